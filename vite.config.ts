@@ -39,7 +39,7 @@ const codeList: Plugin = {
  */
 const groups = [
   // The entry awaits all that follows. What both need has to stand apart, or each waits for the other.
-  { name: "first", test: /translation\/appText\.ts$|app\/lookAhead\.ts$/ },
+  { name: "first", test: /translation\/appText\.ts$|app\/preloadStart\.ts$/ },
   { name: "start", test: /app\/start\.tsx$/ },
   { name: "home", test: /main\/MainPage\.tsx$|home\/HomePageView\.tsx$/ },
   { name: "open", test: /pages\/.*\/open\w+\.ts$/ },

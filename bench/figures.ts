@@ -4,7 +4,7 @@ import { connectAsync } from "mqtt";
 import type { Page } from "playwright-core";
 import { serverSets } from "../src/settings";
 import type { TestHome } from "../test/home";
-import { button, press } from "../test/steps";
+import { button, press } from "../test/userActions";
 import type { Candidate } from "./Candidate";
 import { memoryOf } from "./memory";
 import { AWAITED } from "./probe";

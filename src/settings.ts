@@ -65,7 +65,7 @@ export interface DemoPorts {
   routerAdmin: number;
 }
 
-export const FREE_PORTS: DemoPorts = {
+export const ANY_PORTS: DemoPorts = {
   ...{ rest: 0, broker: 0, control: 0, push: 0, discovery: 0, gateway: 0 },
   ...{ shelf: 0, hotspots: 0, music: 0, musicTalk: 0 },
   ...{ intercom: 0, intercomCommands: 0, streams: 0 },
@@ -89,10 +89,10 @@ export interface NearbyAddresses {
   intercom: NearbyAddress & { commands: number };
 }
 
-export type CameraMaker = "lechange" | "ezviz";
+export type CameraVendor = "lechange" | "ezviz";
 
 /** Where the makers of cameras take calls (https://host); without an address what goes by them isn't to be had. */
-export interface CameraMakers {
+export interface CameraVendorServers {
   lechange?: string;
   ezviz?: string;
   /** EZVIZ's open interface; the app's other calls mean nothing there. */
@@ -120,7 +120,7 @@ export interface Settings {
   /** Where they differ from the usual ones. */
   gateways?: Partial<GatewayAddresses>;
   nearby?: Partial<NearbyAddresses>;
-  cameraMakers?: CameraMakers;
+  cameraMakers?: CameraVendorServers;
   /** Where cameras and door stations show their picture (RTSP), if not at the usual ports. */
   streamPorts?: number[];
   /** What a Bluetooth socket asks of who adds it; all have the same. */
@@ -250,7 +250,7 @@ function nearbyAddresses({ servers, demo, nearby }: Places): NearbyAddresses {
   return { ...usual, ...nearby };
 }
 
-function cameraMakers({ servers, demo, cameraMakers }: Places): CameraMakers {
+function cameraMakers({ servers, demo, cameraMakers }: Places): CameraVendorServers {
   const makers = `http://127.0.0.1:${demo.rest}/makers`;
   const ezviz = `${makers}/ezviz`;
   const usual = servers?.product ? {} : { lechange: `${makers}/lechange`, ezviz, ezvizOpen: ezviz };

@@ -1,8 +1,8 @@
 import { startDemo } from "./demo/demo";
-import { showHouse } from "./demo/house/showHouse";
-import { either, speak } from "./demo/language/inLanguage";
+import { showcaseHouse } from "./demo/house/showcaseHouse";
+import { inCurrentLanguage, setDemoLanguage } from "./demo/language/inLanguage";
 import { startHost } from "./host/host";
-import { keptFiles } from "./host/keptFiles";
+import { privateFiles } from "./host/privateFiles";
 import { keysFolder, pageAccess, readSettings, type Settings } from "./settings";
 import { takenPorts } from "./takenPorts";
 
@@ -21,13 +21,13 @@ try {
   await checkPorts(settings);
   const access = pageAccess(settings);
 
-  speak(new Intl.DateTimeFormat().resolvedOptions().locale);
-  const plan = process.argv.includes("--show") ? showHouse : undefined;
+  setDemoLanguage(new Intl.DateTimeFormat().resolvedOptions().locale);
+  const plan = process.argv.includes("--show") ? showcaseHouse : undefined;
   const folder = keysFolder();
   const own = () => ({
     socketPassword: settings.socketPassword,
     routerPassword: settings.router?.password,
-    files: keptFiles(folder),
+    files: privateFiles(folder),
   });
   const demo = settings.servers?.product ? undefined : await startDemo(settings.demo, plan, own());
   demo?.moveIn();
@@ -38,7 +38,7 @@ try {
   // In the home's network the address comes with a code, and has been told.
   if (!lan) console.log(`App: ${host.address}`);
   if (demo) {
-    const way = either("账号登录/注册", "Log in with a password");
+    const way = inCurrentLanguage("账号登录/注册", "Log in with a password");
     console.log(`Demo account: ${demo.account.name} / ${demo.account.password} (tap "${way}")`);
     console.log(`New devices to add, with their codes: http://127.0.0.1:${demo.ports.shelf}`);
   }

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { press, says } from "./steps";
+import { press, waitForText } from "./userActions";
 import { testHome } from "./testHome";
 
 const home = testHome();
@@ -20,11 +20,11 @@ test("a user changes the phone number and the password, and logs in with both", 
   await page.getByLabel("验证码").fill(String(await home.control("smsCode", { phone: number })));
   await page.getByLabel("密码").fill(password);
   await press(page, "提交");
-  await says(page, "修改成功");
+  await waitForText(page, "修改成功");
   await page.getByRole("button", { name: `手机号 ${number}` }).waitFor();
   await press(page, "返回");
   await press(page, "返回");
-  await says(page, number);
+  await waitForText(page, number);
 
   await press(page, "设置");
   await press(page, "账户设置");
@@ -33,17 +33,17 @@ test("a user changes the phone number and the password, and logs in with both", 
   await page.getByLabel("新密码：6到20位", { exact: true }).fill("a new one");
   await page.getByLabel("确认新密码：6到20位").fill("a new one");
   await press(page, "保存");
-  await says(page, "密码已被修改，退出登录");
+  await waitForText(page, "密码已被修改，退出登录");
   await press(page, "确定");
 
   await expect.poll(() => page.getByLabel("手机/用户名").inputValue()).toBe(number);
   await page.getByLabel("密码").fill(password);
   await press(page, "登录");
-  await says(page, "用户名或者密码错误");
+  await waitForText(page, "用户名或者密码错误");
   await page.getByLabel("密码").fill("a new one");
   await press(page, "登录");
   await home.loggedIn(page);
   await press(page, "我的");
-  await says(page, number);
+  await waitForText(page, number);
   expect(await page.getByText(name).count()).toBe(0);
 });

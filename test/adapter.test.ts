@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { press, says, scrollTo, type } from "./steps";
+import { press, waitForText, scrollTo, type } from "./userActions";
 import { testHome } from "./testHome";
 
 const home = testHome();
@@ -14,7 +14,7 @@ test("a short press on an old switch does one thing, a long press another", asyn
   const keys = page.locator(".eight button");
 
   const teach = async (text: string, name: string, state: "开" | "关") => {
-    await says(page, text);
+    await waitForText(page, text);
     await page.getByRole("button", { name: /^情景模式/ }).click();
     await type(page, "请输入名称", name);
     await page.getByRole("button", { name: /^添加 / }).click();
@@ -23,7 +23,7 @@ test("a short press on an old switch does one thing, a long press another", asyn
     await page.getByRole("group", { name: "灯光" }).getByRole("button", { name: state }).click();
     await press(page, "保存");
     // Back to what the key does.
-    await says(page, text);
+    await waitForText(page, text);
     await page.goBack();
   };
   await keys.nth(1).click();

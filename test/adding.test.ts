@@ -1,11 +1,11 @@
 import type { Page } from "playwright-core";
 import { beforeAll, expect, test } from "vitest";
-import { boxed, codeOf } from "../src/demo/house/boxed";
+import { newDevices, codeOf } from "../src/demo/house/newDevices";
 import { filmArguments, filmOf } from "./film";
-import { press, says, type } from "./steps";
+import { press, waitForText, type } from "./userActions";
 import { testHome } from "./testHome";
 
-const home = testHome({}, undefined, filmArguments(await filmOf(codeOf(boxed.dimingLamp))));
+const home = testHome({}, undefined, filmArguments(await filmOf(codeOf(newDevices.dimingLamp))));
 let page: Page;
 beforeAll(async () => {
   page = await home.loggedInPhone();
@@ -30,15 +30,15 @@ test("the code on a dimmer's box is held before the camera, and soon the dimmer 
   await expect.poll(() => page.getByRole("textbox", { name: "名称：" }).inputValue()).not.toBe("");
   await type(page, "名称：", "新吊灯");
   await press(page, "添加");
-  await says(page, "添加设备成功");
+  await waitForText(page, "添加设备成功");
   // Back to where it began: the form had taken the scanner's place.
-  await says(page, "手动添加");
+  await waitForText(page, "手动添加");
   await page.goBack();
-  await obeys("新吊灯", boxed.dimingLamp.deviceKey);
+  await obeys("新吊灯", newDevices.dimingLamp.deviceKey);
 });
 
 test("a gateway's code is typed, its network is set up, and the house has it", async () => {
-  const { sn, deviceKey } = boxed.gateway;
+  const { sn, deviceKey } = newDevices.gateway;
   await openAdding();
   await press(page, "手动添加");
   await page.getByRole("button", { name: /^使用SN、DK添加设备/ }).click();
@@ -50,7 +50,7 @@ test("a gateway's code is typed, its network is set up, and the house has it", a
   await press(page, "添加");
   await page.getByText("网关接通电源").waitFor();
   await press(page, "添加");
-  await says(page, "添加成功");
+  await waitForText(page, "添加成功");
   await page.goBack();
 });
 
@@ -67,8 +67,8 @@ test("a socket is found by its hotspot, joins the home's Wi-Fi and obeys", async
   await type(page, "WIFI名称", "湖畔");
   await type(page, "WIFI密码", "12345678");
   await press(page, "连接");
-  await says(page, "添加设备成功，设备正在联网中");
-  await obeys("阳台插座", boxed.socketWiFi10A.deviceKey, async () => {
+  await waitForText(page, "添加设备成功，设备正在联网中");
+  await obeys("阳台插座", newDevices.socketWiFi10A.deviceKey, async () => {
     await page.getByRole("button", { name: /^阳台插座，(?!离线)/ }).click();
     await page.getByRole("switch", { name: "设备开关" }).click();
   });
@@ -76,7 +76,7 @@ test("a socket is found by its hotspot, joins the home's Wi-Fi and obeys", async
 });
 
 test("a new lamp takes the place of a broken one: its name, its room, its scenes", async () => {
-  const { aid, password, deviceKey } = boxed.switchControl;
+  const { aid, password, deviceKey } = newDevices.switchControl;
   await page.getByRole("button", { name: /^落地灯，/ }).click({ delay: 600 });
   await press(page, "替换");
   await press(page, "手动添加");
@@ -87,7 +87,7 @@ test("a new lamp takes the place of a broken one: its name, its room, its scenes
   await page.getByRole("button", { name: /^设备类型：/ }).click();
   await press(page, "灯光");
   await press(page, "添加");
-  await says(page, "后台正在替换");
+  await waitForText(page, "后台正在替换");
   await page.waitForTimeout(3000);
   await page.goBack();
   await obeys("落地灯", deviceKey);

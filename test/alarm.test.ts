@@ -1,6 +1,6 @@
 import type { Page } from "playwright-core";
 import { beforeAll, expect, test } from "vitest";
-import { button, press, says } from "./steps";
+import { button, press, waitForText } from "./userActions";
 import { testHome } from "./testHome";
 
 const home = testHome();
@@ -14,13 +14,13 @@ test("a smoke alarm goes off under its owner's eyes, and stands in its log", asy
   await home.control("state", { device: "厨房燃气报警器", function: { alarm: "mild" } });
   const card = page.getByRole("button", { name: "烟雾报警器，在线" });
   await card.click();
-  await says(page, "设备正常");
+  await waitForText(page, "设备正常");
   await home.control("state", { ...smoke, function: { trig: true } });
-  await says(page, "设备异常");
+  await waitForText(page, "设备异常");
   await page.getByRole("dialog").getByText("烟雾告警").waitFor();
 
   await press(page, "设备日志");
-  await says(page, "厨房烟雾报警器：烟雾告警");
+  await waitForText(page, "厨房烟雾报警器：烟雾告警");
   // The log of this one device, which isn't to be cleared here.
   expect([await page.locator(".alarm").count(), await button(page, "清空").count()]).toEqual([1, 0]);
   await home.control("state", { ...smoke, function: { trig: false } });

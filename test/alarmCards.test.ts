@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core";
 import { beforeAll, expect, test } from "vitest";
 import { CAMERA_ARGUMENTS } from "./browser";
-import { button, press, says } from "./steps";
+import { button, press, waitForText } from "./userActions";
 import { testHome } from "./testHome";
 
 const home = testHome({}, undefined, CAMERA_ARGUMENTS);
@@ -21,7 +21,7 @@ const detectMotion = (camera: string) => home.control("camera", { device: camera
 /** Taps the card of the smoke alarm, and returns from the message center. */
 async function openSmokeAlarm(): Promise<void> {
   await cards().filter({ hasText: SMOKE }).click();
-  await says(page, "推送消息");
+  await waitForText(page, "推送消息");
   await page.locator(".alarm", { hasText: SMOKE }).first().waitFor();
   expect(await cards().count()).toBe(0);
   await press(page, "返回");
@@ -41,7 +41,7 @@ test("a smoke alarm between camera motions stays until it is opened; motion has 
   await cards().waitFor();
   await press(page, "我的");
   await press(page, "设备消息");
-  await says(page, "推送消息");
+  await waitForText(page, "推送消息");
   expect(await cards().count()).toBe(0);
   await press(page, "返回");
   await press(page, "我家");
@@ -80,7 +80,7 @@ test("full-screen video ends for a smoke alarm and for a door call, which can be
   await detectSmoke();
   await openSmokeAlarm();
   await press(page, "开锁");
-  await says(page, "开锁成功");
+  await waitForText(page, "开锁成功");
   await press(page, "挂断");
   await button(page, "挂断").waitFor({ state: "detached" });
 });

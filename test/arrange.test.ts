@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core";
 import { beforeAll, expect, test } from "vitest";
 import { dragTo } from "./drag";
-import { button, press, says, type } from "./steps";
+import { button, press, waitForText, type } from "./userActions";
 import { testHome } from "./testHome";
 
 const home = testHome();
@@ -27,7 +27,7 @@ test("one adds a room, moves a lamp there, sorts, renames and deletes it; the ot
   await press(mine, "添加");
   await mine.getByRole("menuitem", { name: "添加房间" }).click();
   await nameRoom(mine, "阁楼");
-  await says(mine, "添加房间成功");
+  await waitForText(mine, "添加房间成功");
   await room(theirs, "阁楼").getByText("0/0").waitFor();
 
   // The lamp is on, and counts as such wherever it goes.
@@ -39,7 +39,7 @@ test("one adds a room, moves a lamp there, sorts, renames and deletes it; the ot
     .click();
   await mine.getByRole("button", { name: "阁楼" }).click();
   await press(mine, "保存");
-  await says(mine, "更改房间成功");
+  await waitForText(mine, "更改房间成功");
   await room(theirs, "阁楼").getByText("1/1").waitFor();
   await room(theirs, "阁楼").click();
   await card(theirs, "吊灯").waitFor();
@@ -50,7 +50,7 @@ test("one adds a room, moves a lamp there, sorts, renames and deletes it; the ot
   const dragged = (name: string) => mine.locator(".dragged", { hasText: name });
   await dragTo(dragged("阁楼"), dragged("客厅"));
   await press(mine, "完成");
-  await says(mine, "保存成功");
+  await waitForText(mine, "保存成功");
   expect(await room(mine, "").first().textContent()).toBe("阁楼");
 
   await room(mine, "阁楼").click();
@@ -60,7 +60,7 @@ test("one adds a room, moves a lamp there, sorts, renames and deletes it; the ot
   await room(mine, "画室").click();
   await press(mine, "删除房间");
   await press(mine, "确定");
-  await says(theirs, "该房间已经被删除， 请返回。");
+  await waitForText(theirs, "该房间已经被删除， 请返回。");
   await theirs.goBack();
   await expect.poll(() => room(theirs, "画室").count()).toBe(0);
   // What stood in it is in the default room.
@@ -73,13 +73,13 @@ test("what the other one does to a device shows here at once", async () => {
   await press(theirs, "重命名");
   await type(theirs, "重命名", "水晶灯");
   await press(theirs, "确定");
-  await says(theirs, "更改名称成功");
+  await waitForText(theirs, "更改名称成功");
   await mine.goBack();
   await press(mine, "客厅");
   await card(mine, "水晶灯").waitFor();
   await press(theirs, "删除");
   await press(theirs, "确定");
-  await says(theirs, "删除成功");
+  await waitForText(theirs, "删除成功");
   await card(mine, "水晶灯").waitFor({ state: "detached" });
   expect(await button(theirs, "重命名").count()).toBe(0);
 });

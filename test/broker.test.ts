@@ -1,6 +1,6 @@
 import type { Page } from "playwright-core";
 import { beforeAll, expect, test } from "vitest";
-import { reopen } from "./steps";
+import { reopen } from "./userActions";
 import { testHome } from "./testHome";
 
 const home = testHome();

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { says } from "./steps";
+import { waitForText } from "./userActions";
 import { testHome } from "./testHome";
 
 const home = testHome();
@@ -69,7 +69,7 @@ test("a home whose order the cloud refuses stands as it stood", async () => {
   const before = await names();
   await home.control("rest", { request: "GET_ROOM_SCENCE_DEV_ID_LIST", code: "500" });
   await page.reload();
-  await says(page, "排序失败");
+  await waitForText(page, "排序失败");
   await page.locator(".card").first().waitFor();
   expect(await names()).toEqual(before);
   await home.control("calm");

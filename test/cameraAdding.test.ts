@@ -2,7 +2,7 @@ import type { Page } from "playwright-core";
 import { beforeAll, expect, test } from "vitest";
 import { EZVIZ_MARK } from "#app/catalogue/adding/deviceCode";
 import { filmArguments, filmOf } from "./film";
-import { press, says, type } from "./steps";
+import { press, waitForText, type } from "./userActions";
 import { testHome } from "./testHome";
 
 /** A new camera that is in no network yet. */
@@ -18,7 +18,7 @@ test("a new camera is scanned, led into the Wi-Fi, and stands in its room", asyn
   await press(page, "添加");
   await page.getByRole("menuitem", { name: "添加设备" }).click();
   await press(page, "扫一扫");
-  await says(page, "C60000001");
+  await waitForText(page, "C60000001");
   await type(page, "名称：", "车库摄像头");
   await press(page, "添加");
 
@@ -33,8 +33,8 @@ test("a new camera is scanned, led into the Wi-Fi, and stands in its room", asyn
   await done.click();
 
   // Back to where it began: the form and the guide have closed.
-  await says(page, "添加设备成功");
-  await says(page, "手动添加");
+  await waitForText(page, "添加设备成功");
+  await waitForText(page, "手动添加");
   await page.goBack();
   await press(page, "客厅");
   await page.getByRole("button", { name: /^车库摄像头/ }).waitFor();

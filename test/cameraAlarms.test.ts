@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { press, says } from "./steps";
+import { press, waitForText } from "./userActions";
 import { testHome } from "./testHome";
 
 const home = testHome();
@@ -19,10 +19,10 @@ test("one reads a camera's alarms, sees who moved, and clears them; those of oth
 
   await press(page, "清空");
   await press(page, "确定");
-  await says(page, "暂无消息,点击刷新");
+  await waitForText(page, "暂无消息,点击刷新");
   await press(page, "返回");
   await press(page, "返回");
   await page.getByRole("button", { name: "消息中心" }).click();
-  await says(page, "厨房烟雾报警器：烟雾告警");
+  await waitForText(page, "厨房烟雾报警器：烟雾告警");
   expect(await page.getByText("书房花园摄像头").count()).toBe(0);
 });

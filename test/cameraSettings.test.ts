@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { button, press, says } from "./steps";
+import { button, press, waitForText } from "./userActions";
 import { testHome } from "./testHome";
 
 const home = testHome();
@@ -16,7 +16,7 @@ test("a camera watches for movement when its new plan says so", async () => {
   await press(page, "执行一次");
   await page.goBack();
   await press(page, "保存");
-  await says(page, "仅一次");
+  await waitForText(page, "仅一次");
   // Whoever leaves is asked, also by the phone's own key.
   await page.goBack();
   await button(page, "保存").last().click();

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { CAMERA_ARGUMENTS } from "./browser";
-import { picturesShown, press, says } from "./steps";
+import { shownFrameCount, press, waitForText } from "./userActions";
 import { testHome } from "./testHome";
 
 const home = testHome({}, undefined, CAMERA_ARGUMENTS);
@@ -10,9 +10,9 @@ test("one looks home, talks, and keeps a picture and a film, which are there unt
   await press(page, "书房");
   await page.getByRole("button", { name: /^花园摄像头，/ }).click();
   await press(page, "监视");
-  await expect.poll(() => picturesShown(page), { timeout: 10_000 }).toBeGreaterThan(5);
+  await expect.poll(() => shownFrameCount(page), { timeout: 10_000 }).toBeGreaterThan(5);
   await press(page, "截图");
-  await says(page, "保存成功");
+  await waitForText(page, "保存成功");
   await press(page, "对讲");
   await press(page, "录像");
   const heard = async () => ((await home.control("camera", { device: "书房花园摄像头" })) as { heard: number }).heard;
@@ -22,11 +22,11 @@ test("one looks home, talks, and keeps a picture and a film, which are there unt
 
   await press(page, "手机录像");
   await page.locator(".clips button").click();
-  await expect.poll(() => picturesShown(page), { timeout: 10_000 }).toBeGreaterThan(5);
+  await expect.poll(() => shownFrameCount(page), { timeout: 10_000 }).toBeGreaterThan(5);
   await press(page, "返回");
   await press(page, "截图相册");
   await page.locator(".clips button").click();
   await press(page, "删除");
   await press(page, "确定");
-  await says(page, "暂无数据");
+  await waitForText(page, "暂无数据");
 });

@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core";
 import { beforeAll, expect, test } from "vitest";
 import type { Fields } from "#app/base/records";
-import { press, says } from "./steps";
+import { press, waitForText } from "./userActions";
 import { testHome } from "./testHome";
 
 const home = testHome();
@@ -40,7 +40,7 @@ test("a phone that only has its own copy of the home doesn't undo what another o
   await press(second, "插座");
   await press(second, "插座3");
   await press(second, "保存");
-  await says(second, "保存成功");
+  await waitForText(second, "保存成功");
   // The cloud's notice brings it to the cards.
   await second.getByRole("button", { name: /^射灯，/ }).waitFor();
 
@@ -49,7 +49,7 @@ test("a phone that only has its own copy of the home doesn't undo what another o
   await openSettings(again);
   await names(again).nth(1).fill("壁灯");
   await press(again, "保存");
-  await says(again, "保存成功");
+  await waitForText(again, "保存成功");
   expect(await savedLast()).toEqual([
     ["射灯", null],
     ["壁灯", null],
@@ -71,10 +71,10 @@ test("two phones that edit the channels at once, and hear nothing of each other,
   await names(first).nth(0).fill("射灯");
   await press(first, "删除 四路CT 3");
   await press(first, "保存");
-  await says(first, "保存成功");
+  await waitForText(first, "保存成功");
   await names(second).nth(1).fill("壁灯");
   await press(second, "保存");
-  await says(second, "保存成功");
+  await waitForText(second, "保存成功");
   expect(await savedLast()).toEqual([
     ["射灯", null],
     ["壁灯", null],

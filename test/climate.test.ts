@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core";
 import { beforeAll, expect, test } from "vitest";
 import type { Fields } from "#app/base/records";
-import { button, press, says, type } from "./steps";
+import { button, press, waitForText, type } from "./userActions";
 import { testHome } from "./testHome";
 
 const home = testHome();
@@ -20,10 +20,10 @@ test("a room is to be a degree warmer, and is heated", async () => {
   await page.locator(".large", { hasText: "25℃" }).waitFor();
   await press(page, "模式");
   await press(page, "制热");
-  await says(page, "制热");
+  await waitForText(page, "制热");
   expect((await stateOf("联网温控器"))["function"]).toMatchObject({ temperature: 25, model: "heat" });
   // The room follows, and the panel tells.
-  await says(page, "24.5℃");
+  await waitForText(page, "24.5℃");
   await press(page, "取消");
 });
 
@@ -34,9 +34,9 @@ test("a period is added to a weekly program, and switches the heating", async ()
   await page.getByRole("button", { name: /^结束/ }).tap();
   await page.getByRole("spinbutton", { name: "时" }).press("PageUp");
   await press(page, "完成");
-  await says(page, "00:00 -- 05:00");
+  await waitForText(page, "00:00 -- 05:00");
   await press(page, "完成");
-  await says(page, "保存成功");
+  await waitForText(page, "保存成功");
   const { configuration } = await stateOf("联网温控器B");
   expect(configuration["time_control_set"]).toMatchObject({ SUN: "", MON: expect.stringMatching(/;0000,0500,1,20$/) });
   // The last second of a Sunday.
@@ -59,10 +59,10 @@ test("an indoor unit is set, its master gets another one, and that one obeys too
   await type(page, "外机号:", "1");
   await page.getByRole("textbox", { name: /^名 +称/ }).fill("阁楼空调");
   await press(page, "确定");
-  await says(page, "添加成功");
+  await waitForText(page, "添加成功");
   await page.getByRole("textbox", { name: "名称" }).last().fill("书房空调机");
   await press(page, "保存");
-  await says(page, "保存成功");
+  await waitForText(page, "保存成功");
 
   await press(page, "书房空调机，关");
   await press(page, "开关");

@@ -1,6 +1,6 @@
 import type { Locator, Page } from "playwright-core";
 import { beforeAll, expect, test } from "vitest";
-import { button, press, say, says, type } from "./steps";
+import { button, press, typeVoiceCommand, waitForText, type } from "./userActions";
 import { testHome } from "./testHome";
 
 const home = testHome();
@@ -105,9 +105,9 @@ test("Escape puts back what is dragged, and the page stays", async () => {
 
 test("one sentence after the other is typed to the voice control", async () => {
   await press(page, "语音控制");
-  await say(page, "有哪些情景");
-  await says(page, "有哪些情景");
+  await typeVoiceCommand(page, "有哪些情景");
+  await waitForText(page, "有哪些情景");
   await page.keyboard.type("有哪些防区");
   await page.keyboard.press("Enter");
-  await says(page, "有哪些防区");
+  await waitForText(page, "有哪些防区");
 });

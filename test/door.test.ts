@@ -2,7 +2,7 @@ import { createSocket } from "node:dgram";
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import { CAMERA_ARGUMENTS } from "./browser";
-import { button, logOut, picturesShown, press, says } from "./steps";
+import { button, logOut, shownFrameCount, press, waitForText } from "./userActions";
 import { testHome } from "./testHome";
 
 const home = testHome({}, undefined, CAMERA_ARGUMENTS);
@@ -10,7 +10,7 @@ const unit = (order: object = {}) => home.control("door", order) as Promise<Reco
 
 /** The picture moves. */
 async function sees(page: Page): Promise<void> {
-  const shown = () => picturesShown(page);
+  const shown = () => shownFrameCount(page);
   await expect.poll(shown, { timeout: 10_000 }).toBeGreaterThan(1);
   const before = await shown();
   await expect.poll(shown, { timeout: 5000 }).toBeGreaterThan(before + 5);
@@ -50,13 +50,13 @@ test("someone rings: one phone sees, talks, opens and hangs up, the other's ring
   // A Mac has no second address of its own for a stranger.
   if (process.platform !== "darwin") await disturb(String((await unit())["phone"]));
   await press(page, "开锁");
-  await says(page, "开锁成功");
+  await waitForText(page, "开锁成功");
   expect(await unit()).toMatchObject({ doing: "talking", opened: 1 });
 
   await home.control("state", { device: "厨房烟雾报警器", function: { trig: false } });
   await home.control("state", { device: "厨房烟雾报警器", function: { trig: true } });
   await page.getByRole("alert").getByRole("button", { name: "厨房烟雾报警器" }).click();
-  await says(page, "推送消息");
+  await waitForText(page, "推送消息");
   await page.goBack();
   await sees(page);
   expect(await unit()).toMatchObject({ doing: "talking" });

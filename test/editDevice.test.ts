@@ -1,6 +1,6 @@
 import type { Page } from "playwright-core";
 import { beforeAll, expect, test } from "vitest";
-import { press, says } from "./steps";
+import { press, waitForText } from "./userActions";
 import { testHome } from "./testHome";
 
 const home = testHome();
@@ -17,8 +17,8 @@ test("a lamp gets another name, leaves the favourites, and goes", async () => {
   await press(page, "重命名");
   await page.getByRole("textbox", { name: "重命名" }).fill("水晶灯");
   await press(page, "确定");
-  await says(page, "更改名称成功");
-  await says(page, "水晶灯");
+  await waitForText(page, "更改名称成功");
+  await waitForText(page, "水晶灯");
   await page.getByRole("switch", { name: "设为常用" }).tap();
   await page.goBack();
   await card("水晶灯").waitFor();
@@ -29,7 +29,7 @@ test("a lamp gets another name, leaves the favourites, and goes", async () => {
   await card("水晶灯").click({ delay: 600 });
   await press(page, "删除");
   await press(page, "确定");
-  await says(page, "删除成功");
+  await waitForText(page, "删除成功");
   await card("沙发灯").waitFor();
   expect(await card("水晶灯").count()).toBe(0);
 });
@@ -43,7 +43,7 @@ test("a lamp's ramp is set on the device itself", async () => {
   await press(page, "设置");
   await page.getByRole("textbox", { name: "第二路" }).fill("8");
   await press(page, "确定");
-  await says(page, "设置成功");
+  await waitForText(page, "设置成功");
   const state = await home.control("state", { device: "照明渐变调光执行器" });
   expect(state).toMatchObject({ configuration: { diming_delay_time_ch1: 5, diming_delay_time_ch2: 8 } });
 });

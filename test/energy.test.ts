@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import type { Fields } from "#app/base/records";
-import { press, says } from "./steps";
+import { press, waitForText } from "./userActions";
 import { testHome } from "./testHome";
 
 const home = testHome();
@@ -15,7 +15,7 @@ test("a meter gets its limits, and shows them when they are opened again", async
   await press(page, "越限保护");
   await field.fill("3000");
   await press(page, "确定");
-  await says(page, "限值设置成功");
+  await waitForText(page, "限值设置成功");
   await press(page, "用电量限制");
   await field.fill("0.29");
   await press(page, "确定");

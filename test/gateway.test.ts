@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { button, logOut, press, says } from "./steps";
+import { button, logOut, press, waitForText } from "./userActions";
 import { testHome } from "./testHome";
 
 const home = testHome();
@@ -19,7 +19,7 @@ test("without internet the home opens through its gateway, until that loses its 
   await page.getByRole("button", { name: "沙发灯，开" }).click();
   await page.getByRole("button", { name: "沙发灯，关" }).waitFor();
   await press(page, "影音");
-  await says(page, "执行成功");
+  await waitForText(page, "执行成功");
   await page.getByRole("button", { name: "吊灯，关" }).waitFor();
   expect(await page.locator(".tabs button").allTextContents()).toEqual(["我家", "房间", "安防", "我的"]);
   expect(await button(page, "语音控制").count()).toBe(0);
@@ -29,10 +29,10 @@ test("without internet the home opens through its gateway, until that loses its 
   await button(page, "客厅 开启").waitFor();
   await home.control("silence");
   await press(page, "卫生间 未知");
-  await says(page, "超时，请重试");
+  await waitForText(page, "超时，请重试");
 
   await home.control("gateway", { running: false });
-  await says(page, "本地控制连接断开,退出登录");
+  await waitForText(page, "本地控制连接断开,退出登录");
   await press(page, "确定");
-  await says(page, "账号登录");
+  await waitForText(page, "账号登录");
 });

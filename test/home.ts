@@ -2,7 +2,7 @@ import type { Browser, BrowserContext, BrowserContextOptions, Page } from "playw
 import type { Fields } from "#app/base/records";
 import { type RunningDemo, startDemo } from "../src/demo/demo";
 import { type HostOptions, type RunningHost, startHost } from "../src/host/host";
-import { type DemoPorts, FREE_PORTS, pageAccess } from "../src/settings";
+import { type DemoPorts, ANY_PORTS, pageAccess } from "../src/settings";
 import { openBrowser } from "./browser";
 
 /** A running app on a demo home of its own. */
@@ -28,7 +28,7 @@ export class TestHome {
     reach = async (ports: DemoPorts) => ports,
     browser: string[] = [],
   ): Promise<void> {
-    this.demo = await startDemo(FREE_PORTS);
+    this.demo = await startDemo(ANY_PORTS);
     // Else the home's linkage for the night could switch lamps off in the middle of a journey.
     await this.control("clock", { at: "2027-01-04 12:00:00" });
     const demo = await reach(this.demo.ports);

@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core";
 import { beforeAll, expect, test } from "vitest";
 import { drag } from "./drag";
-import { press, reopen, says } from "./steps";
+import { press, reopen, waitForText } from "./userActions";
 import { testHome } from "./testHome";
 
 const home = testHome();
@@ -16,10 +16,10 @@ test("a thumb slides along the letters to another city, whose weather shows", as
   await press(page, "珠海");
   await page.locator(".weather").getByText("珠海").waitFor();
   await press(page, "珠海");
-  await says(page, "家庭所选位置：珠海");
+  await waitForText(page, "家庭所选位置：珠海");
   await press(page, "上海");
   await press(page, "上海");
-  await says(page, "家庭所选位置：上海");
+  await waitForText(page, "家庭所选位置：上海");
   await page.goBack();
   await expect.poll(() => page.locator(".weather").textContent()).toMatch(/^-?\d+℃上海\D+$/);
 });
@@ -46,7 +46,7 @@ test("a camera's photo stands behind the home, upright and as large as the scree
   };
   await press(page, "湖畔的家");
   await choose(Buffer.from("no photo"));
-  await says(page, "文件操作失败，请重试");
+  await waitForText(page, "文件操作失败，请重试");
   await choose(await cameraPhoto());
   await press(page, "选择");
   await page.getByRole("button", { name: "自定义 1", pressed: true }).waitFor();

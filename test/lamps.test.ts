@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core";
 import { beforeAll, expect, test } from "vitest";
 import { drag } from "./drag";
-import { button } from "./steps";
+import { button } from "./userActions";
 import { testHome } from "./testHome";
 
 const home = testHome();

@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import type { Fields } from "#app/base/records";
-import { press, says, type } from "./steps";
+import { press, waitForText, type } from "./userActions";
 import { testHome } from "./testHome";
 
 const home = testHome();
@@ -49,9 +49,9 @@ test("who comes in of an evening gets light for a while, and the card tells", as
   await press(page, "关");
   await press(page, "保存");
   await press(page, "保存");
-  await says(page, "5s后执行");
+  await waitForText(page, "5s后执行");
   await press(page, "保存");
-  await says(page, "晚归");
+  await waitForText(page, "晚归");
 
   // By day nothing happens.
   await someoneIsIn(true);
@@ -72,7 +72,7 @@ test("a linkage from long ago is opened, changed and saved, and does what it say
   await page.getByRole("group", { name: "人体感应器" }).last().getByRole("button", { name: "有人" }).click();
   await press(page, "保存");
   await page.getByRole("switch", { name: "夜间亮灯" }).click();
-  await says(page, "成功");
+  await waitForText(page, "成功");
 
   const isLit = () => home.isOn("卫生间镜前灯");
   const people = (device: string) => home.control("state", { device, function: { people: true } });

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { button, logOut, press, reopen, says, type } from "./steps";
+import { button, logOut, press, reopen, waitForText, type } from "./userActions";
 import { testHome } from "./testHome";
 
 const home = testHome();
@@ -13,7 +13,7 @@ test("a first start logs in by SMS code; the next one needs none", async () => {
   const code = String(await home.control("smsCode"));
   await page.getByLabel("验证码").fill(code === "111111" ? "222222" : "111111");
   await page.keyboard.press("Enter");
-  await says(page, "验证码输入错误");
+  await waitForText(page, "验证码输入错误");
   await page.getByLabel("验证码").fill(code);
   await page.keyboard.press("Enter");
   await home.loggedIn(page);
@@ -32,7 +32,7 @@ test("a password login comes back by itself until the user logs out", async () =
   await page.keyboard.press("Tab");
   await page.keyboard.type("wrong");
   await page.keyboard.press("Enter");
-  await says(page, "用户名或者密码错误");
+  await waitForText(page, "用户名或者密码错误");
   await page.getByLabel("密码").fill(password);
   await page.getByRole("button", { name: "登录", exact: true }).click();
   await home.loggedIn(page);
@@ -40,7 +40,7 @@ test("a password login comes back by itself until the user logs out", async () =
   await page.reload();
   await logOut(page);
   for (const back of [() => reopen(page), () => {}]) {
-    await says(page, "账号登录");
+    await waitForText(page, "账号登录");
     await expect.poll(() => page.getByLabel("手机/用户名").inputValue()).toBe(name);
     expect(await page.getByLabel("密码").inputValue()).toBe("");
     await back();
@@ -67,5 +67,5 @@ test("a number that logged in by code doesn't open with the password that was ty
   await type(page, "手机/用户名", phone);
   await type(page, "密码", home.demo.account.password);
   await press(page, "登录");
-  await says(page, "用户名或者密码错误");
+  await waitForText(page, "用户名或者密码错误");
 });

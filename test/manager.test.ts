@@ -1,6 +1,6 @@
 import type { Page } from "playwright-core";
 import { beforeAll, expect, test } from "vitest";
-import { button, press, says } from "./steps";
+import { button, press, waitForText } from "./userActions";
 import { testHome } from "./testHome";
 
 const home = testHome();
@@ -42,7 +42,7 @@ test("a device that moves to another room is found there, and the closed room is
   await page.getByRole("button", { name: "所属房间" }).click();
   await press(page, "房间1");
   await press(page, "保存");
-  await says(page, "更改房间成功");
+  await waitForText(page, "更改房间成功");
   await page.goBack();
   await scroll(1500);
   const lines = async () => (await page.locator(".longlist button").allTextContents()).join();

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { press, says } from "./steps";
+import { press, waitForText } from "./userActions";
 import { testHome } from "./testHome";
 
 const home = testHome();
@@ -42,7 +42,7 @@ test("an alarm arrives with the sound that was chosen for it, and not at all onc
   await page.getByRole("switch", { checked: false }).click();
   await isOn.waitFor();
   await home.restartHost();
-  await says(page, "暂时连不上推送服务，此手机收不到报警信息");
+  await waitForText(page, "暂时连不上推送服务，此手机收不到报警信息");
   await isOn.waitFor();
   expect(await home.control("push", { title: "报警信息" })).toBe(1);
 });

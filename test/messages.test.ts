@@ -1,6 +1,6 @@
 import type { Page } from "playwright-core";
 import { beforeAll, expect, test } from "vitest";
-import { press, reopen, says } from "./steps";
+import { press, reopen, waitForText } from "./userActions";
 import { testHome } from "./testHome";
 
 const home = testHome();
@@ -30,7 +30,7 @@ test("a smoke alarm is read, released and cleared, and the bell stays dark for w
   await home.control("state", { device: "厨房烟雾报警器", function: { trig: true } });
   await expect.poll(() => bell().innerHTML()).toContain(RED);
   await bell().click();
-  await says(page, "厨房烟雾报警器：烟雾告警");
+  await waitForText(page, "厨房烟雾报警器：烟雾告警");
   await press(page, "解除报警");
   await page.getByText(/^解除时间：/).waitFor();
 
@@ -44,7 +44,7 @@ test("a smoke alarm is read, released and cleared, and the bell stays dark for w
   await bell().click();
   await press(page, "清空");
   await press(page, "确定");
-  await says(page, "暂无消息,点击刷新");
+  await waitForText(page, "暂无消息,点击刷新");
   await page.goBack();
 });
 
@@ -73,7 +73,7 @@ test("an alarm that comes leaves the reader of older ones where he is", async ()
 test("a finger at the top of the announcements loads them anew, the mouse wheel doesn't; their end brings the rest", async () => {
   await press(page, "我的");
   await press(page, "系统消息");
-  await says(page, "2026-06-18");
+  await waitForText(page, "2026-06-18");
   const asked = await calls("GET_SYETEMMESSAGE_LIST");
   await page.mouse.move(200, 300);
   await page.mouse.wheel(0, -600);

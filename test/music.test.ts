@@ -1,6 +1,6 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
-import { button, press, says, type } from "./steps";
+import { button, press, waitForText, type } from "./userActions";
 import { testHome } from "./testHome";
 
 const home = testHome();
@@ -51,7 +51,7 @@ test("a room of the host becomes a card, and a scene has it play a song", async 
   const name = await song.locator(".what span").first().textContent();
   await button(page, `添加到 ${name}`).click();
   await press(page, "情景模式");
-  await says(page, "歌曲已添加");
+  await waitForText(page, "歌曲已添加");
   await page.goBack();
   await page.goBack();
   await page.locator(".card", { hasText: "音乐" }).click({ delay: 700 });

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { serverSets } from "../src/settings";
-import { logOut, press, reopen, says } from "./steps";
+import { logOut, press, reopen, waitForText } from "./userActions";
 import { testHome } from "./testHome";
 
 const home = testHome();
@@ -16,9 +16,9 @@ test("two tabs open the same home at once, and a logout in one closes it to the 
     await Promise.all(tabs.map((tab) => tab.getByRole("button", { name: label }).waitFor()));
   }
   await logOut(first);
-  await says(first, "账号登录");
+  await waitForText(first, "账号登录");
   await second.reload();
-  await says(second, "账号登录");
+  await waitForText(second, "账号登录");
   expect(await second.locator(".card").count()).toBe(0);
   await second.context().close();
 });
@@ -44,10 +44,10 @@ test("an expired token is renewed on the way; after a changed password the home 
   const change = { modifyType: 6, password, passwdModification: "another-1" };
   await ask("PUT", "/authsec/user", { token }, change);
   const next = await home.openApp(phone);
-  await says(next, "登录信息失效，请重新登录");
+  await waitForText(next, "登录信息失效，请重新登录");
   expect(await next.locator('[aria-label*="沙发灯，"]').count()).toBe(1);
   await press(next, "确定");
   await expect.poll(() => next.getByLabel("手机/用户名").inputValue()).toBe(name);
   await reopen(next);
-  await says(next, "账号登录");
+  await waitForText(next, "账号登录");
 });

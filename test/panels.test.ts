@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core";
 import { beforeAll, expect, test } from "vitest";
 import type { Fields } from "#app/base/records";
-import { linkToLamp, press, says, scrollTo, type } from "./steps";
+import { createLampLinkage, press, waitForText, scrollTo, type } from "./userActions";
 import { testHome } from "./testHome";
 
 const home = testHome();
@@ -21,7 +21,7 @@ test("a free key of an LCD panel gets a lamp, and switches it", async () => {
   await page.getByRole("button", { name: /^开关设置/ }).click();
   await press(page, "落地灯");
   await press(page, "完成");
-  await says(page, "更改成功");
+  await waitForText(page, "更改成功");
   const before = await home.isOn("客厅落地灯");
   await home.control("press", { device: "客厅液晶面板", key: 4 });
   await expect.poll(() => home.isOn("客厅落地灯")).toBe(!before);
@@ -71,7 +71,7 @@ test("a touch switch's key turns the chandelier over, once the switch is saved",
   await press(page, "完成");
   await key("吊灯").waitFor();
   await press(page, "保存");
-  await says(page, "保存成功");
+  await waitForText(page, "保存成功");
   const before = await home.isOn("客厅吊灯");
   await home.control("press", { device: "客厅触摸开关", key: 2 });
   await expect.poll(() => home.isOn("客厅吊灯")).toBe(!before);
@@ -96,7 +96,7 @@ test("a key of the multifunction panel has a scene of its own, another starts a 
 
   await page.goBack();
   await page.goBack();
-  await linkToLamp(page, "晚安键", "多功能面板", key("晚安"));
+  await createLampLinkage(page, "晚安键", "多功能面板", key("晚安"));
   await home.control("press", { device: "客厅多功能面板", key: 1 });
   await expect.poll(() => home.isOn("客厅氛围灯")).toBe(true);
 });

@@ -1,6 +1,6 @@
 import type { Page } from "playwright-core";
 import { afterEach, beforeEach, expect, test } from "vitest";
-import { button, fillInZone, logOut, press, says, type } from "./steps";
+import { button, fillInZone, logOut, press, waitForText, type } from "./userActions";
 import { testHome } from "./testHome";
 
 const home = testHome();
@@ -54,7 +54,7 @@ test("an alarm lights the message button", async () => {
   const messages = button(page, "消息中心");
   await sound("厨房烟雾报警器", { trig: false });
   await messages.click();
-  await says(page, "推送消息");
+  await waitForText(page, "推送消息");
   await page.goBack();
   await expect.poll(() => messages.innerHTML()).not.toContain("d35858");
   await sound("厨房烟雾报警器", { trig: true });
@@ -67,7 +67,7 @@ test("a burglar comes in silence while a scene is edited: the alarm is read and 
   await press(page, "我的");
   await press(page, "设置");
   for (const row of ["消息设置", "推送声音", "静音", "保存"]) await press(page, row);
-  await says(page, "是否接受推送消息");
+  await waitForText(page, "是否接受推送消息");
   await page.goBack();
   await page.goBack();
   await fillInZone(page, "浴室");
@@ -81,7 +81,7 @@ test("a burglar comes in silence while a scene is edited: the alarm is read and 
   await burglar(true);
   await expect.poll(() => home.isOn("客厅报警器")).toBe(true);
   await page.getByRole("alert").getByRole("button", { name: "卫生间人体感应器：浴室防区报警" }).click();
-  await says(page, "推送消息");
+  await waitForText(page, "推送消息");
   expect(await page.getByRole("alert").getByRole("button").count()).toBe(0);
   await button(page, "解除报警").first().click();
   await page.getByText(/^解除时间：/).waitFor();
@@ -105,7 +105,7 @@ test("who looks elsewhere is notified of an alarm, and a tap opens it above what
   await expect.poll(notifications, { interval: 1000 }).toEqual(["报警信息 厨房燃气报警器：燃气泄漏"]);
   await show("visible");
   await tapNotification();
-  await says(page, "厨房燃气报警器：燃气泄漏");
+  await waitForText(page, "厨房燃气报警器：燃气泄漏");
   expect(await notifications()).toEqual([]);
   await press(page, "清空");
   await press(page, "取消");

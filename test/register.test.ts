@@ -1,12 +1,12 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
-import { logOut, press, says, type } from "./steps";
+import { logOut, press, waitForText, type } from "./userActions";
 import { testHome } from "./testHome";
 
 const home = testHome();
 
 /** A new account has nothing to show yet. */
-const entersEmptyHome = (page: Page) => says(page, "此房间未创建情景模式，无可控设备");
+const entersEmptyHome = (page: Page) => waitForText(page, "此房间未创建情景模式，无可控设备");
 
 async function logIn(page: Page, name: string, password: string): Promise<void> {
   await type(page, "手机/用户名", name);
@@ -25,7 +25,7 @@ test("a new phone number gets an account, and later another password, which logs
   };
   await typeCode();
   await press(page, "登录/注册");
-  await says(page, "检测到该手机号未注册");
+  await waitForText(page, "检测到该手机号未注册");
   await press(page, "下一步");
   await type(page, "密码", "short");
   await type(page, "密码确认", "short");
@@ -49,11 +49,11 @@ test("a new phone number gets an account, and later another password, which logs
   await type(page, "新密码", "second-2");
   await type(page, "密码确认", "second-2");
   await press(page, "提交");
-  await says(page, "密码重置成功");
-  await says(other, "密码已被修改，退出登录");
+  await waitForText(page, "密码重置成功");
+  await waitForText(other, "密码已被修改，退出登录");
   await press(page, "返回登录");
   await logIn(page, phone, "first-1");
-  await says(page, "用户名或者密码错误");
+  await waitForText(page, "用户名或者密码错误");
   await logIn(page, phone, "second-2");
   await entersEmptyHome(page);
 });
@@ -66,13 +66,13 @@ test("a user name that is free gets an account, and the login asks only for its 
   await type(page, "密码", "secret-1");
   await type(page, "密码确认", "secret-1");
   await press(page, "注册");
-  await says(page, "注册成功！");
+  await waitForText(page, "注册成功！");
   await press(page, "返回登录");
 
   await press(page, "用户名注册");
   await type(page, "用户名", "lin2024");
   await type(page, "密码", "secret-1");
-  await says(page, "用户名已存在");
+  await waitForText(page, "用户名已存在");
   await press(page, "返回登录");
   await type(page, "密码", "secret-1");
   await press(page, "登录");

@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core";
 import { beforeAll, expect, test } from "vitest";
 import type { Fields } from "#app/base/records";
-import { button, press, say, says, type } from "./steps";
+import { button, press, typeVoiceCommand, waitForText, type } from "./userActions";
 import { testHome } from "./testHome";
 
 const home = testHome();
@@ -32,7 +32,7 @@ test("a television's power key is taught from its old remote, and switches it", 
   // The television has seen its old remote, too.
   const wasOn = await isOn();
   await press(page, "开/关");
-  await says(page, "控制信息发送成功");
+  await waitForText(page, "控制信息发送成功");
   expect(await isOn()).toBe(!wasOn);
 });
 
@@ -48,7 +48,7 @@ test("an own remote switches its air conditioner on and off, as it is told", asy
     ["打开", true],
     ["关闭", false],
   ] as const) {
-    await say(page, `${word}自定义遥控`);
+    await typeVoiceCommand(page, `${word}自定义遥控`);
     await expect.poll(() => isOn("空调")).toBe(state);
   }
   await press(page, "返回");
@@ -62,7 +62,7 @@ test("code sets are tried until the air conditioner obeys, and then it cools", a
   await press(page, "海岚");
   for (;;) {
     await press(page, "开关");
-    await says(page, "发送成功");
+    await waitForText(page, "发送成功");
     if (await isOn("空调")) break;
     await page.getByRole("button", { name: /^换一个/ }).click();
   }
@@ -80,7 +80,7 @@ test("an own remote is built key by key, and a scene presses one", async () => {
   await press(page, "更多");
   await press(page, "点击添加关联设备");
   await press(page, "自定义");
-  await says(page, "编辑设备");
+  await waitForText(page, "编辑设备");
   await page.goBack();
   await press(page, "自定义，点击进入");
   await press(page, "电视");
@@ -100,7 +100,7 @@ test("an own remote is built key by key, and a scene presses one", async () => {
   await page.getByRole("option", { name: "次卧" }).click();
   await button(page, "自定义").first().click();
   await press(page, "保存");
-  await says(page, "普通红外开关");
+  await waitForText(page, "普通红外开关");
   await press(page, "保存");
   const wasOn = await isOn();
   await press(page, "看电视");

@@ -1,6 +1,6 @@
 import type { Page } from "playwright-core";
 import { beforeAll, expect, test } from "vitest";
-import { press, says } from "./steps";
+import { press, waitForText } from "./userActions";
 import { testHome } from "./testHome";
 
 const home = testHome();
@@ -25,11 +25,11 @@ test("a room is added, gets a picture, is opened, renamed and deleted", async ()
   await press(page, "书房1");
   await press(page, "确定");
   await press(page, "保存");
-  await says(page, "添加房间成功");
+  await waitForText(page, "添加房间成功");
 
   await press(page, "房间");
   await room("阁楼").click();
-  await says(page, "该房间没有任何设备");
+  await waitForText(page, "该房间没有任何设备");
   await page.goBack();
 
   await room("阁楼").click({ delay: 600 });
@@ -38,6 +38,6 @@ test("a room is added, gets a picture, is opened, renamed and deleted", async ()
   await room("画室").click({ delay: 600 });
   await press(page, "删除房间");
   await press(page, "确定");
-  await says(page, "删除房间成功");
+  await waitForText(page, "删除房间成功");
   await expect.poll(() => room("画室").count()).toBe(0);
 });

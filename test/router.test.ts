@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { press, says, type } from "./steps";
+import { press, waitForText, type } from "./userActions";
 import { testHome } from "./testHome";
 
 const home = testHome();
@@ -15,8 +15,8 @@ test("a router is set up from within its network, before anybody logs in", async
   await type(page, "账户名称", "hz 0571; reboot");
   await page.getByLabel("账户密码").fill(`it's "$HOME"`);
   await press(page, "保存");
-  await says(page, "设置成功");
-  await says(page, "账号登录");
+  await waitForText(page, "设置成功");
+  await waitForText(page, "账号登录");
   expect(await kept()).toMatchObject({
     internet: { adsl: "1", accountPPPoE: "hz 0571; reboot", pwPPPoE: `it's "$HOME"` },
   });
@@ -29,6 +29,6 @@ test("its Wi-Fi is set through the cloud", async () => {
   await page.getByRole("button", { name: /^信号强度/ }).click();
   await press(page, "穿墙模式");
   await press(page, "保存");
-  await says(page, "设置成功");
+  await waitForText(page, "设置成功");
   expect(await kept()).toMatchObject({ wifi: { wifiName: "湖畔的家", signalLevel: "2", wifiPW: "12345678" } });
 });

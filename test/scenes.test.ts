@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import type { Fields } from "#app/base/records";
-import { button, press, says, type } from "./steps";
+import { button, press, waitForText, type } from "./userActions";
 import { testHome } from "./testHome";
 
 const home = testHome();
@@ -47,7 +47,7 @@ test("a new scene sets the house by a tap, and by itself on a weekday's morning"
   await page.getByRole("button", { name: /^吊灯/ }).click();
   for (let light = 100; light > 40; light -= 10) await page.getByRole("slider").press("PageDown");
   await press(page, "确定");
-  await says(page, "开 亮度40%");
+  await waitForText(page, "开 亮度40%");
   await page.getByRole("group", { name: "窗帘" }).getByRole("button", { name: "关" }).click();
   await page.getByRole("button", { name: /^温控器/ }).click();
   await turnTo(page, "温度", "24℃", "ArrowDown");
@@ -63,12 +63,12 @@ test("a new scene sets the house by a tap, and by itself on a weekday's morning"
   await turnTo(page, "分", "30");
   await page.mouse.click(20, 20);
   await press(page, "完成");
-  await says(page, "07:30");
+  await waitForText(page, "07:30");
   await press(page, "保存");
   await press(page, "保存");
 
   await page.locator(".allscenes").getByRole("button", { name: "早安" }).tap();
-  await says(page, "执行成功");
+  await waitForText(page, "执行成功");
   await expect.poll(houseNow, { timeout: 20_000 }).toEqual(WISHED);
 
   // The phone is gone, and the house as it was in the night.
@@ -98,6 +98,6 @@ test("one phone renames a scene while another one changes an action: both change
 
   await home.control("state", { device: "客厅氛围灯", on: true });
   await scene(mine, "电影").tap();
-  await says(mine, "执行成功");
+  await waitForText(mine, "执行成功");
   await expect.poll(() => home.isOn("客厅氛围灯")).toBe(false);
 });

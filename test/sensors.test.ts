@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import type { Fields } from "#app/base/records";
-import { button, press, says } from "./steps";
+import { button, press, waitForText } from "./userActions";
 import { testHome } from "./testHome";
 
 const home = testHome();
@@ -30,7 +30,7 @@ test("a body sensor is told which lamps to switch, and when; a climate sensor sh
   expect(await stateOf("照明灯光")).toMatchObject({ function: { switch_ch1: true } });
 
   await page.getByRole("button", { name: /^环境传感器，/ }).tap();
-  await says(page, "320Lux");
+  await waitForText(page, "320Lux");
   await stateOf("传感器环境传感器", { function: { illumination: 0 } });
-  await says(page, "0Lux");
+  await waitForText(page, "0Lux");
 });

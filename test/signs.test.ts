@@ -1,6 +1,6 @@
 import type { Page } from "playwright-core";
 import { beforeAll, beforeEach, expect, test } from "vitest";
-import { button, says } from "./steps";
+import { button, waitForText } from "./userActions";
 import { testHome } from "./testHome";
 
 const home = testHome();
@@ -36,7 +36,7 @@ test("a ring turns round a tapped lamp until it answers or fails, and the card k
   await home.control("refuse", { device: "客厅沙发灯", errorCode: 3 });
   await button(page, "沙发灯 开关").tap();
   await ring.waitFor();
-  await says(page, "设备信息错误，请联系技术支持");
+  await waitForText(page, "设备信息错误，请联系技术支持");
   await ring.waitFor({ state: "detached" });
   await page.getByRole("button", { name: "沙发灯，关" }).waitFor();
 });

@@ -1,11 +1,11 @@
 import type { Page } from "playwright-core";
 import { afterAll, afterEach, expect, test } from "vitest";
 import type { Fields } from "#app/base/records";
-import { Line } from "./Line";
-import { fillInZone, logOut, press, says } from "./steps";
+import { PausableProxy } from "./PausableProxy";
+import { fillInZone, logOut, press, waitForText } from "./userActions";
 import { testHome } from "./testHome";
 
-const [toHost, toHome] = [new Line(), new Line()];
+const [toHost, toHome] = [new PausableProxy(), new PausableProxy()];
 const home = testHome({}, async ({ broker, gateway, ...ports }) => ({
   ...ports,
   broker: await toHome.to(broker),
@@ -21,11 +21,11 @@ afterAll(() => {
 const card = (page: Page, label: string) => page.getByRole("button", { name: label }).first();
 
 /** Taps these on a line that is silent until all have failed, the last one with its text; gives what the home hears of it. */
-async function tapInVain(page: Page, line: Line, ...names: string[]): Promise<unknown> {
+async function tapInVain(page: Page, line: PausableProxy, ...names: string[]): Promise<unknown> {
   await home.control("log", { clear: true });
   line.silence();
   for (const name of names) await card(page, name).tap();
-  await says(page, "超时，请重试");
+  await waitForText(page, "超时，请重试");
   line.restore();
   await page.waitForTimeout(1000);
   return home.control("log");
@@ -66,7 +66,7 @@ test("a zone whose saving nobody answered is made once, although the broker can'
   await home.control("rest", { request: "ADD_DEFENCE", lost: true, times: 1 });
   toHome.silence();
   await press(page, "保存");
-  await says(page, "网络请求失败");
+  await waitForText(page, "网络请求失败");
   await press(page, "保存");
   await card(page, "门厅 开启").waitFor();
   const zones = (await home.control("zones")) as Fields[];

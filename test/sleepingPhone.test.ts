@@ -1,10 +1,10 @@
 import type { Page } from "playwright-core";
 import { afterAll, afterEach, expect, test } from "vitest";
-import { Line } from "./Line";
-import { logOut, reopen, type } from "./steps";
+import { PausableProxy } from "./PausableProxy";
+import { logOut, reopen, type } from "./userActions";
 import { testHome } from "./testHome";
 
-const line = new Line();
+const line = new PausableProxy();
 const home = testHome();
 afterEach(() => line.restore());
 afterAll(() => line.close());

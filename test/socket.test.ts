@@ -1,6 +1,6 @@
 import type { Page } from "playwright-core";
 import { beforeAll, expect, test } from "vitest";
-import { press, says } from "./steps";
+import { press, waitForText } from "./userActions";
 import { testHome } from "./testHome";
 
 const home = testHome();
@@ -43,7 +43,7 @@ test("what a socket has used is read for a day and for a month, and for another 
   await sheet.getByRole("spinbutton", { name: "年" }).press("ArrowDown");
   await sheet.getByRole("button", { name: "确定" }).tap();
   await press(page, "确定");
-  await says(page, "开始与结束时间间隔不得超过1个月");
+  await waitForText(page, "开始与结束时间间隔不得超过1个月");
 });
 
 test("a socket that is switched off draws nothing", async () => {

@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core";
 import { beforeAll, expect, test } from "vitest";
 import { dragTo } from "./drag";
-import { button, press, says } from "./steps";
+import { button, press, waitForText } from "./userActions";
 import { testHome } from "./testHome";
 
 const home = testHome();
@@ -18,7 +18,7 @@ test("what was dragged into order stays so after a reload", async () => {
   await press(page, "排序");
   await dragTo(tile("客厅"), tile("主卧"));
   await press(page, "完成");
-  await says(page, "保存成功");
+  await waitForText(page, "保存成功");
   await page.goBack();
 
   await button(page, "排序").first().tap();

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { press, say, says } from "./steps";
+import { press, typeVoiceCommand, waitForText } from "./userActions";
 import { testHome } from "./testHome";
 
 const home = testHome();
@@ -9,14 +9,14 @@ const isLit = () => home.isOn("客厅吊灯");
 test("the house does what it is told: a lamp, a scene, a zone", async () => {
   const page = await home.loggedInPhone();
   await press(page, "语音控制");
-  await say(page, "关闭客厅吊灯");
-  await says(page, "控制成功");
+  await typeVoiceCommand(page, "关闭客厅吊灯");
+  await waitForText(page, "控制成功");
   await expect.poll(isLit).toBe(false);
-  await say(page, "打开客厅吊灯");
+  await typeVoiceCommand(page, "打开客厅吊灯");
   await expect.poll(isLit).toBe(true);
-  await say(page, "执行回家");
-  await says(page, '"回家" 情景模式执行成功');
-  await say(page, "布防卫生间");
+  await typeVoiceCommand(page, "执行回家");
+  await waitForText(page, '"回家" 情景模式执行成功');
+  await typeVoiceCommand(page, "布防卫生间");
   await page.getByText(/^布防成功/).waitFor();
   await press(page, "返回");
   await press(page, "安防");

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { drag } from "./drag";
-import { button, reopen } from "./steps";
+import { button, reopen } from "./userActions";
 import { testHome } from "./testHome";
 
 const home = testHome();

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { press, says } from "./steps";
+import { press, waitForText } from "./userActions";
 import { testHome } from "./testHome";
 
 const home = testHome();
@@ -52,6 +52,6 @@ test("a page that was never opened opens without network", async () => {
   await page.context().setOffline(true);
   await press(page, "我的");
   await press(page, "设备消息");
-  await says(page, "加载失败,点击重试");
+  await waitForText(page, "加载失败,点击重试");
   await page.context().setOffline(false);
 });

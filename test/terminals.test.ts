@@ -2,7 +2,7 @@ import type { Page, Route } from "playwright-core";
 import { beforeAll, expect, test } from "vitest";
 import type { Fields } from "#app/base/records";
 import { dragTo } from "./drag";
-import { linkToLamp, press, says, type } from "./steps";
+import { createLampLinkage, press, waitForText, type } from "./userActions";
 import { testHome } from "./testHome";
 
 const home = testHome();
@@ -46,7 +46,7 @@ test("a screen whose answer was lost isn't made twice", async () => {
   };
   await page.route("**/host/http", carriedOut);
   await press(page, "保存");
-  await says(page, "网络请求失败");
+  await waitForText(page, "网络请求失败");
   await page.unroute("**/host/http", carriedOut);
   await type(page, "请输入名称", "影院");
   await press(page, "保存");
@@ -70,7 +70,7 @@ test("a terminal's screen gets keys, which are sorted and act", async () => {
   const tile = (name: string) => page.locator(".dragged", { has: page.getByText(name, { exact: true }) });
   await dragTo(tile("散场"), tile("开场"));
   await press(page, "保存");
-  await says(page, "更多");
+  await waitForText(page, "更多");
   await expect.poll(() => page.locator(".keytiles .one").allTextContents()).toEqual(["散场", "开场", "落地灯"]);
 
   await home.control("press", { device: TERMINAL, screen: 1, key: await keyOn(0, "散场") });
@@ -90,7 +90,7 @@ test("a terminal's key that reports starts a linkage", async () => {
   await key("晚安").waitFor();
   await page.goBack();
   await page.goBack();
-  await linkToLamp(page, "触控晚安", "七寸触控屏", key("晚安"));
+  await createLampLinkage(page, "触控晚安", "七寸触控屏", key("晚安"));
   await home.control("press", { device: TERMINAL, screen: 1, key: await keyOn(0, "晚安") });
   await expect.poll(() => home.isOn("客厅氛围灯")).toBe(true);
 });

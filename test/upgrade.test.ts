@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { press } from "./steps";
+import { press } from "./userActions";
 import { testHome } from "./testHome";
 
 const home = testHome();

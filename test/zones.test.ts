@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import type { Fields } from "#app/base/records";
-import { fillInZone, press, says, type } from "./steps";
+import { fillInZone, press, waitForText, type } from "./userActions";
 import { testHome } from "./testHome";
 
 const home = testHome();
@@ -32,7 +32,7 @@ test("a new zone guards: the siren sounds, the message tells, and disarming ends
 
   await press(page, "我家");
   await page.getByRole("button", { name: /消息/ }).first().click();
-  await says(page, "卫生间人体感应器：浴室防区报警");
+  await waitForText(page, "卫生间人体感应器：浴室防区报警");
 });
 
 test("a zone whose saving was carried out without an answer is there once, and guards under its last name", async () => {
@@ -40,7 +40,7 @@ test("a zone whose saving was carried out without an answer is there once, and g
   await fillInZone(page, "门厅");
   await home.control("rest", { request: "ADD_DEFENCE", lost: true, times: 1 });
   await press(page, "保存");
-  await says(page, "网络请求失败");
+  await waitForText(page, "网络请求失败");
   await type(page, "请输入名称", "后门");
   await press(page, "保存");
   await tile(page, "开启", "后门").waitFor();
@@ -53,7 +53,7 @@ test("a zone whose sensor is offline or deleted says so, on its tile and after a
   const page = await home.loggedInPhone();
   await press(page, "安防");
   await press(page, "布防");
-  await says(page, "一键布防成功");
+  await waitForText(page, "一键布防成功");
   const { gatewayDeviceKey } = (await home.control("state", { device: "客厅人体感应器" })) as Fields;
   await home.control("offline", { device: "客厅人体感应器" });
   await tile(page, "开启|离线", "客厅").waitFor();
@@ -64,7 +64,7 @@ test("a zone whose sensor is offline or deleted says so, on its tile and after a
   await page.getByRole("button", { name: /^名称：/ }).click();
   await press(page, "删除");
   await press(page, "确定");
-  await says(page, "删除成功");
+  await waitForText(page, "删除成功");
   await page.reload();
   await press(page, "安防");
   // A gateway that reports says nothing of what hangs on it.
@@ -85,9 +85,9 @@ test("a zone whose sensor is offline or deleted says so, on its tile and after a
   // A tap that comes sooner is meant for what the tile said before.
   await page.waitForTimeout(500);
   await tile(page, "关闭|离线", "卫生间").click();
-  await says(page, "请添加触发条件");
+  await waitForText(page, "请添加触发条件");
   await tile(page, "关闭|离线", "客厅").click();
-  await says(page, "开启成功 防区 '客厅' 人体感应器不在线，请检查电源和网络是否已连接");
+  await waitForText(page, "开启成功 防区 '客厅' 人体感应器不在线，请检查电源和网络是否已连接");
   const zones = (await home.control("zones")) as Fields[];
   expect(zones.map(({ alias, state }) => `${alias} ${state}`)).toEqual([
     "客厅 enable",

@@ -1,14 +1,14 @@
 import { useLayoutEffect, useMemo, useSyncExternalStore } from "react";
 import { session } from "#app/model/session";
-import { Covered } from "#app/navigation/covered";
+import { CoveredContext } from "#app/navigation/CoveredContext";
 import type { Route, ScreenStack } from "#app/navigation/stack";
 import { PageFrame } from "#app/pages/home/main/PageFrame";
 import { fullScreen } from "#app/platform/fullScreen";
 import { isEng } from "#app/translation/appText";
 import { AlarmLayer } from "#app/widgets/dialogs/AlarmLayer";
 import { ToastLayer } from "#app/widgets/dialogs/ToastLayer";
-import { useModel } from "#app/widgets/hooks/useModel";
-import { seeOff } from "./seeOff";
+import { useModelEvents } from "#app/widgets/hooks/useModel";
+import { animateRemovals } from "./animateRemovals";
 
 function Screen({ route, stack, covered }: { route: Route; stack: ScreenStack; covered: boolean }) {
   const navigator = useMemo(() => stack.navigatorOf(route), [stack, route]);
@@ -24,17 +24,17 @@ function Screen({ route, stack, covered }: { route: Route; stack: ScreenStack; c
     };
   }, [covered]);
   return (
-    <Covered value={covered}>
+    <CoveredContext value={covered}>
       <main className="screen" hidden={covered} inert={covered} aria-hidden={covered}>
         <PageFrame navigator={navigator} route={route} />
       </main>
-    </Covered>
+    </CoveredContext>
   );
 }
 
 /** One sign on the whole app says that the home may have changed since. */
 function HomeAge() {
-  useModel("homeAge");
+  useModelEvents("homeAge");
   useLayoutEffect(() => void document.documentElement.classList.toggle("stale", session.outdated));
   return null;
 }
@@ -58,13 +58,13 @@ export function App({ stack }: { stack: ScreenStack }) {
     <>
       <HomeAge />
       <Manifest />
-      <div id="screens" ref={seeOff}>
+      <div id="screens" ref={animateRemovals}>
         {routes.map((route, place) => (
           <Screen key={keyOf(route)} route={route} stack={stack} covered={place < routes.length - 1} />
         ))}
       </div>
-      <div id="overlay-screen" ref={seeOff} />
-      <div id="overlay-top" ref={seeOff} />
+      <div id="overlay-screen" ref={animateRemovals} />
+      <div id="overlay-top" ref={animateRemovals} />
       <AlarmLayer />
       <ToastLayer />
     </>

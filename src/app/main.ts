@@ -1,12 +1,12 @@
-import { chooseTable, isChTra, isEng } from "#app/translation/appText";
-import { lookAhead } from "./lookAhead";
+import { loadTranslations, isChTra, isEng } from "#app/translation/appText";
+import { preloadStart } from "./preloadStart";
 
 // What libraries tell the console is for nobody here; the app's own lines come by `debug`.
 console.log = () => {};
 
-const reading = lookAhead();
+const reading = preloadStart();
 // Modules translate their labels while they load, so the table comes before everything else.
-await chooseTable();
+await loadTranslations();
 document.documentElement.lang = isEng() ? "en" : isChTra() ? "zh-TW" : "zh-CN";
 if (isEng()) document.title = "Smart home";
 const { start } = await import("./start");

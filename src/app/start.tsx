@@ -11,16 +11,16 @@ import { setLoadingSteps } from "#app/model/modelLoading";
 import type { SavedLogin } from "#app/model/savedAccounts";
 import { closeDataBase } from "#app/model/sqlCache";
 import { addBackHandler, pressBackKey } from "#app/navigation/backKey";
-import { pageWork } from "#app/navigation/registers";
+import { pageEffects } from "#app/navigation/screenRegistries";
 import { ScreenStack } from "#app/navigation/stack";
 import { openCalls } from "#app/pages/cameras/door/openCalls";
 import { onNetworkChange } from "#app/platform/appState";
 import { listenToBackButton } from "#app/platform/backButton";
-import { onTurn } from "#app/platform/phone";
+import { onScreenSizeChange } from "#app/platform/phone";
 import { appText } from "#app/translation/appText";
-import { endEditing } from "#app/widgets/inputs/endEditing";
+import { blurTextField } from "#app/widgets/inputs/blurTextField";
 import { App } from "./App";
-import { takeDoubleTapsForOne } from "./oneTap";
+import { ignoreStrayTaps } from "./ignoreStrayTaps";
 import "#app/look/look.css";
 
 // Every feature folder brings the names of its own screens.
@@ -28,7 +28,7 @@ import.meta.glob("./pages/**/screens.ts", { eager: true });
 
 export function start(place: HTMLElement, saved: SavedLogin): void {
   setLoadingSteps({ addAttachInfo, addDeviceState, addAttachInfos, roomSortAction });
-  const stack = new ScreenStack((component) => pageWork.get(component));
+  const stack = new ScreenStack((component) => pageEffects.get(component));
 
   // The oldest handler, so the last to be asked. On the only screen the next press leaves the app.
   addBackHandler(() => {
@@ -40,9 +40,9 @@ export function start(place: HTMLElement, saved: SavedLogin): void {
   // Escape is the back key of a keyboard. It first ends what is typed, and never leaves the app.
   addEventListener("keydown", ({ key, isComposing, defaultPrevented }) => {
     if (key !== "Escape" || isComposing || defaultPrevented) return;
-    if (!endEditing() && stack.routes().length > 1) pressBackKey();
+    if (!blurTextField() && stack.routes().length > 1) pressBackKey();
   });
-  takeDoubleTapsForOne();
+  ignoreStrayTaps();
   openCalls(stack);
   onNetworkChange((state) => emit("wifi_state_change", state));
 
@@ -53,7 +53,7 @@ export function start(place: HTMLElement, saved: SavedLogin): void {
     root.render(<App stack={stack} />);
   };
   paint();
-  onTurn(paint);
+  onScreenSizeChange(paint);
 
   addEventListener("pagehide", () => {
     stack.close();

@@ -1,32 +1,32 @@
 import { isRecord, recordsIn } from "#app/base/parseJson";
 import type { Fields } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
-import { cameraState, makerOf } from "./cameras/cameraState";
-import { moveBefore } from "./cameras/movement";
+import { cameraState, vendorOf } from "./cameras/cameraState";
+import { simulateMotion } from "./cameras/motion";
 import type { Clock } from "./clock/Clock";
 import { localTime } from "./clock/localTime";
 import type { Accounts } from "./cloud/Accounts";
 import type { Cloud } from "./cloud/Cloud";
 import { pushSound } from "./cloud/userConfig";
-import { turnCommand } from "./devices/deviceKinds";
+import { onOffCommand } from "./devices/deviceKinds";
 import type { KeyPress } from "./devices/KeyPress";
-import type { IndoorUnit } from "./door/IndoorUnit";
+import type { IndoorStation } from "./door/IndoorStation";
 import { backupsOf } from "./home/backUp";
 import { type DemoHome, EVERY_DEVICE } from "./home/DemoHome";
-import type { Trouble } from "./home/Home";
+import type { InjectedFaults } from "./home/Home";
 import type { Homes } from "./home/Homes";
 import { pressKey } from "./home/pressKey";
-import { boxed } from "./house/boxed";
+import { newDevices } from "./house/newDevices";
 import { buildHouse } from "./house/buildHouse";
 import { demoHouse } from "./house/demoHouse";
 import { findTarget } from "./house/House";
 import { largeHouse } from "./house/largeHouse";
-import { showHouse } from "./house/showHouse";
-import type { Broker } from "./roads/Broker";
-import type { GatewayLink } from "./roads/GatewayLink";
-import type { PushService } from "./roads/PushService";
-import type { ReportStream } from "./roads/ReportStream";
-import type { Answer, Call, Service } from "./roads/server";
+import { showcaseHouse } from "./house/showcaseHouse";
+import type { Broker } from "./network/Broker";
+import type { GatewayLink } from "./network/GatewayLink";
+import type { PushService } from "./network/PushService";
+import type { ReportStream } from "./network/ReportStream";
+import type { Answer, Call, Service } from "./network/server";
 
 interface Parts {
   home: DemoHome;
@@ -40,7 +40,7 @@ interface Parts {
   rest: Service;
   reports: ReportStream;
   clock: Clock;
-  unit: IndoorUnit;
+  unit: IndoorStation;
 }
 
 const deviceOf = ({ home }: Parts, { device }: Fields) => {
@@ -49,10 +49,10 @@ const deviceOf = ({ home }: Parts, { device }: Fields) => {
   return { ...target, device: target.device };
 };
 
-const newKeys = new Set(Object.values(boxed).map(({ deviceKey }) => deviceKey));
+const newKeys = new Set(Object.values(newDevices).map(({ deviceKey }) => deviceKey));
 
 /** Adds to the trouble of one device, perhaps one still in its box, or without `device` of every device. */
-function trouble(parts: Parts, body: Fields, more: Trouble): void {
+function trouble(parts: Parts, body: Fields, more: InjectedFaults): void {
   const { device = EVERY_DEVICE } = body;
   const isKey = device === EVERY_DEVICE || newKeys.has(device);
   const key = isKey ? device : deviceOf(parts, body).device.record.deviceKey;
@@ -67,7 +67,7 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
   /** {device, on?, function?, configuration?}: as if switched at the wall; gives its keys and whole state. */
   state(parts, { on, ...body }) {
     const { device, channel } = deviceOf(parts, body);
-    const turned = on !== undefined && turnCommand(device.record.sn, on === true, channel);
+    const turned = on !== undefined && onOffCommand(device.record.sn, on === true, channel);
     const changes = parts.home.write(device, turned ? { ...body, function: turned } : body);
     if (Object.keys(changes).length > 0) parts.home.report(device, changes);
     const { deviceKey, gatewayDeviceKey } = device.record;
@@ -180,8 +180,8 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
   /** {device, move?}: somebody moves before a camera; gives whether it tells of that, and what its maker knows of it. */
   camera(parts, { move, ...body }) {
     const { device } = deviceOf(parts, body);
-    if (!makerOf(device)) throw new Error(`"${body["device"]}" is no camera`);
-    return { told: move === true && moveBefore(parts.home, device), ...cameraState(device) };
+    if (!vendorOf(device)) throw new Error(`"${body["device"]}" is no camera`);
+    return { told: move === true && simulateMotion(parts.home, device), ...cameraState(device) };
   },
 
   /** {}: what is set on the router. It can be silenced, refuse, or be slow by its gateway's name, also by SSH. */
@@ -222,7 +222,7 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
     home.appliances.reset();
     home.music.reset();
     homes.reset();
-    home.house = buildHouse(show ? showHouse : devices === undefined ? demoHouse : largeHouse(Number(devices)));
+    home.house = buildHouse(show ? showcaseHouse : devices === undefined ? demoHouse : largeHouse(Number(devices)));
   },
 
   /** {topic, payload}: publishes a text as it is; the topic goes without the domain. */

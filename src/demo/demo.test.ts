@@ -2,7 +2,7 @@ import { createConnection } from "node:net";
 import { connect, type MqttClient } from "mqtt";
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from "vitest";
 import type { Fields } from "#app/base/records";
-import { FREE_PORTS } from "../settings";
+import { ANY_PORTS } from "../settings";
 import { type RunningDemo, startDemo } from "./demo";
 
 let demo: RunningDemo;
@@ -62,7 +62,7 @@ const gatewayOf = new Map<string, string>();
 
 beforeAll(async () => {
   vi.spyOn(console, "log").mockImplementation(() => {});
-  demo = await startDemo(FREE_PORTS);
+  demo = await startDemo(ANY_PORTS);
   login = (await byPassword()).body;
   phone = await connectAs(login["brokerName"], login["brokerPassword"]);
   await phone.subscribeAsync(`${login["domain"]}/+/+`);

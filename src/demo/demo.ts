@@ -1,29 +1,29 @@
-import type { KeptFiles } from "../host/keptFiles";
+import type { PrivateFiles } from "../host/privateFiles";
 import { type DemoPorts, ROUTER_PASSWORD } from "../settings";
-import { isForMakers, MakerService } from "./cameras/MakerService";
+import { isForVendors, VendorService } from "./cameras/VendorService";
 import { Clock } from "./clock/Clock";
 import { Accounts } from "./cloud/Accounts";
 import { Cloud } from "./cloud/Cloud";
 import { controlDoor } from "./control";
 import { Appliances } from "./devices/appliances";
-import { IndoorUnit } from "./door/IndoorUnit";
+import { IndoorStation } from "./door/IndoorStation";
 import { DemoHome } from "./home/DemoHome";
 import { Homes } from "./home/Homes";
-import { Life } from "./home/Life";
+import { ActivitySimulator } from "./home/ActivitySimulator";
 import { buildHouse } from "./house/buildHouse";
 import { demoHouse } from "./house/demoHouse";
 import { MusicHosts } from "./music/MusicHosts";
 import { startMusicSearch } from "./music/musicSearch";
-import { startMusicTalk } from "./music/musicTalk";
-import { Broker } from "./roads/Broker";
-import { GatewayLink } from "./roads/GatewayLink";
-import { startHotspots } from "./roads/hotspots";
-import { PushService } from "./roads/PushService";
-import { ReportStream } from "./roads/ReportStream";
-import { serve } from "./roads/server";
+import { startMusicServer } from "./music/musicServer";
+import { Broker } from "./network/Broker";
+import { GatewayLink } from "./network/GatewayLink";
+import { startHotspots } from "./network/hotspots";
+import { PushService } from "./network/PushService";
+import { ReportStream } from "./network/ReportStream";
+import { serve } from "./network/server";
 import { adminPage } from "./router/adminPage";
 import { startCommandLine } from "./router/commandLine";
-import { shelf } from "./shelf/shelf";
+import { newDevicesPage } from "./newDevicesPage/newDevicesPage";
 import { startStreams } from "./streams/startStreams";
 
 export interface RunningDemo {
@@ -40,7 +40,7 @@ export interface RunningDemo {
 interface DemoOptions {
   socketPassword?: string;
   routerPassword?: string;
-  files?: KeptFiles;
+  files?: PrivateFiles;
 }
 
 /**
@@ -76,7 +76,7 @@ export async function startDemo(ports: DemoPorts, plan = demoHouse, options: Dem
 
   const clock = new Clock((second) => homes.runDue(second));
   clock.start();
-  const life = new Life(home);
+  const life = new ActivitySimulator(home);
   music.start();
 
   const started: { close(): unknown }[] = [homes, reports, clock, life, music, broker, push, gateway];
@@ -94,19 +94,19 @@ export async function startDemo(ports: DemoPorts, plan = demoHouse, options: Dem
     await gateway.start();
     const pushPort = await push.start(ports.push);
     const streams = await begin(startStreams(ports.streams));
-    const makers = new MakerService(homes, accounts, streams.port);
+    const makers = new VendorService(homes, accounts, streams.port);
     const rest = await begin(
-      serve(ports.rest, (call) => (isForMakers(call) ? makers.answer(call) : cloud.answer(call))),
+      serve(ports.rest, (call) => (isForVendors(call) ? makers.answer(call) : cloud.answer(call))),
     );
-    const unit = new IndoorUnit(ports, streams.port);
+    const unit = new IndoorStation(ports, streams.port);
     started.push(unit);
     await unit.start();
     const door = controlDoor({ home, homes, cloud, accounts, broker, push, gateway, rest, reports, clock, unit });
     const control = await begin(serve(ports.control, door));
-    const labels = await begin(serve(ports.shelf, (call) => shelf(call, appliances, music)));
+    const labels = await begin(serve(ports.shelf, (call) => newDevicesPage(call, appliances, music)));
     const hotspots = await begin(startHotspots(ports.hotspots, home, homes, accounts));
     const musicSearch = await begin(startMusicSearch(ports.music, music));
-    const musicTalk = await begin(startMusicTalk(ports.musicTalk, music));
+    const musicTalk = await begin(startMusicServer(ports.musicTalk, music));
     const run = home.router.run;
     const routerSsh = await begin(startCommandLine(ports.routerSsh, { password: routerPassword, files, run }));
     const routerAdmin = await begin(serve(ports.routerAdmin, (call) => adminPage(home.router.setup, call)));

@@ -17,4 +17,4 @@ export class SecureAgent extends Agent {
 }
 
 /** What carries a request. */
-export const lineOf = (socket: Socket): Socket => lines.get(socket) ?? socket;
+export const tcpSocketOf = (socket: Socket): Socket => lines.get(socket) ?? socket;

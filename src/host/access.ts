@@ -8,7 +8,7 @@ export const FOR_BROWSERS = new Headers({
 });
 
 /** Whom the host answers: its own page, under its own address, with the secret that came with the page. */
-export interface Access {
+export interface AccessControl {
   /** Where the page is. */
   address: string;
   /** The request is meant for this host and comes from its own page, if from any. */
@@ -20,12 +20,12 @@ export interface Access {
 }
 
 /** Where the host stands; its server doesn't listen yet. */
-export interface Entrance {
+export interface HostServer {
   server: Server;
   /** The network address to listen on. */
   listensOn: string;
   /** Whom it lets in, once the port is known. */
-  access(port: number): Access;
+  access(port: number): AccessControl;
 }
 
 /** Takes the same time wherever the two differ. */
@@ -40,7 +40,7 @@ export function cookieOf(request: IncomingMessage, name: string): string {
 }
 
 /** The request is meant for this port under one of these names, and comes from the page there if from any. */
-export const isFor = (
+export const isForPort = (
   { headers: { host, origin } }: IncomingMessage,
   protocol: "http" | "https",
   port: number,
@@ -52,10 +52,10 @@ export const isFor = (
     return own.host === host && (origin === undefined || origin === own.origin);
   });
 
-function localAccess(port: number): Access {
+function localAccess(port: number): AccessControl {
   const secret = randomBytes(32).toString("base64url");
   const cookie = `host${port}`;
-  const isOwnAddress = (request: IncomingMessage) => isFor(request, "http", port, ["localhost", "127.0.0.1"]);
+  const isOwnAddress = (request: IncomingMessage) => isForPort(request, "http", port, ["localhost", "127.0.0.1"]);
   return {
     address: `http://localhost:${port}`,
     isOwnAddress,
@@ -68,7 +68,7 @@ function localAccess(port: number): Access {
 }
 
 /** For a host that only this machine reaches. */
-export const localEntrance = (): Entrance => ({
+export const localServer = (): HostServer => ({
   server: createServer(),
   listensOn: "127.0.0.1",
   access: localAccess,

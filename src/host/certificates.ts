@@ -15,7 +15,7 @@ import {
   SubjectKeyIdentifierExtension,
   X509CertificateGenerator,
 } from "@peculiar/x509";
-import type { KeptFiles } from "./keptFiles";
+import type { PrivateFiles } from "./privateFiles";
 
 const DAY = 24 * 60 * 60 * 1000;
 /** Phones refuse a server's certificate that lives longer than 398 days. */
@@ -58,7 +58,7 @@ const signingKey = (pem: Pem): Promise<CryptoKey> =>
 
 /** What a file holds, or what is made anew when that is missing, soon over or no longer right. */
 async function keep(
-  files: KeptFiles,
+  files: PrivateFiles,
   name: string,
   isRight: (kept: X509Certificate) => boolean,
   anew: () => Promise<Pem>,
@@ -74,7 +74,7 @@ async function keep(
 }
 
 /** The home's own authority, which its phones are told to trust. */
-export const homeAuthority = (files: KeptFiles): Promise<Pem> =>
+export const homeAuthority = (files: PrivateFiles): Promise<Pem> =>
   keep(
     files,
     "authority.pem",
@@ -89,7 +89,7 @@ export const homeAuthority = (files: KeptFiles): Promise<Pem> =>
 const alternative = (value: string): JsonGeneralName => ({ type: isIP(value) ? "ip" : "dns", value });
 
 /** The certificate by which this machine proves its names and addresses. */
-export const hostCertificate = (files: KeptFiles, authority: Pem, names: string[]): Promise<Pem> =>
+export const hostCertificate = (files: PrivateFiles, authority: Pem, names: string[]): Promise<Pem> =>
   keep(
     files,
     "host.pem",

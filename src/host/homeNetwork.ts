@@ -41,7 +41,7 @@ export const isPrivate = (address: string): boolean =>
   isIPv4(address) && privateNetworks.check(address) && !isOwn(address);
 
 /** Whether one of these ports may be reached at an address. */
-export const isOpen = (ports: HomePort[], address: string, port: number): boolean =>
+export const isAllowedPort = (ports: HomePort[], address: string, port: number): boolean =>
   ports.some(({ to, at }) => to === port && (address === at || isPrivate(address)));
 
 /** The networks of this machine, the smallest first. */

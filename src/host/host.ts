@@ -1,16 +1,16 @@
 import type { RequestListener } from "node:http";
 import type { Socket } from "node:net";
 import { WebSocketServer } from "ws";
-import { type Access, FOR_BROWSERS, localEntrance } from "./access";
+import { type AccessControl, FOR_BROWSERS, localServer } from "./access";
 import { pageFiles } from "./files";
 import type { HomePorts } from "./homeNetwork";
 import { httpEndpoint } from "./http";
 import { type LanOptions, lanEntrance } from "./lan";
 import { listen } from "./listen";
-import { type NamedPipe, pairDoor } from "./pair";
-import { type Door, type PipeTarget, pipeDoor } from "./pipe";
-import { places } from "./places";
-import { watchPulse } from "./pulse";
+import { type NamedConnection, udpPairEndpoint } from "./udpPortPair";
+import { type SocketEndpoint, type PipeTarget, tcpEndpoint } from "./pipe";
+import { createSlotPool } from "./createSlotPool";
+import { monitorHeartbeat } from "./heartbeat";
 import { type RouterAccess, routerDoor } from "./router";
 import { udpDoor } from "./udp";
 
@@ -47,17 +47,17 @@ export interface RunningHost {
 export async function startHost(options: HostOptions): Promise<RunningHost> {
   const { port, page, settings, pipes, servers = [], home, lan, router, folder } = options;
   const files = pageFiles(page, settings);
-  const named = new Map<string, NamedPipe>();
-  const doors = new Map<string, Door>([
-    ["/host/pipe", pipeDoor(pipes, home?.tcp ?? [], named)],
-    ["/host/pair", pairDoor(named)],
+  const named = new Map<string, NamedConnection>();
+  const doors = new Map<string, SocketEndpoint>([
+    ["/host/pipe", tcpEndpoint(pipes, home?.tcp ?? [], named)],
+    ["/host/pair", udpPairEndpoint(named)],
     ["/host/udp", udpDoor(home?.udp ?? [])],
   ]);
   const forwardHttp = httpEndpoint(lan && servers);
   const askRouter = router && routerDoor(router, folder);
-  const entrance = lan ? await lanEntrance(lan) : localEntrance();
+  const entrance = lan ? await lanEntrance(lan) : localServer();
   const { server } = entrance;
-  let access: Access;
+  let access: AccessControl;
 
   const handle: RequestListener = (request, reply) => {
     reply.setHeaders(FOR_BROWSERS);
@@ -82,7 +82,7 @@ export async function startHost(options: HostOptions): Promise<RunningHost> {
     else reply.once("socket", () => handle(request, reply));
   });
 
-  const takePlace = places(SOCKETS);
+  const takePlace = createSlotPool(SOCKETS);
   const sockets = new WebSocketServer({ noServer: true, maxPayload: MESSAGE_LIMIT, perMessageDeflate: false });
   server.on("upgrade", (request, socket, head) => {
     // A caller that hangs up in the middle must not end this process.
@@ -98,7 +98,7 @@ export async function startHost(options: HostOptions): Promise<RunningHost> {
     }
     socket.on("close", leave);
     sockets.handleUpgrade(request, socket, head, (page) => {
-      watchPulse(page, socket as Socket);
+      monitorHeartbeat(page, socket as Socket);
       join(page);
     });
   });

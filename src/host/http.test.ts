@@ -7,7 +7,7 @@ import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { brotliCompressSync, deflateSync, gzipSync } from "node:zlib";
 import { afterAll, beforeAll, expect, test, vi } from "vitest";
-import { Line } from "../../test/Line";
+import { PausableProxy } from "../../test/PausableProxy";
 import { homeAuthority, hostCertificate } from "./certificates";
 import { type RunningHost, startHost } from "./host";
 
@@ -42,7 +42,7 @@ const servers = {
   http: createServer(options, hear),
   https: createTls({ ...options, cert: own, key: own }, hear),
 };
-const line = new Line();
+const line = new PausableProxy();
 let host: RunningHost;
 let cookie: string;
 

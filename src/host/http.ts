@@ -9,11 +9,11 @@ import { request as tlsRequest } from "node:https";
 import type { Socket } from "node:net";
 import { pipeline } from "node:stream";
 import { constants, createBrotliCompress, createBrotliDecompress, createUnzip } from "node:zlib";
-import { cut } from "./cut";
+import { resetConnection } from "./resetConnection";
 import { isClosed, lookupOpen } from "./homeNetwork";
-import { places } from "./places";
-import { lineOf, SecureAgent } from "./SecureAgent";
-import { tellWrongCertificate } from "./wrongCertificate";
+import { createSlotPool } from "./createSlotPool";
+import { tcpSocketOf, SecureAgent } from "./SecureAgent";
+import { logCertificateError } from "./logCertificateError";
 
 /** The longest body either way, unpacked. */
 const BODY_LIMIT = 32 * 1024 * 1024;
@@ -143,13 +143,13 @@ function forwardHttp(
   let isAnswered = false;
   /** For the page it has failed, so it must not be carried out later. */
   const giveUp = (error?: Error) => {
-    if (!isAnswered && call.socket) cut(lineOf(call.socket));
+    if (!isAnswered && call.socket) resetConnection(tcpSocketOf(call.socket));
     call.destroy(error);
   };
   const wait = Math.min(order.timeout ?? DEFAULT_WAIT, LONGEST_WAIT);
   const timer = setTimeout(() => giveUp(new Error("timeout")), wait);
   call.on("error", (error) => {
-    tellWrongCertificate(url.origin, call.socket, error);
+    logCertificateError(url.origin, call.socket, error);
     refuse();
   });
   call.on("close", () => {
@@ -168,7 +168,7 @@ function forwardHttp(
 
 /** Forwards the requests of all phones; `servers` are the origins that pages on other machines reach at any address. */
 export function httpEndpoint(servers?: string[]) {
-  const takeSlot = places(REQUESTS);
+  const takeSlot = createSlotPool(REQUESTS);
   // On a shared connection, a phone could damage another phone's request, or reach a server that is closed to it.
   const sendersByPhone = new Map<string, Senders>();
 

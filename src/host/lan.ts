@@ -3,14 +3,14 @@ import { createServer as createPlainServer, type IncomingMessage, type ServerRes
 import { createServer } from "node:https";
 import type { Server } from "node:net";
 import { hostname } from "node:os";
-import { type Access, cookieOf, type Entrance, FOR_BROWSERS, isFor } from "./access";
+import { type AccessControl, cookieOf, type HostServer, FOR_BROWSERS, isForPort } from "./access";
 import { homeAuthority, hostCertificate } from "./certificates";
 import { ownAddresses } from "./homeNetwork";
-import { keptFiles } from "./keptFiles";
+import { privateFiles } from "./privateFiles";
 import { listen } from "./listen";
-import { type Pairing, pairing } from "./pairing";
-import { places } from "./places";
-import { strangerPage } from "./strangerPage";
+import { type PhonePairing, createPhonePairing } from "./phonePairing";
+import { createSlotPool } from "./createSlotPool";
+import { pairingPage } from "./pairingPage";
 
 const EVERYWHERE = "0.0.0.0";
 const YEAR = 365 * 24 * 60 * 60;
@@ -48,7 +48,7 @@ function ownNames(): string[] {
 
 /** Shares out a server's connections by address, so that no device of the home holds up the others. */
 function shareConnections(server: Server): void {
-  const take = places(CONNECTIONS);
+  const take = createSlotPool(CONNECTIONS);
   server.on("connection", (socket) => {
     const leave = take(socket.remoteAddress);
     if (leave) socket.on("close", leave);
@@ -64,9 +64,9 @@ function leadIn(reply: ServerResponse): void {
 
 type Answer = (request: IncomingMessage, reply: ServerResponse) => void;
 
-function lanAccess(address: string, port: number, phones: Pairing, turnAway: Answer): Access {
+function lanAccess(address: string, port: number, phones: PhonePairing, turnAway: Answer): AccessControl {
   const cookie = `__Host-home${port}`;
-  const isOwnAddress = (request: IncomingMessage) => isFor(request, "https", port, ownNames());
+  const isOwnAddress = (request: IncomingMessage) => isForPort(request, "https", port, ownNames());
   const phoneOf = (request: IncomingMessage) => {
     const secret = cookieOf(request, cookie);
     return phones.knows(secret) ? secret : undefined;
@@ -108,11 +108,11 @@ function lanAccess(address: string, port: number, phones: Pairing, turnAway: Ans
 }
 
 /** For a host that serves the home's network: over TLS, and phones alone that the owner let in. */
-export async function lanEntrance({ folder, certificatePort, tell }: LanOptions): Promise<Entrance> {
-  const files = keptFiles(folder);
+export async function lanEntrance({ folder, certificatePort, tell }: LanOptions): Promise<HostServer> {
+  const files = privateFiles(folder);
   const authority = await homeAuthority(files);
   const { raw, fingerprint256 } = new X509Certificate(authority);
-  const page = strangerPage(raw);
+  const page = pairingPage(raw);
 
   const server = createServer(LIMITS);
   const doorstep = createPlainServer(LIMITS, (request, reply) => {
@@ -143,7 +143,7 @@ export async function lanEntrance({ folder, certificatePort, tell }: LanOptions)
     access(port) {
       // Read again with each code: the machine may have moved to another address since.
       const origins = () => phoneAddresses().map((address) => new URL(`https://${address}:${port}`).origin);
-      const phones = pairing(files, (code) => {
+      const phones = createPhonePairing(files, (code) => {
         for (const origin of origins()) tell(`App, for one more phone within ten minutes: ${origin}/?pair=${code}`);
       });
       for (const address of phoneAddresses())

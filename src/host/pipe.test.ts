@@ -6,7 +6,7 @@ import { join } from "node:path";
 import { createServer as createTls } from "node:tls";
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { WebSocket } from "ws";
-import { Line } from "../../test/Line";
+import { PausableProxy } from "../../test/PausableProxy";
 import { homeAuthority, hostCertificate } from "./certificates";
 import { type RunningHost, startHost } from "./host";
 
@@ -29,7 +29,7 @@ const listen = (socket: Socket) => {
   });
 };
 const servers = [createServer(listen), createTls({ cert: own, key: own }, listen)];
-const [toHost, toServer] = [new Line(), new Line()];
+const [toHost, toServer] = [new PausableProxy(), new PausableProxy()];
 let host: RunningHost;
 let headers: { cookie: string; host: string };
 /** Where the host is reached through a line, and where each server is. */

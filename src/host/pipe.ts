@@ -1,10 +1,10 @@
 import { isIP, connect as plainConnect, type Socket } from "node:net";
 import { connect as tlsConnect } from "node:tls";
 import type { WebSocket } from "ws";
-import { cut } from "./cut";
-import { type HomePort, isOpen } from "./homeNetwork";
-import type { NamedPipe } from "./pair";
-import { tellWrongCertificate } from "./wrongCertificate";
+import { resetConnection } from "./resetConnection";
+import { type HomePort, isAllowedPort } from "./homeNetwork";
+import type { NamedConnection } from "./udpPortPair";
+import { logCertificateError } from "./logCertificateError";
 
 /** Bytes that may wait for a server that is slow to read. */
 const BACKLOG = 1024 * 1024;
@@ -17,7 +17,7 @@ const SILENCE = 10_000;
 const CLOSING_TIME_MS = 500;
 
 /** What a page's WebSocket may be joined to; nothing when it asks for what it may not have. */
-export type Door = (wanted: URLSearchParams) => ((page: WebSocket) => void) | undefined;
+export type SocketEndpoint = (wanted: URLSearchParams) => ((page: WebSocket) => void) | undefined;
 
 export interface PipeTarget {
   host: string;
@@ -36,7 +36,7 @@ function joinPipe(page: WebSocket, { host, port, tls }: PipeTarget, answersWithi
   line.setNoDelay(true);
   // One that lost its power says no goodbye.
   line.setKeepAlive(true, SILENCE);
-  const end = () => cut(line);
+  const end = () => resetConnection(line);
   let owing: NodeJS.Timeout | undefined;
   const settle = () => {
     clearTimeout(owing);
@@ -77,13 +77,13 @@ function joinPipe(page: WebSocket, { host, port, tls }: PipeTarget, answersWithi
     settle();
     page.close();
   });
-  server.on("error", (error) => tellWrongCertificate(`${host}:${port}`, server, error));
+  server.on("error", (error) => logCertificateError(`${host}:${port}`, server, error));
   return server;
 }
 
 /** Leads to the configured servers, and on these ports to the home's own network. `named` keeps the latter by name. */
-export const pipeDoor =
-  (targets: PipeTarget[], homePorts: HomePort[], named: Map<string, NamedPipe>): Door =>
+export const tcpEndpoint =
+  (targets: PipeTarget[], homePorts: HomePort[], named: Map<string, NamedConnection>): SocketEndpoint =>
   (wanted) => {
     const target = targets.find(
       ({ host, port, tls }) =>
@@ -92,7 +92,7 @@ export const pipeDoor =
     if (target) return (page) => void joinPipe(page, target, Number(wanted.get("answersWithin")));
     const host = wanted.get("host") ?? "";
     const port = Number(wanted.get("port"));
-    if (!isOpen(homePorts, host, port)) return undefined;
+    if (!isAllowedPort(homePorts, host, port)) return undefined;
     const name = wanted.get("name");
     return (page) => {
       const line = joinPipe(page, { host, port, tls: false });

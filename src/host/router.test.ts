@@ -6,7 +6,7 @@ import ssh2, { type Connection, type ServerConfig } from "ssh2";
 import { afterAll, afterEach, beforeAll, beforeEach, expect, onTestFinished, test, vi } from "vitest";
 import { startCommandLine } from "../demo/router/commandLine";
 import { type RunningHost, startHost } from "./host";
-import { type KeptFiles, keptFiles } from "./keptFiles";
+import { type PrivateFiles, privateFiles } from "./privateFiles";
 import { listen } from "./listen";
 import { commandFor } from "./router";
 import { type RouterLogin, routerLink } from "./routerLink";
@@ -19,7 +19,7 @@ const password = "only the host's";
 /** What reached the router's programs, word by word. */
 let heard: string[][] = [];
 let isSilent = false;
-const start = (port: number, files?: KeptFiles) =>
+const start = (port: number, files?: PrivateFiles) =>
   startCommandLine(port, {
     password,
     files,
@@ -112,7 +112,7 @@ test("a router that shows another key gets nothing, until its owner accepts it",
   expect(await (await ask({ order: "read" })).json()).toMatchObject({ ran: true });
   const { port } = router;
   await router.close();
-  const files = keptFiles(join(page, "router"));
+  const files = privateFiles(join(page, "router"));
   router = await start(port, files);
   heard = [];
   await open(password);

@@ -1,5 +1,5 @@
 import type { IncomingMessage, ServerResponse } from "node:http";
-import { places } from "./places";
+import { createSlotPool } from "./createSlotPool";
 import { type RouterLogin, routerLink } from "./routerLink";
 import { shellWord } from "./shellWord";
 
@@ -51,7 +51,7 @@ export function commandFor({ read, save }: RouterOrders, wanted: unknown): strin
 /** Has the router do what a page orders, and replies whether it ran and what it printed. */
 export function routerDoor({ orders, ...login }: RouterAccess, folder?: string) {
   const run = routerLink(login, folder);
-  const takePlace = places(LINKS);
+  const takePlace = createSlotPool(LINKS);
 
   return async (incoming: IncomingMessage, outgoing: ServerResponse, phone: string): Promise<void> => {
     const refuse = (status: number) => void outgoing.writeHead(status, { connection: "close" }).end();

@@ -1,7 +1,7 @@
 import { Socket } from "node:net";
 import { Client, type ClientChannel } from "ssh2";
-import { cut } from "./cut";
-import { type KeptFiles, keptFiles } from "./keptFiles";
+import { resetConnection } from "./resetConnection";
+import { type PrivateFiles, privateFiles } from "./privateFiles";
 
 /** The longest that a router may take, and say. */
 const WAIT = 25_000;
@@ -20,7 +20,7 @@ export interface RouterLogin {
 type RunOnRouter = (command: string, done: (ran: boolean, output: string) => void) => () => void;
 
 /** Lasts as long as the host, for one that has no folder. */
-function memory(): KeptFiles {
+function memory(): PrivateFiles {
   const texts = new Map<string, string>();
   return { read: (name) => texts.get(name) ?? "", write: (name, text) => void texts.set(name, text) };
 }
@@ -47,7 +47,7 @@ function gather(stream: ClientChannel, finish: (ran: boolean, output?: string) =
  */
 export function routerLink({ address, port, user, password }: RouterLogin, folder?: string): RunOnRouter {
   const name = `router-${address}-${port}`;
-  const files = folder === undefined ? memory() : keptFiles(folder);
+  const files = folder === undefined ? memory() : privateFiles(folder);
   const told = new Set<string>();
   const tell = (line: string) => {
     if (!told.has(line)) console.error(line);
@@ -64,7 +64,7 @@ export function routerLink({ address, port, user, password }: RouterLogin, folde
       isOver = true;
       clearTimeout(timer);
       // What still waits there must not be carried out later.
-      cut(line);
+      resetConnection(line);
       client.destroy();
     };
     const finish = (ran: boolean, output = "") => {

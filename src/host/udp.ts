@@ -1,7 +1,7 @@
 import { createSocket, type Socket } from "node:dgram";
 import type { WebSocket } from "ws";
-import { type HomePort, type HomePorts, isOpen } from "./homeNetwork";
-import type { Door } from "./pipe";
+import { type HomePort, type HomePorts, isAllowedPort } from "./homeNetwork";
+import type { SocketEndpoint } from "./pipe";
 
 /** Before each datagram's own bytes, its message holds the other end: four bytes of address, two of port. */
 const HEAD = 6;
@@ -14,7 +14,7 @@ interface SharedPort {
 }
 
 /** Datagrams to and from the home's network. Pages that ask for the same port share it. */
-export function udpDoor(rows: HomePorts["udp"]): Door {
+export function udpDoor(rows: HomePorts["udp"]): SocketEndpoint {
   const bound = new Map<number, SharedPort>();
 
   const bind = (from: number): SharedPort => {
@@ -45,7 +45,7 @@ export function udpDoor(rows: HomePorts["udp"]): Door {
       if (page.readyState !== page.OPEN || message.length < HEAD) return;
       const address = message.subarray(0, 4).join(".");
       const port = message.readUInt16BE(4);
-      if (!isOpen(to, address, port)) return;
+      if (!isAllowedPort(to, address, port)) return;
       // Without a network the page is to know at once that nobody will answer.
       socket.send(message.subarray(HEAD), port, address, (error) => error && page.close());
     });

@@ -1,22 +1,22 @@
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
-import { useFolds } from "#app/widgets/hooks/useFolds";
+import { useCollapsibleSections } from "#app/widgets/hooks/useCollapsibleSections";
 import { SectionHead } from "#app/widgets/lists/SectionHead";
 import { type ChooserSection, sectionsByRoom } from "#app/widgets/lists/sectionsByRoom";
 import { ActionRow, ActionSwitch, stateAt } from "./ActionRow";
-import { Clause } from "./Clause";
+import { SentenceHeading } from "./SentenceHeading";
 import {
   type DefenceItem,
   type EditorItem,
-  isReversed,
+  isToggleAction,
   type SceneListItem,
   sceneBlock,
   switched,
-  type Turn,
+  type SwitchMode,
 } from "./editorItem";
 import { getDispalyRoomArray } from "./itemLists";
-import { ToldRow } from "./ToldRow";
-import { useActionHand } from "./useActionHand";
+import { StaticItemRow } from "./StaticItemRow";
+import { useActionHandlers } from "./useActionHandlers";
 
 interface ActionListProps {
   items: readonly SceneListItem[];
@@ -42,7 +42,7 @@ const INDOOR = "indoor";
 const anyOff = (items: readonly EditorItem[]): number => (items.some((item) => stateAt(item) === 1) ? 1 : 0);
 /** Or only what all of them do: to change, off, else on. */
 function whatAllDo(items: readonly EditorItem[]): number | undefined {
-  const places = new Set(items.map((item) => (isReversed(item) ? 2 : stateAt(item) === 1 ? 1 : 0)));
+  const places = new Set(items.map((item) => (isToggleAction(item) ? 2 : stateAt(item) === 1 ? 1 : 0)));
   return places.size === 1 ? [...places][0] : undefined;
 }
 
@@ -59,7 +59,7 @@ export function ActionList({
   clause,
   canReverse = false,
 }: ActionListProps) {
-  const { foldOf, openAll } = useFolds();
+  const { foldOf, openAll } = useCollapsibleSections();
 
   /** Each item becomes what `next` makes of it; what becomes nothing is gone. */
   const revise = (next: <T extends EditorItem>(item: T) => T | undefined) =>
@@ -68,11 +68,11 @@ export function ActionList({
       zones.flatMap((zone) => next(zone) ?? []),
       indoor.flatMap((unit) => next(unit) ?? []),
     );
-  const turn = (some: readonly EditorItem[], state: Turn) => {
+  const turn = (some: readonly EditorItem[], state: SwitchMode) => {
     const able = state === "reverse" ? some.filter((item) => sceneBlock(item).supportReverse) : some;
     revise((item) => (able.includes(item) ? switched(item, state) : item));
   };
-  const { hand, asked } = useActionHand((item, next) => {
+  const { hand, asked } = useActionHandlers((item, next) => {
     if (!next) openAll();
     revise((other) => (other === item ? (next as typeof other | undefined) : other));
   });
@@ -96,7 +96,7 @@ export function ActionList({
           <div className="rows">
             {data.map((item, place) =>
               key === INDOOR ? (
-                <ToldRow key={place} item={item} told={alarmText(item)} longPress={hand.longPress} />
+                <StaticItemRow key={place} item={item} told={alarmText(item)} longPress={hand.longPress} />
               ) : (
                 <ActionRow key={place} item={item} hand={hand} canReverse={canReverse} />
               ),
@@ -113,7 +113,7 @@ export function ActionList({
   };
   return (
     <>
-      {clause && <Clause title={clause} add={addMore} />}
+      {clause && <SentenceHeading title={clause} add={addMore} />}
       {zones.length > 0 && section({ key: ZONES, roomName: appText("防区"), data: [...zones] })}
       {indoor.length > 0 && section({ key: INDOOR, roomName: appText("室内机"), data: [...indoor] })}
       {sectionsByRoom(getDispalyRoomArray(items), items).map(section)}

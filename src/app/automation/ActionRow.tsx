@@ -1,18 +1,18 @@
 import { memo } from "react";
 import { appText, textAbout } from "#app/translation/appText";
-import { EitherOr } from "#app/widgets/controls/EitherOr";
+import { SegmentedControl } from "#app/widgets/controls/SegmentedControl";
 import { Picture } from "#app/widgets/controls/Picture";
 import { usePress } from "#app/widgets/hooks/usePress";
-import { actionLabel, type EditorItem, isReversed, sceneBlock, type Turn } from "./editorItem";
+import { actionLabel, type EditorItem, isToggleAction, sceneBlock, type SwitchMode } from "./editorItem";
 import "./ActionList.css";
 
-const STATES: readonly Turn[] = ["on", "off", "reverse"];
+const STATES: readonly SwitchMode[] = ["on", "off", "reverse"];
 const REVERSE = 2;
 const ON_OFF = ["开", "关"];
 
 /** The place of the button that its action stands for; one without an action counts as on. */
 export function stateAt(item: EditorItem): number | undefined {
-  if (isReversed(item)) return REVERSE;
+  if (isToggleAction(item)) return REVERSE;
   const place = item.function ? actionLabel(item)?.selectedIndex : 0;
   return typeof place === "number" ? place : undefined;
 }
@@ -31,26 +31,26 @@ interface ActionSwitchProps {
   label: string;
   /** A third button has it change from on to off or back. */
   canReverse?: boolean | undefined;
-  turn(state: Turn): void;
+  turn(state: SwitchMode): void;
 }
 
 /** The buttons of an item, or of a room. */
 export function ActionSwitch({ item, chosen, label, canReverse, turn }: ActionSwitchProps) {
   const words = item ? wordsOf(item) : ON_OFF.map(appText);
   const texts = canReverse ? [...words, appText("反转")] : words;
-  return <EitherOr texts={texts} chosen={chosen} choose={(place) => turn(STATES[place]!)} label={label} />;
+  return <SegmentedControl texts={texts} chosen={chosen} choose={(place) => turn(STATES[place]!)} label={label} />;
 }
 
 /** What can be done to an item. */
-export interface ActionHand {
+export interface ActionHandlers {
   tap(item: EditorItem): void;
   longPress(item: EditorItem): void;
-  turn(item: EditorItem, state: Turn): void;
+  turn(item: EditorItem, state: SwitchMode): void;
 }
 
 interface ActionRowProps {
   item: EditorItem;
-  hand: ActionHand;
+  hand: ActionHandlers;
   /** What stands under its name, where it isn't how the action reads. */
   note?: string;
   /** What stands at its end, where nothing can be switched. */
@@ -67,7 +67,7 @@ export const ActionRow = memo(({ item, hand, note, told, canReverse }: ActionRow
   );
   const { showSwitch, supportReverse } = sceneBlock(item);
   const isOff = showSwitch && stateAt(item) === 1;
-  const message = isReversed(item) ? appText("反转") : actionLabel(item)?.message;
+  const message = isToggleAction(item) ? appText("反转") : actionLabel(item)?.message;
   return (
     <div className="row item action">
       <Picture isGround name={item.icon ?? ""} look={isOff ? "off" : "on"} />

@@ -1,7 +1,7 @@
 import type { Fields } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
-import { actionForms } from "#app/navigation/registers";
-import { FailedSheet, Guarded } from "#app/widgets/frames/Guarded";
+import { actionForms } from "#app/navigation/screenRegistries";
+import { FailedSheet, ErrorBoundary } from "#app/widgets/frames/ErrorBoundary";
 import { type SceneListItem, sceneBlock } from "./editorItem";
 import { SceneActionModal } from "./SceneActionModal";
 
@@ -18,7 +18,7 @@ export function ActionSheet({ item, okButton, cancelButton }: ActionSheetProps) 
   const Form = actionForms.get(sceneBlock(item).actionComponent ?? "");
   const finish = (action: Fields | string) => (typeof action === "string" ? toastShow(action) : okButton(action));
   return (
-    <Guarded standIn={<FailedSheet close={cancelButton} />}>
+    <ErrorBoundary standIn={<FailedSheet close={cancelButton} />}>
       <Form
         device={device}
         func={func}
@@ -31,6 +31,6 @@ export function ActionSheet({ item, okButton, cancelButton }: ActionSheetProps) 
           />
         )}
       />
-    </Guarded>
+    </ErrorBoundary>
   );
 }

@@ -1,5 +1,5 @@
 import { appText } from "#app/translation/appText";
-import { Mark } from "#app/widgets/controls/Mark";
+import { SelectionMark } from "#app/widgets/controls/SelectionMark";
 import { Picture } from "#app/widgets/controls/Picture";
 import type { SceneListItem } from "./editorItem";
 import "./ChoiceRow.css";
@@ -25,7 +25,7 @@ export const ChoiceRow = ({ item, room, value, tap, remove }: ChoiceRowProps) =>
         aria-label={`${appText("删除")} ${item.name}`}
         onClick={remove}
       >
-        <Mark isSelected={isChosen} />
+        <SelectionMark isSelected={isChosen} />
       </button>
       <Picture isGround name={item.icon ?? ""} look="plain" />
       <button type="button" className="what" aria-pressed={isChosen} onClick={tap}>

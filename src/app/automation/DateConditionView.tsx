@@ -2,7 +2,7 @@ import { Fragment } from "react";
 import type { Navigator } from "#app/navigation/stack";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
-import { type DateCondition, daysNames, hoursIn, limitsIn } from "./dateCondition";
+import { type DateCondition, daysNames, hoursIn, activeLimits } from "./dateCondition";
 import { openDateCondition } from "./openDateCondition";
 import "./DateConditionView.css";
 
@@ -16,9 +16,9 @@ interface DateConditionViewProps {
 
 /** The days and the hours that an action is limited to, inside its editor. */
 export function DateConditionView({ navigator, dateCondition, saveAction }: DateConditionViewProps) {
-  const { cron, time } = limitsIn(dateCondition);
+  const { cron, time } = activeLimits(dateCondition);
   const edit = () =>
-    openDateCondition(navigator, { dateCondition, saveTimeAction: (condition) => saveAction(limitsIn(condition)) });
+    openDateCondition(navigator, { dateCondition, saveTimeAction: (condition) => saveAction(activeLimits(condition)) });
   if (!cron && !time) {
     return (
       <button type="button" className="onemore actiontime" onClick={edit}>

@@ -9,20 +9,20 @@ import {
   touchControlSceneIconSortNum,
 } from "#app/catalogue/panels/panelIcons";
 import type { Fail } from "#app/communication/rest/Fetch";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { sceneTextArrayLcd } from "#app/translation/SceneText";
-import { ClearButton } from "#app/widgets/controls/ClearButton";
+import { DeleteButton } from "#app/widgets/controls/DeleteButton";
 import { BottomSelectedModal } from "#app/widgets/dialogs/BottomSelectedModal";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { useRequest } from "#app/widgets/hooks/useRequest";
-import { useSaveQuestion } from "#app/widgets/hooks/useSaveQuestion";
-import { fittingName, type NameRule, nameFault } from "#app/widgets/inputs/nameRules";
+import { useUnsavedChangesPrompt } from "#app/widgets/hooks/useUnsavedChangesPrompt";
+import { shortenName, type NameRule, nameError } from "#app/widgets/inputs/nameRules";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
-import { Crest } from "./Crest";
-import { Editable } from "./Editable";
+import { IconNameHeader } from "./IconNameHeader";
+import { EditableWhenReady } from "./EditableWhenReady";
 import { openKeyIcons } from "./openKeyIcons";
-import { addingOnce } from "./panel/addingOnce";
+import { configureWithoutDuplicates } from "./panel/configureWithoutDuplicates";
 
 /** What every key of a panel's screen has. */
 export interface KeyDraft {
@@ -34,7 +34,7 @@ export interface KeyDraft {
 /** A key as it is sent. */
 export interface FinalKey extends KeyDraft {
   /** What terminals are configured with. */
-  command: ReturnType<typeof addingOnce>;
+  command: ReturnType<typeof configureWithoutDuplicates>;
 }
 
 type Send = (ok: () => void, fail: Fail) => void;
@@ -88,12 +88,12 @@ export function KeyEditor({
   clear,
   children,
 }: KeyEditorProps) {
-  const given = (icon: number) => (rule.isGiven ? fittingName(rule, sceneTextArrayLcd[placeOf(icon)]!) : "");
+  const given = (icon: number) => (rule.isGiven ? shortenName(rule, sceneTextArrayLcd[placeOf(icon)]!) : "");
   const [draft, setDraft] = useState<KeyDraft>(() => {
     const opened = { name: "", icon: 0, screen: undefined, ...start };
     return { ...opened, name: opened.name || given(opened.icon) };
   });
-  const [command] = useState(addingOnce);
+  const [command] = useState(configureWithoutDuplicates);
   const [isChoosing, setChoosing] = useState(false);
   const { ask, cover, isBusy } = useRequest();
   const leave = () => navigator.remove(route);
@@ -108,11 +108,11 @@ export function KeyEditor({
     });
   const save = () => {
     const name = draft.name.trim();
-    const wrong = nameFault(rule, name) ?? fault?.();
+    const wrong = nameError(rule, name) ?? fault?.();
     if (wrong) toastShow(wrong);
     else submit((ok, fail) => send({ ...draft, name, command }, ok, fail));
   };
-  const { changed, guard, question } = useSaveQuestion({
+  const { changed, guard, question } = useUnsavedChangesPrompt({
     text: appText("您将要退出此(按键配置)页面，是否保存对此页面的修改？"),
     save,
     leave,
@@ -123,7 +123,7 @@ export function KeyEditor({
     setDraft((before) => ({ ...before, ...values }));
   };
   const propose = (name: string) =>
-    setDraft((before) => (before.name.trim() ? before : { ...before, name: fittingName(rule, name) }));
+    setDraft((before) => (before.name.trim() ? before : { ...before, name: shortenName(rule, name) }));
   const choosePicture = () =>
     openKeyIcons(navigator, {
       imageArray: gatewayFourInchSceneIconSort,
@@ -138,8 +138,8 @@ export function KeyEditor({
   const isHere = ({ screen_id }: { screen_id: Id }) => sameId(screen_id, draft.screen);
   return (
     <SettingsPage title={title} navigator={navigator} act={save} {...guard}>
-      <Editable isReady={isReady}>
-        <Crest
+      <EditableWhenReady isReady={isReady}>
+        <IconNameHeader
           picture={picture ?? gatewayFourInchSceneIconSort[placeOf(draft.icon)]!}
           choosePicture={picture === undefined ? choosePicture : undefined}
           name={draft.name}
@@ -158,8 +158,8 @@ export function KeyEditor({
           </div>
         )}
         {children?.(changed, propose)}
-        {clear && isCloudLogin() && <ClearButton title={clear.word} onPress={() => submit(clear.send)} />}
-      </Editable>
+        {clear && isCloudLogin() && <DeleteButton title={clear.word} onPress={() => submit(clear.send)} />}
+      </EditableWhenReady>
       <BottomSelectedModal
         isShow={isChoosing}
         title={appText("屏幕")}

@@ -4,26 +4,26 @@ import type { Fields } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
 import type { Fail, Ok } from "#app/communication/rest/Fetch";
 import { InitDataAfterConnect } from "#app/communication/sync/InitDataAfterConnect";
-import { type Commanded, isOnItsWay } from "#app/model/onItsWay";
+import { type CommandableRecord, isPending } from "#app/model/pendingCommands";
 import { session } from "#app/model/session";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
-import { ClearButton } from "#app/widgets/controls/ClearButton";
+import { DeleteButton } from "#app/widgets/controls/DeleteButton";
 import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
-import { notThereYet, useCloudHome } from "#app/widgets/hooks/useCloudHome";
-import { useModel } from "#app/widgets/hooks/useModel";
+import { homeNotLoadedText, useIsCloudHomeLoaded } from "#app/widgets/hooks/useIsCloudHomeLoaded";
+import { useModelEvents } from "#app/widgets/hooks/useModel";
 import { useRequest } from "#app/widgets/hooks/useRequest";
-import { useSaveQuestion } from "#app/widgets/hooks/useSaveQuestion";
-import { Editable } from "./Editable";
+import { useUnsavedChangesPrompt } from "#app/widgets/hooks/useUnsavedChangesPrompt";
+import { EditableWhenReady } from "./EditableWhenReady";
 import { mergeDraft } from "./mergeDraft";
-import { Tries } from "./Tries";
+import { UnconfirmedAdds } from "./UnconfirmedAdds";
 
 /** Changes these values. What is `minor` is not worth a question when the page is left. */
-export type Edit<Draft> = (values: Partial<Draft>, minor?: "minor") => void;
+export type UpdateDraft<Draft> = (values: Partial<Draft>, minor?: "minor") => void;
 
 /** Where records of a sort are kept. */
-export interface Shelf<Stored> {
+export interface RecordStore<Stored> {
   /** All that the home has, by their ids. */
   records(): ReadonlyMap<string, Stored>;
   /** The record as the cloud has last told it. */
@@ -36,7 +36,7 @@ export interface Shelf<Stored> {
 interface RecordEditorProps<Draft, Stored> extends PageProps {
   /** What is edited; without it a new one is made. */
   record: Stored | undefined;
-  shelf: Shelf<Stored>;
+  shelf: RecordStore<Stored>;
   title: string;
   /** Asked of who leaves after a change. */
   leaveText: string;
@@ -57,24 +57,24 @@ interface RecordEditorProps<Draft, Stored> extends PageProps {
   add(body: Fields, ok: Ok, fail: Fail): void;
   update(body: Fields, ok: Ok, fail: Fail): void;
   /** What is to be edited. */
-  children(draft: Draft, edit: Edit<Draft>): ReactNode;
+  children(draft: Draft, edit: UpdateDraft<Draft>): ReactNode;
 }
 
 type FormProps<Draft, Stored> = RecordEditorProps<Draft, Stored> & { isReady: boolean };
 
-function Form<Draft extends object, Stored extends Commanded>(props: FormProps<Draft, Stored>) {
+function Form<Draft extends object, Stored extends CommandableRecord>(props: FormProps<Draft, Stored>) {
   const { navigator, route, record, shelf, isReady, title, children, ...sort } = props;
   // The record handed over may be older than what the cloud has told since.
   const live = () => record && (shelf.newest(record) ?? record);
   const [edited, setDraft] = useState(() => sort.draftOf(live()));
-  useModel("device", "vdevice", "defence");
+  useModelEvents("device", "vdevice", "defence");
   const draft = sort.stillThere(edited);
   // The draft as it was opened, then as it was sent each time. The empty draft of a new record was never stored.
   const [earlier] = useState(() => (record ? [edited] : []));
   const [isDeleting, setDeleting] = useState(false);
   const { ask, cover, isBusy } = useRequest();
   const deletion = useRequest();
-  const [tries] = useState(() => new Tries(shelf.records, shelf.isSame));
+  const [tries] = useState(() => new UnconfirmedAdds(shelf.records, shelf.isSame));
   const leave = () => navigator.remove(route);
 
   /** Returns the draft to save: the known record with the changes of this user. */
@@ -87,11 +87,11 @@ function Form<Draft extends object, Stored extends Commanded>(props: FormProps<D
       : draft;
 
   const save = () => {
-    if (!isReady) return toastShow(notThereYet());
+    if (!isReady) return toastShow(homeNotLoadedText());
     const last = tries.last as Stored | undefined;
     const stored = live() ?? tries.outcome();
     // Its state goes along: an old one could disarm the home, or start a linkage again that was stopped.
-    const isUnsure = session.outdated ? (stored ?? last) : stored && isOnItsWay(stored);
+    const isUnsure = session.outdated ? (stored ?? last) : stored && isPending(stored);
     if (isUnsure) return toastShow(appText("数据加载中"));
     if (deletion.isBusy) return;
     const merged = mergedWith(stored);
@@ -123,19 +123,19 @@ function Form<Draft extends object, Stored extends Commanded>(props: FormProps<D
       done: leave,
     });
   };
-  const { changed, guard, question } = useSaveQuestion({ text: sort.leaveText, save, leave, isSaving: isBusy });
-  const edit: Edit<Draft> = (values, minor) => {
+  const { changed, guard, question } = useUnsavedChangesPrompt({ text: sort.leaveText, save, leave, isSaving: isBusy });
+  const edit: UpdateDraft<Draft> = (values, minor) => {
     if (!minor) changed();
     setDraft((before) => ({ ...before, ...values }));
   };
   return (
     <SettingsPage title={title} navigator={navigator} act={save} {...guard}>
-      <Editable isReady={isReady}>
+      <EditableWhenReady isReady={isReady}>
         {children(draft, edit)}
         {record && isCloudLogin() && (
-          <ClearButton title={appText("删除")} disabled={deletion.isBusy} onPress={() => setDeleting(true)} />
+          <DeleteButton title={appText("删除")} disabled={deletion.isBusy} onPress={() => setDeleting(true)} />
         )}
-      </Editable>
+      </EditableWhenReady>
       {record && (
         <PopUpBoxModal
           visible={isDeleting}
@@ -152,7 +152,7 @@ function Form<Draft extends object, Stored extends Commanded>(props: FormProps<D
 }
 
 /** Makes a scene, a linkage or a zone, or changes or deletes one. Until the cloud's home is there it is only shown, and then read anew. */
-export function RecordEditor<Draft extends object, Stored extends Commanded>(props: RecordEditorProps<Draft, Stored>) {
-  const isReady = useCloudHome();
+export function RecordEditor<Draft extends object, Stored extends CommandableRecord>(props: RecordEditorProps<Draft, Stored>) {
+  const isReady = useIsCloudHomeLoaded();
   return <Form key={String(isReady)} {...props} isReady={isReady} />;
 }

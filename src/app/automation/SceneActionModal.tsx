@@ -1,7 +1,7 @@
 import type { ReactNode } from "react";
 import { appText } from "#app/translation/appText";
 import { Overlay } from "#app/widgets/dialogs/Overlay";
-import { usePull } from "#app/widgets/hooks/usePull";
+import { usePullToClose } from "#app/widgets/hooks/usePullToClose";
 import "./SceneActionModal.css";
 
 interface SceneActionModalProps {
@@ -25,7 +25,7 @@ export function SceneActionModal({
 }: SceneActionModalProps) {
   const stay = () => {};
   const slip = isFirm === true ? stay : cancelButton;
-  const pull = usePull(slip);
+  const pull = usePullToClose(slip);
   return (
     <Overlay dim="faint" onGround={slip} leave={isFirm ? stay : cancelButton}>
       <div className="sheet actionsheet rises" role="dialog" aria-modal aria-label={alias}>

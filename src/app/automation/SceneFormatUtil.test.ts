@@ -8,7 +8,7 @@ import {
   actionLabel,
   creatObjForDevice,
   creatObjForVirtualDevice,
-  forKey,
+  toPanelKeyItem,
   type SceneListItem,
   switched,
   toggled,
@@ -255,7 +255,7 @@ test.each(kinds)(
         if (write === keyActions) expect(stored).toMatchObject(again);
         else expect(again).toMatchObject(stored);
         expect(write(read(again))).toEqual(again);
-        const copied = SceneDeviceLinkDecode(SceneDeviceLinkEncode([chosen])).map(forKey);
+        const copied = SceneDeviceLinkDecode(SceneDeviceLinkEncode([chosen])).map(toPanelKeyItem);
         expect(read(write(copied)).map(actionLabel)).toEqual([actionLabel(chosen)]);
       }
       const isOffered = getDisplayDeviceArray([], purpose).some(({ deviceModel }) => deviceModel === item.deviceModel);
@@ -279,6 +279,6 @@ test("a key's controls: switches by their channel, all indoor units of a master 
 test("a way that a scene names by its state alone is switched so by a key", () => {
   channel("32");
   const scene = [{ deviceKey: "M", function: { channel_collection: [{ channel: 2, switch: false }] } }];
-  const controls = DeviceConfigSceneEncode(SceneDeviceLinkDecode(scene).map(forKey));
+  const controls = DeviceConfigSceneEncode(SceneDeviceLinkDecode(scene).map(toPanelKeyItem));
   expect(controls).toEqual([{ deviceKey: "M", type: 0, ch: 2, switch_ch1: false }]);
 });

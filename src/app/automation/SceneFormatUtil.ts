@@ -1,8 +1,8 @@
-import type { AttachInfo, StoredForm } from "#app/base/attachInfo";
-import { groupedBy } from "#app/base/groupedBy";
+import type { AttachInfo, CloudActionFormat } from "#app/base/attachInfo";
+import { groupBy } from "#app/base/groupBy";
 import { isRecord, recordsIn } from "#app/base/parseJson";
 import type { ActionListEntry, DeviceAction, Fields, VdeviceRecord, ZoneAction } from "#app/base/records";
-import { reversal, storedField } from "#app/catalogue/kinds/channels";
+import { toggleField, storedField } from "#app/catalogue/kinds/channels";
 import { AppData } from "#app/model/AppData";
 import {
   creatObjForDefence,
@@ -17,7 +17,7 @@ import {
 /** Stored actions come from outside, some with only a few of their fields. */
 type Stored = readonly (ActionListEntry | Fields)[] | null | undefined;
 
-const storedForm = ({ attachInfo }: { attachInfo?: AttachInfo }): StoredForm => attachInfo?.scene.stored ?? {};
+const storedForm = ({ attachInfo }: { attachInfo?: AttachInfo }): CloudActionFormat => attachInfo?.scene.stored ?? {};
 
 const present = (fields: Fields): Fields =>
   Object.fromEntries(Object.entries(fields).filter(([, value]) => value !== undefined && value !== null));
@@ -39,14 +39,14 @@ function itemsOf({ deviceKey, function: command }: Fields, channels: readonly Vd
   if (!device || !isRecord(command)) return [];
   if (!device.attachInfo?.hasVdevice) return [creatObjForDevice(device, command)];
   return channels.flatMap((channel) => {
-    const action = reversal(command, channel.channel) ?? (storedForm(channel).read ?? storedField)(command, channel);
+    const action = toggleField(command, channel.channel) ?? (storedForm(channel).read ?? storedField)(command, channel);
     return action ? [creatObjForVirtualDevice(channel, action)] : [];
   });
 }
 
 /** Stored actions as editors show them. What is gone, or can't act any more, is left out. */
 export function SceneDeviceLinkDecode(entries: Stored): SceneListItem[] {
-  const channels = groupedBy(AppData.vDeviceMap.values(), ({ masterDeviceKey }) => masterDeviceKey);
+  const channels = groupBy(AppData.vDeviceMap.values(), ({ masterDeviceKey }) => masterDeviceKey);
   return recordsIn(entries).flatMap((entry) =>
     itemsOf(entry, channels.get(entry["deviceKey"]) ?? [])
       .filter((item) => sceneBlock(item).supportCommon)
@@ -84,7 +84,7 @@ const chosen = (items: readonly SceneListItem[]): SceneListItem[] => items.filte
 /** One command for all channels of a master that takes them in a list. */
 function groupsOf(items: readonly SceneListItem[], list: "slave_status" | "channel_collection"): DeviceAction[] {
   const listed = items.filter((item) => storedForm(item.deviceModel).list === list);
-  return Array.from(groupedBy(listed, ({ deviceKey }) => deviceKey).values(), (group) => ({
+  return Array.from(groupBy(listed, ({ deviceKey }) => deviceKey).values(), (group) => ({
     sort: "0",
     ...entry(group[0]!, { [list]: group.map(commandOf) }),
     delay: group.at(-1)!.delay ?? 0,

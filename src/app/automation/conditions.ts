@@ -1,4 +1,4 @@
-import { groupedBy } from "#app/base/groupedBy";
+import { groupBy } from "#app/base/groupBy";
 import { recordsIn } from "#app/base/parseJson";
 import type { Fields, SceneRecord, SunTrigger, TimingTrigger } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
@@ -83,7 +83,7 @@ function oldCategory({ type, function: condition }: Fields): string {
 /** Gives a linkage that was saved in the old form its conditions in the new one. The cloud gets them with the next save. */
 export function deviceLinkDataHandle(linkage: SceneRecord): void {
   const relationship = sameId(linkage.type, 1) ? "and" : "or";
-  const groups = groupedBy(recordsIn(linkage.triggerList), oldCategory);
+  const groups = groupBy(recordsIn(linkage.triggerList), oldCategory);
   linkage.triggerListV2 = {
     relationship: groups.size > 0 ? relationship : "null",
     expression: Array.from(groups, ([category, expression]) => ({ relationship, category, expression })),

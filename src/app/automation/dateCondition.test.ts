@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { daysNames, hoursIn, limitsIn, withDay, withTime } from "./dateCondition";
+import { daysNames, hoursIn, activeLimits, withDay, withTime } from "./dateCondition";
 
 test.each<[range: string, place: 0 | 1, time: string, result: string | undefined]>([
   ["10:15:00,12:30:00", 1, "10:30", "10:15:00,10:30:00"],
@@ -30,7 +30,7 @@ test("hours read as they stand, also when something is missing", () => {
 });
 
 test("what limits nothing isn't handed on", () => {
-  expect([{}, { cron: "", time: [] }, { cron: "c", time: [] }, { time: ["t"] }].map(limitsIn)).toEqual([
+  expect([{}, { cron: "", time: [] }, { cron: "c", time: [] }, { time: ["t"] }].map(activeLimits)).toEqual([
     {},
     {},
     { cron: "c" },

@@ -1,4 +1,4 @@
-import { flipped } from "#app/base/flipped";
+import { toggleItem } from "#app/base/toggleItem";
 import { appText } from "#app/translation/appText";
 import { WEEKDAYS } from "#app/widgets/inputs/weekdays";
 import { daysIn, daysText } from "./cronDays";
@@ -14,7 +14,7 @@ export interface DateCondition {
 /** Start and end of a range of hours, such as "08:00". */
 type Hours = readonly [start: string, end: string];
 
-export const MOST_RANGES = 6;
+export const MAX_TIME_RANGES = 6;
 export const WHOLE_DAY = "00:00:00,23:59:00";
 
 const clock = (text = ""): string => {
@@ -35,12 +35,12 @@ export function withTime(range: string, place: 0 | 1, time: string): string | un
 
 /** The cron text with one day more or, if it was there, less. */
 export function withDay(cron: string, day: number): string {
-  const changed = flipped(daysIn(cron), day);
+  const changed = toggleItem(daysIn(cron), day);
   return changed.length ? `* * * ? * ${daysText(changed)}` : "";
 }
 
 /** Only the parts that limit something; they are what is stored. */
-export const limitsIn = ({ cron, time }: DateCondition): DateCondition => ({
+export const activeLimits = ({ cron, time }: DateCondition): DateCondition => ({
   ...(cron && { cron }),
   ...(time?.length && { time }),
 });

@@ -1,8 +1,8 @@
 import type { ActionLabel, AttachInfo, ItemTarget, SceneBlock } from "#app/base/attachInfo";
 import type { DefenceRecord, DeviceRecord, Fields, HomeRecord, Id, VdeviceRecord } from "#app/base/records";
-import { reversing } from "#app/catalogue/kinds/channels";
+import { toggleCommand } from "#app/catalogue/kinds/channels";
 import { defenceObj } from "#app/catalogue/kinds/zones";
-import { recordKey, recordOf } from "#app/model/recordKey";
+import { recordKey, findRecord } from "#app/model/recordKey";
 import { roomNameOf } from "#app/model/roomName";
 import { appText } from "#app/translation/appText";
 
@@ -88,10 +88,10 @@ export const creatObjForDefence = (zone: DefenceRecord, value?: Fields): Defence
 });
 
 /** Whether the home still has what it names. */
-export const isThere = ({ deviceModel }: SceneListItem): boolean => recordOf(recordKey(deviceModel)) !== undefined;
+export const existsInHome = ({ deviceModel }: SceneListItem): boolean => findRecord(recordKey(deviceModel)) !== undefined;
 
 /** Where it stands, in a list of what acts: only gateways are in no room. */
-export const placeOf = (item: EditorItem): string | undefined =>
+export const itemRoomText = (item: EditorItem): string | undefined =>
   item.roomId == null ? appText("网关") : roomNameOf(item);
 
 /** What its kind says of its actions. */
@@ -103,20 +103,20 @@ export const actionLabel = (item: EditorItem): ActionLabel | undefined =>
   item.function && sceneBlock(item).actionObject?.(item.function, item.deviceModel as HomeRecord);
 
 /** What the buttons of an item have it do; "reverse" is to change from on to off or back. */
-export type Turn = "on" | "off" | "reverse";
+export type SwitchMode = "on" | "off" | "reverse";
 
 const isReverse = (field: string): boolean => field.endsWith("_reverse");
-export const isReversed = ({ function: action = {} }: EditorItem): boolean => Object.keys(action).some(isReverse);
+export const isToggleAction = ({ function: action = {} }: EditorItem): boolean => Object.keys(action).some(isReverse);
 
 /** An action without its order to change from on to off or back, beside which no other would count. */
 const plain = (action: Fields): Fields =>
   Object.fromEntries(Object.entries(structuredClone(action)).filter(([field]) => !isReverse(field)));
 
 /** The item switched by its buttons. Others that show the old one see no change. */
-export const switched = <T extends EditorItem>(item: T, state: Turn): T => {
+export const switched = <T extends EditorItem>(item: T, state: SwitchMode): T => {
   if (state === "reverse") {
     const { channel } = item as ItemTarget;
-    return { ...item, function: { ch: Number(channel), ...reversing(channel) } };
+    return { ...item, function: { ch: Number(channel), ...toggleCommand(channel) } };
   }
   const current = item.function && plain(item.function);
   const action = sceneBlock(item).jsonAccordState?.(state, current, item as ItemTarget);
@@ -135,9 +135,9 @@ export function toggled<T extends EditorItem>(item: T, isChosen = !item.function
  * A scene's action as keys of panels take it: with the code of its kind. An order to change from on to off or back, which
  * their editors don't offer, gives way to what the kind does by default.
  */
-export function forKey(item: SceneListItem): SceneListItem {
+export function toPanelKeyItem(item: SceneListItem): SceneListItem {
   const usual = toggled(item, true);
   const { type } = usual.function ?? {};
-  if (isReversed(item)) return usual;
+  if (isToggleAction(item)) return usual;
   return type === undefined ? item : { ...item, function: { ...item.function, type } };
 }

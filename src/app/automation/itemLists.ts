@@ -1,9 +1,9 @@
 import type { AttachInfo } from "#app/base/attachInfo";
-import { groupedBy } from "#app/base/groupedBy";
+import { groupBy } from "#app/base/groupBy";
 import type { Id, VdeviceRecord } from "#app/base/records";
 import { AppData } from "#app/model/AppData";
 import { recordKey } from "#app/model/recordKey";
-import { isNormal } from "#app/model/zones";
+import { isNormalZone } from "#app/model/zones";
 import { appText } from "#app/translation/appText";
 import type { ChooserRoom } from "#app/widgets/lists/sectionsByRoom";
 import {
@@ -96,8 +96,8 @@ export function getDisplayDeviceArray(
 }
 
 /** Linkages can await several things of one device, and have it do several: each chosen one stands for itself. */
-export function withEachChoice(offered: readonly SceneListItem[], chosen: Iterable<SceneListItem>): SceneListItem[] {
-  const byKey = groupedBy(chosen, ({ deviceModel }) => recordKey(deviceModel));
+export function withSelectedActions(offered: readonly SceneListItem[], chosen: Iterable<SceneListItem>): SceneListItem[] {
+  const byKey = groupBy(chosen, ({ deviceModel }) => recordKey(deviceModel));
   return offered.flatMap((item) => {
     const own = byKey.get(recordKey(item.deviceModel)) ?? [{}];
     return own.map((choice) => ({ ...item, ...choiceOf(choice) }));
@@ -108,7 +108,7 @@ export function withEachChoice(offered: readonly SceneListItem[], chosen: Iterab
 export function getDisplayDefenceArray(chosen: Iterable<DefenceItem> = []): DefenceItem[] {
   const actions = new Map(Array.from(chosen, (item) => [String(item.defenceId), item.function]));
   return [...AppData.defenceMap.values()]
-    .filter(isNormal)
+    .filter(isNormalZone)
     .map((zone) => creatObjForDefence(zone, actions.get(String(zone.defenceId))));
 }
 

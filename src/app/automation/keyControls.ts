@@ -1,5 +1,5 @@
 import { debug } from "#app/base/debug";
-import { groupedBy } from "#app/base/groupedBy";
+import { groupBy } from "#app/base/groupBy";
 import { recordsIn } from "#app/base/parseJson";
 import type { Fields, VdeviceRecord } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
@@ -64,7 +64,7 @@ function itemsOf(control: Fields, channels: readonly VdeviceRecord[]): SceneList
 
 /** A key's controls as editors show them. What is gone, or can't act any more, is left out. */
 export function DeviceConfigSceneDecode(controls: readonly Fields[] | undefined): SceneListItem[] {
-  const channels = groupedBy(AppData.vDeviceMap.values(), ({ masterDeviceKey }) => masterDeviceKey);
+  const channels = groupBy(AppData.vDeviceMap.values(), ({ masterDeviceKey }) => masterDeviceKey);
   return recordsIn(controls)
     .flatMap((control) => itemsOf(control, channels.get(control["deviceKey"]) ?? []))
     .filter((item) => sceneBlock(item).supportCommon);
@@ -80,7 +80,7 @@ function controlOf({ deviceKey, function: action }: SceneListItem): Fields {
 /** The controls of a key; one for all indoor units of a master comes last. */
 export function DeviceConfigSceneEncode(items: readonly SceneListItem[]): Fields[] {
   const acting = items.filter((item) => item.function);
-  const units = groupedBy(acting.filter(isUnit), ({ deviceKey }) => deviceKey);
+  const units = groupBy(acting.filter(isUnit), ({ deviceKey }) => deviceKey);
   return structuredClone([
     ...acting.filter((item) => !isUnit(item)).map(controlOf),
     ...Array.from(units, ([deviceKey, own]) => ({

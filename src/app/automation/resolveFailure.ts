@@ -1,6 +1,6 @@
 import type { ZoneState } from "#app/base/records";
 import type { Fail, Ok } from "#app/communication/rest/Fetch";
-import { isRefusal } from "#app/communication/rest/failureText";
+import { isRejection } from "#app/communication/rest/failureText";
 import { InitDataAfterConnect } from "#app/communication/sync/InitDataAfterConnect";
 import { session } from "#app/model/session";
 import { hasState, isDeleted } from "./zoneStates";
@@ -20,7 +20,7 @@ export function resolveFailure(failure: string, { zones, hadToChange }: ZoneRequ
   const isDone = () => zones.some(hasState) && zones.every((zone) => hasState(zone) || isDeleted(zone));
   const isNoticed = () => hadToChange && !session.outdated && isDone();
   const end = (isExecuted: boolean) => (isExecuted ? ok({}) : fail(failure));
-  if (isRefusal(failure)) fail(failure);
+  if (isRejection(failure)) fail(failure);
   else if (isNoticed()) ok({});
   else {
     InitDataAfterConnect(

@@ -1,12 +1,12 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { addListener } from "#app/base/events";
 import type { DefenceRecord, SceneRecord } from "#app/base/records";
-import { paintToasts } from "#app/base/toast";
+import { setToastRenderer } from "#app/base/toast";
 import { StartScene } from "#app/communication/requests/SceneRequests";
 import { InitDataAfterConnect } from "#app/communication/sync/InitDataAfterConnect";
 import { AppData } from "#app/model/AppData";
 import { session } from "#app/model/session";
-import { emptyHome } from "#app/testing/emptyHome";
+import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
 import { runScene } from "./runScene";
 
 vi.mock(import("#app/communication/requests/SceneRequests"));
@@ -22,12 +22,12 @@ const turns = (defenceId: string, defenceState: string) => ({ type: "defence", d
 const run = (...actionList: object[]) => runScene({ sceneId: 1, houseId: 1, actionList } as unknown as SceneRecord);
 
 const said: string[] = [];
-paintToasts((text) => said.push(`toast ${text}`));
+setToastRenderer((text) => said.push(`toast ${text}`));
 addListener("told", (text) => said.push(text));
 
 beforeEach(() => {
   vi.clearAllMocks();
-  emptyHome();
+  logInToEmptyHome();
   said.length = 0;
   AppData.deviceMap.set("door", { deviceKey: "door", alias: "大门" });
   AppData.deviceMap.set("window", { deviceKey: "window", alias: "窗", saysOffline: true });

@@ -1,12 +1,12 @@
 import { isGatewayLogin } from "#app/base/flags";
 import type { SceneRecord } from "#app/base/records";
-import { tell } from "#app/base/tell";
+import { showMessage } from "#app/base/showMessage";
 import { toastShow } from "#app/base/toast";
-import { sendTCPMessagePerformScene } from "#app/communication/command/lanLink";
-import { sendOff } from "#app/model/onItsWay";
+import { sendTCPMessagePerformScene } from "#app/communication/command/gatewayConnection";
+import { markPending } from "#app/model/pendingCommands";
 import { appText } from "#app/translation/appText";
-import { startScene } from "./startScene";
-import { unseenAfter } from "./unseenBy";
+import { requestSceneRun } from "./requestSceneRun";
+import { sceneSensorProblemTexts } from "./sensorProblems";
 
 const failed = (): string => appText("执行失败");
 
@@ -15,14 +15,14 @@ const failed = (): string => appText("执行失败");
  * what is said of a failure.
  */
 export function runScene(scene: SceneRecord, failText: (failure: string) => string = failed): void {
-  const arrive = sendOff(scene);
+  const arrive = markPending(scene);
   const end = (text: string, unseen: string[] = []) => {
     arrive();
-    if (unseen.length > 0) tell([text, ...unseen].join("\n\n"));
+    if (unseen.length > 0) showMessage([text, ...unseen].join("\n\n"));
     else toastShow(text);
   };
-  const ok = () => end(appText("执行成功"), unseenAfter(scene));
+  const ok = () => end(appText("执行成功"), sceneSensorProblemTexts(scene));
   const fail = (failure: string) => end(failText(failure));
   if (isGatewayLogin()) sendTCPMessagePerformScene(scene.sceneId, ok, fail);
-  else startScene(scene, ok, fail);
+  else requestSceneRun(scene, ok, fail);
 }

@@ -1,6 +1,6 @@
 import { isRecord, parseJson, recordsIn } from "#app/base/parseJson";
 import type { Fields } from "#app/base/records";
-import { textOf } from "#app/base/textOf";
+import { asString } from "#app/base/asString";
 import { Storage } from "#app/model/Storage";
 import { appText } from "#app/translation/appText";
 
@@ -19,9 +19,9 @@ const songsIn = (text: string | undefined) =>
 
 /** Ids are numbers or texts, and count by the number that they begin with. */
 // biome-ignore lint/correctness/useParseIntRadix: some are written as 0x…
-const numberOf = ({ media }: SceneSongEntry) => Number.parseInt(textOf(media["songId"]));
+const numberOf = ({ media }: SceneSongEntry) => Number.parseInt(asString(media["songId"]));
 
-export const singerOf = ({ singer }: Fields): string => textOf((Array.isArray(singer) ? singer[0] : singer)?.name);
+export const singerOf = ({ singer }: Fields): string => asString((Array.isArray(singer) ? singer[0] : singer)?.name);
 
 /** Stands where the songs would be, and says how they come there. */
 export const noSceneSongs = (): string =>

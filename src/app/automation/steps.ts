@@ -1,4 +1,4 @@
-import { groupedBy } from "#app/base/groupedBy";
+import { groupBy } from "#app/base/groupBy";
 import { recordsIn } from "#app/base/parseJson";
 import type { ActionListEntry, DeviceAction, SceneAction, SceneRecord, ZoneAction } from "#app/base/records";
 import { AppData } from "#app/model/AppData";
@@ -27,7 +27,7 @@ export function zoneActionsOf(scene: SceneRecord, above: readonly SceneRecord[] 
 
 /** The steps of a stored list, by their numbers. */
 export const stepsOf = (actionList: unknown): Step[] =>
-  [...groupedBy(entriesIn(actionList), ({ sort }) => Number(sort) || 0)]
+  [...groupBy(entriesIn(actionList), ({ sort }) => Number(sort) || 0)]
     .sort(([a], [b]) => a - b)
     .map(([, step]) => step);
 

@@ -2,7 +2,7 @@ import { recordsIn } from "#app/base/parseJson";
 import type { Fields, ZoneEntry } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import { AppData } from "#app/model/AppData";
-import { creatObjForDevice, creatObjForVirtualDevice, isThere, type SceneListItem } from "./editorItem";
+import { creatObjForDevice, creatObjForVirtualDevice, existsInHome, type SceneListItem } from "./editorItem";
 
 /** What can start a zone's alarm. Of a device with several inputs there is one item. */
 export interface SensorItem extends SceneListItem {
@@ -48,7 +48,7 @@ export function sensorItems(sensorList: readonly ZoneEntry[] | undefined): Senso
 
 /** The sensors as they are stored, those of indoor units last. What is gone is left out. */
 export function sensorListOf(items: readonly SensorItem[]): ZoneEntry[] {
-  const present = items.filter(isThere);
+  const present = items.filter(existsInHome);
   const isOfUnit = ({ deviceKey }: SensorItem) => !AppData.deviceMap.has(deviceKey);
   return [...present.filter((item) => !isOfUnit(item)), ...present.filter(isOfUnit)].flatMap((item) => {
     const conditions = hasInputs(item) ? item.selectedChanelList : [item.function ?? {}];

@@ -28,7 +28,7 @@ export interface ItemTarget {
 }
 
 /** How the cloud keeps the actions of a kind, where that isn't the action itself under "controlDevice". */
-export interface StoredForm {
+export interface CloudActionFormat {
   /** What a master's stored command says to this channel of it, if anything. */
   read?(command: Fields, channel: VdeviceRecord): Fields | undefined;
   /** The list in which its master takes the actions of all channels. */
@@ -56,7 +56,7 @@ export interface SceneBlock {
   /** The action for what was chosen in an editor; the generic ones say whether it is the first row, the second or a later one. */
   jsonAccordAlert?(choice: unknown, channel: unknown, row: number, record?: HomeRecord): Fields | undefined;
   actionObject?(action: Fields, record?: HomeRecord): ActionLabel | undefined;
-  stored?: StoredForm;
+  stored?: CloudActionFormat;
 }
 
 export interface DeviceLinkBlock {

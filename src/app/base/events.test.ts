@@ -1,6 +1,6 @@
 import { expect, test, vi } from "vitest";
 import { EmittertType } from "./EmittertType";
-import { addListener, emit, isHeard } from "./events";
+import { addListener, emit, hasListeners } from "./events";
 
 test("every listener is called in order, whatever another one does", () => {
   const said = vi.spyOn(console, "error").mockImplementation(() => {});
@@ -32,5 +32,5 @@ test("a name that isn't listed doesn't compile, nor does an event without what i
   expect(heard).toHaveBeenCalledOnce();
   misspelt.remove();
   // @ts-expect-error: misspelt
-  expect(isHeard("devcie")).toBe(false);
+  expect(hasListeners("devcie")).toBe(false);
 });

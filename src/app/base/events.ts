@@ -17,7 +17,7 @@ const counts = new Map<EventName, number>();
 export const timesEmitted = (name: EventName): number => counts.get(name) ?? 0;
 
 /** Whether anybody listens. */
-export const isHeard = (name: EventName): boolean => (listeners.get(name) ?? []).length > 0;
+export const hasListeners = (name: EventName): boolean => (listeners.get(name) ?? []).length > 0;
 
 /**
  * Calls every listener of the name at once, in the order they were added. Who removes itself meanwhile disturbs no

@@ -20,7 +20,7 @@ export function hideToast(): void {
 }
 
 /** The widget that draws toasts announces itself here and gets what was said before it stood. */
-export function paintToasts(paint: Painter | undefined): void {
+export function setToastRenderer(paint: Painter | undefined): void {
   painter = paint;
   if (paint && waiting !== undefined) paint(waiting);
   waiting = undefined;

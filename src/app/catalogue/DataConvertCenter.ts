@@ -4,10 +4,10 @@ export { addAttachInfo, addAttachInfoMeter, addDeviceState, initStateInfo } from
 export { addVdeviceAttachInfo, addvDeviceState } from "./attachVdevice";
 export { callHook } from "./callHook";
 export {
-  cardFace,
+  cardContent,
   getDeviceOfflineText,
   getsActualStrLength,
-  lookOf,
+  iconStateOf,
   NO_SWITCH_STATE,
   type OnOff,
   requireDeviceOnOffState,
@@ -20,7 +20,7 @@ export {
 export { returnString, returnStringAir, returnStringSpeed, returnStringSpeedAir } from "./climateWords";
 export { CURTAIN_KINDS, rollingCurtainIcon, rollingCurtainOffIcon, rollingCurtainStopIcon } from "./curtainKinds";
 export * from "./GroupFilter";
-export { commandTarget, isVirtual, stateKeyOf } from "./holder";
+export { commandTarget, isVirtual, stateKeyOf } from "./commandTarget";
 export { LOAD_KINDS, switchIcon, switchStateOffIcon, vDeviceIcon } from "./loadKinds";
 export { getOpenDeviceNumber, getOpenDevices, type OpenDeviceEntry } from "./openDevices";
 export { type LcdScreenTemplate, newScreenList, oldScreenList, requireLcdSingleImage } from "./panels/lcdScreens";

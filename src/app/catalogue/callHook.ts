@@ -1,7 +1,7 @@
 import type { AttachInfo } from "#app/base/attachInfo";
 import type { HomeRecord, VdeviceRecord } from "#app/base/records";
 import { stateOf } from "#app/model/stateInfo";
-import { isVirtual } from "./holder";
+import { isVirtual } from "./commandTarget";
 import { isVrv } from "./kindGroups";
 
 interface Answers {

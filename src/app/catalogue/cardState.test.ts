@@ -5,7 +5,7 @@ import { AppData } from "#app/model/AppData";
 import {
   addAttachInfo,
   addVdeviceAttachInfo,
-  cardFace,
+  cardContent,
   getDeviceOfflineText,
   getOpenDeviceNumber,
   getOpenDevices,
@@ -56,7 +56,7 @@ test("logged in to a gateway at home, what the cloud called offline is shown as 
     "开|亮度40%",
     true,
   ]);
-  expect([cardFace(device).isOffLine, device.offlineState], "asking changes nothing").toEqual([false, true]);
+  expect([cardContent(device).isOffLine, device.offlineState], "asking changes nothing").toEqual([false, true]);
 });
 
 test("gateways show their own `offline`, everything else `offlineState`", () => {
@@ -130,13 +130,13 @@ test.each([
   ["a closed window", pushWinObj, { [OPERATION]: "off" }, "off", "offline"],
 ])("how %s looks, and out of reach", (_, attachInfo, state, there, gone) => {
   const stateInfo = JSON.stringify({ function: state });
-  const looks = [false, true].map((offlineState) => cardFace({ deviceKey: "D", attachInfo, stateInfo, offlineState }));
+  const looks = [false, true].map((offlineState) => cardContent({ deviceKey: "D", attachInfo, stateInfo, offlineState }));
   expect(looks.map(({ look }) => look)).toEqual([there, gone]);
 });
 
 test("an alarm out of reach tells both, on a card that doesn't sink back", () => {
   const stateInfo = '{"function":{"trig":true}}';
-  const face = cardFace({ deviceKey: "D", attachInfo: smokeAlarmObj, stateInfo, offlineState: true });
+  const face = cardContent({ deviceKey: "D", attachInfo: smokeAlarmObj, stateInfo, offlineState: true });
   expect(face).toMatchObject({ cardState: "烟雾告警|离线", isOffLine: false, switchState: NO_SWITCH_STATE });
 });
 

@@ -2,12 +2,12 @@ import { DeviceType } from "#app/base/DeviceType";
 import type { Fields, HomeRecord } from "#app/base/records";
 import { isOffline } from "#app/model/isOffline";
 import { stateOf } from "#app/model/stateInfo";
-import type { Look } from "#app/picture/picture";
+import type { IconState } from "#app/picture/picture";
 import { appText } from "#app/translation/appText";
 import { callHook } from "./callHook";
 import { returnString } from "./climateWords";
-import { isVirtual } from "./holder";
-import { isBound, isCollectorMeter, isRailMeter } from "./kindGroups";
+import { isVirtual } from "./commandTarget";
+import { isBoundToHouse, isCollectorMeter, isRailMeter } from "./kindGroups";
 import { meterReading } from "./meterReading";
 
 /** Kinds and states without an on/off value; counts as on wherever it is tested. */
@@ -19,7 +19,7 @@ const UNKNOWN_PICTURE = "unknown_device";
 /** These wake only to report, and being asleep is no fault. */
 const SLEEPERS: readonly unknown[] = [DeviceType.TYPE_WATER, DeviceType.TYPE_SMOKE, DeviceType.TYPE_SOS_WIFI_BUTTON];
 
-const isGone = (record: HomeRecord): boolean => isOffline(record, isBound(record) ? "offline" : "offlineState");
+const isGone = (record: HomeRecord): boolean => isOffline(record, isBoundToHouse(record) ? "offline" : "offlineState");
 
 /** Picture for device lists. */
 export function requireDeviceStateImage(record: HomeRecord): string {
@@ -56,7 +56,7 @@ export const setCardState = (record: HomeRecord): string | undefined =>
  * How a record's state picture looks. The one place that tells on (the picture's own look), off, out of reach, stopped and
  * alarm apart; what has no on or off stays pale.
  */
-export function lookOf(record: HomeRecord): Look | undefined {
+export function iconStateOf(record: HomeRecord): IconState | undefined {
   const sign = callHook(record, "sign");
   // Sensors sleep between reports, and a fire may have cut the line: an alarm lasts until it is told to be over.
   if (sign === "alarm") return sign;
@@ -68,8 +68,8 @@ export function lookOf(record: HomeRecord): Look | undefined {
 }
 
 /** What a device's card shows. */
-export function cardFace(record: HomeRecord) {
-  const look = lookOf(record);
+export function cardContent(record: HomeRecord) {
+  const look = iconStateOf(record);
   const leftImage = requireDeviceOnOffStateImage(record);
   const switchState = requireDeviceOnOffState(record);
   const cardState = setCardState(record);

@@ -1,4 +1,4 @@
-import { isSet } from "#app/base/isSet";
+import { hasValue } from "#app/base/hasValue";
 import { appText, textAbout } from "#app/translation/appText";
 
 type Words = Record<string, string>;
@@ -42,4 +42,4 @@ export const returnStringSpeedAir = reader(SPEEDS, "低速");
 
 /** "26℃", as short as a card needs it; `otherwise` stands in for a value that wasn't reported. */
 export const degrees = (value: unknown, otherwise = 25): string =>
-  `${isSet(value) ? value : otherwise}${textAbout("card", "℃")}`;
+  `${hasValue(value) ? value : otherwise}${textAbout("card", "℃")}`;

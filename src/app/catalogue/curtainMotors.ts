@@ -13,10 +13,10 @@ export const trackMotor = (track: 1 | 2): Motor => ({
   more: { [`curtain_ch${track}_time`]: 60 },
 });
 
-export const operate = ({ field, more }: Motor, operation: Operation): Fields => ({ [field]: operation, ...more });
+export const operationCommand = ({ field, more }: Motor, operation: Operation): Fields => ({ [field]: operation, ...more });
 
 /** Has a curtain that is told openings go there, in percent. */
-export const openTo = (curtain_percent: number): Fields => ({ curtain_percent });
+export const openingCommand = (curtain_percent: number): Fields => ({ curtain_percent });
 
 /** A motor that is neither opening nor closing stands still. */
 export const operationOf = (value: unknown): Operation => (value === "on" || value === "off" ? value : "stop");

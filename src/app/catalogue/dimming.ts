@@ -1,6 +1,6 @@
 import type { Fields, HomeRecord } from "#app/base/records";
 import { stateOf } from "#app/model/stateInfo";
-import { isVirtual } from "./holder";
+import { isVirtual } from "./commandTarget";
 import { switchField, targetField } from "./kinds/channels";
 
 /** Channels of a controller that can be dimmed. */
@@ -20,7 +20,7 @@ export const brightnessOf = (record: HomeRecord): number =>
   Number(stateOf(record).function[brightnessField(record)]) || 0;
 
 /** What counts as a new report: for a channel only its own brightness, since its master reports for all. */
-export const newsOf = (record: HomeRecord): unknown =>
+export const reportMarker = (record: HomeRecord): unknown =>
   DIMMED.includes(channelOf(record) ?? 0) ? brightnessOf(record) : record;
 
 /** What sets the brightness; nothing for a channel that can't be dimmed. */

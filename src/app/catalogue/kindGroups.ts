@@ -41,7 +41,7 @@ const isIndoorUnit = kind(DeviceType.TYPE_INTERCOM, DeviceType.TYPE_INTERCOM_DNA
 /** Other devices hang on it. */
 export const isGateway: Kind = (record) => isPlainGateway(record) || isSocketGateway(record);
 /** Bound to the house itself, not added behind a gateway: its own `offline` counts. */
-export const isBound: Kind = (record) => isGateway(record) || isIndoorUnit(record);
+export const isBoundToHouse: Kind = (record) => isGateway(record) || isIndoorUnit(record);
 /** The cloud renames a socket's gateway as it does a device. */
 export const isNamedAsGateway: Kind = (record) => isPlainGateway(record) || isIndoorUnit(record);
 

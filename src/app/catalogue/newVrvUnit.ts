@@ -1,8 +1,8 @@
 import { appDeviceSn, typeCodeOf } from "#app/base/appDeviceSn";
-import type { AskedValue, ValueForm } from "#app/base/askedValue";
+import type { DialogField, DialogForm } from "#app/base/dialogForm";
 import type { DeviceRecord, Fields } from "#app/base/records";
 import { VdeviceType } from "#app/base/VdeviceType";
-import { wholeNumber } from "#app/base/wholeNumber";
+import { integerParser } from "#app/base/integerParser";
 import { stateOf } from "#app/model/stateInfo";
 import { appText } from "#app/translation/appText";
 import { vrvSettings } from "./vrvSettings";
@@ -34,7 +34,7 @@ export function isSetUp(master: DeviceRecord): boolean {
 }
 
 /** How many indoor units a master takes; of one that hasn't been told its addresses nobody knows. */
-export function mostUnits(master: DeviceRecord): number | undefined {
+export function maxUnits(master: DeviceRecord): number | undefined {
   const most = master.attachInfo?.maxVirtualNumber;
   if (most) return most;
   const { indoor, outdoor = [0, 0] } = addressesOf(master);
@@ -42,12 +42,12 @@ export function mostUnits(master: DeviceRecord): number | undefined {
   return [indoor, outdoor].reduce((count, [lowest, highest]) => count * (highest - lowest + 1), 1);
 }
 
-const address = (key: string, label: string, about: string, [lowest, highest]: Range, length: number): AskedValue => {
+const address = (key: string, label: string, about: string, [lowest, highest]: Range, length: number): DialogField => {
   const range = about + lowest + appText("到") + highest;
-  return { key, label, placeholder: range, read: wholeNumber(lowest, highest), fault: range, maxLength: length };
+  return { key, label, placeholder: range, read: integerParser(lowest, highest), fault: range, maxLength: length };
 };
 
-const alias: AskedValue = {
+const alias: DialogField = {
   key: "alias",
   label: appText("名   称: "),
   placeholder: appText("请输入名称"),
@@ -58,7 +58,7 @@ const alias: AskedValue = {
 };
 
 /** What is asked of a new indoor unit. */
-export function newUnitForm(master: DeviceRecord): ValueForm {
+export function newUnitForm(master: DeviceRecord): DialogForm {
   const { indoor, outdoor, length } = addressesOf(master);
   const title = appText("请输入内机号和名称");
   const channel = address("channel", appText("内机号:"), appText("内机号为"), indoor, length);

@@ -1,32 +1,32 @@
-import type { AskedValue, NumberSettings } from "#app/base/askedValue";
+import type { DialogField, NumberSettings } from "#app/base/dialogForm";
 import { DeviceType } from "#app/base/DeviceType";
-import { wholeNumber } from "#app/base/wholeNumber";
+import { integerParser } from "#app/base/integerParser";
 import { appText } from "#app/translation/appText";
 import type { EditedRecord } from "./kindGroups";
 import { vrvSettings } from "./vrvSettings";
 
 const noPoint = { signs: /\./, fault: appText("不能包含小数点") };
 
-const seconds = (channel: number, label: string): AskedValue => ({
+const seconds = (channel: number, label: string): DialogField => ({
   label,
   key: `diming_delay_time_ch${channel}`,
-  read: wholeNumber(0, 10),
+  read: integerParser(0, 10),
   maxLength: 2,
   placeholder: appText("时间范围 0~10 秒"),
   fault: appText("时间范围 0~10 秒"),
 });
 
-const brightness = (channel: number, label: string, fault: string): AskedValue => ({
+const brightness = (channel: number, label: string, fault: string): DialogField => ({
   label,
   key: `backlight_brightness_ch${channel}`,
-  read: wholeNumber(1, 100),
+  read: integerParser(1, 100),
   maxLength: 3,
   standard: 25,
   placeholder: appText("范围1~100"),
   fault,
 });
 
-const backlight = (...fields: AskedValue[]): NumberSettings => ({
+const backlight = (...fields: DialogField[]): NumberSettings => ({
   title: appText("请输入背光亮度值"),
   fields,
   unfit: noPoint,

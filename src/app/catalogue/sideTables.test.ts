@@ -7,7 +7,7 @@ import { wifiKindOf } from "./adding/ScanningDeviceCatalogue";
 import { getObjIndex } from "./attachDevice";
 import { channelMasters } from "./channelSetup";
 import { deviceTypeObjMap, vdeviceTypeObjMap } from "./deviceTypes";
-import { isBound, isGateway, isVrv } from "./kindGroups";
+import { isBoundToHouse, isGateway, isVrv } from "./kindGroups";
 import { KIND_OF_TYPE, vFourWayCtSwitchLampObj, vLampObj } from "./kinds/channels";
 import { vIndoorObj } from "./kinds/intercoms";
 import { numberSettings } from "./numberSettings";
@@ -15,9 +15,9 @@ import { fourInchTypes } from "./panels/fourInch";
 import { newScreenList } from "./panels/lcdScreens";
 import { isKnownScreen } from "./panels/multifunctionPanel";
 import { terminalKeyPicture } from "./panels/terminalKeyPicture";
-import { sixKeyTypes, touchTypes } from "./panels/touchForms";
-import { socketTypes } from "./socketForms";
-import { thermostatTypes } from "./thermostatForms";
+import { sixKeyTypes, touchTypes } from "./panels/touchProfiles";
+import { socketTypes } from "./socketProfiles";
+import { thermostatTypes } from "./thermostatProfiles";
 import { indoorIcon, pictureOfType } from "./virtualKinds";
 
 import.meta.glob("../pages/panels/*/screens.ts", { eager: true });
@@ -59,7 +59,7 @@ const TABLES: [name: string, kinds: Kind[], isAsked: Test, knows: Test][] = [
   ["numberSettings", devices, shownBy(/^VRV/), ({ type }) => numberSettings({ deviceType: type })],
   ["isVrv", devices, shownBy(/^VRV/), ({ type }) => isVrv({ deviceType: type })],
   ["isGateway", devices, inGroup("Gateway"), ({ type }) => isGateway({ deviceType: type })],
-  ["isBound", devices, inGroup("Intercom"), ({ type }) => isBound({ deviceType: type })],
+  ["isBound", devices, inGroup("Intercom"), ({ type }) => isBoundToHouse({ deviceType: type })],
   ["wifiKindOf", devices, shownBy(/^(Smoke|Gas|Water|SOSAlarm)Config/), ({ type }) => wifiKindOf(type)],
   [
     "getObjIndex",

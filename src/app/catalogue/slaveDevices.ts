@@ -3,7 +3,7 @@ import type { DeviceRecord, HomeRecord, Id, VdeviceRecord } from "#app/base/reco
 import { sameId } from "#app/base/sameId";
 import { AppData } from "#app/model/AppData";
 import { isEng, textAbout } from "#app/translation/appText";
-import { commandTarget, isVirtual } from "./holder";
+import { commandTarget, isVirtual } from "./commandTarget";
 
 /** A device or channel that another device switches by itself, as that one keeps it. */
 export interface SlaveDevice {
@@ -23,24 +23,24 @@ export function channelNumber(channel: Id | null | undefined): number {
   return Number.isNaN(number) ? 1 : number;
 }
 
-export const slaveOf = (record: Slave): SlaveDevice => ({
+export const toSlaveEntry = (record: Slave): SlaveDevice => ({
   channel: 1,
   slave_deviceKey: commandTarget(record).deviceKey,
   slave_channel: channelNumber(record.channel) || 1,
 });
 
 /** Those of the records that are kept as slaves, in the order in which they are. */
-export const keptAmong = <T extends Slave>(records: readonly T[], kept: readonly SlaveDevice[]): T[] =>
+export const slavesAmong = <T extends Slave>(records: readonly T[], kept: readonly SlaveDevice[]): T[] =>
   kept.flatMap(({ slave_deviceKey, slave_channel }) =>
     records.filter((record) => {
-      const own = slaveOf(record);
+      const own = toSlaveEntry(record);
       return own.slave_deviceKey === slave_deviceKey && sameId(own.slave_channel, slave_channel);
     }),
   );
 
 const hasRoom = ({ roomId }: HomeRecord): boolean => AppData.roomMap.has(String(roomId));
 
-export const behind = (
+export const devicesBehind = (
   gatewayKey: string | undefined,
   fits: (kind: AttachInfo, record: Slave) => boolean | undefined,
 ): Slave[] =>
@@ -54,8 +54,8 @@ export const behind = (
   );
 
 /** The lamps and single loads behind a gateway, as far as they have a room to be found in. */
-export const lampsOn = (gatewayKey: string | undefined): Slave[] =>
-  behind(gatewayKey, ({ isSupportSingleLamp }) => isSupportSingleLamp);
+export const lampsBehind = (gatewayKey: string | undefined): Slave[] =>
+  devicesBehind(gatewayKey, ({ isSupportSingleLamp }) => isSupportSingleLamp);
 
 /** The tracks of a curtain with two, each to be driven like a channel. */
 const tracksOf = (curtain: DeviceRecord): VdeviceRecord[] =>
@@ -73,12 +73,12 @@ const hasTracks = (record: Slave): record is DeviceRecord =>
   !isVirtual(record) && (record.attachInfo?.curtain?.motors.length ?? 0) > 1;
 
 /** Curtains with two tracks as both of these. */
-export const byTrack = (records: readonly Slave[]): Slave[] =>
+export const splitTracks = (records: readonly Slave[]): Slave[] =>
   records.flatMap((record) => (hasTracks(record) ? tracksOf(record) : [record]));
 
 /** The lamps or the curtains behind a gateway that a panel with six keys can drive. */
-export const sixKeyLoadsOn = (gatewayKey: string | undefined, load: "light" | "curtains"): Slave[] =>
-  byTrack(behind(gatewayKey, ({ sixKeyTouchSupport }) => sixKeyTouchSupport === load));
+export const sixKeyLoadsBehind = (gatewayKey: string | undefined, load: "light" | "curtains"): Slave[] =>
+  splitTracks(devicesBehind(gatewayKey, ({ sixKeyTouchSupport }) => sixKeyTouchSupport === load));
 
 /** What people call the device or channel that a panel switches, as long as the home has it. */
 export function slaveName(

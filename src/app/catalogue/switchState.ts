@@ -1,6 +1,6 @@
 import type { Fields, HomeRecord } from "#app/base/records";
 import { callHook } from "./callHook";
-import { isVirtual } from "./holder";
+import { isVirtual } from "./commandTarget";
 import { hasChannelList, switchField } from "./kinds/channels";
 
 /** Whether a device or channel is on, as its kind reads it; one that hasn't told yet is off. */

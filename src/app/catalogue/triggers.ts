@@ -1,5 +1,5 @@
 import type { ActionLabel, DeviceLinkBlock, ItemTarget } from "#app/base/attachInfo";
-import { isSet } from "#app/base/isSet";
+import { hasValue } from "#app/base/hasValue";
 import type { Fields } from "#app/base/records";
 import { appText } from "#app/translation/appText";
 
@@ -52,9 +52,9 @@ export const boundsTrigger = (field: string, unit: string, charType: "int" | "do
   charType,
   label(stored) {
     const { min, max } = stored ?? {};
-    if (isSet(min) && isSet(max)) return { message: `${min} ~ ${max} ${unit}` };
-    if (isSet(min)) return { message: `≥ ${min} ${unit}` };
-    return { message: isSet(max) ? `≤ ${max} ${unit}` : appText("未知") };
+    if (hasValue(min) && hasValue(max)) return { message: `${min} ~ ${max} ${unit}` };
+    if (hasValue(min)) return { message: `≥ ${min} ${unit}` };
+    return { message: hasValue(max) ? `≤ ${max} ${unit}` : appText("未知") };
   },
 });
 

@@ -1,27 +1,27 @@
 import { appDeviceSn, typeCodeOf } from "#app/base/appDeviceSn";
-import type { AskedValue, NumberSettings } from "#app/base/askedValue";
+import type { DialogField, NumberSettings } from "#app/base/dialogForm";
 import { DeviceType } from "#app/base/DeviceType";
-import { wholeNumber } from "#app/base/wholeNumber";
+import { integerParser } from "#app/base/integerParser";
 import { appText } from "#app/translation/appText";
 import { AirConfigGatewayData } from "./AirConfigGatewayData";
 import type { EditedRecord } from "./kindGroups";
 
 const unfit = { signs: /\D/, fault: appText("只能输入数字") };
 
-const interval: AskedValue = {
+const interval: DialogField = {
   key: "collection_interval",
   label: appText("采集间隔:\n  100ms"),
   placeholder: appText("采集间隔0到240"),
-  read: wholeNumber(0, 240),
+  read: integerParser(0, 240),
   fault: appText("采集间隔范围 0~240"),
   maxLength: 3,
 };
 
-const address = (key: string, label: string, placeholder: string, fault: string): AskedValue => ({
+const address = (key: string, label: string, placeholder: string, fault: string): DialogField => ({
   key,
   label,
   placeholder,
-  read: wholeNumber(0, 255),
+  read: integerParser(0, 255),
   fault,
   maxLength: 3,
 });

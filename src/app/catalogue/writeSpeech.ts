@@ -1,7 +1,7 @@
 import type { SpeechBlock } from "#app/base/attachInfo";
 import type { Fields, HomeRecord, Id } from "#app/base/records";
 import { publishWithResult } from "#app/communication/command/Mqtt";
-import { commandTarget, isVirtual } from "./holder";
+import { commandTarget, isVirtual } from "./commandTarget";
 
 /** Switching by card or voice: writes what `jsonOnOff` gives, wrapped where the device wants it so. */
 export const writeSpeech = (

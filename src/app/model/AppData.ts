@@ -11,7 +11,7 @@ import type {
   VdeviceRecord,
 } from "#app/base/records";
 import { WiFiDeviceTopicKey } from "#app/base/WiFiDeviceTopicKey";
-import { knownLogin } from "./knownLogin";
+import { lastLogin } from "./lastLogin";
 import { type CachedUser, saveUserInfo } from "./sqlCache";
 
 /** The home of the logged-in user. Maps keep the order in which lists are shown; keys are texts, except in `commonDevMap`. */
@@ -70,21 +70,21 @@ export function userInfo(): CachedUser {
 }
 
 /** What the home's reports come through. */
-export function linkKeys(): string[] {
+export function reportSourceKeys(): string[] {
   const keys = [...AppData.gatewayMap.keys(), ...AppData.intercomMap.keys()];
   return keys.length > 0 ? keys : AppData.knownLinks;
 }
 
 /** Writes down what the next start needs to reach this home at once. */
-export function keepLogin(): void {
+export function saveLastLogin(): void {
   const { loginAccount: account, houseId } = AppData;
-  if (account && houseId !== undefined) knownLogin.save({ ...userInfo(), account, houseId, links: linkKeys() });
+  if (account && houseId !== undefined) lastLogin.save({ ...userInfo(), account, houseId, links: reportSourceKeys() });
 }
 
 /** Writes down what has changed in the login. */
 export function saveLogin(fail?: (text: string) => void): void {
   saveUserInfo(userInfo(), undefined, fail);
-  keepLogin();
+  saveLastLogin();
 }
 
 type LoginField = keyof CachedUser | "cameraId" | "cameraCode1" | "cameraCode2" | "flag";

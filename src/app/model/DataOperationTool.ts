@@ -44,11 +44,11 @@ export function deepCopy<T>(value: T): T {
 const INDOOR_UNITS: readonly unknown[] = [DeviceType.TYPE_INTERCOM, DeviceType.TYPE_INTERCOM_DNAKE];
 
 /** Whether a zone's device is offline: an indoor unit goes by its own report. */
-export const isAway = (record: DeviceRecord): boolean =>
+export const isZoneDeviceOffline = (record: DeviceRecord): boolean =>
   isOffline(record, INDOOR_UNITS.includes(record.deviceType) ? "offline" : "offlineState");
 
 /** The names of a zone's offline devices, or of others that are missed, joined by commas; empty when all are there. */
-export function checkDefence(list: { deviceKey?: string }[], isMissed = isAway): string {
+export function checkDefence(list: { deviceKey?: string }[], isMissed = isZoneDeviceOffline): string {
   return [...new Set(list.map((item) => item.deviceKey ?? ""))]
     .map((key) => AppData.intercomMap.get(key) ?? AppData.deviceMap.get(key))
     .filter((record) => record && isMissed(record))

@@ -96,7 +96,7 @@ export const select = (name: TableName, where = "TRUE", ...values: Value[]): Sta
 ];
 
 /** Makes a row the record that it stands for. */
-export function recordOf(name: TableName, row: Row): Fields {
+export function rowToRecord(name: TableName, row: Row): Fields {
   const { json = [], flags = [], fromRow } = cacheTables[name];
   const record: Fields = row;
   for (const column of json) if (column in row) record[column] = parseJson(row[column]);

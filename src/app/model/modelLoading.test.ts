@@ -6,7 +6,7 @@ import { AppData, cleanMobileMemory, DataHandle } from "./AppData";
 import { DataClassification, DataClassificationBySQL } from "./modelLoading";
 import { endSession } from "./session";
 import { replaceTables, saveUserInfo } from "./sqlCache";
-import { writesOf } from "./wake";
+import { recordRevision } from "./recordChanges";
 
 vi.mock(import("./sqlCache"));
 
@@ -51,7 +51,7 @@ const home = {
 };
 
 test("the first house fills the maps, and channels know their masters", () => {
-  const writes = writesOf("d:s");
+  const writes = recordRevision("d:s");
   loadTestHouse(home);
   expect(AppData).toMatchObject({ houseId: 5, houseName: "", location: "未知地点", flag: 0 });
   expect([AppData.defenceMap, AppData.deviceMap, AppData.vDeviceMap, AppData.meterMap].map(keys)).toEqual([
@@ -63,7 +63,7 @@ test("the first house fills the maps, and channels know their masters", () => {
   expect(AppData.vDeviceMap.get("4")).toMatchObject({ offlineState: true });
   expect(AppData.vDeviceMap.get("4")?.deviceInfo).toBe(AppData.deviceMap.get("s"));
   expect(AppData.vDeviceMap.get("3")?.deviceInfo).toBe(AppData.gatewayMap.get("g"));
-  expect(writesOf("d:s"), "every card repaints").toBeGreaterThan(writes);
+  expect(recordRevision("d:s"), "every card repaints").toBeGreaterThan(writes);
 
   DataClassification([{ houseId: 5 }, { houseId: "", name: "新家" }] as HouseRecord[]);
   expect(AppData).toMatchObject({ houseId: "", houseName: "新家" });

@@ -7,8 +7,8 @@ import { arrayToMap } from "./MapConvertTool";
 import { meterKeyOf } from "./meters";
 import { session } from "./session";
 import { replaceTables } from "./sqlCache";
-import { fileVdevices, linkVdevices } from "./vdevices";
-import { wakeAll } from "./wake";
+import { rebuildVdeviceMap, linkVdevices } from "./vdevices";
+import { notifyAllRecordsChanged } from "./recordChanges";
 
 /** Steps of a load that stand above the model: the entry hands them in at start. */
 interface LoadingSteps {
@@ -25,7 +25,7 @@ export function setLoadingSteps(own: LoadingSteps): void {
 }
 
 /** Completes a device whose fields were replaced: its kind may be another now, and its state lack the kind's defaults. */
-export const attachAgain = (device: DeviceRecord): void => steps.addAttachInfo(device);
+export const updateAttachInfo = (device: DeviceRecord): void => steps.addAttachInfo(device);
 
 const isKnownType = (meter: MeterRecord): boolean => ([0, 1, 2] as unknown[]).includes(meter.type);
 
@@ -88,11 +88,11 @@ function complete(link: () => void): void {
   }
   link();
   steps.addAttachInfos();
-  wakeAll();
+  notifyAllRecordsChanged();
 }
 
 /** Files the houses and moves into the first one, unless one has no id yet. */
-export function chooseHouse(houseList: HouseRecord[] | undefined): HouseRecord | undefined {
+export function setCurrentHouse(houseList: HouseRecord[] | undefined): HouseRecord | undefined {
   AppData.houseMap = arrayToMap(houseList, "houseId");
   const house = AppData.houseMap.get("") ?? [...AppData.houseMap.values()][0];
   AppData.houseId = house?.houseId;
@@ -104,7 +104,7 @@ export function chooseHouse(houseList: HouseRecord[] | undefined): HouseRecord |
 /** Fills the model from the cloud's house list; `sort` brings it into its order. */
 export function DataClassification(houseList: HouseRecord[] | undefined, sort = steps.roomSortAction): void {
   cleanAppData();
-  const house = chooseHouse(houseList);
+  const house = setCurrentHouse(houseList);
   AppData.flag ??= 0;
   AppData.defenceMap = arrayToMap(deleteArrayAccordBy(house?.defenceList, { defenceType: 1 }), "defenceId");
   AppData.sceneMap = arrayToMap(house?.sceneList, "sceneId");
@@ -117,7 +117,7 @@ export function DataClassification(houseList: HouseRecord[] | undefined, sort = 
     rooms.flatMap((room) => room.deviceList ?? []),
     "deviceKey",
   );
-  complete(fileVdevices);
+  complete(rebuildVdeviceMap);
   if (isCloudLogin() && flags.__loginWay__ !== "loacl") {
     scheduleCache();
     sort();

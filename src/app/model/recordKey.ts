@@ -11,7 +11,7 @@ export function recordKey(record: HomeRecord): string {
 }
 
 /** The record as the model has it now: a fresh load replaces them all. */
-export function recordOf(key: string): HomeRecord | undefined {
+export function findRecord(key: string): HomeRecord | undefined {
   const id = key.slice(2);
   if (key.startsWith("v:")) return AppData.vDeviceMap.get(id);
   if (key.startsWith("m:")) return AppData.meterMap.get(id);

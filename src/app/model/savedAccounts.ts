@@ -2,7 +2,7 @@ import { isRecord, parseJson, parseRecord } from "#app/base/parseJson";
 import type { Id } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import { secrets } from "#app/platform/secrets";
-import { type KnownLogin, knownLogin } from "./knownLogin";
+import { type LastLogin, lastLogin } from "./lastLogin";
 import { Storage } from "./Storage";
 
 export interface SavedAccount {
@@ -18,7 +18,7 @@ export interface SavedAccount {
 export interface AccountWithSecret extends SavedAccount {
   secret: string;
   /** Of the last login on this phone, if it was this account's. */
-  known?: KnownLogin;
+  known?: LastLogin;
 }
 
 /** An earlier version kept the secret in the list; with the next write it moves to the credential store. */
@@ -79,7 +79,7 @@ export function _saveAccount(
 
 /** Forgets the account and all that opens its home, then tells what is left. */
 export function deleteAccount(userName: string, callback: (left: SavedAccounts) => void): void {
-  void knownLogin.get().then((known) => known?.account === userName && knownLogin.delete());
+  void lastLogin.get().then((known) => known?.account === userName && lastLogin.delete());
   changeAccounts((accounts) => {
     const left = others(accounts, userName);
     // The next one hasn't logged in.
@@ -121,7 +121,7 @@ export interface SavedLogin extends SavedAccounts {
 export async function readSavedLogin(): Promise<SavedLogin> {
   const stored = (key: string) => new Promise<string | undefined>((done) => Storage.get(key, done));
   // All that needs no other answer is asked for at once.
-  const [list, flag, known] = await Promise.all([stored("account"), stored("autoLogin"), knownLogin.get()]);
+  const [list, flag, known] = await Promise.all([stored("account"), stored("autoLogin"), lastLogin.get()]);
   const saved = await new Promise<SavedAccounts>((done) => withNewest(parseAccounts(list), done));
   const { accounts, newest } = saved;
   const isKnown =
@@ -129,7 +129,7 @@ export async function readSavedLogin(): Promise<SavedLogin> {
     (newest?.userId === undefined ? known.account === newest?.userName : sameId(known.userId, newest.userId));
   return {
     accounts,
-    newest: newest && { ...newest, known: isKnown ? (known as KnownLogin) : undefined },
+    newest: newest && { ...newest, known: isKnown ? (known as LastLogin) : undefined },
     autoLogin: parseRecord(flag)?.["autoLogin"] === true,
   };
 }

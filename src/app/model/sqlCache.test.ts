@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import type { Fields } from "#app/base/records";
 import { transact } from "#app/platform/sqliteFile";
-import { openCopy } from "./openCopy";
+import { openHomeCache } from "./openHomeCache";
 import * as cache from "./sqlCache";
 
 const store = vi.hoisted(() => new Map<string, unknown>());
@@ -151,9 +151,9 @@ test("a load replaces all but the favourites; a record that lacks something is t
   expect(await read(cache.selectAllHouse)).toEqual([{ houseId: 6, name: "" }]);
   expect(await read(cache.selectAllDeviceFromSQL)).toEqual([]);
   expect(await read(cache.selectAllCommonDevice)).toEqual(favourites);
-  cache.forgetOtherUsers("7", true);
+  cache.claimCache("7", true);
   expect(await read(cache.selectAllHouse)).toHaveLength(1);
-  cache.forgetOtherUsers(7, false);
+  cache.claimCache(7, false);
   expect(await read(cache.selectAllHouse)).toEqual([]);
   expect(await read(cache.selectAlluserInfo)).toMatchObject({ userId: 0, userName: "未知用户", token: "" });
 });
@@ -163,12 +163,12 @@ test("a tab whose user is no longer the phone's writes nothing into the new one'
     tab.saveUserInfo({ ...user, userId });
     tab.replaceTables({ t_user: [{ ...user, userId }], t_house: [{ houseId: userId, name: "" }] });
   };
-  cache.forgetOtherUsers(7, true);
+  cache.claimCache(7, true);
   load(cache, 7);
   expect(await write(cache.saveDeviceWithObject, lamp)).toBe("ok");
   vi.resetModules();
   const other: typeof cache = await import("./sqlCache");
-  other.forgetOtherUsers(8, true);
+  other.claimCache(8, true);
   load(other, 8);
   await read(other.selectAllHouse);
   load(cache, 7);
@@ -210,7 +210,7 @@ test("a camera's code that an earlier version left readable is sealed when the a
   await write(cache.saveDeviceWithObject, lamp);
   await transact([{ sql: "UPDATE t_device SET stateInfo = ?", rows: [[stateInfo]] }]);
   expect(await fileText()).toContain("QMXKTA");
-  await openCopy();
+  await openHomeCache();
   expect(await fileText()).not.toContain("QMXKTA");
   expect(await read(cache.selectAllDeviceFromSQL)).toMatchObject([{ deviceKey: "d", stateInfo }]);
 });

@@ -13,7 +13,7 @@ import { sameId } from "#app/base/sameId";
 import { closeSqlite, transact } from "#app/platform/sqlite";
 import type { Row, Statement } from "#app/platform/sqliteFile";
 import { appText } from "#app/translation/appText";
-import { createTables, forgetOthers, recordOf, refill, refuseUnless, remove, save, select } from "./cacheStatements";
+import { createTables, forgetOthers, rowToRecord, refill, refuseUnless, remove, save, select } from "./cacheStatements";
 import type { TableName } from "./cacheTables";
 
 /** The login fields that the cache keeps. */
@@ -65,13 +65,13 @@ export function replaceTables(contents: Partial<Record<TableName, Iterable<objec
 }
 
 /** From now on this tab writes into no cache but this user's. */
-export function ownCache(userId: Id | undefined): void {
+export function setCacheOwner(userId: Id | undefined): void {
   owner = userId ?? null;
 }
 
 /** Makes the cache this user's: it is emptied, unless it holds their home and `isKept`. */
-export function forgetOtherUsers(userId: Id | undefined, isKept: boolean, ok?: Ok, fail?: Fail): void {
-  ownCache(userId);
+export function claimCache(userId: Id | undefined, isKept: boolean, ok?: Ok, fail?: Fail): void {
+  setCacheOwner(userId);
   run([...createTables, ...forgetOthers(isKept ? owner : null)], ok, fail);
 }
 
@@ -117,7 +117,7 @@ export function deleteVirtualDeviceWithObject(
 }
 
 const read = <R>(statements: Statement[], name: TableName, ok: (records: R[]) => void, fail?: Fail): void =>
-  run(statements, (rows) => ok(rows.map((row) => recordOf(name, row) as R)), fail);
+  run(statements, (rows) => ok(rows.map((row) => rowToRecord(name, row) as R)), fail);
 
 const all =
   <R>(name: TableName): Read<R[]> =>

@@ -6,7 +6,7 @@ export const possibleMasters = (): DeviceRecord[] =>
   [AppData.deviceMap, AppData.gatewayMap, AppData.intercomMap].flatMap((map) => [...map.values()]);
 
 /** Files the channels of every device, gateway and indoor unit anew, each linked to its master. */
-export function fileVdevices(): void {
+export function rebuildVdeviceMap(): void {
   AppData.vDeviceMap = new Map();
   const devices = [...AppData.deviceMap.values()].filter(({ attachInfo }) => attachInfo?.hasVdevice);
   for (const master of [...devices, ...AppData.gatewayMap.values(), ...AppData.intercomMap.values()]) {

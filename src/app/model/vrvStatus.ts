@@ -17,7 +17,7 @@ const isEntryOf =
     isSameNumber(slave_addr, channel) && isSameNumber(slave_outdoor_addr, outdoorAddr);
 
 /** What the master's state tells of a unit. */
-export const entryOf = (master: Fields, channel: unknown, outdoorAddr: unknown): Fields | undefined =>
+export const unitStatus = (master: Fields, channel: unknown, outdoorAddr: unknown): Fields | undefined =>
   recordsIn(master["slave_status"]).find(isEntryOf(channel, outdoorAddr));
 
 /** The master's list after a report, which may hold only the units and the values that have changed. */
@@ -32,9 +32,9 @@ export function mergeEntries(stored: Fields[], reported: Fields[]): Fields[] {
 }
 
 /** A unit's whole entry, as commands carry it; what the master hasn't told is as on a new unit. */
-export function wholeEntry(unit: VdeviceRecord): Fields {
+export function fullUnitStatus(unit: VdeviceRecord): Fields {
   const { channel, outdoorAddr } = unit;
-  const told = entryOf(stateOf(unit).function, channel, outdoorAddr);
+  const told = unitStatus(stateOf(unit).function, channel, outdoorAddr);
   const untold = {
     slave_outdoor_addr: Number(outdoorAddr),
     slave_addr: Number(channel),
@@ -51,17 +51,17 @@ function getModaJurisdiction({ masterDeviceKey, outdoorAddr }: VdeviceRecord) {
   );
   const running = (mode: string) =>
     units.flatMap((unit) => {
-      const { slave_switch, slave_mode } = wholeEntry(unit);
+      const { slave_switch, slave_mode } = fullUnitStatus(unit);
       return slave_switch && slave_mode === mode ? [unit.alias] : [];
     });
   return { coldTipArray: running("cold"), heatTipArray: running("heat") };
 }
 
 /** By the mode that is barred: what follows the names of one unit, of two, and of more, of whom two are named. */
-export type Refusals = Record<"heat" | "cold", readonly [one: string, two: string, more: string]>;
+export type ModeConflictTexts = Record<"heat" | "cold", readonly [one: string, two: string, more: string]>;
 
 /** Why a unit can't have a mode now, if others bar it: an outdoor unit either cools or heats. */
-export function refusalOf(unit: VdeviceRecord, mode: unknown, refusals: Refusals): string | undefined {
+export function modeConflictText(unit: VdeviceRecord, mode: unknown, refusals: ModeConflictTexts): string | undefined {
   if (mode !== "heat" && mode !== "cold") return undefined;
   const { coldTipArray, heatTipArray } = getModaJurisdiction(unit);
   const names = mode === "heat" ? coldTipArray : heatTipArray;
@@ -71,11 +71,11 @@ export function refusalOf(unit: VdeviceRecord, mode: unknown, refusals: Refusals
 
 const COOLING = "处于制冷状态，请切换模式后，再切换开关";
 const HEATING = "处于制热状态，请切换模式后，再切换开关";
-const SWITCH_REFUSALS: Refusals = {
+const SWITCH_REFUSALS: ModeConflictTexts = {
   heat: [COOLING, COOLING, "等处于制冷状态，请切换模式后，再切换开关"],
   cold: [HEATING, HEATING, "等处于制热状态，请切换模式后，再切换开关"],
 };
 
 /** Why a unit can't be switched now, neither on nor off. */
 export const switchRefusal = (unit: VdeviceRecord): string | undefined =>
-  refusalOf(unit, wholeEntry(unit)["slave_mode"], SWITCH_REFUSALS);
+  modeConflictText(unit, fullUnitStatus(unit)["slave_mode"], SWITCH_REFUSALS);

@@ -22,14 +22,14 @@ function photosIn(text: string | undefined): string[] {
 }
 
 /** Answers only when the house has chosen one. */
-export function readBuiltIn(answer: (index: unknown) => void): void {
+export function readBuiltInWallpaper(answer: (index: unknown) => void): void {
   Storage.get("houseBackgroundImage", (text) => {
     const stored = parseRecord(text)?.[String(AppData.houseId)];
     if (stored !== undefined) answer(stored);
   });
 }
 
-export const keepBuiltIn = (houseId: Id | undefined, index: unknown): void =>
+export const saveBuiltInWallpaper = (houseId: Id | undefined, index: unknown): void =>
   Storage.update("houseBackgroundImage", (text) => JSON.stringify({ ...parseRecord(text), [String(houseId)]: index }));
 
 /** The photo that is the wallpaper, if one is. */

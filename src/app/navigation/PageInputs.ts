@@ -1,5 +1,5 @@
 import type { Fields } from "#app/base/records";
-import type { PageProps } from "./registers";
+import type { PageProps } from "./screenRegistries";
 
 /** The inputs of each page, by the page's name. Each `screens.ts` adds its pages. */
 // biome-ignore lint/suspicious/noEmptyInterface: each `screens.ts` extends it

@@ -31,7 +31,7 @@ export interface Navigator {
 }
 
 /** The work of a screen that lasts as long as its place on the stack; gives back how to end it. */
-export type ScreenWork = (navigator: Navigator, route: Route) => () => void;
+export type PageEffect = (navigator: Navigator, route: Route) => () => void;
 
 /** The one stack of screens, bottom first. Work ends before the next screen opens, so a logout is over when a login begins. */
 export class ScreenStack implements Navigator {
@@ -42,9 +42,9 @@ export class ScreenStack implements Navigator {
   #surfaced?: Route;
   readonly #ends = new Map<Route, () => void>();
   readonly #watchers = new Set<() => void>();
-  readonly #workOf: (component: string) => ScreenWork | undefined;
+  readonly #workOf: (component: string) => PageEffect | undefined;
 
-  constructor(workOf: (component: string) => ScreenWork | undefined) {
+  constructor(workOf: (component: string) => PageEffect | undefined) {
     this.#workOf = workOf;
   }
 

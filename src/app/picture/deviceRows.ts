@@ -37,7 +37,7 @@ import {
   mdiWindowOpenVariant,
 } from "@mdi/js";
 import { aircon, comb, shade } from "./glyphs";
-import type { DeviceRow } from "./recipes";
+import type { DeviceRow } from "./iconShapes";
 
 /** Lamps, loads, curtains, climate, meters: icon path, tint and, where it isn't "on", the look. A new device kind is one row. */
 export const deviceRows: Record<string, DeviceRow> = {

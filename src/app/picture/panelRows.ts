@@ -41,7 +41,7 @@ import {
   mdiWaterAlert,
 } from "@mdi/js";
 import { aircon, keys } from "./glyphs";
-import type { DeviceRow } from "./recipes";
+import type { DeviceRow } from "./iconShapes";
 
 /** Sensors, alarms, panels, gateways, cameras, security: rows as in `deviceRows`. */
 export const panelRows: Record<string, DeviceRow> = {

@@ -1,42 +1,42 @@
 import { mdiAccount, mdiBellOutline, mdiHandBackLeft, mdiHome, mdiMicrophone } from "@mdi/js";
-import { ownOf } from "#app/base/ownOf";
+import { getOwn } from "#app/base/getOwn";
 import { palette } from "#app/look/palette";
 import { deviceRows } from "./deviceRows";
 import { glyph, svg } from "./draw";
 import { guides } from "./guides";
 import { headers } from "./headers";
-import { lines } from "./lines";
+import { plainIcons } from "./plainIcons";
 import { accountBackground, loginBackground } from "./loginBackground";
 import { blanks, menus } from "./menus";
 import { fourInchScreens, keyIcons, lcdIcons, pauseKeys, scenes, screens } from "./numbered";
 import { panelRows } from "./panelRows";
-import { blank, device, type Look, line, tile } from "./recipes";
+import { emptyStateIcon, device, type IconState, plainIcon, tileIcon } from "./iconShapes";
 import { remoteKeys } from "./remoteKeys";
 import { rooms } from "./rooms";
 import { scape } from "./scape";
 import { wallpapers } from "./wallpapers";
 import { weather } from "./weather";
 
-export type { Look };
+export type { IconState };
 
-type Draw = (look: Look | undefined, id: number, tone: string) => string;
+type Draw = (look: IconState | undefined, id: number, tone: string) => string;
 
 const { "main-ink": CHOSEN, "glyph-off": REST, glyph: KEY } = palette;
 
 /** Families of numbered pictures; a number that a family lacks gives its usual picture. */
 const NUMBERED: [name: RegExp, draw: Draw][] = [
   // "white" names the ground that it is for; the other one is for the dark face of the panel.
-  [/^lcd_icon_(\d+)_(70|white)$/, (_, id, tone) => line(lcdIcons[id] ?? lcdIcons[0]!, tone === "white" ? KEY : "#fff")],
-  [/^screen_select_(\d+)$/, (_, id) => line(screens[id] ?? mdiHome, CHOSEN)],
-  [/^screen_no_select_(\d+)$/, (_, id) => line(screens[id] ?? mdiHome, REST)],
-  [/^(\d+)(_hilite)?$/, (look, id, tone) => line(fourInchScreens[id] ?? mdiHome, look ?? (tone ? CHOSEN : REST))],
+  [/^lcd_icon_(\d+)_(70|white)$/, (_, id, tone) => plainIcon(lcdIcons[id] ?? lcdIcons[0]!, tone === "white" ? KEY : "#fff")],
+  [/^screen_select_(\d+)$/, (_, id) => plainIcon(screens[id] ?? mdiHome, CHOSEN)],
+  [/^screen_no_select_(\d+)$/, (_, id) => plainIcon(screens[id] ?? mdiHome, REST)],
+  [/^(\d+)(_hilite)?$/, (look, id, tone) => plainIcon(fourInchScreens[id] ?? mdiHome, look ?? (tone ? CHOSEN : REST))],
   [/^scene_icon_(\d+)$/, (_, id) => device([...(scenes[id] ?? scenes[0]!), "plain"])],
   [
     /^scene_(\d+)$/,
     (_, id) => device([keyIcons[id] ?? keyIcons[1]!, "panel", pauseKeys.includes(id) ? "stop" : "plain"]),
   ],
-  [/^room_icon_focus_(\d+)$/, (look, id) => line(rooms[id] ?? rooms[1]!, look ?? CHOSEN)],
-  [/^room_icon_(\d+)$/, (look, id) => line(rooms[id] ?? rooms[1]!, look ?? KEY)],
+  [/^room_icon_focus_(\d+)$/, (look, id) => plainIcon(rooms[id] ?? rooms[1]!, look ?? CHOSEN)],
+  [/^room_icon_(\d+)$/, (look, id) => plainIcon(rooms[id] ?? rooms[1]!, look ?? KEY)],
   [/^weather_(\d+)$/, (_, id) => weather(id)],
   [/^house_(\d+)$/, (_, id) => scape(`w${id}`, wallpapers[id] ?? wallpapers[1]!)],
 ];
@@ -53,7 +53,7 @@ const waving = (hand: number, arrow: string): string =>
       `<path d="${arrow}" fill="none" stroke="${palette.main}" stroke-width="3.500" stroke-linecap="round" stroke-linejoin="round"/>`,
   );
 
-const SINGLE: Record<string, (look?: Look) => string> = {
+const SINGLE: Record<string, (look?: IconState) => string> = {
   login_background: () => scape("lg", loginBackground),
   account_background: () => scape("ab", accountBackground),
   home_message_alert: (look = "currentColor") => svg(24, 24, glyph(mdiBellOutline, look, 12, 12, 24) + ALERT),
@@ -70,21 +70,21 @@ const SINGLE: Record<string, (look?: Look) => string> = {
 };
 
 /** SVG text of a picture by its name; folder and ending of the name do not matter. `look` wins over the picture's own. */
-export function picture(name: string, look?: Look): string {
+export function picture(name: string, look?: IconState): string {
   const bare = name.replace(/^.*\//, "").replace(/\.\w+$/, "");
-  const known = ownOf(deviceRows, bare) ?? ownOf(panelRows, bare);
+  const known = getOwn(deviceRows, bare) ?? getOwn(panelRows, bare);
   if (known) return device(known, look);
-  const menu = ownOf(menus, bare);
-  if (menu) return tile(menu);
-  const path = ownOf(lines, bare) ?? ownOf(remoteKeys, bare);
-  if (path) return line(path, look);
-  const empty = ownOf(blanks, bare);
-  if (empty) return blank(empty);
-  const header = ownOf(headers, bare);
+  const menu = getOwn(menus, bare);
+  if (menu) return tileIcon(menu);
+  const path = getOwn(plainIcons, bare) ?? getOwn(remoteKeys, bare);
+  if (path) return plainIcon(path, look);
+  const empty = getOwn(blanks, bare);
+  if (empty) return emptyStateIcon(empty);
+  const header = getOwn(headers, bare);
   if (header) return scape(...header, 390, 211);
-  const guide = ownOf(guides, bare);
+  const guide = getOwn(guides, bare);
   if (guide) return svg(200, 200, guide);
-  const single = ownOf(SINGLE, bare);
+  const single = getOwn(SINGLE, bare);
   if (single) return single(look);
   for (const [family, draw] of NUMBERED) {
     const match = family.exec(bare);

@@ -1,12 +1,12 @@
 import { EmittertType } from "#app/base/EmittertType";
-import { emit, isHeard } from "#app/base/events";
+import { emit, hasListeners } from "#app/base/events";
 import { isIpAddress } from "#app/base/isIpAddress";
 import { isRecord } from "#app/base/parseJson";
 import type { Fields } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import { hostSettings } from "./hostSettings";
 import { type MusicDone, type MusicLink, openMusicLink } from "./musicLink";
-import { type Talk, talkNearby } from "./talkNearby";
+import { type LanQuery, queryLanDevices } from "./queryLanDevices";
 
 export type { MusicDone } from "./musicLink";
 
@@ -26,18 +26,18 @@ const NOTICES = [
   EmittertType.kVolumeDidChangeNotification,
 ] as const;
 
-let search: Talk | undefined;
+let search: LanQuery | undefined;
 const links = new Map<string, MusicLink>();
 /** The room that the screens show, and its host. */
 let chosen: { room: Fields; host: Fields } | undefined;
 
 /** Whoever shows a room follows what plays there. */
-const isFollowed = () => isHeard(EmittertType.kPlayingMediaDidChangeNotification);
+const isFollowed = () => hasListeners(EmittertType.kPlayingMediaDidChangeNotification);
 
 /** Looks for music hosts on the home's network. Each that answers is told as an event, some more than once. */
 export function backgroundMusicSearchHost(): void {
   search?.end();
-  search = talkNearby(hostSettings.nearby!.music, ({ cmd, arg }, deviceIp) => {
+  search = queryLanDevices(hostSettings.nearby!.music, ({ cmd, arg }, deviceIp) => {
     if (cmd === "musicHost" && isRecord(arg))
       emit(EmittertType.kHostIPDidReceiveNotification, { arg: { ...arg, deviceIp } });
   });

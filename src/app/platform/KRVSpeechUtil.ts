@@ -2,7 +2,7 @@ import { emit } from "#app/base/events";
 import { askForMicrophone } from "./media/sound";
 import { localeTag } from "./phone";
 import { grammarOf, type Meaning } from "./speech/grammar";
-import { readGuesses } from "./speech/readGuesses";
+import { interpretTranscripts } from "./speech/interpretTranscripts";
 
 /** The browser's recogniser, which TypeScript doesn't know. */
 interface Recogniser {
@@ -71,7 +71,7 @@ export function startRecognize(): void {
     if (!heard?.isFinal) return;
     recogniser.onresult = null;
     tell(
-      readGuesses(
+      interpretTranscripts(
         Array.from(heard, ({ transcript }) => transcript),
         understand,
       ),

@@ -1,7 +1,7 @@
 import { emit } from "#app/base/events";
 import type { Payloads } from "#app/base/Payloads";
 import { openStream, type Stream } from "./media/openStream";
-import { type MicrophoneFault, openMicrophone, openSpeaker } from "./media/sound";
+import { type MicrophoneError, openMicrophone, openSpeaker } from "./media/sound";
 
 /** What is on screen of the door; nothing while there is no call. */
 export interface DoorCall {
@@ -14,7 +14,7 @@ export interface DoorCall {
   isSeen?: boolean;
   isUnlocking?: boolean;
   /** Why nobody hears the user. */
-  fault?: MicrophoneFault;
+  fault?: MicrophoneError;
 }
 
 /** The unit's answer counts no longer than this. */

@@ -53,7 +53,7 @@ export function showCamera(video: HTMLVideoElement, fail: () => void): () => voi
 let pen: CanvasRenderingContext2D | undefined;
 
 /** What is to be seen of a video behind an element above it; nothing before its first picture. The video fills its frame. */
-export function pictureBehind(element: Element, video: HTMLVideoElement): ImageData | undefined {
+export function captureVideoBehind(element: Element, video: HTMLVideoElement): ImageData | undefined {
   const { videoWidth, videoHeight } = video;
   const frame = video.getBoundingClientRect();
   const { x, y, width, height } = element.getBoundingClientRect();

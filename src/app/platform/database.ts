@@ -35,7 +35,7 @@ let last: Promise<unknown> = Promise.resolve();
 let lastChange = last;
 
 /** Runs tasks one after the other in the order they were asked for, so answers come in that order too. */
-export function inTurn<T>(task: () => Promise<T>): Promise<T> {
+export function enqueueWrite<T>(task: () => Promise<T>): Promise<T> {
   const turn = last.then(task);
   last = ended(turn);
   lastChange = last;
@@ -43,7 +43,7 @@ export function inTurn<T>(task: () => Promise<T>): Promise<T> {
 }
 
 /** The same for tasks that only read: they don't wait for each other, but are answered in turn. */
-export function readInTurn<T>(task: () => Promise<T>): Promise<T> {
+export function enqueueRead<T>(task: () => Promise<T>): Promise<T> {
   const reading = lastChange.then(task);
   const turn = Promise.all([reading, last]).then(([answer]) => answer);
   last = Promise.all([last, ended(reading)]);

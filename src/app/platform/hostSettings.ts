@@ -1,5 +1,5 @@
 import type { PipeTarget } from "../../host/pipe";
-import type { CameraMakers, GatewayAddresses, NearbyAddresses, ServerSets } from "../../settings";
+import type { CameraVendorServers, GatewayAddresses, NearbyAddresses, ServerSets } from "../../settings";
 
 /** What the host put into the page. Type-only bridge: no code of the host comes along. */
 interface HostSettings {
@@ -8,7 +8,7 @@ interface HostSettings {
   push?: PipeTarget;
   gateways?: GatewayAddresses;
   nearby?: NearbyAddresses;
-  cameraMakers?: CameraMakers;
+  cameraMakers?: CameraVendorServers;
   socketPassword?: string;
   /** The page by which the home's router is looked after. */
   routerPage?: string;

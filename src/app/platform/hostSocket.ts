@@ -1,5 +1,5 @@
-import { type Door, doorUrl } from "./doorUrl";
-import { renewSecret } from "./http";
+import { type HostEndpoint, hostSocketUrl } from "./hostEndpoint";
+import { refreshHostCookie } from "./http";
 
 interface HostSocketHandlers {
   /** Called when the host has accepted the connection; the server behind it may still refuse. */
@@ -17,7 +17,7 @@ export interface HostSocket {
 }
 
 /** A WebSocket to one of the host's doors. */
-export function openHostSocket(door: Door, handlers: HostSocketHandlers): HostSocket {
+export function openHostSocket(door: HostEndpoint, handlers: HostSocketHandlers): HostSocket {
   const waiting: (Uint8Array<ArrayBuffer> | string)[] = [];
   let socket: WebSocket;
   let isIn = false;
@@ -30,7 +30,7 @@ export function openHostSocket(door: Door, handlers: HostSocketHandlers): HostSo
   };
   const connect = (refused: () => void) => {
     if (closed) return;
-    socket = new WebSocket(doorUrl(door));
+    socket = new WebSocket(hostSocketUrl(door));
     socket.binaryType = "arraybuffer";
     socket.onopen = () => {
       isIn = true;
@@ -47,7 +47,7 @@ export function openHostSocket(door: Door, handlers: HostSocketHandlers): HostSo
   };
   // A host that was started anew doesn't know the page until that has the new secret.
   const giveUp = () => end(false);
-  connect(() => renewSecret().then(() => connect(giveUp), giveUp));
+  connect(() => refreshHostCookie().then(() => connect(giveUp), giveUp));
 
   return {
     send(message) {

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { hostSettings } from "./hostSettings";
-import { getWifiName, introduce } from "./hotspots";
+import { getWifiName, joinDeviceToNetwork } from "./hotspots";
 import { bindUdp } from "./udp";
 
 vi.mock(import("./udp"));
@@ -50,7 +50,7 @@ test.each<[what: string, messages: object[], steps: string[]]>([
   ["one that joins", [hotspot("PLUG_", "7"), answer("PLUG_7", true), answer("PLUG_7", true)], ["found", "joined"]],
 ])("%s answers the call for a device", (_, messages, steps) => {
   const told = vi.fn();
-  introduce({ deviceKey: "7", fits: ({ ssid }) => ssid.startsWith("PLUG_"), network, broker }, told);
+  joinDeviceToNetwork({ deviceKey: "7", fits: ({ ssid }) => ssid.startsWith("PLUG_"), network, broker }, told);
   for (const message of messages) hear(message);
   vi.advanceTimersByTime(30_000);
   expect(told.mock.calls.map(([step]) => step)).toEqual(steps);
@@ -59,7 +59,7 @@ test.each<[what: string, messages: object[], steps: string[]]>([
 
 test("the network's password goes to the device alone, again until it answers", () => {
   const told = vi.fn();
-  const stop = introduce({ fits: () => true, network, broker }, told);
+  const stop = joinDeviceToNetwork({ fits: () => true, network, broker }, told);
   vi.advanceTimersByTime(1000);
   hear(hotspot("PLUG_", "7"));
   vi.advanceTimersByTime(1000);

@@ -1,6 +1,6 @@
 import type { Fields } from "#app/base/records";
 import { hostSettings } from "./hostSettings";
-import { talkNearby } from "./talkNearby";
+import { queryLanDevices } from "./queryLanDevices";
 
 /**
  * A page can't look for Wi-Fi networks nor join one. What a phone would do in a device's own network goes over the home's
@@ -55,7 +55,7 @@ export function getWifiName(
   answer: (ssid: string) => void,
   fits: (hotspot: Hotspot) => boolean = () => true,
 ): () => void {
-  const { say, end } = talkNearby(
+  const { say, end } = queryLanDevices(
     hostSettings.nearby!.hotspots,
     (message) => {
       if (!isHotspot(message) || !fits(message)) return;
@@ -79,15 +79,15 @@ interface Introduction {
 }
 
 /** `found` is followed by `joined`, `refused` or `silent`; without it comes `missing`. */
-export type SetupStep = "found" | "joined" | "refused" | "silent" | "missing";
+export type JoinProgress = "found" | "joined" | "refused" | "silent" | "missing";
 
 /** Finds the device and tells it its network. Returns how to stop. */
-export function introduce(
+export function joinDeviceToNetwork(
   { deviceKey, fits, network, broker }: Introduction,
-  tell: (step: SetupStep, device?: Hotspot) => void,
+  tell: (step: JoinProgress, device?: Hotspot) => void,
 ): () => void {
   let device: Hotspot | undefined;
-  const { say, end } = talkNearby(
+  const { say, end } = queryLanDevices(
     hostSettings.nearby!.hotspots,
     (message, address) => {
       if (device) {

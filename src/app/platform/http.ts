@@ -15,14 +15,14 @@ export interface HttpReply {
 }
 
 /** The host lets in whoever has the secret that comes with the page. One that was started anew has a new secret. */
-export const renewSecret = async (): Promise<void> => void (await fetch("/", { method: "HEAD" }));
+export const refreshHostCookie = async (): Promise<void> => void (await fetch("/", { method: "HEAD" }));
 
 /** Posts to one of the host's own paths; `init` is asked anew for each try. */
 export async function postToHost(path: string, init: () => RequestInit): Promise<Response> {
   const send = () => fetch(path, { method: "POST", ...init() });
   let reply = await send();
   if (reply.status === 403) {
-    await renewSecret();
+    await refreshHostCookie();
     reply = await send();
   }
   if (!reply.ok) throw new Error(`host: ${reply.status}`);

@@ -1,10 +1,10 @@
-import { deleteEntry, inTurn, readEntry, readInTurn, writeEntry } from "./database";
+import { deleteEntry, enqueueWrite, readEntry, enqueueRead, writeEntry } from "./database";
 
 /** Texts under text keys that outlive the run. Calls are carried out, and answered, in the order they were made. */
 export const keyValueStore = {
   /** `fail` means that the store could not be read, which says nothing about the key. */
   get(key: string, ok: (text: string | undefined) => void, fail: () => void): void {
-    readInTurn(() => readEntry<string>("settings", key)).then(ok, fail);
+    enqueueRead(() => readEntry<string>("settings", key)).then(ok, fail);
   },
   /**
    * Reads, changes and writes back in one step. Writes nothing when the store can't be read, or when `change` gives nothing.
@@ -16,7 +16,7 @@ export const keyValueStore = {
     ok = (): void => {},
     fail = (): void => {},
   ): void {
-    inTurn(async () => {
+    enqueueWrite(async () => {
       const next = change(await readEntry<string>("settings", key));
       if (next !== undefined) await writeEntry("settings", key, next);
     }).then(ok, (error) => {
@@ -25,9 +25,9 @@ export const keyValueStore = {
     });
   },
   save(key: string, text: string): void {
-    inTurn(() => writeEntry("settings", key, text)).catch(() => console.debug("not saved:", key));
+    enqueueWrite(() => writeEntry("settings", key, text)).catch(() => console.debug("not saved:", key));
   },
   delete(key: string): void {
-    inTurn(() => deleteEntry("settings", key)).catch(() => console.debug("not deleted:", key));
+    enqueueWrite(() => deleteEntry("settings", key)).catch(() => console.debug("not deleted:", key));
   },
 };

@@ -2,7 +2,7 @@ import { EventEmitter } from "node:events";
 import { afterEach, expect, test, vi } from "vitest";
 import { MqttClient } from "./mqtt";
 
-vi.mock(import("./doorUrl"), () => ({ doorUrl: () => "" }));
+vi.mock(import("./hostEndpoint"), () => ({ hostSocketUrl: () => "" }));
 const connections = vi.hoisted(() => [] as Connection[]);
 vi.mock("mqtt", () => ({
   connect() {

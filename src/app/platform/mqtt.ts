@@ -1,7 +1,7 @@
 import type { MqttClient as Connection } from "mqtt";
 import type { PipeTarget } from "../../host/pipe";
-import { doorUrl } from "./doorUrl";
-import { renewSecret } from "./http";
+import { hostSocketUrl } from "./hostEndpoint";
+import { refreshHostCookie } from "./http";
 
 export interface BrokerAddress extends PipeTarget {
   user: string;
@@ -84,7 +84,7 @@ export class MqttClient {
     try {
       const { connect } = await library();
       if (attempt !== this.#attempt) return;
-      const connection = connect(doorUrl(["pipe", { ...target, answersWithin: PATIENCE + 1000 }]), {
+      const connection = connect(hostSocketUrl(["pipe", { ...target, answersWithin: PATIENCE + 1000 }]), {
         username: user,
         password,
         keepalive: 60,
@@ -105,7 +105,7 @@ export class MqttClient {
           this.#handlers?.close();
         } else {
           // For the next attempt, in case the host was the one that refused.
-          renewSecret().catch(() => {});
+          refreshHostCookie().catch(() => {});
           this.#handlers?.error(isRefused);
         }
       };

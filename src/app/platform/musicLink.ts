@@ -1,7 +1,7 @@
 import { isRecord } from "#app/base/parseJson";
 import type { Fields } from "#app/base/records";
 import { hostSettings } from "./hostSettings";
-import { recordLines } from "./recordLines";
+import { jsonLineReader } from "./jsonLineReader";
 import { connectTcp } from "./tcp";
 
 /** How a music host answered: whether it did what was asked, and what it told, which may be nothing. */
@@ -35,7 +35,7 @@ export function openMusicLink(address: string, hear: (message: Fields) => void, 
     ended();
     for (const answer of [...waiting.values()]) answer(false, {});
   };
-  const read = recordLines((message) => {
+  const read = jsonLineReader((message) => {
     const answer = waiting.get(message["id"]);
     if (answer) answer(message["ok"] === true, isRecord(message["arg"]) ? message["arg"] : {});
     else if (!isOver) hear(message);

@@ -28,7 +28,7 @@ export function windowSize(): { width: number; height: number; ratio: number; fr
 export const fullHeight = (): number => Math.max(screen.width, screen.height);
 
 /** Calls back each time the phone was turned, or its window has grown. The keyboard only makes it lower for a while. */
-export function onTurn(callback: () => void): void {
+export function onScreenSizeChange(callback: () => void): void {
   let [width, height] = [innerWidth, innerHeight];
   addEventListener("resize", () => {
     if (innerWidth === width && innerHeight <= height) return;

@@ -2,7 +2,7 @@ import { debug } from "#app/base/debug";
 import type { Fields } from "#app/base/records";
 import { isForeground } from "./appState";
 import { cameraMotion } from "./cameraMotion";
-import { followAlias } from "./followAlias";
+import { subscribeToPush } from "./subscribeToPush";
 import { fullScreen } from "./fullScreen";
 import { hostSettings } from "./hostSettings";
 import { isCameraMotion } from "./isCameraMotion";
@@ -14,7 +14,7 @@ import { type ShownAlarm, shownAlarms } from "./shownAlarms";
 type PushMaker = "HuaWei" | "OPPO" | "Xiaomi";
 
 /** Whose push service this phone has; a browser has none of them. */
-export const pushMaker = undefined as PushMaker | undefined;
+export const pushVendor = undefined as PushMaker | undefined;
 
 /** The push token of a Huawei or OPPO phone. */
 export function getPushToken(callback: (token: string | undefined) => void): void {
@@ -25,7 +25,7 @@ export function getPushToken(callback: (token: string | undefined) => void): voi
 export function setUserAccount(_domain: string | undefined): void {}
 
 /** What keeps pushes away: no service reaches a browser, the browser shows none, or the service doesn't take this phone. */
-export type PushFault = "unreachable" | "forbidden" | "refused";
+export type PushError = "unreachable" | "forbidden" | "refused";
 
 /** Camera motion gets a card that closes automatically, an alarm one that stays and ends full-screen video. */
 function showCard(notification: ShownAlarm): void {
@@ -59,7 +59,7 @@ class PushClient extends EventTarget {
     this.dispatchEvent(new CustomEvent("notificationOpened", { detail: JSON.stringify(extras) }));
   }
 
-  get fault(): PushFault | undefined {
+  get fault(): PushError | undefined {
     if (!hostSettings.push) return "unreachable";
     if (!mayNotify()) return "forbidden";
     return this.stopped || !this.alias || this.#isLost ? "refused" : undefined;
@@ -95,7 +95,7 @@ class PushClient extends EventTarget {
     if (!push || !this.alias || this.stopped) return;
     void askForNotifications();
     const receive = (notification: Fields) => this.#receive(notification).catch(debug);
-    this.#leave = followAlias(push, this.alias, receive, (isConnected) => {
+    this.#leave = subscribeToPush(push, this.alias, receive, (isConnected) => {
       if (this.#isLost !== isConnected) return;
       this.#isLost = !isConnected;
       this.dispatchEvent(new Event("faultChanged"));

@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { playPushSound } from "./pushSounds";
-import { strike } from "./strike";
+import { playBellTone } from "./playBellTone";
 
-vi.mock(import("./strike"), () => ({ strike: vi.fn(() => ({}) as never) }));
+vi.mock(import("./playBellTone"), () => ({ playBellTone: vi.fn(() => ({}) as never) }));
 
 /** What a browser makes of a new sound. */
 let state: "running" | "suspended";
@@ -24,10 +24,10 @@ beforeEach(() => {
 afterEach(() => vi.unstubAllGlobals());
 
 async function play(sound: unknown) {
-  vi.mocked(strike).mockClear();
+  vi.mocked(playBellTone).mockClear();
   const isHeard = playPushSound(sound);
   vi.advanceTimersByTime(1000);
-  return [await isHeard, vi.mocked(strike).mock.calls.map(([, tone]) => tone)];
+  return [await isHeard, vi.mocked(playBellTone).mock.calls.map(([, tone]) => tone)];
 }
 
 test("whatever isn't known sounds like the usual alarm; only silence is silent", async () => {

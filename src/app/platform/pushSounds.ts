@@ -1,5 +1,5 @@
-import { isHeard } from "./isHeard";
-import { strike } from "./strike";
+import { isAudible } from "./isAudible";
+import { playBellTone } from "./playBellTone";
 
 export const SILENCE = "disableSound";
 
@@ -34,11 +34,11 @@ export async function playPushSound(name: unknown): Promise<boolean> {
   if (strokes.length === 0) return true;
   const context = new AudioContext();
   playing = context;
-  const strings = strokes.map(([tone, start, length]) => strike(context, tone, context.currentTime + start, length));
+  const strings = strokes.map(([tone, start, length]) => playBellTone(context, tone, context.currentTime + start, length));
   strings.at(-1)!.onended = () => {
     if (playing !== context) return;
     playing = undefined;
     void context.close();
   };
-  return isHeard(() => playing);
+  return isAudible(() => playing);
 }

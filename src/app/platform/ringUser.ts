@@ -1,5 +1,5 @@
-import { isHeard } from "./isHeard";
-import { strike } from "./strike";
+import { isAudible } from "./isAudible";
+import { playBellTone } from "./playBellTone";
 
 /** How a phone shakes: half a minute of it, in steps (ms). */
 const SHAKES = new Array(15).fill([400, 200, 400, 1000]).flat();
@@ -13,7 +13,7 @@ export function ringUser(): { heard: Promise<boolean>; end(): void } {
   let playing: AudioContext | undefined = context;
   for (let time = 0; time < TIMES; time++) {
     for (const [place, tone] of TONES.entries()) {
-      strike(context, tone, context.currentTime + time * EVERY + place * 0.45);
+      playBellTone(context, tone, context.currentTime + time * EVERY + place * 0.45);
     }
   }
   const end = () => {
@@ -21,5 +21,5 @@ export function ringUser(): { heard: Promise<boolean>; end(): void } {
     playing = undefined;
     void context.close();
   };
-  return { heard: isHeard(() => playing), end };
+  return { heard: isAudible(() => playing), end };
 }

@@ -1,18 +1,18 @@
-import { changeEntry, deleteEntry, inTurn, readEntry, readInTurn, writeEntry } from "./database";
-import { keptKey, ownKey, type Sealed, seal, unseal } from "./sealing";
+import { changeEntry, deleteEntry, enqueueWrite, readEntry, enqueueRead, writeEntry } from "./database";
+import { readSecretKey, getOrCreateSecretKey, type Sealed, encryptText, decryptText } from "./encryption";
 
 async function read(name: string): Promise<string | undefined> {
-  const [sealed, key] = await Promise.all([readEntry<Sealed>("secrets", name), keptKey()]);
-  return sealed && key && unseal(key, sealed);
+  const [sealed, key] = await Promise.all([readEntry<Sealed>("secrets", name), readSecretKey()]);
+  return sealed && key && decryptText(key, sealed);
 }
 
 /** Calls `change` again if another tab has written during the encryption: that can't run inside a transaction. */
 async function update(name: string, change: (text: string | undefined) => string | undefined): Promise<void> {
-  const key = await ownKey();
+  const key = await getOrCreateSecretKey();
   const sealed = await readEntry<Sealed>("secrets", name);
-  const text = change(sealed && (await unseal(key, sealed).catch(() => undefined)));
+  const text = change(sealed && (await decryptText(key, sealed).catch(() => undefined)));
   if (text === undefined) return;
-  const next = await seal(key, text);
+  const next = await encryptText(key, text);
   const stored = await changeEntry<Sealed | undefined>("secrets", name, (now) =>
     String(now?.iv) === String(sealed?.iv) ? next : now,
   );
@@ -22,18 +22,18 @@ async function update(name: string, change: (text: string | undefined) => string
 /** Passwords, tokens and other private texts that outlive the run. A secret that can't be read counts as absent. */
 export const secrets = {
   get(name: string, callback: (text: string | undefined) => void): void {
-    readInTurn(() => read(name).catch(() => undefined)).then(callback);
+    enqueueRead(() => read(name).catch(() => undefined)).then(callback);
   },
   save(name: string, text: string): void {
-    inTurn(async () => writeEntry("secrets", name, await seal(await ownKey(), text))).catch(() =>
+    enqueueWrite(async () => writeEntry("secrets", name, await encryptText(await getOrCreateSecretKey(), text))).catch(() =>
       console.debug("secret not saved"),
     );
   },
   /** Reads, changes and writes back in one step. Writes nothing if `change` returns `undefined`. */
   update(name: string, change: (text: string | undefined) => string | undefined): void {
-    inTurn(() => update(name, change)).catch(() => console.debug("secret not updated"));
+    enqueueWrite(() => update(name, change)).catch(() => console.debug("secret not updated"));
   },
   delete(name: string): void {
-    inTurn(() => deleteEntry("secrets", name)).catch(() => console.debug("secret not deleted"));
+    enqueueWrite(() => deleteEntry("secrets", name)).catch(() => console.debug("secret not deleted"));
   },
 };

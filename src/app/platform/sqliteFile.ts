@@ -8,7 +8,7 @@ import initSqlJs, {
 import type { Fields } from "#app/base/records";
 import { uuid } from "#app/base/uuid";
 import { changeEntry, readEntry } from "./database";
-import { ownKey, seal, unseal } from "./sealing";
+import { getOrCreateSecretKey, encryptText, decryptText } from "./encryption";
 
 /** A text that is stored encrypted; it comes back as a plain one. */
 interface Secret {
@@ -149,7 +149,7 @@ async function exchange<T>(
       .map((name) => ({ record, name })),
   );
   if (places.length === 0) return;
-  const key = await ownKey();
+  const key = await getOrCreateSecretKey();
   await Promise.all(
     places.map(async ({ record, name }) => {
       record[name] = await turn(key, record[name]);
@@ -162,12 +162,12 @@ const isSealed = (value: unknown): value is Uint8Array<ArrayBuffer> => value ins
 const isSecret = (value: unknown): value is Secret => typeof value === "object" && value !== null && "secret" in value;
 
 async function encrypt(key: CryptoKey, { secret }: Secret): Promise<Uint8Array> {
-  const { iv, data } = await seal(key, secret);
+  const { iv, data } = await encryptText(key, secret);
   return new Uint8Array([...iv, ...new Uint8Array(data)]);
 }
 
 const decrypt = (key: CryptoKey, bytes: Uint8Array<ArrayBuffer>): Promise<string> =>
-  unseal(key, { iv: bytes.slice(0, IV_LENGTH), data: bytes.slice(IV_LENGTH).buffer });
+  decryptText(key, { iv: bytes.slice(0, IV_LENGTH), data: bytes.slice(IV_LENGTH).buffer });
 
 /** Carries out a burst of transactions and stores the file once, if it has changed. */
 async function carryOut(burst: Order[]): Promise<void> {

@@ -1,10 +1,10 @@
 import { act, cleanup, fireEvent, render, screen, within } from "@testing-library/react";
 import type { ComponentType } from "react";
 import { afterEach, beforeEach, vi } from "vitest";
-import { paintToasts } from "#app/base/toast";
-import { isPaintDue } from "#app/model/wake";
+import { setToastRenderer } from "#app/base/toast";
+import { isRenderScheduled } from "#app/model/recordChanges";
 import { pressBackKey } from "#app/navigation/backKey";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { type Route, ScreenStack } from "#app/navigation/stack";
 
 /** What the user was told in this test, newest last. */
@@ -13,7 +13,7 @@ export const toasts: string[] = [];
 // So for every file that takes anything from here: each test begins with an empty screen and real timers.
 beforeEach(() => {
   toasts.length = 0;
-  paintToasts((text) => toasts.push(text));
+  setToastRenderer((text) => toasts.push(text));
 });
 afterEach(() => {
   cleanup();
@@ -35,18 +35,18 @@ export function open(Page: ComponentType<never>, params: Route["params"] = {}, m
 /** The only button of this name is tapped. */
 export const press = (name: string | RegExp): void => void fireEvent.click(screen.getByRole("button", { name }));
 /** The dialog on screen is answered with this button. */
-export const decide = (name: string): void =>
+export const answerDialog = (name: string): void =>
   void fireEvent.click(within(screen.getByRole("alertdialog")).getByRole("button", { name }));
 export const type = (label: string, value: string): void =>
   void fireEvent.change(screen.getByLabelText(label), { target: { value } });
-export const shows = (text: string): boolean => screen.queryByText(text) !== null;
+export const isTextShown = (text: string): boolean => screen.queryByText(text) !== null;
 /** The texts of the buttons that are marked as chosen. */
-export const pressed = (): (string | null)[] =>
+export const pressedButtons = (): (string | null)[] =>
   screen.queryAllByRole("button", { pressed: true }).map(({ textContent }) => textContent);
 /** Whether the only switch is on. */
-export const isOn = (): boolean => screen.getByRole("switch").getAttribute("aria-checked") === "true";
+export const isSwitchOn = (): boolean => screen.getByRole("switch").getAttribute("aria-checked") === "true";
 /** The values that stand beside their names. */
-export const readings = (): (string | null)[] =>
+export const readingValues = (): (string | null)[] =>
   screen.getAllByRole("definition").map(({ textContent }) => textContent);
 
 /** Presses the back key. Returns whether the unsaved-changes prompt is open then: a second press closes it. */
@@ -56,19 +56,19 @@ export function asksToSave(): boolean {
 }
 
 /** Time passes, where timers are fake. */
-export const wait = (ms: number): void => void act(() => vi.advanceTimersByTime(ms));
+export const advanceTimers = (ms: number): void => void act(() => vi.advanceTimersByTime(ms));
 /** A long press, where timers are fake. */
-export function hold(element: Element): void {
+export function pressAndHold(element: Element): void {
   fireEvent.pointerDown(element);
-  wait(600);
+  advanceTimers(600);
   fireEvent.pointerUp(element);
-  wait(200);
+  advanceTimers(200);
 }
 /** What waits for the next frame has happened, and all that was written is painted, where timers are real. */
-export const frame = (): Promise<void> =>
+export const nextPaint = (): Promise<void> =>
   act(async () => {
     do await new Promise<void>((done) => requestAnimationFrame(() => setTimeout(done)));
-    while (isPaintDue());
+    while (isRenderScheduled());
   });
 
 /** Answers the last call of a mocked request, whose last inputs are `ok` and `fail`; a text is a failure. */

@@ -1,9 +1,9 @@
 import { act } from "@testing-library/react";
 import { vi } from "vitest";
-import { DragOrder } from "#app/widgets/lists/DragOrder";
+import { SortableList } from "#app/widgets/lists/SortableList";
 
 /** Reverses the last sortable list on screen, as by dragging. The test file mocks `DragOrder` with `{ spy: true }`. */
 export function reverseItems(): void {
-  const { items, change } = vi.mocked(DragOrder).mock.lastCall![0];
+  const { items, change } = vi.mocked(SortableList).mock.lastCall![0];
   act(() => change(items.toReversed()));
 }

@@ -1,6 +1,6 @@
 import { readdirSync, readFileSync } from "node:fs";
 import { expect, test } from "vitest";
-import { appText, chooseTable, isCh, isChTra, isEng, textAbout } from "./appText";
+import { appText, loadTranslations, isCh, isChTra, isEng, textAbout } from "./appText";
 
 test.each([
   ["en-GB", "OK", "Eng", "繁体"],
@@ -11,13 +11,13 @@ test.each([
   ["zh-Hans-HK", "确定", "英文", "繁体"],
   ["fr-FR", "确定", "英文", "繁体"],
 ])("a phone set to %s reads %s", async (tag, ok, english, traditional) => {
-  await chooseTable(tag);
+  await loadTranslations(tag);
   expect(["确定", "英文", "繁体"].map(appText)).toEqual([ok, english, traditional]);
   expect([isEng(), isChTra(), isCh()]).toEqual([english === "Eng", traditional === "繁體", traditional === "繁體"]);
 });
 
 test("a text is looked up whole, with its blanks and stops", async () => {
-  await chooseTable("en-US");
+  await loadTranslations("en-US");
   const found = ["个", "日", " 日", "其它场景", "  其它场景", "成功", "和", "设备", "个字母"].map(appText);
   expect(found).toEqual(["", "DAY", "SUN", "Other", "  Other Scenes", " Success", " and ", " Device", " letters"]);
   expect(appText("请输入0.1 - 9.9的数字")).not.toMatch(/\p{Script=Han}/u);
@@ -25,12 +25,12 @@ test("a text is looked up whole, with its blanks and stops", async () => {
 });
 
 test("a word that means something else about a topic", async () => {
-  await chooseTable("en-US");
+  await loadTranslations("en-US");
   expect(["开", "上升"].map((word) => [appText(word), textAbout("curtain", word)])).toEqual([
     ["On", "Open"],
     ["Up", "Up"],
   ]);
-  await chooseTable("zh-CN");
+  await loadTranslations("zh-CN");
   expect(textAbout("curtain", "开")).toBe("开");
 });
 

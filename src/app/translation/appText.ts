@@ -22,7 +22,7 @@ function columnFor(tag: string): Column | undefined {
 }
 
 /** Chooses the table for the phone's language, once, before any module builds its labels. */
-export async function chooseTable(tag = localeTag()): Promise<void> {
+export async function loadTranslations(tag = localeTag()): Promise<void> {
   const column = columnFor(tag);
   const texts =
     column === "en"

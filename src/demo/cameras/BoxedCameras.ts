@@ -1,10 +1,10 @@
-import { ownOf } from "#app/base/ownOf";
+import { getOwn } from "#app/base/getOwn";
 import type { Fields } from "#app/base/records";
 import type { Home } from "../home/Home";
 import type { Homes } from "../home/Homes";
 import { cameraLabels } from "../house/cameraLabels";
-import { either } from "../language/inLanguage";
-import type { Maker } from "./models";
+import { inCurrentLanguage } from "../language/inLanguage";
+import type { Vendor } from "./models";
 
 /** A new camera looks for its network so long (ms). */
 const PAIRING = 6000;
@@ -12,7 +12,7 @@ const PAIRING = 6000;
 type Outcome = Fields | string | Promise<Fields | string>;
 type Step = (key: string, call: { home: Home; given: Fields }) => Outcome;
 
-const unknown = () => either("设备不存在", "There is no such device");
+const unknown = () => inCurrentLanguage("设备不存在", "There is no such device");
 
 /** Cameras on their way from the box into a home. */
 export class BoxedCameras {
@@ -33,14 +33,14 @@ export class BoxedCameras {
         const code = given["code"] ?? given["secure"];
         if (!label) return done(unknown());
         if (!given["ssid"] || (code && label.code && code !== label.code))
-          return done(either("摄像头连接WiFi失败", "The camera can't reach this network"));
+          return done(inCurrentLanguage("摄像头连接WiFi失败", "The camera can't reach this network"));
         this.homes.networked.add(key);
         done({});
       }),
     );
   };
 
-  readonly #steps: Record<Maker, Record<string, Step>> = {
+  readonly #steps: Record<Vendor, Record<string, Step>> = {
     ezviz: {
       cameraOnWireless: this.#pair,
       /** Two of these messages tell the app how to go on. */
@@ -56,9 +56,9 @@ export class BoxedCameras {
         this.homes.networked.add(key);
         return {};
       },
-      checkDeviceOnline: (key) => (this.#isOnline(key) ? {} : either("设备离线", "The device is offline")),
+      checkDeviceOnline: (key) => (this.#isOnline(key) ? {} : inCurrentLanguage("设备离线", "The device is offline")),
       checkDeviceBindOrNot: (key) =>
-        this.#isInHome(key) ? either("设备已被其他账号绑定", "Somebody has this device already") : {},
+        this.#isInHome(key) ? inCurrentLanguage("设备已被其他账号绑定", "Somebody has this device already") : {},
       /** 1: it wants its first password, 2: it wants to hear it. */
       checkoutCameraIsInit: (key) => ({ result: this.#passwords.has(key) ? 2 : 1 }),
       initDevice: (key, { given }) => {
@@ -66,13 +66,13 @@ export class BoxedCameras {
         return {};
       },
       checkCameraPassword: (key, { given }) =>
-        this.#passwords.get(key) === given["password"] ? {} : either("密码错误", "Wrong password"),
+        this.#passwords.get(key) === given["password"] ? {} : inCurrentLanguage("密码错误", "Wrong password"),
     },
   };
 
   /** Nothing when it is no step of these. */
-  answer(maker: Maker, operation: string, key: string, call: Parameters<Step>[1]): Outcome | undefined {
+  answer(maker: Vendor, operation: string, key: string, call: Parameters<Step>[1]): Outcome | undefined {
     const steps = this.#steps[maker];
-    return ownOf(steps, operation)?.(key, call);
+    return getOwn(steps, operation)?.(key, call);
   }
 }

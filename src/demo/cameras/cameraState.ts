@@ -1,7 +1,7 @@
 import { convertSnToType } from "#app/base/DeviceType";
 import type { Fields } from "#app/base/records";
 import type { Device } from "../devices/Device";
-import { type Maker, makerWith, models } from "./models";
+import { type Vendor, vendorWith, models } from "./models";
 
 /** What a camera keeps to itself: its maker alone can ask for it. */
 interface CameraState {
@@ -37,7 +37,7 @@ export const cameraState = ({ memory }: Device): CameraState => {
   return memory["camera"];
 };
 
-export const makerOf = ({ record }: Device): Maker | undefined => makerWith(convertSnToType(record.sn));
+export const vendorOf = ({ record }: Device): Vendor | undefined => vendorWith(convertSnToType(record.sn));
 
 export const modelOf = ({ state }: Device) => models[state.configuration["icon"]] ?? models["SpearCamera_TF1"];
 

@@ -2,17 +2,17 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { Fields } from "#app/base/records";
 import { accounts, call, home, homes, keyOf, moveInto, pushed } from "../cloud/testCloud";
 import type { Device } from "../devices/Device";
-import { showHouse } from "../house/showHouse";
-import type { Answer } from "../roads/server";
+import { showcaseHouse } from "../house/showcaseHouse";
+import type { Answer } from "../network/server";
 import { cameraState } from "./cameraState";
 import { isWatching } from "./isWatching";
-import { MakerService } from "./MakerService";
-import { moveBefore } from "./movement";
+import { VendorService } from "./VendorService";
+import { simulateMotion } from "./motion";
 
-let makers: MakerService;
+let makers: VendorService;
 beforeEach(() => {
-  moveInto(showHouse);
-  makers = new MakerService(homes, accounts, 8554);
+  moveInto(showcaseHouse);
+  makers = new VendorService(homes, accounts, 8554);
 });
 afterEach(() => vi.useRealTimers());
 
@@ -39,7 +39,7 @@ test.each([
     });
     for (const _ of "12") {
       home.happen(siren, { switch_ch1: false });
-      expect(moveBefore(home, camera(name))).toBe(true);
+      expect(simulateMotion(home, camera(name))).toBe(true);
       expect(siren.state.function["switch_ch1"]).toBe(true);
       expect(pushed()[0].extras).toEqual({ type, deviceKey: keyOf(name) });
     }
@@ -53,10 +53,10 @@ test("the push switches of a camera silence it, and it lists its alarms all the 
   const deviceKey = keyOf(C6HN);
   home.house.zones.clear();
   call("PUT device/update", { deviceKey, push_main_switch: true, push_defence_disable_switch: false });
-  moveBefore(home, camera(C6HN));
+  simulateMotion(home, camera(C6HN));
   expect([pushed(), home.alarms.of(deviceKey).length]).toEqual([[], 1]);
   cameraState(camera(C6HN)).isWatching = false;
-  expect([moveBefore(home, camera(C6HN)), home.alarms.of(deviceKey).length]).toEqual([false, 1]);
+  expect([simulateMotion(home, camera(C6HN)), home.alarms.of(deviceKey).length]).toEqual([false, 1]);
 });
 
 const FRIDAY = "2027-01-01";

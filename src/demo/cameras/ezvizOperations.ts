@@ -1,4 +1,4 @@
-import { either } from "../language/inLanguage";
+import { inCurrentLanguage } from "../language/inLanguage";
 import type { CameraOperation } from "./CameraOperation";
 import { cameraState } from "./cameraState";
 import { sharedOperations } from "./sharedOperations";
@@ -18,12 +18,12 @@ export const ezvizOperations: Record<string, CameraOperation> = {
   },
   formatStorage({ camera }) {
     const state = cameraState(camera);
-    if (state.emptyFrom > Date.now()) return either("正在格式化", "It is being formatted");
+    if (state.emptyFrom > Date.now()) return inCurrentLanguage("正在格式化", "It is being formatted");
     state.emptyFrom = Date.now() + FORMATTING;
     return undefined;
   },
   closeImageEncry({ camera, given }) {
-    if (given["code"] !== camera.state.configuration["code"]) return either("验证码输入错误", "Wrong code");
+    if (given["code"] !== camera.state.configuration["code"]) return inCurrentLanguage("验证码输入错误", "Wrong code");
     cameraState(camera).isEncrypted = false;
     return undefined;
   },

@@ -1,7 +1,7 @@
 import type { Fields } from "#app/base/records";
 import { localTime } from "../clock/localTime";
 import type { Device } from "../devices/Device";
-import { cameraState, makerOf } from "./cameraState";
+import { cameraState, vendorOf } from "./cameraState";
 
 const DAYS = ["Sunday", "Monday", "Tuesday", "Wednesday", "Thursday", "Friday", "Saturday"];
 
@@ -23,6 +23,6 @@ function holds({ enable, beginTime, endTime, period }: Fields, now: number): boo
 /** Whether a camera would tell of a movement. */
 export function isWatching(camera: Device, now: number): boolean {
   const { rules, isWatching } = cameraState(camera);
-  if (makerOf(camera) === "ezviz") return isWatching;
+  if (vendorOf(camera) === "ezviz") return isWatching;
   return rules[0]?.["enable"] === true && rules.some((rule) => holds(rule, now));
 }

@@ -1,5 +1,5 @@
 import { recordsIn } from "#app/base/parseJson";
-import { either } from "../language/inLanguage";
+import { inCurrentLanguage } from "../language/inLanguage";
 import type { CameraOperation } from "./CameraOperation";
 import { cameraState, NEWEST } from "./cameraState";
 import { sharedOperations } from "./sharedOperations";
@@ -34,18 +34,18 @@ export const leChangeOperations: Record<string, CameraOperation> = {
   },
   /** A period that doesn't say whether it counts does. */
   modifyDeviceAlarmPlan({ camera, given }) {
-    if (!Array.isArray(given["rules"])) return either("请求失败,请重试", "Failed, please try again");
+    if (!Array.isArray(given["rules"])) return inCurrentLanguage("请求失败,请重试", "Failed, please try again");
     cameraState(camera).rules = recordsIn(given["rules"]).map((rule) => ({ enable: true, ...rule }));
     return undefined;
   },
 
   upgradeLechangeDevice({ home, camera }) {
     const state = cameraState(camera);
-    if (state.version === NEWEST) return either("已经是最新版本", "This is the newest version");
+    if (state.version === NEWEST) return inCurrentLanguage("已经是最新版本", "This is the newest version");
     home.later(UPGRADE, () => {
       state.version = NEWEST;
     });
-    return { message: either("设备开始升级", "The upgrade has begun") };
+    return { message: inCurrentLanguage("设备开始升级", "The upgrade has begun") };
   },
 
   getDeviceAroundWifi({ camera }) {
@@ -54,9 +54,9 @@ export const leChangeOperations: Record<string, CameraOperation> = {
   },
   controlDeviceWifi({ camera, given }) {
     const network = NETWORKS.find(({ ssid }) => ssid === given["ssid"]);
-    if (!network) return either("摄像头连接WiFi失败", "The camera can't reach this network");
+    if (!network) return inCurrentLanguage("摄像头连接WiFi失败", "The camera can't reach this network");
     if (network.auth !== "OPEN" && String(given["password"] ?? "").length < 8)
-      return either("wifi密码错误", "Wrong Wi-Fi password");
+      return inCurrentLanguage("wifi密码错误", "Wrong Wi-Fi password");
     cameraState(camera).wifi = network.ssid;
     return undefined;
   },

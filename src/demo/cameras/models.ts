@@ -1,10 +1,10 @@
 import { DeviceType } from "#app/base/DeviceType";
-import type { CameraMaker } from "../../settings";
+import type { CameraVendor } from "../../settings";
 
-export type Maker = CameraMaker;
+export type Vendor = CameraVendor;
 
 /** What the serial numbers of a maker's cameras begin with, the type of their notifications, and how they tell of a movement. */
-export const makers = {
+export const vendors = {
   lechange: { typecode: DeviceType.TYPE_LECHANGE, push: 4, movement: { type: 1 }, rest: { type: 0 } },
   ezviz: {
     typecode: DeviceType.TYPE_EZVIZ,
@@ -12,10 +12,10 @@ export const makers = {
     movement: { channelNo: "1", alarmType: "motiondetect" },
     rest: { channelNo: "1", alarmType: "" },
   },
-} satisfies Record<Maker, unknown>;
+} satisfies Record<Vendor, unknown>;
 
-export const makerWith = (typecode: unknown): Maker | undefined =>
-  (Object.keys(makers) as Maker[]).find((maker) => makers[maker].typecode === typecode);
+export const vendorWith = (typecode: unknown): Vendor | undefined =>
+  (Object.keys(vendors) as Vendor[]).find((maker) => vendors[maker].typecode === typecode);
 
 interface Model {
   /** Its maker's code for it. */

@@ -1,15 +1,15 @@
 import type { Fields } from "#app/base/records";
 import type { Device } from "../devices/Device";
-import { either } from "../language/inLanguage";
+import { inCurrentLanguage } from "../language/inLanguage";
 import { cameraState } from "./cameraState";
 
-const accepted = (data?: Fields): Fields => ({ code: 200, msg: either("操作成功", "Done"), ...(data && { data }) });
+const accepted = (data?: Fields): Fields => ({ code: 200, msg: inCurrentLanguage("操作成功", "Done"), ...(data && { data }) });
 
 const reached =
   (act: (camera: Device) => Fields | undefined) =>
   (camera?: Device): Fields => {
-    if (!camera) return { code: 20018, msg: either("该用户不拥有该设备", "This is not your device") };
-    if (camera.record.offline) return { code: 20007, msg: either("设备不在线", "The device is offline") };
+    if (!camera) return { code: 20018, msg: inCurrentLanguage("该用户不拥有该设备", "This is not your device") };
+    if (camera.record.offline) return { code: 20007, msg: inCurrentLanguage("设备不在线", "The device is offline") };
     return accepted(act(camera));
   };
 

@@ -1,5 +1,5 @@
 import { localTime } from "../clock/localTime";
-import { either } from "../language/inLanguage";
+import { inCurrentLanguage } from "../language/inLanguage";
 import type { CameraOperation } from "./CameraOperation";
 import { cameraState, filmOf } from "./cameraState";
 import { viewAt } from "./pictures";
@@ -10,7 +10,7 @@ export const sharedOperations: Record<string, CameraOperation> = {
   live: ({ home, camera, stream }) => ({ address: stream(viewAt(filmOf(camera), localTime(home.now()))) }),
   records({ home, camera, given, stream }) {
     const { day } = given;
-    if (!/^\d{4}-\d\d-\d\d$/.test(day)) return either("请求失败,请重试", "Failed, please try again");
+    if (!/^\d{4}-\d\d-\d\d$/.test(day)) return inCurrentLanguage("请求失败,请重试", "Failed, please try again");
     return { list: recordingsOf(camera, day, home.now(), stream) };
   },
   /** Somebody speaks through it. */

@@ -1,6 +1,6 @@
 import type { Fields } from "#app/base/records";
 import type { Homes } from "../home/Homes";
-import type { Answer, Call } from "../roads/server";
+import type { Answer, Call } from "../network/server";
 import type { Accounts } from "./Accounts";
 import { accountRequests } from "./account";
 import { addingRequests } from "./adding";

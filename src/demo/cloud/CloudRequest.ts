@@ -1,6 +1,6 @@
 import type { Fields } from "#app/base/records";
 import type { Home } from "../home/Home";
-import type { Label } from "../house/boxed";
+import type { Label } from "../house/newDevices";
 import type { Account, Accounts } from "./Accounts";
 
 export interface CloudCall {

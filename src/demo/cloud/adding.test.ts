@@ -1,15 +1,15 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { Fields } from "#app/base/records";
-import { boxed } from "../house/boxed";
-import { showHouse } from "../house/showHouse";
+import { newDevices } from "../house/newDevices";
+import { showcaseHouse } from "../house/showcaseHouse";
 import { accounts, call, find, home, homes, keyOf, load, loaded, moveInto, notices } from "./testCloud";
 
 beforeEach(() => moveInto());
 afterEach(() => vi.useRealTimers());
 
-const { gateway, diraruGateway, socketBle10A } = boxed;
-const { dimingLamp: dimmer, twoTouchSwitchLampControl: twoChannelSwitch } = boxed;
-const { socketWiFi10A: wifiSocket, smoke: smokeAlarm } = boxed;
+const { gateway, diraruGateway, socketBle10A } = newDevices;
+const { dimingLamp: dimmer, twoTouchSwitchLampControl: twoChannelSwitch } = newDevices;
+const { socketWiFi10A: wifiSocket, smoke: smokeAlarm } = newDevices;
 const behind = { gatewayDeviceKey: "10000002", houseId: 1, roomId: 104, channel: "plc", firm: null, flag: null };
 
 /** Looks a device up by its code and adds it, as a phone does. */
@@ -95,11 +95,11 @@ test("a Bluetooth gateway finds the sockets that nobody has, and they ask for th
     return notices().find(({ cmd }) => cmd === "reportSearchResult")!["data"].bleDevices;
   };
   const { aid } = socketBle10A;
-  expect(await search()).toEqual([{ aid }, { aid: boxed.socketBle16A.aid }]);
+  expect(await search()).toEqual([{ aid }, { aid: newDevices.socketBle16A.aid }]);
   const joins = { gatewayDeviceKey: "10000004", channel: "ble" };
   expect(add(socketBle10A, { ...joins, password: "9" })["code"]).toBe("6003");
   expect(add(socketBle10A, { ...joins, password: "0" })["code"]).toBe("0");
-  expect(await search()).toEqual([{ aid: boxed.socketBle16A.aid }]);
+  expect(await search()).toEqual([{ aid: newDevices.socketBle16A.aid }]);
 });
 
 test("a camera in the place of another keeps its own code", async () => {
@@ -129,7 +129,7 @@ test("the cloud believes cameras and music hosts what they are", () => {
 });
 
 test("meters join a collector or a gateway, each number once", () => {
-  moveInto(showHouse);
+  moveInto(showcaseHouse);
   const collected = {
     roomId: 102,
     houseId: 1,
@@ -150,7 +150,7 @@ test("meters join a collector or a gateway, each number once", () => {
 });
 
 test("an indoor unit is added to its air conditioner, obeys, and is deleted", () => {
-  moveInto(showHouse);
+  moveInto(showcaseHouse);
   const { deviceKey: masterDeviceKey, gatewayDeviceKey, vdeviceList } = find("空调暖通多联机网关");
   const unit = {
     masterDeviceKey,
@@ -177,7 +177,7 @@ test("an indoor unit is added to its air conditioner, obeys, and is deleted", ()
 });
 
 test("a remote forgets the key that is deleted", () => {
-  moveInto(showHouse);
+  moveInto(showcaseHouse);
   const { masterDeviceKey: deviceKey, vdeviceId: id } = find("红外影音热水器");
   const press = () => call("POST infrared/cmd/control", { id, keyCode: 0 });
   // The reply has a `code` of its own.
@@ -187,7 +187,7 @@ test("a remote forgets the key that is deleted", () => {
 });
 
 test("what an indoor unit starts is set as a whole", () => {
-  moveInto(showHouse);
+  moveInto(showcaseHouse);
   const deviceKey = "30000001";
   call("PUT intercom/smartsceneset", { deviceKey, leaveHome: 502, goHome: 501 });
   call("PUT intercom/smartsceneset", { deviceKey, goHome: 501 });

@@ -1,5 +1,5 @@
 import { convertSnToType, DeviceType } from "#app/base/DeviceType";
-import { type Check, id, optional, recordOf, text } from "#app/base/shapes";
+import { type Validator, isId, optional, hasFields, isOptionalString } from "#app/base/validators";
 import type { Device } from "../devices/Device";
 import { deviceKinds, type KindName, kindOf } from "../devices/deviceKinds";
 import { gateways, intercoms } from "../devices/gateways";
@@ -9,7 +9,7 @@ import { newDevice } from "../house/newDevice";
 import { inLanguage } from "../language/inLanguage";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { checkHouse, findDevice, findGateway, findRoom } from "./find";
-import { fieldsIn, idIn, nameIn, oneOf, whole } from "./given";
+import { fieldsIn, idIn, nameIn, oneOf, isWholeNumber } from "./requestBody";
 import { addElectricityMeter } from "./meter";
 import { ADDING_FAILED, DEVICE_TAKEN, GATEWAY_FAILED, NO_SUCH_DEVICE } from "./resultCodes";
 import { withAccess } from "./wifiAccess";
@@ -17,10 +17,10 @@ import { withAccess } from "./wifiAccess";
 /** Nobody has told the cloud of these, which are made elsewhere: it believes the phone what they are. */
 const FOREIGN: string[] = [DeviceType.TYPE_BACKGROUNG_MUSIC, DeviceType.TYPE_LECHANGE, DeviceType.TYPE_EZVIZ];
 
-const recordFields: Record<string, Check> = { tag: text, aid: text, password: text, masterAid: optional(id) };
+const recordFields: Record<string, Validator> = { tag: isOptionalString, aid: isOptionalString, password: isOptionalString, masterAid: optional(isId) };
 /** What a switch, curtain motor or converter drives. */
-const stateFields: Record<string, Check> = { rollingCurtain: optional(whole), slaveDevice: text };
-const cameraFields: Record<string, Check> = { icon: optional(id), code: optional(id) };
+const stateFields: Record<string, Validator> = { rollingCurtain: optional(isWholeNumber), slaveDevice: isOptionalString };
+const cameraFields: Record<string, Validator> = { icon: optional(isId), code: optional(isId) };
 
 function info({ home: { house }, body, labels }: CloudCall): unknown {
   const field = body["aid"] ? "aid" : "deviceKey";
@@ -61,7 +61,7 @@ function serialOf({ body, labels, socketPassword }: CloudCall, deviceKey: string
   }
   const { sn, aid, password = socketPassword } = label;
   const code = aid && { aid: oneOf(aid), password: oneOf(password) };
-  if (!recordOf({ sn: optional(oneOf(sn, "")), ...code })(body)) throw new Refusal(ADDING_FAILED);
+  if (!hasFields({ sn: optional(oneOf(sn, "")), ...code })(body)) throw new Refusal(ADDING_FAILED);
   return sn;
 }
 
@@ -71,7 +71,7 @@ function addAgain(call: CloudCall, device: Device): unknown {
   const { record } = device;
   if (!kindOf(record.sn)?.wifi) throw new Refusal(DEVICE_TAKEN);
   const { roomId } = findRoom(home.house, idIn(body, "roomId"));
-  Object.assign(record, { ...fieldsIn(body, { tag: text }), alias: nameIn(body, "alias"), roomId });
+  Object.assign(record, { ...fieldsIn(body, { tag: isOptionalString }), alias: nameIn(body, "alias"), roomId });
   return announce(call, device);
 }
 

@@ -1,4 +1,4 @@
-import { either } from "../language/inLanguage";
+import { inCurrentLanguage } from "../language/inLanguage";
 
 type Text = [title: string, message: string];
 
@@ -92,6 +92,6 @@ const rows: [createTime: string, chinese: Text, english: Text][] = [
 /** What the maker tells all users, newest first. */
 export const announcements = () =>
   rows.map(([createTime, ...texts]) => {
-    const [title, message] = either(...texts);
+    const [title, message] = inCurrentLanguage(...texts);
     return { createTime, title, message };
   });

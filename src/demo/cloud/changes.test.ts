@@ -2,8 +2,8 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { isRecord } from "#app/base/parseJson";
 import type { Fields } from "#app/base/records";
 import { CLOUD_ERRORS } from "#app/communication/rest/errorTables";
-import { boxed } from "../house/boxed";
-import { showHouse } from "../house/showHouse";
+import { newDevices } from "../house/newDevices";
+import { showcaseHouse } from "../house/showcaseHouse";
 import { call, find, home, keyOf, load, loaded, moveInto, notices, roomOf } from "./testCloud";
 
 beforeEach(() => moveInto());
@@ -71,7 +71,7 @@ test.each<[string, string, () => Fields, string, string, Fields]>([
 });
 
 test("the things of a deleted room go where they belong", () => {
-  moveInto(showHouse);
+  moveInto(showcaseHouse);
   const { roomId } = roomOf("能源");
   const [lamp, scene] = [find("照明灯光1"), find("全关")];
   Object.assign(lamp, { roomId, commonFlag: 2 });
@@ -114,7 +114,7 @@ test("a gateway that is away is let go by force alone, with its devices", () => 
 });
 
 test("meters are moved, and deleted by their number or with their device", () => {
-  moveInto(showHouse);
+  moveInto(showcaseHouse);
   const numbers = () => roomOf("能源")["meterList"].map(({ meterNo }: Fields) => meterNo);
   const [rail, electricity, collected, ...others] = numbers();
   call("PUT meter/update", { meterId: 3, roomId: 101 });
@@ -162,7 +162,7 @@ test("of a master's channels the known ones stay the same, and what its list lac
 });
 
 test("remotes are added, changed and deleted one by one; the phones get the whole list", () => {
-  moveInto(showHouse);
+  moveInto(showcaseHouse);
   const masterDeviceKey = keyOf("红外影音WiFi红外转发器");
   const remote = { alias: "灯", channel: 7, roomId: 101, type: "65", commonFlag: 1, controlType: 2 };
   const { id } = call("POST vdevice/add2", { masterDeviceKey, ...remote });
@@ -274,12 +274,12 @@ function* spoilt(body: Fields, values: unknown[]): Generator<Fields> {
 }
 
 test("what is wrong in a body is refused with a known code, and leaves the house as it was", () => {
-  moveInto(showHouse);
+  moveInto(showcaseHouse);
   const { masterDeviceKey, vdeviceId: id } = find("红外影音热水器");
   const entry = { type: 1, keyword: masterDeviceKey };
   const row = { alias: "灯", channel: 1, roomId: 101, type: 1 };
   const vrv = keyOf("空调暖通多联机网关");
-  const { sn, deviceKey } = boxed.gateway;
+  const { sn, deviceKey } = newDevices.gateway;
   const action = { sort: "0", type: "controlDevice", deviceKey, function: {}, delay: 0 };
   const scene = { houseId: 1, alias: "早安", flag: 0, actionList: [action] };
   const timing = { type: "timing", time: "0 5 7 * * ?" };
@@ -287,7 +287,7 @@ test("what is wrong in a body is refused with a known code, and leaves the house
   const requests: Record<string, Fields> = {
     "POST device/getdeviceinfo": { deviceKey },
     "PUT device/binding": { sn, houseId: 1, alias: "网关" },
-    "PUT device/add": { ...boxed.dimingLamp, houseId: 1, roomId: 101, alias: "灯", gatewayDeviceKey: "10000001" },
+    "PUT device/add": { ...newDevices.dimingLamp, houseId: 1, roomId: 101, alias: "灯", gatewayDeviceKey: "10000001" },
     "POST config/meter/add": {
       ...{ deviceKey: keyOf("能源电表采集器"), houseId: 1, roomId: 101 },
       ...{ meterAddress: "1", meterName: "表" },
@@ -341,7 +341,7 @@ test("what is wrong in a body is refused with a known code, and leaves the house
     for (const wrong of spoilt(body, [null, "", " ", -5, {}, [], { toString: 1 }, "__proto__"])) {
       const { code } = call(request, wrong);
       if (code === "0") {
-        moveInto(showHouse);
+        moveInto(showcaseHouse);
         before = state();
       } else {
         refused++;
@@ -349,7 +349,7 @@ test("what is wrong in a body is refused with a known code, and leaves the house
       }
     }
     expect(call(request, body)["code"], request).toBe("0");
-    moveInto(showHouse);
+    moveInto(showcaseHouse);
   }
   expect(faults).toEqual([]);
   expect(refused).toBeGreaterThan(300);

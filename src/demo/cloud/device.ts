@@ -1,19 +1,19 @@
-import { flag, id, optional, recordOf, text } from "#app/base/shapes";
+import { isOptionalBoolean, isId, optional, hasFields, isOptionalString } from "#app/base/validators";
 import { isLock } from "../devices/alarms";
 import type { Device } from "../devices/Device";
 import { needsNetwork } from "../devices/needsNetwork";
-import { settleOrders } from "../house/orders";
+import { updateSortOrders } from "../house/sortOrders";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { findDevice, findRoom } from "./find";
-import { fieldsIn, idIn, isMark, listIn, name, nameIn } from "./given";
+import { fieldsIn, idIn, isMark, listIn, name, nameIn } from "./requestBody";
 import { deleteMeter, deleteMetersOf, followDevice } from "./meter";
 import { BAD_REQUEST, GATEWAY_FAILED, NO_SUCH_DEVICE } from "./resultCodes";
-import { tellOf } from "./tell";
+import { sendUpdateNotice } from "./sendNotices";
 
 /** A renaming phone sends the rest of the record as well, perhaps an old one: that changes nothing. */
-const recordFields = { alias: name, commonFlag: isMark, tag: text, alarmConfig: text, push_delay_time: id };
+const recordFields = { alias: name, commonFlag: isMark, tag: isOptionalString, alarmConfig: isOptionalString, push_delay_time: isId };
 /** These the phones look for beside the device's state. */
-const stateFields = { push_main_switch: flag, push_defence_enable_switch: flag, push_defence_disable_switch: flag };
+const stateFields = { push_main_switch: isOptionalBoolean, push_defence_enable_switch: isOptionalBoolean, push_defence_disable_switch: isOptionalBoolean };
 
 /** What an indoor unit starts when the family leaves and comes home. */
 const INDOOR_SCENES = ["leaveHome", "goHome", "leaveDefence", "goDefence"] as const;
@@ -28,8 +28,8 @@ function update({ home, body }: CloudCall): unknown {
   if (pause !== undefined) home.alarms.pause(record.deviceKey, Number(pause));
   home.watch(device, () => Object.assign(record, news));
   Object.assign(state, switches);
-  settleOrders(home.house);
-  tellOf(home, record);
+  updateSortOrders(home.house);
+  sendUpdateNotice(home, record);
   followDevice(home, device);
   return {};
 }
@@ -37,7 +37,7 @@ function update({ home, body }: CloudCall): unknown {
 function rename({ home, body }: CloudCall): unknown {
   const { record } = findDevice(home.house, idIn(body, "deviceKey"));
   record.alias = nameIn(body, "alias");
-  tellOf(home, record);
+  sendUpdateNotice(home, record);
   return {};
 }
 
@@ -63,7 +63,7 @@ function remove({ home, body, labels }: CloudCall): unknown {
   if (!device) throw new Refusal(NO_SUCH_DEVICE);
   devices.delete(deviceKey);
   if (needsNetwork(String(device.record.sn))) layAside(labels, device);
-  settleOrders(home.house);
+  updateSortOrders(home.house);
   home.notice("delDevice", device);
   deleteMetersOf(home, [deviceKey]);
   return {};
@@ -82,7 +82,7 @@ function unbind({ home, body, labels }: CloudCall): unknown {
   gateways.delete(key);
   intercoms.delete(key);
   layAside(labels, gateway);
-  settleOrders(home.house);
+  updateSortOrders(home.house);
   home.notice("gatewayUnbinding", gateway);
   deleteMetersOf(home, [key, ...behind.map(({ record }) => record.deviceKey)]);
   return {};
@@ -93,7 +93,7 @@ function nameUsers({ home, headers, body }: CloudCall): unknown {
   const deviceKey = headers["devicekey"] ?? "";
   const lock = findDevice(home.house, deviceKey);
   if (!isLock(lock)) throw new Refusal(NO_SUCH_DEVICE);
-  const userList = listIn(body, "userList", recordOf({ user_no: id, user_no_alias: text }));
+  const userList = listIn(body, "userList", hasFields({ user_no: isId, user_no_alias: isOptionalString }));
   lock.state.function["user_no_list"] = userList;
   home.notice("updateSmartLock", { deviceKey, userList });
   return {};
@@ -103,7 +103,7 @@ function nameUsers({ home, headers, body }: CloudCall): unknown {
 function setIndoorScenes({ home, body }: CloudCall): unknown {
   const unit = home.house.intercoms.get(idIn(body, "deviceKey"));
   if (!unit) throw new Refusal(NO_SUCH_DEVICE);
-  const news = fieldsIn(body, Object.fromEntries(INDOOR_SCENES.map((field) => [field, optional(id)])));
+  const news = fieldsIn(body, Object.fromEntries(INDOOR_SCENES.map((field) => [field, optional(isId)])));
   for (const field of INDOOR_SCENES) unit.record[field] = news[field];
   home.notice("intercomSmartSceneSet", unit);
   return {};

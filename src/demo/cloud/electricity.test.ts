@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { Fields } from "#app/base/records";
-import { showHouse } from "../house/showHouse";
+import { showcaseHouse } from "../house/showcaseHouse";
 import { call, find, home, keyOf, loaded, moveInto, notices } from "./testCloud";
 
 // Before anything asks for the time: in 2026 the clock changes there on 29 March and 25 October.
@@ -9,7 +9,7 @@ vi.hoisted(() => {
 });
 
 beforeEach(() => {
-  moveInto(showHouse);
+  moveInto(showcaseHouse);
   vi.setSystemTime(new Date(2027, 0, 10, 9, 30));
 });
 afterEach(() => vi.useRealTimers());
@@ -55,7 +55,7 @@ test("the past is the same at each start, another for each device, and ends now"
   const year = () => owners.map(([, owner]) => use(owner(), BY_DAY, "2026-01-01", "2027-01-01"));
   const before = year();
   expect(new Set(before.map((list) => sum(list))).size).toBe(owners.length);
-  moveInto(showHouse);
+  moveInto(showcaseHouse);
   expect(year()).toEqual(before);
 
   const [, monitor] = owners[1];

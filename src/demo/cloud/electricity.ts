@@ -2,12 +2,12 @@ import { convertSnToType, DeviceType } from "#app/base/DeviceType";
 import type { Fields } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import { localTime } from "../clock/localTime";
-import { MOVED_IN } from "../devices/energyUse";
-import type { Load } from "../devices/Load";
+import { METERING_START } from "../devices/energyUse";
+import type { ElectricalLoad } from "../devices/ElectricalLoad";
 import type { Home } from "../home/Home";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { findDevice } from "./find";
-import { idIn } from "./given";
+import { idIn } from "./requestBody";
 import { tellOfMeter } from "./meter";
 import { BAD_REQUEST, NO_SUCH_DEVICE } from "./resultCodes";
 
@@ -31,7 +31,7 @@ const steps = new Map<string, Step>([
 const MOST = 25 * 60;
 
 /** A meter goes by its number, a device by its key. Whoever asks for the past may also be looking at the present. */
-function findLoad(home: Home, key: string): Load {
+function findLoad(home: Home, key: string): ElectricalLoad {
   const { meters, loads, devices } = home.house;
   const meter = meters.find(({ meterNo }) => sameId(meterNo, key));
   const own = meter && loads.get(key);
@@ -60,7 +60,7 @@ function history({ home, body }: CloudCall): unknown {
   const load = findLoad(home, idIn(body, "deviceKey"));
   const total = (moment: number) => Math.round(load.usedBy(Math.min(moment, last)) * parts);
   const electricityList: Fields[] = [];
-  for (let begin = new Date(Math.max(first, MOVED_IN)); begin.getTime() < last; begin = end(begin)) {
+  for (let begin = new Date(Math.max(first, METERING_START)); begin.getTime() < last; begin = end(begin)) {
     if (electricityList.length === MOST) throw new Refusal(BAD_REQUEST);
     const electricity = (total(end(begin).getTime()) - total(begin.getTime())) / parts;
     const date = localTime(begin).slice(0, 16);

@@ -1,5 +1,5 @@
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
-import { idIn, listIn, name, nameIn } from "./given";
+import { idIn, listIn, name, nameIn } from "./requestBody";
 import { BAD_REQUEST } from "./resultCodes";
 
 /** No class is there twice, and none without a name. */

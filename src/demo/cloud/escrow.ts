@@ -1,18 +1,18 @@
 import { cameraState, filmOf, modelOf, NEWEST } from "../cameras/cameraState";
-import { type Maker, makers, makerWith } from "../cameras/models";
+import { type Vendor, vendors, vendorWith } from "../cameras/models";
 import { pictureOf } from "../cameras/pictures";
 import { localTime } from "../clock/localTime";
 import { cameraLabels } from "../house/cameraLabels";
 import { checkCode } from "./account";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { findDevice } from "./find";
-import { idIn } from "./given";
+import { idIn } from "./requestBody";
 import { BAD_REQUEST, NO_CAMERA_ACCOUNT } from "./resultCodes";
 
 const APP_KEY = "demo-app";
 
-function makerIn(typecode: unknown): Maker {
-  const maker = makerWith(typecode);
+function makerIn(typecode: unknown): Vendor {
+  const maker = vendorWith(typecode);
   if (!maker) throw new Refusal(BAD_REQUEST);
   return maker;
 }
@@ -49,7 +49,7 @@ function info({ home, body }: CloudCall): unknown {
   const { offline, deviceKey } = camera.record;
   return {
     ...modelOf(camera),
-    deviceSerial: deviceKey.slice(makers[maker].typecode.length),
+    deviceSerial: deviceKey.slice(vendors[maker].typecode.length),
     channels: [{ channelId: 0, channelPicUrl: pictureOf(filmOf(camera), localTime(home.now())) }],
     ...{ version, canBeUpgrade: maker === "lechange" && version !== NEWEST, status: offline ? "offline" : "online" },
     ...(maker === "ezviz" && { isEncrypt: Number(isEncrypted) }),

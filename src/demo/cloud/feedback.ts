@@ -1,18 +1,18 @@
 import { sameId } from "#app/base/sameId";
-import { recordOf, text } from "#app/base/shapes";
-import { either } from "../language/inLanguage";
+import { hasFields, isOptionalString } from "#app/base/validators";
+import { inCurrentLanguage } from "../language/inLanguage";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
-import { listIn } from "./given";
+import { listIn } from "./requestBody";
 import { BAD_REQUEST } from "./resultCodes";
 
 /** What users can write about. */
 const categories = () =>
-  either(["功能建议", "使用问题", "其他"], ["Ideas", "Problems", "Other"]).map((name, index) => ({
+  inCurrentLanguage(["功能建议", "使用问题", "其他"], ["Ideas", "Problems", "Other"]).map((name, index) => ({
     id: index + 1,
     name,
   }));
 
-const isFeedback = recordOf({ textContent: text, contactInformation: text });
+const isFeedback = hasFields({ textContent: isOptionalString, contactInformation: isOptionalString });
 
 /** The log of calls shows what came. */
 function take({ body }: CloudCall): unknown {

@@ -1,6 +1,6 @@
 import type { Fields, Id, RoomRecord } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
-import { id } from "#app/base/shapes";
+import { isId } from "#app/base/validators";
 import type { Device } from "../devices/Device";
 import { deviceIn, type House } from "../house/House";
 import { Refusal } from "./CloudRequest";
@@ -29,7 +29,7 @@ export function findGateway({ gateways }: House, deviceKey: string): string {
 
 /** Refuses what is meant for another house. */
 export function checkHouse({ record }: House, { houseId = record.houseId }: Fields): void {
-  if (!id(houseId) || !sameId(houseId, record.houseId)) throw new Refusal(BAD_REQUEST);
+  if (!isId(houseId) || !sameId(houseId, record.houseId)) throw new Refusal(BAD_REQUEST);
 }
 
 /** A virtual device, known by its id alone, and its master. */

@@ -1,8 +1,8 @@
 import type { VersionEntry } from "#app/base/records";
-import { id, recordOf, text } from "#app/base/shapes";
+import { isId, hasFields, isOptionalString } from "#app/base/validators";
 import { newestFor } from "../home/firmware";
 import type { CloudCall, CloudRequest } from "./CloudRequest";
-import { listIn } from "./given";
+import { listIn } from "./requestBody";
 
 interface Installed {
   deviceKey: string;
@@ -12,7 +12,7 @@ interface Installed {
 }
 
 function offers({ body }: CloudCall): unknown {
-  const installed = listIn<Installed>(body, "devicesList", recordOf({ deviceKey: id, type: id, currentVersion: text }));
+  const installed = listIn<Installed>(body, "devicesList", hasFields({ deviceKey: isId, type: isId, currentVersion: isOptionalString }));
   const promotionList = installed.flatMap(({ deviceKey, type: deviceType, currentVersion }) => {
     const newest = newestFor(deviceType);
     if (!newest || newest.versionName === currentVersion) return [];

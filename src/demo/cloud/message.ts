@@ -1,6 +1,6 @@
 import { announcements } from "./announcements";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
-import { pageOf } from "./given";
+import { pageOf } from "./requestBody";
 import { BAD_REQUEST } from "./resultCodes";
 
 /** The calls for one device name it in the path or in a header. */

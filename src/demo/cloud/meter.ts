@@ -7,7 +7,7 @@ import { newId } from "../house/House";
 import { MeterType, newMeter, readMeter } from "../house/newMeter";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { checkHouse, findDevice, findGateway, findRoom } from "./find";
-import { fieldsIn, idIn, name, nameIn } from "./given";
+import { fieldsIn, idIn, name, nameIn } from "./requestBody";
 import { DEVICE_TAKEN, NO_SUCH_DEVICE } from "./resultCodes";
 
 function find({ house }: Home, field: "meterId" | "meterNo", value: string): MeterRecord {

@@ -1,16 +1,16 @@
 import type { CommonUseEntry, Fields, Id, RoomContentEntry } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
-import { id, recordOf } from "#app/base/shapes";
+import { isId, hasFields } from "#app/base/validators";
 import { orderedFirst } from "#app/model/orderedFirst";
 import type { Home } from "../home/Home";
-import { entryOf, nameOf, settleOrders, thingsIn } from "../house/orders";
+import { toStoredOrderEntry, storedOrderKey, updateSortOrders, thingsIn } from "../house/sortOrders";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { findRoom } from "./find";
-import { idIn, listIn } from "./given";
+import { idIn, listIn } from "./requestBody";
 import { BAD_REQUEST } from "./resultCodes";
-import { tellOf } from "./tell";
+import { sendUpdateNotice } from "./sendNotices";
 
-const isEntry = recordOf({ type: id, keyword: id });
+const isEntry = hasFields({ type: isId, keyword: isId });
 
 /** The orders are no news to the phones: they ask for them. */
 function orders({ house }: Home): unknown {
@@ -25,7 +25,7 @@ function orders({ house }: Home): unknown {
 /** What another phone has deleted meanwhile is passed over. */
 function sort({ home: { house }, body }: CloudCall): unknown {
   const type = idIn(body, "type");
-  const order = listIn<Id>(body, "idList", id);
+  const order = listIn<Id>(body, "idList", isId);
   if (type === "2") house.rooms = new Map(orderedFirst(house.rooms, order, ([roomId]) => roomId));
   else if (type === "1") house.common = orderedFirst(house.common, order, (entry) => entry.id);
   else throw new Refusal(BAD_REQUEST);
@@ -35,19 +35,19 @@ function sort({ home: { house }, body }: CloudCall): unknown {
 /** Makes what the entries name common, or no longer so; gives what they were found to name. */
 function mark({ home, body }: CloudCall, commonFlag: 1 | 2): Fields[] {
   const things = thingsIn(home.house, "common");
-  const found = listIn<RoomContentEntry>(body, "commonList", isEntry).map((entry) => things.get(nameOf(entry)));
+  const found = listIn<RoomContentEntry>(body, "commonList", isEntry).map((entry) => things.get(storedOrderKey(entry)));
   if (commonFlag === 2 && found.includes(undefined)) throw new Refusal(BAD_REQUEST);
   const records = found.filter((record) => record !== undefined);
   const changed = records.filter((record) => !sameId(record["commonFlag"], commonFlag));
   for (const record of changed) record["commonFlag"] = commonFlag;
-  settleOrders(home.house);
-  for (const record of changed) tellOf(home, record);
+  updateSortOrders(home.house);
+  for (const record of changed) sendUpdateNotice(home, record);
   return records;
 }
 
 function add(call: CloudCall): unknown {
-  const names = new Set(mark(call, 2).map((record) => nameOf(entryOf(record, "common"))));
-  const commonList: CommonUseEntry[] = call.home.house.common.filter((entry) => names.has(nameOf(entry)));
+  const names = new Set(mark(call, 2).map((record) => storedOrderKey(toStoredOrderEntry(record, "common"))));
+  const commonList: CommonUseEntry[] = call.home.house.common.filter((entry) => names.has(storedOrderKey(entry)));
   return { commonList };
 }
 
@@ -59,8 +59,8 @@ function remove(call: CloudCall): unknown {
 function sortRoom({ home: { house }, body }: CloudCall): unknown {
   const room = findRoom(house, idIn(body, "roomId"));
   const things = thingsIn(house, "room");
-  const found = listIn<RoomContentEntry>(body, "commonList", isEntry).map((entry) => things.get(nameOf(entry)));
-  room.roomSenenDevSortList = found.flatMap((record) => (record ? [entryOf(record, "room")] : []));
+  const found = listIn<RoomContentEntry>(body, "commonList", isEntry).map((entry) => things.get(storedOrderKey(entry)));
+  room.roomSenenDevSortList = found.flatMap((record) => (record ? [toStoredOrderEntry(record, "room")] : []));
   return {};
 }
 

@@ -9,7 +9,7 @@ import type { SetUpRequest } from "../devices/DeviceKind";
 import { kindOf } from "../devices/deviceKinds";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { findDevice } from "./find";
-import { idIn } from "./given";
+import { idIn } from "./requestBody";
 import { BAD_REQUEST, GATEWAY_FAILED } from "./resultCodes";
 
 const load = ({ home, body }: CloudCall) => ({

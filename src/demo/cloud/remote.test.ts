@@ -1,11 +1,11 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { Fields } from "#app/base/records";
-import { showHouse } from "../house/showHouse";
+import { showcaseHouse } from "../house/showcaseHouse";
 import { call, callLater, find, home, moveInto } from "./testCloud";
 
 vi.mock(import("#app/base/debug"), () => ({ debug: () => {} }));
 
-beforeEach(() => moveInto(showHouse));
+beforeEach(() => moveInto(showcaseHouse));
 afterEach(() => {
   vi.useRealTimers();
 });

@@ -2,10 +2,10 @@ import { convertSnToType } from "#app/base/DeviceType";
 import { sameId } from "#app/base/sameId";
 import type { Home } from "../home/Home";
 import { newId, type Replacement } from "../house/House";
-import { takePlace } from "../house/takePlace";
+import { swapDevice } from "../house/swapDevice";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { findDevice } from "./find";
-import { pageOf } from "./given";
+import { pageOf } from "./requestBody";
 import { REPLACEMENT_FAILED } from "./resultCodes";
 
 /** How long a replacement takes (ms). */
@@ -19,7 +19,7 @@ function finish(home: Home, entry: Replacement): void {
   const map = type === 1 ? house.devices : new Map([...house.gateways, ...house.intercoms]);
   const [old, successor] = [map.get(oldDeviceKey), map.get(deviceKey)];
   const isDone = old && successor && home.isReachable(successor) && !home.troubleOf(deviceKey).errorCode;
-  if (isDone) takePlace(house, old, successor);
+  if (isDone) swapDevice(house, old, successor);
   entry.flag = isDone ? DONE : FAILED;
   // This type has the phone that began it say so.
   const data = { resultCode: isDone ? 0 : 1, type: 0 };

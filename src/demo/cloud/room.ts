@@ -1,14 +1,14 @@
 import type { RoomRecord } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
-import { text } from "#app/base/shapes";
+import { isOptionalString } from "#app/base/validators";
 import { defaultRoom, newId } from "../house/House";
-import { settleOrders } from "../house/orders";
+import { updateSortOrders } from "../house/sortOrders";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { findRoom } from "./find";
-import { fieldsIn, idIn, name, whole } from "./given";
+import { fieldsIn, idIn, name, isWholeNumber } from "./requestBody";
 import { BAD_REQUEST, ROOM_STAYS } from "./resultCodes";
 
-const roomFields = { roomName: name, imageId: whole };
+const roomFields = { roomName: name, imageId: isWholeNumber };
 
 /** The first room of a house becomes its default room. */
 function add({ home, body }: CloudCall): unknown {
@@ -44,7 +44,7 @@ function remove({ home, body }: CloudCall): unknown {
   for (const scene of house.scenes.values()) if (isInside(scene)) scene["roomId"] = "";
   const meters = house.meters.filter(isInside);
   for (const meter of meters) meter.roomId = roomId;
-  settleOrders(house);
+  updateSortOrders(house);
   home.notice("delRoomNew", room);
   for (const meter of meters) home.notice("updateMeter", meter);
   return {};
@@ -53,7 +53,7 @@ function remove({ home, body }: CloudCall): unknown {
 function updateHouse({ home, body }: CloudCall): unknown {
   const { record } = home.house;
   if (!sameId(record.houseId, idIn(body, "houseId"))) throw new Refusal(BAD_REQUEST);
-  home.notice("updateHouse", Object.assign(record, fieldsIn(body, { name, location: text })));
+  home.notice("updateHouse", Object.assign(record, fieldsIn(body, { name, location: isOptionalString })));
   return {};
 }
 

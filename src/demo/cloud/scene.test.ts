@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { Fields } from "#app/base/records";
-import { showHouse } from "../house/showHouse";
+import { showcaseHouse } from "../house/showcaseHouse";
 import { call, find, home, keyOf, load, loaded, moveInto, notices } from "./testCloud";
 
 beforeEach(() => moveInto());
@@ -81,7 +81,7 @@ test("linkages have requests of their own, and either one switches them on and o
 });
 
 test("a scene sets all that it names, in order, and passes over what is gone or out of reach", async () => {
-  moveInto(showHouse);
+  moveInto(showcaseHouse);
   const [on, heater] = [{ switch_ch1: true }, find("红外影音热水器")];
   const [motion, , smoke] = load()["defenceList"];
   const zone = ({ defenceId }: Fields, defenceState: string) => ({

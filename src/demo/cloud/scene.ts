@@ -1,56 +1,56 @@
-import { isSet } from "#app/base/isSet";
+import { hasValue } from "#app/base/hasValue";
 import { isRecord } from "#app/base/parseJson";
 import type { Fields } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
-import { type Check, id, listOf, optional, recordOf, text } from "#app/base/shapes";
+import { type Validator, isId, isOptionalListOf, optional, hasFields, isOptionalString } from "#app/base/validators";
 import { type House, newId } from "../house/House";
-import { settleOrders } from "../house/orders";
+import { updateSortOrders } from "../house/sortOrders";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { checkHouse, findRoom } from "./find";
-import { fieldsIn, idIn, isMark, listIn, name, nameIn, oneOf, whole } from "./given";
+import { fieldsIn, idIn, isMark, listIn, name, nameIn, oneOf, isWholeNumber } from "./requestBody";
 import { BAD_REQUEST, NO_SUCH_SCENE } from "./resultCodes";
 
 const isState = oneOf("enable", "disable");
-const seconds: Check = (value) => typeof value === "number" && value >= 0;
+const seconds: Validator = (value) => typeof value === "number" && value >= 0;
 
 /** Records whose `type` says what else they must hold. */
 const typed =
-  (checks: Record<string, Check>): Check =>
+  (checks: Record<string, Validator>): Validator =>
   (value) =>
-    isRecord(value) && id(value["type"]) && Object.hasOwn(checks, value["type"]) && checks[value["type"]](value);
+    isRecord(value) && isId(value["type"]) && Object.hasOwn(checks, value["type"]) && checks[value["type"]](value);
 
-const command = recordOf({ deviceKey: id, function: isRecord, cron: text, time: listOf(text) });
+const command = hasFields({ deviceKey: isId, function: isRecord, cron: isOptionalString, time: isOptionalListOf(isOptionalString) });
 const isAction = typed({
   controlDevice: command,
   controlMqttDevice: command,
   controlInfrared: command,
-  defence: recordOf({ defenceId: id, defenceState: isState }),
-  smartScene: recordOf({ sceneId: id }),
+  defence: hasFields({ defenceId: isId, defenceState: isState }),
+  smartScene: hasFields({ sceneId: isId }),
 });
-const isStep = recordOf({ sort: optional(whole), delay: optional(seconds) });
+const isStep = hasFields({ sort: optional(isWholeNumber), delay: optional(seconds) });
 
 /** Second, minute and hour; day, month and day of the week; and, for a single time, the year. */
-const isCron: Check = (value) => typeof value === "string" && /^\d+ \d+ \d+ \S+ \S+ \S+( \d{4})?$/.test(value);
+const isCron: Validator = (value) => typeof value === "string" && /^\d+ \d+ \d+ \S+ \S+ \S+( \d{4})?$/.test(value);
 const isTrigger = typed({
   click: isRecord,
-  timing: recordOf({ time: isCron, status: optional(oneOf("start", "stop")) }),
+  timing: hasFields({ time: isCron, status: optional(oneOf("start", "stop")) }),
 });
-const isCondition: Check = (value) => isRecord(value) && (value["type"] !== "timing" || isCron(value["time"]));
-const isGroup = recordOf({ category: name, expression: listOf(isCondition) });
+const isCondition: Validator = (value) => isRecord(value) && (value["type"] !== "timing" || isCron(value["time"]));
+const isGroup = hasFields({ category: name, expression: isOptionalListOf(isCondition) });
 
-const fields = { alias: name, state: isState, sendType: id, type: id };
-const sceneFields = { ...fields, imageId: whole, commonFlag: isMark, triggerList: listOf(isTrigger) };
+const fields = { alias: name, state: isState, sendType: isId, type: isId };
+const sceneFields = { ...fields, imageId: isWholeNumber, commonFlag: isMark, triggerList: isOptionalListOf(isTrigger) };
 const linkageFields = {
   ...fields,
   mode: oneOf("0", "1"),
-  triggerListV2: recordOf({ relationship: name, expression: listOf(isGroup) }),
-  dateCondition: recordOf({ cron: text, time: listOf(name) }),
+  triggerListV2: hasFields({ relationship: name, expression: isOptionalListOf(isGroup) }),
+  dateCondition: hasFields({ cron: isOptionalString, time: isOptionalListOf(name) }),
 };
 
 /** What makes a record a scene or a linkage: its flag, what it can hold, and what starts it. */
 interface Sort {
   flag: 0 | 1;
-  checks: Record<string, Check>;
+  checks: Record<string, Validator>;
   start: string;
 }
 const scenes: Sort = { flag: 0, checks: sceneFields, start: "triggerList" };
@@ -69,7 +69,7 @@ function contentOf(house: House, { flag, checks, start }: Sort, body: Fields): F
   if (!sameId(idIn(body, "flag"), flag) || !body[start]) throw new Refusal(BAD_REQUEST);
   const actionList = listIn(body, "actionList", (action) => isStep(action) && isAction(action));
   const { roomId } = body;
-  const isInRoom = flag === 0 && isSet(roomId);
+  const isInRoom = flag === 0 && hasValue(roomId);
   return {
     houseId: house.record.houseId,
     ...(isInRoom && { roomId: findRoom(house, idIn(body, "roomId")).roomId }),
@@ -82,7 +82,7 @@ function contentOf(house: House, { flag, checks, start }: Sort, body: Fields): F
 /** A record is replaced whole: what the new one lacks is gone. */
 function keep({ home }: CloudCall, cmd: string, scene: Fields): unknown {
   home.house.scenes = new Map(home.house.scenes).set(String(scene["sceneId"]), scene);
-  settleOrders(home.house);
+  updateSortOrders(home.house);
   home.notice(cmd, scene);
   return {};
 }
@@ -103,14 +103,14 @@ const update = (sort: Sort) => (call: CloudCall) => {
 function remove({ home, body }: CloudCall): unknown {
   const scene = find(home.house, idIn(body, "sceneId"));
   home.house.scenes = new Map([...home.house.scenes].filter(([, other]) => other !== scene));
-  settleOrders(home.house);
+  updateSortOrders(home.house);
   home.notice("delScene", scene);
   return {};
 }
 
 /** A phone may know an old linkage in the new form already, so both requests switch both. */
 function switchAll({ home, body }: CloudCall): unknown {
-  const entries = listIn(body, "sceneMap", recordOf({ sceneId: id, sceneState: isState }));
+  const entries = listIn(body, "sceneMap", hasFields({ sceneId: isId, sceneState: isState }));
   const switched = entries.map(({ sceneId, sceneState }) => ({ scene: find(home.house, String(sceneId)), sceneState }));
   for (const { scene, sceneState } of switched) home.notice("updateScene", Object.assign(scene, { state: sceneState }));
   return {};

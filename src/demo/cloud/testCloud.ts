@@ -5,8 +5,8 @@ import { Homes } from "../home/Homes";
 import { buildHouse } from "../house/buildHouse";
 import { demoHouse } from "../house/demoHouse";
 import { findTarget } from "../house/House";
-import type { PushNotification } from "../roads/PushService";
-import type { Answer } from "../roads/server";
+import type { PushNotification } from "../network/PushService";
+import type { Answer } from "../network/server";
 import { Accounts } from "./Accounts";
 import { Cloud } from "./Cloud";
 

@@ -1,6 +1,6 @@
 import { parseRecord } from "#app/base/parseJson";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
-import { listIn, oneOf } from "./given";
+import { listIn, oneOf } from "./requestBody";
 import { BAD_REQUEST } from "./resultCodes";
 
 /** What a user can have the cloud keep, each as a JSON text. */

@@ -1,34 +1,34 @@
 import type { Fields, Id, VdeviceRecord } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
-import { type Check, id, optional, recordOf, text } from "#app/base/shapes";
+import { type Validator, isId, optional, hasFields, isOptionalString } from "#app/base/validators";
 import type { Device } from "../devices/Device";
 import type { Home } from "../home/Home";
 import { newId } from "../house/House";
-import { settleOrders } from "../house/orders";
+import { updateSortOrders } from "../house/sortOrders";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { findDevice, findVdevice } from "./find";
-import { fieldsIn, idIn, isMark, listIn, name, whole } from "./given";
+import { fieldsIn, idIn, isMark, listIn, name, isWholeNumber } from "./requestBody";
 import { BAD_REQUEST } from "./resultCodes";
-import { tellOfChannels } from "./tell";
+import { sendChannelNotice } from "./sendNotices";
 
 /** A set-up view sends null for what a row lacks. */
-export const channelFields: Record<string, Check> = {
+export const channelFields: Record<string, Validator> = {
   alias: name,
-  channel: whole,
-  type: whole,
-  roomId: optional(id),
+  channel: isWholeNumber,
+  type: isWholeNumber,
+  roomId: optional(isId),
   commonFlag: optional(isMark),
-  icon: optional(id),
-  remark: text,
+  icon: optional(isId),
+  remark: isOptionalString,
 };
-const remoteFields: Record<string, Check> = {
+const remoteFields: Record<string, Validator> = {
   ...channelFields,
-  controlType: id,
-  category: optional(id),
-  remoteIndexId: optional(id),
-  layout: text,
+  controlType: isId,
+  category: optional(isId),
+  remoteIndexId: optional(isId),
+  layout: isOptionalString,
 };
-const isNewChannel = recordOf({ alias: name, channel: whole, type: whole });
+const isNewChannel = hasFields({ alias: name, channel: isWholeNumber, type: isWholeNumber });
 
 export function newVdevice({ house }: Home, masterDeviceKey: string, fields: Fields): VdeviceRecord {
   const { roomId } = findDevice(house, masterDeviceKey).record;
@@ -48,8 +48,8 @@ function replaceAll({ home, body }: CloudCall): unknown {
       ? newVdevice(home, masterDeviceKey, row)
       : { ...known.splice(place, 1)[0], icon: undefined, ...row };
   });
-  settleOrders(home.house);
-  tellOfChannels(home, "addVdevice", masterDeviceKey);
+  updateSortOrders(home.house);
+  sendChannelNotice(home, "addVdevice", masterDeviceKey);
   return {};
 }
 
@@ -61,8 +61,8 @@ function list({ home, body }: CloudCall): unknown {
 /** Hangs a virtual device on its master. */
 export function addVdevice(home: Home, { record }: Device, vdevice: VdeviceRecord): void {
   record.vdeviceList = [...(record.vdeviceList ?? []), vdevice];
-  settleOrders(home.house);
-  tellOfChannels(home, "addVdevice", record.deviceKey);
+  updateSortOrders(home.house);
+  sendChannelNotice(home, "addVdevice", record.deviceKey);
 }
 
 function addRemote({ home, body }: CloudCall): unknown {
@@ -74,17 +74,17 @@ function addRemote({ home, body }: CloudCall): unknown {
 }
 
 /** Writes fields of several virtual devices, all or none; gives what was written to. */
-export function write({ house }: Home, rows: Fields[], checks: Record<string, Check>): VdeviceRecord[] {
+export function write({ house }: Home, rows: Fields[], checks: Record<string, Validator>): VdeviceRecord[] {
   const changes = rows.map((row) => ({ ...findVdevice(house, row["id"]), news: fieldsIn(row, checks) }));
   for (const { vdevice, news } of changes) Object.assign(vdevice, news);
-  settleOrders(house);
+  updateSortOrders(house);
   return changes.map(({ vdevice }) => vdevice);
 }
 
 function updateRemotes({ home, body }: CloudCall): unknown {
-  const written = write(home, listIn(body, "vdeviceList", recordOf({ id })), remoteFields);
+  const written = write(home, listIn(body, "vdeviceList", hasFields({ id: isId })), remoteFields);
   const masters = new Set(written.map(({ masterDeviceKey }) => masterDeviceKey));
-  for (const master of masters) tellOfChannels(home, "updateVdevice", master);
+  for (const master of masters) sendChannelNotice(home, "updateVdevice", master);
   return {};
 }
 
@@ -92,13 +92,13 @@ function updateRemotes({ home, body }: CloudCall): unknown {
 export function drop({ house }: Home, vdeviceId: Id): VdeviceRecord {
   const { master, vdevice } = findVdevice(house, vdeviceId);
   master.record.vdeviceList = master.record.vdeviceList?.filter((other) => other !== vdevice);
-  settleOrders(house);
+  updateSortOrders(house);
   return vdevice;
 }
 
 function removeRemote({ home, body }: CloudCall): unknown {
   const { masterDeviceKey } = drop(home, idIn(body, "id"));
-  tellOfChannels(home, "delVdevice", masterDeviceKey);
+  sendChannelNotice(home, "delVdevice", masterDeviceKey);
   return {};
 }
 

@@ -1,11 +1,11 @@
 import type { Fields, Id } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
-import { id, recordOf } from "#app/base/shapes";
+import { isId, hasFields } from "#app/base/validators";
 import { VdeviceType } from "#app/base/VdeviceType";
-import { settleOrders } from "../house/orders";
+import { updateSortOrders } from "../house/sortOrders";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { findDevice, findVdevice } from "./find";
-import { fieldsIn, idIn, listIn, oneOf, whole } from "./given";
+import { fieldsIn, idIn, listIn, oneOf, isWholeNumber } from "./requestBody";
 import { BAD_REQUEST, DEVICE_TAKEN, NO_SUCH_DEVICE } from "./resultCodes";
 import { channelFields, drop, newVdevice, write } from "./vdevice";
 
@@ -14,8 +14,8 @@ const newUnit = {
   alias,
   roomId,
   commonFlag,
-  channel: whole,
-  outdoorAddr: whole,
+  channel: isWholeNumber,
+  outdoorAddr: isWholeNumber,
   type: oneOf(VdeviceType.V_TYPE_VRVAIR),
 };
 
@@ -23,13 +23,13 @@ const newUnit = {
 function add({ home, body }: CloudCall): unknown {
   const masterDeviceKey = idIn(body, "masterDeviceKey");
   const { record, state } = findDevice(home.house, masterDeviceKey);
-  if (!("slave_status" in state.function && recordOf(newUnit)(body))) throw new Refusal(BAD_REQUEST);
+  if (!("slave_status" in state.function && hasFields(newUnit)(body))) throw new Refusal(BAD_REQUEST);
   const { vdeviceList = [] } = record;
   const isSame = (field: "channel" | "outdoorAddr") => (other: Fields) => sameId(other[field], body[field]);
   if (vdeviceList.filter(isSame("channel")).some(isSame("outdoorAddr"))) throw new Refusal(DEVICE_TAKEN);
   const unit = newVdevice(home, masterDeviceKey, fieldsIn(body, newUnit));
   record.vdeviceList = [...vdeviceList, unit];
-  settleOrders(home.house);
+  updateSortOrders(home.house);
   home.notice("addVRVdevice", unit);
   return unit;
 }
@@ -49,7 +49,7 @@ function remove(call: CloudCall): unknown {
 
 function rename(call: CloudCall): unknown {
   const { home, body } = call;
-  const rows = listIn(body, "vDeviceList", recordOf({ vdeviceId: id })).map((row) => ({
+  const rows = listIn(body, "vDeviceList", hasFields({ vdeviceId: isId })).map((row) => ({
     ...row,
     id: row["vdeviceId"],
   }));

@@ -1,25 +1,25 @@
 import { isRecord } from "#app/base/parseJson";
 import type { DefenceRecord, Fields } from "#app/base/records";
-import { type Check, id, listOf, recordOf } from "#app/base/shapes";
-import { isNormal } from "#app/model/zones";
+import { type Validator, isId, isOptionalListOf, hasFields } from "#app/base/validators";
+import { isNormalZone } from "#app/model/zones";
 import { type House, newId } from "../house/House";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { checkHouse } from "./find";
-import { fieldsIn, idIn, listIn, name, nameIn, oneOf, whole } from "./given";
+import { fieldsIn, idIn, listIn, name, nameIn, oneOf, isWholeNumber } from "./requestBody";
 import { BAD_REQUEST, NO_SUCH_ZONE } from "./resultCodes";
 
 const isState = oneOf("enable", "disable");
-const seconds: Check = (value) => whole(value) && Number(value) >= 0;
-const isEntry = recordOf({ deviceKey: id, function: isRecord });
+const seconds: Validator = (value) => isWholeNumber(value) && Number(value) >= 0;
+const isEntry = hasFields({ deviceKey: isId, function: isRecord });
 
 const fields = {
-  defenceType: whole,
+  defenceType: isWholeNumber,
   defaultDefence: oneOf("0", "1"),
-  defenceCode: whole,
+  defenceCode: isWholeNumber,
   alias: name,
   state: isState,
-  alarmList: listOf(isEntry),
-  releaseList: listOf(isEntry),
+  alarmList: isOptionalListOf(isEntry),
+  releaseList: isOptionalListOf(isEntry),
   delayTime: seconds,
   alarmDelayTime: seconds,
 };
@@ -37,7 +37,7 @@ function contentOf(house: House, body: Fields): Fields {
   const sensorList = listIn(body, "sensorList", isEntry);
   if (sensorList.length === 0) throw new Refusal(BAD_REQUEST);
   const content: Fields = { houseId: house.record.houseId, state: "enable", ...fieldsIn(body, fields), sensorList };
-  return isNormal(content) ? content : { ...content, state: "enable" };
+  return isNormalZone(content) ? content : { ...content, state: "enable" };
 }
 
 function add({ home, body }: CloudCall): unknown {
@@ -70,12 +70,12 @@ function remove({ home, body }: CloudCall): unknown {
 
 /** All or none: who disarms several must not believe that all are. */
 function turnAll({ home, body }: CloudCall): unknown {
-  const defenceList = listIn(body, "defenceList", recordOf({ defenceId: id, defenceState: isState }));
+  const defenceList = listIn(body, "defenceList", hasFields({ defenceId: isId, defenceState: isState }));
   const turned = defenceList.map(({ defenceId, defenceState }) => ({
     zone: find(home.house, String(defenceId)),
     defenceState,
   }));
-  if (turned.some(({ zone, defenceState }) => defenceState === "disable" && !isNormal(zone)))
+  if (turned.some(({ zone, defenceState }) => defenceState === "disable" && !isNormalZone(zone)))
     throw new Refusal(BAD_REQUEST);
   for (const { zone, defenceState } of turned) home.guard.turn(zone, defenceState);
   home.notice("updateDefenceListState", undefined, { defenceList });

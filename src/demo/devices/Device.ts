@@ -1,5 +1,5 @@
 import type { DeviceRecord, Fields, StateInfo } from "#app/base/records";
-import type { Load } from "./Load";
+import type { ElectricalLoad } from "./ElectricalLoad";
 
 /** A simulated device, gateway or indoor unit: its record at the cloud and the state it is in. */
 export class Device {
@@ -12,7 +12,7 @@ export class Device {
     readonly record: DeviceRecord,
     readonly state: StateInfo,
     /** What hangs on it, when it measures energy. */
-    readonly load?: Load,
+    readonly load?: ElectricalLoad,
   ) {
     this.told = state.function;
   }

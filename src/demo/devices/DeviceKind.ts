@@ -3,8 +3,8 @@ import type { WiFiDeviceTopicKey } from "#app/base/WiFiDeviceTopicKey";
 import type { Home } from "../home/Home";
 import type { Device } from "./Device";
 import type { HabitName } from "./energyUse";
-import type { KeyDeed, KeyPress } from "./KeyPress";
-import type { Load } from "./Load";
+import type { KeyAction, KeyPress } from "./KeyPress";
+import type { ElectricalLoad } from "./ElectricalLoad";
 
 /** The requests that set up panels and terminals. */
 export type SetUpRequest = "CONFIGURATION_LCD" | "CONFIGURATION_MULTIFUNCTION_PANEL" | "CONFIGURATION_TOUCH_CONTROL";
@@ -40,14 +40,14 @@ export interface DeviceKind {
   /** Which request of the cloud sets it up, and what such a command changes, unless it makes no sense. */
   setUp?: { request: SetUpRequest; change(stored: Fields, command: Fields): Fields | undefined };
   /** What comes of a pressed key, if anything. */
-  press?(device: Device, press: KeyPress): KeyDeed | undefined;
+  press?(device: Device, press: KeyPress): KeyAction | undefined;
   /** How long it takes to do what is written (ms), when it answers only then. */
   takes?(given: Fields): number;
   /** How its `function` takes in such a change; without it, key by key. */
   merge?(state: Fields, changes: Fields): Fields;
   /** What hangs on it, when it measures energy, and what its `function` tells of that. */
   habit?: HabitName;
-  measure?(load: Load): Fields;
+  measure?(load: ElectricalLoad): Fields;
   /** What it does by itself after a command or question: the next change of its `function`, until there is none. */
   goOn?(device: Device): Fields | undefined;
   /** How long each of these changes takes (ms), when it is more than half a second. */

@@ -20,7 +20,7 @@ export interface KeyPress {
 }
 
 /** What comes of it. */
-export interface KeyDeed {
+export interface KeyAction {
   /** What it switches over. */
   toggles?: KeyTarget[];
   /** What it has devices do: actions as scenes have them. */

@@ -4,16 +4,16 @@ import { Clock } from "../clock/Clock";
 import { call, find, home, homes, moveInto, notices, pushed, send as sendTo } from "../cloud/testCloud";
 import { buildHouse } from "../house/buildHouse";
 import { demoHouse } from "../house/demoHouse";
-import { showHouse } from "../house/showHouse";
+import { showcaseHouse } from "../house/showcaseHouse";
 import { kindOf } from "./deviceKinds";
 
-beforeEach(() => moveInto(showHouse));
+beforeEach(() => moveInto(showcaseHouse));
 afterEach(() => vi.useRealTimers());
 
 const send = (device: string, command: Fields) => sendTo(`空调暖通${device}`, command);
 
 test("nothing moves in a house before somebody touches it", () => {
-  const devices = [demoHouse, showHouse].flatMap((plan) => [...buildHouse(plan).devices.values()]);
+  const devices = [demoHouse, showcaseHouse].flatMap((plan) => [...buildHouse(plan).devices.values()]);
   expect(devices.filter((device) => kindOf(device.record.sn)?.goOn?.(device))).toEqual([]);
 });
 
@@ -41,7 +41,7 @@ test("a room out of reach is no nearer when it comes back; one that has left the
   device.record.offline = false;
   await vi.advanceTimersByTimeAsync(3000);
   expect(notices().map((report) => report["function"])).toEqual([{ current_temp: 24.5 }]);
-  home.house = buildHouse(showHouse);
+  home.house = buildHouse(showcaseHouse);
   await vi.advanceTimersByTimeAsync(600_000);
   expect(notices()).toEqual([]);
 });

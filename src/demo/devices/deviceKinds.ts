@@ -40,5 +40,5 @@ export const kindOf = (sn: string | undefined): DeviceKind | undefined =>
   (deviceKinds as Record<string, DeviceKind>)[convertSnToType(sn)];
 
 /** What to write to switch a device or one of its channels, if its kind can be switched. */
-export const turnCommand = (sn: string | undefined, isOn: boolean, channel: Fields = {}): Fields | undefined =>
+export const onOffCommand = (sn: string | undefined, isOn: boolean, channel: Fields = {}): Fields | undefined =>
   kindOf(sn)?.turn?.(isOn, Number(channel["channel"] ?? 1), channel["outdoorAddr"], channel["track"]);

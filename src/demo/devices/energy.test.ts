@@ -1,10 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { Fields } from "#app/base/records";
 import { call, find, home, keyOf, moveInto, notices, send as sendTo } from "../cloud/testCloud";
-import { showHouse } from "../house/showHouse";
+import { showcaseHouse } from "../house/showcaseHouse";
 
 // In the evening enough is used to show within the hour, whatever the time is where this runs.
-beforeEach(() => moveInto(showHouse, new Date(2027, 0, 4, 19)));
+beforeEach(() => moveInto(showcaseHouse, new Date(2027, 0, 4, 19)));
 afterEach(() => vi.useRealTimers());
 
 const send = (device: string, command: Fields) => sendTo(`能源${device}`, command);

@@ -3,7 +3,7 @@ import { localTime } from "../clock/localTime";
 import type { Device } from "./Device";
 import type { DeviceKind } from "./DeviceKind";
 import type { HabitName } from "./energyUse";
-import type { Load } from "./Load";
+import type { ElectricalLoad } from "./ElectricalLoad";
 import { writePlain } from "./writePlain";
 
 const MINUTE = 60_000;
@@ -11,7 +11,7 @@ const MINUTE = 60_000;
 const turn = (isOn: boolean) => ({ switch_ch1: isOn });
 
 /** Switches and measures one load. While somebody looks it goes on to tell what it measures. */
-const metering = (habit: HabitName, measure: (load: Load) => Fields) =>
+const metering = (habit: HabitName, measure: (load: ElectricalLoad) => Fields) =>
   ({
     habit,
     measure,
@@ -27,7 +27,7 @@ const metering = (habit: HabitName, measure: (load: Load) => Fields) =>
   }) satisfies Partial<DeviceKind>;
 
 /** A socket tells its readings as texts. */
-function socketReading(load: Load, moment = Date.now()): Fields {
+function socketReading(load: ElectricalLoad, moment = Date.now()): Fields {
   const texts = Object.entries(load.at(moment)).map(([name, value]) => [name, value.toFixed(3)]);
   return { ...Object.fromEntries(texts), timestamp: localTime(moment) };
 }
@@ -53,7 +53,7 @@ const bleSocket = (typeName: string, isOn: boolean, habit: HabitName): DeviceKin
 });
 
 /** What a meter shows. */
-export function meterReading(load: Load) {
+export function meterReading(load: ElectricalLoad) {
   const { electricity, ...now } = load.at();
   return { ...now, electricity: Number(electricity.toFixed(2)) };
 }

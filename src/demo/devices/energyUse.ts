@@ -1,5 +1,5 @@
 /** When people moved into the planned houses: what measures energy there has counted since. */
-export const MOVED_IN = new Date(2024, 0).getTime();
+export const METERING_START = new Date(2024, 0).getTime();
 const HOUR = 3_600_000;
 
 /** Rows of digits tell how much falls on each hour or month; each becomes its share of the whole row. */
@@ -34,7 +34,7 @@ function varied(number: number): number {
 const calendar: { month: number; hour: number; isDayOff: boolean }[] = [];
 
 function shownIn(place: number) {
-  const begin = new Date(MOVED_IN + place * HOUR);
+  const begin = new Date(METERING_START + place * HOUR);
   return { month: begin.getMonth(), hour: begin.getHours(), isDayOff: begin.getDay() % 6 === 0 };
 }
 
@@ -46,7 +46,7 @@ const known = new Map<string, number[]>();
  * energy is the difference of two of these: so hours add up to days and days to months, whatever the clock does.
  */
 export function usedBy(name: HabitName, owner: string, moment: number): number {
-  const since = Math.max(moment - MOVED_IN, 0) / HOUR;
+  const since = Math.max(moment - METERING_START, 0) / HOUR;
   const [place, part] = [Math.floor(since), since % 1];
   const own = ((Number.parseInt(owner, 36) || 0) % 9973) * 0.37;
   const key = `${name} ${own}`;

@@ -1,10 +1,10 @@
 import { recordsIn } from "#app/base/parseJson";
 import type { Fields, Id } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
-import { controlDeed } from "./controlDeed";
+import { keyActionByControls } from "./keyActionByControls";
 import type { Device } from "./Device";
-import type { KeyDeed, KeyPress } from "./KeyPress";
-import { putAll } from "./putAll";
+import type { KeyAction, KeyPress } from "./KeyPress";
+import { upsertAll } from "./upsertAll";
 
 const MOST_SCREENS = 6;
 const WAVES = ["left", "right"] as const;
@@ -39,7 +39,7 @@ const screenActions: ((stored: Fields, screen: Fields) => Fields | undefined)[] 
   },
   (stored, screen) => {
     const old = screenIn(stored, screen["screen_id"]);
-    return old && { screenList: putAll(stored["screenList"], [{ ...old, ...screen }], "screen_id") };
+    return old && { screenList: upsertAll(stored["screenList"], [{ ...old, ...screen }], "screen_id") };
   },
 ];
 
@@ -47,8 +47,8 @@ function setKey(stored: Fields, screenId: Id, key: Fields): Fields | undefined {
   const screen = screenIn(stored, screenId);
   const isThere = screen && key["button_id"] >= 1 && key["button_id"] <= screen["screen_button_total"];
   if (!isThere) return undefined;
-  const buttonList = putAll(screen["buttonList"], [{ ...keyIn(screen, key["button_id"]), ...key }], "button_id");
-  return { screenList: putAll(stored["screenList"], [{ ...screen, buttonList }], "screen_id") };
+  const buttonList = upsertAll(screen["buttonList"], [{ ...keyIn(screen, key["button_id"]), ...key }], "button_id");
+  return { screenList: upsertAll(stored["screenList"], [{ ...screen, buttonList }], "screen_id") };
 }
 
 /** What of an LCD panel's configuration a command changes. */
@@ -63,7 +63,7 @@ export function configureLcd(stored: Fields, command: Fields): Fields | undefine
 }
 
 /** A screen for a single device switches it over, wherever it is touched. */
-export function pressLcd({ state: { configuration } }: Device, press: KeyPress): KeyDeed | undefined {
+export function pressLcd({ state: { configuration } }: Device, press: KeyPress): KeyAction | undefined {
   const { wave } = press;
   if (wave && configuration[`gesture_${wave}_enable`] !== true) return undefined;
   const key = wave ? configuration[`gesture_${wave}_button_id`] : press.key;
@@ -73,5 +73,5 @@ export function pressLcd({ state: { configuration } }: Device, press: KeyPress):
     const { screen_deviceKey: deviceKey, screen_vrv_slave_addr: channel } = screen;
     return { toggles: [{ deviceKey, channel, outdoorAddr: screen["screen_vrv_slave_outdoor_addr"] }] };
   }
-  return controlDeed(keyIn(screen, key));
+  return keyActionByControls(keyIn(screen, key));
 }

@@ -1,7 +1,7 @@
 import { parseRecord, recordsIn } from "#app/base/parseJson";
 import type { Fields, VdeviceRecord } from "#app/base/records";
 import type { Home } from "../home/Home";
-import { obey } from "../music/roomOperations";
+import { runOperation } from "../music/roomOperations";
 import { channels } from "./channels";
 import type { Device } from "./Device";
 import type { DeviceKind } from "./DeviceKind";
@@ -32,7 +32,7 @@ function playMusic({ music }: Home, { record, state }: Device, given: Fields): v
   const rooms = music.hostOf(record.deviceKey)?.rooms ?? [];
   for (const { channel, switch: isOn } of recordsIn(state.function["channel_collection"])) rooms[channel]?.turn(isOn);
   const room = rooms.find(({ plan }) => plan.roomId === given["recvId"]);
-  if (room) obey(room, given);
+  if (room) runOperation(room, given);
 }
 
 /** Infrared remotes, music and cameras, by type name. */

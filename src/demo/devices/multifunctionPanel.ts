@@ -1,10 +1,10 @@
 import { recordsIn } from "#app/base/parseJson";
 import type { Fields, Id } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
-import { buttonDeed, REPORT, SCENE } from "./buttonDeed";
+import { keyActionByType, REPORT, SCENE } from "./keyActionByType";
 import type { Device } from "./Device";
-import type { KeyDeed, KeyPress } from "./KeyPress";
-import { putAll } from "./putAll";
+import type { KeyAction, KeyPress } from "./KeyPress";
+import { upsertAll } from "./upsertAll";
 
 const MOST_SCREENS = 4;
 const MOST_OF_A_KIND = 2;
@@ -21,7 +21,7 @@ const KINDS: Record<string, { slots: number; types: number[] }> = {
 export const panelScreen = (screen_id: number, screen_name: string, keys: Fields[] = []): Fields => ({
   screen_id,
   screen_name,
-  button_list: putAll(
+  button_list: upsertAll(
     Array.from({ length: KINDS[screen_name].slots }, (_, button_id) => ({ button_id })),
     keys,
     "button_id",
@@ -44,11 +44,11 @@ function withKeys(screen: Fields, entries: Fields[]): Fields | undefined {
     button_id >= 0 && button_id < slots && (cmd === "delete_button" || types.includes(Number(button_type)));
   if (entries.length === 0 || !entries.every(fits)) return undefined;
   const keys = entries.map(({ cmd, ...key }) => (cmd === "delete_button" ? { button_id: key["button_id"] } : key));
-  return { ...screen, button_list: putAll(screen["button_list"], keys, "button_id") };
+  return { ...screen, button_list: upsertAll(screen["button_list"], keys, "button_id") };
 }
 
 const changeScreen = (stored: Fields, changed: Fields | undefined) =>
-  changed && { screen_list: putAll(stored["screen_list"], [changed], "screen_id") };
+  changed && { screen_list: upsertAll(stored["screen_list"], [changed], "screen_id") };
 
 const commands = new Map<unknown, (stored: Fields, command: Fields) => Fields | undefined>([
   [
@@ -89,8 +89,8 @@ const commands = new Map<unknown, (stored: Fields, command: Fields) => Fields | 
 export const configureMultifunction = (stored: Fields, command: Fields): Fields | undefined =>
   commands.get(command["cmd"])?.(stored, command);
 
-export function pressMultifunction({ state }: Device, { screen = 0, key }: KeyPress): KeyDeed | undefined {
+export function pressMultifunction({ state }: Device, { screen = 0, key }: KeyPress): KeyAction | undefined {
   const buttons = recordsIn(screenIn(state.configuration, screen)?.["button_list"]);
   const button = buttons.find(({ button_id }) => sameId(button_id, key));
-  return buttonDeed(button, 16 * screen + key);
+  return keyActionByType(button, 16 * screen + key);
 }

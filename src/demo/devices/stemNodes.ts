@@ -1,11 +1,11 @@
 import { recordsIn } from "#app/base/parseJson";
 import type { Fields } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
-import { controlDeed } from "./controlDeed";
+import { keyActionByControls } from "./keyActionByControls";
 import type { Device } from "./Device";
 import type { DeviceKind } from "./DeviceKind";
-import type { KeyDeed, KeyPress } from "./KeyPress";
-import { putAll } from "./putAll";
+import type { KeyAction, KeyPress } from "./KeyPress";
+import { upsertAll } from "./upsertAll";
 
 const CHANNELS = 4;
 const REPORT = 2;
@@ -16,11 +16,11 @@ const TRIGGERED: Record<number, number | undefined> = { 1: undefined, 2: undefin
 /** Four inputs that are written one at a time, and reported so. */
 export const stemKeys = {
   configuration: { configList: [] },
-  keep: (stored: Fields, key: Fields) => ({ ...stored, configList: putAll(stored["configList"], [key], "button_id") }),
-  press({ state: { configuration } }: Device, { key, state = 1 }: KeyPress): KeyDeed | undefined {
+  keep: (stored: Fields, key: Fields) => ({ ...stored, configList: upsertAll(stored["configList"], [key], "button_id") }),
+  press({ state: { configuration } }: Device, { key, state = 1 }: KeyPress): KeyAction | undefined {
     const input = recordsIn(configuration["configList"]).find(({ button_id }) => sameId(button_id, key));
     const isSensor = input && sameId(input["button_mode"], REPORT);
-    return isSensor ? { report: { button_id: key, state } } : controlDeed(input);
+    return isSensor ? { report: { button_id: key, state } } : keyActionByControls(input);
   },
 } satisfies Partial<DeviceKind>;
 
@@ -34,9 +34,9 @@ function setState(stored: Fields, command: Fields): Fields | undefined {
   const old = inputOf(stored, channel_id);
   // States of another type of signal mean nothing any more.
   const states = sameId(old?.["channel_signal_type"], channel_signal_type) ? old!["virtualChannelList"] : [];
-  const virtualChannelList = putAll(states, [{ virtual_channel_id, ...deed }], "virtual_channel_id");
+  const virtualChannelList = upsertAll(states, [{ virtual_channel_id, ...deed }], "virtual_channel_id");
   const input = { channel_id, channel_name, channel_signal_type, virtualChannelList };
-  return { configList: putAll(stored["configList"], [input], "channel_id") };
+  return { configList: upsertAll(stored["configList"], [input], "channel_id") };
 }
 
 /** Clears some states of an input, or all there is of it. */
@@ -48,7 +48,7 @@ function clear(stored: Fields, { channel_id, virtual_channel_ids }: Fields): Fie
   const isLeft = (state: Fields) =>
     !cleared.some(({ virtual_channel_id }) => sameId(virtual_channel_id, state["virtual_channel_id"]));
   const input = { ...old, virtualChannelList: recordsIn(old["virtualChannelList"]).filter(isLeft) };
-  return { configList: putAll(stored["configList"], [input], "channel_id") };
+  return { configList: upsertAll(stored["configList"], [input], "channel_id") };
 }
 
 /** Four inputs, each state of which has a scene of its own; a sensor also tells whether it is triggered. */
@@ -61,7 +61,7 @@ export const dryContacts = {
       return channel_operation === "clear" ? clear(stored, command) : undefined;
     },
   },
-  press({ state: { configuration } }: Device, { key, state = 1 }: KeyPress): KeyDeed | undefined {
+  press({ state: { configuration } }: Device, { key, state = 1 }: KeyPress): KeyAction | undefined {
     const input = inputOf(configuration, key);
     if (!input) return undefined;
     const states = recordsIn(input["virtualChannelList"]);

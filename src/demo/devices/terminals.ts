@@ -1,11 +1,11 @@
 import { recordsIn } from "#app/base/parseJson";
 import type { Fields, Id } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
-import { buttonDeed, REPORT, SCENE } from "./buttonDeed";
+import { keyActionByType, REPORT, SCENE } from "./keyActionByType";
 import type { Device } from "./Device";
 import type { DeviceKind } from "./DeviceKind";
-import type { KeyDeed, KeyPress } from "./KeyPress";
-import { putAll } from "./putAll";
+import type { KeyAction, KeyPress } from "./KeyPress";
+import { upsertAll } from "./upsertAll";
 
 const HOME_SCREEN = 0;
 /** Types of key that open something on the screen itself: messages, services and metering, or a meter. */
@@ -48,7 +48,7 @@ const without = (screens: Fields[], screenId: Id, keyId: Id): Fields[] =>
   withKeys(screens, screenId, (keys) => keys.filter((key) => !isKey(keyId)(key)));
 
 const put = (screens: Fields[], key: Fields): Fields[] =>
-  withKeys(screens, key["button_screen_id"], (keys) => putAll(keys, [key], "button_id"));
+  withKeys(screens, key["button_screen_id"], (keys) => upsertAll(keys, [key], "button_id"));
 
 /** What becomes of the screens by a command, unless it makes no sense. */
 type Change = (screens: Fields[], command: Fields) => Fields[] | undefined;
@@ -71,7 +71,7 @@ const changes = new Map<unknown, Change>([
     (screens, { screen_id, screen_name, screen_icon_id }) => {
       const old = screens.find(isScreen(screen_id));
       return old && isNamed(screen_name)
-        ? putAll(screens, [{ ...old, screen_name, screen_icon_id }], "screen_id")
+        ? upsertAll(screens, [{ ...old, screen_name, screen_icon_id }], "screen_id")
         : undefined;
     },
   ],
@@ -104,7 +104,7 @@ const changes = new Map<unknown, Change>([
     (screens, { screen_id, button_sort_list }) => {
       const screen = screens.find(isScreen(screen_id));
       return screen && Array.isArray(button_sort_list)
-        ? putAll(screens, [{ ...screen, button_sort_list }], "screen_id")
+        ? upsertAll(screens, [{ ...screen, button_sort_list }], "screen_id")
         : undefined;
     },
   ],
@@ -130,10 +130,10 @@ const configure =
     };
   };
 
-function press({ state }: Device, { key }: KeyPress): KeyDeed | undefined {
+function press({ state }: Device, { key }: KeyPress): KeyAction | undefined {
   const button = screensOf(state.configuration).flatMap(keysOf).find(isKey(key));
   const isPage = [...PAGES, ...METERS].includes(Number(button?.["button_type"]));
-  return isPage ? undefined : buttonDeed(button, key);
+  return isPage ? undefined : keyActionByType(button, key);
 }
 
 const terminal = (most: number, configuration: Fields) =>
@@ -187,13 +187,13 @@ export const adapter = {
       return screen_list && { screen_list };
     },
   },
-  press({ state }: Device, { key, long }: KeyPress): KeyDeed | undefined {
+  press({ state }: Device, { key, long }: KeyPress): KeyAction | undefined {
     const [short, held] = [SHORT, LONG].map((id) =>
       keysOf(screensOf(state.configuration).find(isScreen(id))).find(isKey(key)),
     );
-    if (long) return sameId(short?.["button_type"], SCENE) ? buttonDeed(held, key) : undefined;
+    if (long) return sameId(short?.["button_type"], SCENE) ? keyActionByType(held, key) : undefined;
     return sameId(short?.["button_type"], DOUBLE_CURTAIN)
       ? { toggles: [{ deviceKey: short!["button_deviceKey"], track: short!["button_channel"] }] }
-      : buttonDeed(short, key);
+      : keyActionByType(short, key);
   },
 } satisfies Partial<DeviceKind>;

@@ -4,8 +4,8 @@ import type { Fields } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import type { Device } from "./Device";
 import type { DeviceKind } from "./DeviceKind";
-import type { KeyDeed, KeyPress } from "./KeyPress";
-import { putAll } from "./putAll";
+import type { KeyAction, KeyPress } from "./KeyPress";
+import { upsertAll } from "./upsertAll";
 
 /** Panels that tell only of the key that was written. */
 const brief = new Set<string>([
@@ -17,7 +17,7 @@ const brief = new Set<string>([
 ]);
 
 /** A key bound to nothing reports; one that nobody has set up switches the lamp on its own channel, if there is one. */
-function press({ record, state }: Device, { key }: KeyPress): KeyDeed | undefined {
+function press({ record, state }: Device, { key }: KeyPress): KeyAction | undefined {
   const bound = recordsIn(state.configuration["configlist"]).filter(({ channel }) => sameId(channel, key));
   const [first] = bound;
   if (!first)
@@ -44,12 +44,12 @@ export const touchKeys = {
   configure: (given: Fields, { record, state }: Device) => ({
     configuration:
       given["configlist"] && !brief.has(typeCodeOf(record.sn))
-        ? { ...given, configlist: putAll(state.configuration["configlist"], given["configlist"], "channel") }
+        ? { ...given, configlist: upsertAll(state.configuration["configlist"], given["configlist"], "channel") }
         : given,
   }),
   keep: (stored: Fields, news: Fields) => ({
     ...stored,
     ...news,
-    configlist: putAll(stored["configlist"], news["configlist"], "channel"),
+    configlist: upsertAll(stored["configlist"], news["configlist"], "channel"),
   }),
 } satisfies Partial<DeviceKind>;

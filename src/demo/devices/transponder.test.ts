@@ -8,13 +8,13 @@ import {
 } from "#app/automation/remote/keypads";
 import type { Fields } from "#app/base/records";
 import { home, load, moveInto, notices, send } from "../cloud/testCloud";
-import { showHouse } from "../house/showHouse";
+import { showcaseHouse } from "../house/showcaseHouse";
 import { keysOf } from "./appliances";
 import { transponderKeys } from "./transponderKeys";
 
 vi.mock(import("#app/base/debug"), () => ({ debug: () => {} }));
 
-beforeEach(() => moveInto(showHouse));
+beforeEach(() => moveInto(showcaseHouse));
 
 const learn = (key: number) =>
   send("红外影音红外转发器", { function: { infrared_learn_code: 0, infrared_learn_key: key } });

@@ -2,7 +2,7 @@ import { isRecord, parseRecord } from "#app/base/parseJson";
 import type { Fields } from "#app/base/records";
 import { AlarmList } from "../cloud/AlarmList";
 import { followDevice } from "../cloud/meter";
-import { newsOf } from "../cloud/newsOf";
+import { activeAlerts } from "../cloud/activeAlerts";
 import { pushSound } from "../cloud/userConfig";
 import { Appliances } from "../devices/appliances";
 import type { Device } from "../devices/Device";
@@ -10,16 +10,16 @@ import { kindOf } from "../devices/deviceKinds";
 import { measure } from "../devices/measure";
 import { writePlain } from "../devices/writePlain";
 import type { House } from "../house/House";
-import { either, inLanguage } from "../language/inLanguage";
+import { inCurrentLanguage, inLanguage } from "../language/inLanguage";
 import { followRoom } from "../music/followRoom";
 import { MusicHosts } from "../music/MusicHosts";
-import type { PushNotification } from "../roads/PushService";
+import type { PushNotification } from "../network/PushService";
 import { Router } from "../router/Router";
 import { backUp } from "./backUp";
 import { takeUpgrade } from "./firmware";
-import { Guard } from "./Guard";
-import type { Home, Trouble } from "./Home";
-import { Linkages } from "./Linkages";
+import { AlarmSystem } from "./AlarmSystem";
+import type { Home, InjectedFaults } from "./Home";
+import { LinkageRunner } from "./LinkageRunner";
 import { runScene } from "./runScene";
 import { runSensorLinkage } from "./runSensorLinkage";
 import { searchSockets } from "./searchSockets";
@@ -38,10 +38,10 @@ const STEP = 500;
 /** The home as it runs: it carries out commands and scenes, and tells the broker what happens. */
 export class DemoHome implements Home {
   readonly userConfig = new Map<string, string>();
-  readonly troubles = new Map<string, Trouble>();
+  readonly troubles = new Map<string, InjectedFaults>();
   readonly alarms = new AlarmList();
-  readonly linkages = new Linkages(this);
-  readonly guard = new Guard(this);
+  readonly linkages = new LinkageRunner(this);
+  readonly guard = new AlarmSystem(this);
   readonly router = new Router(this, (topic, message) => this.publish(topic, message));
   /** The commands that came in, the last ones at least. */
   commands: Fields[] = [];
@@ -116,15 +116,15 @@ export class DemoHome implements Home {
   }
 
   watch(device: Device, act: () => void): void {
-    const before = newsOf(device);
+    const before = activeAlerts(device);
     act();
-    for (const [news, title] of newsOf(device)) if (!before.has(news)) this.tell(device, title, news);
+    for (const [news, title] of activeAlerts(device)) if (!before.has(news)) this.tell(device, title, news);
   }
 
   note({ record }: Device, news: string, remark?: string, time?: string): string {
     const { deviceKey, roomId, alias } = record;
     const { roomName = "" } = this.house.rooms.get(String(roomId)) ?? {};
-    const content = either(`${roomName}${alias}：${news}`, `${roomName} ${alias}: ${inLanguage(news)}`);
+    const content = inCurrentLanguage(`${roomName}${alias}：${news}`, `${roomName} ${alias}: ${inLanguage(news)}`);
     this.alarms.add(deviceKey, content, remark, time);
     return content;
   }
@@ -166,7 +166,7 @@ export class DemoHome implements Home {
     return this.house.devices.get(key) ?? this.house.gateways.get(key);
   }
 
-  troubleOf(deviceKey: string): Trouble {
+  troubleOf(deviceKey: string): InjectedFaults {
     return this.troubles.get(deviceKey) ?? this.troubles.get(EVERY_DEVICE) ?? {};
   }
 

@@ -6,7 +6,7 @@ import type { House } from "../house/House";
 import type { MusicHosts } from "../music/MusicHosts";
 
 /** How a device misbehaves on purpose. */
-export interface Trouble {
+export interface InjectedFaults {
   silent?: boolean;
   errorCode?: number;
   delay?: number;
@@ -28,7 +28,7 @@ export interface Home {
   /** A device or gateway by its key. */
   find(key: string): Device | undefined;
   isReachable(device: Device): boolean;
-  troubleOf(deviceKey: string): Trouble;
+  troubleOf(deviceKey: string): InjectedFaults;
   /** Writes into a device, by whatever road, and returns what there is to report. */
   write(device: Device, given: Fields): Fields;
   /** What the gateway of a device says about it. */

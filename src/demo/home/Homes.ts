@@ -1,11 +1,11 @@
 import type { Account } from "../cloud/Accounts";
-import { boxed, type Label } from "../house/boxed";
+import { newDevices, type Label } from "../house/newDevices";
 import { emptyHouse } from "../house/emptyHouse";
 import type { House } from "../house/House";
 import type { DemoHome } from "./DemoHome";
 import { runHeatingSchedules } from "./runHeatingSchedules";
 
-const inBoxes = () => new Map(Object.values(boxed).map((label): [string, Label] => [label.deviceKey, label]));
+const inBoxes = () => new Map(Object.values(newDevices).map((label): [string, Label] => [label.deviceKey, label]));
 
 /** The homes of all accounts; each hears and says only what lies in its own domain at the broker. */
 export class Homes {

@@ -1,4 +1,4 @@
-import { isSet } from "#app/base/isSet";
+import { hasValue } from "#app/base/hasValue";
 import { isRecord, recordsIn } from "#app/base/parseJson";
 import type { Fields, Id } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
@@ -43,11 +43,11 @@ const PASSING = ["user_no", "user_no_list", "button_id", "channel", "ic_card"];
 /** Whether a state is as a condition wants it: one of some values, within bounds, or just so. */
 function isMet({ keyword = ["user_no"], function: wanted }: Fields, state: Fields): boolean {
   const { min, max, user_no_list, enum: values = user_no_list, ...fields } = wanted;
-  const told: Id[] = [keyword].flat().flatMap((field) => (isSet(state[field]) ? [state[field]] : []));
+  const told: Id[] = [keyword].flat().flatMap((field) => (hasValue(state[field]) ? [state[field]] : []));
   if (values) return told.some((value) => [values].flat().some((one) => sameId(one, value)));
-  if (isSet(min) || isSet(max))
+  if (hasValue(min) || hasValue(max))
     return told.some(
-      (value) => (!isSet(min) || Number(value) >= Number(min)) && (!isSet(max) || Number(value) <= Number(max)),
+      (value) => (!hasValue(min) || Number(value) >= Number(min)) && (!hasValue(max) || Number(value) <= Number(max)),
     );
   const wishes: [string, Id][] = Object.entries(fields);
   return wishes.length > 0 && wishes.every(([field, value]) => sameId(state[field], value));
@@ -91,7 +91,7 @@ function groupsOf({ triggerList, triggerListV2: now, type }: Fields): { relation
 }
 
 /** Whether what a scene or linkage waits for comes true in this moment. */
-export function hasCome(house: House, scene: Fields, moment: Moment): boolean {
+export function isTriggered(house: House, scene: Fields, moment: Moment): boolean {
   const { relationship, expression: groups } = groupsOf(scene);
   const parts = groups.map((group) =>
     join(
@@ -103,9 +103,9 @@ export function hasCome(house: House, scene: Fields, moment: Moment): boolean {
 }
 
 /** The devices that a linkage waits for. */
-export const awaitedIn = (scene: Fields): Set<string> =>
+export const triggerDevices = (scene: Fields): Set<string> =>
   new Set(
     groupsOf(scene).expression.flatMap(({ expression }) =>
-      recordsIn(expression).flatMap(({ deviceKey }) => (isSet(deviceKey) ? [String(deviceKey)] : [])),
+      recordsIn(expression).flatMap(({ deviceKey }) => (hasValue(deviceKey) ? [String(deviceKey)] : [])),
     ),
   );

@@ -3,10 +3,10 @@ import type { Fields } from "#app/base/records";
 import { call, home, keyOf, moveInto, notices, send } from "../cloud/testCloud";
 import type { KeyPress } from "../devices/KeyPress";
 import { findTarget } from "../house/House";
-import { showHouse } from "../house/showHouse";
+import { showcaseHouse } from "../house/showcaseHouse";
 import { pressKey } from "./pressKey";
 
-beforeEach(() => moveInto(showHouse));
+beforeEach(() => moveInto(showcaseHouse));
 afterEach(() => vi.useRealTimers());
 
 const deviceOf = (name: string) => findTarget(home.house, name).device!;

@@ -2,8 +2,8 @@ import { isRecord, recordsIn } from "#app/base/parseJson";
 import type { Fields } from "#app/base/records";
 import { looselyEqual } from "#app/model/DataOperationTool";
 import type { Device } from "../devices/Device";
-import { kindOf, turnCommand } from "../devices/deviceKinds";
-import type { KeyDeed, KeyPress, KeyTarget } from "../devices/KeyPress";
+import { kindOf, onOffCommand } from "../devices/deviceKinds";
+import type { KeyAction, KeyPress, KeyTarget } from "../devices/KeyPress";
 import type { Home } from "./Home";
 
 /** Whether a state is as a command would make it. */
@@ -20,9 +20,9 @@ function turn(home: Home, { deviceKey, ...channel }: KeyTarget, isOn?: boolean):
   const { current_percent, ...others } = device.state.function;
   // Some curtains tell under another name how far they are open.
   const state = { ...others, ...(current_percent !== undefined && { curtain_percent: current_percent }) };
-  const isOff = kindOf(sn)?.isOff?.(state, Number(channel.channel)) ?? isSo(state, turnCommand(sn, false, channel));
+  const isOff = kindOf(sn)?.isOff?.(state, Number(channel.channel)) ?? isSo(state, onOffCommand(sn, false, channel));
   const wish = isOn ?? isOff;
-  const command = turnCommand(sn, wish, channel);
+  const command = onOffCommand(sn, wish, channel);
   return command ? [{ deviceKey, function: command }] : [];
 }
 
@@ -33,7 +33,7 @@ function actionsOf(home: Home, { type, deviceKey, ...control }: Fields): Fields[
 }
 
 /** Makes other devices do what a key of a panel, or a sensor, has for them. */
-export function runKeyDeed(home: Home, { toggles = [], actions = [], controls = [] }: KeyDeed): void {
+export function runKeyDeed(home: Home, { toggles = [], actions = [], controls = [] }: KeyAction): void {
   const all = [
     ...toggles.flatMap((target) => turn(home, target)),
     ...actions,

@@ -1,6 +1,6 @@
 import { convertSnToType } from "#app/base/DeviceType";
 import type { Device } from "../devices/Device";
-import { boxed } from "../house/boxed";
+import { newDevices } from "../house/newDevices";
 import type { Home } from "./Home";
 
 const SEARCH = 3000;
@@ -9,7 +9,7 @@ const SEARCH = 3000;
 export function searchSockets(home: Home, gateway: Device): void {
   if (convertSnToType(gateway.record.sn) !== "blueToothGateway") return;
   home.later(SEARCH, () => {
-    const bleDevices = [boxed.socketBle10A, boxed.socketBle16A]
+    const bleDevices = [newDevices.socketBle10A, newDevices.socketBle16A]
       .filter(({ deviceKey }) => !home.house.devices.has(deviceKey))
       .map(({ aid }) => ({ aid }));
     home.report(gateway, { cmd: "reportSearchResult", errorCode: 0, data: { bleDevices } });

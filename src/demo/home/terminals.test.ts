@@ -2,9 +2,9 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { Fields } from "#app/base/records";
 import { call, home, keyOf, moveInto } from "../cloud/testCloud";
 import { findTarget } from "../house/House";
-import { showHouse } from "../house/showHouse";
+import { showcaseHouse } from "../house/showcaseHouse";
 
-beforeEach(() => moveInto(showHouse));
+beforeEach(() => moveInto(showcaseHouse));
 afterEach(() => vi.useRealTimers());
 
 const [SEVEN, NEW, FOUR, GATEWAY, ADAPTER] = [

@@ -1,7 +1,7 @@
 import type { CommonUseEntry, DefenceRecord, Fields, HouseRecord, MeterRecord, RoomRecord } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import type { Device } from "../devices/Device";
-import type { Load } from "../devices/Load";
+import type { ElectricalLoad } from "../devices/ElectricalLoad";
 
 /** All that the cloud knows of a house; each map is in the order in which it is shown. */
 export interface House {
@@ -13,7 +13,7 @@ export interface House {
   devices: Map<string, Device>;
   meters: MeterRecord[];
   /** What hangs on the meters that are no devices, by their number. */
-  loads: Map<string, Load>;
+  loads: Map<string, ElectricalLoad>;
   /** Scenes and linkages. A new, changed or deleted record makes a new map, by which what waits for a device is found. */
   scenes: Map<string, Fields>;
   /** Security zones. */

@@ -9,7 +9,7 @@ import { findTarget, type House, type Target } from "./House";
 import type { HousePlan, PlannedDevice, PlannedMeter } from "./HousePlan";
 import { newDevice } from "./newDevice";
 import { MeterType, newMeter } from "./newMeter";
-import { entryOf } from "./orders";
+import { toStoredOrderEntry } from "./sortOrders";
 
 const HOUSE_ID = 1;
 const FIRST_ROOM = 101;
@@ -134,12 +134,12 @@ export function buildHouse(plan: HousePlan): House {
   house.common = plan.common.map((name, index): CommonUseEntry => {
     const record = recordOf(findTarget(house, name));
     record["commonFlag"] = 2;
-    return { id: 901 + index, ...entryOf(record, "common") };
+    return { id: 901 + index, ...toStoredOrderEntry(record, "common") };
   });
   [...house.rooms.values()].forEach((room, index) => {
     const { name, order } = plan.rooms[index];
     if (order)
-      room.roomSenenDevSortList = order.map((item) => entryOf(recordOf(findTarget(house, name + item)), "room"));
+      room.roomSenenDevSortList = order.map((item) => toStoredOrderEntry(recordOf(findTarget(house, name + item)), "room"));
   });
   translate(house, plan.englishNames);
   return house;

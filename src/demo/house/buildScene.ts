@@ -1,13 +1,13 @@
 import type { ActionListEntry, Fields, ZoneAction } from "#app/base/records";
 import { isLock, isSiren } from "../devices/alarms";
 import type { Device } from "../devices/Device";
-import { kindOf, turnCommand } from "../devices/deviceKinds";
+import { kindOf, onOffCommand } from "../devices/deviceKinds";
 import { findTarget, type House, type Target } from "./House";
 import type { PlannedAction, PlannedScene } from "./HousePlan";
 
 export function actionOf({ device, channel }: Target, action: PlannedAction): ActionListEntry {
   const { deviceKey, sn } = device!.record;
-  const fields = typeof action === "object" ? action : turnCommand(sn, action === "on", channel)!;
+  const fields = typeof action === "object" ? action : onOffCommand(sn, action === "on", channel)!;
   return { sort: "0", type: "controlDevice", deviceKey, cmd: "write", function: fields, delay: 0 };
 }
 

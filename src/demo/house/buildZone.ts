@@ -1,6 +1,6 @@
 import type { DefenceRecord } from "#app/base/records";
 import { isSiren } from "../devices/alarms";
-import { turnCommand } from "../devices/deviceKinds";
+import { onOffCommand } from "../devices/deviceKinds";
 import { actionOf } from "./buildScene";
 import { findTarget, type House } from "./House";
 import type { PlannedZone } from "./HousePlan";
@@ -22,7 +22,7 @@ export function buildZone(house: House, { name, isAlways = false, delay = 0, wat
     // Only a siren is switched off again when the alarm is over.
     releaseList: sirens.map(({ device }) => ({
       deviceKey: device!.record.deviceKey,
-      function: turnCommand(device!.record.sn, false)!,
+      function: onOffCommand(device!.record.sn, false)!,
     })),
     delayTime: delay,
     alarmDelayTime: delay,

@@ -5,7 +5,7 @@ import { keepKeys } from "../cloud/learnedKeys";
 import { taughtKeys } from "../cloud/taughtKeys";
 import { Device } from "../devices/Device";
 import { deviceKinds, type KindName } from "../devices/deviceKinds";
-import { Load } from "../devices/Load";
+import { ElectricalLoad } from "../devices/ElectricalLoad";
 import { typeCodes } from "../devices/typeCodes";
 import { inLanguage } from "../language/inLanguage";
 
@@ -67,7 +67,7 @@ export function newDevice(name: KindName, deviceKey: string, own: Partial<Device
   };
   const functions: Fields = { ...kind.function, ...state };
   const { habit, measure } = deviceKinds[name];
-  const load = habit && new Load(habit, deviceKey, setup.since);
+  const load = habit && new ElectricalLoad(habit, deviceKey, setup.since);
   load?.turn(functions["switch_ch1"]);
   const device = new Device(
     record,

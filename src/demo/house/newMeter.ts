@@ -1,7 +1,7 @@
 import type { Fields, MeterRecord } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import { meterReading } from "../devices/energy";
-import { Load } from "../devices/Load";
+import { ElectricalLoad } from "../devices/ElectricalLoad";
 import type { House } from "./House";
 
 /** What meters are, by the `type` of their record. */
@@ -19,6 +19,6 @@ export function readMeter({ loads, devices }: House, meter: MeterRecord): MeterR
 /** Makes a meter's record. One that is read through a collector has no switch for its mark: it is always a favourite. */
 export function newMeter(house: House, own: MeterRecord, since?: number): MeterRecord {
   const meterNo = String(own.meterNo);
-  if (!sameId(own.type, MeterType.RAIL_MOUNTED)) house.loads.set(meterNo, new Load("home", meterNo, since));
+  if (!sameId(own.type, MeterType.RAIL_MOUNTED)) house.loads.set(meterNo, new ElectricalLoad("home", meterNo, since));
   return readMeter(house, { ...own, state: 1, commonFlag: sameId(own.type, MeterType.COLLECTED) ? 2 : 1 });
 }

@@ -1,5 +1,5 @@
 import type { Fields } from "#app/base/records";
-import { REPORT, SCENE } from "../devices/buttonDeed";
+import { REPORT, SCENE } from "../devices/keyActionByType";
 import { adapterKeys, homeScreen } from "../devices/terminals";
 import type { PlannedDevice } from "./HousePlan";
 

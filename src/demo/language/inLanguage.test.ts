@@ -4,14 +4,14 @@ import { buildHouse } from "../house/buildHouse";
 import { demoHouse } from "../house/demoHouse";
 import { findTarget } from "../house/House";
 import { largeHouse } from "../house/largeHouse";
-import { showHouse } from "../house/showHouse";
-import { inLanguage, speak } from "./inLanguage";
+import { showcaseHouse } from "../house/showcaseHouse";
+import { inLanguage, setDemoLanguage } from "./inLanguage";
 
-beforeAll(() => speak("en-GB"));
-afterAll(() => speak("zh-CN"));
+beforeAll(() => setDemoLanguage("en-GB"));
+afterAll(() => setDemoLanguage("zh-CN"));
 
 test("an English home has an English name for everything", () => {
-  const houses = [demoHouse, showHouse, largeHouse(10)].map(buildHouse);
+  const houses = [demoHouse, showcaseHouse, largeHouse(10)].map(buildHouse);
   const all = houses.map(({ rooms, devices, gateways, intercoms, scenes, ...rest }) => [
     ...[rooms, devices, gateways, intercoms, scenes].map((map) => [...map.values()]),
     rest,

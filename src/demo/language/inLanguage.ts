@@ -3,7 +3,7 @@ import { words } from "./words";
 let isEnglish = false;
 
 /** From now on the demo home speaks the language of this locale: Chinese, which it begins with, or else English. */
-export const speak = (locale: string): void => {
+export const setDemoLanguage = (locale: string): void => {
   isEnglish = !locale.startsWith("zh");
 };
 
@@ -39,4 +39,4 @@ export const inLanguage = <T>(said: T, names: Record<string, string> = {}): T =>
     : said;
 
 /** For what no words put together can say. */
-export const either = <T>(chinese: T, english: T): T => (isEnglish ? english : chinese);
+export const inCurrentLanguage = <T>(chinese: T, english: T): T => (isEnglish ? english : chinese);

@@ -2,19 +2,19 @@
 import { afterAll, afterEach, beforeEach, describe, expect, test } from "vitest";
 import type { Fields } from "#app/base/records";
 import { getInfraredTransponderObj } from "#app/catalogue/virtualKinds";
-import { nameFaults } from "#app/pages/adding/form/nameFaults";
+import { deviceNameErrors } from "#app/pages/adding/form/deviceNameErrors";
 import { nameOfType } from "#app/pages/adding/form/nameOfType";
 import { USUAL_CLASSES } from "#app/pages/adding/meters/AddPLC";
-import { chooseTable, textAbout } from "#app/translation/appText";
+import { loadTranslations, textAbout } from "#app/translation/appText";
 import { sceneTextArrayLcd } from "#app/translation/SceneText";
 import { getBytes } from "#app/widgets/inputs/getBytes";
 import { nameLimits } from "#app/widgets/inputs/nameLimits";
-import { fittingName, type NameRule, nameFault, nameRules } from "#app/widgets/inputs/nameRules";
+import { shortenName, type NameRule, nameError, nameRules } from "#app/widgets/inputs/nameRules";
 import { deviceKinds } from "../devices/deviceKinds";
 import { buildHouse } from "../house/buildHouse";
 import { demoHouse } from "../house/demoHouse";
-import { showHouse } from "../house/showHouse";
-import { inLanguage, speak } from "./inLanguage";
+import { showcaseHouse } from "../house/showcaseHouse";
+import { inLanguage, setDemoLanguage } from "./inLanguage";
 
 /** All records below this one that have a name of this sort. */
 function named(record: unknown, member: string): Fields[] {
@@ -24,7 +24,7 @@ function named(record: unknown, member: string): Fields[] {
 }
 
 const tooLong = (names: unknown[], limit: number) => names.filter((name) => getBytes(String(name)) > limit);
-const refused = (names: unknown[], rule: NameRule) => names.filter((name) => name && nameFault(rule, String(name)));
+const refused = (names: unknown[], rule: NameRule) => names.filter((name) => name && nameError(rule, String(name)));
 
 /** The rule for the keys of a panel, by how it keeps them. */
 function keyRule(configuration: Fields): NameRule {
@@ -36,15 +36,15 @@ function keyRule(configuration: Fields): NameRule {
 
 describe.each(["zh-CN", "en-US"])("in %s", (language) => {
   beforeEach(async () => {
-    speak(language);
-    await chooseTable(language);
+    setDemoLanguage(language);
+    await loadTranslations(language);
   });
-  afterEach(() => speak("zh-CN"));
-  afterAll(() => chooseTable("zh-CN"));
+  afterEach(() => setDemoLanguage("zh-CN"));
+  afterAll(() => loadTranslations("zh-CN"));
 
   test.each([
     ["usual", demoHouse],
-    ["show", showHouse],
+    ["show", showcaseHouse],
   ])("the editors take every name of the %s house", (_, plan) => {
     const house = buildHouse(plan);
     const scenes = [...house.scenes.values()];
@@ -81,13 +81,13 @@ describe.each(["zh-CN", "en-US"])("in %s", (language) => {
     const types = Object.values(deviceKinds).map(({ typeName }) =>
       nameOfType(inLanguage(typeName).replaceAll(" ", "\u00a0")),
     );
-    expect(types.filter((name) => nameFaults(name).some(Boolean) || name.includes("\u00a0"))).toEqual([]);
+    expect(types.filter((name) => deviceNameErrors(name).some(Boolean) || name.includes("\u00a0"))).toEqual([]);
     const classes = USUAL_CLASSES.map((name) => textAbout("energy", name).trim());
     expect(tooLong(classes, nameLimits.newEnergyClass)).toEqual([]);
     expect(tooLong([textAbout("room", "客厅1")], nameLimits.typedRoom)).toEqual([]);
     const aliases = [1, 2, 3, 4, 5, 6].map((channel) => getInfraredTransponderObj(channel, 1).alias);
     expect(aliases.filter((alias) => alias !== alias.trim())).toEqual([]);
-    const given = sceneTextArrayLcd.map((name) => fittingName(nameRules.multifunctionKey, name));
+    const given = sceneTextArrayLcd.map((name) => shortenName(nameRules.multifunctionKey, name));
     expect(
       refused(
         given.map((name) => name || "-"),
@@ -104,5 +104,5 @@ test.each([
   ["客厅（左）吊灯", nameRules.terminalKey, "客厅左吊"],
   ["窗帘暂停", nameRules.multifunctionKey, "窗帘"],
 ])("%s is proposed as far as whole words fit", (name, rule, proposed) => {
-  expect(fittingName(rule, name)).toBe(proposed);
+  expect(shortenName(rule, name)).toBe(proposed);
 });

@@ -18,7 +18,7 @@ import {
   titleOf,
   type Word,
 } from "./songs";
-import { whole } from "./whole";
+import { toInteger } from "./toInteger";
 
 interface Group {
   name: Word;
@@ -185,21 +185,21 @@ const newsItem = (category: number, place: number): Fields => {
 };
 
 /** A station plays its own songs, one after the other. */
-export const radioSongs = (station: unknown): Fields[] => someSongs(whole(station, 1, 15) + 60, 20);
+export const radioSongs = (station: unknown): Fields[] => someSongs(toInteger(station, 1, 15) + 60, 20);
 
 /** All that is asked of the catalogue, which is the same from every room. Each list goes beyond its first page. */
 export const catalogue: Record<string, (...args: unknown[]) => Fields> = {
   fetchCloudSourceTopList: () => ({
     TopListCate: numbered(CHARTS, chart).map(({ name, items }) => ({ GroupName: name, List: items })),
   }),
-  fetchCloudSourceTopListSong: (id) => ({ list: someSongs(whole(id, 1, 8), 50) }),
+  fetchCloudSourceTopListSong: (id) => ({ list: someSongs(toInteger(id, 1, 8), 50) }),
   fetchCloudSourceAllCategory: () => categories("tag_id", "title"),
-  fetchCloudSourceCategorySong: (id, _order, page) => ({ list: pageOf(someSongs(whole(id, 1, 15) + 20, 45), page) }),
+  fetchCloudSourceCategorySong: (id, _order, page) => ({ list: pageOf(someSongs(toInteger(id, 1, 15) + 20, 45), page) }),
   fetchCloudSourceDissCategoryWithCompletion: () => categories("categoryId", "categoryName"),
   fetchCloudSourceDiss: (id, first, last) => ({
-    list: times(32, (place) => playlist(whole(id, 1, 15), place)).slice(whole(first), whole(last) + 1),
+    list: times(32, (place) => playlist(toInteger(id, 1, 15), place)).slice(toInteger(first), toInteger(last) + 1),
   }),
-  fetchCloudSourceDissSong: (id) => ({ list: someSongs(whole(id, 1) + 40, 24) }),
+  fetchCloudSourceDissSong: (id) => ({ list: someSongs(toInteger(id, 1) + 40, 24) }),
   fetchCloudSourceSingerList: (page) => ({
     list: pageOf(
       times(SINGERS, (singer) => ({
@@ -211,7 +211,7 @@ export const catalogue: Record<string, (...args: unknown[]) => Fields> = {
     ),
   }),
   fetchCloudSourceSingerSongList: (mid, offset, count) => ({
-    list: partOf(songsOfSinger(whole(String(mid).slice(1), 0, SINGERS - 1)), offset, count),
+    list: partOf(songsOfSinger(toInteger(String(mid).slice(1), 0, SINGERS - 1)), offset, count),
   }),
   fetchCloudSourceAlbumList: (_area, _genre, _type, _year, _company, size, page) => ({
     list: pageOf(
@@ -220,7 +220,7 @@ export const catalogue: Record<string, (...args: unknown[]) => Fields> = {
       size,
     ),
   }),
-  fetchCloudSourceAlbumSong: (mid) => ({ list: songsOfAlbum(whole(String(mid).slice(1), 0, ALBUMS - 1)) }),
+  fetchCloudSourceAlbumSong: (mid) => ({ list: songsOfAlbum(toInteger(String(mid).slice(1), 0, ALBUMS - 1)) }),
   fetchCloudSourceRadio: () => ({
     groupList: numbered(STYLES, (radioName, radioId) => ({ radioId, radioName, radioImg: cover(radioId + 1) })).map(
       ({ name, items }) => ({ name, radioList: items.slice(0, STATIONS) }),
@@ -235,13 +235,13 @@ export const catalogue: Record<string, (...args: unknown[]) => Fields> = {
   }),
   fetchStoryTelling: (id, page) => ({
     mediaList: pageOf(
-      times(32, (place) => programme(whole(id, 1, 8), place)),
+      times(32, (place) => programme(toInteger(id, 1, 8), place)),
       page,
     ),
   }),
   fetchStoryTellingPlayList: (id, page, size) => ({
     mediaPlayList: pageOf(
-      times(70, (place) => episode(whole(id, 1), place)),
+      times(70, (place) => episode(toInteger(id, 1), place)),
       page,
       size,
     ),
@@ -251,7 +251,7 @@ export const catalogue: Record<string, (...args: unknown[]) => Fields> = {
   }),
   fetchNewsCenterNewsList: (id, page, size) => ({
     newsList: pageOf(
-      times(64, (place) => newsItem(whole(id, 1, NEWS.length), place)),
+      times(64, (place) => newsItem(toInteger(id, 1, NEWS.length), place)),
       page,
       size,
     ),

@@ -6,9 +6,9 @@ import { DemoHome } from "../home/DemoHome";
 import { buildHouse } from "../house/buildHouse";
 import { demoHouse } from "../house/demoHouse";
 import { findTarget } from "../house/House";
-import type { Listener } from "../roads/datagrams";
+import type { Listener } from "../network/datagrams";
 import { MusicHosts } from "./MusicHosts";
-import { startMusicTalk } from "./musicTalk";
+import { startMusicServer } from "./musicServer";
 import { someSongs } from "./songs";
 
 vi.mock(import("#app/base/debug"), () => ({ debug: () => {} }));
@@ -23,7 +23,7 @@ let calls: number;
 
 beforeEach(async () => {
   music = new MusicHosts();
-  talk = await startMusicTalk(0, music);
+  talk = await startMusicServer(0, music);
   phone = createConnection(talk.port, "127.0.0.1");
   [heard, calls] = [[], 0];
   createInterface({ input: phone }).on("line", (line) => heard.push(JSON.parse(line)));

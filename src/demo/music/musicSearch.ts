@@ -1,10 +1,10 @@
 import { inLanguage } from "../language/inLanguage";
-import { hearDatagrams, type Listener } from "../roads/datagrams";
+import { listenUdpJson, type Listener } from "../network/datagrams";
 import type { MusicHosts } from "./MusicHosts";
 
 /** Music hosts tell of themselves to whoever looks for them, each after its own time. */
 export const startMusicSearch = (port: number, music: MusicHosts): Promise<Listener> =>
-  hearDatagrams(port, ({ cmd }, answer) => {
+  listenUdpJson(port, ({ cmd }, answer) => {
     if (cmd !== "findMusicHosts") return;
     for (const { deviceId, deviceName, after, isSilent } of music.all) {
       if (isSilent) continue;

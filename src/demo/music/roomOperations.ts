@@ -1,11 +1,11 @@
 import { isRecord, recordsIn } from "#app/base/parseJson";
 import type { Fields } from "#app/base/records";
-import { either } from "../language/inLanguage";
+import { inCurrentLanguage } from "../language/inLanguage";
 import { radioSongs } from "./catalogue";
 import { LOUDEST, MODES, type MusicRoom } from "./MusicRoom";
 import { pageOf, partOf } from "./parts";
 import { localSongs } from "./songs";
-import { whole } from "./whole";
+import { toInteger } from "./toInteger";
 
 /** What a room answers: a payload, or only whether it was done. */
 type RoomOperation = (room: MusicRoom, ...args: unknown[]) => Fields | boolean;
@@ -43,15 +43,15 @@ const turns: Record<string, (room: MusicRoom) => boolean> = {
 export const roomOperations: Record<string, RoomOperation> = {
   fetchPlayingInfo: ({ state: { media } }) => (media ? { media } : {}),
   fetchRoomStateInfo: ({ state }) => state,
-  fetchPlayingList: ({ queue }, page, size) => ({ mediaList: pageOf(queue, page, whole(size, 1)) }),
+  fetchPlayingList: ({ queue }, page, size) => ({ mediaList: pageOf(queue, page, toInteger(size, 1)) }),
   switchToAux(room, input) {
-    const songName = `AUX${whole(input, 0, 1) + 1}`;
-    room.start({ songId: songName, songName, categoryName: either("线路输入", "Line input"), mediaSrc: "aux" });
+    const songName = `AUX${toInteger(input, 0, 1) + 1}`;
+    room.start({ songId: songName, songName, categoryName: inCurrentLanguage("线路输入", "Line input"), mediaSrc: "aux" });
     return true;
   },
   modifyPlayState: (room, state) => turns[String(state)]?.(room) ?? false,
   modifyCurrentPlayTime(room, seconds) {
-    room.seek(whole(seconds, 0, Number(room.media?.["duration"] ?? 0)));
+    room.seek(toInteger(seconds, 0, Number(room.media?.["duration"] ?? 0)));
     return true;
   },
   modifyPlayMode(room, mode) {
@@ -60,7 +60,7 @@ export const roomOperations: Record<string, RoomOperation> = {
     return isMode;
   },
   modifyRoomVolume(room, volume) {
-    room.setVolume(whole(volume, 0, LOUDEST));
+    room.setVolume(toInteger(volume, 0, LOUDEST));
     return true;
   },
   addCloudMusicWithMusicList(room, list) {
@@ -84,7 +84,7 @@ export const roomOperations: Record<string, RoomOperation> = {
 };
 
 /** What a scene or linkage has the host do, in the host's own words. */
-export function obey(room: MusicRoom, { cmd, arg }: Fields): void {
+export function runOperation(room: MusicRoom, { cmd, arg }: Fields): void {
   if (!isRecord(arg)) return;
   if (cmd === "SetDevStat") room.turn(arg["devStat"] === "open");
   else if (cmd === "PlayCloudMusic") playFrom("cloudMusic")(room, arg["media"]);

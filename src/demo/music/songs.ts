@@ -1,5 +1,5 @@
 import type { Fields } from "#app/base/records";
-import { either } from "../language/inLanguage";
+import { inCurrentLanguage } from "../language/inLanguage";
 import { cover } from "./cover";
 
 /** Chinese and English, side by side. */
@@ -25,8 +25,8 @@ const FORMS = pairs("乐队 Band, 合唱团 Choir, 三重奏 Trio, 四重奏 Qua
 const ROW = WHEN_OR_WHERE.length;
 const SONGS = ROW * WHAT.length;
 
-export const said = ([chinese, english]: Word): string => either(chinese, english);
-export const joined = (first: Word, second: Word): string => either(first[0] + second[0], `${first[1]} ${second[1]}`);
+export const said = ([chinese, english]: Word): string => inCurrentLanguage(chinese, english);
+export const joined = (first: Word, second: Word): string => inCurrentLanguage(first[0] + second[0], `${first[1]} ${second[1]}`);
 
 /** Every number below that of all songs has its own title. */
 export const titleOf = (number: number): string =>
@@ -85,8 +85,8 @@ export const localSongs = (): Fields[] =>
     const number = SONGS - 1 - place * 5;
     return {
       songId: 9001 + place,
-      songName: titleOf(number) + either("（家庭录音）", " (home recording)"),
-      singer: [{ name: either("我们", "Us") }],
+      songName: titleOf(number) + inCurrentLanguage("（家庭录音）", " (home recording)"),
+      singer: [{ name: inCurrentLanguage("我们", "Us") }],
       duration: lengthOf(number),
       mediaSrc: "localMusic",
     };

@@ -1,26 +1,26 @@
-import { either } from "../language/inLanguage";
-import type { Answer, Call } from "../roads/server";
-import { escaped } from "../shelf/frame";
+import { inCurrentLanguage } from "../language/inLanguage";
+import type { Answer, Call } from "../network/server";
+import { escaped } from "../newDevicesPage/pageLayout";
 import type { RouterSetup } from "./RouterSetup";
 
-const modes = () => either(["自动获取", "拨号上网", "静态IP"], ["Automatic", "Dial-up", "Static IP"]);
-const encryptions = () => [either("不加密", "None"), "WPA", "WPA2", "WPA/WPA2"];
+const modes = () => inCurrentLanguage(["自动获取", "拨号上网", "静态IP"], ["Automatic", "Dial-up", "Static IP"]);
+const encryptions = () => [inCurrentLanguage("不加密", "None"), "WPA", "WPA2", "WPA/WPA2"];
 
 /** The router's own page: what is set there now. */
 export function adminPage({ kept: { internet, wifi } }: RouterSetup, { path }: Call): Answer {
   if (path !== "/") return { status: 404 };
-  const title = either("路由器", "Router");
+  const title = inCurrentLanguage("路由器", "Router");
   const rows = [
-    [either("上网方式", "Internet"), modes()[Number(internet["adsl"])]],
-    [either("IP地址", "IP address"), internet["staticIP"]],
-    [either("账户名称", "Account"), internet["accountPPPoE"]],
-    [either("无线网络", "Wi-Fi"), wifi["wifiSwitch"] === "on" ? either("开", "On") : either("关", "Off")],
-    [either("WIFI名称", "Wi-Fi name"), wifi["wifiName"]],
-    [either("加密方式", "Encryption"), encryptions()[Number(wifi["encrypt"])]],
+    [inCurrentLanguage("上网方式", "Internet"), modes()[Number(internet["adsl"])]],
+    [inCurrentLanguage("IP地址", "IP address"), internet["staticIP"]],
+    [inCurrentLanguage("账户名称", "Account"), internet["accountPPPoE"]],
+    [inCurrentLanguage("无线网络", "Wi-Fi"), wifi["wifiSwitch"] === "on" ? inCurrentLanguage("开", "On") : inCurrentLanguage("关", "Off")],
+    [inCurrentLanguage("WIFI名称", "Wi-Fi name"), wifi["wifiName"]],
+    [inCurrentLanguage("加密方式", "Encryption"), encryptions()[Number(wifi["encrypt"])]],
   ].filter(([, value]) => value);
   const list = rows.map(([name, value]) => `<dt>${name}</dt><dd>${escaped(value)}</dd>`).join("");
   const content = `<!doctype html>
-<html lang="${either("zh-CN", "en")}">
+<html lang="${inCurrentLanguage("zh-CN", "en")}">
 <meta charset="utf-8">
 <meta name="viewport" content="width=device-width">
 <title>${title}</title>

@@ -1,12 +1,12 @@
 import ssh2, { type Connection } from "ssh2";
-import type { KeptFiles } from "../../host/keptFiles";
+import type { PrivateFiles } from "../../host/privateFiles";
 import { listen } from "../../host/listen";
 import { splitCommand } from "./splitCommand";
 
 const KEY_FILE = "demo-router.pem";
 
 /** Keeps its key over restarts, as a router does: phones would take it for another one. */
-function ownKey(files?: KeptFiles): string {
+function ownKey(files?: PrivateFiles): string {
   const kept = files?.read(KEY_FILE);
   if (kept) return kept;
   const { private: key } = ssh2.utils.generateKeyPairSync("ed25519");
@@ -16,7 +16,7 @@ function ownKey(files?: KeptFiles): string {
 
 interface CommandLineOptions {
   password: string;
-  files?: KeptFiles;
+  files?: PrivateFiles;
   /** Runs a program with its arguments; what it prints goes to `print`, nothing when there is no such program. */
   run(words: string[], print: (output?: string) => void): void;
 }

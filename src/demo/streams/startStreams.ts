@@ -1,9 +1,9 @@
 import { createSocket } from "node:dgram";
 import type { Socket } from "node:net";
-import { acceptSockets } from "../roads/acceptSockets";
+import { acceptSockets } from "../network/acceptSockets";
 import { bell, PIECES, pieceOf, SOUND_RATE } from "./bell";
 import { type Film, films, RATE, settingsOf } from "./films";
-import { inTime } from "./inTime";
+import { startTicker } from "./startTicker";
 import { RtpTrack, type Send } from "./RtpTrack";
 
 const PICTURE_CLOCK = 90_000;
@@ -172,14 +172,14 @@ class Viewer {
     const [picture, sound] = this.#tracks;
     this.#stop();
     const stops = [
-      inTime(RATE, (at) => {
+      startTicker(RATE, (at) => {
         if (Date.now() - this.#heard > PATIENCE * 1000) this.socket.destroy();
         if (at + from === length) picture?.end();
         if (at + from >= length) return;
         if (this.socket.writableLength > BACKLOG) picture?.skip();
         else picture?.picture((at * PICTURE_CLOCK) / RATE, film[(at + from) % film.length]);
       }),
-      inTime(PIECES, (at) => {
+      startTicker(PIECES, (at) => {
         if (sound && (at * RATE) / PIECES + from < length) sound.sound((at * SOUND_RATE) / PIECES, pieceOf(bell, at));
       }),
     ];

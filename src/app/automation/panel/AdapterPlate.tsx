@@ -1,10 +1,10 @@
 import type { ReactNode } from "react";
 import { usePress } from "#app/widgets/hooks/usePress";
-import { Plate } from "./Wall";
+import { PanelFace } from "./PanelCarousel";
 import "./AdapterPlate.css";
 
 /** A panel adapter: eight keys with nothing on them but their names. */
-export const AdapterPlate = ({ children }: { children: ReactNode }) => <Plate form="eight">{children}</Plate>;
+export const AdapterPlate = ({ children }: { children: ReactNode }) => <PanelFace form="eight">{children}</PanelFace>;
 
 interface AdapterKeyProps {
   name: string;

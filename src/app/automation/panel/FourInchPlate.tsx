@@ -12,7 +12,7 @@ import {
 import { Picture } from "#app/widgets/controls/Picture";
 import { Pager } from "#app/widgets/frames/Pager";
 import { KeyTile, type KeyTouch } from "./KeyTile";
-import { Plate } from "./Wall";
+import { PanelFace } from "./PanelCarousel";
 import "./LcdPlate.css";
 import "./FourInchPlate.css";
 
@@ -75,7 +75,7 @@ export function FourInchPlate({ panel, screenId, choose, touch }: FourInchPlateP
     choose(next);
   };
   return (
-    <Plate form="lcd four">
+    <PanelFace form="lcd four">
       <Pager at={sameId(turned.screenId, screenId) ? turned.at : 0} onTurn={turn}>
         {fourInchPages(here ? terminalKeys(here) : []).map((keys, page) => (
           <div className="glass" key={page}>
@@ -86,6 +86,6 @@ export function FourInchPlate({ panel, screenId, choose, touch }: FourInchPlateP
         ))}
       </Pager>
       {screens.length > 0 && <ScreenNameFourInchView screens={screens} screenId={screenId} choose={change} />}
-    </Plate>
+    </PanelFace>
   );
 }

@@ -1,6 +1,6 @@
 import { terminalKeyPicture } from "#app/catalogue/panels/terminalKeyPicture";
 import type { TerminalKey } from "#app/catalogue/panels/terminalPanel";
-import { Mark } from "#app/widgets/controls/Mark";
+import { SelectionMark } from "#app/widgets/controls/SelectionMark";
 import { Picture } from "#app/widgets/controls/Picture";
 import { usePress } from "#app/widgets/hooks/usePress";
 
@@ -25,6 +25,6 @@ export const KeyTile = ({ button, form = "", look, tap, hold, isChosen, isPale =
   <button type="button" className={isPale ? `${form} pale` : form} aria-pressed={isChosen} {...usePress(tap, hold)}>
     <Picture name={terminalKeyPicture(button)} {...(look && { look })} />
     <span className="one">{button.button_name}</span>
-    {isChosen !== undefined && <Mark isSelected={isChosen} />}
+    {isChosen !== undefined && <SelectionMark isSelected={isChosen} />}
   </button>
 );

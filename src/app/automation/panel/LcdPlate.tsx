@@ -2,7 +2,7 @@ import type { ReactNode } from "react";
 import type { Wave } from "#app/catalogue/panels/lcdPanel";
 import { Picture } from "#app/widgets/controls/Picture";
 import { usePress } from "#app/widgets/hooks/usePress";
-import { Plate } from "./Wall";
+import { PanelFace } from "./PanelCarousel";
 import "./LcdPlate.css";
 
 /** The keys, by the count of all, that are wide enough to have their picture beside the name. */
@@ -19,9 +19,9 @@ interface LcdPlateProps {
 
 /** A screen of an LCD panel. */
 export const LcdPlate = ({ form, children }: LcdPlateProps) => (
-  <Plate form="lcd">
+  <PanelFace form="lcd">
     <div className={`glass ${form}`}>{children}</div>
-  </Plate>
+  </PanelFace>
 );
 
 interface LcdKeyViewProps {

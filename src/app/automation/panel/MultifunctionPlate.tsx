@@ -3,10 +3,10 @@ import { EMPTY, SCREEN_SCENE } from "#app/catalogue/panels/MultifunctionPanelCon
 import { cellsOf, keyAt, type PanelScreen } from "#app/catalogue/panels/multifunctionPanel";
 import { gatewayFourInchSceneIcon } from "#app/catalogue/panels/panelIcons";
 import { appText } from "#app/translation/appText";
-import { Mark } from "#app/widgets/controls/Mark";
+import { SelectionMark } from "#app/widgets/controls/SelectionMark";
 import { Picture } from "#app/widgets/controls/Picture";
 import { usePress } from "#app/widgets/hooks/usePress";
-import { Plate } from "./Wall";
+import { PanelFace } from "./PanelCarousel";
 import "./MultifunctionPlate.css";
 
 /** The keys at both sides that can be felt; they can't be configured. */
@@ -28,14 +28,14 @@ interface MultifunctionPlateProps {
 
 /** A multifunction panel; between its own keys lies what it shows. */
 export const MultifunctionPlate = ({ bar, children }: MultifunctionPlateProps) => (
-  <Plate form="multi">
+  <PanelFace form="multi">
     <MultifunctionPanelKeyStrip />
     <div className={bar ? "middle" : "middle bare"}>
       {bar ? <div>{children}</div> : children}
       {bar}
     </div>
     <MultifunctionPanelKeyStrip />
-  </Plate>
+  </PanelFace>
 );
 
 interface ScreenKeysProps {
@@ -65,7 +65,7 @@ export function MultifunctionPanelSingleScreenButton({ screen, slot, form = "", 
     <button type="button" className={form} aria-pressed={isChosen} {...usePress(tap, hold)}>
       {isPictured && <Picture name={gatewayFourInchSceneIcon[icon] ?? gatewayFourInchSceneIcon[1]!} />}
       <span className="one">{name ?? appText(slot === undefined ? screen.screen_name : EMPTY)}</span>
-      {isChosen !== undefined && <Mark isSelected={isChosen} />}
+      {isChosen !== undefined && <SelectionMark isSelected={isChosen} />}
     </button>
   );
 }

@@ -8,7 +8,7 @@ import {
   terminalKeys,
   terminalScreens,
 } from "#app/catalogue/panels/terminalPanel";
-import { terminalRoom } from "#app/catalogue/panels/terminalRoom";
+import { terminalCapacity } from "#app/catalogue/panels/terminalCapacity";
 import { appText, textAbout } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { KeyTile, type KeyTouch } from "./KeyTile";
@@ -34,7 +34,7 @@ export function Terminal({ panel, screen, choose, touch, add, more, none }: Term
   const keys = screen ? terminalKeys(screen) : [];
   const scenes = keys.filter(runsOrReports);
   const devices = keys.filter((key) => !runsOrReports(key));
-  const room = terminalRoom(scenes.length, devices.length);
+  const room = terminalCapacity(scenes.length, devices.length);
   const section = (kind: Section, title: string, own: TerminalKey[]) => {
     if (!screen || (own.length === 0 && !room[kind])) return null;
     return (

@@ -1,16 +1,16 @@
 import { type ReactNode, useState } from "react";
-import { flipped } from "#app/base/flipped";
+import { toggleItem } from "#app/base/toggleItem";
 import type { DeviceRecord, Id } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import { REPORT_KEY } from "#app/catalogue/panels/keyTypes";
 import type { TerminalKey } from "#app/catalogue/panels/terminalPanel";
-import { useConfiguration } from "#app/widgets/hooks/useConfiguration";
+import { usePanelConfiguration } from "#app/widgets/hooks/usePanelConfiguration";
 import { useLiveDevice } from "#app/widgets/hooks/useLiveDevice";
 import type { KeyTouch } from "./KeyTile";
 import { NOT_THIS_KEY, ReportKeysFrame } from "./ReportKeysFrame";
 import type { ReportKeysProps } from "./reportKeys";
 import { type ShownScreen, useShownScreen } from "./useShownScreen";
-import { Wall } from "./Wall";
+import { PanelCarousel } from "./PanelCarousel";
 
 interface TerminalReportKeysProps extends ReportKeysProps {
   home?: Id;
@@ -25,7 +25,7 @@ interface TerminalReportKeysProps extends ReportKeysProps {
 export function TerminalReportKeys(props: TerminalReportKeysProps) {
   const { device, home, chosen, change, failToast, isRepeatable, children } = props;
   const panel = useLiveDevice(device);
-  const { load, phase } = useConfiguration(panel.deviceKey, { failToast });
+  const { load, phase } = usePanelConfiguration(panel.deviceKey, { failToast });
   const shown = useShownScreen(panel, home);
   const [isRefused, refuse] = useState(false);
 
@@ -35,7 +35,7 @@ export function TerminalReportKeys(props: TerminalReportKeysProps) {
     const isChosen = chosen.includes(code);
     return {
       isChosen,
-      tap: () => change(flipped(chosen, code)),
+      tap: () => change(toggleItem(chosen, code)),
     };
   };
   return (
@@ -45,7 +45,7 @@ export function TerminalReportKeys(props: TerminalReportKeysProps) {
       told={isRefused ? NOT_THIS_KEY : undefined}
       close={() => refuse(false)}
     >
-      <Wall>{children({ panel, ...shown, touch })}</Wall>
+      <PanelCarousel>{children({ panel, ...shown, touch })}</PanelCarousel>
     </ReportKeysFrame>
   );
 }

@@ -1,7 +1,7 @@
 import { Fragment, type ReactNode } from "react";
-import { Mark } from "#app/widgets/controls/Mark";
+import { SelectionMark } from "#app/widgets/controls/SelectionMark";
 import { Picture } from "#app/widgets/controls/Picture";
-import { Plate } from "./Wall";
+import { PanelFace } from "./PanelCarousel";
 import "./TouchPlate.css";
 
 interface TouchPlateProps {
@@ -13,9 +13,9 @@ interface TouchPlateProps {
 
 /** A panel of one to four keys that are touched. */
 export const TouchPlate = ({ places, children }: TouchPlateProps) => (
-  <Plate form="touch">
+  <PanelFace form="touch">
     {places.map((key, place) => (key ? <Fragment key={place}>{children(key)}</Fragment> : <i key={place} />))}
-  </Plate>
+  </PanelFace>
 );
 
 interface TouchKeyProps {
@@ -31,7 +31,7 @@ export const TouchKey = ({ picture, name, isChosen, tap }: TouchKeyProps) => (
   <button type="button" aria-pressed={isChosen} onClick={tap}>
     <span className="face">
       <Picture name={picture} />
-      {isChosen !== undefined && <Mark isSelected={isChosen} />}
+      {isChosen !== undefined && <SelectionMark isSelected={isChosen} />}
     </span>
     <span className="one">{name}</span>
   </button>

@@ -12,7 +12,7 @@ import {
 import type { PanelKey, PanelScreen } from "#app/catalogue/panels/multifunctionPanel";
 import { configurationMultifunctionPanel, type PanelCommand } from "#app/communication/requests/DeviceOperationRequest";
 import type { Fail } from "#app/communication/rest/Fetch";
-import { isRefusal } from "#app/communication/rest/failureText";
+import { isRejection } from "#app/communication/rest/failureText";
 
 const placeOf = ({ screen_id, screen_name }: PanelScreen): Fields => ({ screen_id, screen_name });
 
@@ -49,7 +49,7 @@ export function configure(deviceKey: string, configuration: Fields, ok: () => vo
       ok();
     },
     (failure) => {
-      if (!isRefusal(failure)) outdate();
+      if (!isRejection(failure)) outdate();
       fail(failure);
     },
   );

@@ -1,6 +1,6 @@
 import type { ComponentType } from "react";
 import type { DeviceRecord } from "#app/base/records";
-import { type Load, ScreenCode } from "#app/navigation/ScreenCode";
+import { type Load, LazyScreen } from "#app/navigation/LazyScreen";
 
 /** The inputs of a panel's drawing in which people choose the keys that start a linkage. */
 export interface ReportKeysProps {
@@ -11,12 +11,12 @@ export interface ReportKeysProps {
   change(codes: number[]): void;
 }
 
-const views = new Map<string, ScreenCode<ReportKeysProps>>();
+const views = new Map<string, LazyScreen<ReportKeysProps>>();
 
 /** The drawings, by the type name of the panel. */
 export const reportKeys = {
   add(rows: Record<string, Load<ReportKeysProps>>): void {
-    for (const [type, load] of Object.entries(rows)) views.set(type, new ScreenCode(load));
+    for (const [type, load] of Object.entries(rows)) views.set(type, new LazyScreen(load));
   },
   get: (type: string | undefined): ComponentType<ReportKeysProps> | undefined => views.get(type ?? "")?.Screen,
 };

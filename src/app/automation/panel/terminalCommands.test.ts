@@ -4,9 +4,9 @@ import { DeviceType } from "#app/base/DeviceType";
 import type { Fields } from "#app/base/records";
 import { configurationTouchControl, LoadLCDInfo } from "#app/communication/requests/DeviceOperationRequest";
 import { cleanAppData } from "#app/model/AppData";
-import { fileDevice } from "#app/testing/fileDevice";
+import { addTestDevice } from "#app/testing/addTestDevice";
 import { answer, toasts } from "#app/testing/page";
-import { addingOnce } from "./addingOnce";
+import { configureWithoutDuplicates } from "./configureWithoutDuplicates";
 import { configureTerminal } from "./terminalCommands";
 
 vi.mock(import("#app/communication/requests/DeviceOperationRequest"));
@@ -61,11 +61,11 @@ test.each<[what: string, kind: "screen" | "button", failure: string, now: Fields
   ],
 ])("when the answer to one try is lost, at the next one %s", (_, kind, failure, now, next) => {
   const keep = (screen_list: Fields[]) =>
-    fileDevice("p", DeviceType.TYPE_LCD_TOUCH_CONTROL, {
+    addTestDevice("p", DeviceType.TYPE_LCD_TOUCH_CONTROL, {
       stateInfo: JSON.stringify({ configuration: { screen_list } }),
     });
   keep([OLD]);
-  const [configure, ok, fail] = [addingOnce(), vi.fn(), vi.fn()];
+  const [configure, ok, fail] = [configureWithoutDuplicates(), vi.fn(), vi.fn()];
   configure("p", { cmd: `add_${kind}`, [`${kind}_name`]: "影院" }, ok, fail);
   answer(configurationTouchControl, failure);
   expect(fail.mock.calls).toEqual([[failure]]);

@@ -4,10 +4,10 @@ import { toastShow } from "#app/base/toast";
 import { terminalKeyAt, terminalScreens } from "#app/catalogue/panels/terminalPanel";
 import { configurationTouchControl, LoadLCDInfo } from "#app/communication/requests/DeviceOperationRequest";
 import type { Fail } from "#app/communication/rest/Fetch";
-import { isRefusal } from "#app/communication/rest/failureText";
+import { isRejection } from "#app/communication/rest/failureText";
 import { panelOf } from "#app/model/panelOf";
 import { appText } from "#app/translation/appText";
-import { readAgain } from "./readAgain";
+import { refreshPanelConfig } from "./refreshPanelConfig";
 
 /** Reads what a panel has become. It was changed in any case, so a failure is told, but is none of the change. */
 function readOutcome(deviceKey: string, done: () => void): void {
@@ -36,7 +36,7 @@ export function configureTerminal(deviceKey: string, configuration: Fields, ok: 
   const failed = (failure: string) => {
     fail(failure);
     // Without an answer it may have been done all the same, which whoever goes back shall see.
-    if (!isRefusal(failure)) readAgain(deviceKey);
+    if (!isRejection(failure)) refreshPanelConfig(deviceKey);
   };
   if (isGone(deviceKey, configuration)) ok();
   else configurationTouchControl({ deviceKey, configuration }, () => readOutcome(deviceKey, ok), failed);

@@ -10,15 +10,15 @@ export interface Appliance {
 }
 
 const HEATER: Appliance = { alias: "热水器", type: VdeviceType.V_TYPE_HEATER_INFRARED, controlType: CONTROL_LEARNED };
-export const AIR: Appliance = { alias: "空调", type: VdeviceType.V_TYPE_AIR_INFRARED, controlType: CONTROL_NONE };
+export const AIR_CONDITIONER: Appliance = { alias: "空调", type: VdeviceType.V_TYPE_AIR_INFRARED, controlType: CONTROL_NONE };
 
 /** What remotes can be for. */
 export const TRANSPONDER_APPLIANCES = [
   HEATER,
-  AIR,
+  AIR_CONDITIONER,
   { alias: "电视", type: VdeviceType.V_TYPE_TV_INFRARED, controlType: CONTROL_NONE },
   { alias: "机顶盒", type: VdeviceType.V_TYPE_TVBOX_INFRARED, controlType: CONTROL_NONE },
   { alias: "风扇", type: VdeviceType.V_TYPE_FAN_INFRARED, controlType: CONTROL_NONE },
   { alias: "自定义", type: VdeviceType.V_TYPE_CUSTOM_INFRARED, controlType: CONTROL_LEARNED },
 ] as const;
-export const SOCKET_APPLIANCES = [HEATER, AIR] as const;
+export const SOCKET_APPLIANCES = [HEATER, AIR_CONDITIONER] as const;

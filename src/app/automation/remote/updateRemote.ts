@@ -2,7 +2,7 @@ import type { Fields, VdeviceRecord } from "#app/base/records";
 import { updateInfraredVirtualDevice } from "#app/communication/requests/DeviceRequests";
 import type { Fail } from "#app/communication/rest/Fetch";
 import { AppData } from "#app/model/AppData";
-import { wake } from "#app/model/wake";
+import { notifyRecordChanged } from "#app/model/recordChanges";
 
 /**
  * Has the cloud keep a change of a remote. The home has it at once: opened before the notice comes, the remote would be
@@ -19,7 +19,7 @@ export function updateRemote(
     const record = AppData.vDeviceMap.get(String(vdeviceId));
     if (record) {
       Object.assign(record, change);
-      wake(`v:${vdeviceId}`);
+      notifyRecordChanged(`v:${vdeviceId}`);
     }
     ok({ ...remote, ...change });
   };

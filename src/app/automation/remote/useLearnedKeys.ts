@@ -2,7 +2,7 @@ import { type ReactNode, useState } from "react";
 import { sameId } from "#app/base/sameId";
 import { checkDeviceButtonInfo, type RemoteId, type RemoteKey } from "#app/communication/requests/SocketHttpAddRemote";
 import { appText } from "#app/translation/appText";
-import { useOpening } from "#app/widgets/hooks/useOpening";
+import { useOnMount } from "#app/widgets/hooks/useOnMount";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 
 const NONE: RemoteKey[] = [];
@@ -30,7 +30,7 @@ export function useLearnedKeys(
       done: setEntries,
       failed: () => setEntries((before = NONE) => before),
     });
-  useOpening(() => void (isAwaited && load()));
+  useOnMount(() => void (isAwaited && load()));
   const entries = listed ?? NONE;
   const isLearned = (code: number) => entries.some(({ keyCode, state }) => sameId(keyCode, code) && sameId(state, 1));
   return { entries, isListed: listed !== undefined, isLearned, load, cover };

@@ -8,7 +8,7 @@ import type { ReplyOf } from "#app/communication/rest/endpoint";
 import { appText } from "#app/translation/appText";
 import { AlertView } from "#app/widgets/dialogs/AlertView";
 import { useRequest } from "#app/widgets/hooks/useRequest";
-import { addOlderRemote } from "./addOlderRemote";
+import { addLegacyRemote } from "./addLegacyRemote";
 import type { SocketRemoteParams } from "./openRemotePages";
 
 const KINDS = {
@@ -46,7 +46,7 @@ export function useNewSocketRemote(
     if (kind === "older")
       return ask<SocketRemote>({
         ...common,
-        send: (ok, fail) => addOlderRemote(socket, alias, ok, fail),
+        send: (ok, fail) => addLegacyRemote(socket, alias, ok, fail),
         done: ({ id, name, status, type }) =>
           done({ deviceKey, remoteId: id, remoteName: name, remoteStatus: status, type }),
       });

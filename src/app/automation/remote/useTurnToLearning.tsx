@@ -1,7 +1,7 @@
 import { type ReactNode, useState } from "react";
 import type { VdeviceRecord } from "#app/base/records";
 import { CONTROL_LEARNED } from "#app/catalogue/SocketRemoteData";
-import { inPlace } from "#app/navigation/inPlace";
+import { replacingNavigator } from "#app/navigation/replacingNavigator";
 import type { Navigator } from "#app/navigation/stack";
 import { appText } from "#app/translation/appText";
 import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
@@ -24,7 +24,7 @@ export function useTurnToLearning(navigator: Navigator, rowType: string): TurnTo
     ask({
       title: appText("正在保存"),
       send: (ok, fail) => updateRemote(remote!, { controlType: CONTROL_LEARNED }, ok, fail),
-      done: (learning) => openLearning(inPlace(navigator), rowType, learning as VdeviceRecord),
+      done: (learning) => openLearning(replacingNavigator(navigator), rowType, learning as VdeviceRecord),
     });
   };
   const views = (

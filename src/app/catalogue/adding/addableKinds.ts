@@ -37,15 +37,15 @@ export const addableKinds = (type = ""): KindSection[] =>
   );
 
 /** How a kind is added. */
-export type AddingWay = "bluetooth" | "wifi" | "gateway" | "meter" | "railMeter" | "collectorMeter" | "music";
+export type AddMethod = "bluetooth" | "wifi" | "gateway" | "meter" | "railMeter" | "collectorMeter" | "music";
 
-const WAYS: Record<string, AddingWay> = {
+const WAYS: Record<string, AddMethod> = {
   [DeviceType.TYPE_ELEC_METER]: "meter",
   [DeviceType.TYPE_GUIDEWAY_AMMETER]: "railMeter",
   [DeviceType.TYPE_COLLECTORMETER]: "collectorMeter",
   [DeviceType.TYPE_BACKGROUNG_MUSIC]: "music",
 };
-export function wayOf({ deviceType, isBleDev }: ScanningDeviceDescriptor): AddingWay {
+export function addMethodOf({ deviceType, isBleDev }: ScanningDeviceDescriptor): AddMethod {
   if (isBleDev !== undefined) return isBleDev ? "bluetooth" : "wifi";
   return WAYS[deviceType] ?? "gateway";
 }

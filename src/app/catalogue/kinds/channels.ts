@@ -1,4 +1,4 @@
-import type { ActionLabel, AttachInfo, ItemTarget, StoredForm } from "#app/base/attachInfo";
+import type { ActionLabel, AttachInfo, ItemTarget, CloudActionFormat } from "#app/base/attachInfo";
 import { recordsIn } from "#app/base/parseJson";
 import type { DeviceRecord, Fields, Id, VdeviceRecord } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
@@ -67,10 +67,10 @@ const only = (fields: Fields, field: string): Fields | undefined =>
 const reverseField = (channel: Id | undefined): string => `${switchField(channel)}_reverse`;
 
 /** Dry contacts also have a channel change from on to off or back. */
-export const reversal = (fields: Fields, channel: Id | undefined): Fields | undefined =>
+export const toggleField = (fields: Fields, channel: Id | undefined): Fields | undefined =>
   only(fields, reverseField(channel));
 /** The order to do so. */
-export const reversing = (channel: Id | undefined): Fields => ({ [reverseField(channel)]: 1 });
+export const toggleCommand = (channel: Id | undefined): Fields => ({ [reverseField(channel)]: 1 });
 
 /*
  * Some masters tell only with a report whether they take fields or a list. What was stored before that is read in the
@@ -85,9 +85,9 @@ export function storedField(command: Fields, { channel }: VdeviceRecord): Fields
 function storedEntry(command: Fields, { channel }: VdeviceRecord): Fields | undefined {
   const field = switchField(channel);
   const entry = recordsIn(command["channel_collection"]).find(
-    (entry) => reversal(entry, channel) ?? sameId(entry["channel"], channel),
+    (entry) => toggleField(entry, channel) ?? sameId(entry["channel"], channel),
   );
-  if (entry) return reversal(entry, channel) ?? entry;
+  if (entry) return toggleField(entry, channel) ?? entry;
   return only(command, field) && { channel, switch: command[field], [field]: command[field] };
 }
 
@@ -95,7 +95,7 @@ function storedEntry(command: Fields, { channel }: VdeviceRecord): Fields | unde
 const switchChannel = (
   action: (item: ItemTarget) => Fields,
   own: VirtualDescription,
-  stored?: StoredForm,
+  stored?: CloudActionFormat,
 ): AttachInfo =>
   lampChannel({
     ...loadPictures(LAMP_KIND),

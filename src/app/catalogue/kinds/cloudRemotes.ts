@@ -1,4 +1,4 @@
-import type { ActionLabel, AttachInfo, SceneBlock, SpeechBlock, StoredForm } from "#app/base/attachInfo";
+import type { ActionLabel, AttachInfo, SceneBlock, SpeechBlock, CloudActionFormat } from "#app/base/attachInfo";
 import { parseRecord } from "#app/base/parseJson";
 import type { Fields, HomeRecord, Id, VdeviceRecord } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
@@ -88,7 +88,7 @@ const onceLoaded = ({ onOff, ...speech }: SpeechBlock): SpeechBlock => ({
   },
 });
 
-const stored: StoredForm = {
+const stored: CloudActionFormat = {
   road: "controlInfrared",
   read: (command, { id }) => (sameId(command["id"], id) ? command : undefined),
 };

@@ -10,14 +10,14 @@ import {
   type Operation,
   oneMotor,
   openingOf,
-  openTo,
-  operate,
+  openingCommand,
+  operationCommand,
   operationAt,
   operationOf,
   trackMotor,
 } from "../curtainMotors";
 import { type Description, describe } from "../describe";
-import { commandTarget } from "../holder";
+import { commandTarget } from "../commandTarget";
 import { panelKey } from "../panels/panelKey";
 import { writeSpeech } from "../writeSpeech";
 
@@ -78,7 +78,7 @@ const toldCurtain = (kind: number, motor: Motor, type: number, own: Description,
       actionObject: ({ curtain_percent, ...told }) =>
         scene.actionObject!({ [motor.field]: operationAt(openingOf(curtain_percent)), ...told }),
     },
-    speech: writeSpeech((isOn) => operate(motor, isOn ? "on" : "off")),
+    speech: writeSpeech((isOn) => operationCommand(motor, isOn ? "on" : "off")),
     ...own,
   });
 };
@@ -87,7 +87,7 @@ const first = trackMotor(1);
 const second = trackMotor(2);
 
 const trackCurtain = (kind: number, own: Description, words?: Words): AttachInfo =>
-  toldCurtain(kind, first, 3, { functions: { type: 3, ...operate(first, "off") }, ...own }, words);
+  toldCurtain(kind, first, 3, { functions: { type: 3, ...operationCommand(first, "off") }, ...own }, words);
 
 export const singleTrackCurtainObj = trackCurtain(2, { ...onPanels(4), getDeviceIcon: curtainPictures });
 export const pushWinObj = trackCurtain(3, { ...onPanels(4), sixKeyTouchSupport: undefined });
@@ -124,7 +124,7 @@ export const doorObj = trackCurtain(DOOR, {
 /** For dry contacts, and for whatever a motor moves that is told openings only where it rolls a shutter. */
 export const specialpencloseCurtainObj = toldCurtain(2, oneMotor, 8, {
   ...onPanels(5),
-  functions: operate(oneMotor, "on"),
+  functions: operationCommand(oneMotor, "on"),
   getDeviceIcon: curtainPictures,
   touchControl: {
     getDeviceInfo(record) {
@@ -135,7 +135,7 @@ export const specialpencloseCurtainObj = toldCurtain(2, oneMotor, 8, {
   },
 });
 
-const bothTracks = (operation: Operation): Fields => ({ ...operate(first, operation), ...operate(second, operation) });
+const bothTracks = (operation: Operation): Fields => ({ ...operationCommand(first, operation), ...operationCommand(second, operation) });
 const tracksOf = (state: Fields) =>
   [first, second].map(({ field }) => operationOf(state[field])) as [Operation, Operation];
 
@@ -206,7 +206,7 @@ const openingCurtain = (
       return percent === undefined ? word : `${word}|${appText("开度")}${percent}%`;
     },
     scene: openingAction,
-    speech: writeSpeech((isOn) => openTo(isOn ? 100 : 0)),
+    speech: writeSpeech((isOn) => openingCommand(isOn ? 100 : 0)),
     ...own,
   });
 

@@ -1,7 +1,7 @@
 import { isRecord, parseRecord } from "#app/base/parseJson";
 import type { Fields, HomeRecord, VdeviceRecord } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
-import { textOf } from "#app/base/textOf";
+import { asString } from "#app/base/asString";
 import { describeVirtual } from "../describe";
 import { panelKey } from "../panels/panelKey";
 import { channelEntry, listedSpeech } from "./channels";
@@ -51,7 +51,7 @@ export const vBackgroundMusicObj = describeVirtual({
       return command(room as VdeviceRecord, cmd, chosen, true);
     },
     actionObject: ({ arg, switch_ch }) => ({
-      message: textOf(arg?.media?.songName),
+      message: asString(arg?.media?.songName),
       selectedIndex: switch_ch ? 0 : 1,
     }),
     stored: {

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import type { ActionLabel } from "#app/base/attachInfo";
 import type { Fields, VdeviceRecord } from "#app/base/records";
-import { paintToasts } from "#app/base/toast";
+import { setToastRenderer } from "#app/base/toast";
 import { AppData } from "#app/model/AppData";
 import { sent } from "#app/testing/httpFake";
 import { addVdeviceAttachInfo } from "../attachVdevice";
@@ -13,7 +13,7 @@ vi.mock(import("#app/platform/http"), () => import("#app/testing/httpFake"));
 
 const outcomes: unknown[] = [];
 const toasts: string[] = [];
-paintToasts((text) => toasts.push(text));
+setToastRenderer((text) => toasts.push(text));
 
 beforeEach(() => {
   for (const list of [sent, outcomes, toasts]) list.length = 0;

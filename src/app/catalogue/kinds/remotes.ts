@@ -1,4 +1,4 @@
-import type { AttachInfo, SceneBlock, SpeechBlock, StoredForm } from "#app/base/attachInfo";
+import type { AttachInfo, SceneBlock, SpeechBlock, CloudActionFormat } from "#app/base/attachInfo";
 import { recordsIn } from "#app/base/parseJson";
 import type { Fields, HomeRecord } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
@@ -28,7 +28,7 @@ export function isLearned(record: HomeRecord, key: number): boolean {
 }
 
 /** The remotes of a transponder have different keys. Some appliances take what was sent only with `okKey`. */
-const storedKeys = (keys: number[], okKey?: number): StoredForm => ({
+const storedKeys = (keys: number[], okKey?: number): CloudActionFormat => ({
   ...(okKey && { okKey }),
   read: (command) => (keys.some((key) => sameId(command["infrared_send_key"], key)) ? command : undefined),
 });

@@ -1,6 +1,6 @@
 import type { ItemTarget } from "#app/base/attachInfo";
 import type { Fields, Id, VdeviceRecord } from "#app/base/records";
-import { entryOf, switchRefusal, wholeEntry } from "#app/model/vrvStatus";
+import { unitStatus, switchRefusal, fullUnitStatus } from "#app/model/vrvStatus";
 import { onOffText } from "../actions";
 import { degrees, returnStringAir, returnStringSpeedAir } from "../climateWords";
 import { describeVirtual } from "../describe";
@@ -20,9 +20,9 @@ export const vVRVObj = describeVirtual({
   isShowHomePage: true,
   isCountDevice: true,
   isSupportTouchControlSwitch: true,
-  onOffState: (master, channel, outdoorAddr) => Boolean(entryOf(master, channel, outdoorAddr)?.["slave_switch"]),
+  onOffState: (master, channel, outdoorAddr) => Boolean(unitStatus(master, channel, outdoorAddr)?.["slave_switch"]),
   switchStateString(master, channel?: Id, outdoorAddr?: Id) {
-    const entry = entryOf(master, channel, outdoorAddr);
+    const entry = unitStatus(master, channel, outdoorAddr);
     if (!entry) return onOffText(false);
     const { slave_mode, slave_speed, slave_temperature } = entry;
     return [returnStringAir(slave_mode), returnStringSpeedAir(slave_speed), degrees(slave_temperature)].join("|");
@@ -36,7 +36,7 @@ export const vVRVObj = describeVirtual({
     actionObject: ({ slave_switch }) => channelLabel(slave_switch),
     stored: {
       list: "slave_status",
-      read: (command, { channel, outdoorAddr }) => entryOf(command, channel, outdoorAddr),
+      read: (command, { channel, outdoorAddr }) => unitStatus(command, channel, outdoorAddr),
     },
   },
   speech: {
@@ -45,7 +45,7 @@ export const vVRVObj = describeVirtual({
       const unit = record as VdeviceRecord;
       const refusal = switchRefusal(unit);
       if (refusal) return fail(refusal);
-      const command = { slave_status: [{ ...wholeEntry(unit), slave_switch: isOn }] };
+      const command = { slave_status: [{ ...fullUnitStatus(unit), slave_switch: isOn }] };
       writeSpeech(() => command).onOff!(record, isOn, ok, fail);
     },
   },

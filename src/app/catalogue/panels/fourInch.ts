@@ -39,7 +39,7 @@ const forms: Record<string, FourInchForm> = {
 
 export const fourInchTypes = Object.keys(forms);
 
-export const fourInchForm = ({ deviceType }: DeviceRecord): FourInchForm => forms[deviceType ?? ""] ?? screen;
+export const fourInchProfile = ({ deviceType }: DeviceRecord): FourInchForm => forms[deviceType ?? ""] ?? screen;
 
 /** The keys of a screen as it shows them, page by page; there is no third page. */
 export const fourInchPages = <T>(keys: readonly T[]): T[][] =>

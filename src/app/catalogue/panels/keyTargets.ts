@@ -1,7 +1,7 @@
 import { sameId } from "#app/base/sameId";
 import { VdeviceType } from "#app/base/VdeviceType";
-import { isVirtual } from "../holder";
-import { behind, byTrack, channelNumber, type Slave } from "../slaveDevices";
+import { isVirtual } from "../commandTarget";
+import { devicesBehind, splitTracks, channelNumber, type Slave } from "../slaveDevices";
 import type { TerminalKey } from "./terminalPanel";
 
 /** How a key of a terminal keeps its device. */
@@ -15,11 +15,11 @@ const isMusicZone = (record: Slave): boolean =>
 
 /** What keys can control behind a gateway. An adapter's have each track of a curtain by itself, but no music. */
 export function keyTargets(gatewayKey: string, isAdapter = false): Slave[] {
-  const targets = behind(
+  const targets = devicesBehind(
     gatewayKey,
     (kind, record) => kind.isSupportTouchControlSwitch || (!isAdapter && isMusicZone(record)),
   );
-  return isAdapter ? byTrack(targets) : targets;
+  return isAdapter ? splitTracks(targets) : targets;
 }
 
 export function bindingTo(target: Slave): KeyBinding {

@@ -4,7 +4,7 @@ import { sameId } from "#app/base/sameId";
 import { AppData } from "#app/model/AppData";
 import { stateOf } from "#app/model/stateInfo";
 import { appText } from "#app/translation/appText";
-import { commandTarget, isVirtual } from "../holder";
+import { commandTarget, isVirtual } from "../commandTarget";
 import { type LcdScreenTemplate, newScreenList, oldScreenList } from "./lcdScreens";
 
 /** LCD panels came in two generations, which know different icons and screens. */

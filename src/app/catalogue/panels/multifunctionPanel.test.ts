@@ -6,15 +6,15 @@ import { deviceTypeObjMap } from "../deviceTypes";
 import {
   boundTo,
   cellsOf,
-  deviceOn,
+  boundDevice,
   devicesFor,
-  exchanged,
+  swapKeys,
   freeScreenId,
   keyTypeFor,
   type PanelKey,
-  placeFault,
-  screenFault,
-  slotFor,
+  placementError,
+  screenError,
+  firstSlotFor,
 } from "./multifunctionPanel";
 
 /** Keys by the types on their places. */
@@ -62,7 +62,7 @@ test.each<[name: string, types: (number | undefined)[], slot: number, type: numb
   ["窗帘", [4, free], 0, 5, 0],
   ["空调", [7], 0, 12, 0],
 ])("on a screen for %s with keys %j, on place %i a device of type %i: %s", (name, types, slot, type, outcome) => {
-  expect(placeFault(screen(name, types), slot, type) ?? slotFor(slot, type)).toBe(outcome);
+  expect(placementError(screen(name, types), slot, type) ?? firstSlotFor(slot, type)).toBe(outcome);
 });
 
 test.each<[name: string, types: (number | undefined)[], from: number, to: number, outcome: string | string[]]>([
@@ -72,7 +72,7 @@ test.each<[name: string, types: (number | undefined)[], from: number, to: number
   ["窗帘", [4, free], 0, 1, ["0 at 1"]],
 ])("on a screen for %s with keys %j, %i and %i trade places: %j", (name, types, from, to, outcome) => {
   const before = screen(name, types);
-  const keys = exchanged(before, from, to);
+  const keys = swapKeys(before, from, to);
   const told = (list: PanelKey[]) => list.map(({ button_name, button_id }) => `${button_name} at ${button_id}`);
   expect(typeof keys === "string" ? keys : told(keys)).toEqual(outcome);
   expect(before).toEqual(screen(name, types));
@@ -86,7 +86,7 @@ test("a new screen takes the first free id, and there are two of a kind at most"
     }),
   });
   expect([panel(0, 2, 3), panel(1, 2, 3), panel()].map(freeScreenId)).toEqual([1, 0, 0]);
-  expect([screenFault(panel(0, 2), "灯光"), screenFault(panel(0, 2), "窗帘")]).toEqual([
+  expect([screenError(panel(0, 2), "灯光"), screenError(panel(0, 2), "窗帘")]).toEqual([
     "最多存在2个灯光屏",
     undefined,
   ]);
@@ -117,8 +117,8 @@ test("channels and indoor units are bound by their master's kind, and found agai
   expect(devicesFor(dimmer, "灯光").map(keyTypeFor)).toEqual([11, 1]);
   expect(boundTo(west)).toEqual({ button_deviceKey: "vrv", button_channel: 0, button_channel_2: 2 });
   expect(boundTo(dimmer)).toEqual({ button_deviceKey: "dimmer", button_channel: 1 });
-  expect(deviceOn({ button_id: 0, ...boundTo(west) })).toBe(west);
-  expect([deviceOn({ button_id: 0 }), deviceOn({ button_id: 0, button_deviceKey: "gone" })]).toEqual([
+  expect(boundDevice({ button_id: 0, ...boundTo(west) })).toBe(west);
+  expect([boundDevice({ button_id: 0 }), boundDevice({ button_id: 0, button_deviceKey: "gone" })]).toEqual([
     undefined,
     undefined,
   ]);

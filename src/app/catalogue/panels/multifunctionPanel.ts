@@ -5,7 +5,7 @@ import { AppData } from "#app/model/AppData";
 import { stateOf } from "#app/model/stateInfo";
 import { appText } from "#app/translation/appText";
 import { hasOutdoorAddr } from "../callHook";
-import { commandTarget, isVirtual } from "../holder";
+import { commandTarget, isVirtual } from "../commandTarget";
 import { channelNumber } from "../slaveDevices";
 import { namedRecords } from "./keyTypes";
 import { SCREEN_AIR_CONDITION, SCREEN_CURTAIN, SCREEN_LAMP, SCREEN_SCENE } from "./MultifunctionPanelConstants";
@@ -89,13 +89,13 @@ export const freeScreenId = (panel: DeviceRecord): number | undefined =>
   [0, 1, 2, 3].find((id) => !screenOf(panel, id));
 
 /** Why a panel can't have one more screen of a kind. */
-export const screenFault = (panel: DeviceRecord, kind: string): string | undefined =>
+export const screenError = (panel: DeviceRecord, kind: string): string | undefined =>
   screensOf(panel).filter(({ screen_name }) => screen_name === kind).length < MOST_OF_A_KIND
     ? undefined
     : appText(`最多存在2个${kind}屏`);
 
 /** Where a key comes to lie that was put on this place: large ones begin at the top. */
-export function slotFor(slot: number, type: number): number {
+export function firstSlotFor(slot: number, type: number): number {
   if (DIMMERS.includes(type)) return slot % 2;
   return type === DOUBLE_TRACK ? 0 : slot;
 }
@@ -107,14 +107,14 @@ function weightOf(screen: PanelScreen): number {
 }
 
 /** Why a device of this type can't be put on a place. */
-export function placeFault(screen: PanelScreen, slot: number, type: number): string | undefined {
+export function placementError(screen: PanelScreen, slot: number, type: number): string | undefined {
   const held = typeAt(screen, slot);
   const isOther =
     screen.screen_name === SCREEN_LAMP
       ? held !== type
       : screen.screen_name === SCREEN_CURTAIN && (held === DOUBLE_TRACK) !== (type === DOUBLE_TRACK);
   if (held !== undefined) return isOther ? appText("请配置相同类型的设备") : undefined;
-  const goal = slotFor(slot, type);
+  const goal = firstSlotFor(slot, type);
   const isTaken = goal !== slot && typeAt(screen, goal) !== undefined;
   if (DIMMERS.includes(type) && (isTaken || weightOf(screen) > DIMMER_WEIGHT)) {
     return appText("按键位置不足，不能添加调光灯");
@@ -131,7 +131,7 @@ export const canMove = ({ screen_name }: PanelScreen, key: PanelKey): boolean =>
   screen_name === SCREEN_LAMP || (screen_name === SCREEN_CURTAIN && typeOf(key) !== DOUBLE_TRACK);
 
 /** All keys of a screen after two have traded places; none when both were free. Or the reason why they can't. */
-export function exchanged(screen: PanelScreen, from: number, to: number): PanelKey[] | string {
+export function swapKeys(screen: PanelScreen, from: number, to: number): PanelKey[] | string {
   const [a, b] = [keyAt(screen, from), keyAt(screen, to)];
   if (typeOf(a) === undefined && typeOf(b) === undefined) return [];
   if (screen.screen_name === SCREEN_LAMP && typeOf(a) !== typeOf(b)) return appText("请选择相同类型按键交换");
@@ -166,7 +166,7 @@ export const boundTo = (record: Bindable): Partial<PanelKey> => ({
 });
 
 /** The device of a key, if the home still has it. */
-export const deviceOn = ({ button_deviceKey, button_channel, button_channel_2 }: PanelKey): Bindable | undefined =>
+export const boundDevice = ({ button_deviceKey, button_channel, button_channel_2 }: PanelKey): Bindable | undefined =>
   bindables().find((record) => {
     const own = boundTo(record);
     if (!button_deviceKey || own.button_deviceKey !== button_deviceKey) return false;

@@ -20,7 +20,7 @@ export const adapterKeys = (adapter: DeviceRecord, press: number): TerminalKey[]
   }));
 
 /** What a key does; one that was never set has nothing to do. */
-export function deedOf({ button_type }: TerminalKey): "scene" | "device" | undefined {
+export function keyActionType({ button_type }: TerminalKey): "scene" | "device" | undefined {
   if (button_type === undefined || button_type === null) return undefined;
   return sameId(button_type, SCENE_KEY) ? "scene" : "device";
 }

@@ -1,7 +1,7 @@
 import type { AttachInfo } from "#app/base/attachInfo";
 import type { HomeRecord } from "#app/base/records";
 import { stateOf } from "#app/model/stateInfo";
-import { commandTarget, isVirtual } from "../holder";
+import { commandTarget, isVirtual } from "../commandTarget";
 import { LAMP_KIND } from "../loadKinds";
 
 interface KeyLook {

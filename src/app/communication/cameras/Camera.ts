@@ -1,15 +1,15 @@
 import { DeviceType } from "#app/base/DeviceType";
 import type { Fields } from "#app/base/records";
 import { AppData } from "#app/model/AppData";
-import type { CameraMaker } from "../../../settings";
-import { type Ask, type Done, outcome, type Told, wholeIn } from "./answers";
-import type { MakerReply } from "./askMaker";
+import type { CameraVendor } from "../../../settings";
+import { type VendorCall, type DoneCallback, outcome, type ResultCallback, completeEntries } from "./vendorReplies";
+import type { VendorReply } from "./callVendor";
 import { askEzviz } from "./EzvizModule";
 import { askLeChange } from "./LeChange";
 
 export interface Camera {
   deviceKey: string;
-  maker: CameraMaker;
+  maker: CameraVendor;
   /** The maker's serial number. */
   deviceId: string;
 }
@@ -28,20 +28,20 @@ export interface Recording {
 const MARKER_LENGTH = 11;
 
 /** A camera's key begins with its type code, the maker's serial follows. */
-export const typecodeOf = (deviceKey: string): string => deviceKey.slice(0, MARKER_LENGTH);
+export const cameraTypeCode = (deviceKey: string): string => deviceKey.slice(0, MARKER_LENGTH);
 
 export const cameraOf = (deviceKey: string): Camera => ({
   deviceKey,
-  maker: typecodeOf(deviceKey) === DeviceType.TYPE_EZVIZ ? "ezviz" : "lechange",
+  maker: cameraTypeCode(deviceKey) === DeviceType.TYPE_EZVIZ ? "ezviz" : "lechange",
   deviceId: deviceKey.slice(MARKER_LENGTH),
 });
 
 /** Under what the phone keeps what was taken of a camera: its users don't see each other's. */
-export const shelfOf = ({ deviceKey }: { deviceKey?: string }): string => `${AppData.userId} ${deviceKey}`;
+export const albumKey = ({ deviceKey }: { deviceKey?: string }): string => `${AppData.userId} ${deviceKey}`;
 
-const MAKERS: Record<CameraMaker, Ask> = { lechange: askLeChange, ezviz: askEzviz };
+const MAKERS: Record<CameraVendor, VendorCall> = { lechange: askLeChange, ezviz: askEzviz };
 
-let renewToken = (_maker: CameraMaker, then: () => void): void => then();
+let renewToken = (_maker: CameraVendor, then: () => void): void => then();
 
 /** The cloud's requests stand above this module, so they hand in how a maker gets a fresh token. */
 export function setTokenRenewal(own: typeof renewToken): void {
@@ -49,9 +49,9 @@ export function setTokenRenewal(own: typeof renewToken): void {
 }
 
 /** Who refused the last call. The token may have expired, so the next try brings a fresh one. */
-const refusing = new Set<CameraMaker>();
+const refusing = new Set<CameraVendor>();
 
-function ask({ maker, deviceId }: Camera, operation: string, given: Fields, done: (reply: MakerReply) => void): void {
+function ask({ maker, deviceId }: Camera, operation: string, given: Fields, done: (reply: VendorReply) => void): void {
   const call = () =>
     MAKERS[maker](operation, { deviceId, ...given }, (reply) => {
       if (!reply.ok) refusing.add(maker);
@@ -62,15 +62,15 @@ function ask({ maker, deviceId }: Camera, operation: string, given: Fields, done
 }
 
 /** Where its live picture is to be had, as a stream. */
-export const liveAddress = (camera: Camera, done: Told<string>): void =>
+export const getLiveUrl = (camera: Camera, done: ResultCallback<string>): void =>
   ask(camera, "live", {}, ({ ok, address, message }) => done(ok, typeof address === "string" ? address : "", message));
 
 /** What it has kept of a day ("YYYY-MM-DD"). */
-export const recordingsOf = (camera: Camera, day: string, done: Told<Recording[]>): void =>
+export const getRecordings = (camera: Camera, day: string, done: ResultCallback<Recording[]>): void =>
   ask(camera, "records", { day }, ({ ok, list, message }) =>
-    done(ok, wholeIn<Recording>(list, "id", "begin", "end", "address"), message),
+    done(ok, completeEntries<Recording>(list, "id", "begin", "end", "address"), message),
   );
 
 /** Lets it say a piece of what was spoken: A-law at 8 kHz, in base64. */
-export const talkTo = (camera: Camera, sound: string, done: Done): void =>
+export const sendSpeech = (camera: Camera, sound: string, done: DoneCallback): void =>
   ask(camera, "talk", { sound }, outcome(done));

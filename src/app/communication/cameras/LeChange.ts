@@ -1,6 +1,6 @@
 import { session } from "#app/model/session";
-import { type Ask, type Done, isOn, outcome, type Told, wholeIn } from "./answers";
-import { askMaker } from "./askMaker";
+import { type VendorCall, type DoneCallback, switchReplyHandler, outcome, type ResultCallback, completeEntries } from "./vendorReplies";
+import { callVendor } from "./callVendor";
 
 /** A period in which a camera watches for movement. */
 export interface AlarmRule {
@@ -27,8 +27,8 @@ export interface AroundWifi {
 
 const PAIRING_WAIT = 120_000;
 
-export const askLeChange: Ask = (operation, given, done, timeout) =>
-  askMaker("lechange", operation, { ...session.lechange.server, ...given }, session.lechange.token, done, timeout);
+export const askLeChange: VendorCall = (operation, given, done, timeout) =>
+  callVendor("lechange", operation, { ...session.lechange.server, ...given }, session.lechange.token, done, timeout);
 
 /** Without a host the maker's usual server is meant. */
 export function setLCOpenSDKApiInfo(
@@ -44,7 +44,7 @@ export function setLCOpenSDKApiInfo(
 }
 
 /** `result`: 0 ready, 1 wants a first password, 2 wants its password, else it failed; without `ok` the message says why. */
-export const checkoutCameraIsInit = (deviceId: string, timeLimit: number, done: Told<number>): void =>
+export const checkoutCameraIsInit = (deviceId: string, timeLimit: number, done: ResultCallback<number>): void =>
   askLeChange(
     "checkoutCameraIsInit",
     { deviceId, timeLimit },
@@ -52,65 +52,65 @@ export const checkoutCameraIsInit = (deviceId: string, timeLimit: number, done: 
     timeLimit,
   );
 
-export const checkCameraPassword = (deviceId: string, password: string, done: Done): void =>
+export const checkCameraPassword = (deviceId: string, password: string, done: DoneCallback): void =>
   askLeChange("checkCameraPassword", { deviceId, password }, outcome(done));
 
-export const initDevice = (deviceId: string, password: string, done: Done): void =>
+export const initDevice = (deviceId: string, password: string, done: DoneCallback): void =>
   askLeChange("initDevice", { deviceId, password }, outcome(done));
 
-export const checkDeviceOnline = (deviceId: string, done: Done): void =>
+export const checkDeviceOnline = (deviceId: string, done: DoneCallback): void =>
   askLeChange("checkDeviceOnline", { deviceId }, outcome(done));
 
 /** `ok`: it may be bound. */
-export const checkDeviceBindOrNot = (deviceId: string, done: Done): void =>
+export const checkDeviceBindOrNot = (deviceId: string, done: DoneCallback): void =>
   askLeChange("checkDeviceBindOrNot", { deviceId }, outcome(done));
 
 /** `secure`: the camera's safety code. */
 export const cameraOnWireless = (
   deviceId: string,
   wifi: { ssid: string; password: string; bssid?: string; secure: string },
-  done: Done,
+  done: DoneCallback,
 ): void => askLeChange("cameraOnWireless", { deviceId, ...wifi, linkEnable: true }, outcome(done), PAIRING_WAIT);
 
 /** The last step, also after Wi-Fi. */
-export const cameraOnWired = (deviceId: string, done: Done): void =>
+export const cameraOnWired = (deviceId: string, done: DoneCallback): void =>
   askLeChange("cameraOnWired", { deviceId }, outcome(done), PAIRING_WAIT);
 
-export const upgradeLechangeDevice = (deviceId: string, done: Done): void =>
+export const upgradeLechangeDevice = (deviceId: string, done: DoneCallback): void =>
   askLeChange("upgradeLechangeDevice", { deviceId }, outcome(done));
 
-export const getBreathingLightStatus = (deviceId: string, done: Told<boolean>): void =>
-  askLeChange("getBreathingLightStatus", { deviceId }, isOn(done));
+export const getBreathingLightStatus = (deviceId: string, done: ResultCallback<boolean>): void =>
+  askLeChange("getBreathingLightStatus", { deviceId }, switchReplyHandler(done));
 
-export const controlBreathingLightStatus = (deviceId: string, on: boolean, done: Done): void =>
+export const controlBreathingLightStatus = (deviceId: string, on: boolean, done: DoneCallback): void =>
   askLeChange("controlBreathingLightStatus", { deviceId, on }, outcome(done));
 
-export const getFrameReverseStatus = (deviceId: string, channel: string, done: Told<boolean>): void =>
-  askLeChange("getFrameReverseStatus", { deviceId, channel }, isOn(done));
+export const getFrameReverseStatus = (deviceId: string, channel: string, done: ResultCallback<boolean>): void =>
+  askLeChange("getFrameReverseStatus", { deviceId, channel }, switchReplyHandler(done));
 
 /** `on`: upside down. */
-export const controlFrameReverseStatus = (deviceId: string, on: boolean, channel: string, done: Done): void =>
+export const controlFrameReverseStatus = (deviceId: string, on: boolean, channel: string, done: DoneCallback): void =>
   askLeChange("controlFrameReverseStatus", { deviceId, on, channel }, outcome(done));
 
 /** The plan by which it watches for movement. The first rule's `enable` is the switch. */
-export const getDeviceAlarmStatus = (deviceId: string, channel: string, done: Told<AlarmRule[]>): void =>
+export const getDeviceAlarmStatus = (deviceId: string, channel: string, done: ResultCallback<AlarmRule[]>): void =>
   askLeChange("getDeviceAlarmStatus", { deviceId, channel }, ({ ok, rules, message }) =>
-    done(ok, wholeIn<AlarmRule>(rules, "beginTime", "endTime", "period"), message),
+    done(ok, completeEntries<AlarmRule>(rules, "beginTime", "endTime", "period"), message),
   );
 
-export const controlDeviceAlarmStatus = (deviceId: string, enable: boolean, channel: string, done: Done): void =>
+export const controlDeviceAlarmStatus = (deviceId: string, enable: boolean, channel: string, done: DoneCallback): void =>
   askLeChange("controlDeviceAlarmStatus", { deviceId, enable, channel }, outcome(done));
 
-export const modifyDeviceAlarmPlan = (deviceId: string, channel: string, rules: AlarmRule[], done: Done): void =>
+export const modifyDeviceAlarmPlan = (deviceId: string, channel: string, rules: AlarmRule[], done: DoneCallback): void =>
   askLeChange("modifyDeviceAlarmPlan", { deviceId, channel, rules }, outcome(done));
 
-export const getDeviceAroundWifi = (deviceId: string, done: Told<AroundWifi[]>): void =>
+export const getDeviceAroundWifi = (deviceId: string, done: ResultCallback<AroundWifi[]>): void =>
   askLeChange("getDeviceAroundWifi", { deviceId }, ({ ok, list, message }) =>
-    done(ok, wholeIn<AroundWifi>(list, "ssid", "bssid"), message),
+    done(ok, completeEntries<AroundWifi>(list, "ssid", "bssid"), message),
   );
 
 export const controlDeviceWifi = (
   deviceId: string,
   wifi: { ssid: string; bssid: string; password: string },
-  done: Done,
+  done: DoneCallback,
 ): void => askLeChange("controlDeviceWifi", { deviceId, ...wifi, linkEnable: true }, outcome(done), PAIRING_WAIT);

@@ -8,7 +8,7 @@ import { MqttClient as FakeClient } from "#app/testing/mqttFake";
 import {
   _publishBackup,
   disconnect,
-  hurryConnection,
+  reconnectNow,
   mqttReconnect,
   publishGetGateWayInfo,
   publishSocketUpgrade,
@@ -23,7 +23,7 @@ vi.mock(import("#app/platform/appState"), () => ({
   isForeground: () => phone.isForeground,
   isNetworkReachable: () => phone.isOnline,
 }));
-vi.mock(import("./lanLink"), () => ({ sendTCPMessageControlDevices: (...sent: unknown[]) => phone.lan.push(sent) }));
+vi.mock(import("./gatewayConnection"), () => ({ sendTCPMessageControlDevices: (...sent: unknown[]) => phone.lan.push(sent) }));
 
 vi.mock(import("#app/platform/mqtt"), () => import("#app/testing/mqttFake") as Promise<object>);
 
@@ -174,10 +174,10 @@ test("a phone that wakes up doesn't sit out the five seconds, whether the connec
   const client = connect();
   client.come();
   client.go();
-  hurryConnection();
+  reconnectNow();
   expect(client.attempts).toBe(2);
   client.come();
-  hurryConnection();
+  reconnectNow();
   expect([client.attempts, client.probes]).toEqual([2, 1]);
   client.go();
   expect(client.attempts).toBe(3);
@@ -190,7 +190,7 @@ test("a network that is just back may need a moment: who waits for it doesn't wa
   const client = connect();
   client.come();
   client.go();
-  hurryConnection();
+  reconnectNow();
   for (const tries of [3, 4]) {
     client.handlers!.error(false);
     vi.advanceTimersByTime(1000);

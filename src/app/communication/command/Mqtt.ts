@@ -3,8 +3,8 @@ import { flags, isGatewayLogin } from "#app/base/flags";
 import type { Fields, Id } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
 import { uuid } from "#app/base/uuid";
-import { AppData, linkKeys, setMqttConnected } from "#app/model/AppData";
-import { loseTouch } from "#app/model/homeAge";
+import { AppData, reportSourceKeys, setMqttConnected } from "#app/model/AppData";
+import { markHomeStale } from "#app/model/homeFreshness";
 import { session } from "#app/model/session";
 import { isForeground, isNetworkReachable } from "#app/platform/appState";
 import { MqttClient } from "#app/platform/mqtt";
@@ -12,8 +12,8 @@ import { appText } from "#app/translation/appText";
 import { IP_CONFIG } from "../rest/AppUrl";
 import { client, setClient, topicOf } from "../sync/broker";
 import { messageSync } from "../sync/messageSync";
-import { sendTCPMessageControlDevices } from "./lanLink";
-import { endRefusal, renewLogin } from "./renewLogin";
+import { sendTCPMessageControlDevices } from "./gatewayConnection";
+import { clearLoginRejection, renewLogin } from "./renewLogin";
 import { timeOut } from "./timeOut";
 
 const POLL = 5000;
@@ -63,14 +63,14 @@ function hurryOn(): void {
 function startPoll(): void {
   stopPoll();
   poll = setInterval(tryAgain, POLL);
-  if (Date.now() - wantedAt < POLL) hurryConnection();
+  if (Date.now() - wantedAt < POLL) reconnectNow();
 }
 
 /**
  * For a phone that wakes up or finds its network again: its user is waiting. That the old connection is dead may only
  * show a moment later.
  */
-export function hurryConnection(): void {
+export function reconnectNow(): void {
   wantedAt = poll ? Number.NEGATIVE_INFINITY : Date.now();
   hurries = 0;
   if (poll) tryAgain();
@@ -81,7 +81,7 @@ function connect(own: MqttClient, success: () => void, failure: () => void): voi
   isConnecting = true;
   own.handle({
     close(silent) {
-      loseTouch();
+      markHomeStale();
       startPoll();
       // The broker has sent nobody away.
       if (silent) tryAgain();
@@ -95,7 +95,7 @@ function connect(own: MqttClient, success: () => void, failure: () => void): voi
     message: (topic, data) => messageSync({ topic, data }),
     connect() {
       isConnecting = false;
-      endRefusal();
+      clearLoginRejection();
       announce(true);
       if (flags.__login__ === true) success();
     },
@@ -110,7 +110,7 @@ export function mqttReconnect(user: string, password: string): void {
   const own = new MqttClient({ host, port, tls, user, password });
   setClient(own);
   probes = setInterval(() => isForeground() && own.probe(), PROBE);
-  loseTouch();
+  markHomeStale();
   connect(own, () => {}, startPoll);
 }
 
@@ -123,7 +123,7 @@ export function disconnect(): void {
 
 /** Subscribes the house's notices and everything behind each gateway, indoor unit and kind of Wi-Fi device. */
 export function subscribeBusinessSync(): void {
-  const keys = [...linkKeys(), ...AppData.wifiDeviceTopicList];
+  const keys = [...reportSourceKeys(), ...AppData.wifiDeviceTopicList];
   client?.subscribe([topicOf("business", "sync"), ...keys.map((key) => topicOf(key, "+"))]);
 }
 

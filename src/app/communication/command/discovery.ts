@@ -1,6 +1,6 @@
 import { debug } from "#app/base/debug";
 import { parseRecord } from "#app/base/parseJson";
-import { id } from "#app/base/shapes";
+import { isId } from "#app/base/validators";
 import { hostSettings } from "#app/platform/hostSettings";
 import { bindUdp, type Datagram, type UdpSocket } from "#app/platform/udp";
 
@@ -23,7 +23,7 @@ let seeker: Seeker | undefined;
 /** The key of the gateway that answered; none when the answer names no gateway. */
 export function gatewayKeyOf({ data }: DiscoveryReply): string | undefined {
   const key = parseRecord(data)?.["deviceKey"];
-  return id(key) ? String(key) : undefined;
+  return isId(key) ? String(key) : undefined;
 }
 
 function open({ onGateway, onError }: Seeker): UdpSocket {

@@ -1,8 +1,8 @@
 import fc from "fast-check";
 import { expect, test } from "vitest";
-import { encodeFrame, type Frame, FrameReader } from "./frames";
+import { encodeFrame, type GatewayFrame, FrameReader } from "./frames";
 
-const SAMPLES: Frame[] = [
+const SAMPLES: GatewayFrame[] = [
   { topic: "a/灯", payload: '{"a":"开"}' },
   { topic: "", payload: "" },
   { topic: "local/1/2", payload: "灯".repeat(1500) },

@@ -1,5 +1,5 @@
 /** One message on the link to a gateway. */
-export interface Frame {
+export interface GatewayFrame {
   topic: string;
   payload: string;
 }
@@ -14,7 +14,7 @@ const encoder = new TextEncoder();
 const decoder = new TextDecoder();
 
 /** The start byte, then topic and payload, each after its length in bytes. */
-export function encodeFrame({ topic, payload }: Frame): Uint8Array<ArrayBuffer> {
+export function encodeFrame({ topic, payload }: GatewayFrame): Uint8Array<ArrayBuffer> {
   const [name, text] = [encoder.encode(topic), encoder.encode(payload)];
   const frame = new Uint8Array(HEAD + name.length + text.length);
   const lengths = new DataView(frame.buffer);
@@ -27,7 +27,7 @@ export function encodeFrame({ topic, payload }: Frame): Uint8Array<ArrayBuffer> 
 }
 
 /** Says that the link still stands, and is to be answered with the same. */
-export const isHeartbeat = ({ topic, payload }: Frame): boolean => topic === "" && payload === "";
+export const isHeartbeat = ({ topic, payload }: GatewayFrame): boolean => topic === "" && payload === "";
 
 /** Takes frames out of the bytes of a link, however these were cut. */
 export class FrameReader {
@@ -39,7 +39,7 @@ export class FrameReader {
   /** What came is no frame, so nothing after it can be read either. */
   isBroken = false;
 
-  *read(bytes: Uint8Array): Generator<Frame, void> {
+  *read(bytes: Uint8Array): Generator<GatewayFrame, void> {
     this.#append(bytes);
     for (let frame = this.#next(); frame; frame = this.#next()) yield frame;
   }
@@ -57,7 +57,7 @@ export class FrameReader {
     this.#end += bytes.length;
   }
 
-  #next(): Frame | undefined {
+  #next(): GatewayFrame | undefined {
     const view = new DataView(this.#bytes.buffer, this.#start, this.#end - this.#start);
     /** The length that stands at `place`, once it and as many bytes are there. */
     const lengthAt = (place: number): number | undefined => {

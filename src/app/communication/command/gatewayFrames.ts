@@ -3,19 +3,19 @@ import { emit } from "#app/base/events";
 import { parseRecord, recordsIn } from "#app/base/parseJson";
 import type { Fields, Id } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
-import { type Check, id, isZone, listOf, record, recordOf } from "#app/base/shapes";
+import { type Validator, isId, isZone, isOptionalListOf, isOptionalRecord, hasFields } from "#app/base/validators";
 import { AppData } from "#app/model/AppData";
 import { session } from "#app/model/session";
 import { isError, messageSync } from "../sync/messageSync";
-import { add, remove, setDefenceState } from "../sync/notices/records";
-import type { Frame } from "./frames";
+import { add, remove, setDefenceState } from "../sync/notices/updateMaps";
+import type { GatewayFrame } from "./frames";
 
 interface Row {
-  needs: Check;
+  needs: Validator;
   change(frame: Fields): void;
 }
 
-const isZoneState = recordOf({ defenceId: id, defenceState: id });
+const isZoneState = hasFields({ defenceId: isId, defenceState: isId });
 
 /** From now on it is known how the zone is: what the phone has from the cloud may be long past. */
 function setZone(defenceId: Id, state: Id): void {
@@ -39,13 +39,13 @@ function finishScene({ sno, data }: Fields): void {
   emit("deviceState", { data: JSON.stringify({ sno, errorCode }) });
 }
 
-const zone = recordOf({ data: isZone });
+const zone = hasFields({ data: isZone });
 
 /** What changes the zones. None of it goes into the phone's cache, which is the cloud's copy. */
 const ZONE_FRAMES = new Map<unknown, Row>(
   Object.entries({
     updateDefence: {
-      needs: recordOf({ data: recordOf({ defenceId: id, state: id }) }),
+      needs: hasFields({ data: hasFields({ defenceId: isId, state: isId }) }),
       change: ({ data: { defenceId, state } }) => setZone(defenceId, state),
     },
     addDefence: {
@@ -57,7 +57,7 @@ const ZONE_FRAMES = new Map<unknown, Row>(
     },
     delDefence: { needs: zone, change: remove("defenceMap") },
     updateDefenceListState: {
-      needs: recordOf({ defenceList: listOf(isZoneState) }),
+      needs: hasFields({ defenceList: isOptionalListOf(isZoneState) }),
       change: ({ defenceList }) => setZones(defenceList),
     },
   } satisfies Record<string, Row>),
@@ -74,7 +74,7 @@ const IGNORED = new Set<unknown>([
 ]);
 
 /** Handles what the linked gateway says; what it says of devices goes the way of the broker's messages. */
-export function handleFrame({ topic, payload }: Frame): void {
+export function handleFrame({ topic, payload }: GatewayFrame): void {
   const frame = parseRecord(payload);
   if (!frame) {
     debug("not from a gateway:", topic);
@@ -85,7 +85,7 @@ export function handleFrame({ topic, payload }: Frame): void {
   if (isError(errorCode) || IGNORED.has(cmd)) return;
   const message = { topic, data: payload };
   const row = ZONE_FRAMES.get(cmd);
-  if (cmd === "clickScene" && record(frame["data"])) {
+  if (cmd === "clickScene" && isOptionalRecord(frame["data"])) {
     finishScene(frame);
   } else if (!row) {
     messageSync(message);

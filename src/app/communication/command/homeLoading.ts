@@ -1,6 +1,6 @@
 import { emit } from "#app/base/events";
-import { keepLogin, linkKeys } from "#app/model/AppData";
-import { catchUp } from "#app/model/homeAge";
+import { saveLastLogin, reportSourceKeys } from "#app/model/AppData";
+import { markHomeCurrent } from "#app/model/homeFreshness";
 import { session } from "#app/model/session";
 import { mobileInfoUpload } from "../requests/FetchByAccount";
 import { client } from "../sync/broker";
@@ -56,7 +56,7 @@ function load(isConnected: boolean, done = () => {}): void {
   const own = { login };
   running = own;
   clearTimeout(repeat);
-  const links = new Set(linkKeys());
+  const links = new Set(reportSourceKeys());
   const isFollowing = () =>
     session.number === login && isConnected && connection === connections && client?.connected === true;
   const finish = (end: () => void) => () => {
@@ -68,10 +68,10 @@ function load(isConnected: boolean, done = () => {}): void {
   };
   const loaded = (isFollowed: boolean) => {
     failures = 0;
-    keepLogin();
+    saveLastLogin();
     announceLoaded();
     if (!isFollowing()) return;
-    if (isFollowed && linkKeys().every((key) => links.has(key))) catchUp();
+    if (isFollowed && reportSourceKeys().every((key) => links.has(key))) markHomeCurrent();
     else whenFollowed(() => isFollowing() && load(true));
   };
   const failed = () => {
@@ -105,7 +105,7 @@ export const loadHome = (done?: () => void): void => (client?.connected ? follow
  * Follows the broker's reports: every connection brings a fresh home, and without one the first home comes all the same.
  * Each attempt that fails is told of here: a slow cloud is left to answer.
  */
-export function followConnection(connected: boolean): void {
+export function handleConnectionChange(connected: boolean): void {
   if (connected) {
     connections++;
     failures = 0;

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { addListener } from "#app/base/events";
 import { flags } from "#app/base/flags";
 import { AppData } from "#app/model/AppData";
-import { knownLogin } from "#app/model/knownLogin";
+import { lastLogin } from "#app/model/lastLogin";
 import type { AccountWithSecret, SavedLogin } from "#app/model/savedAccounts";
 import { endSession, session } from "#app/model/session";
 import { sent } from "#app/testing/httpFake";
@@ -44,7 +44,7 @@ async function refuse(seconds = 0): Promise<void> {
 
 beforeEach(() => {
   vi.useFakeTimers();
-  vi.spyOn(knownLogin, "save").mockReturnValue();
+  vi.spyOn(lastLogin, "save").mockReturnValue();
   Object.assign(AppData, { loginAccount: "lin", password: "", houseId: 3, userId: 7, brokerPassword: "old" });
   flags.__login__ = true;
   ends = [];
@@ -63,7 +63,7 @@ test("a login that the broker refuses is renewed by the cloud, kept and connecte
   expect([sent.length, session.isRefused]).toEqual([1, true]);
   sent[0].answer(undefined, RENEWED);
   expect(client().address).toMatchObject({ user: "b", password: "new" });
-  expect(knownLogin.save).toHaveBeenCalledWith(expect.objectContaining({ brokerPassword: "new", token: "t2" }));
+  expect(lastLogin.save).toHaveBeenCalledWith(expect.objectContaining({ brokerPassword: "new", token: "t2" }));
 
   client().come();
   expect(session.isRefused).toBe(false);

@@ -28,7 +28,7 @@ interface Refusal {
 let refusal: Refusal | undefined;
 
 /** The broker has let the phone in. */
-export function endRefusal(): void {
+export function clearLoginRejection(): void {
   refusal = undefined;
 }
 

@@ -1,5 +1,5 @@
 import { addListener, type EventName, emit } from "#app/base/events";
-import { nothing } from "#app/base/nothing";
+import { noop } from "#app/base/noop";
 import type { Payloads } from "#app/base/Payloads";
 import { parseRecord } from "#app/base/parseJson";
 import { session } from "#app/model/session";
@@ -15,7 +15,7 @@ function listen<N extends EventName>(
   name: N,
   outcomeOf: (payload: Payloads[N]) => (() => void) | undefined,
   limit: number,
-  giveUp = nothing,
+  giveUp = noop,
 ): void {
   const timer = setTimeout(() => {
     listener.remove();
@@ -34,7 +34,7 @@ function listen<N extends EventName>(
  * Waits for the event that is the answer: `outcomeOf` gives what is to be called then, and nothing for any other event.
  * Exactly one outcome is called; none after a logout.
  */
-export function waitFor<N extends EventName>(
+export function awaitEvent<N extends EventName>(
   name: N,
   outcomeOf: (payload: Payloads[N]) => (() => void) | undefined,
   onFail: (text: string) => void,
@@ -72,7 +72,7 @@ export function timeOut(
     };
   const giveUp = (text: string) => {
     onFail(text);
-    if (late) listen("deviceState", outcomeOf(late, nothing), LATE);
+    if (late) listen("deviceState", outcomeOf(late, noop), LATE);
   };
-  waitFor("deviceState", outcomeOf(onSuccess, onFail), giveUp, limit);
+  awaitEvent("deviceState", outcomeOf(onSuccess, onFail), giveUp, limit);
 }

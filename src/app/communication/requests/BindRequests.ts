@@ -1,14 +1,14 @@
 import { COMMON_USER_BUND, COMMON_USER_CHECK, GET_DEVICE_BIND_STATUS } from "../rest/AppUrl";
-import { endpoint, standard } from "../rest/endpoint";
-import { asSent, recordIn } from "../rest/reading";
+import { endpoint, standardHeaders } from "../rest/endpoint";
+import { unparsed, recordWith } from "../rest/replyParsers";
 
 /** Sends a code to a phone number or an e-mail address. */
-export const COMMON_SEND_CHECK = endpoint("POST", COMMON_USER_CHECK, standard, (bindWay: string) => ({
+export const COMMON_SEND_CHECK = endpoint("POST", COMMON_USER_CHECK, standardHeaders, (bindWay: string) => ({
   body: { bindWay },
 }));
 
 /** Binds the number or address to the account, with the code that came there. */
-export const COMMON_SEND_BUND = endpoint("POST", COMMON_USER_BUND, standard, (bindWay: string, code: string) => ({
+export const COMMON_SEND_BUND = endpoint("POST", COMMON_USER_BUND, standardHeaders, (bindWay: string, code: string) => ({
   body: { bindWay, code },
 }));
 
@@ -16,7 +16,7 @@ export const COMMON_SEND_BUND = endpoint("POST", COMMON_USER_BUND, standard, (bi
 export const getDeviceBindStatus = endpoint(
   "POST",
   GET_DEVICE_BIND_STATUS,
-  standard,
+  standardHeaders,
   (deviceKey: string) => ({ body: { deviceKey } }),
-  recordIn({ result: asSent, wechat: asSent, username: asSent }),
+  recordWith({ result: unparsed, wechat: unparsed, username: unparsed }),
 );

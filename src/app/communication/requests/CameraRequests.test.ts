@@ -3,7 +3,7 @@ import { AppData } from "#app/model/AppData";
 import { endSession, session } from "#app/model/session";
 import { hostSettings } from "#app/platform/hostSettings";
 import { sent } from "#app/testing/httpFake";
-import { cameraOf, liveAddress, recordingsOf } from "../cameras/Camera";
+import { cameraOf, getLiveUrl, getRecordings } from "../cameras/Camera";
 import { getActionTestState, setEzvizSDKApiInfo } from "../cameras/EzvizModule";
 import { getBreathingLightStatus, setLCOpenSDKApiInfo } from "../cameras/LeChange";
 import { ezvizCameraMirror, ezvizCameraStatus, getCameraInfo } from "./CameraRequests";
@@ -95,17 +95,17 @@ test("an expired token of the open interface is renewed for the next try", () =>
 
 test.each([EZVIZ, LECHANGE])("after a refusal the maker of %s is asked with a fresh token, once", (typecode) => {
   const camera = cameraOf(`${typecode}S`);
-  liveAddress(camera, ok);
+  getLiveUrl(camera, ok);
   sent[0]?.answer({}, { ok: false, message: "expired" });
   expect(ok.mock.calls).toEqual([[false, "", "expired"]]);
-  recordingsOf(camera, "2027-01-04", ok);
+  getRecordings(camera, "2027-01-04", ok);
   expect(sent).toHaveLength(2);
   sent[1]?.answer(answered, { token: "new" });
   expect([sent[0], sent[2]].map((call) => call?.headers["token"])).toEqual(["old", "new"]);
   const whole = { id: "1", begin: "b", end: "e", address: "rtsp" };
   sent[2]?.answer({}, { ok: true, list: [{ id: "2" }, whole, null] });
   expect(ok.mock.lastCall).toEqual([true, [whole], ""]);
-  liveAddress(camera, ok);
+  getLiveUrl(camera, ok);
   expect(sent[3]?.url).toBe(`https://${camera.maker}/live`);
 });
 

@@ -6,7 +6,7 @@ import { appText } from "#app/translation/appText";
 import { setTokenRenewal } from "../cameras/Camera";
 import { setEzvizSDKApiInfo } from "../cameras/EzvizModule";
 import { setLCOpenSDKApiInfo } from "../cameras/LeChange";
-import { postToMaker } from "../cameras/postToMaker";
+import { postToVendor } from "../cameras/postToVendor";
 import {
   CAMERA_ACCOUNTAUTHENTICATE,
   CAMERA_ACCOUNTREGISTER,
@@ -16,15 +16,15 @@ import {
   DELETE_ALARMINFO,
   GET_ALARM_LIST,
 } from "../rest/AppUrl";
-import { endpoint, loginOnly, standard } from "../rest/endpoint";
+import { endpoint, loginHeaders, standardHeaders } from "../rest/endpoint";
 import type { Fail, Ok } from "../rest/Fetch";
-import { asSent, listIn, maybeId, maybeText, type Reading, recordIn } from "../rest/reading";
+import { unparsed, listWith, maybeId, maybeText, type Parser, recordWith } from "../rest/replyParsers";
 import { alarmPage } from "./alarmPage";
 
 const { TYPE_EZVIZ, TYPE_LECHANGE } = DeviceType;
 
 /** Whether the user has an account at the maker. */
-export const getIsRegisterAccount = endpoint("GET", CAMERA_ISHASACCOUNT, standard, (typecode: string) => ({
+export const getIsRegisterAccount = endpoint("GET", CAMERA_ISHASACCOUNT, standardHeaders, (typecode: string) => ({
   headers: { typecode },
 }));
 
@@ -32,7 +32,7 @@ export const getIsRegisterAccount = endpoint("GET", CAMERA_ISHASACCOUNT, standar
 export const addLeChangePhoneOrEmail = endpoint(
   "POST",
   CAMERA_ACCOUNTREGISTER,
-  standard,
+  standardHeaders,
   (accountName: string, typecode: string) => ({ body: { accountName, typecode } }),
 );
 
@@ -40,16 +40,16 @@ export const addLeChangePhoneOrEmail = endpoint(
 export const checkoutVerificationCode = endpoint(
   "POST",
   CAMERA_ACCOUNTAUTHENTICATE,
-  standard,
+  standardHeaders,
   (accountName: string, smsCode: string, typecode: string) => ({ body: { accountName, smsCode, typecode } }),
 );
 
 const getToken = endpoint(
   "PUT",
   CAMERA_GETTOKEN,
-  standard,
+  standardHeaders,
   (typecode: string) => ({ body: { typecode } }),
-  recordIn({ host: asSent, token: asSent, appKey: asSent }),
+  recordWith({ host: unparsed, token: unparsed, appKey: unparsed }),
 );
 
 /** Fetches a fresh token for LeChange cameras and hands it to their module. */
@@ -99,11 +99,11 @@ export interface CameraInfo {
   canBeUpgrade?: boolean;
 }
 
-const cameraInfo: Reading<CameraInfo> = recordIn({
+const cameraInfo: Parser<CameraInfo> = recordWith({
   model: maybeText,
   deviceSerial: maybeText,
   deviceModel: maybeText,
-  channels: listIn({ channelPicUrl: maybeText }),
+  channels: listWith({ channelPicUrl: maybeText }),
   isEncrypt: maybeId,
   ability: maybeText,
   version: maybeId,
@@ -126,7 +126,7 @@ setTokenRenewal((maker, then) => handOver(maker === "ezviz" ? TYPE_EZVIZ : TYPE_
 const readInfo = endpoint(
   "PUT",
   CAMERA_GETSINGLE_DEVICE_INFO,
-  standard,
+  standardHeaders,
   (typecode: string, deviceKey: string) => ({ body: { typecode, deviceKey } }),
   cameraInfo,
 );
@@ -161,7 +161,7 @@ function postOpen(
   fail: (reply: OpenReply) => void,
 ) {
   const login = session.number;
-  postToMaker(
+  postToVendor(
     "ezvizOpen",
     `api/lapp/device/${path}`,
     {
@@ -199,12 +199,12 @@ export const ezvizCameraStatus = (
 export const getEzvizAlarmList = endpoint(
   "PUT",
   GET_ALARM_LIST,
-  standard,
+  standardHeaders,
   (pageNum: number, pageSize: number, deviceKey: string) => ({ headers: { pageNum, pageSize, deviceKey }, body: {} }),
   alarmPage,
 );
 
 /** Deletes them. The path is that of the whole home: without the key all alarms would go. */
-export const deleteEzvizAlarmList = endpoint("DELETE", DELETE_ALARMINFO, loginOnly, (deviceKey: string) => ({
+export const deleteEzvizAlarmList = endpoint("DELETE", DELETE_ALARMINFO, loginHeaders, (deviceKey: string) => ({
   headers: { deviceKey },
 }));

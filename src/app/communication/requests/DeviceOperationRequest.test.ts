@@ -5,7 +5,7 @@ import { configurationTouchControl, LoadLCDInfo } from "./DeviceOperationRequest
 
 const reply = vi.hoisted(() => ({ now: {} as object }));
 vi.mock(import("../rest/endpoint"), () => ({
-  standard: () => ({}),
+  standardHeaders: () => ({}),
   endpoint: () => ((...given: unknown[]) => (given.at(-2) as (reply: object) => void)(reply.now)) as never,
 }));
 

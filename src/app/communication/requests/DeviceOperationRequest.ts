@@ -3,16 +3,16 @@ import { AppData } from "#app/model/AppData";
 import { panelOf } from "#app/model/panelOf";
 import { recordKey } from "#app/model/recordKey";
 import { changeState } from "#app/model/stateInfo";
-import { wake } from "#app/model/wake";
+import { notifyRecordChanged } from "#app/model/recordChanges";
 import {
   CONFIGURATION_LCD,
   CONFIGURATION_MULTIFUNCTION_PANEL,
   CONFIGURATION_TOUCH_CONTROL,
   LOAD_LCD_INFO,
 } from "../rest/AppUrl";
-import { endpoint, standard } from "../rest/endpoint";
+import { endpoint, standardHeaders } from "../rest/endpoint";
 import type { Fail, Ok } from "../rest/Fetch";
-import { maybeRecord, recordIn } from "../rest/reading";
+import { maybeRecord, recordWith } from "../rest/replyParsers";
 
 /** What a panel shall do or be; which fields there are depends on its kind. */
 export interface PanelCommand {
@@ -21,7 +21,7 @@ export interface PanelCommand {
   [more: string]: unknown;
 }
 
-const panelReply = recordIn({ configuration: maybeRecord });
+const panelReply = recordWith({ configuration: maybeRecord });
 type PanelReply = ReturnType<typeof panelReply>;
 
 /** Each part that the cloud tells of takes the place of the one known, whole. */
@@ -30,10 +30,10 @@ function takeConfiguration(panel: DeviceRecord | undefined, { configuration }: P
   changeState(panel, (state) => {
     state.configuration = { ...state.configuration, ...configuration };
   });
-  wake(recordKey(panel));
+  notifyRecordChanged(recordKey(panel));
 }
 
-const load = endpoint("POST", LOAD_LCD_INFO, standard, (deviceKey: string) => ({ body: { deviceKey } }), panelReply);
+const load = endpoint("POST", LOAD_LCD_INFO, standardHeaders, (deviceKey: string) => ({ body: { deviceKey } }), panelReply);
 
 /** Reads the configuration of a panel, or of a gateway with a screen, into its record. */
 export const LoadLCDInfo = (deviceKey: string, ok: Ok, fail: Fail): void =>
@@ -47,11 +47,11 @@ export const LoadLCDInfo = (deviceKey: string, ok: Ok, fail: Fail): void =>
   );
 
 /** Screens of an LCD panel; its configuration has to be read again then. */
-export const EditLCDScreen = endpoint("POST", CONFIGURATION_LCD, standard, (body: PanelCommand) => ({ body }));
+export const EditLCDScreen = endpoint("POST", CONFIGURATION_LCD, standardHeaders, (body: PanelCommand) => ({ body }));
 
 /** Configures a panel; what the cloud answers goes into its record. Gateways with a screen have to be read again. */
 function configuring(path: string) {
-  const send = endpoint("POST", path, standard, (body: PanelCommand) => ({ body }), panelReply);
+  const send = endpoint("POST", path, standardHeaders, (body: PanelCommand) => ({ body }), panelReply);
   return (command: PanelCommand, ok: Ok, fail: Fail): void =>
     send(
       command,

@@ -1,5 +1,5 @@
 import type { Fields, Id, VdeviceRecord } from "#app/base/records";
-import { textOf } from "#app/base/textOf";
+import { asString } from "#app/base/asString";
 import { AppData } from "#app/model/AppData";
 import {
   ADD_CLASSS_TYPE,
@@ -38,9 +38,9 @@ import {
   UPDATE_VIRTUAL_INFRARED,
   UPDATE_VRV_NAME,
 } from "../rest/AppUrl";
-import { endpoint, loginOnly, standard, whole } from "../rest/endpoint";
+import { endpoint, loginHeaders, standardHeaders, asBody } from "../rest/endpoint";
 import type { Fail, Ok } from "../rest/Fetch";
-import { asSent, listIn, ownId, plain, type Reading, recordIn } from "../rest/reading";
+import { unparsed, listWith, requiredId, stringOrNumber, type Parser, recordWith } from "../rest/replyParsers";
 import { addOnce } from "./addOnce";
 import { type AlarmPage, alarmPage } from "./alarmPage";
 
@@ -48,9 +48,9 @@ import { type AlarmPage, alarmPage } from "./alarmPage";
 export const getDeviceInfo = endpoint(
   "POST",
   GET_DEVICE_INFO,
-  standard,
+  standardHeaders,
   ({ aid, deviceKey }: { aid?: string; deviceKey?: string }) => ({ body: aid ? { aid } : { deviceKey } }),
-  recordIn({ sn: plain, deviceKey: plain, typeName: plain }),
+  recordWith({ sn: stringOrNumber, deviceKey: stringOrNumber, typeName: stringOrNumber }),
 );
 
 /** `flag` 1: it takes the place of another one. */
@@ -58,7 +58,7 @@ export const bindGateway = addOnce(
   endpoint(
     "PUT",
     BIND_GATEWAY,
-    standard,
+    standardHeaders,
     ({ sn, houseId, alias, flag }: { sn: string; houseId?: Id; alias: string; flag?: Id | null }) => ({
       body: { sn, houseId, alias, flag },
     }),
@@ -70,18 +70,18 @@ export const updateGateway = endpoint("PUT", UPDATE_GATEWAY);
 
 /** `brokerInfo`, of Wi-Fi devices, is the JSON text of how they reach their broker. */
 export const addDevice = addOnce(
-  endpoint("PUT", ADD_DEVICE, standard, whole, recordIn({ brokerInfo: asSent })),
+  endpoint("PUT", ADD_DEVICE, standardHeaders, asBody, recordWith({ brokerInfo: unparsed })),
   ({ deviceKey, aid, meterNo }) => deviceKey || aid || meterNo,
 );
 /** Takes the device's key and the fields that change. */
 export const updateDevice = endpoint("PUT", UPDATE_DEVICE);
-export const updateDeviceRoom = endpoint("PUT", UPDATE_DEVICE_ROOM, loginOnly);
+export const updateDeviceRoom = endpoint("PUT", UPDATE_DEVICE_ROOM, loginHeaders);
 export const deleteDevice = endpoint("PUT", DELETE_DEVICE);
 /** Replaces the whole list of a lock's users. */
 export const updateSmartLockFunction = endpoint(
   "PUT",
   SMART_LOCK_FUNCTION,
-  standard,
+  standardHeaders,
   (deviceKey: string, userList: Fields[]) => ({ headers: { deviceKey }, body: { userList } }),
 );
 
@@ -95,9 +95,9 @@ export const manageVirtualDevice = endpoint("PUT", MANAGE_VIRTUAL_DEVICE);
 export const queryVdeviceUseDk = endpoint(
   "PUT",
   QUERY_VDEVICE_USE_DK,
-  standard,
+  standardHeaders,
   (body: { masterDeviceKey: Id }) => ({ body }),
-  recordIn({ vDeviceList: asSent }),
+  recordWith({ vDeviceList: unparsed }),
 );
 
 /** Channels may have the same number: units differ by their outdoor unit, remotes by their kind. */
@@ -106,18 +106,18 @@ const remoteId = ({ masterDeviceKey, channel, type }: Fields) => [masterDeviceKe
 const findVdevice = (idOf: (vdevice: Fields) => Id) => (id?: Id) =>
   [...AppData.vDeviceMap.values()].find((vdevice) => idOf(vdevice) === id);
 
-const newUnit: Reading<Partial<VdeviceRecord>> = recordIn({});
+const newUnit: Parser<Partial<VdeviceRecord>> = recordWith({});
 /** Gives the new indoor unit as the notice of it does. */
 export const addVrvVirtualDevice = addOnce(
-  endpoint("PUT", ADD_VRV_VIRTUAL_DEVICE, standard, whole, newUnit),
+  endpoint("PUT", ADD_VRV_VIRTUAL_DEVICE, standardHeaders, asBody, newUnit),
   unitId,
   findVdevice(unitId),
 );
 export const deleteVrvVirtualDevice = endpoint("PUT", DELETE_VRV_VIRTUAL_DEVICE);
-export const updateVrvVirtualDeviceName = endpoint("PUT", UPDATE_VRV_NAME, loginOnly);
+export const updateVrvVirtualDeviceName = endpoint("PUT", UPDATE_VRV_NAME, loginHeaders);
 
 export const addInfraredVirtualDevice = addOnce(
-  endpoint("POST", ADD_VIRTUAL_INFRARED, standard, whole, recordIn({ id: ownId })),
+  endpoint("POST", ADD_VIRTUAL_INFRARED, standardHeaders, asBody, recordWith({ id: requiredId })),
   remoteId,
   findVdevice(remoteId),
   // Perhaps other codes have been tried meanwhile, and fit better.
@@ -130,31 +130,31 @@ export const deleteKeyCodeInfraredVirtualDevice = endpoint("POST", DELETE_KEYCOD
 export const getVirtualDeviceInfo = endpoint(
   "POST",
   GET_VIRTUAL_INFO,
-  standard,
+  standardHeaders,
   (body: { virtualDeviceId: Id }) => ({ body }),
-  recordIn({ status: asSent }),
+  recordWith({ status: unparsed }),
 );
 
-export const configIntercomScenario = endpoint("PUT", INTERCOM_SCENARIOSET, loginOnly);
+export const configIntercomScenario = endpoint("PUT", INTERCOM_SCENARIOSET, loginHeaders);
 
 /** `flag` "0" begins a replacement; "1" goes on with the one that the history calls `replaceId`. */
 const replacement = (oldDeviceKey: string, newDeviceKey: string, flag: "0" | "1", replaceId: Id) => ({
   headers: { oldDeviceKey, newDeviceKey, flag, replaceId },
 });
 /** Success means that the cloud has begun; how it ends comes as a notice. */
-export const replaceDevice = endpoint("POST", REPLACE_DEVICE, standard, replacement);
-export const replaceGateway = endpoint("POST", REPLACE_GATEWAY, standard, replacement);
+export const replaceDevice = endpoint("POST", REPLACE_DEVICE, standardHeaders, replacement);
+export const replaceGateway = endpoint("POST", REPLACE_GATEWAY, standardHeaders, replacement);
 
-const replacements = recordIn({
-  list: listIn({
-    id: ownId,
+const replacements = recordWith({
+  list: listWith({
+    id: requiredId,
     /** 0: of a gateway, 1: of a device. */
-    type: plain,
-    flag: plain,
-    oldDeviceKey: textOf,
-    newDeviceKey: textOf,
-    oldDeviceName: plain,
-    newDeviceName: plain,
+    type: stringOrNumber,
+    flag: stringOrNumber,
+    oldDeviceKey: asString,
+    newDeviceKey: asString,
+    oldDeviceName: stringOrNumber,
+    newDeviceName: stringOrNumber,
   }),
 });
 export type ReplacementEntry = ReturnType<typeof replacements>["list"][number];
@@ -163,7 +163,7 @@ export type ReplacementEntry = ReturnType<typeof replacements>["list"][number];
 export const replaceHistory = endpoint(
   "GET",
   REPLACE_HISTORY,
-  standard,
+  standardHeaders,
   (pageNum: Id, pageSize: Id, flag: "0" | "1" | "2") => ({ headers: { flag, pageNum, pageSize } }),
   replacements,
 );
@@ -171,7 +171,7 @@ export const replaceHistory = endpoint(
 const getAlarms = endpoint(
   "PUT",
   GET_ALARM_LIST,
-  standard,
+  standardHeaders,
   (pageNum: number, pageSize: number) => ({ headers: { pageNum, pageSize }, body: {} }),
   alarmPage,
 );
@@ -179,7 +179,7 @@ const getAlarms = endpoint(
 const getAlarmsOf = endpoint(
   "GET",
   GET_ALARM_LIST_BY_DK,
-  standard,
+  standardHeaders,
   (id: string, pageNum: number, pageSize: number) => ({
     id,
     headers: { pageNum, pageSize },
@@ -200,39 +200,39 @@ export function getAlarmList(
 }
 
 /** Deletes all alarm messages of the user. */
-export const deleteAlarmList = endpoint("DELETE", DELETE_ALARMINFO, loginOnly, () => ({}));
+export const deleteAlarmList = endpoint("DELETE", DELETE_ALARMINFO, loginHeaders, () => ({}));
 
-const announcements = recordIn({ list: listIn({ title: plain, createTime: plain, message: plain }) });
+const announcements = recordWith({ list: listWith({ title: stringOrNumber, createTime: stringOrNumber, message: stringOrNumber }) });
 export type Announcement = ReturnType<typeof announcements>["list"][number];
 
 /** One page of the announcements. */
 export const getSystemMessage = endpoint(
   "GET",
   GET_SYETEMMESSAGE_LIST,
-  standard,
+  standardHeaders,
   (pageNum: number, pageSize: number) => ({ headers: { pageNum, pageSize } }),
   announcements,
 );
 
-const promotions = recordIn({
-  promotionList: listIn({
-    deviceKey: plain,
+const promotions = recordWith({
+  promotionList: listWith({
+    deviceKey: stringOrNumber,
     /** For the device or a part of it; the first counts. */
-    promotionItemList: listIn({ deviceType: ownId, versionName: textOf, promotionId: ownId }),
+    promotionItemList: listWith({ deviceType: requiredId, versionName: asString, promotionId: requiredId }),
   }),
 });
 export type Promotions = ReturnType<typeof promotions>;
 
 /** Which of the devices have newer firmware. */
-export const getDevicePromotion = endpoint("POST", GET_DEVICE_PROMOTION, standard, whole, promotions);
+export const getDevicePromotion = endpoint("POST", GET_DEVICE_PROMOTION, standardHeaders, asBody, promotions);
 
 /** The user's energy classes. */
 export const getClassInfo = endpoint(
   "POST",
   GET_CLASSS_TYPE,
-  standard,
+  standardHeaders,
   (_ignored?: Fields) => ({}),
-  recordIn({ tagList: asSent }),
+  recordWith({ tagList: unparsed }),
 );
 export const addClassInfo = endpoint("POST", ADD_CLASSS_TYPE);
 export const updateClassInfo = endpoint("POST", UPDATE_CLASSS_TYPE);

@@ -1,4 +1,4 @@
-import { textOf } from "#app/base/textOf";
+import { asString } from "#app/base/asString";
 import { AppData, DataHandle } from "#app/model/AppData";
 import { deviceInfo } from "#app/platform/phone";
 import { appText } from "#app/translation/appText";
@@ -25,9 +25,9 @@ import {
   SAVE_USERNAME,
 } from "../rest/AppUrl";
 import { appOnPhone } from "../rest/appOnPhone";
-import { beforeLogin, endpoint, type ReplyOf, standard, tokenOnly, whole } from "../rest/endpoint";
+import { anonymousHeaders, endpoint, type ReplyOf, standardHeaders, tokenHeaders, asBody } from "../rest/endpoint";
 import type { Fail, Ok } from "../rest/Fetch";
-import { asSent, listIn, maybeText, ownId, plain, recordIn } from "../rest/reading";
+import { unparsed, listWith, maybeText, requiredId, stringOrNumber, recordWith } from "../rest/replyParsers";
 
 export type { Fail, Ok } from "../rest/Fetch";
 
@@ -38,9 +38,9 @@ export interface BrokerCredentials {
 
 type LoggedIn = (credentials: BrokerCredentials) => void;
 
-const loggedIn = recordIn({ userName: maybeText, brokerName: textOf, brokerPassword: textOf });
-const login = endpoint("POST", LOGIN, beforeLogin, whole, loggedIn);
-const loginVerify = endpoint("POST", LOGIN_VERIFY, beforeLogin, whole, loggedIn);
+const loggedIn = recordWith({ userName: maybeText, brokerName: asString, brokerPassword: asString });
+const login = endpoint("POST", LOGIN, anonymousHeaders, asBody, loggedIn);
+const loginVerify = endpoint("POST", LOGIN_VERIFY, anonymousHeaders, asBody, loggedIn);
 
 /** Takes over what a login brings. `password` is empty after a login by SMS code. */
 function completeLogin(account: string, password: string, ok: LoggedIn, fail: Fail): Ok<ReplyOf<typeof login>> {
@@ -72,7 +72,7 @@ export function verifycodeLogin(
   loginVerify({ type, ...proof, ...appOnPhone }, completeLogin(account, byCode ? "" : secret, ok, fail), fail);
 }
 
-const uploadInfo = endpoint("POST", MOBILE_INFO, standard);
+const uploadInfo = endpoint("POST", MOBILE_INFO, standardHeaders);
 
 /** Tells the cloud about this phone; nobody waits for it. */
 export function mobileInfoUpload(): void {
@@ -87,22 +87,22 @@ export function mobileInfoUpload(): void {
 // the body of the call that relies on it, and only the cloud compares it.
 
 /** For a registration: {`mobileNumber`}. */
-export const getVerifyCode = endpoint("POST", GET_VERIFY_CODE, beforeLogin);
+export const getVerifyCode = endpoint("POST", GET_VERIFY_CODE, anonymousHeaders);
 /** For a forgotten password: {`mobileNumber`}. */
-export const forgetPasswordGetVerifycode = endpoint("POST", PASSWORD_VERIFY_CODE, beforeLogin);
+export const forgetPasswordGetVerifycode = endpoint("POST", PASSWORD_VERIFY_CODE, anonymousHeaders);
 /** For a login: {`wechat`: the phone number, `type`: "wechat"}. */
-export const verifycodeLoginGetCode = endpoint("POST", LOGIN_VERIFY_CODE, beforeLogin);
+export const verifycodeLoginGetCode = endpoint("POST", LOGIN_VERIFY_CODE, anonymousHeaders);
 /** For a new phone number, when logged in: {`mobileNumber`}. */
 export const getVerificationCode = endpoint("POST", GET_VERIFICATIONCODE);
 
 /** {`type`: "username", `username`} */
-export const checkIsUserNameRegistered = endpoint("POST", REGISTER_CHECK, beforeLogin);
+export const checkIsUserNameRegistered = endpoint("POST", REGISTER_CHECK, anonymousHeaders);
 /** {`modifyType`: 4, `type`, `userName`, `password`, `passwdModification`}, by phone also `wechat` and `code`. */
-export const userRegister = endpoint("POST", REGISTER_USERINFO, beforeLogin);
+export const userRegister = endpoint("POST", REGISTER_USERINFO, anonymousHeaders);
 /** Sets the first password of an account that was opened by SMS code. */
-export const verifycodeLoginChangeUserInfo = endpoint("POST", LOGIN_VERIFY_CHANGEUSERIBFO, beforeLogin);
+export const verifycodeLoginChangeUserInfo = endpoint("POST", LOGIN_VERIFY_CHANGEUSERIBFO, anonymousHeaders);
 /** {`modifyType`: 5, `wechat`, `password`, `code`} */
-export const forgetPassword = endpoint("PUT", PASSWORD_RESET, beforeLogin);
+export const forgetPassword = endpoint("PUT", PASSWORD_RESET, anonymousHeaders);
 /** {`modifyType`: 6, `password`: the old one, `passwdModification`: the new one} */
 export const changePassword = endpoint("PUT", CHANGE_PASSWORD);
 /** {`username`} */
@@ -114,9 +114,9 @@ export const changeCellphoneNumber = endpoint("POST", CHANGE_CELLPHONENUMBER);
 export const getUserConfig = endpoint(
   "POST",
   GET_USERCONFIG,
-  standard,
-  whole,
-  recordIn({ pushSound: asSent, pushPhone: asSent }),
+  standardHeaders,
+  asBody,
+  recordWith({ pushSound: unparsed, pushPhone: unparsed }),
 );
 /** {`name`, `value`: JSON text} */
 export const changePushSound = endpoint("POST", CHANGE_PUHSOUND);
@@ -125,29 +125,29 @@ export const changePushSound = endpoint("POST", CHANGE_PUHSOUND);
 export const getPowerData = endpoint(
   "PUT",
   GET_POWERDATA,
-  standard,
-  whole,
-  recordIn({
-    electricityList: listIn({
-      date: plain,
-      electricity: plain,
+  standardHeaders,
+  asBody,
+  recordWith({
+    electricityList: listWith({
+      date: stringOrNumber,
+      electricity: stringOrNumber,
       /** Only by the minute. */
-      power: plain,
-      voltage: plain,
-      current: plain,
+      power: stringOrNumber,
+      voltage: stringOrNumber,
+      current: stringOrNumber,
     }),
   }),
 );
 /** {`deviceKey`, `serverCommand`: "write_switch", `switch_ch1`}; only `isError` false in the reply means that it switched. */
-export const controlPower = endpoint("POST", CONTROL_POWER, standard, whole, recordIn({ isError: asSent }));
+export const controlPower = endpoint("POST", CONTROL_POWER, standardHeaders, asBody, recordWith({ isError: unparsed }));
 
 /** {`type`: 1} */
 export const feedbackList = endpoint(
   "POST",
   FEEDBACK_LIST,
-  tokenOnly,
-  whole,
-  recordIn({ category: recordIn({ 1: listIn({ id: ownId, name: textOf }) }) }),
+  tokenHeaders,
+  asBody,
+  recordWith({ category: recordWith({ 1: listWith({ id: requiredId, name: asString }) }) }),
 );
 /** {`categoryId`, `textContent`, `contactInformation`, `userId`, `imageContent`} */
-export const feedback = endpoint("POST", FEEDBACK, tokenOnly);
+export const feedback = endpoint("POST", FEEDBACK, tokenHeaders);

@@ -1,7 +1,7 @@
 import type { Id } from "#app/base/records";
 import { ADD_ROOM, DELETE_ROOM, UPDATE_ROOM } from "../rest/AppUrl";
-import { endpoint, standard } from "../rest/endpoint";
-import { maybeId, recordIn } from "../rest/reading";
+import { endpoint, standardHeaders } from "../rest/endpoint";
+import { maybeId, recordWith } from "../rest/replyParsers";
 
 /* They change nothing on the phone: what they did comes back as a notice. */
 
@@ -16,15 +16,15 @@ interface NewRoom {
 export const addRoom = endpoint(
   "PUT",
   ADD_ROOM,
-  standard,
+  standardHeaders,
   ({ roomName, houseId, imageId }: NewRoom) => ({ body: { roomName, houseId, imageId } }),
-  recordIn({ data: recordIn({ roomId: maybeId }) }),
+  recordWith({ data: recordWith({ roomId: maybeId }) }),
 );
 
 export const updateRoom = endpoint(
   "PUT",
   UPDATE_ROOM,
-  standard,
+  standardHeaders,
   ({ roomId, imageId, roomName }: Omit<NewRoom, "houseId"> & { roomId: Id }) => ({
     body: { roomId, imageId, roomName },
   }),
@@ -34,6 +34,6 @@ export const updateRoom = endpoint(
 export const deleteRoom = endpoint(
   "PUT",
   DELETE_ROOM,
-  standard,
+  standardHeaders,
   ({ houseId, roomId }: { houseId?: Id; roomId: Id }) => ({ body: { houseId, roomId } }),
 );

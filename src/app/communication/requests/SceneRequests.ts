@@ -9,13 +9,13 @@ import {
   UPDATE_DEVICELINKAGE,
   UPDATE_SCENE,
 } from "../rest/AppUrl";
-import { endpoint, standard } from "../rest/endpoint";
+import { endpoint, standardHeaders } from "../rest/endpoint";
 
 /** Has the cloud run a scene. */
 export const StartScene = endpoint(
   "PUT",
   START_SCENE,
-  standard,
+  standardHeaders,
   ({ houseId, sceneId }: Pick<SceneRecord, "houseId" | "sceneId">) => ({ body: { houseId, sceneId } }),
 );
 
@@ -26,12 +26,12 @@ export const AddDeviceLink = endpoint("POST", ADD_DEVICELINKAGE);
 export const UpdateDeviceLink = endpoint("PUT", UPDATE_DEVICELINKAGE);
 
 /** Scenes and linkages alike. */
-export const DelScene = endpoint("PUT", DELETE_SCENE, standard, ({ sceneId }: Pick<SceneRecord, "sceneId">) => ({
+export const DelScene = endpoint("PUT", DELETE_SCENE, standardHeaders, ({ sceneId }: Pick<SceneRecord, "sceneId">) => ({
   body: { sceneId },
 }));
 
 const switchLink = (path: string) =>
-  endpoint("PUT", path, standard, ({ sceneId }: SceneRecord, enable: boolean) => ({
+  endpoint("PUT", path, standardHeaders, ({ sceneId }: SceneRecord, enable: boolean) => ({
     body: { sceneMap: [{ sceneId, sceneState: enable ? "enable" : "disable" }] },
   }));
 const switchOldLink = switchLink(UPDATE_DEVICELINK_STATE);

@@ -1,6 +1,6 @@
 import type { DefenceRecord, ZoneState } from "#app/base/records";
 import { ADD_DEFENCE, DELETE_DEFENCE, UPDATE_DEFENCE, UPDATE_DEFENCE_STATE } from "../rest/AppUrl";
-import { endpoint, standard } from "../rest/endpoint";
+import { endpoint, standardHeaders } from "../rest/endpoint";
 
 /** These take the whole zone. */
 export const AddSecurityLink = endpoint("PUT", ADD_DEFENCE);
@@ -9,7 +9,7 @@ export const UpdateSecurityLink = endpoint("PUT", UPDATE_DEFENCE);
 export const DeleteSecurityLink = endpoint(
   "PUT",
   DELETE_DEFENCE,
-  standard,
+  standardHeaders,
   (defenceId: DefenceRecord["defenceId"]) => ({
     body: { defenceId },
   }),
@@ -19,6 +19,6 @@ export const DeleteSecurityLink = endpoint(
 export const UpdateSecurityLinkState = endpoint(
   "PUT",
   UPDATE_DEFENCE_STATE,
-  standard,
+  standardHeaders,
   (type: "1" | "2" | null, defenceList: ZoneState[]) => ({ body: { type, defenceList } }),
 );

@@ -1,5 +1,5 @@
 import type { Fields, Id } from "#app/base/records";
-import { textOf } from "#app/base/textOf";
+import { asString } from "#app/base/asString";
 import {
   ADD_REMOTE,
   DEVICE_BUTTON_INFO,
@@ -10,8 +10,8 @@ import {
   GET_IREXT_LIST,
   INFRARED_MATCH,
 } from "../rest/AppUrl";
-import { endpoint, loginOnly, whole } from "../rest/endpoint";
-import { listIn, maybeText, ownId, plain, recordIn } from "../rest/reading";
+import { endpoint, loginHeaders, asBody } from "../rest/endpoint";
+import { listWith, maybeText, requiredId, stringOrNumber, recordWith } from "../rest/replyParsers";
 
 /** One of the remotes that the cloud holds; `deviceKey` is the device that sends its keys. */
 export interface RemoteId {
@@ -32,34 +32,34 @@ export interface RemoteKeyPress {
 
 export type KeyPress = RemoteId & RemoteKeyPress;
 
-const brands = listIn({ id: ownId, name: textOf });
+const brands = listWith({ id: requiredId, name: asString });
 export type Brand = ReturnType<typeof brands>[number];
 
 /** Lists the brands of a kind of appliance. */
 export const getGrandList = endpoint(
   "GET",
   GET_BRAND_LIST,
-  loginOnly,
+  loginHeaders,
   (categoryId: string) => ({ headers: { categoryId }, list: true }),
   brands,
 );
 
-const codeSets = listIn({ id: ownId });
+const codeSets = listWith({ id: requiredId });
 export type CodeSet = ReturnType<typeof codeSets>[number];
 
 /** Lists the code sets of a brand. */
 export const getIrextList = endpoint(
   "GET",
   GET_IREXT_LIST,
-  loginOnly,
+  loginHeaders,
   (categoryId: string, brandId: Id) => ({ headers: { categoryId, brandId }, list: true }),
   codeSets,
 );
 
 /** Sends a key of a code set, on trial; its `id` stands where a remote's would. */
-export const infraredMatch = endpoint("POST", INFRARED_MATCH, loginOnly, (body: KeyPress) => ({ id: body.id, body }));
+export const infraredMatch = endpoint("POST", INFRARED_MATCH, loginHeaders, (body: KeyPress) => ({ id: body.id, body }));
 
-const pressed = recordIn({ code: plain });
+const pressed = recordWith({ code: stringOrNumber });
 /** `code`, of learned keys, is 0, or 1 when the remote hasn't learned it. */
 export type Pressed = ReturnType<typeof pressed>;
 
@@ -67,7 +67,7 @@ export type Pressed = ReturnType<typeof pressed>;
 export const deviceMatchControl = endpoint(
   "POST",
   DEVICE_MATCH_CONTROL,
-  loginOnly,
+  loginHeaders,
   (body: KeyPress) => ({ id: body.id, body }),
   pressed,
 );
@@ -76,20 +76,20 @@ export const deviceMatchControl = endpoint(
 export const deviceLearnControl = endpoint(
   "POST",
   DEVICE_LEARN_CONTROL,
-  loginOnly,
+  loginHeaders,
   (body: KeyPress) => ({ body }),
   pressed,
 );
 
 /** Has a remote learn a key: somebody has to find the old remote, and its key. */
-export const deviceLearn = endpoint("POST", DEVICE_LEARN, loginOnly, (body: KeyPress) => ({ body, timeout: 90_000 }));
+export const deviceLearn = endpoint("POST", DEVICE_LEARN, loginHeaders, (body: KeyPress) => ({ body, timeout: 90_000 }));
 
-const remoteKeys = listIn({
-  keyCode: plain,
+const remoteKeys = listWith({
+  keyCode: stringOrNumber,
   /** 1: learned. */
-  state: plain,
+  state: stringOrNumber,
   /** JSON text: the state that the key stands for. */
-  acStatus: plain,
+  acStatus: stringOrNumber,
 });
 export type RemoteKey = ReturnType<typeof remoteKeys>[number];
 
@@ -97,13 +97,13 @@ export type RemoteKey = ReturnType<typeof remoteKeys>[number];
 export const checkDeviceButtonInfo = endpoint(
   "GET",
   DEVICE_BUTTON_INFO,
-  loginOnly,
+  loginHeaders,
   (remote: RemoteId) => ({ id: remote.id, headers: { ...remote }, list: true }),
   remoteKeys,
 );
 
-const socketRemote = { id: ownId, name: textOf, status: maybeText, type: textOf };
-const socketRemotes = listIn(socketRemote);
+const socketRemote = { id: requiredId, name: asString, status: maybeText, type: asString };
+const socketRemotes = listWith(socketRemote);
 /** A remote as sockets kept it before remotes were virtual devices. */
 export type SocketRemote = ReturnType<typeof socketRemotes>[number];
 
@@ -111,10 +111,10 @@ export type SocketRemote = ReturnType<typeof socketRemotes>[number];
 export const getSocketDeviceInfo = endpoint(
   "GET",
   DEVICE_MATCH_CONTROL,
-  loginOnly,
+  loginHeaders,
   (deviceKey: string) => ({ headers: { deviceKey }, list: true }),
   socketRemotes,
 );
 
 /** Gives a socket a remote, and answers with it. */
-export const addRemote = endpoint("POST", ADD_REMOTE, loginOnly, whole, recordIn(socketRemote));
+export const addRemote = endpoint("POST", ADD_REMOTE, loginHeaders, asBody, recordWith(socketRemote));

@@ -6,8 +6,8 @@ import {
   SORT_ROOM_SCENCE_DEV,
   SORT_ROOM_SCENEW_DEV,
 } from "../rest/AppUrl";
-import { endpoint, standard } from "../rest/endpoint";
-import { listIn, maybeId, maybeRecord, ownId, recordIn } from "../rest/reading";
+import { endpoint, standardHeaders } from "../rest/endpoint";
+import { listWith, maybeId, maybeRecord, requiredId, recordWith } from "../rest/replyParsers";
 
 /** A favourite: `type` 1 device, 3 scene, 4 virtual device; the cloud gives the `id`. */
 export interface CommonEntry {
@@ -16,9 +16,9 @@ export interface CommonEntry {
   keyword: Id;
 }
 
-const favourites = listIn({ id: maybeId, type: ownId, keyword: ownId });
-const houseOrder = recordIn({
-  roomList: listIn({ id: maybeId }),
+const favourites = listWith({ id: maybeId, type: requiredId, keyword: requiredId });
+const houseOrder = recordWith({
+  roomList: listWith({ id: maybeId }),
   commonList: favourites,
   /** The contents of each room, by its id. */
   roomContentSortMap: maybeRecord,
@@ -26,13 +26,13 @@ const houseOrder = recordIn({
 export type HouseOrder = ReturnType<typeof houseOrder>;
 
 /** The orders that the cloud keeps for the house. */
-export const GetRoomScenceDevIdList = endpoint("GET", GET_ROOM_SCENCE_DEV_ID_LIST, standard, () => ({}), houseOrder);
+export const GetRoomScenceDevIdList = endpoint("GET", GET_ROOM_SCENCE_DEV_ID_LIST, standardHeaders, () => ({}), houseOrder);
 
 /** Writes a whole order: `type` 2 the rooms by their ids, 1 the favourites by theirs. */
 export const SortRoomSceneceOrDev = endpoint(
   "PUT",
   SORT_ROOM_SCENCE_DEV,
-  standard,
+  standardHeaders,
   (body: { type: 1 | 2; idList: Id[] }) => ({ body }),
 );
 
@@ -40,15 +40,15 @@ export const SortRoomSceneceOrDev = endpoint(
 export const AddCommonRoomScenceDev = endpoint(
   "POST",
   ADD_COMMON_ROOM_SCENCE_DEV,
-  standard,
+  standardHeaders,
   (body: { commonList: (Omit<CommonEntry, "id"> & { roomId?: Id })[] }) => ({ body }),
-  recordIn({ commonList: favourites }),
+  recordWith({ commonList: favourites }),
 );
 
 export const DelCommonRoomSceneDev = endpoint(
   "PUT",
   DLE_COMMON_ROOM_SCENEW_DEV,
-  standard,
+  standardHeaders,
   (body: { commonList: CommonEntry[] }) => ({ body }),
 );
 
@@ -56,6 +56,6 @@ export const DelCommonRoomSceneDev = endpoint(
 export const UpdateRoomScenceDevSort = endpoint(
   "POST",
   SORT_ROOM_SCENEW_DEV,
-  standard,
+  standardHeaders,
   (body: { commonList: RoomContentEntry[]; roomId: Id }) => ({ body }),
 );

@@ -1,8 +1,8 @@
-import { today } from "#app/base/dateText";
+import { today } from "#app/base/formatDate";
 import type { Id } from "#app/base/records";
 import { CITY_LOCATION, CITY_LOCATION_NAME_LIST, CITY_WEATHER } from "../rest/AppUrl";
-import { endpoint, standard } from "../rest/endpoint";
-import { asSent, listIn, maybeId, maybeText, recordIn } from "../rest/reading";
+import { endpoint, standardHeaders } from "../rest/endpoint";
+import { unparsed, listWith, maybeId, maybeText, recordWith } from "../rest/replyParsers";
 
 /** A city as the cloud lists it. */
 export interface City {
@@ -20,7 +20,7 @@ const city = {
   locationLongitude: maybeId,
   locationLatitude: maybeId,
 };
-const place = recordIn({ ...city, attribution2: maybeText });
+const place = recordWith({ ...city, attribution2: maybeText });
 /** A city whose name is its `attribution2`. */
 export type Place = ReturnType<typeof place>;
 
@@ -28,13 +28,13 @@ export type Place = ReturnType<typeof place>;
 export const getCityLocation = endpoint(
   "GET",
   CITY_LOCATION,
-  standard,
+  standardHeaders,
   ({ longitude, latitude }: { longitude: number; latitude: number }) => ({ headers: { longitude, latitude } }),
   place,
 );
 
 /** All cities that the cloud knows, as a list. */
-export const getCityList = endpoint("GET", CITY_LOCATION_NAME_LIST, standard, () => ({ list: true }), listIn(city));
+export const getCityList = endpoint("GET", CITY_LOCATION_NAME_LIST, standardHeaders, () => ({ list: true }), listWith(city));
 
 /** The phone's own time, as the weather service reads it: the time of day without leading zeros. */
 function weatherDate(): string {
@@ -46,7 +46,7 @@ function weatherDate(): string {
 export const getCityWeather = endpoint(
   "GET",
   CITY_WEATHER,
-  standard,
+  standardHeaders,
   (name: string) => ({ headers: { locationName: encodeURI(encodeURI(name)), weatherDate: weatherDate() } }),
-  recordIn({ data: asSent }),
+  recordWith({ data: unparsed }),
 );

@@ -2,7 +2,7 @@ import type { Fields, Id } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import { AppData } from "#app/model/AppData";
 import type { Fail, Ok } from "../rest/Fetch";
-import { isRefusal } from "../rest/failureText";
+import { isRejection } from "../rest/failureText";
 
 type Send<Body, Reply> = (body: Body, ok: Ok<Reply>, fail: Fail) => void;
 
@@ -44,7 +44,7 @@ export const addOnce =
     send(body, end, (failure) => {
       const added = !before && find(id);
       if (added) return end(added as Reply);
-      if (!before && !isRefusal(failure)) unanswered.add(String(id));
+      if (!before && !isRejection(failure)) unanswered.add(String(id));
       fail(failure);
     });
   };

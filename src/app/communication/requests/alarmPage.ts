@@ -1,18 +1,18 @@
-import { asSent, listIn, plain, recordIn } from "../rest/reading";
+import { unparsed, listWith, stringOrNumber, recordWith } from "../rest/replyParsers";
 
 /** One page of alarm messages. */
-export const alarmPage = recordIn({
-  alarmInfoList: listIn({
+export const alarmPage = recordWith({
+  alarmInfoList: listWith({
     /** The cloud may give them none. */
-    id: plain,
-    type: plain,
-    deviceKey: plain,
-    content: plain,
+    id: stringOrNumber,
+    type: stringOrNumber,
+    deviceKey: stringOrNumber,
+    content: stringOrNumber,
     /** When it began, and when somebody released it. */
-    time: plain,
-    secure_time: plain,
+    time: stringOrNumber,
+    secure_time: stringOrNumber,
     /** JSON text: what a camera saw. */
-    remark: asSent,
+    remark: unparsed,
   }),
 });
 

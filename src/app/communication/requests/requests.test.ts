@@ -5,7 +5,7 @@ import { DataClassification } from "#app/model/modelLoading";
 import { endSession } from "#app/model/session";
 import { sent } from "#app/testing/httpFake";
 import { InitDataAfterConnect } from "../sync/InitDataAfterConnect";
-import { keepMessages } from "../sync/messageSync";
+import { bufferMessages } from "../sync/messageSync";
 import { COMMON_SEND_BUND, getDeviceBindStatus } from "./BindRequests";
 import { deleteEzvizAlarmList } from "./CameraRequests";
 import {
@@ -30,7 +30,7 @@ import { GetRoomScenceDevIdList } from "./SortRequests";
 vi.mock(import("#app/base/debug"), () => ({ debug: vi.fn() }));
 vi.mock(import("#app/platform/http"), () => import("#app/testing/httpFake"));
 vi.mock(import("#app/model/modelLoading"), () => ({ DataClassification: vi.fn() }));
-vi.mock(import("../sync/messageSync"), () => ({ keepMessages: vi.fn() }));
+vi.mock(import("../sync/messageSync"), () => ({ bufferMessages: vi.fn() }));
 
 const ok = vi.fn();
 const fail = vi.fn();
@@ -211,7 +211,7 @@ test("a login reply that opens no broker is no login", () => {
 test("each load merges what came since it began; one that fails or is overtaken by a logout only lets go", () => {
   const log: string[] = [];
   let loads = 0;
-  vi.mocked(keepMessages).mockImplementation(() => {
+  vi.mocked(bufferMessages).mockImplementation(() => {
     const load = ++loads;
     return { replay: () => log.push(`replay ${load}`), drop: () => log.push(`drop ${load}`) };
   });

@@ -5,7 +5,7 @@ import { AppData } from "#app/model/AppData";
 import { endSession } from "#app/model/session";
 import { saveUserInfo } from "#app/model/sqlCache";
 import { sent } from "#app/testing/httpFake";
-import { Request, type RequestOptions, setLeavePush } from "./Fetch";
+import { Request, type RequestOptions, setPushUnregister } from "./Fetch";
 
 vi.mock(import("#app/platform/http"), () => import("#app/testing/httpFake"));
 vi.mock(import("#app/base/debug"), () => ({ debug: vi.fn() }));
@@ -138,7 +138,7 @@ test.each([
   ["", ["fail 发生错误", "fail 发生错误"]],
 ])("a refresh refused with %j; who asked without a login is always answered", (resultcode, expected) => {
   const log: string[] = [];
-  setLeavePush(() => log.push("push"));
+  setPushUnregister(() => log.push("push"));
   const logout = addListener("localControlTCPClose", (reason) => log.push(reason));
   const end = { failCallBack: (text: string) => log.push(`fail ${text}`), lostCallBack: () => log.push("lost") };
   call("a", end);

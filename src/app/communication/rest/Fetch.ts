@@ -10,17 +10,17 @@ import { IP_CONFIG, LOGIN_VERIFY, REFRESH_TOKEN } from "./AppUrl";
 import { appOnPhone } from "./appOnPhone";
 import { getErrorMessage } from "./errorTexts";
 import type { Result } from "./readReply";
-import { type Call, sendCall } from "./sendCall";
+import { type RestRequest, sendCall } from "./sendCall";
 
 /** Of such a reply nothing can be read: the row of its request would have to say what is in it. */
-export type Untold = object | undefined;
-export type Ok<Reply = Untold> = (reply: Reply) => void;
+export type UntypedReply = object | undefined;
+export type Ok<Reply = UntypedReply> = (reply: Reply) => void;
 /** Takes an answer that tells nothing as well: it serves as the `ok` of requests and of commands. */
-export type Answered = (reply?: object) => void;
+export type SuccessCallback = (reply?: object) => void;
 /** Gets a text ready to show, or one of the markers "versionERROR", "2534" and "2535"; an empty one after a forced logout. */
 export type Fail = (text: string) => void;
 
-export interface RequestOptions extends Call {
+export interface RequestOptions extends RestRequest {
   successCallBack: Ok<Fields>;
   failCallBack: Fail;
   /** Runs when neither of the two will: the login that asked has ended, or is about to. */
@@ -52,7 +52,7 @@ export function reLogin(ok: Ok<LoginReply>, refused: Refused, lost: () => void):
 let leavePush = () => {};
 
 /** The push module stands above this one, so it hands in how the phone leaves push. */
-export function setLeavePush(own: () => void): void {
+export function setPushUnregister(own: () => void): void {
   leavePush = own;
 }
 

@@ -2,16 +2,16 @@ import type { Fields, Id } from "#app/base/records";
 import { uuid } from "#app/base/uuid";
 import { AppData } from "#app/model/AppData";
 import { IP_CONFIG } from "./AppUrl";
-import { type Fail, type Ok, Request, type RequestOptions, type Untold } from "./Fetch";
-import { asSent, type Reading } from "./reading";
+import { type Fail, type Ok, Request, type RequestOptions, type UntypedReply } from "./Fetch";
+import { unparsed, type Parser } from "./replyParsers";
 
 type HeaderSet = () => RequestOptions["headers"];
 
 /** What most calls carry. */
-export const standard: HeaderSet = () => ({ ...loginOnly(), transactionId: uuid() });
-export const loginOnly: HeaderSet = () => ({ token: AppData.token, userId: AppData.userId });
-export const beforeLogin: HeaderSet = () => ({ transactionId: uuid() });
-export const tokenOnly: HeaderSet = () => ({ transactionId: uuid(), token: AppData.token });
+export const standardHeaders: HeaderSet = () => ({ ...loginHeaders(), transactionId: uuid() });
+export const loginHeaders: HeaderSet = () => ({ token: AppData.token, userId: AppData.userId });
+export const anonymousHeaders: HeaderSet = () => ({ transactionId: uuid() });
+export const tokenHeaders: HeaderSet = () => ({ transactionId: uuid(), token: AppData.token });
 
 /** What one call makes of its arguments. */
 interface Parts extends Pick<RequestOptions, "body" | "list" | "timeout"> {
@@ -28,23 +28,23 @@ export type ReplyOf<Request extends (...args: never[]) => void> =
   Parameters<Request> extends [...unknown[], Ok<infer Reply>, Fail] ? Reply : never;
 
 /** For calls that take a record and send it as the body. */
-export const whole = (body: Fields): Parts => ({ body });
+export const asBody = (body: Fields): Parts => ({ body });
 
 /** Makes the request function of one row. `read` says what its callers can read of the reply; without it that is nothing. */
-export function endpoint(method: Method, path: string, login?: HeaderSet): Endpoint<[body: Fields], Untold>;
-export function endpoint<A extends unknown[], Reply = Untold>(
+export function endpoint(method: Method, path: string, login?: HeaderSet): Endpoint<[body: Fields], UntypedReply>;
+export function endpoint<A extends unknown[], Reply = UntypedReply>(
   method: Method,
   path: string,
   login: HeaderSet,
   parts: (...args: A) => Parts,
-  read?: Reading<Reply>,
+  read?: Parser<Reply>,
 ): Endpoint<A, Reply>;
 export function endpoint(
   method: Method,
   path: string,
-  login = standard,
-  parts: (...args: never[]) => Parts = whole,
-  read: Reading<unknown> = asSent,
+  login = standardHeaders,
+  parts: (...args: never[]) => Parts = asBody,
+  read: Parser<unknown> = unparsed,
 ) {
   return (...args: unknown[]): void => {
     const [ok, failCallBack] = args.slice(-2) as [Ok<unknown>, Fail];

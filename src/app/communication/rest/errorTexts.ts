@@ -1,10 +1,10 @@
-import { isSet } from "#app/base/isSet";
+import { hasValue } from "#app/base/hasValue";
 import type { Id } from "#app/base/records";
 import { appText } from "#app/translation/appText";
 import { CLOUD_ERRORS, GATEWAY_ERRORS, LECHANGE_ERRORS } from "./errorTables";
 
 const unknownError = (code: unknown): string =>
-  isSet(code) ? appText("发生错误") + appText("（") + code + appText("）") : appText("发生错误");
+  hasValue(code) ? appText("发生错误") + appText("（") + code + appText("）") : appText("发生错误");
 
 function textFrom(table: ReadonlyMap<string, string>, code: unknown): string {
   const text = table.get(String(Number(code)));

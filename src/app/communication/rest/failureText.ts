@@ -16,4 +16,4 @@ export const failureText = (failure: string): string => {
 /** What a request fails with when no answer of the cloud came. */
 const UNANSWERED = ["网络请求失败", "失败，请重试"];
 
-export const isRefusal = (failure: string): boolean => !UNANSWERED.some((text) => appText(text) === failure);
+export const isRejection = (failure: string): boolean => !UNANSWERED.some((text) => appText(text) === failure);

@@ -8,7 +8,7 @@ import { type HttpReply, httpRequest } from "#app/platform/http";
 import { appText } from "#app/translation/appText";
 import { type Result, readReply } from "./readReply";
 
-export interface Call {
+export interface RestRequest {
   method: "GET" | "POST" | "PUT" | "DELETE";
   url: string;
   /** Absent values are left out. */
@@ -38,7 +38,7 @@ function keepLogin(reply: HttpReply): void {
   Object.assign(AppData, { userId: account["id"], wechat: account["wechat"], token, refreshToken });
 }
 
-function textHeaders({ headers, body }: Call): Record<string, string> {
+function textHeaders({ headers, body }: RestRequest): Record<string, string> {
   const type = body && "application/json";
   const all = { "content-type": type, ...headers, houseId: AppData.houseId || headers["houseId"] };
   return Object.fromEntries(
@@ -49,7 +49,7 @@ function textHeaders({ headers, body }: Call): Record<string, string> {
 }
 
 /** Sends a call once. What comes back after its login has ended is lost. */
-export function sendCall(call: Call, done: (result: Result) => void, lost: () => void): void {
+export function sendCall(call: RestRequest, done: (result: Result) => void, lost: () => void): void {
   const { method, url, body, list, timeout, farewell } = call;
   const login = session.number;
   debug(method, url);

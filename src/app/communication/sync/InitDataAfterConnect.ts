@@ -5,12 +5,12 @@ import { DataClassification } from "#app/model/modelLoading";
 import { session } from "#app/model/session";
 import { appText } from "#app/translation/appText";
 import { INIT_DATA, IP_CONFIG } from "../rest/AppUrl";
-import { standard } from "../rest/endpoint";
+import { standardHeaders } from "../rest/endpoint";
 import { type Fail, type Ok, Request } from "../rest/Fetch";
-import { copiedOrder } from "./cachedHome";
-import { keepMessages } from "./messageSync";
+import { cachedSortOrder } from "./cachedHome";
+import { bufferMessages } from "./messageSync";
 import { readHouses } from "./readHouses";
-import { askForOrder } from "./SortOrderSync";
+import { requestSortOrder } from "./SortOrderSync";
 
 let asked = 0;
 /** The load whose home the model holds. */
@@ -24,11 +24,11 @@ function housesOf(list: unknown): HouseRecord[] | undefined {
 
 /** Loads the whole home from the cloud into the model. A load that a later one has overtaken changes nothing. */
 export function InitDataAfterConnect(ok: Ok, fail: Fail): void {
-  const kept = keepMessages();
+  const kept = bufferMessages();
   const own = ++asked;
   const login = session.number;
   // The cloud keeps an order for each house: it can come along once the house is known.
-  const order = AppData.houseId === undefined ? undefined : askForOrder(copiedOrder);
+  const order = AppData.houseId === undefined ? undefined : requestSortOrder(cachedSortOrder);
   const failed = (text: string) => {
     kept.drop();
     fail(text);
@@ -48,7 +48,7 @@ export function InitDataAfterConnect(ok: Ok, fail: Fail): void {
   Request({
     method: "PUT",
     url: IP_CONFIG.IP + INIT_DATA,
-    headers: { ...standard(), version: "IOS_1.2.23" },
+    headers: { ...standardHeaders(), version: "IOS_1.2.23" },
     body: {},
     successCallBack(reply) {
       const houses = housesOf(reply["houseList"]);

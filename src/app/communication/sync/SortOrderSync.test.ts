@@ -8,7 +8,7 @@ import { arrayToMap } from "#app/model/MapConvertTool";
 import { DataClassification } from "#app/model/modelLoading";
 import { sent } from "#app/testing/httpFake";
 import { loadTestHouse } from "#app/testing/testHouse";
-import { askForOrder, roomSortAction } from "./SortOrderSync";
+import { requestSortOrder, roomSortAction } from "./SortOrderSync";
 
 const log = vi.hoisted(() => [] as string[]);
 /** The names of the tables that were written to the cache together. */
@@ -99,7 +99,7 @@ test("a loaded home is written to the cache together with its order; a later ord
 });
 
 test("an order that comes before its home waits for it", () => {
-  const { lay } = askForOrder();
+  const { lay } = requestSortOrder();
   sent[0].answer(undefined, { roomList: [{ id: 3 }] });
   expect([log, [...AppData.roomMap.keys()]]).toEqual([[], ["1", "2", "3"]]);
   lay(() => log.push("done"));
@@ -113,7 +113,7 @@ test.each([
   ["300 ms at most", () => {}, 300],
 ])("a home that has come waits for %s", (_, end, more) => {
   vi.useFakeTimers();
-  const order = askForOrder();
+  const order = requestSortOrder();
   const shown = vi.fn(() => order.lay(() => log.push("done")));
   order.await(shown);
   vi.advanceTimersByTime(299);
@@ -130,7 +130,7 @@ test.each([
 
 test("the order of one house isn't laid on another: that one's is asked for", () => {
   AppData.houseId = 3;
-  const { lay } = askForOrder();
+  const { lay } = requestSortOrder();
   sent[0].answer(undefined, { roomList: [{ id: 3 }], commonList: [{ type: 1, id: 7, keyword: "of the first house" }] });
   AppData.houseId = 99;
   lay(() => log.push("done"));
@@ -163,7 +163,7 @@ test.each<[string, (call: (typeof sent)[0]) => void, string[], string[]]>([
   ["late", () => {}, ["3", "1", "2"], []],
   ["there", (call) => call.answer(undefined, { roomList: [{ id: 2 }] }), ["2", "1", "3"], []],
 ])("the known order counts until the cloud's comes: that is %s", (_, answer, rooms, toasts) => {
-  const { lay } = askForOrder((next) =>
+  const { lay } = requestSortOrder((next) =>
     next({ roomList: [{ id: 3 }], commonList: [{ type: 1, id: 7, keyword: "a" }] }),
   );
   answer(sent[0]);

@@ -66,7 +66,7 @@ type ReadOrder = (next: (order?: HouseOrder) => void) => void;
  * Asks for the order that the cloud keeps, for a home that may still be on its way. Until it comes, the one that is `known`
  * counts.
  */
-export function askForOrder(known: ReadOrder = (next) => next()): AskedOrder {
+export function requestSortOrder(known: ReadOrder = (next) => next()): AskedOrder {
   const house = String(AppData.houseId);
   let finish: (() => void) | undefined;
   let answer: (() => void) | undefined;
@@ -108,7 +108,7 @@ export function askForOrder(known: ReadOrder = (next) => next()): AskedOrder {
     lay(done = () => {}) {
       // Another house than the one asked for has an order of its own.
       if (house !== String(AppData.houseId)) {
-        askForOrder().lay(done);
+        requestSortOrder().lay(done);
         return;
       }
       finish = done;
@@ -119,4 +119,4 @@ export function askForOrder(known: ReadOrder = (next) => next()): AskedOrder {
 }
 
 /** Brings rooms, scenes and favourites into the order that the cloud keeps. */
-export const roomSortAction = (done?: () => void): void => askForOrder().lay(done);
+export const roomSortAction = (done?: () => void): void => requestSortOrder().lay(done);

@@ -5,14 +5,14 @@ import { addAttachInfo, addAttachInfos, addDeviceState } from "#app/catalogue/Da
 import { AppData, cleanMobileMemory, DataHandle } from "#app/model/AppData";
 import { DataClassification, setLoadingSteps } from "#app/model/modelLoading";
 import { endSession, session } from "#app/model/session";
-import { forgetOtherUsers, isOwner, replaceTables } from "#app/model/sqlCache";
+import { claimCache, isOwner, replaceTables } from "#app/model/sqlCache";
 import { stateOf } from "#app/model/stateInfo";
 import { sent } from "#app/testing/httpFake";
 import { homeRequests } from "../../../demo/cloud/home";
 import { buildHouse } from "../../../demo/house/buildHouse";
-import { showHouse } from "../../../demo/house/showHouse";
-import { copiedOrder, getAppDataFromSQLite, getGatewayFromSQLite } from "./cachedHome";
-import { askForOrder, roomSortAction } from "./SortOrderSync";
+import { showcaseHouse } from "../../../demo/house/showcaseHouse";
+import { cachedSortOrder, getAppDataFromSQLite, getGatewayFromSQLite } from "./cachedHome";
+import { requestSortOrder, roomSortAction } from "./SortOrderSync";
 import { syncDeviceState } from "./syncDeviceState";
 
 const store = vi.hoisted(() => new Map<string, unknown>());
@@ -24,7 +24,7 @@ vi.mock(import("#app/platform/http"), () => import("#app/testing/httpFake"));
 vi.mock(import("#app/platform/sqlite"), () => import("#app/platform/sqliteFile"));
 
 const user = { id: 7, token: "t", refreshToken: "r", brokerName: "b", brokerPassword: "p", domain: "d", wechat: "138" };
-const house = buildHouse(showHouse);
+const house = buildHouse(showcaseHouse);
 for (const { record } of house.devices.values()) {
   // Those without a gateway tell themselves that they are out of reach.
   record.offline = record.channel === "wifi";
@@ -125,7 +125,7 @@ test("a fresh home whose order is refused stands as the phone last had it", asyn
   const { houseId } = AppData;
   cleanMobileMemory();
   AppData.houseId = houseId;
-  const order = askForOrder(copiedOrder);
+  const order = requestSortOrder(cachedSortOrder);
   sent.at(-1)!.break();
   await new Promise<void>((come) => order.await(come));
   moveIn(order.lay);
@@ -167,7 +167,7 @@ test.each([
     () => {},
   ],
   ["the fresh home was faster", getAppDataFromSQLite, () => Object.assign(session, { loaded: true })],
-  ["another user has logged in", (...ends) => forgetOtherUsers(8, true, () => getAppDataFromSQLite(...ends)), () => {}],
+  ["another user has logged in", (...ends) => claimCache(8, true, () => getAppDataFromSQLite(...ends)), () => {}],
 ] satisfies [string, Parameters<typeof load>[0], () => void][])(
   "the model stays as it is when %s",
   async (_, read, meanwhile) => {
@@ -180,12 +180,12 @@ test.each([
 );
 
 test("who logs in again doesn't get into the home that another tab's user left on the phone", async () => {
-  forgetOtherUsers(7, true);
+  claimCache(7, true);
   const again = (ok: () => void, fail: (text: string) => void) => getAppDataFromSQLite(ok, fail, isOwner);
   expect(await load(again)).toBe("ok");
   vi.resetModules();
   const otherTab = await import("#app/model/sqlCache");
-  otherTab.forgetOtherUsers(8, true);
+  otherTab.claimCache(8, true);
   otherTab.replaceTables({ t_user: [{ ...user, userId: 8 }], t_house: [{ houseId: 8, name: "" }] });
   expect(await load(again)).toBe("数据库操作失败");
   expect(AppData.userId).toBe(7);

@@ -2,7 +2,7 @@ import type { DeviceRecord, Id, MeterRecord, VdeviceRecord } from "#app/base/rec
 import { sameId } from "#app/base/sameId";
 import { AppData, DataHandle } from "#app/model/AppData";
 import { arrayToMap } from "#app/model/MapConvertTool";
-import { chooseHouse, DataClassificationBySQL } from "#app/model/modelLoading";
+import { setCurrentHouse, DataClassificationBySQL } from "#app/model/modelLoading";
 import { session } from "#app/model/session";
 import {
   type CachedUser,
@@ -61,7 +61,7 @@ async function moveIn(behind: Promise<Behind>): Promise<void> {
   } else if (user) {
     DataHandle({ ...user, id: user.userId });
   }
-  chooseHouse(houses);
+  setCurrentHouse(houses);
   AppData.commonDevMap = new Map(favourites.map((entry) => [entry.id, entry]));
   AppData.defenceMap = arrayToMap(zones, "defenceId");
   AppData.sceneMap = arrayToMap(scenes, "sceneId");
@@ -111,7 +111,7 @@ export const getGatewayFromSQLite = (gatewayKey: string, ok: Ok, fail: Fail): vo
   finish(moveIn(readBehind(gatewayKey)), ok, fail);
 
 /** The order of the phone's copy of this house, in the form of the cloud's. */
-export function copiedOrder(next: (order?: HouseOrder) => void): void {
+export function cachedSortOrder(next: (order?: HouseOrder) => void): void {
   const login = session.number;
   const read = Promise.all([ask(selectAllHouse), ask(selectAllRoom), ask(selectAllScene), ask(selectAllCommonDevice)]);
   const handOn = (order?: HouseOrder) => session.number === login && next(order);

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { addListener, emit } from "#app/base/events";
-import { paintToasts } from "#app/base/toast";
+import { setToastRenderer } from "#app/base/toast";
 import { AppData } from "#app/model/AppData";
 import { fetchHostRoomList } from "#app/platform/BackgroundMusicModule";
 import { decodeBase64Content } from "../music/decodeBase64Content";
@@ -43,10 +43,10 @@ test("each host stands once, and keeps its rooms until it has told them anew", (
 
 test("the user hears of a host that can't be asked", () => {
   const toast = vi.fn();
-  paintToasts(toast);
+  setToastRenderer(toast);
   emit("musicHostFault");
   expect(toast.mock.calls).toEqual([["背景音乐设备发生错误，请升级设备。"]]);
-  paintToasts(undefined);
+  setToastRenderer(undefined);
 });
 
 test.each([

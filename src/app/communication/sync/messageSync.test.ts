@@ -7,7 +7,7 @@ import { deepCopy } from "#app/model/DataOperationTool";
 import { stateOf } from "#app/model/stateInfo";
 import { loadTestHouse, SN } from "#app/testing/testHouse";
 import type { Ok } from "../requests/FetchByAccount";
-import { keepMessages, messageSync } from "./messageSync";
+import { bufferMessages, messageSync } from "./messageSync";
 
 const cloud = vi.hoisted(() => ({ ok: undefined as Ok | undefined, asked: [] as unknown[] }));
 vi.mock(import("../requests/DeviceRequests"), () => ({
@@ -194,9 +194,9 @@ test("the other roads: router, errors, Bluetooth, forced logout, replacement, ho
 });
 
 test("what arrives during a load is merged again into the fresh model, for each of two loads", () => {
-  const first = keepMessages();
+  const first = bufferMessages();
   send({ deviceKey: "l", function: { diming: 9 } }, "u/g/l");
-  const second = keepMessages();
+  const second = bufferMessages();
   notify("addVRVdevice", { vdeviceId: 4, masterDeviceKey: "s" });
   notify("delDefence", { defenceId: 7 });
   send({ cmd: "logout" });
@@ -211,7 +211,7 @@ test("what arrives during a load is merged again into the fresh model, for each 
   expect(stateOf(AppData.deviceMap.get("l")!).function, "that load was asked for later").toEqual({});
   expect(keys(AppData.vDeviceMap)).toBe("1,2,4");
   expect(AppData.defenceMap.size).toBe(0);
-  const third = keepMessages();
+  const third = bufferMessages();
   notify("delScene", { sceneId: 3 });
   third.drop();
   load();

@@ -2,7 +2,7 @@ import { debug } from "#app/base/debug";
 import { emit } from "#app/base/events";
 import { isRecord, parseRecord, recordsIn } from "#app/base/parseJson";
 import type { DeviceReport, Fields, TopicMessage } from "#app/base/records";
-import { isReport } from "#app/base/shapes";
+import { isReport } from "#app/base/validators";
 import { topicOf } from "./broker";
 import { notices } from "./notices/notices";
 import { syncDeviceState } from "./syncDeviceState";
@@ -83,7 +83,7 @@ export function messageSync(message: TopicMessage): void {
  * Keeps a copy of what arrives while the model is being loaded; `replay` merges it again into the fresh model.
  * Exactly one of the two ends the keeping.
  */
-export function keepMessages(): { replay(): void; drop(): void } {
+export function bufferMessages(): { replay(): void; drop(): void } {
   const kept: TopicMessage[] = [];
   keepers.add(kept);
   return {

@@ -1,10 +1,10 @@
 import { debug } from "#app/base/debug";
 import { recordsIn } from "#app/base/parseJson";
 import type { Fields } from "#app/base/records";
-import { type Check, isDevice, isHouse, isMeter, isRoom, isScene, isVdevice, isZone } from "#app/base/shapes";
+import { type Validator, isDevice, isHouse, isMeter, isRoom, isScene, isVdevice, isZone } from "#app/base/validators";
 
 /** The lists of a house and of what is in it. */
-const LISTS = Object.entries<Check>({
+const LISTS = Object.entries<Validator>({
   defenceList: isZone,
   sceneList: isScene,
   roomList: isRoom,
@@ -16,7 +16,7 @@ const LISTS = Object.entries<Check>({
 });
 
 /** The houses of a reply. A record that makes no sense is left out, at any depth, so that it can't keep the home from loading. */
-export function readHouses(houses: unknown, isRight: Check = isHouse): Fields[] {
+export function readHouses(houses: unknown, isRight: Validator = isHouse): Fields[] {
   return recordsIn(houses)
     .map((record) => {
       const lists = LISTS.filter(([name]) => name in record);

@@ -4,7 +4,7 @@ import { recordsIn } from "#app/base/parseJson";
 import type { DeviceRecord, DeviceReport, Fields, StateInfo } from "#app/base/records";
 import { looselyEqual } from "#app/model/DataOperationTool";
 import { mergeEntries } from "#app/model/vrvStatus";
-import { merge, put } from "./merge";
+import { merge, upsert } from "./merge";
 
 /** Merges a report into a device's state. */
 type Rule = (state: StateInfo, report: DeviceReport, device: DeviceRecord) => void;
@@ -42,7 +42,7 @@ const infraredForwarder: Rule = (state, { function: fn }) => {
 
 const putConfiguration = (state: StateInfo, configuration: Fields | undefined, key: string): void => {
   if (!configuration) return;
-  const list = put(recordsIn(state.configuration["configList"]), configuration, key);
+  const list = upsert(recordsIn(state.configuration["configList"]), configuration, key);
   state.configuration = { ...state.configuration, configList: list };
 };
 
@@ -58,7 +58,7 @@ const leakageProtector: Rule = (state, { function: fn, configuration }) => {
       const stored = channels.find(({ ch }) => looselyEqual(ch, channel["ch"]));
       // The switch state comes without the name that the user gave the channel.
       if (stored && "switch_ch1" in channel) channel["alias"] = stored["alias"];
-      channels = put(channels, channel, "ch");
+      channels = upsert(channels, channel, "ch");
     }
     if (channels.length) state.function["channel_collection"] = channels;
   }
@@ -106,7 +106,7 @@ const sceneTouchPanel: Rule = (state, { configuration }) => {
   const stored = state.configuration["configlist"];
   const [entry] = recordsIn(configuration["configlist"]);
   if (Object.keys(state.configuration).length === 0) state.configuration = configuration;
-  else if (stored && entry) state.configuration["configlist"] = put(recordsIn(stored), entry, "channel");
+  else if (stored && entry) state.configuration["configlist"] = upsert(recordsIn(stored), entry, "channel");
 };
 
 const unchanged: Rule = () => {};

@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import type { DeviceReport, Fields } from "#app/base/records";
 import { AppData } from "#app/model/AppData";
 import { stateOf } from "#app/model/stateInfo";
-import { writesOf } from "#app/model/wake";
+import { recordRevision } from "#app/model/recordChanges";
 import { loadTestHouse, SN } from "#app/testing/testHouse";
 import { syncDeviceState, writeVersionCollection } from "./syncDeviceState";
 
@@ -223,12 +223,12 @@ test("what hangs on a gateway goes offline and comes back with it, and repaints 
   report({ offline: true, metadata: { softwareVersion: "9" } });
   expect(offlineOnes()).toEqual(["g", "s", "1"]);
   expect(AppData.gatewayMap.get("g")?.swVersion, "versions stay").toBeUndefined();
-  const writes = writesOf("d:s");
+  const writes = recordRevision("d:s");
   report({ offline: true });
-  expect(writesOf("d:s")).toBe(writes);
+  expect(recordRevision("d:s")).toBe(writes);
   report({ metadata: { softwareVersion: "9", version_collection: [{ type: "A", version: "1" }] } });
   expect(offlineOnes()).toEqual([]);
-  expect(writesOf("d:s")).toBe(writes + 1);
+  expect(recordRevision("d:s")).toBe(writes + 1);
   syncDeviceState({ deviceKey: "s", offline: true });
   report({});
   expect(offlineOnes(), "a gateway that reports brings everything back, whatever had gone").toEqual([]);

@@ -1,13 +1,13 @@
 import { appDeviceSn, typeCodeOf } from "#app/base/appDeviceSn";
 import { DeviceType } from "#app/base/DeviceType";
 import { emit } from "#app/base/events";
-import { isSet } from "#app/base/isSet";
+import { hasValue } from "#app/base/hasValue";
 import { recordsIn } from "#app/base/parseJson";
 import type { DeviceRecord, DeviceReport, VdeviceRecord, VersionEntry } from "#app/base/records";
 import { AppData } from "#app/model/AppData";
 import { recordKey } from "#app/model/recordKey";
 import { changeState } from "#app/model/stateInfo";
-import { wake } from "#app/model/wake";
+import { notifyRecordChanged } from "#app/model/recordChanges";
 import { commonRule, ruleOf } from "./stateRules";
 
 /** Kinds whose channels go offline with them by their own report. */
@@ -21,7 +21,7 @@ const OWN_CHANNELS = [
 export function writeVersionCollection(stored: unknown, reported: unknown): VersionEntry[] {
   const versions = new Map<string, string>();
   for (const { type, version } of [...recordsIn(stored), ...recordsIn(reported)]) {
-    if (isSet(type)) versions.set(type, version);
+    if (hasValue(type)) versions.set(type, version);
   }
   return [...versions].map(([type, version]) => ({ type, version }));
 }
@@ -34,7 +34,7 @@ function takeVersions(record: DeviceRecord, { metadata }: DeviceReport): void {
 
 /** Repaints only what turns: gateways report often, and a home has many devices. */
 function setOffline(record: DeviceRecord | VdeviceRecord, offline: boolean): void {
-  if ([record.offline, record.offlineState].some((old) => Boolean(old) !== offline)) wake(recordKey(record));
+  if ([record.offline, record.offlineState].some((old) => Boolean(old) !== offline)) notifyRecordChanged(recordKey(record));
   record.offline = offline;
   record.offlineState = offline;
 }
@@ -47,7 +47,7 @@ function syncGateway(gateway: DeviceRecord, report: DeviceReport): void {
   if (gateway.deviceType === DeviceType.TYPE_GATEWAY_FOURINCH) {
     changeState(gateway, (state) => commonRule(state, report, gateway));
   }
-  wake(`g:${key}`);
+  notifyRecordChanged(`g:${key}`);
   for (const device of AppData.deviceMap.values()) {
     if (device.gatewayDeviceKey === key) setOffline(device, offline);
   }
@@ -61,7 +61,7 @@ function syncGateway(gateway: DeviceRecord, report: DeviceReport): void {
 function syncIndoorUnit(unit: DeviceRecord, { offline, metadata }: DeviceReport): void {
   unit.offline = offline ?? false;
   if (typeof offline !== "boolean") unit.swVersion = metadata?.softwareVersion ?? unit.swVersion;
-  wake(`d:${unit.deviceKey}`);
+  notifyRecordChanged(`d:${unit.deviceKey}`);
   emit("intercom", "更新了室内机");
 }
 
@@ -78,7 +78,7 @@ function syncDevice(device: DeviceRecord, report: DeviceReport): void {
       for (const vdevice of device.vdeviceList ?? []) setOffline(vdevice, report.offline ?? false);
     }
   }
-  wake(`d:${device.deviceKey}`);
+  notifyRecordChanged(`d:${device.deviceKey}`);
 }
 
 /** Merges a report into the record that it is about. */

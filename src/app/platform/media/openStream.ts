@@ -1,5 +1,5 @@
 import { playSamples, type SampleOutput } from "./playSamples";
-import { recordFilm } from "./recordFilm";
+import { recordVideo } from "./recordVideo";
 import type { StreamOrder, StreamReport } from "./streamWorker";
 
 /** "unsupported": this browser can't decode it. */
@@ -84,7 +84,7 @@ export function openStream(address: string, handlers: StreamHandlers, from = 0):
       // Set first: it has the sound come.
       film = { stop() {} };
       listen();
-      film = recordFilm([...(track ? [track] : []), ...(output ? [output.record()] : [])], (made) => {
+      film = recordVideo([...(track ? [track] : []), ...(output ? [output.record()] : [])], (made) => {
         film = undefined;
         listen();
         done(made);

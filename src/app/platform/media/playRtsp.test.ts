@@ -1,6 +1,6 @@
 import { createHash } from "node:crypto";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import type { PairHandlers } from "../bindPair";
+import type { UdpPortPairHandlers } from "../bindUdpPortPair";
 import type { TcpHandlers } from "../tcp";
 import type { StreamEnd } from "./openStream";
 import { playRtsp } from "./playRtsp";
@@ -48,7 +48,7 @@ function play({
   const pictures: Picture[] = [];
   const sounds: number[][] = [];
   const ends: StreamEnd[] = [];
-  const pairs: PairHandlers[] = [];
+  const pairs: UdpPortPairHandlers[] = [];
   const greeted: number[][] = [];
   let farewell = "";
   let player!: TcpHandlers;
@@ -107,7 +107,7 @@ function play({
       destroy: () => void asked.push("END"),
     };
   };
-  const bindPair = (_connection: string, handlers: PairHandlers) => {
+  const bindPair = (_connection: string, handlers: UdpPortPairHandlers) => {
     const place = pairs.push(handlers) - 1;
     queueMicrotask(() => handlers.bound(50_000 + 2 * place));
     return { greet: (port: number) => void greeted.push([place, port]), close: () => void asked.push(`FREE ${place}`) };

@@ -1,12 +1,12 @@
 import { uuid } from "#app/base/uuid";
-import type { bindPair } from "../bindPair";
+import type { bindUdpPortPair } from "../bindUdpPortPair";
 import type { connectTcp } from "../tcp";
-import { deliveries } from "./deliveries";
+import { rtpTransport } from "./rtpTransport";
 import type { StreamEnd } from "./openStream";
 import type { RtpPacket } from "./rtpPacket";
 import { headerOf, type RtspReply, rtspReader } from "./rtspReader";
-import { rtspTalk } from "./rtspTalk";
-import { soundUnits } from "./soundUnits";
+import { rtspSession } from "./rtspSession";
+import { audioUnits } from "./audioUnits";
 import { type StreamAddress, streamAddress } from "./streamAddress";
 import { type SoundTrack, streamTracks } from "./streamTracks";
 import { type Picture, videoUnpacker } from "./videoUnpacker";
@@ -20,7 +20,7 @@ interface RtspHandlers {
 /** How servers are reached. */
 interface Ways {
   connectTcp: typeof connectTcp;
-  bindPair: typeof bindPair;
+  bindPair: typeof bindUdpPortPair;
 }
 
 interface RtspStream {
@@ -91,8 +91,8 @@ export function playRtsp(
     patience = setTimeout(() => end(reason), PATIENCE);
   };
 
-  const talk = rtspTalk(address, (bytes) => socket.write(bytes));
-  const tracks = deliveries(talk, (pair) => ways.bindPair(name, pair));
+  const talk = rtspSession(address, (bytes) => socket.write(bytes));
+  const tracks = rtpTransport(talk, (pair) => ways.bindPair(name, pair));
   const refuse = () => end("refused");
 
   const play = () =>
@@ -116,7 +116,7 @@ export function playRtsp(
     };
     const takeSound = ({ data }: RtpPacket) => {
       listen();
-      for (const unit of soundUnits(sound!, data)) handlers.sound(unit, sound!);
+      for (const unit of audioUnits(sound!, data)) handlers.sound(unit, sound!);
     };
     const orderSound = () => {
       tracks.order(sound!, { take: takeSound, gone() {}, reorder: AUDIO_REORDER }, play, play);

@@ -1,5 +1,5 @@
 import { debug } from "#app/base/debug";
-import { shareContext } from "./shareContext";
+import { acquireAudioContext } from "./acquireAudioContext";
 import workletUrl from "./speaker.worklet?worker&url";
 
 export interface SampleOutput {
@@ -13,7 +13,7 @@ export interface SampleOutput {
 
 /** Plays samples as they come. A phone lets it be heard once its user has touched the page. */
 export function playSamples(rate: number): SampleOutput {
-  const { context, load, leave } = shareContext(rate);
+  const { context, load, leave } = acquireAudioContext(rate);
   let speaker: AudioWorkletNode | undefined;
   let isOver = false;
   const { port1, port2 } = new MessageChannel();

@@ -2,13 +2,13 @@ import { debug } from "#app/base/debug";
 import { decodeALaw, encodeALaw } from "./g711";
 import workletUrl from "./microphone.worklet?worker&url";
 import { playSamples } from "./playSamples";
-import { shareContext } from "./shareContext";
+import { acquireAudioContext } from "./acquireAudioContext";
 
 /** How talk is coded on its way: A-law, 8000 samples a second. Nothing else knows it. */
 const [RATE, decode, encode] = [8000, decodeALaw, encodeALaw];
 
 /** "missing": there is none, or it doesn't work. */
-export type MicrophoneFault = "missing" | "refused";
+export type MicrophoneError = "missing" | "refused";
 
 /** Plays what the other side says. */
 export function openSpeaker(): { play(sound: Uint8Array): void; close(): void } {
@@ -33,9 +33,9 @@ export async function askForMicrophone(): Promise<"missing" | undefined> {
 /** Hears the user until it is closed, 20 ms at a time. It asks for leave where that is needed. */
 export function openMicrophone(
   heard: (sound: Uint8Array) => void,
-  failed: (fault: MicrophoneFault) => void,
+  failed: (fault: MicrophoneError) => void,
 ): { close(): void } {
-  const { context, load, leave } = shareContext(RATE);
+  const { context, load, leave } = acquireAudioContext(RATE);
   let microphone: MediaStream | undefined;
   let source: MediaStreamAudioSourceNode | undefined;
   let ear: AudioWorkletNode | undefined;
@@ -51,7 +51,7 @@ export function openMicrophone(
     source?.disconnect();
     leave(ear);
   };
-  const fail = (fault: MicrophoneFault) => {
+  const fail = (fault: MicrophoneError) => {
     if (isOver) return;
     close();
     failed(fault);

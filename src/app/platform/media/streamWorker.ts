@@ -1,5 +1,5 @@
 import { debug } from "#app/base/debug";
-import { bindPair } from "../bindPair";
+import { bindUdpPortPair } from "../bindUdpPortPair";
 import { connectTcp } from "../tcp";
 import { decodeALaw, decodeMuLaw } from "./g711";
 import type { StreamEnd } from "./openStream";
@@ -109,7 +109,7 @@ function start(given: string, from: number, screen: WritableStream<VideoFrame>) 
     decodeSound ??= soundDecoder(track);
     decodeSound(bytes);
   };
-  stream = playRtsp(address, { connectTcp, bindPair }, { picture, sound, ended }, from);
+  stream = playRtsp(address, { connectTcp, bindPair: bindUdpPortPair }, { picture, sound, ended }, from);
 }
 
 addEventListener("message", ({ data }: MessageEvent<StreamOrder>) => {

@@ -1,7 +1,7 @@
 import { useRef } from "react";
 import { palette } from "#app/look/palette";
 import { Chart } from "./Chart";
-import { CALM, GREY_TEXT, RULE, TIP } from "./chartLook";
+import { CHART_DEFAULTS, GRAY_TEXT, CHART_LINE, TOOLTIP } from "./chartStyle";
 
 interface ChartsProps {
   /** The series, of whose names, kinds and colours the next lists tell. */
@@ -40,30 +40,30 @@ function optionOf({
     ? { type: "shadow", shadowStyle: { color: `${palette.main}24` } }
     : { type: "line", lineStyle: { color: palette.main, type: "solid" } };
   return {
-    ...CALM,
+    ...CHART_DEFAULTS,
     color: [...chartColorArray],
     grid: { left: 40, top: 30, right: 60, bottom: 30 },
-    tooltip: { ...TIP, axisPointer },
+    tooltip: { ...TOOLTIP, axisPointer },
     xAxis: {
       type: "category",
       boundaryGap: true,
       name: xAxisName,
-      nameTextStyle: GREY_TEXT,
+      nameTextStyle: GRAY_TEXT,
       nameGap: 8,
       data: [...labels],
       axisTick: { show: false },
-      axisLine: RULE,
+      axisLine: CHART_LINE,
       // Every second label where they would touch, and fewer where even these do. A month's fit on a narrow phone.
-      axisLabel: { ...GREY_TEXT, interval: labels.length > 12 ? 1 : 0, hideOverlap: true, textMargin: [0, 1] },
+      axisLabel: { ...GRAY_TEXT, interval: labels.length > 12 ? 1 : 0, hideOverlap: true, textMargin: [0, 1] },
     },
     yAxis: yAxis.map(({ name }) => ({
       type: "value",
       name,
-      nameTextStyle: GREY_TEXT,
+      nameTextStyle: GRAY_TEXT,
       nameGap: 12,
       splitNumber: 3,
-      axisLabel: GREY_TEXT,
-      splitLine: RULE,
+      axisLabel: GRAY_TEXT,
+      splitLine: CHART_LINE,
     })),
     series: chartDataArray.map((data, place) => ({
       name: chartNameArray[place],

@@ -1,7 +1,7 @@
 import { useMemo } from "react";
 import { appText } from "#app/translation/appText";
 import { Chart } from "./Chart";
-import { CALM, RULE, TIP } from "./chartLook";
+import { CHART_DEFAULTS, CHART_LINE, TOOLTIP } from "./chartStyle";
 
 interface CurveChartProps {
   name: string;
@@ -27,12 +27,12 @@ export function CurveChart({ name, unit, labels, values }: CurveChartProps) {
       return box;
     };
     return {
-      ...CALM,
+      ...CHART_DEFAULTS,
       color: [COLOR],
       grid: { left: 20, right: 20, top: 20, bottom: 40 },
-      tooltip: { ...TIP, axisPointer: { type: "line", lineStyle: { color: COLOR, type: "solid" } }, formatter: tell },
-      xAxis: { type: "category", boundaryGap: false, data: [...labels], ...bare, axisLine: RULE },
-      yAxis: { type: "value", ...bare, splitLine: { show: false }, axisLine: { show: true, ...RULE } },
+      tooltip: { ...TOOLTIP, axisPointer: { type: "line", lineStyle: { color: COLOR, type: "solid" } }, formatter: tell },
+      xAxis: { type: "category", boundaryGap: false, data: [...labels], ...bare, axisLine: CHART_LINE },
+      yAxis: { type: "value", ...bare, splitLine: { show: false }, axisLine: { show: true, ...CHART_LINE } },
       series: [
         {
           name,

@@ -3,7 +3,7 @@ import { fireEvent, render, screen } from "@testing-library/react";
 import { useState } from "react";
 import { expect, test, vi } from "vitest";
 import { type ColorChoice, ColorPicker } from "./ColorPicker";
-import { colorAt, placeOf } from "./hueWheel";
+import { colorAt, wheelPositionOf } from "./hueWheel";
 
 const picked: [string, number, boolean][] = [];
 
@@ -38,6 +38,6 @@ test("the picker reports at a pace that a lamp can follow, and always the last c
 
 test("a colour keeps its place on the wheel", () => {
   const colors = ["ff0000", "ffff00", "00ff00", "00ffff", "0000ff", "ff00ff", "ffffff", "ff995c", "5c99ff"];
-  expect(colors.map((color) => colorAt(placeOf(color)))).toEqual(colors);
-  expect(colorAt(placeOf("000000"))).toBe("ffffff");
+  expect(colors.map((color) => colorAt(wheelPositionOf(color)))).toEqual(colors);
+  expect(colorAt(wheelPositionOf("000000"))).toBe("ffffff");
 });

@@ -1,8 +1,8 @@
 import { type CSSProperties, type ReactNode, useRef } from "react";
 import { appText } from "#app/translation/appText";
-import { useFinger } from "../hooks/useFinger";
-import { usePace } from "../hooks/usePace";
-import { colorAt, placeOf } from "./hueWheel";
+import { usePointerDrag } from "../hooks/usePointerDrag";
+import { useThrottle } from "../hooks/useThrottle";
+import { colorAt, wheelPositionOf } from "./hueWheel";
 import { Slider } from "./Slider";
 import "./ColorPicker.css";
 
@@ -36,7 +36,7 @@ const STEPS: Record<string, [hue: number, saturation: number]> = {
 /** A wheel for the colour and a bar for the brightness. */
 export function ColorPicker({ value, onDrag, onPick, children }: ColorPickerProps) {
   const chosen = useRef(value);
-  const way = usePace<ColorChoice>((choice) => onPick?.(choice, false), GAP);
+  const way = useThrottle<ColorChoice>((choice) => onPick?.(choice, false), GAP);
   const choose = (change: Partial<ColorChoice>) => {
     chosen.current = { ...value, ...change };
     onDrag(chosen.current);
@@ -47,10 +47,10 @@ export function ColorPicker({ value, onDrag, onPick, children }: ColorPickerProp
     onPick?.(chosen.current, true);
   };
 
-  const { hue, saturation } = placeOf(value.color);
+  const { hue, saturation } = wheelPositionOf(value.color);
   const turnTo = (angle: number, distance: number) =>
     choose({ color: colorAt({ hue: (angle + 360) % 360, saturation: Math.min(1, Math.max(0, distance)) }) });
-  const wheel = useFinger({
+  const wheel = usePointerDrag({
     move(x, y) {
       const [right, down] = [2 * x - 1, 2 * y - 1];
       turnTo((Math.atan2(down, right) * 180) / Math.PI, Math.hypot(right, down));

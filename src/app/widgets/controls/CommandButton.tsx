@@ -1,7 +1,7 @@
 import type { HomeRecord } from "#app/base/records";
-import { sendOff } from "#app/model/onItsWay";
+import { markPending } from "#app/model/pendingCommands";
 import { SwitchButton } from "./SwitchButton";
-import { Wait } from "./Wait";
+import { PendingSpinner } from "./PendingSpinner";
 
 interface CommandButtonProps {
   record: HomeRecord;
@@ -16,7 +16,7 @@ interface CommandButtonProps {
 
 /** A button that sends a device a command. Until the end of that a ring turns round it; a tap sends all the same. */
 export const CommandButton = ({ record, label, lit, id = label, send }: CommandButtonProps) => (
-  <SwitchButton name={label} status={lit} ClickCallBack={() => send(sendOff(record, id))}>
-    <Wait record={record} button={id} />
+  <SwitchButton name={label} status={lit} ClickCallBack={() => send(markPending(record, id))}>
+    <PendingSpinner record={record} button={id} />
   </SwitchButton>
 );

@@ -1,6 +1,6 @@
 import type { Fields, HomeRecord } from "#app/base/records";
 import { CommandButton } from "./CommandButton";
-import { writeFunction } from "./writeFunction";
+import { sendDeviceCommand } from "./sendDeviceCommand";
 
 interface Choice {
   label: string;
@@ -18,7 +18,7 @@ export const CommandButtons = ({ record, buttons }: { record: HomeRecord; button
         record={record}
         label={label}
         lit={lit}
-        send={(done) => writeFunction(record, command, done)}
+        send={(done) => sendDeviceCommand(record, command, done)}
       />
     ))}
   </div>

@@ -1,5 +1,5 @@
 import type { CSSProperties } from "react";
-import { type Look, picture } from "#app/picture/picture";
+import { type IconState, picture } from "#app/picture/picture";
 
 interface Drawn {
   /** SVG text of a bare glyph, which takes the colour of the text around it. */
@@ -9,7 +9,7 @@ interface Drawn {
 
 const drawn = new Map<string, Drawn>();
 
-function draw(name: string, look: Look | undefined): Drawn {
+function draw(name: string, look: IconState | undefined): Drawn {
   const key = `${name} ${look ?? ""}`;
   let entry = drawn.get(key);
   if (!entry) {
@@ -22,7 +22,7 @@ function draw(name: string, look: Look | undefined): Drawn {
 
 interface PictureProps {
   name: string;
-  look?: Look;
+  look?: IconState;
   className?: string;
   /** Side in points, where the stylesheet doesn't say. */
   size?: number;

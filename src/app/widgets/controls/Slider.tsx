@@ -1,5 +1,5 @@
 import { type CSSProperties, type ReactNode, useRef } from "react";
-import { useFinger } from "../hooks/useFinger";
+import { usePointerDrag } from "../hooks/usePointerDrag";
 
 export interface SliderProps {
   /** What it sets, for who can't see it. */
@@ -48,7 +48,7 @@ export function Slider({
     chosen.current = Math.min(100, Math.max(0, round(percent)));
     onDrag(chosen.current);
   };
-  const finger = useFinger({
+  const finger = usePointerDrag({
     move: (x, y) => choose(100 * (upright ? 1 - y : x)),
     step(key) {
       const step = STEPS[key];

@@ -13,7 +13,7 @@ export const colorOf = (levels: number[]): string =>
   levels.map((level) => level.toString(16).padStart(2, "0")).join("");
 
 /** The place of a colour (RRGGBB); how bright it is doesn't matter. */
-export function placeOf(color: string): WheelPlace {
+export function wheelPositionOf(color: string): WheelPlace {
   const [red = 0, green = 0, blue = 0] = levelsOf(color);
   const most = Math.max(red, green, blue);
   const span = most - Math.min(red, green, blue);

@@ -5,7 +5,7 @@ import type { Fields } from "#app/base/records";
 import { pushClient } from "#app/platform/push";
 import { shownAlarms } from "#app/platform/shownAlarms";
 import { VLCPlayer } from "#app/platform/VLCPlayer";
-import { press, wait } from "#app/testing/page";
+import { press, advanceTimers } from "#app/testing/page";
 import { AlarmLayer } from "./AlarmLayer";
 
 const phone = vi.hoisted(() => ({
@@ -24,8 +24,8 @@ vi.mock(import("#app/platform/notifications"), () => ({
   onNotificationTap: () => {},
   showNotification: async (_: string, content: string) => void (phone.isAllowed && phone.notified.push(content)),
 }));
-vi.mock(import("#app/platform/followAlias"), () => ({
-  followAlias(_service: unknown, _alias: string, receive: typeof phone.receive) {
+vi.mock(import("#app/platform/subscribeToPush"), () => ({
+  subscribeToPush(_service: unknown, _alias: string, receive: typeof phone.receive) {
     phone.receive = receive;
     return () => {};
   },
@@ -78,16 +78,16 @@ test("alarms stay until they are touched; one leads to its page, and takes along
 test("camera motion has one card, below all alarms: it shows the newest, closes after 6 s and makes way for a door call", async () => {
   vi.useFakeTimers();
   await alarm("花园有人", { extras: { type: 4, deviceKey: "A" } });
-  wait(5000);
+  advanceTimers(5000);
   await alarm("客厅有人", { extras: { type: "5", deviceKey: "B" } });
   await alarm("花园防区报警");
   expect(texts()).toEqual(["报警信息花园防区报警", "报警信息客厅有人"]);
   act(() => VLCPlayer.playVideoRtspUrl("rtsp://10.0.0.2/gate", false));
   expect(texts()).toEqual(["报警信息花园防区报警"]);
   act(VLCPlayer.finish);
-  wait(5999);
+  advanceTimers(5999);
   expect(texts()).toHaveLength(2);
-  wait(1);
+  advanceTimers(1);
   expect(texts()).toEqual(["报警信息花园防区报警"]);
 });
 

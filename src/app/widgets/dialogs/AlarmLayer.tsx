@@ -6,7 +6,7 @@ import { type ShownAlarm, shownAlarms } from "#app/platform/shownAlarms";
 import { doorCall } from "#app/platform/VLCPlayer";
 import { textAbout } from "#app/translation/appText";
 import { Picture } from "../controls/Picture";
-import { useModel } from "../hooks/useModel";
+import { useModelEvents } from "../hooks/useModel";
 import "./AlarmLayer.css";
 
 /** The finger that is on its way when it appears means what lies below (ms). */
@@ -45,7 +45,7 @@ function Card({ alarm }: { alarm: ShownAlarm }) {
  */
 export function AlarmLayer() {
   const alarms = useSyncExternalStore(shownAlarms.watch, shownAlarms.now);
-  useModel("cameraMotion");
+  useModelEvents("cameraMotion");
   const isAtDoor = useSyncExternalStore(doorCall.watch, () => doorCall.now() !== undefined);
   const cards = isAtDoor ? [shownAlarms.newest()] : [...alarms, cameraMotion.now()];
   return (

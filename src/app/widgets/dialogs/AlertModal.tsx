@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { appText } from "#app/translation/appText";
-import { endEditing } from "../inputs/endEditing";
+import { blurTextField } from "../inputs/blurTextField";
 import { InputRow } from "../inputs/InputRow";
 import type { KeyboardType } from "../inputs/Text_Input";
 import { Box } from "./PopUpBox";
@@ -44,7 +44,7 @@ export function AlertModal(props: AlertModalProps) {
     { text: appText("确定"), action: () => props.dialogCallback(...texts) },
   ];
   return (
-    <Box title={type} buttons={buttons} form={layout} dim="faint" onGround={endEditing}>
+    <Box title={type} buttons={buttons} form={layout} dim="faint" onGround={blurTextField}>
       <div className="inputs">
         {LAYOUTS[layout].map((label, place) => (
           <InputRow

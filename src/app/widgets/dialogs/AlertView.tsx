@@ -1,11 +1,11 @@
 import { type ReactNode, useEffect, useState } from "react";
-import { nothing } from "#app/base/nothing";
+import { noop } from "#app/base/noop";
 import { toastShow } from "#app/base/toast";
 import { onKeyboardHide } from "#app/platform/keyboard";
 import { appText } from "#app/translation/appText";
-import { endEditing } from "../inputs/endEditing";
+import { blurTextField } from "../inputs/blurTextField";
 import { InputRow } from "../inputs/InputRow";
-import { inputFault } from "../inputs/inputFault";
+import { firstInputError } from "../inputs/firstInputError";
 import type { KeyboardType } from "../inputs/Text_Input";
 import { Box } from "./PopUpBox";
 
@@ -57,8 +57,8 @@ export function AlertView({
   isNullable = false,
   okButtonText = appText("确定"),
   cancleButtonText = appText("取消"),
-  okButtonAction = nothing,
-  cancleButtonAction = nothing,
+  okButtonAction = noop,
+  cancleButtonAction = noop,
   backGroundAction = cancleButtonAction,
   form = "narrow",
   isUntouchedFine = false,
@@ -66,7 +66,7 @@ export function AlertView({
   children,
 }: AlertViewProps) {
   const [typed, setTyped] = useState<(string | undefined)[]>(textValueArray);
-  useEffect(() => (visible ? onKeyboardHide(endEditing) : undefined), [visible]);
+  useEffect(() => (visible ? onKeyboardHide(blurTextField) : undefined), [visible]);
   if (!visible) return null;
 
   const labels = titleOfTextinputList.map(say);
@@ -79,9 +79,9 @@ export function AlertView({
     // Not while typing: after a blank comes the next word.
     const texts = Array.from(isUntouchedFine ? typed : labels, (_, place) => typed[place]?.replace(/ +$/, "") ?? "");
     const numeric = keyboardTypeArray.map((keyboard) => keyboard === "numeric");
-    const fault = inputFault(texts, { labels, limits: maxLengthArray, numeric, isNullable, say });
+    const fault = firstInputError(texts, { labels, limits: maxLengthArray, numeric, isNullable, say });
     if (fault === undefined) return okButtonAction(texts);
-    endEditing();
+    blurTextField();
     toastShow(fault);
   };
   const buttons = [
@@ -94,7 +94,7 @@ export function AlertView({
       buttons={buttons}
       form={form}
       leave={backGroundAction}
-      onGround={() => endEditing() || backGroundAction()}
+      onGround={() => blurTextField() || backGroundAction()}
     >
       {tipMessage && <p>{tipMessage}</p>}
       {labels.length > 0 && (

@@ -1,6 +1,6 @@
 import { appText } from "#app/translation/appText";
 import { usePress } from "../hooks/usePress";
-import { usePull } from "../hooks/usePull";
+import { usePullToClose } from "../hooks/usePullToClose";
 import { CommonCell_PTP } from "../lists/CommonCell_PTP";
 import { Overlay } from "./Overlay";
 import "./BottomSelectedModal.css";
@@ -69,7 +69,7 @@ export function BottomSelectedModal<T extends Choice>({
   say = appText,
   isLow = false,
 }: BottomSelectedModalProps<T>) {
-  const pull = usePull(cancelAction);
+  const pull = usePullToClose(cancelAction);
   if (!isShow) return null;
   return (
     <Overlay dim="light" onGround={cancelAction} leave={cancelAction}>

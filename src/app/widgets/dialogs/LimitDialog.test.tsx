@@ -2,7 +2,7 @@
 import { fireEvent, render, screen } from "@testing-library/react";
 import { useState } from "react";
 import { expect, test, vi } from "vitest";
-import { wholeNumber } from "#app/base/wholeNumber";
+import { integerParser } from "#app/base/integerParser";
 import { toasts } from "#app/testing/page";
 import { LimitDialog } from "./LimitDialog";
 
@@ -20,7 +20,7 @@ function Limits() {
     key,
     label: key,
     placeholder: `${lowest}-${highest}`,
-    read: wholeNumber(lowest, highest),
+    read: integerParser(lowest, highest),
     fault: "请检查输入",
   });
   return (

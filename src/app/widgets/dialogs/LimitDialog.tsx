@@ -1,9 +1,9 @@
 import { type ReactNode, useState } from "react";
-import type { AskedValue } from "#app/base/askedValue";
+import type { DialogField } from "#app/base/dialogForm";
 import type { Fields } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
 import { appText } from "#app/translation/appText";
-import { endEditing } from "../inputs/endEditing";
+import { blurTextField } from "../inputs/blurTextField";
 import { Text_Input } from "../inputs/Text_Input";
 import { Box } from "./PopUpBox";
 import type { SettingDialogProps } from "./ValueDialog";
@@ -13,7 +13,7 @@ interface LimitDialogProps extends SettingDialogProps {
   title: string;
   /** Under the title. */
   tip?: string;
-  fields: readonly AskedValue[];
+  fields: readonly DialogField[];
   /** Buttons that fill in values, which are still to be confirmed. */
   fills?: readonly { title: string; values: Fields }[];
   /** What is wrong with values that are right each by itself. */
@@ -40,7 +40,7 @@ export function LimitDialog({
 }: LimitDialogProps) {
   const { values, close, onValues } = setting;
   const [typed, setTyped] = useState(values);
-  const textOf = ({ key }: AskedValue) => String(typed[key] ?? "");
+  const textOf = ({ key }: DialogField) => String(typed[key] ?? "");
 
   const confirm = () => {
     const read = fields.map((field) => field.read(textOf(field)));
@@ -67,7 +67,7 @@ export function LimitDialog({
     </div>
   );
   const tapBeside = () => {
-    if (!endEditing() && leavesBeside) close();
+    if (!blurTextField() && leavesBeside) close();
   };
   return (
     <Box title={title} buttons={buttons} form="wide limits" onGround={tapBeside}>

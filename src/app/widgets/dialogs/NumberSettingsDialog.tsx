@@ -1,18 +1,18 @@
-import type { NumberSettings } from "#app/base/askedValue";
+import type { NumberSettings } from "#app/base/dialogForm";
 import { emit } from "#app/base/events";
 import type { DeviceRecord, Fields } from "#app/base/records";
 import type { EditedRecord } from "#app/catalogue/kindGroups";
 import { publishToConfigWithResult } from "#app/communication/command/Mqtt";
 import { stateOf } from "#app/model/stateInfo";
 import { appText } from "#app/translation/appText";
-import type { Asked } from "../hooks/useRequest";
+import type { AskOptions } from "../hooks/useRequest";
 import { ValueDialog } from "./ValueDialog";
 
 interface NumberSettingsDialogProps {
   record: EditedRecord;
   settings: NumberSettings;
   /** Covers the page while the device is told. */
-  ask(request: Asked): void;
+  ask(request: AskOptions): void;
   close(): void;
 }
 

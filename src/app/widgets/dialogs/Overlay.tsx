@@ -2,10 +2,10 @@ import { type MouseEvent, type ReactNode, useContext, useEffect, useRef } from "
 import { createPortal } from "react-dom";
 import { afterPaint } from "#app/base/afterPaint";
 import { pressBackKey } from "#app/navigation/backKey";
-import { Covered } from "#app/navigation/covered";
+import { CoveredContext } from "#app/navigation/CoveredContext";
 import { fullScreen } from "#app/platform/fullScreen";
 import { useLeaveGuard } from "../hooks/useLeaveGuard";
-import { useShade } from "../hooks/useSky";
+import { useStatusBarDim } from "../hooks/useStatusBarColor";
 
 export interface OverlayProps {
   children: ReactNode;
@@ -53,7 +53,7 @@ function goBack(): void {
 
 function OpenOverlay({ children, layer = "screen", dim = "dark", onGround, leave }: OverlayProps) {
   useLeaveGuard(leave);
-  useShade(LIGHT[dim]);
+  useStatusBarDim(LIGHT[dim]);
   const place = useRef<HTMLDivElement>(null);
   useEffect(() => {
     fullScreen.leave();
@@ -86,4 +86,4 @@ function OpenOverlay({ children, layer = "screen", dim = "dark", onGround, leave
  * Draws above the whole screen stack, whichever page raised it. It waits while another page lies over that one, opened by
  * a tap on a notification: its user is free.
  */
-export const Overlay = (props: OverlayProps) => (useContext(Covered) ? null : <OpenOverlay {...props} />);
+export const Overlay = (props: OverlayProps) => (useContext(CoveredContext) ? null : <OpenOverlay {...props} />);

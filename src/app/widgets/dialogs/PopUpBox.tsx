@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useRef } from "react";
-import { nothing } from "#app/base/nothing";
+import { noop } from "#app/base/noop";
 import { isComputer } from "#app/platform/phone";
 import { appText } from "#app/translation/appText";
 import { Picture } from "../controls/Picture";
@@ -90,8 +90,8 @@ export function PopUpBoxModal({
   tipImage,
   cancelButtonText = appText("取消"),
   okButtonText = appText("确定"),
-  cancleButtonAction = nothing,
-  okButtonAction = nothing,
+  cancleButtonAction = noop,
+  okButtonAction = noop,
   leave,
 }: PopUpBoxModalProps) {
   if (!visible) return null;
@@ -120,7 +120,7 @@ function SingleBox({
   title = appText("提示"),
   tipMessage = "要提示的内容",
   buttonText = appText("确定"),
-  buttonAction = nothing,
+  buttonAction = noop,
   layer,
 }: PopUpBoxSingleProps & { layer: "screen" | "top" }) {
   if (!visible) return null;

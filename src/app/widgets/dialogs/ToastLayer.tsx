@@ -1,5 +1,5 @@
 import { useEffect, useState } from "react";
-import { paintToasts, TOAST_TIME } from "#app/base/toast";
+import { setToastRenderer, TOAST_TIME } from "#app/base/toast";
 
 const isThere = (selector: string): boolean => document.querySelector(selector) !== null;
 
@@ -18,8 +18,8 @@ function placeNow(): string {
 export function ToastLayer() {
   const [toast, setToast] = useState<{ text: string; place: string }>();
   useEffect(() => {
-    paintToasts((text) => setToast({ text, place: placeNow() }));
-    return () => paintToasts(undefined);
+    setToastRenderer((text) => setToast({ text, place: placeNow() }));
+    return () => setToastRenderer(undefined);
   }, []);
   useEffect(() => {
     if (!toast) return;

@@ -1,5 +1,5 @@
 import { useState } from "react";
-import type { AskedValue, ValueForm } from "#app/base/askedValue";
+import type { DialogField, DialogForm } from "#app/base/dialogForm";
 import type { Fields, Id } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
 import { RadioRow } from "../inputs/RadioRow";
@@ -14,7 +14,7 @@ export interface SettingDialogProps {
   onValues(values: Fields): void;
 }
 
-const textOf = ({ key, standard }: AskedValue, values: Fields): string =>
+const textOf = ({ key, standard }: DialogField, values: Fields): string =>
   String(values[key] || (standard ?? values[key] ?? ""));
 
 /** Asks for values, each with a check of its own. */
@@ -29,7 +29,7 @@ export function ValueDialog({
   values,
   close,
   onValues,
-}: ValueForm & SettingDialogProps) {
+}: DialogForm & SettingDialogProps) {
   const [chosen, choose] = useState<Id>(choice && (values[choice.key] ?? choice.options[0]?.id));
   const keyboards = fields.map(({ keyboard = "numeric" }) => keyboard);
   const isUntouched = untouched !== undefined && Object.keys(values).length === 0;

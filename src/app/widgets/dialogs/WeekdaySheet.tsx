@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { flipped } from "#app/base/flipped";
+import { toggleItem } from "#app/base/toggleItem";
 import { appText } from "#app/translation/appText";
 import { WEEKDAYS } from "../inputs/weekdays";
 import { BottomSelectedModal } from "./BottomSelectedModal";
@@ -22,7 +22,7 @@ export function WeekdaySheet({ title = appText("重复"), chosen, okAction, canc
       isShow
       title={title}
       dataList={days}
-      clickAction={({ day }) => setTicked(flipped(ticked, day))}
+      clickAction={({ day }) => setTicked(toggleItem(ticked, day))}
       okAction={() => okAction(days.filter(({ isSelected }) => isSelected).map(({ day }) => day))}
       cancelAction={cancelAction}
     />

@@ -1,6 +1,6 @@
 import type { KeyboardEvent, ReactNode } from "react";
 import { appText } from "#app/translation/appText";
-import { usePull } from "../hooks/usePull";
+import { usePullToClose } from "../hooks/usePullToClose";
 import { Overlay } from "./Overlay";
 import "./WheelSheet.css";
 
@@ -16,7 +16,7 @@ interface WheelSheetProps {
 
 /** Wheels that rise from the bottom of the screen. */
 export function WheelSheet({ title, children, okAction, cancelAction }: WheelSheetProps) {
-  const pull = usePull(cancelAction);
+  const pull = usePullToClose(cancelAction);
   const confirm = ({ key, target }: KeyboardEvent) => {
     if (key === "Enter" && !(target instanceof HTMLButtonElement)) (okAction ?? cancelAction)();
   };

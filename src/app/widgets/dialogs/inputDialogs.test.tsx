@@ -2,7 +2,7 @@
 import { fireEvent, render, screen } from "@testing-library/react";
 import { afterEach, expect, test, vi } from "vitest";
 import { press, toasts } from "#app/testing/page";
-import { chooseTable } from "#app/translation/appText";
+import { loadTranslations } from "#app/translation/appText";
 import { getBytes } from "../inputs/getBytes";
 import { judgeTextInputLength } from "../inputs/judgeTextInputLength";
 import { AlertModal } from "./AlertModal";
@@ -10,7 +10,7 @@ import { AlertNoteView } from "./AlertNoteView";
 import { AlertView, type AlertViewProps } from "./AlertView";
 
 afterEach(async () => {
-  await chooseTable("zh-CN");
+  await loadTranslations("zh-CN");
 });
 
 const fields = () => [...document.querySelectorAll("input")];
@@ -62,7 +62,7 @@ test("a name of several words can be typed", () => {
 });
 
 test("in English a missing text is asked for under its label's own name", async () => {
-  await chooseTable("en-US");
+  await loadTranslations("en-US");
   const { rerender } = render(
     <AlertNoteView visible titleOfTextinputList={["名   称: "]} noteInfo="注：请在设备二维码中查找设备SN、DK" />,
   );

@@ -3,7 +3,7 @@ import { act, cleanup, fireEvent, render, screen } from "@testing-library/react"
 import { afterEach, expect, test, vi } from "vitest";
 import { toastShow } from "#app/base/toast";
 import { pressBackKey } from "#app/navigation/backKey";
-import { Covered } from "#app/navigation/covered";
+import { CoveredContext } from "#app/navigation/CoveredContext";
 import { BottomSelectedModal } from "./BottomSelectedModal";
 import { LoadingView } from "./LoadingView";
 import { PopUpBoxModal } from "./PopUpBox";
@@ -91,9 +91,9 @@ test("the busy box is there only while something is under way; the back key does
   expect(screen.queryByRole("status")).toBeNull();
   // A page has opened above: its user has nothing to wait for.
   rerender(
-    <Covered value>
+    <CoveredContext value>
       <LoadingView isShow />
-    </Covered>,
+    </CoveredContext>,
   );
   expect(screen.queryByRole("status")).toBeNull();
 });
@@ -101,13 +101,13 @@ test("the busy box is there only while something is under way; the back key does
 test("only the uppermost overlay answers to the keyboard, whose Escape is the back key; it waits under another page", async () => {
   const cancel = vi.fn();
   const page = (dialog: boolean, busy: boolean, covered = false) => (
-    <Covered value={covered}>
+    <CoveredContext value={covered}>
       <div id="screens">
         <input aria-label="below" />
       </div>
       <PopUpBoxModal visible={dialog} cancleButtonAction={cancel} />
       <LoadingView isShow={busy} />
-    </Covered>
+    </CoveredContext>
   );
   const { rerender } = render(page(false, false));
   screen.getByLabelText("below").focus();

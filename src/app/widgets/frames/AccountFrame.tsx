@@ -1,7 +1,7 @@
 import type { ReactNode } from "react";
 import { LoadingView } from "../dialogs/LoadingView";
-import { sendForm } from "../inputs/sendForm";
-import { AccountGround } from "./AccountGround";
+import { onFormSubmit } from "../inputs/onFormSubmit";
+import { AccountBackdrop } from "./AccountBackdrop";
 import { TitleLabel } from "./TitleLabel";
 
 export interface AccountFrameProps {
@@ -31,15 +31,15 @@ export function AccountFrame({
   children,
 }: AccountFrameProps) {
   return (
-    <AccountGround isWhiteBG={isWhiteBG} onPress={onGround}>
+    <AccountBackdrop isWhiteBG={isWhiteBG} onPress={onGround}>
       {corner}
-      <form className={isWhiteBG ? "" : "over"} noValidate onSubmit={sendForm(onSubmit)}>
+      <form className={isWhiteBG ? "" : "over"} noValidate onSubmit={onFormSubmit(onSubmit)}>
         <div onClick={onPressTitle}>
           <TitleLabel title={title} isWhiteBG={isWhiteBG} />
         </div>
         {children}
       </form>
       <LoadingView isShow={busyText !== undefined} title={busyText} />
-    </AccountGround>
+    </AccountBackdrop>
   );
 }

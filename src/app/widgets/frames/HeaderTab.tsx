@@ -4,8 +4,8 @@ import type { Navigator } from "#app/navigation/stack";
 import { appText } from "#app/translation/appText";
 import { Picture } from "../controls/Picture";
 import { LoadingView } from "../dialogs/LoadingView";
-import { useHomePhase } from "../hooks/useHomePhase";
-import { useSky } from "../hooks/useSky";
+import { useHomeLoadState } from "../hooks/useHomeLoadState";
+import { useStatusBarColor } from "../hooks/useStatusBarColor";
 import { useTabScroll } from "../hooks/useTabScroll";
 import { NetworkPromptView } from "./NetworkPromptView";
 import { NoneInfoView } from "./NoneInfoView";
@@ -32,8 +32,8 @@ export function HeaderTab({ navigator, header, text, isEmpty, noneImage, noneTex
   const [isScrolled, setScrolled] = useState(false);
   // The next list begins at its top.
   if (isEmpty && isScrolled) setScrolled(false);
-  useSky(!isEmpty && !isScrolled ? header : undefined);
-  const { phase, retry } = useHomePhase();
+  useStatusBarColor(!isEmpty && !isScrolled ? header : undefined);
+  const { phase, retry } = useHomeLoadState();
   return (
     <div className="headertab">
       <div className={isScrolled ? "top solid" : "top"}>

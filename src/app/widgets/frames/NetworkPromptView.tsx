@@ -6,7 +6,7 @@ import type { Navigator } from "#app/navigation/stack";
 import { isForeground, onForeground } from "#app/platform/appState";
 import { appText } from "#app/translation/appText";
 import { useAppEvent } from "../hooks/useAppEvent";
-import { useSpared } from "./useSpared";
+import { useBannerOffset } from "./useBannerOffset";
 
 /** A short loss of the connection is not worth a banner. */
 const PATIENCE = 3000;
@@ -39,7 +39,7 @@ export function NetworkPromptView({ navigator, list }: NetworkPromptViewProps) {
   useEffect(() => () => clearTimeout(timmer.current), []);
 
   const isShown = AppData.mqttConnected === false && isCloudLogin();
-  useSpared(list, isShown);
+  useBannerOffset(list, isShown);
   if (!isShown) return null;
   const openGatewayLogin = () =>
     navigator.resetTo({ name: "LocalControlGatewayList", component: "LocalControlGatewayList", isQuit: true });

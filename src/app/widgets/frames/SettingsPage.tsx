@@ -1,8 +1,8 @@
-import { BarPage, type BarPageProps } from "./BarPage";
+import { ListPage, type BarPageProps } from "./ListPage";
 
 /** A pushed page whose contents scroll under its title bar; `className` says how they are laid out. */
 export const SettingsPage = ({ className = "", children, ...bar }: BarPageProps) => (
-  <BarPage {...bar}>
+  <ListPage {...bar}>
     <div className={`rest ${className}`}>{children}</div>
-  </BarPage>
+  </ListPage>
 );

@@ -1,6 +1,6 @@
 import type { CSSProperties, ReactNode } from "react";
 import { isCloudLogin } from "#app/base/flags";
-import { nothing } from "#app/base/nothing";
+import { noop } from "#app/base/noop";
 import { GlobalStyles } from "#app/look/GlobalStyles";
 import type { Navigator } from "#app/navigation/stack";
 import { appText } from "#app/translation/appText";
@@ -38,7 +38,7 @@ export function TitleView({
   isShowMenu = true,
   isWordLeftBtn = false,
   leftWord = appText("返回"),
-  leftBackButtonAction = nothing,
+  leftBackButtonAction = noop,
   leftBackWithDialog,
   isShowRightBtn = false,
   isWordRightBtn = true,
@@ -47,7 +47,7 @@ export function TitleView({
   rightLabel = appText("添加"),
   rightWordStyle,
   isShowRightBtnSpecial = false,
-  rightAddButtonAction = nothing,
+  rightAddButtonAction = noop,
   RightImagePadding = 10,
 }: TitleViewProps) {
   const cloud = isCloudLogin();

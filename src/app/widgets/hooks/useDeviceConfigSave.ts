@@ -1,5 +1,5 @@
 import { createContext, useContext } from "react";
-import type { Answered, Fail } from "#app/communication/rest/Fetch";
+import type { SuccessCallback, Fail } from "#app/communication/rest/Fetch";
 import { useAppEvent } from "./useAppEvent";
 
 export interface ConfigSave {
@@ -7,7 +7,7 @@ export interface ConfigSave {
   title: string;
   /** What is wrong with the inputs, if something is: told, and nothing is sent. */
   check?(): string | undefined;
-  run(ok: Answered, fail: Fail): void;
+  run(ok: SuccessCallback, fail: Fail): void;
   okToast?: string;
   /** In place of what the failure says. */
   failToast?: string;

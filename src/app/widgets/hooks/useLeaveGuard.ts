@@ -1,10 +1,10 @@
 import { useContext } from "react";
-import { Covered } from "#app/navigation/covered";
+import { CoveredContext } from "#app/navigation/CoveredContext";
 import { useBackKey } from "./useAppEvent";
 
 /** While there is a `leave`, it runs instead of the page's closing: by the back key, and by the title bar that gets the result. */
 export function useLeaveGuard(leave: (() => void) | undefined) {
-  const covered = useContext(Covered);
+  const covered = useContext(CoveredContext);
   useBackKey(() => {
     if (!leave || covered) return false;
     leave();

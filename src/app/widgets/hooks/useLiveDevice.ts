@@ -1,10 +1,10 @@
 import type { DeviceRecord } from "#app/base/records";
-import { recordKey, recordOf } from "#app/model/recordKey";
-import { useDevice } from "./useModel";
+import { recordKey, findRecord } from "#app/model/recordKey";
+import { useRecordRevision } from "./useModel";
 
 /** For a page that was opened with a device: its record as the home has it now, since a fresh load replaces them all. */
 export function useLiveDevice(opened: DeviceRecord): DeviceRecord {
   const key = recordKey(opened);
-  useDevice(key);
-  return (recordOf(key) as DeviceRecord | undefined) ?? opened;
+  useRecordRevision(key);
+  return (findRecord(key) as DeviceRecord | undefined) ?? opened;
 }

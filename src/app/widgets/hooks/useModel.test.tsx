@@ -3,22 +3,22 @@ import { act, render } from "@testing-library/react";
 import { useLayoutEffect } from "react";
 import { expect, test } from "vitest";
 import { emit } from "#app/base/events";
-import { Covered } from "#app/navigation/covered";
+import { CoveredContext } from "#app/navigation/CoveredContext";
 import { useAppEvent } from "./useAppEvent";
-import { useModel } from "./useModel";
+import { useModelEvents } from "./useModel";
 
 const model = { rooms: 1 };
 
 function Rooms({ covered = false }) {
   return (
-    <Covered value={covered}>
+    <CoveredContext value={covered}>
       <Shown />
-    </Covered>
+    </CoveredContext>
   );
 }
 
 function Shown() {
-  useModel("room", "scene");
+  useModelEvents("room", "scene");
   // The reply comes after the first paint, before React has subscribed the screen.
   useLayoutEffect(() => change(2), []);
   return model.rooms;
@@ -41,7 +41,7 @@ test("no event is missed: not before the screen listens, and not while it is cov
 
 function Deaf() {
   // @ts-expect-error: misspelt
-  useModel("room", "scenes");
+  useModelEvents("room", "scenes");
   // @ts-expect-error: misspelt
   useAppEvent("rooms", () => {});
   return "deaf";

@@ -1,11 +1,11 @@
 import { useCallback, useContext, useRef, useSyncExternalStore } from "react";
 import { addListener, type EventName, timesEmitted } from "#app/base/events";
-import { sleepUntil, writesOf } from "#app/model/wake";
-import { Covered } from "#app/navigation/covered";
+import { subscribeToRecord, recordRevision } from "#app/model/recordChanges";
+import { CoveredContext } from "#app/navigation/CoveredContext";
 
 /** A count that stands still while the screen is covered, and catches up when it returns. */
 function useCount(subscribe: (wake: () => void) => () => void, count: () => number): number {
-  const covered = useContext(Covered);
+  const covered = useContext(CoveredContext);
   const shown = useRef(count());
   const snapshot = () => {
     if (!covered) shown.current = count();
@@ -15,10 +15,10 @@ function useCount(subscribe: (wake: () => void) => () => void, count: () => numb
 }
 
 /** Repaints when the record under this key was written: "d:" device, "v:" virtual device, "m:" meter, "g:" gateway. */
-export function useDevice(key: string): number {
+export function useRecordRevision(key: string): number {
   return useCount(
-    useCallback((sleeper) => sleepUntil(key, sleeper), [key]),
-    () => writesOf(key),
+    useCallback((sleeper) => subscribeToRecord(key, sleeper), [key]),
+    () => recordRevision(key),
   );
 }
 
@@ -29,13 +29,13 @@ const LOAD = "";
  * Repaints on each event of these names, whatever it carries, and after a fresh load, which replaces all records; also
  * on what came before the screen stood.
  */
-export function useModel(...names: EventName[]): number {
+export function useModelEvents(...names: EventName[]): number {
   const all = names.join();
   return useCount(
     useCallback(
       (wake) => {
         const subscriptions = (all.split(",") as EventName[]).map((name) => addListener(name, wake));
-        const sleepNoMore = sleepUntil(LOAD, wake);
+        const sleepNoMore = subscribeToRecord(LOAD, wake);
         return () => {
           for (const subscription of subscriptions) subscription.remove();
           sleepNoMore();
@@ -43,6 +43,6 @@ export function useModel(...names: EventName[]): number {
       },
       [all],
     ),
-    () => names.reduce((sum, name) => sum + timesEmitted(name), writesOf(LOAD)),
+    () => names.reduce((sum, name) => sum + timesEmitted(name), recordRevision(LOAD)),
   );
 }

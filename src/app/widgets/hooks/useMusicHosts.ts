@@ -1,10 +1,10 @@
 import { EmittertType } from "#app/base/EmittertType";
 import { getHostinfo } from "#app/communication/sync/getHostinfo";
 import { useAppEvent } from "./useAppEvent";
-import { useModel } from "./useModel";
+import { useModelEvents } from "./useModel";
 
 /** Keeps the music hosts that answer a search while the screen is open, and repaints it with what they tell. */
 export function useMusicHosts(): void {
   useAppEvent(EmittertType.kHostIPDidReceiveNotification, getHostinfo);
-  useModel(EmittertType.kHostIPDidReceiveNotification, EmittertType.GET_BACKGROUND_MUSIC_HOSTINFO);
+  useModelEvents(EmittertType.kHostIPDidReceiveNotification, EmittertType.GET_BACKGROUND_MUSIC_HOSTINFO);
 }

@@ -2,8 +2,8 @@ import { useRef, useState } from "react";
 import { toastShow } from "#app/base/toast";
 import type { Fail } from "#app/communication/rest/Fetch";
 import { failureText } from "#app/communication/rest/failureText";
-import { useIsOpen } from "./useIsOpen";
-import { useOpening } from "./useOpening";
+import { useIsMounted } from "./useIsMounted";
+import { useOnMount } from "./useOnMount";
 
 /** What stands where the list would be. */
 interface StandIns {
@@ -15,7 +15,7 @@ interface StandIns {
 }
 
 /** What lists of one sort have in common. */
-export interface PagedListManner extends StandIns {
+export interface PagedListPreset extends StandIns {
   /** How many items a full page has. */
   size: number;
   /** Waits before a request for the next page, and for the list anew (ms). */
@@ -26,7 +26,7 @@ export interface PagedListManner extends StandIns {
   noMoreText: string;
 }
 
-interface PagedListOptions<T> extends PagedListManner {
+interface PagedListOptions<T> extends PagedListPreset {
   /** Asks for one page; pages count from 1. */
   load(page: number, size: number, ok: (items: T[]) => void, fail: Fail): void;
   /** What else is done when the list was opened or renewed; a refresh tells its user by itself. */
@@ -80,7 +80,7 @@ export function usePagedList<T>(options: PagedListOptions<T>): PagedList<T> {
   const newest = useRef(options);
   newest.current = options;
   const { size: pageSize, nextWait, refreshWait, noneText, noMoreText } = options;
-  const isOpen = useIsOpen();
+  const isOpen = useIsMounted();
   const page = useRef(1);
   /** How often the whole list was asked for, and the last of these that counts: what was asked earlier is out of date. */
   const asked = useRef(0);
@@ -184,7 +184,7 @@ export function usePagedList<T>(options: PagedListOptions<T>): PagedList<T> {
     later(nextWait, () => own === edition.current && extend(own));
   };
 
-  useOpening(open);
+  useOnMount(open);
 
   return {
     ...shown,

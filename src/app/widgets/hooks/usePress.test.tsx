@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { fireEvent, render, screen } from "@testing-library/react";
 import { expect, test, vi } from "vitest";
-import { press, wait } from "#app/testing/page";
+import { press, advanceTimers } from "#app/testing/page";
 import { usePress } from "./usePress";
 
 const [tap, longPress, other] = [vi.fn(), vi.fn(), vi.fn()];
@@ -23,12 +23,12 @@ test("the finger that a long press leaves on what has opened taps nothing; the n
   );
   const row = screen.getByText("row");
   fireEvent.pointerDown(row);
-  wait(600);
+  advanceTimers(600);
   fireEvent.pointerUp(row);
   press("opened");
   press("row");
   expect([tap, longPress, other].map(({ mock }) => mock.calls.length)).toEqual([0, 1, 0]);
-  wait(200);
+  advanceTimers(200);
   press("opened");
   press("row");
   expect([tap, longPress, other].map(({ mock }) => mock.calls.length)).toEqual([1, 1, 1]);

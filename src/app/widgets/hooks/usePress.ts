@@ -8,7 +8,7 @@ const SLACK = 10;
 const CLICK = 100;
 
 /** After a long press the finger still lies there. Lifted, it shall not tap what has come under it meanwhile. */
-export function takeNoTap(): void {
+export function suppressNextTap(): void {
   const swallow = (event: Event) => {
     event.stopImmediatePropagation();
     event.preventDefault();
@@ -42,7 +42,7 @@ export function usePress(tap: () => void, longPress?: () => void) {
       press.current = { x, y };
       if (!longPress || button !== 0) return;
       press.current.timer = setTimeout(() => {
-        takeNoTap();
+        suppressNextTap();
         longPress();
       }, LONG);
     },

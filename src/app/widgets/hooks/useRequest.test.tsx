@@ -4,7 +4,7 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { toastShow } from "#app/base/toast";
 import { endSession } from "#app/model/session";
 import { pressBackKey } from "#app/navigation/backKey";
-import { type Asked, useRequest } from "./useRequest";
+import { type AskOptions, useRequest } from "./useRequest";
 
 vi.mock(import("#app/base/toast"));
 
@@ -40,7 +40,7 @@ test("the page is covered until the last answer, and the cover says what is stil
 
 test("nobody has to wait for a person who may not come, but hears when they did, and only then", () => {
   render(<Page />);
-  const [send, done] = [vi.fn<Asked["send"]>(), vi.fn()];
+  const [send, done] = [vi.fn<AskOptions["send"]>(), vi.fn()];
   for (let time = 0; time < 2; time++) {
     act(() => ask({ title: "学习中", isOptional: true, send, okToast: "学习成功", done }));
     act(() => void pressBackKey());
@@ -67,7 +67,7 @@ test("what was confirmed is sent when the page has closed, but not under another
 
 test("once the page has closed, nothing is fetched for it and no failure to fetch is told", () => {
   const { unmount } = render(<Page />);
-  const [sent, late] = [vi.fn<Asked["send"]>(), vi.fn()];
+  const [sent, late] = [vi.fn<AskOptions["send"]>(), vi.fn()];
   act(() => ask({ isRead: true, send: sent }));
   act(() => ask({ isRead: true, wait: 500, send: late }));
   unmount();

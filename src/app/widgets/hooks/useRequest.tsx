@@ -1,16 +1,16 @@
 import { type ReactNode, useState } from "react";
 import { toastShow } from "#app/base/toast";
-import type { Fail, Untold } from "#app/communication/rest/Fetch";
+import type { Fail, UntypedReply } from "#app/communication/rest/Fetch";
 import { failureText } from "#app/communication/rest/failureText";
 import { session } from "#app/model/session";
 import { appText } from "#app/translation/appText";
 import { LoadingView } from "../dialogs/LoadingView";
-import { useIsOpen } from "./useIsOpen";
+import { useIsMounted } from "./useIsMounted";
 
 /** Commands are answered without a reply, which will do where nothing has to be in it. */
 type Answer<Reply> = object extends Reply ? [reply?: object] : [reply: Reply];
 
-export interface Asked<Reply = Untold> {
+export interface AskOptions<Reply = UntypedReply> {
   /** What the cover says meanwhile. */
   title?: string;
   /** The page may be left meanwhile, whatever the cover says. */
@@ -38,13 +38,13 @@ export interface Asked<Reply = Untold> {
  * For a page that asks the cloud or a device for something: `cover`, to be drawn, lies over it until the answer, as long
  * as it `isBusy`.
  */
-export function useRequest(): { ask<Reply = Untold>(request: Asked<Reply>): void; cover: ReactNode; isBusy: boolean } {
+export function useRequest(): { ask<Reply = UntypedReply>(request: AskOptions<Reply>): void; cover: ReactNode; isBusy: boolean } {
   const [running, setRunning] = useState<
     { title: string; isPassing: boolean | undefined; leave: (() => void) | undefined }[]
   >([]);
-  const isOpen = useIsOpen();
+  const isOpen = useIsMounted();
 
-  const ask = <Reply = Untold>({
+  const ask = <Reply = UntypedReply>({
     title = appText("请稍后"),
     isPassing,
     isOptional,
@@ -56,7 +56,7 @@ export function useRequest(): { ask<Reply = Untold>(request: Asked<Reply>): void
     failToast,
     done,
     failed,
-  }: Asked<Reply>) => {
+  }: AskOptions<Reply>) => {
     const login = session.number;
     const uncover = () => setRunning((all) => all.filter((other) => other !== own));
     let hasGivenUp = false;

@@ -1,5 +1,5 @@
 import { useEffect, useState } from "react";
-import { photoUrl, readBuiltIn, readChosenPhoto, USUAL_WALLPAPER } from "#app/model/wallpaper";
+import { photoUrl, readBuiltInWallpaper, readChosenPhoto, USUAL_WALLPAPER } from "#app/model/wallpaper";
 import { HouesPicture } from "#app/picture/HouesPicture";
 import { useAppEvent } from "./useAppEvent";
 
@@ -8,11 +8,11 @@ export function useWallpaper(): { photo: string | undefined; name: string } {
   const [index, setIndex] = useState<unknown>(USUAL_WALLPAPER);
   const [photo, setPhoto] = useState<string>();
   useEffect(() => {
-    readBuiltIn(setIndex);
+    readBuiltInWallpaper(setIndex);
     readChosenPhoto(setPhoto);
   }, []);
   // The house may be another one now.
-  useAppEvent("startGetAlarmList", () => readBuiltIn(setIndex));
+  useAppEvent("startGetAlarmList", () => readBuiltInWallpaper(setIndex));
   useAppEvent("changeBackgroundImage", (chosen) =>
     readChosenPhoto((own) => {
       setPhoto(own);

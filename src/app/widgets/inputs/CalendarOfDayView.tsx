@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { dateText } from "#app/base/dateText";
+import { formatDate } from "#app/base/formatDate";
 import { appText } from "#app/translation/appText";
 import { type CalendarProps, CalendarSheet } from "./CalendarSheet";
 import { numberTexts } from "./numberTexts";
@@ -19,7 +19,7 @@ export function CalendarOfDayView({ date, last, onPick, leave }: CalendarOfDayPr
   const [page, setPage] = useState(chosen);
   const [shownYear, shownMonth] = [Math.floor(page / 12), (page % 12) + 1];
   const days = numberTexts(1, new Date(shownYear, shownMonth, 0).getDate());
-  const isOver = (day: string) => last !== undefined && dateText(shownYear, shownMonth, Number(day)) > last;
+  const isOver = (day: string) => last !== undefined && formatDate(shownYear, shownMonth, Number(day)) > last;
   return (
     <CalendarSheet
       heading={<b>{`${appText(`${shownMonth}月`)} ${shownYear}`}</b>}
@@ -29,7 +29,7 @@ export function CalendarOfDayView({ date, last, onPick, leave }: CalendarOfDayPr
       chosen={page === chosen ? day - 1 : -1}
       end={days.filter((day) => !isOver(day)).length}
       turn={(by) => setPage(page + by)}
-      onPick={(place) => onPick(dateText(shownYear, shownMonth, place + 1))}
+      onPick={(place) => onPick(formatDate(shownYear, shownMonth, place + 1))}
       leave={leave}
     />
   );

@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { dateText } from "#app/base/dateText";
+import { formatDate } from "#app/base/formatDate";
 import { appText, textAbout } from "#app/translation/appText";
 import { type CalendarProps, CalendarSheet, FIRST_YEAR } from "./CalendarSheet";
 import { Text_Input } from "./Text_Input";
@@ -28,7 +28,7 @@ export function CalendarOfMonthView({ date, onPick, leave }: CalendarProps) {
       cells={MONTHS.map(appText)}
       chosen={Number(month) - 1}
       turn={(by) => setTyped(String(Math.max(FIRST_YEAR, shown + by)))}
-      onPick={(place) => onPick(dateText(shown, place + 1))}
+      onPick={(place) => onPick(formatDate(shown, place + 1))}
       leave={leave}
     />
   );

@@ -1,7 +1,7 @@
-import type { Option } from "#app/base/askedValue";
+import type { Option } from "#app/base/dialogForm";
 import type { Id } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
-import { Mark } from "../controls/Mark";
+import { SelectionMark } from "../controls/SelectionMark";
 import "./RadioRow.css";
 
 interface RadioRowProps<T extends Id> {
@@ -19,7 +19,7 @@ export const RadioRow = <T extends Id>({ label, options, chosen, choose }: Radio
       {options.map(({ id, title }) => (
         <label key={id}>
           <input type="radio" name={label} checked={sameId(chosen, id)} onChange={() => choose(id)} />
-          <Mark isSelected={sameId(chosen, id)} />
+          <SelectionMark isSelected={sameId(chosen, id)} />
           {title}
         </label>
       ))}

@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { act, fireEvent, render, screen } from "@testing-library/react";
 import { expect, test, vi } from "vitest";
-import { paintToasts } from "#app/base/toast";
+import { setToastRenderer } from "#app/base/toast";
 import { verifycodeLoginGetCode } from "#app/communication/requests/FetchByAccount";
 import { VerifyCodeButton } from "./VerifyCodeButton";
 
@@ -13,7 +13,7 @@ const press = (name: string) => fireEvent.click(screen.getByRole("button", { nam
 test("the code button asks once, and again after a minute", async () => {
   vi.useFakeTimers();
   const toasts: string[] = [];
-  paintToasts((text) => toasts.push(text));
+  setToastRenderer((text) => toasts.push(text));
   const { rerender } = render(<VerifyCodeButton checkNumber="1380000000" type="isVerifyCodeLogin" />);
   press("点击获取");
   expect(toasts).toEqual(["手机号码有误，请重填"]);

@@ -54,8 +54,8 @@ const weightOf = (text: string, weight: number): number =>
   text.length + (text.match(/[\u0100-\uffff]/g) ?? []).length * (weight - 1);
 
 /** As much of a name as a rule allows, to be proposed; what is written with letters is cut between words. */
-export function fittingName(rule: NameRule, name: string): string {
-  const fits = (text: string) => !nameFault(rule, text);
+export function shortenName(rule: NameRule, name: string): string {
+  const fits = (text: string) => !nameError(rule, text);
   const isAllowed = (character: string) => fits(character) || fits(character.repeat(2));
   const words = name.match(/\p{Script=Han}|[^\p{Script=Han}\s]+|\s+/gu) ?? [];
   const allowed = words.map((word) => [...word].filter(isAllowed).join(""));
@@ -64,7 +64,7 @@ export function fittingName(rule: NameRule, name: string): string {
 }
 
 /** What is wrong with a name, if something is. */
-export function nameFault(
+export function nameError(
   { none, limit = Number.POSITIVE_INFINITY, weight = 2, tooLong, label = "按键名", form, emoji }: NameRule,
   name: string,
 ): string | undefined {

@@ -4,7 +4,7 @@ import { useState } from "react";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { pressBackKey } from "#app/navigation/backKey";
 import { WheelSheet } from "../dialogs/WheelSheet";
-import { existingDate } from "./existingDate";
+import { clampDayToMonth } from "./clampDayToMonth";
 import { numberTexts } from "./numberTexts";
 import { PeriodWheels } from "./PeriodWheels";
 import { timeWheels } from "./timeWheels";
@@ -67,7 +67,7 @@ function StartSheet() {
   const columns = [timeWheels.year(1981, 2026), timeWheels.month, timeWheels.day];
   return (
     <WheelSheet title="开始时间" okAction={() => ok(chosen.join("-"))} cancelAction={cancel}>
-      <Wheels columns={columns} chosen={chosen} onTurn={(next) => setChosen(existingDate(next))} />
+      <Wheels columns={columns} chosen={chosen} onTurn={(next) => setChosen(clampDayToMonth(next))} />
     </WheelSheet>
   );
 }
@@ -98,7 +98,7 @@ test.each([
   ["2024-02", "2024-02"],
 ])("%s becomes %s", (date, existing) => {
   const [day, ...time] = date.split(" ");
-  expect(existingDate([...day!.split("-"), ...time])).toEqual(existing.split(/[- ]/));
+  expect(clampDayToMonth([...day!.split("-"), ...time])).toEqual(existing.split(/[- ]/));
 });
 
 test("a number has its unit and its bounds; a text that isn't among them stands beside its neighbour", () => {

@@ -1,10 +1,10 @@
 import { type ReactNode, useCallback, useMemo, useRef, useState } from "react";
-import { LongList, type LongListHandle } from "./LongList";
+import { VirtualizedList, type LongListHandle } from "./VirtualizedList";
 import { SectionHead } from "./SectionHead";
 import type { ChooserSection } from "./sectionsByRoom";
 
 /** Height of a row, which its cell must have. */
-export const ROW = 55;
+export const ROW_HEIGHT = 55;
 const HEADING = 50;
 
 interface ChooserListProps<T> {
@@ -21,7 +21,7 @@ interface ChooserListProps<T> {
 type Line<T> = { section: ChooserSection<T>; place: number } | { item: T };
 
 const isHeading = <T,>(line: Line<T>): boolean => "section" in line;
-const heightOf = <T,>(line: Line<T>): number => (isHeading(line) ? HEADING : ROW);
+const heightOf = <T,>(line: Line<T>): number => (isHeading(line) ? HEADING : ROW_HEIGHT);
 
 /**
  * Devices under headings that open and close. Closed ones stay closed when the sections are made anew; with another
@@ -56,5 +56,5 @@ export function ChooserList<T>({ sections, row, aside, none }: ChooserListProps<
     [row, aside, closed],
   );
   if (sections.length === 0) return <div className="longlist">{none}</div>;
-  return <LongList items={lines} heightOf={heightOf} row={draw} isHeading={isHeading} ref={list} />;
+  return <VirtualizedList items={lines} heightOf={heightOf} row={draw} isHeading={isHeading} ref={list} />;
 }

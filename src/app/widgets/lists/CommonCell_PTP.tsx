@@ -1,8 +1,8 @@
 import type { CSSProperties, ReactNode } from "react";
 import { GlobalStyles } from "#app/look/GlobalStyles";
 import { palette } from "#app/look/palette";
-import type { Look } from "#app/picture/picture";
-import { Mark } from "../controls/Mark";
+import type { IconState } from "#app/picture/picture";
+import { SelectionMark } from "../controls/SelectionMark";
 import { Picture } from "../controls/Picture";
 import { usePress } from "../hooks/usePress";
 
@@ -13,7 +13,7 @@ interface CommonCellProps {
   isOffLine?: boolean;
   titleStyle?: CSSProperties;
   leftImage?: string;
-  leftLook?: Look;
+  leftLook?: IconState;
   /** The picture tells a state, which may be out of date. */
   showsState?: boolean;
   leftImageStyle?: CSSProperties;
@@ -82,7 +82,7 @@ export function CommonCell_PTP({
       </span>
       {value && <span className="val one">{value}</span>}
       {rightButton}
-      {isSelected !== undefined && <Mark isSelected={isSelected} />}
+      {isSelected !== undefined && <SelectionMark isSelected={isSelected} />}
       {rightImage && <Picture isGround name={rightImage} look={PALE} style={rightImageStyle} />}
     </button>
   );

@@ -1,4 +1,4 @@
-import { Mark } from "../controls/Mark";
+import { SelectionMark } from "../controls/SelectionMark";
 import { Overlay } from "../dialogs/Overlay";
 
 interface DeviceFilterModalProps {
@@ -42,7 +42,7 @@ export function DeviceFilterModal({
               onClick={() => choose(index)}
             >
               <span className="one">{text}</span>
-              {direction === "column" && <Mark isSelected={index === selectedIndex} />}
+              {direction === "column" && <SelectionMark isSelected={index === selectedIndex} />}
             </button>
           ))}
         </div>

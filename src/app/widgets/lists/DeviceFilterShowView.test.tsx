@@ -3,7 +3,7 @@ import { act, cleanup, fireEvent, render, screen } from "@testing-library/react"
 import { useState } from "react";
 import { afterEach, expect, test } from "vitest";
 import { pressBackKey } from "#app/navigation/backKey";
-import { ChooserList, ROW } from "./ChooserList";
+import { ChooserList, ROW_HEIGHT } from "./ChooserList";
 import { CommonCell_PTP } from "./CommonCell_PTP";
 import { DeviceFilterShowView } from "./DeviceFilterShowView";
 import { type ChooserItem, matchName } from "./meetFilterConditions";
@@ -113,7 +113,7 @@ function Picker() {
           sections={sectionsByRoom(rooms, items)}
           row={(device) => (
             <CommonCell_PTP
-              cHeight={ROW}
+              cHeight={ROW_HEIGHT}
               title={device.alias}
               isSelected={ticked.includes(device)}
               clickAction={() => setTicked([...ticked, device])}

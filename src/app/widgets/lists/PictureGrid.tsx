@@ -1,5 +1,5 @@
 import { appText } from "#app/translation/appText";
-import { Mark } from "../controls/Mark";
+import { SelectionMark } from "../controls/SelectionMark";
 import { Picture } from "../controls/Picture";
 import "./PictureGrid.css";
 
@@ -41,7 +41,7 @@ export const PictureGrid = ({
             <Picture name={isChosen ? chosenPictures[place]! : picture} />
           </span>
           <span className="twolines">{appText(titles[place]!)}</span>
-          {form !== "framed" && <Mark isSelected={isChosen} />}
+          {form !== "framed" && <SelectionMark isSelected={isChosen} />}
         </button>
       );
     })}

@@ -1,6 +1,6 @@
 import type { ReactNode } from "react";
 import { Picture } from "../controls/Picture";
-import "./LongList.css";
+import "./VirtualizedList.css";
 
 interface SectionHeadProps {
   name: string;

@@ -1,12 +1,12 @@
 import { type ReactNode, useState } from "react";
-import type { AskedValue } from "#app/base/askedValue";
+import type { DialogField } from "#app/base/dialogForm";
 import type { Fields } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
-import type { Commanded } from "#app/model/onItsWay";
-import { Mark } from "../controls/Mark";
+import type { CommandableRecord } from "#app/model/pendingCommands";
+import { SelectionMark } from "../controls/SelectionMark";
 import { Picture } from "../controls/Picture";
 import { Toggle } from "../controls/Toggle";
-import { Wait } from "../controls/Wait";
+import { PendingSpinner } from "../controls/PendingSpinner";
 import { type SettingDialogProps, ValueDialog } from "../dialogs/ValueDialog";
 
 /** What a row shows, and at most one thing that it does. */
@@ -21,7 +21,7 @@ export interface Setting {
   hint?: string;
 
   /** Asks for the value, under the row's label. */
-  ask?: Omit<AskedValue, "key" | "label">;
+  ask?: Omit<DialogField, "key" | "label">;
   /** Asks in a dialog of its own, for other values too. */
   dialog?(setting: SettingDialogProps): ReactNode;
   /** Two values that take turns; all but the first count as on. With a `text` the row shows that, else a switch beside which it may ask. */
@@ -35,7 +35,7 @@ export interface Setting {
   /** Why its value isn't known: it stands there in place of it, and nothing can be changed. */
   missing?: string | false;
   /** At the end of a row that does nothing else. It has a ring while what it sent off to this record is on its way. */
-  button?: { title: string; press(): void; record?: Commanded };
+  button?: { title: string; press(): void; record?: CommandableRecord };
 }
 
 /** Not a button, since it lies in one: who can't see it hears it with the row. */
@@ -64,7 +64,7 @@ const Few = ({ label, choices, value, choose }: FewProps) => (
   <div className="few" role="radiogroup" aria-label={label}>
     {choices.map(({ title, value: own }) => (
       <button type="button" role="radio" key={title} aria-checked={own === value} onClick={() => choose(own)}>
-        <Mark isSelected={own === value} />
+        <SelectionMark isSelected={own === value} />
         {title}
       </button>
     ))}
@@ -120,7 +120,7 @@ export function SettingRow({ setting, isSub, values, change }: SettingRowProps) 
         {button && (
           <button type="button" className="word" onClick={button.press}>
             {button.title}
-            {button.record && <Wait record={button.record} button={button.title} />}
+            {button.record && <PendingSpinner record={button.record} button={button.title} />}
           </button>
         )}
       </>
@@ -128,7 +128,7 @@ export function SettingRow({ setting, isSub, values, change }: SettingRowProps) 
   };
   const contents = (
     <>
-      {option && <Mark isSelected={option.value === value} />}
+      {option && <SelectionMark isSelected={option.value === value} />}
       <span className="one">{label}</span>
       {hint && <Hint text={hint} />}
       {end()}

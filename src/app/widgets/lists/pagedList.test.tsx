@@ -1,9 +1,9 @@
 // @vitest-environment happy-dom
 import { act, fireEvent, render, screen } from "@testing-library/react";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { toasts, wait } from "#app/testing/page";
-import { type PagedList, type PagedListManner, usePagedList } from "../hooks/usePagedList";
-import { messagePages } from "./messagePages";
+import { toasts, advanceTimers } from "#app/testing/page";
+import { type PagedList, type PagedListPreset, usePagedList } from "../hooks/usePagedList";
+import { messageListPreset } from "./messageListPreset";
 import { PagedListView } from "./PagedListView";
 
 interface Call {
@@ -16,7 +16,7 @@ const calls: Call[] = [];
 const opened = vi.fn();
 let list: PagedList<number>;
 
-function Page({ retriesNext, manner = messagePages() }: { retriesNext?: boolean; manner?: PagedListManner }) {
+function Page({ retriesNext, manner = messageListPreset() }: { retriesNext?: boolean; manner?: PagedListPreset }) {
   list = usePagedList<number>({
     emptyText: "nothing",
     ...manner,
@@ -39,7 +39,7 @@ function scrollToEnd(): void {
     box.scrollTop = scrollTop;
     fireEvent.scroll(box);
   }
-  wait(1000);
+  advanceTimers(1000);
 }
 
 beforeEach(() => {
@@ -74,7 +74,7 @@ test("page follows page until an empty one", () => {
     [3, 10],
   ]);
   act(() => list.reload(() => {}));
-  wait(1000);
+  advanceTimers(1000);
   expect(asked()).toEqual([[1, 20]]);
 });
 
@@ -84,10 +84,10 @@ test("pages, waits and words are those of the list's own sort", () => {
   screen.getByText("wait");
   refuse("");
   fireEvent.click(screen.getByRole("button", { name: "again" }));
-  wait(500);
+  advanceTimers(500);
   answer(range(1, 3));
   act(() => list.next(true));
-  wait(0);
+  advanceTimers(0);
   answer([]);
   expect(asked()).toEqual([
     [1, 3],
@@ -95,7 +95,7 @@ test("pages, waits and words are those of the list's own sort", () => {
     [2, 3],
   ]);
   act(() => list.refresh());
-  wait(500);
+  advanceTimers(500);
   answer([]);
   screen.getByText("silence");
   expect(toasts).toEqual(["the end"]);
@@ -105,11 +105,11 @@ test("a short first page is the only one; a full one that doesn't fill the scree
   vi.spyOn(HTMLElement.prototype, "scrollHeight", "get").mockReturnValue(400);
   render(<Page />);
   answer(range(1, 9));
-  wait(1000);
+  advanceTimers(1000);
   expect(asked()).toEqual([[1, 10]]);
   act(() => list.open());
   answer(range(1, 10));
-  wait(1000);
+  advanceTimers(1000);
   expect(asked()).toEqual([
     [1, 10],
     [2, 10],
@@ -120,7 +120,7 @@ test("who hasn't scrolled isn't told where the list ends", () => {
   vi.spyOn(HTMLElement.prototype, "scrollHeight", "get").mockReturnValue(400);
   render(<Page />);
   answer(range(1, 10));
-  wait(1000);
+  advanceTimers(1000);
   answer([]);
   expect([rows(), toasts]).toEqual([range(1, 10), []]);
 });
@@ -192,17 +192,17 @@ test("a failed refresh leaves the rows; without rows a tap tries again", () => {
   refuse("no net");
   fireEvent.click(screen.getByRole("button", { name: "加载失败,点击重试" }));
   screen.getByText("数据加载中");
-  wait(2000);
+  advanceTimers(2000);
   answer(range(1, 2));
   act(() => list.refresh());
-  wait(2000);
+  advanceTimers(2000);
   refuse("still no net");
   expect(rows()).toEqual([1, 2]);
   act(() => list.refresh());
-  wait(2000);
+  advanceTimers(2000);
   answer([]);
   fireEvent.click(screen.getByRole("button", { name: "nothing" }));
-  wait(2000);
+  advanceTimers(2000);
   unmount();
   refuse("too late");
   expect(toasts).toEqual(["no net", "still no net", "暂无消息"]);

@@ -1,4 +1,4 @@
-import { groupedBy } from "#app/base/groupedBy";
+import { groupBy } from "#app/base/groupBy";
 import type { Id } from "#app/base/records";
 import { type ChooserItem, roomKey } from "./meetFilterConditions";
 
@@ -21,7 +21,7 @@ export function sectionsByRoom<T extends ChooserItem>(
   rooms: Iterable<ChooserRoom>,
   items: Iterable<T>,
 ): ChooserSection<T>[] {
-  const byRoom = groupedBy(items, ({ roomId }) => roomKey(roomId));
+  const byRoom = groupBy(items, ({ roomId }) => roomKey(roomId));
   return Array.from(rooms, ({ roomId, roomName = "" }) => {
     const key = roomKey(roomId);
     return { key, roomName, data: byRoom.get(key) ?? [] };

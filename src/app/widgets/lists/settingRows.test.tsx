@@ -3,7 +3,7 @@ import { fireEvent, render, screen } from "@testing-library/react";
 import { useState } from "react";
 import { beforeEach, expect, test, vi } from "vitest";
 import type { Fields } from "#app/base/records";
-import { wholeNumber } from "#app/base/wholeNumber";
+import { integerParser } from "#app/base/integerParser";
 import { press, toasts } from "#app/testing/page";
 import { LimitDialog } from "../dialogs/LimitDialog";
 import type { Setting } from "./SettingRow";
@@ -17,7 +17,7 @@ const percent = (key: string, label: string) => ({
   key,
   label,
   unit: "%",
-  read: wholeNumber(0, 100),
+  read: integerParser(0, 100),
   fault: "输入阈值范围有误",
 });
 const ROWS: Setting[] = [
@@ -27,7 +27,7 @@ const ROWS: Setting[] = [
     hint: "越大越低",
     ask: { read: (text) => (/^\d(\.\d)?$/.test(text) ? text : undefined), fault: "请输入0.1 - 9.9的数字" },
   },
-  { label: "滑差时间", key: "hold", unit: "s", ask: { read: wholeNumber(5, 65535), fault: "请输入整数" } },
+  { label: "滑差时间", key: "hold", unit: "s", ask: { read: integerParser(5, 65535), fault: "请输入整数" } },
   { label: "变化上报", key: "step", flip: [0, 1], text: (step) => (step === 0 ? "关" : "开") },
   { label: "推送", key: "push", flip: [false, true] },
   {

@@ -1,19 +1,19 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { addListener, emit } from "#app/base/events";
-import { paintToasts } from "#app/base/toast";
+import { setToastRenderer } from "#app/base/toast";
 import { AppData } from "#app/model/AppData";
 import { hostSettings } from "#app/platform/hostSettings";
 import { bindUdp } from "#app/platform/udp";
 import { VLCPlayer } from "#app/platform/VLCPlayer";
-import { Command, controlFrame, soundFrame } from "./frames";
+import { StationCommand, controlFrame, soundFrame } from "./stationFrames";
 import {
   cancelRequest,
   disableListener,
   openMonitorPage,
   startIntercomService,
-  welcomeVisits,
+  allowDoorCalls,
 } from "./intercomService";
-import { sendKeepAlivePacket } from "./unitLink";
+import { sendKeepAlivePacket } from "./stationConnection";
 
 vi.mock(import("#app/platform/udp"));
 
@@ -67,11 +67,11 @@ beforeEach(() => {
       if (name === "finish") press("closeActivity");
     });
   }
-  paintToasts(toast);
+  setToastRenderer(toast);
   const all = { search: "255.255.255.255", to: 53880, from: 53880 };
   hostSettings.nearby = { hotspots: all, music: { ...all, talk: 1 }, intercom: { ...all, commands: 53882 } };
   AppData.intercomMap.clear();
-  logOut = welcomeVisits();
+  logOut = allowDoorCalls();
   startIntercomService();
 });
 afterEach(() => {
@@ -86,7 +86,7 @@ addListener("SelectedIndex", settled);
 
 /** The unit has been found; what was said until then is forgotten. */
 function meet(): void {
-  told(Command.KEEP_ALIVE_ANSWER);
+  told(StationCommand.KEEP_ALIVE_ANSWER);
   sent();
   played();
 }
@@ -95,10 +95,10 @@ test("a unit is looked for until one answers, and anew after the fourth silence 
   expect([sent(), played()]).toEqual([[SEARCH], ["getWifiState"]]);
   tick();
   expect(sent()).toEqual([SEARCH]);
-  told(Command.KEEP_ALIVE_ANSWER);
+  told(StationCommand.KEEP_ALIVE_ANSWER);
   tick(3);
   // Any unit's answer counts.
-  told(Command.KEEP_ALIVE_ANSWER, [], "192.168.1.10");
+  told(StationCommand.KEEP_ALIVE_ANSWER, [], "192.168.1.10");
   tick(3);
   expect([sent(), udp.close.mock.calls.length]).toEqual([new Array(6).fill(SIGN), 0]);
   tick();
@@ -116,7 +116,7 @@ test("a broken socket is replaced with the next sign of life", () => {
 test("a notice about a unit sends a sign of life that nobody counts", () => {
   sendKeepAlivePacket();
   expect(sent()).toEqual([SEARCH]);
-  told(Command.KEEP_ALIVE_ANSWER);
+  told(StationCommand.KEEP_ALIVE_ANSWER);
   for (let time = 0; time < 9; time++) sendKeepAlivePacket();
   expect([sent(), udp.close.mock.calls.length]).toEqual([new Array(9).fill(SIGN), 0]);
 });
@@ -126,12 +126,12 @@ test("a stranger's frames change nothing", () => {
   const stranger = "192.168.1.66";
   ring(stranger);
   hear(soundFrame(Uint8Array.of(1)), stranger);
-  for (const code of Object.values(Command)) if (code !== Command.KEEP_ALIVE_ANSWER) told(code, [1], stranger);
+  for (const code of Object.values(StationCommand)) if (code !== StationCommand.KEEP_ALIVE_ANSWER) told(code, [1], stranger);
   hear(text("rtsp://8.8.8.8/door"));
   expect([sent(), played()]).toEqual([[], []]);
   ring();
   played();
-  for (const code of [Command.STOP, Command.DECLINE, Command.ANSWER_CONFIRMED]) told(code, [], stranger);
+  for (const code of [StationCommand.STOP, StationCommand.DECLINE, StationCommand.ANSWER_CONFIRMED]) told(code, [], stranger);
   expect(played()).toEqual([]);
 });
 
@@ -141,28 +141,28 @@ test.each<[what: string, isUnit: boolean]>([
 ])("%s takes over nothing that goes on", (_, isUnit) => {
   const other = "192.168.1.66";
   meet();
-  if (isUnit) told(Command.KEEP_ALIVE_ANSWER, [], other);
+  if (isUnit) told(StationCommand.KEEP_ALIVE_ANSWER, [], other);
   vi.advanceTimersByTime(10_000);
   ring();
   press("accept");
-  told(Command.ANSWER_CONFIRMED);
+  told(StationCommand.ANSWER_CONFIRMED);
   press("unlock");
   sent();
   played();
-  told(Command.KEEP_ALIVE_ANSWER, [], other);
+  told(StationCommand.KEEP_ALIVE_ANSWER, [], other);
   ring(other);
   expect(sent()).toEqual(isUnit ? [`1 ${other}:53882`] : []);
-  told(Command.UNLOCK_RESULT, [1], other);
-  for (const code of [Command.STOP, Command.HANG_UP, Command.MONITOR_STOP]) told(code, [], other);
+  told(StationCommand.UNLOCK_RESULT, [1], other);
+  for (const code of [StationCommand.STOP, StationCommand.HANG_UP, StationCommand.MONITOR_STOP]) told(code, [], other);
   hear(soundFrame(Uint8Array.of(1)), other);
   press(Uint8Array.of(9));
   press("unlock");
   expect([sent(), played()]).toEqual([commands(-2, 20), []]);
-  told(Command.UNLOCK_RESULT, [1]);
+  told(StationCommand.UNLOCK_RESULT, [1]);
   expect(played()).toEqual(["responseResult unlock true"]);
   press("hangup");
   press("closeActivity");
-  told(Command.ENDED);
+  told(StationCommand.ENDED);
   openMonitorPage(1, vi.fn());
   expect(sent()).toEqual(commands(8, 11));
 });
@@ -170,7 +170,7 @@ test.each<[what: string, isUnit: boolean]>([
 test("after another unit's call, a picture is asked for at the one that answers", () => {
   const other = "192.168.1.10";
   meet();
-  told(Command.KEEP_ALIVE_ANSWER, [], other);
+  told(StationCommand.KEEP_ALIVE_ANSWER, [], other);
   ring(other);
   press("callHangup");
   press("closeActivity");
@@ -185,17 +185,17 @@ test.each<[what: string, lose: () => void]>([
   meet();
   ring();
   press("accept");
-  told(Command.ANSWER_CONFIRMED);
+  told(StationCommand.ANSWER_CONFIRMED);
   played();
   lose();
   expect([played(), toast.mock.lastCall]).toEqual([STOPPED, ["与室内机的连接已断开"]]);
   tick();
   sent();
   // The unit couldn't hear that it is over.
-  told(Command.KEEP_ALIVE_ANSWER, [], "192.168.1.10");
+  told(StationCommand.KEEP_ALIVE_ANSWER, [], "192.168.1.10");
   expect(sent()).toEqual([]);
-  told(Command.KEEP_ALIVE_ANSWER);
-  told(Command.KEEP_ALIVE_ANSWER);
+  told(StationCommand.KEEP_ALIVE_ANSWER);
+  told(StationCommand.KEEP_ALIVE_ANSWER);
   expect(sent()).toEqual(commands(8));
 });
 
@@ -206,8 +206,8 @@ test.each<[what: string, ask: () => void]>([
     "a picture asked for again",
     () => {
       openMonitorPage(1, vi.fn());
-      told(Command.MONITOR_ANSWERED);
-      told(Command.MONITOR_STOP);
+      told(StationCommand.MONITOR_ANSWERED);
+      told(StationCommand.MONITOR_STOP);
       press("monitorAgain");
     },
   ],
@@ -225,9 +225,9 @@ test.each<[what: string, ask: () => void]>([
 test("a picture that has ended here isn't taken from another phone", () => {
   meet();
   openMonitorPage(1, vi.fn());
-  told(Command.MONITOR_ANSWERED);
+  told(StationCommand.MONITOR_ANSWERED);
   ring();
-  told(Command.MONITOR_STOP);
+  told(StationCommand.MONITOR_STOP);
   sent();
   press("hangupMonitor");
   press("closeActivity");
@@ -244,7 +244,7 @@ test("a ring is shown once, answered until the unit confirms it, and hung up unt
   press("accept");
   press(Uint8Array.of(9));
   vi.advanceTimersByTime(100);
-  told(Command.ANSWER_CONFIRMED);
+  told(StationCommand.ANSWER_CONFIRMED);
   vi.advanceTimersByTime(500);
   expect([sent(), played()]).toEqual([commands(7, -2, 7), ["startRecording"]]);
   hear(soundFrame(Uint8Array.of(5, 6)));
@@ -255,7 +255,7 @@ test("a ring is shown once, answered until the unit confirms it, and hung up unt
   press("closeActivity");
   press(Uint8Array.of(9));
   vi.advanceTimersByTime(150);
-  told(Command.ENDED);
+  told(StationCommand.ENDED);
   vi.advanceTimersByTime(500);
   expect([sent(), played()]).toEqual([commands(1, 8, 8), ["stopPlaying", "stopRecording"]]);
   ring();
@@ -269,7 +269,7 @@ test.each<[what: string, steps: () => void, codes: number[]]>([
     "an answered call whose screen closes",
     () => {
       press("accept");
-      told(Command.ANSWER_CONFIRMED);
+      told(StationCommand.ANSWER_CONFIRMED);
       press("closeActivity");
     },
     [7, 8, 8, 8],
@@ -280,8 +280,8 @@ test.each<[what: string, steps: () => void, codes: number[]]>([
       press("accept");
       press("hangup");
       press("closeActivity");
-      told(Command.ANSWER_CONFIRMED);
-      told(Command.ENDED);
+      told(StationCommand.ANSWER_CONFIRMED);
+      told(StationCommand.ENDED);
     },
     [7, 2, 8],
   ],
@@ -291,7 +291,7 @@ test.each<[what: string, steps: () => void, codes: number[]]>([
     "an answered call while one logs out",
     () => {
       press("accept");
-      told(Command.ANSWER_CONFIRMED);
+      told(StationCommand.ANSWER_CONFIRMED);
       played();
       logOut();
       expect(played()).toEqual(["finish"]);
@@ -302,7 +302,7 @@ test.each<[what: string, steps: () => void, codes: number[]]>([
     "an answered call without a network",
     () => {
       press("accept");
-      told(Command.ANSWER_CONFIRMED);
+      told(StationCommand.ANSWER_CONFIRMED);
       emit("wifi_state_change", "disable");
       expect(played()).toEqual(["startRecording", ...STOPPED, "responseResult monitorStopped true"]);
       expect(udp.close).toHaveBeenCalledOnce();
@@ -313,7 +313,7 @@ test.each<[what: string, steps: () => void, codes: number[]]>([
     "an answered call whose page closes",
     () => {
       press("accept");
-      told(Command.ANSWER_CONFIRMED);
+      told(StationCommand.ANSWER_CONFIRMED);
       disableListener();
       expect(played()).toEqual(["startRecording", ...STOPPED]);
       expect(udp.close).toHaveBeenCalledOnce();
@@ -334,12 +334,12 @@ test("who rings once the network is back isn't turned away with a lost call", ()
   meet();
   ring();
   press("accept");
-  told(Command.ANSWER_CONFIRMED);
+  told(StationCommand.ANSWER_CONFIRMED);
   vi.mocked(bindUdp).mock.lastCall![1].error(new Error("gone"));
   tick();
   sent();
   ring();
-  told(Command.KEEP_ALIVE_ANSWER);
+  told(StationCommand.KEEP_ALIVE_ANSWER);
   expect(sent()).toEqual(commands(1));
 });
 
@@ -347,18 +347,18 @@ test("a call that another phone behind the same host has hung up ends here too",
   meet();
   ring();
   press("accept");
-  told(Command.ANSWER_CONFIRMED);
+  told(StationCommand.ANSWER_CONFIRMED);
   played();
-  told(Command.ENDED);
+  told(StationCommand.ENDED);
   expect([played(), toast.mock.lastCall]).toEqual([STOPPED, ["通话已结束"]]);
   ring();
   expect(played()).toEqual(SHOWN);
 });
 
 test.each([
-  ["the visitor gives up", Command.DECLINE],
-  ["the unit stops", Command.STOP],
-  ["another phone answers", Command.ANSWER_CONFIRMED],
+  ["the visitor gives up", StationCommand.DECLINE],
+  ["the unit stops", StationCommand.STOP],
+  ["another phone answers", StationCommand.ANSWER_CONFIRMED],
 ])("a ring ends without a frame when %s, and the next one is shown", (_, code) => {
   meet();
   ring();
@@ -375,14 +375,14 @@ test("the door is opened by one frame, and only the unit says that it is open", 
   press("unlock");
   expect([sent(), played()]).toEqual([[SEARCH], ["getWifiState", "responseResult unlock false"]]);
   meet();
-  told(Command.UNLOCK_RESULT, [1]);
+  told(StationCommand.UNLOCK_RESULT, [1]);
   press("unlock");
   vi.advanceTimersByTime(500);
   expect([sent(), played()]).toEqual([commands(20), []]);
-  told(Command.UNLOCK_RESULT, [1]);
-  told(Command.UNLOCK_RESULT, [1]);
+  told(StationCommand.UNLOCK_RESULT, [1]);
+  told(StationCommand.UNLOCK_RESULT, [1]);
   press("unlock");
-  told(Command.UNLOCK_RESULT, [2]);
+  told(StationCommand.UNLOCK_RESULT, [2]);
   expect(played()).toEqual(["responseResult unlock true", "responseResult unlock false"]);
 });
 
@@ -397,20 +397,20 @@ test("a station is watched, and watched again after the unit has ended it", () =
   openMonitorPage(20003, searched);
   expect([...udp.send.mock.lastCall![0].subarray(56)]).toEqual([0x23, 0x4e, 0, 0, 2, 0, 0, 0]);
   expect(toast).toHaveBeenLastCalledWith("正在请求连接");
-  told(Command.MONITOR_ANSWERED);
-  told(Command.MONITOR_ANSWERED);
+  told(StationCommand.MONITOR_ANSWERED);
+  told(StationCommand.MONITOR_ANSWERED);
   ring();
   press("monitorAgain");
   expect([sent(), played()]).toEqual([commands(11, 12, 1), ["responseResult monitorAnswered true", ...shown(true)]]);
-  told(Command.MONITOR_STOP);
+  told(StationCommand.MONITOR_STOP);
   press("monitorAgain");
-  told(Command.MONITOR_ANSWERED);
+  told(StationCommand.MONITOR_ANSWERED);
   ring();
   expect([sent(), played().slice(2)]).toEqual([commands(26, 11, 12, 1), shown(true)]);
   press("hangupMonitor");
   press("closeActivity");
   vi.advanceTimersByTime(100);
-  told(Command.END_ACKNOWLEDGED);
+  told(StationCommand.END_ACKNOWLEDGED);
   vi.advanceTimersByTime(500);
   expect(sent()).toEqual(commands(13, 13));
 });
@@ -422,7 +422,7 @@ test("while nobody is logged in no ring is shown, and nothing sent but signs of 
   ring();
   tick();
   expect([sent(), played()]).toEqual([[SIGN], []]);
-  welcomeVisits();
+  allowDoorCalls();
   ring();
   expect(played()).toEqual(SHOWN);
 });
@@ -431,9 +431,9 @@ test("a picture that one no longer waits for doesn't open, and hides no ring", (
   meet();
   openMonitorPage(1, vi.fn());
   cancelRequest();
-  told(Command.MONITOR_ANSWERED);
+  told(StationCommand.MONITOR_ANSWERED);
   ring();
-  told(Command.END_ACKNOWLEDGED);
+  told(StationCommand.END_ACKNOWLEDGED);
   cancelRequest();
   expect([sent(), played()]).toEqual([commands(11, 13), []]);
   ring();
@@ -443,9 +443,9 @@ test("a picture that one no longer waits for doesn't open, and hides no ring", (
 test("a ring takes the place of what one watches", () => {
   meet();
   openMonitorPage(1, vi.fn());
-  told(Command.MONITOR_ANSWERED);
+  told(StationCommand.MONITOR_ANSWERED);
   ring();
-  told(Command.MONITOR_STOP);
+  told(StationCommand.MONITOR_STOP);
   played();
   ring();
   press("accept");
@@ -464,17 +464,17 @@ test("after a closed page the service starts anew", () => {
 
 test("a busy unit says so to who asked", () => {
   meet();
-  told(Command.BUSY);
+  told(StationCommand.BUSY);
   expect(toast).not.toHaveBeenCalled();
   openMonitorPage(4, vi.fn());
   expect(udp.send.mock.lastCall![0][60]).toBe(1);
-  told(Command.BUSY);
+  told(StationCommand.BUSY);
   expect([toast.mock.lastCall, settled.mock.calls]).toEqual([["设备正忙"], [[-1]]]);
 });
 
 test.each<[what: string, then: () => void, isAsked?: boolean]>([
   ["a later ring", () => vi.advanceTimersByTime(2000)],
-  ...[Command.MONITOR_STOP, Command.STOP, Command.DECLINE, Command.HANG_UP].map((code): [string, () => void] => [
+  ...[StationCommand.MONITOR_STOP, StationCommand.STOP, StationCommand.DECLINE, StationCommand.HANG_UP].map((code): [string, () => void] => [
     `a ring that ends it by ${code}`,
     () => told(code),
   ]),
@@ -482,13 +482,13 @@ test.each<[what: string, then: () => void, isAsked?: boolean]>([
     "this phone's own picture",
     () => {
       openMonitorPage(1, vi.fn());
-      told(Command.MONITOR_ANSWERED);
+      told(StationCommand.MONITOR_ANSWERED);
     },
     true,
   ],
 ])("another phone's picture isn't shown here, %s is", (_, then, isAsked = false) => {
   meet();
-  told(Command.MONITOR_ANSWERED);
+  told(StationCommand.MONITOR_ANSWERED);
   vi.advanceTimersByTime(3000);
   ring();
   expect([sent(), played()]).toEqual([[], []]);

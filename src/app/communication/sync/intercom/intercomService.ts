@@ -2,11 +2,11 @@ import { addListener, type Subscription } from "#app/base/events";
 import { toastShow } from "#app/base/toast";
 import { VLCPlayer } from "#app/platform/VLCPlayer";
 import { appText } from "#app/translation/appText";
-import { monitorFrame, StationKind } from "./frames";
-import { hear } from "./hear";
-import { obey } from "./obey";
-import { closeLink, forgetUnits, isUnitFound, keepAlive, openLink } from "./unitLink";
-import { asked, askForPicture, isWaiting, keepEnd, leave, repeatEnd, settled, stopMedia, visit } from "./visit";
+import { monitorFrame, StationKind } from "./stationFrames";
+import { handleStationFrame } from "./handleStationFrame";
+import { handleDoorCommand } from "./handleDoorCommand";
+import { closeLink, clearStations, isStationFound, keepAlive, openLink } from "./stationConnection";
+import { requestTimes, askForPicture, isWaiting, rememberEnd, leaveSession, resendEnd, notifyRequestDone, stopMedia, doorSession } from "./doorSession";
 
 const SETTLED_DELAY = 50;
 const WALL_STATIONS = 20001;
@@ -16,24 +16,24 @@ let subscriptions: Subscription[] = [];
 
 /** Nothing goes on without the network, the unit or the page. */
 function breakOff(): void {
-  const isBusy = visit.activity !== "none";
-  leave();
+  const isBusy = doorSession.activity !== "none";
+  leaveSession();
   if (isBusy) stopMedia();
-  Object.assign(asked, { monitor: 0, end: 0, byOthers: 0 });
+  Object.assign(requestTimes, { monitor: 0, end: 0, byOthers: 0 });
   closeLink();
 }
 
 function loseUnit(): void {
-  if (visit.isPlaying || visit.activity === "watching") toastShow(appText("与室内机的连接已断开"));
-  keepEnd();
+  if (doorSession.isPlaying || doorSession.activity === "watching") toastShow(appText("与室内机的连接已断开"));
+  rememberEnd();
   breakOff();
 }
 
 function followWifi(state: unknown): void {
   if (state === "disable") {
-    [isWifiUp, visit.isMonitorAnswered] = [false, false];
+    [isWifiUp, doorSession.isMonitorAnswered] = [false, false];
     loseUnit();
-    forgetUnits();
+    clearStations();
     VLCPlayer.responseResult("monitorStopped", true);
     return;
   }
@@ -42,12 +42,12 @@ function followWifi(state: unknown): void {
 }
 
 /** From now on the door's visits are shown, until what it gives back is called: somebody is logged in. */
-export function welcomeVisits(): () => void {
-  visit.isWelcome = true;
+export function allowDoorCalls(): () => void {
+  doorSession.isWelcome = true;
   return () => {
-    visit.isWelcome = false;
+    doorSession.isWelcome = false;
     cancelRequest();
-    leave();
+    leaveSession();
     // Also a picture that has ended: it can be asked for again.
     VLCPlayer.finish();
   };
@@ -56,8 +56,8 @@ export function welcomeVisits(): () => void {
 /** Listens to the indoor units on the home's network, whoever is logged in. */
 export function startIntercomService(): void {
   disableListener();
-  subscriptions = [addListener("wifi_state_change", followWifi), addListener("intercom_native_command", obey)];
-  openLink(hear, loseUnit, repeatEnd);
+  subscriptions = [addListener("wifi_state_change", followWifi), addListener("intercom_native_command", handleDoorCommand)];
+  openLink(handleStationFrame, loseUnit, resendEnd);
   VLCPlayer.getWifiState();
 }
 
@@ -69,22 +69,22 @@ export function disableListener(): void {
 
 /** Asks the unit for the picture of a station; its answer opens the screen. */
 function monitorClicked(station: number, kind: number): void {
-  visit.lastRequest = monitorFrame(station, kind);
+  doorSession.lastRequest = monitorFrame(station, kind);
   askForPicture();
 }
 
 /** Whoever asked for a picture that hasn't come doesn't want it any more. */
 export function cancelRequest(): void {
-  if (isWaiting("monitor")) obey("hangupMonitor");
+  if (isWaiting("monitor")) handleDoorCommand("hangupMonitor");
 }
 
 /** Shows the picture of a station. While no unit is known it only looks for one, and says so by `onBroadcastSent`. */
 export function openMonitorPage(station: number, onBroadcastSent: () => void): void {
   if (!isWifiUp) toastShow(appText("请先连接与室内机相同的WiFi"));
-  else if (isUnitFound()) monitorClicked(station, station >= WALL_STATIONS ? StationKind.WALL : StationKind.DOOR);
+  else if (isStationFound()) monitorClicked(station, station >= WALL_STATIONS ? StationKind.WALL : StationKind.DOOR);
   else {
     if (subscriptions.length > 0) keepAlive();
     onBroadcastSent();
-    setTimeout(settled, SETTLED_DELAY);
+    setTimeout(notifyRequestDone, SETTLED_DELAY);
   }
 }

@@ -2,7 +2,7 @@ import type { Fields } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import { AppData } from "#app/model/AppData";
 import { possibleMasters } from "#app/model/vdevices";
-import { wake } from "#app/model/wake";
+import { notifyRecordChanged } from "#app/model/recordChanges";
 
 /** Devices of a deleted room move to the default room; its channels go, its scenes stay without a room. */
 export function deleteRoom({ data }: Fields): void {
@@ -12,7 +12,7 @@ export function deleteRoom({ data }: Fields): void {
   for (const device of AppData.deviceMap.values()) {
     if (sameId(device.roomId, roomId)) {
       device.roomId = defaultRoom && String(defaultRoom.roomId);
-      wake(`d:${device.deviceKey}`);
+      notifyRecordChanged(`d:${device.deviceKey}`);
     }
   }
   for (const master of possibleMasters()) {
@@ -21,7 +21,7 @@ export function deleteRoom({ data }: Fields): void {
   for (const [key, vdevice] of AppData.vDeviceMap) {
     if (!sameId(vdevice.roomId, roomId)) continue;
     AppData.vDeviceMap.delete(key);
-    wake(`v:${key}`);
+    notifyRecordChanged(`v:${key}`);
   }
   for (const scene of AppData.sceneMap.values()) if (sameId(scene.roomId, roomId)) scene.roomId = "";
 }

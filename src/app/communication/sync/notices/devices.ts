@@ -5,7 +5,7 @@ import { AppData } from "#app/model/AppData";
 import { changeDevice } from "#app/model/changeDevice";
 import { copyOnto } from "#app/model/copyOnto";
 import { findMeter, meterKeyOf } from "#app/model/meters";
-import { attachAgain } from "#app/model/modelLoading";
+import { updateAttachInfo } from "#app/model/modelLoading";
 import {
   deleteDeviceWithObject,
   deleteMeterWithObject,
@@ -14,8 +14,8 @@ import {
   saveVirtualDeviceWithObject,
 } from "#app/model/sqlCache";
 import { changeState } from "#app/model/stateInfo";
-import { wake } from "#app/model/wake";
-import { fetchVdevices, refileVdevices } from "./vdevices";
+import { notifyRecordChanged } from "#app/model/recordChanges";
+import { fetchVdevices, refreshVdevices } from "./vdevices";
 
 /** Kinds that come with channels which the notice doesn't name. */
 const WITH_CHANNELS = [
@@ -37,7 +37,7 @@ function updateKnown(device: DeviceRecord, data: Fields): void {
     device.offlineState = device.offline;
     device.saysOffline = device.offline;
   }
-  attachAgain(device);
+  updateAttachInfo(device);
 }
 
 function addNew(key: string, data: Fields): void {
@@ -57,12 +57,12 @@ export function syncDevice({ cmd, data }: Fields, message: TopicMessage): void {
   else addNew(key, data);
   saveDeviceWithObject(AppData.deviceMap.get(key)!);
   if (data["vdeviceList"]?.length) {
-    refileVdevices(key);
+    refreshVdevices(key);
     for (const vdevice of AppData.vDeviceMap.values()) {
       if (vdevice.masterDeviceKey === key) saveVirtualDeviceWithObject(vdevice);
     }
   }
-  wake(`d:${key}`);
+  notifyRecordChanged(`d:${key}`);
   if (known) emit("deviceState", message);
 }
 
@@ -71,11 +71,11 @@ export function deleteDevice({ data }: Fields): void {
   for (const [id, vdevice] of AppData.vDeviceMap) {
     if (vdevice.masterDeviceKey !== key) continue;
     AppData.vDeviceMap.delete(id);
-    wake(`v:${id}`);
+    notifyRecordChanged(`v:${id}`);
   }
   AppData.deviceMap.delete(key);
   deleteDeviceWithObject({ deviceKey: key });
-  wake(`d:${key}`);
+  notifyRecordChanged(`d:${key}`);
 }
 
 export function setLockUsers({ data }: Fields): void {
@@ -90,7 +90,7 @@ export function syncMeter({ data }: Fields): void {
   const known = findMeter(data);
   const meter = copyOnto(known ?? {}, data);
   if (known) {
-    wake(`m:${meterKeyOf(known)}`);
+    notifyRecordChanged(`m:${meterKeyOf(known)}`);
   } else {
     AppData.meterMap.set(meterKeyOf(meter), meter);
     emit("deviceAdd", meter);
@@ -102,7 +102,7 @@ export function deleteMeter({ data }: Fields): void {
   const known = findMeter(data);
   if (known) {
     AppData.meterMap.delete(meterKeyOf(known));
-    wake(`m:${meterKeyOf(known)}`);
+    notifyRecordChanged(`m:${meterKeyOf(known)}`);
   }
   deleteMeterWithObject(known ?? data);
 }

@@ -9,10 +9,10 @@ import {
   saveGatewayWithObject,
   saveIndoorWithObject,
 } from "#app/model/sqlCache";
-import { wake } from "#app/model/wake";
+import { notifyRecordChanged } from "#app/model/recordChanges";
 import { mqttsSubscribe } from "../broker";
-import { sendKeepAlivePacket } from "../intercom/unitLink";
-import { fetchVdevices, refileVdevices } from "./vdevices";
+import { sendKeepAlivePacket } from "../intercom/stationConnection";
+import { fetchVdevices, refreshVdevices } from "./vdevices";
 
 const GATEWAY = {
   map: "gatewayMap",
@@ -50,12 +50,12 @@ function removeBehind(gatewayKey: string, message: TopicMessage): void {
     const master = vdevice.masterDeviceKey;
     if (master !== gatewayKey && AppData.deviceMap.get(master)?.gatewayDeviceKey !== gatewayKey) continue;
     AppData.vDeviceMap.delete(key);
-    wake(`v:${key}`);
+    notifyRecordChanged(`v:${key}`);
   }
   for (const [key, device] of AppData.deviceMap) {
     if (device.gatewayDeviceKey !== gatewayKey) continue;
     AppData.deviceMap.delete(key);
-    wake(`d:${key}`);
+    notifyRecordChanged(`d:${key}`);
   }
   emit("device", message);
 }
@@ -82,11 +82,11 @@ export function syncBinding({ cmd, data }: Fields, message: TopicMessage): void 
     map.set(key, record);
     mqttsSubscribe(key, "+");
     emit("deviceAdd", record);
-    if (kind === INDOOR_UNIT && data["vdeviceList"]) refileVdevices(key);
+    if (kind === INDOOR_UNIT && data["vdeviceList"]) refreshVdevices(key);
     if (appDeviceSn.gatewayFourInchTypeCodeArray.has(code)) fetchVdevices(key);
     kind.save(record);
   }
-  wake(`${kind.wakes}:${key}`);
+  notifyRecordChanged(`${kind.wakes}:${key}`);
 }
 
 /** What an indoor unit does when the family leaves and comes home. */
@@ -97,5 +97,5 @@ export function setIndoorScenes({ data }: Fields): void {
   unit.goHome = data["goHome"];
   unit.leaveDefence = data["leaveDefence"];
   unit.goDefence = data["goDefence"];
-  wake(`d:${unit.deviceKey}`);
+  notifyRecordChanged(`d:${unit.deviceKey}`);
 }

@@ -1,8 +1,8 @@
 import { emit } from "#app/base/events";
 import type { Fields, TopicMessage } from "#app/base/records";
 import {
-  type Check,
-  id,
+  type Validator,
+  isId,
   isChannel,
   isDevice,
   isMeter,
@@ -10,10 +10,10 @@ import {
   isScene,
   isVdevice,
   isZone,
-  listOf,
+  isOptionalListOf,
   optional,
-  recordOf,
-} from "#app/base/shapes";
+  hasFields,
+} from "#app/base/validators";
 import {
   deleteDefenceWithObject,
   deleteRoomWithObject,
@@ -24,11 +24,11 @@ import {
   saveRoomWithObject,
 } from "#app/model/sqlCache";
 import { appText } from "#app/translation/appText";
-import { closeJPushAction } from "../../requests/push";
+import { closeJPushAction } from "../../requests/pushRegistration";
 import { deleteRoom } from "./deleteRoom";
 import { deleteDevice, deleteMeter, setLockUsers, syncDevice, syncMeter } from "./devices";
 import { setIndoorScenes, syncBinding } from "./gateways";
-import { add, moveScene, remove, saveScene, setDefenceState, update, updateScene } from "./records";
+import { add, moveScene, remove, saveScene, setDefenceState, update, updateScene } from "./updateMaps";
 import { addVRVdevice, delVRVdevice, setVdevices, updateVdeviceName } from "./vdevices";
 
 /** What one command of the cloud's business notices does. */
@@ -36,7 +36,7 @@ interface Notice {
   /** Announced once the model is changed. */
   event?: "defence" | "scene" | "room" | "intercom" | "device" | "vdevice";
   /** What the notice must hold; else it is dropped. */
-  needs: Check;
+  needs: Validator;
   /** Changes the model, with the cache where that depends on what was known. */
   change?(notice: Fields, message: TopicMessage): void;
   /** Writes the delivered record to the phone's cache. */
@@ -45,7 +45,7 @@ interface Notice {
   isPassing?: boolean;
 }
 
-const data = (check: Check): Check => recordOf({ data: check });
+const data = (check: Validator): Validator => hasFields({ data: check });
 const zone = { event: "defence", needs: data(isZone) } as const;
 const scene = { event: "scene", needs: data(isScene) } as const;
 const room = { event: "room", needs: data(isRoom) } as const;
@@ -55,12 +55,12 @@ const meter = { event: "device", needs: data(isMeter) } as const;
 const vdevice = { event: "vdevice", needs: data(isChannel) } as const;
 const vdevices = {
   event: "vdevice",
-  needs: data(recordOf({ masterDeviceKey: id, vdeviceList: listOf(isVdevice) })),
+  needs: data(hasFields({ masterDeviceKey: isId, vdeviceList: isOptionalListOf(isVdevice) })),
   change: setVdevices,
 } as const;
 const binding = { ...intercom, change: syncBinding };
 const replacement: Notice = {
-  needs: recordOf({ deviceKey: id, data: recordOf({}) }),
+  needs: hasFields({ deviceKey: isId, data: hasFields({}) }),
   change: (notice) => emit("deviceGatewayReplace", notice),
   isPassing: true,
 };
@@ -76,7 +76,7 @@ const NOTICES: Record<string, Notice> = {
   },
   updateDefenceListState: {
     event: "defence",
-    needs: recordOf({ defenceList: listOf(recordOf({ defenceId: id, defenceState: optional(id) })) }),
+    needs: hasFields({ defenceList: isOptionalListOf(hasFields({ defenceId: isId, defenceState: optional(isId) })) }),
     change({ defenceList }) {
       for (const { defenceId, defenceState: state } of defenceList ?? []) {
         setDefenceState(defenceId, state);
@@ -111,18 +111,18 @@ const NOTICES: Record<string, Notice> = {
   delVRVdevice: { ...vdevice, change: delVRVdevice },
   updateVdeviceName: {
     event: "vdevice",
-    needs: recordOf({ masterDeviceKey: id, data: recordOf({ vDeviceList: listOf(isVdevice) }) }),
+    needs: hasFields({ masterDeviceKey: isId, data: hasFields({ vDeviceList: isOptionalListOf(isVdevice) }) }),
     change: updateVdeviceName,
   },
   updateHouse: {
-    needs: data(recordOf({ houseId: id })),
+    needs: data(hasFields({ houseId: isId })),
     change: ({ data: house }) => emit("houseInfoUpdate", house),
     cache: saveHouseWithObject,
   },
   replaceDevice: replacement,
   replaceGateway: replacement,
   logout: {
-    needs: recordOf({}),
+    needs: hasFields({}),
     change() {
       closeJPushAction("mqtt");
       emit("localControlTCPClose", appText("密码已被修改，退出登录"));

@@ -1,13 +1,13 @@
 import { emit } from "#app/base/events";
 import type { DeviceRecord, Fields, VdeviceRecord } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
-import { isVdevice, listOf } from "#app/base/shapes";
+import { isVdevice, isOptionalListOf } from "#app/base/validators";
 import { AppData } from "#app/model/AppData";
 import { deleteVirtualDeviceWithObject, saveVirtualDeviceWithObject } from "#app/model/sqlCache";
-import { fileVdevices } from "#app/model/vdevices";
-import { wake } from "#app/model/wake";
+import { rebuildVdeviceMap } from "#app/model/vdevices";
+import { notifyRecordChanged } from "#app/model/recordChanges";
 import { queryVdeviceUseDk } from "../../requests/DeviceRequests";
-import { put } from "../merge";
+import { upsert } from "../merge";
 
 /** The device or gateway with this key, when its kind has channels. */
 function masterOf(key: unknown): DeviceRecord | undefined {
@@ -16,12 +16,12 @@ function masterOf(key: unknown): DeviceRecord | undefined {
 }
 
 /** Files the channels anew after a master's list has changed; the catalogue describes them before a screen draws them. */
-export function refileVdevices(masterKey: unknown): void {
-  fileVdevices();
+export function refreshVdevices(masterKey: unknown): void {
+  rebuildVdeviceMap();
   emit("vdeviceChange");
-  for (const kind of ["d", "g"]) wake(`${kind}:${masterKey}`);
+  for (const kind of ["d", "g"]) notifyRecordChanged(`${kind}:${masterKey}`);
   for (const vdevice of AppData.vDeviceMap.values()) {
-    if (vdevice.masterDeviceKey === String(masterKey)) wake(`v:${vdevice.vdeviceId}`);
+    if (vdevice.masterDeviceKey === String(masterKey)) notifyRecordChanged(`v:${vdevice.vdeviceId}`);
   }
 }
 
@@ -35,7 +35,7 @@ export function setVdevices({ data }: Fields): void {
     deleteVirtualDeviceWithObject({ masterDeviceKey });
     for (const vdevice of list) saveVirtualDeviceWithObject({ ...vdevice, masterDeviceKey });
   }
-  refileVdevices(masterDeviceKey);
+  refreshVdevices(masterDeviceKey);
 }
 
 /** Asks the cloud for the channels of a master that was just added. */
@@ -43,7 +43,7 @@ export function fetchVdevices(masterDeviceKey: string): void {
   queryVdeviceUseDk(
     { masterDeviceKey },
     ({ vDeviceList: vdeviceList }) => {
-      if (vdeviceList && listOf(isVdevice)(vdeviceList)) setVdevices({ data: { masterDeviceKey, vdeviceList } });
+      if (vdeviceList && isOptionalListOf(isVdevice)(vdeviceList)) setVdevices({ data: { masterDeviceKey, vdeviceList } });
     },
     () => {},
   );
@@ -51,9 +51,9 @@ export function fetchVdevices(masterDeviceKey: string): void {
 
 export function addVRVdevice({ data }: Fields): void {
   const master = AppData.deviceMap.get(String(data["masterDeviceKey"]));
-  if (master) master.vdeviceList = put(master.vdeviceList ?? [], data as VdeviceRecord, "vdeviceId");
+  if (master) master.vdeviceList = upsert(master.vdeviceList ?? [], data as VdeviceRecord, "vdeviceId");
   saveVirtualDeviceWithObject(data as VdeviceRecord);
-  refileVdevices(data["masterDeviceKey"]);
+  refreshVdevices(data["masterDeviceKey"]);
 }
 
 export function delVRVdevice({ data }: Fields): void {
@@ -61,7 +61,7 @@ export function delVRVdevice({ data }: Fields): void {
   const master = AppData.deviceMap.get(String(masterDeviceKey));
   if (master) master.vdeviceList = master.vdeviceList?.filter((vdevice) => !sameId(vdevice.vdeviceId, vdeviceId));
   deleteVirtualDeviceWithObject({ vdeviceId });
-  refileVdevices(masterDeviceKey);
+  refreshVdevices(masterDeviceKey);
 }
 
 /** Names, rooms and favourite marks of several channels of one master. */
@@ -76,5 +76,5 @@ export function updateVdeviceName({ masterDeviceKey, data }: Fields): void {
     }
     saveVirtualDeviceWithObject({ vdeviceId, alias, roomId, commonFlag, masterDeviceKey });
   }
-  refileVdevices(masterDeviceKey);
+  refreshVdevices(masterDeviceKey);
 }

@@ -4,13 +4,13 @@ import { socketTypeCode } from "#app/catalogue/adding/addableKinds";
 import { addDevice, getDeviceInfo } from "#app/communication/requests/DeviceRequests";
 import type { ReplyOf } from "#app/communication/rest/endpoint";
 import { AppData } from "#app/model/AppData";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { AddingPage } from "#app/pages/adding/form/AddingPage";
 import { useNameRow, useRoomRow } from "#app/pages/adding/form/addingRows";
 import { hostSettings } from "#app/platform/hostSettings";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
-import { useOpening } from "#app/widgets/hooks/useOpening";
+import { useOnMount } from "#app/widgets/hooks/useOnMount";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 import type { SocketFormParams } from "./openSocketForm";
 import "./addByType.css";
@@ -47,7 +47,7 @@ export function AddBlueToothSocketPage({
         then(identity, String(typeName ?? ""));
       },
     });
-  useOpening(() => lookUp(appText("加载中"), (_, typeName) => setName(typeName)));
+  useOnMount(() => lookUp(appText("加载中"), (_, typeName) => setName(typeName)));
 
   const add = (identity: Identity) =>
     ask({

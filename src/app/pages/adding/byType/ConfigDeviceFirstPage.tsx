@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from "react";
 import { toastShow } from "#app/base/toast";
-import { inPlace } from "#app/navigation/inPlace";
-import type { PageProps } from "#app/navigation/registers";
+import { replacingNavigator } from "#app/navigation/replacingNavigator";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { type DeviceSearchParams, openWifiForm } from "#app/pages/adding/form/openAdding";
 import { appText } from "#app/translation/appText";
 import { LoadingView } from "#app/widgets/dialogs/LoadingView";
@@ -23,10 +23,10 @@ export function ConfigDeviceFirstPage({
   useEffect(() => () => stop.current(), []);
 
   const openForm = (deviceKey: string) =>
-    openWifiForm(inPlace(navigator), { deviceKey, deviceData, isCanEdit: deviceKey === "" });
+    openWifiForm(replacingNavigator(navigator), { deviceKey, deviceData, isCanEdit: deviceKey === "" });
   const openSocket = (deviceAid: string) => {
     const { deviceImg: imgUrl, deviceType } = deviceData;
-    openSocketForm(inPlace(navigator), { imgUrl, deviceAid, currentGatewayDk, deviceType });
+    openSocketForm(replacingNavigator(navigator), { imgUrl, deviceAid, currentGatewayDk, deviceType });
   };
   /** What comes of a search, once its cover is gone. */
   const then =

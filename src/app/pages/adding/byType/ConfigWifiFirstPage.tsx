@@ -1,4 +1,4 @@
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import type { WifiResetParams } from "#app/pages/adding/form/openWifiReset";
 import { ResetGuide } from "./ResetGuide";
 

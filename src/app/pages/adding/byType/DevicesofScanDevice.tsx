@@ -1,8 +1,8 @@
 import { useState } from "react";
 import { toastShow } from "#app/base/toast";
-import { type AddingWay, addableKinds, socketGateways, wayOf } from "#app/catalogue/adding/addableKinds";
+import { type AddMethod, addableKinds, socketGateways, addMethodOf } from "#app/catalogue/adding/addableKinds";
 import type { ScanningDeviceDescriptor } from "#app/catalogue/adding/ScanningDeviceCatalogue";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import {
   type KindsParams,
   openCollectorMeterForm,
@@ -14,7 +14,7 @@ import {
 import { appText, textAbout } from "#app/translation/appText";
 import { ListPickerModal } from "#app/widgets/dialogs/ListPickerModal";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
-import { useModel } from "#app/widgets/hooks/useModel";
+import { useModelEvents } from "#app/widgets/hooks/useModel";
 import { ScanDeviceTile } from "./ScanDeviceTile";
 import "./addByType.css";
 
@@ -30,13 +30,13 @@ export function DevicesofScanDevice({
   roomId = "",
   roomName = "",
 }: PageProps & KindsParams) {
-  useModel("device", "intercom");
+  useModelEvents("device", "intercom");
   /** The kind of socket whose gateway is asked for. */
   const [socket, setSocket] = useState<ScanningDeviceDescriptor>();
   const gateways = socketGateways();
   const params = { sn, gatewayDeviceKey, isReplace, roomId, roomName };
 
-  const open: Record<AddingWay, (kind: ScanningDeviceDescriptor) => void> = {
+  const open: Record<AddMethod, (kind: ScanningDeviceDescriptor) => void> = {
     gateway: (kind) => openGatewayNetwork(navigator, { type: "scanDevice", gatewayType: kind.deviceType, ...params }),
     bluetooth: (kind) => (socketGateways().length > 0 ? setSocket(kind) : toastShow(appText("没有在线的蓝牙网关"))),
     wifi: (deviceData) => openDeviceSearch(navigator, { deviceData, scanResult }),
@@ -61,7 +61,7 @@ export function DevicesofScanDevice({
                 key={kind.deviceName}
                 deviceName={appText(kind.deviceName)}
                 deviceImg={kind.deviceImg}
-                buttonAction={() => open[wayOf(kind)](kind)}
+                buttonAction={() => open[addMethodOf(kind)](kind)}
               />
             ))}
           </div>

@@ -2,7 +2,7 @@ import { type ReactNode, useState } from "react";
 import type { ScanningDeviceDescriptor } from "#app/catalogue/adding/ScanningDeviceCatalogue";
 import type { Navigator } from "#app/navigation/stack";
 import { appText } from "#app/translation/appText";
-import { Mark } from "#app/widgets/controls/Mark";
+import { SelectionMark } from "#app/widgets/controls/SelectionMark";
 import { Picture } from "#app/widgets/controls/Picture";
 import { RoundTextButton } from "#app/widgets/controls/RoundTextButton";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
@@ -24,7 +24,7 @@ export function ResetGuide({ navigator, kind: { deviceHelpImg, tipText = "" }, n
       {deviceHelpImg && <Picture name={deviceHelpImg} />}
       <p>{appText(tipText)}</p>
       <button type="button" className="agree hit" aria-pressed={isRead} onClick={() => setRead(!isRead)}>
-        <Mark isSelected={isRead} />
+        <SelectionMark isSelected={isRead} />
         <span>{appText("我已经了解该设备使用方法")}</span>
       </button>
       <RoundTextButton title={appText("下一步")} disabled={!isRead} onPress={next} />

@@ -9,7 +9,7 @@ import { startSearchBleDevice } from "#app/communication/command/Mqtt";
 import { addDevice, getDeviceInfo } from "#app/communication/requests/DeviceRequests";
 import { AppData } from "#app/model/AppData";
 import { getWifiName } from "#app/platform/hotspots";
-import { answer, open, press, shows, toasts, type, wait } from "#app/testing/page";
+import { answer, open, press, isTextShown, toasts, type, advanceTimers } from "#app/testing/page";
 import { AddBlueToothSocketPage } from "./AddBlueToothSocketPage";
 import { ConfigDeviceFirstPage } from "./ConfigDeviceFirstPage";
 import { DevicesofScanDevice } from "./DevicesofScanDevice";
@@ -82,14 +82,14 @@ test("a Bluetooth socket is looked for by a gateway that is online", () => {
   const { top } = open(DevicesofScanDevice, { scanResult });
   press("蓝牙智能插座");
   expect(toasts).toEqual(["没有在线的蓝牙网关"]);
-  expect(shows("请选择插座所属网关")).toBe(false);
+  expect(isTextShown("请选择插座所属网关")).toBe(false);
 
   gateway("near");
   gateway("nearer");
   press("蓝牙智能插座");
-  expect(shows("away") || shows("plain")).toBe(false);
+  expect(isTextShown("away") || isTextShown("plain")).toBe(false);
   press("nearer");
-  expect(shows("请选择插座所属网关")).toBe(false);
+  expect(isTextShown("请选择插座所属网关")).toBe(false);
   const params = { currentGatewayDk: "nearer", deviceData: kindOf("socketBle10A"), scanResult };
   expect(top()).toMatchObject({ name: "ConfigDeviceFirstPage", params });
 });
@@ -98,7 +98,7 @@ function search(deviceType: string, more: object = {}) {
   vi.useFakeTimers();
   const page = open(ConfigDeviceFirstPage, { deviceData: kindOf(deviceType), ...more });
   press("下一步");
-  expect(shows("搜索中")).toBe(false);
+  expect(isTextShown("搜索中")).toBe(false);
   press("我已经了解该设备使用方法");
   press("下一步");
   return page;
@@ -108,16 +108,16 @@ const found = (aid: number) => act(() => emit("bleSocketGateway", { aid }));
 test("the first socket that a gateway reports in time is taken", () => {
   const { top, stack } = search("socketBle16A", { currentGatewayDk: "G" });
   expect(startSearchBleDevice).toHaveBeenCalledWith("G");
-  wait(30_000);
+  advanceTimers(30_000);
   expect(toasts).toEqual(["超时，请尝试重试上述操作"]);
   found(1);
   expect(top().name).toBe("page");
 
   press("下一步");
-  wait(29_000);
+  advanceTimers(29_000);
   found(4711);
   found(4712);
-  wait(30_000);
+  advanceTimers(30_000);
   const params = { deviceAid: "4711", currentGatewayDk: "G", deviceType: "socketBle16A", imgUrl: "ble_socket_16" };
   expect(top()).toMatchObject({ name: "AddBlueToothSocketPage", params });
   expect(stack.getCurrentRoutes()).toHaveLength(2);
@@ -128,14 +128,14 @@ test("a Wi-Fi device's key is what its hotspot's name adds", () => {
   const { top, stack } = search("gas");
   const tell = (name: string) => act(() => vi.mocked(getWifiName).mock.lastCall![2](name));
   tell("");
-  wait(5000);
+  advanceTimers(5000);
   expect(getWifiName).toHaveBeenCalledTimes(2);
   tell("VORNAKIT_GASSEN_abc");
   expect(top()).toMatchObject({ name: "AddWifiDevice", params: { deviceKey: "abc", isCanEdit: false } });
   expect(stack.getCurrentRoutes()).toHaveLength(2);
-  wait(20_000);
+  advanceTimers(20_000);
   expect(getWifiName).toHaveBeenCalledTimes(2);
-  expect(shows("提示")).toBe(false);
+  expect(isTextShown("提示")).toBe(false);
 });
 
 test.each([
@@ -150,12 +150,12 @@ test.each([
 
 test("without a hotspot the key is typed", () => {
   const { top } = search("water");
-  wait(11_000);
+  advanceTimers(11_000);
   expect(getWifiName).toHaveBeenCalledTimes(3);
   press("取消");
   expect(top().name).toBe("page");
   press("下一步");
-  wait(11_000);
+  advanceTimers(11_000);
   press("确定");
   expect(top()).toMatchObject({ name: "AddWifiDevice", params: { deviceKey: "", isCanEdit: true } });
 });
@@ -170,7 +170,7 @@ test("who leaves ends the search", () => {
   const { unmount, top } = search("socketBle10A");
   unmount();
   found(1);
-  wait(60_000);
+  advanceTimers(60_000);
   expect([top().name, toasts]).toEqual(["page", []]);
 });
 

@@ -1,13 +1,13 @@
 import { useState } from "react";
-import { cameraMakers } from "#app/catalogue/adding/cameraMakers";
+import { cameraVendors } from "#app/catalogue/adding/cameraVendors";
 import { readCode } from "#app/catalogue/adding/deviceCode";
 import { checkDeviceBindOrNot, checkDeviceOnline } from "#app/communication/cameras/LeChange";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { AddingPage } from "#app/pages/adding/form/AddingPage";
 import type { CodeParams } from "#app/pages/adding/form/openAdding";
 import { appText } from "#app/translation/appText";
 import { openLeChangeNetwork } from "./openCameraAdding";
-import { settlePassword } from "./settlePassword";
+import { ensureCameraPassword } from "./ensureCameraPassword";
 import { useCameraAccount } from "./useCameraAccount";
 import { useCameraForm } from "./useCameraForm";
 
@@ -18,9 +18,9 @@ const TIME_LIMIT = 10_000;
 export function AddCamera(props: PageProps & CodeParams) {
   const { navigator, scanResult } = props;
   const [{ sn: serial = "", dt: model = "", rc: secret = "" }] = useState(() => readCode(scanResult));
-  const camera = { ...cameraMakers.lechange, serial, model, secret };
+  const camera = { ...cameraVendors.lechange, serial, model, secret };
   const { form, cameraDT, add, ask, cover } = useCameraForm(props, camera);
-  const { withAccount, prompt } = useCameraAccount(navigator, cameraMakers.lechange.typecode);
+  const { withAccount, prompt } = useCameraAccount(navigator, cameraVendors.lechange.typecode);
   /** What is kept with the camera: the code on it, until it has a password. */
   const [code, setCode] = useState(secret);
   const addWith = (next: string) => {
@@ -31,7 +31,7 @@ export function AddCamera(props: PageProps & CodeParams) {
   const title = appText("正在查询");
   const goOn = (isOnline: boolean) => {
     if (isOnline) {
-      settlePassword(navigator, ask, {
+      ensureCameraPassword(navigator, ask, {
         ...{ deviceId: serial, title, timeLimit: TIME_LIMIT, unknown: appText("添加失败") },
         ...{ code, goOn: addWith },
       });

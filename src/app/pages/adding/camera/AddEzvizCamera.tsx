@@ -1,12 +1,12 @@
 import { useLayoutEffect, useState } from "react";
 import { toastShow } from "#app/base/toast";
-import { cameraMakers } from "#app/catalogue/adding/cameraMakers";
+import { cameraVendors } from "#app/catalogue/adding/cameraVendors";
 import { readCode } from "#app/catalogue/adding/deviceCode";
 import { checkDeviceBindOrNot } from "#app/communication/cameras/EzvizModule";
 import { getDeviceBindStatus } from "#app/communication/requests/BindRequests";
 import { getEzvizCameraToken } from "#app/communication/requests/CameraRequests";
 import { failureText } from "#app/communication/rest/failureText";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { AddingPage } from "#app/pages/adding/form/AddingPage";
 import type { CodeParams } from "#app/pages/adding/form/openAdding";
 import { appText } from "#app/translation/appText";
@@ -23,13 +23,13 @@ const BOUND = "已经被当前账号绑定";
 export function AddEzvizCamera(props: PageProps & CodeParams) {
   const { navigator, scanResult } = props;
   const [{ sn: serial = "", code = "", ct: model = "" }] = useState(() => readCode(scanResult));
-  const camera = { ...cameraMakers.ezviz, serial, model, secret: code };
+  const camera = { ...cameraVendors.ezviz, serial, model, secret: code };
   const { form, deviceKey, add, ask, cover } = useCameraForm(props, camera);
   const [isOnline, setOnline] = useState(false);
   useLayoutEffect(
     () =>
       getEzvizCameraToken(
-        cameraMakers.ezviz.typecode,
+        cameraVendors.ezviz.typecode,
         () => {},
         (failure) => toastShow(failureText(failure)),
       ),

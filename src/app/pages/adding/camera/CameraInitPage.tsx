@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { initDevice } from "#app/communication/cameras/LeChange";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { PasswordField } from "#app/widgets/inputs/PasswordField";
 import type { FirstPasswordParams } from "./openCameraAdding";

@@ -1,11 +1,11 @@
 import { cameraOnWireless } from "#app/communication/cameras/EzvizModule";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import type { Wifi } from "#app/pages/adding/form/useWifiFields";
 import { appText } from "#app/translation/appText";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 import { CameraNetworkPage } from "./CameraNetworkPage";
 import type { EzvizNetworkParams } from "./openCameraAdding";
-import { toldBy } from "./toldBy";
+import { toDoneCallback } from "./toDoneCallback";
 import { WirelessSetupView } from "./WirelessSetupView";
 
 const WIRELESS = "无线添加";
@@ -23,7 +23,7 @@ export function EzvizConfigNetPage({
   const pair = ({ ssid, password }: Wifi, remember: () => void) =>
     ask({
       title: appText("配置中.."),
-      send: (ok, fail) => cameraOnWireless(ssid, password, deviceId, secure, cameraType, toldBy(ok, fail)),
+      send: (ok, fail) => cameraOnWireless(ssid, password, deviceId, secure, cameraType, toDoneCallback(ok, fail)),
       done() {
         remember();
         navigator.remove(route);

@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { cameraOnWired, cameraOnWireless } from "#app/communication/cameras/LeChange";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import type { Wifi } from "#app/pages/adding/form/useWifiFields";
 import { appText } from "#app/translation/appText";
 import { useRequest } from "#app/widgets/hooks/useRequest";
@@ -8,8 +8,8 @@ import { CameraNetworkPage } from "./CameraNetworkPage";
 import { CameraPairingStepsView } from "./CameraPairingStepsView";
 import { WIRED_STEPS } from "./guideSteps";
 import type { LeChangeNetworkParams } from "./openCameraAdding";
-import { settlePassword } from "./settlePassword";
-import { toldBy } from "./toldBy";
+import { ensureCameraPassword } from "./ensureCameraPassword";
+import { toDoneCallback } from "./toDoneCallback";
 import { WirelessSetupView } from "./WirelessSetupView";
 
 const WIRELESS = "无线添加";
@@ -37,14 +37,14 @@ export function LeChangeConfigWifiPage({
   const bind = (code: string) =>
     ask({
       title,
-      send: (ok, fail) => cameraOnWired(deviceId, toldBy(ok, fail)),
+      send: (ok, fail) => cameraOnWired(deviceId, toDoneCallback(ok, fail)),
       done() {
         navigator.remove(route);
         configwifiSuccess(code);
       },
     });
   const settle = (timeLimit: number) =>
-    settlePassword(navigator, ask, {
+    ensureCameraPassword(navigator, ask, {
       ...{ deviceId, title, timeLimit, unknown: appText("查询初始化状态失败") },
       ...{ code: secure, goOn: bind },
     });
@@ -52,7 +52,7 @@ export function LeChangeConfigWifiPage({
     if (isJoined) return settle(AFTER_WIFI);
     ask({
       title,
-      send: (ok, fail) => cameraOnWireless(deviceId, { ...wifi, secure }, toldBy(ok, fail)),
+      send: (ok, fail) => cameraOnWireless(deviceId, { ...wifi, secure }, toDoneCallback(ok, fail)),
       done() {
         remember();
         setJoined(true);

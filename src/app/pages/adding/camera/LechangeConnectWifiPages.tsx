@@ -1,15 +1,15 @@
 import { useState } from "react";
 import { toastShow } from "#app/base/toast";
 import { controlDeviceWifi } from "#app/communication/cameras/LeChange";
-import type { PageProps } from "#app/navigation/registers";
-import { leaveWithOpener } from "#app/pages/adding/form/leaveWithOpener";
+import type { PageProps } from "#app/navigation/screenRegistries";
+import { closeWithOpener } from "#app/pages/adding/form/closeWithOpener";
 import { appText } from "#app/translation/appText";
 import { RoundTextButton } from "#app/widgets/controls/RoundTextButton";
 import { FormPage } from "#app/widgets/frames/FormPage";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 import { PasswordField } from "#app/widgets/inputs/PasswordField";
 import type { WifiJoinParams } from "./openCameraAdding";
-import { toldBy } from "./toldBy";
+import { toDoneCallback } from "./toDoneCallback";
 import "./cameraAdd.css";
 
 /** Brings a camera of the home into the chosen network. */
@@ -25,9 +25,9 @@ export function LechangeConnectWifiPages({ navigator, route, deviceId, wifiData 
     }
     ask({
       title: appText("配置中.."),
-      send: (ok, fail) => controlDeviceWifi(deviceId, { ssid, bssid, password }, toldBy(ok, fail)),
+      send: (ok, fail) => controlDeviceWifi(deviceId, { ssid, bssid, password }, toDoneCallback(ok, fail)),
       okToast: appText("配置WiFi成功"),
-      done: () => leaveWithOpener(navigator, route),
+      done: () => closeWithOpener(navigator, route),
     });
   };
   return (

@@ -1,10 +1,10 @@
 import { useState } from "react";
 import { type AroundWifi, getDeviceAroundWifi } from "#app/communication/cameras/LeChange";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
-import { useBeforePaint } from "#app/widgets/hooks/useBeforePaint";
+import { useOnMountBeforePaint } from "#app/widgets/hooks/useOnMountBeforePaint";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import { openWifiJoin } from "./openCameraAdding";
@@ -14,7 +14,7 @@ import "./cameraAdd.css";
 export function LechangeSelectWifiPage({ navigator, deviceId }: PageProps & { deviceId: string }) {
   const [networks, setNetworks] = useState<readonly AroundWifi[]>([]);
   const { ask, cover } = useRequest();
-  useBeforePaint(() =>
+  useOnMountBeforePaint(() =>
     ask<{ list: AroundWifi[] }>({
       title: appText("加载中"),
       isPassing: true,

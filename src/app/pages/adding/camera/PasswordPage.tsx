@@ -1,13 +1,13 @@
 import type { ReactNode } from "react";
 import { toastShow } from "#app/base/toast";
-import type { Done } from "#app/communication/cameras/answers";
-import type { PageProps } from "#app/navigation/registers";
+import type { DoneCallback } from "#app/communication/cameras/vendorReplies";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { RoundTextButton } from "#app/widgets/controls/RoundTextButton";
 import { FormPage } from "#app/widgets/frames/FormPage";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 import { hasPasswordLength, isCameraPassword } from "./cameraPassword";
-import { toldBy } from "./toldBy";
+import { toDoneCallback } from "./toDoneCallback";
 import "./cameraAdd.css";
 
 interface PasswordPageProps extends PageProps {
@@ -24,7 +24,7 @@ interface PasswordPageProps extends PageProps {
   differs?: boolean;
   /** What the page says while the camera is asked. */
   busy: string;
-  send(password: string, done: Done): void;
+  send(password: string, done: DoneCallback): void;
   /** Called when the page has closed itself. */
   done(password: string): void;
 }
@@ -54,7 +54,7 @@ export function PasswordPage({
     }
     ask({
       title: busy,
-      send: (ok, fail) => send(password, toldBy(ok, fail)),
+      send: (ok, fail) => send(password, toDoneCallback(ok, fail)),
       done() {
         navigator.remove(route);
         done(password);

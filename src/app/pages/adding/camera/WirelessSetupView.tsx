@@ -4,7 +4,7 @@ import { useWifiFields, type Wifi } from "#app/pages/adding/form/useWifiFields";
 import { appText } from "#app/translation/appText";
 import { RoundTextButton } from "#app/widgets/controls/RoundTextButton";
 import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
-import { sendForm } from "#app/widgets/inputs/sendForm";
+import { onFormSubmit } from "#app/widgets/inputs/onFormSubmit";
 import { CameraPairingStepsView } from "./CameraPairingStepsView";
 import { wirelessSteps } from "./guideSteps";
 import "#app/widgets/frames/FormPage.css";
@@ -32,7 +32,7 @@ export function WirelessSetupView({ model, pair, title, change, children }: Wire
 
   if (!isGuided) {
     return (
-      <form className="formpage" noValidate onSubmit={sendForm(() => wifi.ssid && setGuided(true))}>
+      <form className="formpage" noValidate onSubmit={onFormSubmit(() => wifi.ssid && setGuided(true))}>
         {fields}
         <RoundTextButton title={appText("连接")} disabled={!wifi.ssid} />
         <p className="note">{appText("如果您使用的是双频路由器，请不要让摄像头连接5G频段的WiFi")}</p>

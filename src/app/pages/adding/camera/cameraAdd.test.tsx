@@ -12,9 +12,9 @@ import { addDevice } from "#app/communication/requests/DeviceRequests";
 import { getErrorMessage } from "#app/communication/rest/errorTexts";
 import { AppData } from "#app/model/AppData";
 import { pressBackKey } from "#app/navigation/backKey";
-import { emptyHome } from "#app/testing/emptyHome";
-import { answer, open, press, shows, toasts, type } from "#app/testing/page";
-import "#app/testing/stored";
+import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
+import { answer, open, press, isTextShown, toasts, type } from "#app/testing/page";
+import "#app/testing/fakeStorage";
 import { AddCamera } from "./AddCamera";
 import { AddEzvizCamera } from "./AddEzvizCamera";
 import { CamePasswordCheckPage } from "./CamePasswordCheckPage";
@@ -47,7 +47,7 @@ function openForm(Page: typeof AddCamera, scanResult: string, more: Fields = {})
 
 beforeEach(() => {
   vi.resetAllMocks();
-  emptyHome();
+  logInToEmptyHome();
   Object.assign(AppData, { houseId: 7, wechat: "13800000001", userName: "somebody" });
 });
 
@@ -95,7 +95,7 @@ test.each<[who: string, status: Fields | string, text: string]>([
 
 test("an unknown model has its type chosen, and nothing is asked before the form is right", () => {
   openForm(AddEzvizCamera, `${EZVIZ_MARK}\rC1\r\rNEW`);
-  expect([shows("DK："), shows("EscrowEzvizC1"), shows("没有房间")]).toEqual([true, true, true]);
+  expect([isTextShown("DK："), isTextShown("EscrowEzvizC1"), isTextShown("没有房间")]).toEqual([true, true, true]);
   add();
   press(/^摄像头类型/);
   press("球型摄像头 TP7");
@@ -132,7 +132,7 @@ test.each([
     press("取消");
   };
   if (hasPictures) {
-    expect(shows("已完成上述操作，配置WiFi")).toBe(false);
+    expect(isTextShown("已完成上述操作，配置WiFi")).toBe(false);
     toLastStep();
   }
   sure();

@@ -13,8 +13,8 @@ import type { Navigator } from "#app/navigation/stack";
 import { openPhoneBinding } from "#app/pages/entry/account/openPhoneBinding";
 import { appText } from "#app/translation/appText";
 import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
-import { useBeforePaint } from "#app/widgets/hooks/useBeforePaint";
-import { useIsOpen } from "#app/widgets/hooks/useIsOpen";
+import { useOnMountBeforePaint } from "#app/widgets/hooks/useOnMountBeforePaint";
+import { useIsMounted } from "#app/widgets/hooks/useIsMounted";
 
 const ignore = () => {};
 const tell = (failure: string) => toastShow(failureText(failure));
@@ -25,7 +25,7 @@ const FORM = "BindCellphoneNumber";
 export function useCameraAccount(navigator: Navigator, typecode: string) {
   const isThere = useRef(false);
   const [asks, setAsks] = useState(false);
-  const isOpen = useIsOpen();
+  const isOpen = useIsMounted();
 
   const check = (found: () => void) =>
     getIsRegisterAccount(
@@ -36,7 +36,7 @@ export function useCameraAccount(navigator: Navigator, typecode: string) {
       },
       (failure) => isOpen.current && failure === getErrorMessage(CAMERA_NOT_REFISTER) && setAsks(true),
     );
-  useBeforePaint(() => check(() => getCameraToken(typecode, ignore, tell)));
+  useOnMountBeforePaint(() => check(() => getCameraToken(typecode, ignore, tell)));
 
   const register = (phone: string, code: string) =>
     checkoutVerificationCode(

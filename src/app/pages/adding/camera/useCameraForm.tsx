@@ -4,9 +4,9 @@ import { canReplace } from "#app/catalogue/adding/addingOptions";
 import { getCameraDisplayInfoByDT, getCameraInfoByCameraType, supportCameraTypeArray } from "#app/catalogue/CameraType";
 import { addDevice } from "#app/communication/requests/DeviceRequests";
 import { AppData } from "#app/model/AppData";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { useNameRow, useRoomRow } from "#app/pages/adding/form/addingRows";
-import { nameFaults } from "#app/pages/adding/form/nameFaults";
+import { deviceNameErrors } from "#app/pages/adding/form/deviceNameErrors";
 import type { CodeParams } from "#app/pages/adding/form/openAdding";
 import { appText } from "#app/translation/appText";
 import { useRequest } from "#app/widgets/hooks/useRequest";
@@ -83,7 +83,7 @@ export function useCameraForm(
       !naming.name && appText("名称不能为空"),
       !serial && appText("二维码或输入设备信息错误，请重新扫描或输入"),
       kind.cameraType === 0 && appText("请选择一种摄像头类型"),
-      ...nameFaults(naming.name),
+      ...deviceNameErrors(naming.name),
       isReplace && !canReplace(serial, params.sn) && appText("选择相同类型设备替换"),
     ],
   };

@@ -5,7 +5,7 @@ import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { BottomSelectedModal } from "#app/widgets/dialogs/BottomSelectedModal";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
-import { endEditing } from "#app/widgets/inputs/endEditing";
+import { blurTextField } from "#app/widgets/inputs/blurTextField";
 import "./AddingPage.css";
 
 /** One of the values of a row, or an action if `isSelected` is omitted. */
@@ -43,7 +43,7 @@ interface AddingPageProps {
 }
 
 const endOnReturn = ({ key, nativeEvent }: KeyboardEvent) => {
-  if (key === "Enter" && !nativeEvent.isComposing) endEditing();
+  if (key === "Enter" && !nativeEvent.isComposing) blurTextField();
 };
 
 function TypedRow({ label, value, change, placeholder, keyboard = "text" }: AddingRow) {
@@ -75,7 +75,7 @@ export function AddingPage({ navigator, word, rows, faults, submit, head, childr
   const close = () => setOpened(undefined);
 
   const act = () => {
-    endEditing();
+    blurTextField();
     const fault = faults.find(Boolean);
     if (fault) toastShow(fault);
     else submit();

@@ -51,7 +51,7 @@ export interface KindsParams extends Partial<AddDeviceRouteParams> {
   guideMeterBlock?(): void;
 }
 /** Devices without a code, or whose code tells but what they are. */
-export const openKinds = opener("DevicesofScanDevice");
+export const openDeviceKinds = opener("DevicesofScanDevice");
 
 export interface DeviceSearchParams {
   deviceData: ScanningDeviceDescriptor;

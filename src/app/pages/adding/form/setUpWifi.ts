@@ -5,7 +5,7 @@ import { AppData } from "#app/model/AppData";
 import { session } from "#app/model/session";
 import type { Navigator } from "#app/navigation/stack";
 import { appText } from "#app/translation/appText";
-import { openSetup } from "./openSetup";
+import { openWifiSetup } from "./openWifiSetup";
 import { openWifiReset } from "./openWifiReset";
 
 /** Brings a Wi-Fi device into another network: first the user resets it, then it is told how to reach the broker. */
@@ -30,7 +30,7 @@ export function setUpWifi(deviceKey: string, navigator: Navigator): void {
       toastShow(appText("配网信息下发成功，设备正在联网中"));
       leave();
     };
-    openSetup(navigator, { deviceData, deviceKey, broker, done });
+    openWifiSetup(navigator, { deviceData, deviceKey, broker, done });
   };
   openWifiReset(navigator, { deviceData, callBack });
 }

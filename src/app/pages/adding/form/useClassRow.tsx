@@ -5,7 +5,7 @@ import type { Navigator } from "#app/navigation/stack";
 import { openClasses } from "#app/pages/device/openClasses";
 import { appText, textAbout } from "#app/translation/appText";
 import { AlertView } from "#app/widgets/dialogs/AlertView";
-import { useClassList } from "#app/widgets/hooks/useClassList";
+import { useEnergyClasses } from "#app/widgets/hooks/useEnergyClasses";
 
 /** Among the classes it stands for one that isn't there yet. */
 const OWN = "自定义";
@@ -19,7 +19,7 @@ interface ClassRowOptions {
 
 /** What a new device's energy is counted under. `dialog` is to be drawn; `cover` lies over the page while the classes are read. */
 export function useClassRow(navigator: Navigator, { usual = [], title }: ClassRowOptions = {}) {
-  const { classes = [], take, cover } = useClassList(undefined, title);
+  const { classes = [], take, cover } = useEnergyClasses(undefined, title);
   const [chosen, choose] = useState("");
   const [asks, setAsks] = useState(false);
 

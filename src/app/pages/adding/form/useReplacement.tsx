@@ -4,14 +4,14 @@ import { toastShow } from "#app/base/toast";
 import type { EditedRecord } from "#app/catalogue/kindGroups";
 import { replaceDevice, replaceGateway } from "#app/communication/requests/DeviceRequests";
 import { AppData } from "#app/model/AppData";
-import { Covered } from "#app/navigation/covered";
+import { CoveredContext } from "#app/navigation/CoveredContext";
 import type { Navigator } from "#app/navigation/stack";
 import { appText, textAbout } from "#app/translation/appText";
 import { LoadingView } from "#app/widgets/dialogs/LoadingView";
 import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
 import { useAppEvent } from "#app/widgets/hooks/useAppEvent";
 import { useRequest } from "#app/widgets/hooks/useRequest";
-import { openScan } from "./openScan";
+import { openAddDevice } from "./openAddDevice";
 
 /** What the pages that add a device say of one that takes another's place. */
 interface Replacement {
@@ -69,7 +69,7 @@ export function useReplacement(navigator: Navigator, leave: () => void) {
 
   const replace = ({ deviceKey, sn = "", gatewayDeviceKey = "" }: EditedRecord) => {
     oldKey.current = deviceKey;
-    openScan(navigator, { sn, gatewayDeviceKey, isReplace: true });
+    openAddDevice(navigator, { sn, gatewayDeviceKey, isReplace: true });
   };
   const again = () => {
     setFailed(undefined);
@@ -81,7 +81,7 @@ export function useReplacement(navigator: Navigator, leave: () => void) {
   };
   const views = (
     // The page where the scan began still lies over this one: it waits as well.
-    <Covered value={false}>
+    <CoveredContext value={false}>
       {cover}
       <LoadingView isShow={waiting !== undefined} title={appText("请稍后")} />
       <PopUpBoxModal
@@ -91,7 +91,7 @@ export function useReplacement(navigator: Navigator, leave: () => void) {
         okButtonAction={again}
         cancleButtonAction={giveUp}
       />
-    </Covered>
+    </CoveredContext>
   );
   return { replace, views };
 }

@@ -2,7 +2,7 @@ import { useEffect, useState } from "react";
 import { Storage } from "#app/model/Storage";
 import { appText } from "#app/translation/appText";
 import { PasswordField } from "#app/widgets/inputs/PasswordField";
-import { fillRemembered } from "#app/widgets/inputs/remembered";
+import { prefillField } from "#app/widgets/inputs/remembered";
 import { TextInputBottomLine } from "#app/widgets/inputs/TextInputBottomLine";
 
 /** The phone remembers the network's name, never its password. */
@@ -17,7 +17,7 @@ export interface Wifi {
 export function useWifiFields(editable = true) {
   const [ssid, setSsid] = useState("");
   const [password, setPassword] = useState("");
-  useEffect(() => void Storage.get(WIFI_NAME, (name = "") => fillRemembered(setSsid, name)), []);
+  useEffect(() => void Storage.get(WIFI_NAME, (name = "") => prefillField(setSsid, name)), []);
 
   const fields = (
     <div className="form">

@@ -1,8 +1,8 @@
 import { toastShow } from "#app/base/toast";
-import { inPlace } from "#app/navigation/inPlace";
-import type { PageProps } from "#app/navigation/registers";
+import { replacingNavigator } from "#app/navigation/replacingNavigator";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { type GatewayNetworkParams, openGatewayForm } from "#app/pages/adding/form/openAdding";
-import { openSetup, type SetupParams } from "#app/pages/adding/form/openSetup";
+import { openWifiSetup, type SetupParams } from "#app/pages/adding/form/openWifiSetup";
 import { isWifiOn } from "#app/platform/wifiState";
 import { appText, isEng } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
@@ -30,7 +30,7 @@ export function AddDiraruGatewayPage({ navigator, route, ...params }: PageProps 
       const { sn, gatewayDeviceKey, isReplace, roomId, roomName } = params;
       const scanResult = `SN:${SN}DK:${DK}`;
       const wanted = { sn, gatewayDeviceKey, isReplace, roomId, roomName };
-      openGatewayForm(inPlace(navigator), { ...wanted, scanResult, addType: "scan" });
+      openGatewayForm(replacingNavigator(navigator), { ...wanted, scanResult, addType: "scan" });
       return;
     }
     navigator.remove(route);
@@ -39,8 +39,8 @@ export function AddDiraruGatewayPage({ navigator, route, ...params }: PageProps 
   };
   const goOn = () => {
     if (!isWifiOn()) toastShow(appText("请开启您的WiFi"));
-    else if (params.type === "scanDevice") openSetup(navigator, { gatewayType, done });
-    else openSetup(navigator, { gatewayType, deviceKey: params.deviceKey, done });
+    else if (params.type === "scanDevice") openWifiSetup(navigator, { gatewayType, done });
+    else openWifiSetup(navigator, { gatewayType, deviceKey: params.deviceKey, done });
   };
   return (
     <SettingsPage

@@ -1,13 +1,13 @@
 import { useState } from "react";
 import { isThreePhaseGateway } from "#app/catalogue/adding/gatewayKinds";
-import type { PageProps } from "#app/navigation/registers";
-import { leaveWithOpener } from "#app/pages/adding/form/leaveWithOpener";
+import type { PageProps } from "#app/navigation/screenRegistries";
+import { closeWithOpener } from "#app/pages/adding/form/closeWithOpener";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
-import { BarPage } from "#app/widgets/frames/BarPage";
+import { ListPage } from "#app/widgets/frames/ListPage";
 import { useLeaveGuard } from "#app/widgets/hooks/useLeaveGuard";
-import { ONCE } from "./tryInTurn";
-import { type BindGatewayBody, useBinding } from "./useBinding";
+import { ONCE } from "./retryWithDelays";
+import { type BindGatewayBody, useBindGateway } from "./useBindGateway";
 import "./addGateway.css";
 
 const STEPS = [
@@ -19,17 +19,17 @@ const STEPS = [
 /** Guides through bringing a gateway online by hand, then binds it. */
 export function AddGatewayPage({ navigator, route, bodyDt }: PageProps & { bodyDt: BindGatewayBody }) {
   const [isReset, setReset] = useState(false);
-  const { bind, cover } = useBinding();
+  const { bind, cover } = useBindGateway();
   const guard = useLeaveGuard(isReset ? () => setReset(false) : undefined);
   const pictureOf = (step: string) =>
     `${step !== "01" && isThreePhaseGateway(bodyDt.sn) ? "threePhase_guide" : "gateway_guide"}${step}`;
 
   const add = () => {
     setReset(false);
-    bind(bodyDt, ONCE, () => leaveWithOpener(navigator, route));
+    bind(bodyDt, ONCE, () => closeWithOpener(navigator, route));
   };
   return (
-    <BarPage title={appText("添加网关")} navigator={navigator} className="gatewaysteps" {...guard}>
+    <ListPage title={appText("添加网关")} navigator={navigator} className="gatewaysteps" {...guard}>
       <div className="rest" key={String(isReset)}>
         {isReset ? (
           <section>
@@ -60,6 +60,6 @@ export function AddGatewayPage({ navigator, route, bodyDt }: PageProps & { bodyD
         </button>
       </footer>
       {cover}
-    </BarPage>
+    </ListPage>
   );
 }

@@ -3,17 +3,17 @@ import { canReplace } from "#app/catalogue/adding/addingOptions";
 import { readCode } from "#app/catalogue/adding/deviceCode";
 import { gatewayKindOf } from "#app/catalogue/adding/gatewayKinds";
 import { AppData } from "#app/model/AppData";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { AddingPage } from "#app/pages/adding/form/AddingPage";
 import { useNameRow } from "#app/pages/adding/form/addingRows";
-import { leaveWithOpener } from "#app/pages/adding/form/leaveWithOpener";
-import { nameFaults } from "#app/pages/adding/form/nameFaults";
+import { closeWithOpener } from "#app/pages/adding/form/closeWithOpener";
+import { deviceNameErrors } from "#app/pages/adding/form/deviceNameErrors";
 import { type GatewayFormParams, openGatewayNetwork } from "#app/pages/adding/form/openAdding";
-import { useIdentity } from "#app/pages/adding/form/useIdentity";
+import { useDeviceLookup } from "#app/pages/adding/form/useDeviceLookup";
 import { appText } from "#app/translation/appText";
 import { openGatewayGuide } from "./openGatewayGuide";
-import { AFTER_SETUP, AT_ONCE, ONCE } from "./tryInTurn";
-import { type BindGatewayBody, useBinding } from "./useBinding";
+import { AFTER_SETUP, AT_ONCE, ONCE } from "./retryWithDelays";
+import { type BindGatewayBody, useBindGateway } from "./useBindGateway";
 import "./addGateway.css";
 
 /** Adds what is bound to the house itself: gateways, indoor units, terminals. */
@@ -27,13 +27,13 @@ export function AddGatewayandIndoor({
 }: PageProps & GatewayFormParams) {
   const [code] = useState(() => readCode(scanResult));
   const { row, name, setName } = useNameRow();
-  const { sn, deviceKey } = useIdentity(code, setName);
-  const { bind, cover } = useBinding();
+  const { sn, deviceKey } = useDeviceLookup(code, setName);
+  const { bind, cover } = useBindGateway();
 
   const { isReady, gatewayType, hasLights } = gatewayKindOf(sn);
   const isSetUp = addType === "scan";
   const body: BindGatewayBody = { sn, houseId: AppData.houseId, alias: name, flag: isReplace ? 1 : null, deviceKey };
-  const leave = () => leaveWithOpener(navigator, route);
+  const leave = () => closeWithOpener(navigator, route);
 
   const submit = () => {
     if (isReady) bind(body, ONCE, leave);
@@ -47,7 +47,7 @@ export function AddGatewayandIndoor({
       rows={[row, { label: appText("SN ："), value: sn }, { label: appText("DK ："), value: deviceKey }]}
       faults={[
         !name && appText("名称不能为空"),
-        ...nameFaults(name),
+        ...deviceNameErrors(name),
         isReplace && !canReplace(sn, oldSn) && appText("选择相同类型设备替换"),
         !sn && appText("二维码或输入设备信息错误，请重新扫描或输入"),
       ]}

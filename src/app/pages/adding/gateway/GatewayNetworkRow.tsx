@@ -1,5 +1,5 @@
 import type { DeviceRecord } from "#app/base/records";
-import type { SettingsViewProps } from "#app/navigation/registers";
+import type { SettingsViewProps } from "#app/navigation/screenRegistries";
 import { openGatewayNetwork } from "#app/pages/adding/form/openAdding";
 import { appText } from "#app/translation/appText";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";

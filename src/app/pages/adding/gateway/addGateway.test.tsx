@@ -6,8 +6,8 @@ import { flags } from "#app/base/flags";
 import { bindGateway, getDeviceInfo } from "#app/communication/requests/DeviceRequests";
 import { AppData } from "#app/model/AppData";
 import { pressBackKey } from "#app/navigation/backKey";
-import type { SetupParams } from "#app/pages/adding/form/openSetup";
-import { answer, open, press, shows, toasts, type, wait } from "#app/testing/page";
+import type { SetupParams } from "#app/pages/adding/form/openWifiSetup";
+import { answer, open, press, isTextShown, toasts, type, advanceTimers } from "#app/testing/page";
 import { AddDiraruGatewayPage } from "./AddDiraruGatewayPage";
 import { AddGatewayandIndoor } from "./AddGatewayandIndoor";
 import { AddGatewayPage } from "./AddGatewayPage";
@@ -57,7 +57,7 @@ test("a device is looked up by its code, and its type gives the name", () => {
   expect(vi.mocked(getDeviceInfo).mock.lastCall![0]).toMatchObject({ sn: SN.plain, deviceKey: "6A01" });
   answer(getDeviceInfo, { sn: SN.smart, deviceKey: "6A02", typeName: "智能网关 QZ-G1" });
   expect(screen.getByLabelText<HTMLInputElement>("名称：").value).toBe("智能网关");
-  expect([toasts, shows(SN.smart), shows("6A02"), shows("点击这里直接添加。")]).toEqual([
+  expect([toasts, isTextShown(SN.smart), isTextShown("6A02"), isTextShown("点击这里直接添加。")]).toEqual([
     ["获取设备信息成功"],
     true,
     true,
@@ -71,7 +71,7 @@ test("after a failed lookup the code is enough; a name typed meanwhile stays", (
   press("添加");
   type("名称：", "门厅");
   press("添加");
-  wait(0);
+  advanceTimers(0);
   expect(toasts).toEqual(["网络请求失败", "名称不能为空"]);
   expect(vi.mocked(bindGateway).mock.lastCall![0]).toMatchObject({
     sn: SN.indoor,
@@ -92,7 +92,7 @@ test.each([
   openForm(SN.indoor, more);
   type("名称：", name);
   press("添加");
-  wait(60_000);
+  advanceTimers(60_000);
   expect([toasts, calls()]).toEqual([[refusal], 0]);
 });
 
@@ -108,12 +108,12 @@ test.each(["indoor", "terminal", "fourInch"] as const)(
   (kind) => {
     const { top } = openForm(SN[kind], { isReplace: true, sn: SN[kind] });
     press("添加");
-    wait(0);
+    advanceTimers(0);
     answer(bindGateway, "设备已被绑定");
-    wait(60_000);
+    advanceTimers(60_000);
     expect([toasts.splice(0), calls(), top().name]).toEqual([["设备已被绑定"], 1, "page"]);
     press("添加");
-    wait(0);
+    advanceTimers(0);
     answer(bindGateway);
     expect([toasts, top().name, replaced]).toEqual([["添加成功"], "below", [{ mType: "0", mDeviceKey: "6A01" }]]);
     expect(vi.mocked(bindGateway).mock.lastCall![0].flag).toBe(1);
@@ -131,14 +131,14 @@ test.each([
   expect([component, params]).toMatchObject(["AddDiraruGatewayPage", { gatewayType, deviceKey: "6A01" }]);
   page.stack.pop();
   (params as { callBack(): void }).callBack();
-  wait(20_999);
+  advanceTimers(20_999);
   expect(calls()).toBe(0);
-  wait(1);
+  advanceTimers(1);
   for (const attempt of [1, 2, 3, 4]) {
     answer(bindGateway, `offline ${attempt}`);
-    wait(4999);
+    advanceTimers(4999);
     expect(calls()).toBe(attempt);
-    wait(1);
+    advanceTimers(1);
   }
   expect([calls(), toasts]).toEqual([5, []]);
   answer(bindGateway);
@@ -149,10 +149,10 @@ test("the fifth failure is told, and the next run has five attempts again", () =
   const { top } = openForm(SN.multifunctional, { addType: "scan" });
   for (const run of [1, 2]) {
     press("添加");
-    wait(1000);
+    advanceTimers(1000);
     for (let attempt = 1; attempt <= 5; attempt++) {
       answer(bindGateway, `offline ${attempt}`);
-      wait(5000);
+      advanceTimers(5000);
     }
     expect([calls(), toasts.splice(0), top().name]).toEqual([5 * run, ["offline 5"], "page"]);
   }
@@ -161,21 +161,21 @@ test("the fifth failure is told, and the next run has five attempts again", () =
 test("going back ends the attempts, also the one under way", () => {
   const { unmount } = openForm(SN.smart);
   press("点击这里直接添加。");
-  wait(1000);
+  advanceTimers(1000);
   answer(bindGateway, "offline");
-  wait(5000);
+  advanceTimers(5000);
   // The cover doesn't hold its user.
-  expect([shows("正在添加"), pressBackKey()]).toEqual([true, false]);
+  expect([isTextShown("正在添加"), pressBackKey()]).toEqual([true, false]);
   unmount();
   answer(bindGateway, "offline");
-  wait(60_000);
+  advanceTimers(60_000);
   expect([calls(), toasts]).toEqual([2, []]);
 });
 
 test("while another page lies above, only the pages of this device close", () => {
   const { stack, top } = openForm(SN.smart);
   press("点击这里直接添加。");
-  wait(1000);
+  advanceTimers(1000);
   stack.push({ name: "alarm", component: "alarm" });
   answer(bindGateway);
   expect([top().name, stack.routes().length]).toEqual(["alarm", 2]);
@@ -191,8 +191,8 @@ test("other gateways come online by hand; who had to reset one goes on with one 
   const { top } = open(AddGatewayPage, params);
   press("网关SYS灯未进入慢闪状态，怎么办？");
   press("我已重置");
-  expect(shows("1、网关接通电源")).toBe(true);
-  wait(0);
+  expect(isTextShown("1、网关接通电源")).toBe(true);
+  advanceTimers(0);
   answer(bindGateway);
   expect([toasts, top().name, replaced]).toEqual([["添加成功"], "below", [{ mType: "0", mDeviceKey: "6A01" }]]);
 });

@@ -1,4 +1,4 @@
-import { pages, settingsViews } from "#app/navigation/registers";
+import { pages, settingsViews } from "#app/navigation/screenRegistries";
 
 const screens = {
   AddGatewayandIndoor: () => import("./AddGatewayandIndoor").then((module) => module.AddGatewayandIndoor),

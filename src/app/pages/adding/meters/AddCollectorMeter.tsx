@@ -2,12 +2,12 @@ import { useState } from "react";
 import { meterCollectors } from "#app/catalogue/adding/addingOptions";
 import { addCollectorMeter } from "#app/communication/requests/DeviceRequests";
 import { AppData } from "#app/model/AppData";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { AddingPage } from "#app/pages/adding/form/AddingPage";
 import { useNameRow, useRoomRow } from "#app/pages/adding/form/addingRows";
-import { nameFaults } from "#app/pages/adding/form/nameFaults";
+import { deviceNameErrors } from "#app/pages/adding/form/deviceNameErrors";
 import type { AddDeviceRouteParams } from "#app/pages/adding/form/openAdding";
-import { useAddition } from "#app/pages/adding/form/useAddition";
+import { useAddDevice } from "#app/pages/adding/form/useAddDevice";
 import { appText } from "#app/translation/appText";
 import { useChoiceRow } from "./useChoiceRow";
 import { useNumberRow } from "./useNumberRow";
@@ -27,7 +27,7 @@ export function AddCollectorMeter({ navigator, route, ...params }: PageProps & A
   const collector = useChoiceRow({ label: "采集器：", unchosen: "请选择", choices: collectors });
   const type = useChoiceRow({ label: "电表类型：", unchosen: "请选择", choices: METER_TYPES });
   const { roomId, ...room } = useRoomRow(params);
-  const { add, cover } = useAddition({ navigator, route });
+  const { add, cover } = useAddDevice({ navigator, route });
 
   const submit = () => {
     const body = {
@@ -46,7 +46,7 @@ export function AddCollectorMeter({ navigator, route, ...params }: PageProps & A
         !type.chosen && appText("请选择设备类型"),
         !collector.chosen && appText("请选择采集器"),
         meter.fault,
-        ...nameFaults(name),
+        ...deviceNameErrors(name),
         roomId === undefined && appText("请选择一个房间"),
       ]}
       submit={submit}

@@ -1,11 +1,11 @@
 import { addDevice } from "#app/communication/requests/DeviceRequests";
 import { AppData } from "#app/model/AppData";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { AddingPage } from "#app/pages/adding/form/AddingPage";
 import { useGatewayRow, useNameRow, useRoomRow } from "#app/pages/adding/form/addingRows";
-import { nameFaults } from "#app/pages/adding/form/nameFaults";
+import { deviceNameErrors } from "#app/pages/adding/form/deviceNameErrors";
 import type { AddDeviceRouteParams } from "#app/pages/adding/form/openAdding";
-import { useAddition } from "#app/pages/adding/form/useAddition";
+import { useAddDevice } from "#app/pages/adding/form/useAddDevice";
 import { appText } from "#app/translation/appText";
 import { useNumberRow } from "./useNumberRow";
 
@@ -15,7 +15,7 @@ export function AddElectricityMeter({ navigator, route, ...params }: PageProps &
   const meter = useNumberRow();
   const { gatewayDeviceKey, ...gateway } = useGatewayRow();
   const { roomId, ...room } = useRoomRow(params);
-  const { add, cover } = useAddition({ navigator, route });
+  const { add, cover } = useAddDevice({ navigator, route });
 
   const submit = () => {
     const { houseId } = AppData;
@@ -29,7 +29,7 @@ export function AddElectricityMeter({ navigator, route, ...params }: PageProps &
       faults={[
         !name && appText("名称不能为空"),
         meter.fault,
-        ...nameFaults(name),
+        ...deviceNameErrors(name),
         gatewayDeviceKey === undefined && appText("请选择一个在线网关"),
         roomId === undefined && appText("请选择一个房间"),
       ]}

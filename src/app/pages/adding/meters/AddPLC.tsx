@@ -4,13 +4,13 @@ import { addingOption, canReplace, channelOf, hasEnergyClass, hasScreen } from "
 import { readCode } from "#app/catalogue/adding/deviceCode";
 import { addDevice } from "#app/communication/requests/DeviceRequests";
 import { AppData } from "#app/model/AppData";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { AddingPage } from "#app/pages/adding/form/AddingPage";
 import { useGatewayRow, useNameRow, useRoomRow } from "#app/pages/adding/form/addingRows";
-import { nameFaults } from "#app/pages/adding/form/nameFaults";
+import { deviceNameErrors } from "#app/pages/adding/form/deviceNameErrors";
 import type { CodeParams } from "#app/pages/adding/form/openAdding";
 import { useClassRow } from "#app/pages/adding/form/useClassRow";
-import { type Identity, useIdentity } from "#app/pages/adding/form/useIdentity";
+import { type Identity, useDeviceLookup } from "#app/pages/adding/form/useDeviceLookup";
 import { appText } from "#app/translation/appText";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 import { useKindRow } from "./useKindRow";
@@ -24,7 +24,7 @@ export function AddPLC({ navigator, route, ...params }: PageProps & CodeParams) 
   const [code] = useState(() => readCode(scanResult));
   const { aid = "", password = "" } = code;
   const { name, setName, ...naming } = useNameRow();
-  const { found, sn, deviceKey, identify } = useIdentity(code, setName);
+  const { found, sn, deviceKey, identify } = useDeviceLookup(code, setName);
   const gateway = useGatewayRow(isReplace ? params.gatewayDeviceKey : undefined);
   const room = useRoomRow(params);
   const kind = useKindRow(found?.sn, gateway.gatewayDeviceKey);
@@ -80,7 +80,7 @@ export function AddPLC({ navigator, route, ...params }: PageProps & CodeParams) 
       faults={[
         !name && appText("名称不能为空"),
         kind.isFirst && kind.fault,
-        ...nameFaults(name),
+        ...deviceNameErrors(name),
         gateway.gatewayDeviceKey === undefined && appText("请选择一个在线网关"),
         room.roomId === undefined && appText("请选择一个房间"),
         kind.fault,

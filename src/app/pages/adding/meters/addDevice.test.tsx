@@ -5,9 +5,9 @@ import { addListener } from "#app/base/events";
 import type { Fields } from "#app/base/records";
 import { addCollectorMeter, addDevice, getClassInfo, getDeviceInfo } from "#app/communication/requests/DeviceRequests";
 import { AppData } from "#app/model/AppData";
-import { emptyHome } from "#app/testing/emptyHome";
+import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
 import { answer, open, press, toasts, type } from "#app/testing/page";
-import "#app/testing/stored";
+import "#app/testing/fakeStorage";
 import { AddCollectorMeter } from "./AddCollectorMeter";
 import { AddElectricityMeter } from "./AddElectricityMeter";
 import { AddPLC } from "./AddPLC";
@@ -46,7 +46,7 @@ function openPLC(sn?: string, params: Partial<typeof PARAMS> = {}) {
 
 beforeEach(() => {
   vi.clearAllMocks();
-  emptyHome();
+  logInToEmptyHome();
   AppData.houseId = 7;
   for (const [deviceKey, offline] of [
     ["off", true],

@@ -1,13 +1,13 @@
 import type { Fields } from "#app/base/records";
-import { textOf } from "#app/base/textOf";
+import { asString } from "#app/base/asString";
 import { addDevice } from "#app/communication/requests/DeviceRequests";
 import { AppData } from "#app/model/AppData";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { AddingPage } from "#app/pages/adding/form/AddingPage";
 import { useGatewayRow, useNameRow, useRoomRow } from "#app/pages/adding/form/addingRows";
-import { nameFaults } from "#app/pages/adding/form/nameFaults";
+import { deviceNameErrors } from "#app/pages/adding/form/deviceNameErrors";
 import type { AddDeviceRouteParams } from "#app/pages/adding/form/openAdding";
-import { useAddition } from "#app/pages/adding/form/useAddition";
+import { useAddDevice } from "#app/pages/adding/form/useAddDevice";
 import { appText } from "#app/translation/appText";
 
 /** Gives a music host that was found a name, a gateway and a room. */
@@ -18,10 +18,10 @@ export function AddBackgroundMusic({
   roomId: wanted,
   roomName,
 }: PageProps & AddDeviceRouteParams & { deviceInfo: Fields }) {
-  const { row: nameRow, name } = useNameRow(textOf(deviceInfo["deviceName"]));
+  const { row: nameRow, name } = useNameRow(asString(deviceInfo["deviceName"]));
   const { row: gatewayRow, gatewayDeviceKey = null } = useGatewayRow();
   const { row: roomRow, roomId } = useRoomRow({ roomId: wanted, roomName });
-  const { add, cover } = useAddition({ navigator, route });
+  const { add, cover } = useAddDevice({ navigator, route });
 
   const submit = () => {
     const { deviceId } = deviceInfo;
@@ -35,7 +35,7 @@ export function AddBackgroundMusic({
       rows={[nameRow, gatewayRow, roomRow]}
       faults={[
         !name && appText("名称不能为空"),
-        ...nameFaults(name),
+        ...deviceNameErrors(name),
         roomId === undefined && appText("请选择一个房间"),
       ]}
       submit={submit}

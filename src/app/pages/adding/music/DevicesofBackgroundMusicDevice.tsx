@@ -1,8 +1,8 @@
 import { useEffect, useState } from "react";
 import type { Fields } from "#app/base/records";
-import { textOf } from "#app/base/textOf";
+import { asString } from "#app/base/asString";
 import { AppData } from "#app/model/AppData";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { type AddDeviceRouteParams, openMusicHostForm } from "#app/pages/adding/form/openAdding";
 import { openDeviceEditor } from "#app/pages/device/openDeviceEditor";
 import { backgroundMusicSearchHost } from "#app/platform/BackgroundMusicModule";
@@ -10,7 +10,7 @@ import { appText } from "#app/translation/appText";
 import { PageNote } from "#app/widgets/controls/PageNote";
 import { RefreshView } from "#app/widgets/frames/RefreshView";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
-import { useModel } from "#app/widgets/hooks/useModel";
+import { useModelEvents } from "#app/widgets/hooks/useModel";
 import { useMusicHosts } from "#app/widgets/hooks/useMusicHosts";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import "./addMusic.css";
@@ -28,7 +28,7 @@ export function DevicesofBackgroundMusicDevice({ navigator, ...inputs }: PagePro
   // biome-ignore lint/correctness/useExhaustiveDependencies: each count is a search
   useEffect(backgroundMusicSearchHost, [searches]);
 
-  useModel("device");
+  useModelEvents("device");
   const deviceOf = ({ deviceId }: Fields) => AppData.deviceMap.get(String(deviceId));
   const added = hosts.filter(deviceOf);
 
@@ -43,7 +43,7 @@ export function DevicesofBackgroundMusicDevice({ navigator, ...inputs }: PagePro
         {hosts.map((deviceInfo) => (
           <CommonCell_PTP
             key={deviceInfo["deviceId"]}
-            title={textOf(deviceInfo["deviceName"])}
+            title={asString(deviceInfo["deviceName"])}
             leftImage="radioStation"
             rightButton={added.includes(deviceInfo) && <span className="val">{appText("已添加")}</span>}
             rightImage="common_click_right"
@@ -60,7 +60,7 @@ export function DevicesofBackgroundMusicDevice({ navigator, ...inputs }: PagePro
             {added.map((host) => (
               <CommonCell_PTP
                 key={host["deviceId"]}
-                title={`${textOf(host["deviceName"])} · ${appText("添加房间")}`}
+                title={`${asString(host["deviceName"])} · ${appText("添加房间")}`}
                 rightImage="common_click_right"
                 clickAction={() => openDeviceEditor(navigator, deviceOf(host)!)}
               />

@@ -1,14 +1,14 @@
 import { useState } from "react";
 import { toastShow } from "#app/base/toast";
-import { inPlace } from "#app/navigation/inPlace";
-import { type PageProps, pages } from "#app/navigation/registers";
+import { replacingNavigator } from "#app/navigation/replacingNavigator";
+import { type PageProps, pages } from "#app/navigation/screenRegistries";
 import type { AddDeviceRouteParams, KindsParams } from "#app/pages/adding/form/openAdding";
 import { appText } from "#app/translation/appText";
 import { AlertNoteView } from "#app/widgets/dialogs/AlertNoteView";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { codeDialogs } from "./codeDialogs";
 import { openByCode } from "./openByCode";
-import { WayRow } from "./WayRow";
+import { AddMethodRow } from "./AddMethodRow";
 import "./scanner.css";
 
 /** By type, a device never takes another's place, nor a room chosen before. */
@@ -28,24 +28,24 @@ export function ManualInput({ navigator, route, ...params }: PageProps & AddDevi
     if (fault) return toastShow(appText(fault[2]));
     setAsked(undefined);
     const code = marks.map((mark, place) => mark + texts[place]).join("");
-    if (!openByCode(inPlace(navigator), code, params)) toastShow(appText("未知设备"));
+    if (!openByCode(replacingNavigator(navigator), code, params)) toastShow(appText("未知设备"));
   };
   return (
     <SettingsPage title={appText("手动添加")} navigator={navigator} className="ways">
       <div className="rows">
-        <WayRow
+        <AddMethodRow
           picture="add_by_sn"
           title={appText("使用SN、DK添加设备")}
           note={appText("请在设备二维码中查找设备SN、DK")}
           act={() => setAsked("SN")}
         />
-        <WayRow
+        <AddMethodRow
           picture="add_by_number"
           title={appText("使用A、P添加设备")}
           note={appText("请在设备二维码中查找设备A、P")}
           act={() => setAsked("A")}
         />
-        <WayRow
+        <AddMethodRow
           picture="add_by_type"
           title={appText("按类型添加设备")}
           isUnfolded={isUnfolded}

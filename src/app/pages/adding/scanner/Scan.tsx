@@ -1,7 +1,7 @@
 import { useRef, useState } from "react";
 import { toastShow } from "#app/base/toast";
-import { inPlace } from "#app/navigation/inPlace";
-import type { PageProps } from "#app/navigation/registers";
+import { replacingNavigator } from "#app/navigation/replacingNavigator";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { type AddDeviceRouteParams, openManualInput } from "#app/pages/adding/form/openAdding";
 import { pickPhoto } from "#app/platform/photos";
 import { readQrCode } from "#app/platform/qrCode";
@@ -10,7 +10,7 @@ import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
 import { TitleView } from "#app/widgets/frames/TitleView";
-import { useIsOpen } from "#app/widgets/hooks/useIsOpen";
+import { useIsMounted } from "#app/widgets/hooks/useIsMounted";
 import { openByCode } from "./openByCode";
 import { useCodeReader } from "./useCodeReader";
 import "./scanner.css";
@@ -20,12 +20,12 @@ const CORNERS =
 
 /** Reads the code on a device, or on its box, and opens the page that adds it. */
 export function Scan({ navigator, route: _, ...params }: PageProps & AddDeviceRouteParams) {
-  const isOpen = useIsOpen();
+  const isOpen = useIsMounted();
   const last = useRef<string>(undefined);
   const [isForeign, setIsForeign] = useState(false);
 
   /** False when nobody knows the device. */
-  const take = (text: string) => openByCode(inPlace(navigator), text, params, () => setIsForeign(true));
+  const take = (text: string) => openByCode(replacingNavigator(navigator), text, params, () => setIsForeign(true));
   const { video, pane, isBlind } = useCodeReader((text) => {
     // The camera sees a code for as long as it is held there.
     if (isForeign || text === last.current) return;
@@ -68,7 +68,7 @@ export function Scan({ navigator, route: _, ...params }: PageProps & AddDeviceRo
         rightAddButtonAction={() => pickPhoto(readPhoto, fail)}
       />
       <div className="low">
-        <button type="button" onClick={() => openManualInput(inPlace(navigator), params)}>
+        <button type="button" onClick={() => openManualInput(replacingNavigator(navigator), params)}>
           <Picture name="add_by_hand" />
           <span>{appText("手动添加")}</span>
         </button>

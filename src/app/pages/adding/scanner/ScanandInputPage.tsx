@@ -1,12 +1,12 @@
 import { useState } from "react";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { type AddDeviceRouteParams, openManualInput, openScanner } from "#app/pages/adding/form/openAdding";
 import { askForCamera } from "#app/platform/camera";
 import { appText } from "#app/translation/appText";
 import { AlertView } from "#app/widgets/dialogs/AlertView";
 import { PopUpBoxSingleModel } from "#app/widgets/dialogs/PopUpBox";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
-import { WayRow } from "./WayRow";
+import { AddMethodRow } from "./AddMethodRow";
 import "./scanner.css";
 
 /** The way into adding any device: scan its code, or do it by hand. */
@@ -24,8 +24,8 @@ export function ScanandInputPage({ navigator, route, ...params }: PageProps & Ad
   return (
     <SettingsPage title={appText("添加设备")} navigator={navigator} className="ways">
       <div className="rows">
-        <WayRow picture="add_scan" title={appText("扫一扫")} act={scan} />
-        <WayRow picture="add_by_hand" title={appText("手动添加")} act={() => openManualInput(navigator, params)} />
+        <AddMethodRow picture="add_scan" title={appText("扫一扫")} act={scan} />
+        <AddMethodRow picture="add_by_hand" title={appText("手动添加")} act={() => openManualInput(navigator, params)} />
       </div>
       <AlertView
         visible={dialog === "refused"}

@@ -5,7 +5,7 @@ import {
   type CodeParams,
   openEzvizForm,
   openGatewayForm,
-  openKinds,
+  openDeviceKinds,
   openPowerLineForm,
 } from "#app/pages/adding/form/openAdding";
 
@@ -31,6 +31,6 @@ export function openByCode(
   const openForm = FORMS[deviceType];
   if (deviceType === "wifi") foreign();
   else if (openForm) openForm(navigator, { ...params, scanResult });
-  else openKinds(navigator, { deviceType, scanResult: code });
+  else openDeviceKinds(navigator, { deviceType, scanResult: code });
   return true;
 }

@@ -3,13 +3,13 @@ import { act } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
 import { flags } from "#app/base/flags";
 import { EZVIZ_MARK } from "#app/catalogue/adding/deviceCode";
-import { pages } from "#app/navigation/registers";
+import { pages } from "#app/navigation/screenRegistries";
 import type { KindsParams } from "#app/pages/adding/form/openAdding";
-import { askForCamera, pictureBehind } from "#app/platform/camera";
+import { askForCamera, captureVideoBehind } from "#app/platform/camera";
 import { pickPhoto } from "#app/platform/photos";
 import { readQrCode } from "#app/platform/qrCode";
 import { vibrate } from "#app/platform/vibrate";
-import { frame, open, press, shows, toasts, type, wait } from "#app/testing/page";
+import { nextPaint, open, press, isTextShown, toasts, type, advanceTimers } from "#app/testing/page";
 import { ManualInput } from "./ManualInput";
 import { Scan } from "./Scan";
 import { ScanandInputPage } from "./ScanandInputPage";
@@ -17,7 +17,7 @@ import { ScanandInputPage } from "./ScanandInputPage";
 vi.mock(import("#app/platform/camera"), () => ({
   askForCamera: vi.fn(),
   showCamera: () => () => {},
-  pictureBehind: vi.fn(),
+  captureVideoBehind: vi.fn(),
 }));
 vi.mock(import("#app/platform/photos"));
 vi.mock(import("#app/platform/qrCode"));
@@ -38,7 +38,7 @@ pages.add({ DevicesofScanDevice: async () => Kinds as never });
 beforeEach(() => {
   vi.clearAllMocks();
   vi.useFakeTimers();
-  vi.mocked(pictureBehind).mockReturnValue({} as ImageData);
+  vi.mocked(captureVideoBehind).mockReturnValue({} as ImageData);
 });
 
 /** The reader has found this text in the last picture that it got. */
@@ -48,7 +48,7 @@ const read = (text?: string) => act(() => vi.mocked(readQrCode).mock.lastCall![1
 function see(...texts: string[]): void {
   for (const text of texts) {
     read(text);
-    wait(1000);
+    advanceTimers(1000);
   }
 }
 
@@ -78,7 +78,7 @@ test("a code that stays before the camera counts once", () => {
   see("{SN:AB,DT:TP1}");
   press("确定");
   see("{SN:AB,DT:TP1}");
-  expect(shows("您扫描的是乐橙摄像头，点击确认前往乐橙客户端添加。")).toBe(false);
+  expect(isTextShown("您扫描的是乐橙摄像头，点击确认前往乐橙客户端添加。")).toBe(false);
   expect([top().name, toasts]).toEqual(["page", ["请在手机上打开乐橙客户端添加"]]);
 });
 
@@ -125,11 +125,11 @@ test("kinds without a code unfold below, for any room and replacing nothing; a m
   vi.useRealTimers();
   open(ManualInput, params);
   press("按类型添加设备");
-  await frame();
+  await nextPaint();
   const nothing = { sn: "", gatewayDeviceKey: "", isReplace: false, roomId: "", roomName: "" };
   expect(Kinds.mock.lastCall![0]).toMatchObject(nothing);
   press("电表");
-  expect(shows("注：请在设备二维码中查找设备A、P")).toBe(true);
+  expect(isTextShown("注：请在设备二维码中查找设备A、P")).toBe(true);
 });
 
 test("the scanner opens once the camera is allowed; a refusal tells how to allow it", async () => {
@@ -137,12 +137,12 @@ test("the scanner opens once the camera is allowed; a refusal tells how to allow
   const { top } = open(ScanandInputPage, params);
   vi.mocked(askForCamera).mockResolvedValueOnce(false).mockResolvedValue(true);
   press("扫一扫");
-  await frame();
+  await nextPaint();
   press("去设置");
   press("确定");
   expect(top().name).toBe("page");
   press("扫一扫");
   press("扫一扫");
-  await frame();
+  await nextPaint();
   expect(top()).toMatchObject({ component: "Scan", params });
 });

@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from "react";
 import { toastShow } from "#app/base/toast";
-import { pictureBehind, showCamera } from "#app/platform/camera";
+import { captureVideoBehind, showCamera } from "#app/platform/camera";
 import { readQrCode } from "#app/platform/qrCode";
 import { appText } from "#app/translation/appText";
 
@@ -31,7 +31,7 @@ export function useCodeReader(found: (text: string) => void) {
       goOn(undefined, REST);
     };
     const read = () => {
-      const picture = pictureBehind(pane.current!, video.current!);
+      const picture = captureVideoBehind(pane.current!, video.current!);
       if (picture) readQrCode(picture, goOn, lose);
       else goOn();
     };

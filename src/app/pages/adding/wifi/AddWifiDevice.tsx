@@ -6,12 +6,12 @@ import { WiFiDeviceTopicKey } from "#app/base/WiFiDeviceTopicKey";
 import { addDevice } from "#app/communication/requests/DeviceRequests";
 import type { ReplyOf } from "#app/communication/rest/endpoint";
 import { AppData } from "#app/model/AppData";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { AddingPage } from "#app/pages/adding/form/AddingPage";
 import { useNameRow, useRoomRow } from "#app/pages/adding/form/addingRows";
-import { nameFaults } from "#app/pages/adding/form/nameFaults";
+import { deviceNameErrors } from "#app/pages/adding/form/deviceNameErrors";
 import type { WifiFormParams } from "#app/pages/adding/form/openAdding";
-import { openSetup } from "#app/pages/adding/form/openSetup";
+import { openWifiSetup } from "#app/pages/adding/form/openWifiSetup";
 import { useClassRow } from "#app/pages/adding/form/useClassRow";
 import { appText, isEng } from "#app/translation/appText";
 import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
@@ -46,7 +46,7 @@ export function AddWifiDevice({ navigator, deviceKey: known, deviceData, isCanEd
       toastShow(appText("添加设备成功，设备正在联网中"));
       navigator.popToTop();
     };
-    openSetup(navigator, { deviceData, ...added!, done });
+    openWifiSetup(navigator, { deviceData, ...added!, done });
     navigator.popToTop();
   };
   const keyRow = { label: appText("DK："), value: deviceKey };
@@ -59,7 +59,7 @@ export function AddWifiDevice({ navigator, deviceKey: known, deviceData, isCanEd
         roomRow,
         measures && classRow,
       ]}
-      faults={[!name && appText("名称不能为空"), ...nameFaults(name)]}
+      faults={[!name && appText("名称不能为空"), ...deviceNameErrors(name)]}
       submit={submit}
     >
       {isCanEdit && (

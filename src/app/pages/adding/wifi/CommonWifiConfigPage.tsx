@@ -1,9 +1,9 @@
 import { useEffect, useRef, useState } from "react";
 import { setupKindOf } from "#app/catalogue/adding/setupKind";
-import type { PageProps } from "#app/navigation/registers";
-import type { SetupParams } from "#app/pages/adding/form/openSetup";
+import type { PageProps } from "#app/navigation/screenRegistries";
+import type { SetupParams } from "#app/pages/adding/form/openWifiSetup";
 import { useWifiFields } from "#app/pages/adding/form/useWifiFields";
-import { introduce, type SetupStep } from "#app/platform/hotspots";
+import { joinDeviceToNetwork, type JoinProgress } from "#app/platform/hotspots";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { RoundTextButton } from "#app/widgets/controls/RoundTextButton";
@@ -17,7 +17,7 @@ const FAILED: Partial<Record<Step, string>> = {
   refused: "设备无法加入网络，请检查WiFi名称和密码",
   silent: "设备配置失败，请重试",
 };
-type Step = SetupStep | "searching";
+type Step = JoinProgress | "searching";
 
 /** Asks for the home's Wi-Fi and hands it to a device that has just been reset. */
 export function CommonWifiConfigPage({
@@ -40,7 +40,7 @@ export function CommonWifiConfigPage({
   const start = () => {
     if (doing || !wifi.ssid) return;
     setStep("searching");
-    stop.current = introduce({ deviceKey, fits, network: wifi, broker }, (next, device) => {
+    stop.current = joinDeviceToNetwork({ deviceKey, fits, network: wifi, broker }, (next, device) => {
       setStep(next);
       if (next !== "joined") return;
       remember();

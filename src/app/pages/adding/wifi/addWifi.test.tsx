@@ -5,9 +5,9 @@ import { flags } from "#app/base/flags";
 import { scanningDevice_wifiSocket, sensorCLassDevice } from "#app/catalogue/adding/ScanningDeviceCatalogue";
 import { addDevice } from "#app/communication/requests/DeviceRequests";
 import { AppData } from "#app/model/AppData";
-import { introduce } from "#app/platform/hotspots";
-import { answer, open, press, shows, toasts, type } from "#app/testing/page";
-import { stored } from "#app/testing/stored";
+import { joinDeviceToNetwork } from "#app/platform/hotspots";
+import { answer, open, press, isTextShown, toasts, type } from "#app/testing/page";
+import { fakeStorage } from "#app/testing/fakeStorage";
 import { AddWifiDevice } from "./AddWifiDevice";
 import { CommonWifiConfigPage } from "./CommonWifiConfigPage";
 
@@ -62,30 +62,30 @@ test("a device without access to a broker stays as it is", () => {
 test("the set-up screen tells failures itself, and reports only the device's yes", () => {
   const done = vi.fn();
   const { top } = open(CommonWifiConfigPage, { deviceData: socket, deviceKey: "7", broker: { brokerName: "n" }, done });
-  const goOn = (...step: Parameters<Parameters<typeof introduce>[1]>) =>
-    act(() => vi.mocked(introduce).mock.lastCall![1](...step));
-  vi.mocked(introduce).mockReturnValue(() => {});
+  const goOn = (...step: Parameters<Parameters<typeof joinDeviceToNetwork>[1]>) =>
+    act(() => vi.mocked(joinDeviceToNetwork).mock.lastCall![1](...step));
+  vi.mocked(joinDeviceToNetwork).mockReturnValue(() => {});
 
   press("连接");
-  expect(introduce).not.toHaveBeenCalled();
+  expect(joinDeviceToNetwork).not.toHaveBeenCalled();
   type("WIFI名称", "Home");
   type("WIFI密码", "secret123");
   press("连接");
-  expect(vi.mocked(introduce).mock.lastCall![0]).toMatchObject({
+  expect(vi.mocked(joinDeviceToNetwork).mock.lastCall![0]).toMatchObject({
     ...{ deviceKey: "7", broker: { brokerName: "n" } },
     network: { ssid: "Home", password: "secret123" },
   });
-  expect(shows("搜索中")).toBe(true);
+  expect(isTextShown("搜索中")).toBe(true);
   goOn("found");
   goOn("refused");
   expect(screen.getByRole("alert").textContent).toBe("设备无法加入网络，请检查WiFi名称和密码");
-  expect([done.mock.calls.length, top().name, stored.size]).toEqual([0, "page", 0]);
+  expect([done.mock.calls.length, top().name, fakeStorage.size]).toEqual([0, "page", 0]);
 
   press("重试");
   goOn("joined", { cmd: "hotspot", ssid: "", sn: "1", deviceKey: "7" });
   expect(done.mock.calls).toEqual([[{ SN: "1", DK: "7" }]]);
   expect(top().name).toBe("below");
-  expect([...stored]).toEqual([["wifiName", "Home"]]);
+  expect([...fakeStorage]).toEqual([["wifiName", "Home"]]);
 });
 
 test.each([
@@ -93,9 +93,9 @@ test.each([
   ["multifunctionalGateway", "32031010003000000000000001", false],
   ["multifunctionalGateway", "32031010004000000000000001", true],
 ])("a %s is known by its serial number", (gatewayType, sn, fits) => {
-  vi.mocked(introduce).mockReturnValue(() => {});
+  vi.mocked(joinDeviceToNetwork).mockReturnValue(() => {});
   open(CommonWifiConfigPage, { gatewayType, done() {} });
   type("WIFI名称", "Home");
   press("连接");
-  expect(vi.mocked(introduce).mock.lastCall![0].fits({ cmd: "hotspot", ssid: "", sn, deviceKey: "" })).toBe(fits);
+  expect(vi.mocked(joinDeviceToNetwork).mock.lastCall![0].fits({ cmd: "hotspot", ssid: "", sn, deviceKey: "" })).toBe(fits);
 });

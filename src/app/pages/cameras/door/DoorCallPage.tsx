@@ -1,16 +1,16 @@
 import { useLayoutEffect, useState, useSyncExternalStore } from "react";
 import { canUnlock, type DoorCall, doorCall } from "#app/platform/VLCPlayer";
 import { appText } from "#app/translation/appText";
-import { Deck, type DeckKey } from "#app/widgets/controls/Deck";
+import { LargeButtonBar, type LargeButton } from "#app/widgets/controls/LargeButtonBar";
 import { Picture } from "#app/widgets/controls/Picture";
 import { LiveView } from "#app/widgets/frames/LiveView";
-import { Night } from "#app/widgets/frames/Night";
+import { DarkBackground } from "#app/widgets/frames/DarkBackground";
 import { useLeaveGuard } from "#app/widgets/hooks/useLeaveGuard";
 import "./door.css";
 
-const HANG_UP: DeckKey = { title: "挂断", look: "no", picture: "call_end", press: doorCall.hangUp };
-const ANSWER: DeckKey = { title: "接听", look: "yes", picture: "call_answer", press: doorCall.answer };
-const KEYS: Record<DoorCall["kind"], DeckKey[]> = { ring: [HANG_UP, ANSWER], talk: [HANG_UP], watch: [HANG_UP] };
+const HANG_UP: LargeButton = { title: "挂断", look: "no", picture: "call_end", press: doorCall.hangUp };
+const ANSWER: LargeButton = { title: "接听", look: "yes", picture: "call_answer", press: doorCall.answer };
+const KEYS: Record<DoorCall["kind"], LargeButton[]> = { ring: [HANG_UP, ANSWER], talk: [HANG_UP], watch: [HANG_UP] };
 
 const FAULTS = { refused: "语音对讲需要获得麦克风权限", missing: "没有可用的麦克风" };
 
@@ -32,9 +32,9 @@ export function DoorCallPage() {
   const call = useSyncExternalStore(doorCall.watch, doorCall.now);
   const isReady = useIsReady(call?.kind === "ring");
   useLeaveGuard(() => isReady && doorCall.leave());
-  if (!call) return <Night>{null}</Night>;
+  if (!call) return <DarkBackground>{null}</DarkBackground>;
   return (
-    <Night className={`doorcall ${call.kind === "ring" ? "" : "answered"}`}>
+    <DarkBackground className={`doorcall ${call.kind === "ring" ? "" : "answered"}`}>
       <h1>
         {appText("门口机")}
         {call.fault && <small>{appText(FAULTS[call.fault])}</small>}
@@ -55,8 +55,8 @@ export function DoorCallPage() {
           <Picture name="door_unlock" />
           {appText("开锁")}
         </button>
-        <Deck keys={KEYS[call.kind]} />
+        <LargeButtonBar keys={KEYS[call.kind]} />
       </div>
-    </Night>
+    </DarkBackground>
   );
 }

@@ -1,10 +1,10 @@
 import { useEffect, useState } from "react";
 import { toastShow } from "#app/base/toast";
 import { cancelRequest, openMonitorPage } from "#app/communication/sync/intercom/intercomService";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { isAndroid } from "#app/platform/phone";
 import { appText } from "#app/translation/appText";
-import { Mark } from "#app/widgets/controls/Mark";
+import { SelectionMark } from "#app/widgets/controls/SelectionMark";
 import { Picture } from "#app/widgets/controls/Picture";
 import { Overlay } from "#app/widgets/dialogs/Overlay";
 import { TitleView } from "#app/widgets/frames/TitleView";
@@ -81,7 +81,7 @@ export function DoorStationMonitorPage({ navigator }: PageProps) {
                   }}
                 >
                   {appText(item[0])}
-                  <Mark isSelected={item[1] === station} />
+                  <SelectionMark isSelected={item[1] === station} />
                 </button>
               ))}
             </div>

@@ -1,9 +1,9 @@
 import type { ReactNode } from "react";
 import type { DeviceRecord } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
-import { type Camera, cameraOf, typecodeOf } from "#app/communication/cameras/Camera";
+import { type Camera, cameraOf, cameraTypeCode } from "#app/communication/cameras/Camera";
 import { type CameraInfo, getCameraInfo } from "#app/communication/requests/CameraRequests";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import type { Navigator } from "#app/navigation/stack";
 import { openAlbum, openCardVideos, openLive, openPhoneVideos } from "#app/pages/cameras/view/openCameraViews";
 import { openDeviceEditor } from "#app/pages/device/openDeviceEditor";
@@ -12,11 +12,11 @@ import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { useLiveDevice } from "#app/widgets/hooks/useLiveDevice";
-import { useLoss } from "#app/widgets/hooks/useLoss";
-import { useOpening } from "#app/widgets/hooks/useOpening";
+import { useOnDeviceRemoved } from "#app/widgets/hooks/useOnDeviceRemoved";
+import { useOnMount } from "#app/widgets/hooks/useOnMount";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 import { MenuRows } from "#app/widgets/lists/MenuRows";
-import { isAbout } from "./isAbout";
+import { isPageOfCamera } from "./isPageOfCamera";
 import "#app/widgets/frames/LiveView.css";
 import "./camera.css";
 
@@ -51,18 +51,18 @@ export function CameraPage({ navigator, cameraData, known, children }: CameraPag
   const { deviceKey, alias = "" } = record;
   const shown = { deviceKey, camera: cameraOf(deviceKey), title: alias };
 
-  useLoss(deviceKey, () => {
+  useOnDeviceRemoved(deviceKey, () => {
     const routes = navigator.getCurrentRoutes();
     // Its editor tells of it, and takes this page along.
     if (routes.some(({ data }) => data?.["deviceKey"] === deviceKey)) return;
     toastShow(appText("该设备已被删除"));
-    for (const route of routes) if (isAbout(route, deviceKey)) navigator.remove(route);
+    for (const route of routes) if (isPageOfCamera(route, deviceKey)) navigator.remove(route);
   });
-  useOpening(() =>
+  useOnMount(() =>
     ask<CameraInfo>({
       title: appText("加载中"),
       isRead: true,
-      send: (ok, fail) => getCameraInfo(typecodeOf(deviceKey), deviceKey, ok, fail),
+      send: (ok, fail) => getCameraInfo(cameraTypeCode(deviceKey), deviceKey, ok, fail),
       done: known,
     }),
   );

@@ -1,10 +1,10 @@
 import { useEffect } from "react";
 import { toastShow } from "#app/base/toast";
-import { isThere } from "#app/communication/cameras/askMaker";
+import { isVendorConfigured } from "#app/communication/cameras/callVendor";
 import { closeImageEncry } from "#app/communication/cameras/EzvizModule";
 import type { CameraInfo } from "#app/communication/requests/CameraRequests";
 import { stateOf } from "#app/model/stateInfo";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { askForMicrophone } from "#app/platform/media/sound";
 import { appText } from "#app/translation/appText";
 import { CameraPage, type CameraPageInputs } from "./CameraPage";
@@ -15,7 +15,7 @@ export function EzvizLivePage(props: PageProps & CameraPageInputs) {
 
   const decrypt = ({ isEncrypt, deviceSerial = "" }: CameraInfo) => {
     const { code } = stateOf(props.cameraData).configuration;
-    if (!code || Number(isEncrypt) !== 1 || !isThere("ezviz")) return;
+    if (!code || Number(isEncrypt) !== 1 || !isVendorConfigured("ezviz")) return;
     closeImageEncry(deviceSerial, String(code), (ok) => {
       if (!ok) toastShow(appText("解除加密失败，请退出重试"));
     });

@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { TF1 } from "#app/base/cameraModels";
 import type { CameraInfo } from "#app/communication/requests/CameraRequests";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { CameraPage, type CameraPageInputs } from "./CameraPage";
 

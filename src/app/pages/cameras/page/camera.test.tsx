@@ -5,9 +5,9 @@ import type { Fields } from "#app/base/records";
 import { closeImageEncry } from "#app/communication/cameras/EzvizModule";
 import { getCameraInfo } from "#app/communication/requests/CameraRequests";
 import { AppData } from "#app/model/AppData";
-import { wake } from "#app/model/wake";
+import { notifyRecordChanged } from "#app/model/recordChanges";
 import { hostSettings } from "#app/platform/hostSettings";
-import { answer, frame, open, press, toasts } from "#app/testing/page";
+import { answer, nextPaint, open, press, toasts } from "#app/testing/page";
 import { EzvizLivePage } from "./EzvizLivePage";
 import { LechangeLivePage } from "./LechangeLivePage";
 
@@ -74,8 +74,8 @@ test("a camera that was deleted on another phone takes its own pages along, unle
   const inputs = camera(EZVIZ);
   const lose = async () => {
     deviceMap.delete(EZVIZ);
-    wake(`d:${EZVIZ}`);
-    await frame();
+    notifyRecordChanged(`d:${EZVIZ}`);
+    await nextPaint();
   };
   deviceMap.set(EZVIZ, inputs.cameraData);
   const { stack } = open(EzvizLivePage, inputs);

@@ -1,6 +1,6 @@
 import type { DeviceRecord } from "#app/base/records";
 import type { Navigator } from "#app/navigation/stack";
-import { isAbout } from "./isAbout";
+import { isPageOfCamera } from "./isPageOfCamera";
 
 /** The live picture. Each maker's cameras have a `page` of their own. */
 export const openCamera = (navigator: Navigator, page: string, cameraData: DeviceRecord): void =>
@@ -9,6 +9,6 @@ export const openCamera = (navigator: Navigator, page: string, cameraData: Devic
 /** The same after an alarm, unless the user is there already, or watches what that camera sees. */
 export function openAlarmedCamera(navigator: Navigator, page: string, cameraData: DeviceRecord): void {
   const top = navigator.getCurrentRoutes().at(-1)!;
-  const isThere = [page, "CameraLivePage"].includes(top.component) && isAbout(top, cameraData.deviceKey);
+  const isThere = [page, "CameraLivePage"].includes(top.component) && isPageOfCamera(top, cameraData.deviceKey);
   if (!isThere) openCamera(navigator, page, cameraData);
 }

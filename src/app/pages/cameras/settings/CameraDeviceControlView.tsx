@@ -1,8 +1,8 @@
 import { useState } from "react";
 import type { DeviceRecord, Fields } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
-import type { Done, Told } from "#app/communication/cameras/answers";
-import { cameraOf, typecodeOf } from "#app/communication/cameras/Camera";
+import type { DoneCallback, ResultCallback } from "#app/communication/cameras/vendorReplies";
+import { cameraOf, cameraTypeCode } from "#app/communication/cameras/Camera";
 import {
   type AlarmRule,
   controlBreathingLightStatus,
@@ -15,9 +15,9 @@ import {
 } from "#app/communication/cameras/LeChange";
 import { type CameraInfo, getCameraInfo } from "#app/communication/requests/CameraRequests";
 import { isOffline } from "#app/model/isOffline";
-import type { SettingsViewProps } from "#app/navigation/registers";
+import type { SettingsViewProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
-import { useOpening } from "#app/widgets/hooks/useOpening";
+import { useOnMount } from "#app/widgets/hooks/useOnMount";
 import { SettingRows } from "#app/widgets/lists/SettingRows";
 import { DEFAULT_PLAN, isAlarmOn } from "./alarmRules";
 import { openAlarmPlan } from "./openPlans";
@@ -26,7 +26,7 @@ import { useCameraCalls } from "./useCameraCalls";
 const CHANNEL = "0";
 const OFF_ON = [false, true] as const;
 
-type Write = (deviceId: string, isOn: boolean, done: Done) => void;
+type Write = (deviceId: string, isOn: boolean, done: DoneCallback) => void;
 const WRITES: Record<string, Write> = {
   motion: (deviceId, isOn, done) => controlDeviceAlarmStatus(deviceId, isOn, CHANNEL, done),
   light: controlBreathingLightStatus,
@@ -45,7 +45,7 @@ export function CameraDeviceControlView({ deviceData, navigator }: SettingsViewP
   const { ask, read, write, cover } = useCameraCalls();
   const show = (news: Fields) => setValues((known) => ({ ...known, ...news }));
 
-  const readSwitch = (key: string, send: (done: Told<boolean>) => void) =>
+  const readSwitch = (key: string, send: (done: ResultCallback<boolean>) => void) =>
     read(send, (isOk, isOn, message) => {
       show({ [key]: isOk ? isOn : undefined });
       if (!isOk) toastShow(message);
@@ -68,11 +68,11 @@ export function CameraDeviceControlView({ deviceData, navigator }: SettingsViewP
     readSwitch("flipped", (done) => getFrameReverseStatus(deviceId, CHANNEL, done));
     readPlan(abilities);
   };
-  useOpening(() => {
+  useOnMount(() => {
     ask<CameraInfo>({
       title: appText("加载中"),
       // Without it the camera can still tell the rest.
-      send: (ok) => getCameraInfo(typecodeOf(deviceKey), deviceKey, ok, () => ok()),
+      send: (ok) => getCameraInfo(cameraTypeCode(deviceKey), deviceKey, ok, () => ok()),
       done: readAll,
     });
   });

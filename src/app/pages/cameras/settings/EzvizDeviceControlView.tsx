@@ -2,15 +2,15 @@ import { useState } from "react";
 import type { DeviceRecord, Fields } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import { toastShow } from "#app/base/toast";
-import { cameraOf, typecodeOf } from "#app/communication/cameras/Camera";
+import { cameraOf, cameraTypeCode } from "#app/communication/cameras/Camera";
 import { controlDeviceAlarmStatus, formatStorage, getActionTestState } from "#app/communication/cameras/EzvizModule";
 import { ezvizCameraMirror, ezvizCameraStatus, getCameraInfo } from "#app/communication/requests/CameraRequests";
 import { failureText } from "#app/communication/rest/failureText";
 import { session } from "#app/model/session";
-import type { SettingsViewProps } from "#app/navigation/registers";
+import type { SettingsViewProps } from "#app/navigation/screenRegistries";
 import { appText, textAbout } from "#app/translation/appText";
 import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
-import { useOpening } from "#app/widgets/hooks/useOpening";
+import { useOnMount } from "#app/widgets/hooks/useOnMount";
 import { usePushSwitches } from "#app/widgets/hooks/usePushSwitches";
 import { SettingRows } from "#app/widgets/lists/SettingRows";
 import { useCameraCalls } from "./useCameraCalls";
@@ -51,11 +51,11 @@ export function EzvizDeviceControlView({ deviceData }: SettingsViewProps & { dev
     );
     readCard((state) => setHasCard(state !== BROKEN));
   };
-  useOpening(() => {
+  useOnMount(() => {
     read<void>(
       (done) =>
         getCameraInfo(
-          typecodeOf(deviceKey),
+          cameraTypeCode(deviceKey),
           deviceKey,
           () => done(true, undefined, ""),
           (message) => done(false, undefined, message),

@@ -1,6 +1,6 @@
 import { useState } from "react";
 import type { AlarmRule } from "#app/communication/cameras/LeChange";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { BottomSelectedModal } from "#app/widgets/dialogs/BottomSelectedModal";
 import { WeekdaySheet } from "#app/widgets/dialogs/WeekdaySheet";

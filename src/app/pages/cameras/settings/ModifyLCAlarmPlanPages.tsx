@@ -1,13 +1,13 @@
 import { useState } from "react";
 import { type AlarmRule, modifyDeviceAlarmPlan } from "#app/communication/cameras/LeChange";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { RoundTextButton } from "#app/widgets/controls/RoundTextButton";
 import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
 import { NoneInfoView } from "#app/widgets/frames/NoneInfoView";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
-import { useSaveQuestion } from "#app/widgets/hooks/useSaveQuestion";
-import { Slot } from "#app/widgets/lists/Slot";
+import { useUnsavedChangesPrompt } from "#app/widgets/hooks/useUnsavedChangesPrompt";
+import { PeriodRow } from "#app/widgets/lists/PeriodRow";
 import { repeatText, undated, writtenRules } from "./alarmRules";
 import { openAlarmRule, type PlanInputs } from "./openPlans";
 import { useCameraCalls } from "./useCameraCalls";
@@ -38,7 +38,7 @@ export function ModifyLCAlarmPlanPages({
         leave();
       },
     });
-  const { changed, guard, question } = useSaveQuestion({
+  const { changed, guard, question } = useUnsavedChangesPrompt({
     text: appText("您将要退出此 (动检配置) 页面，是否保存对此页面的修改？"),
     save,
     leave,
@@ -65,7 +65,7 @@ export function ModifyLCAlarmPlanPages({
       {rules.length === 0 && <NoneInfoView imageSource="none_timing" info={appText("暂无数据")} />}
       <div className="rows">
         {rules.map((rule, place) => (
-          <Slot
+          <PeriodRow
             key={place}
             title={timesText(rule)}
             note={repeatText(rule.period)}

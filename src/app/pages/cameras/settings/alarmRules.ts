@@ -1,4 +1,4 @@
-import { colonText, today } from "#app/base/dateText";
+import { formatTime, today } from "#app/base/formatDate";
 import type { AlarmRule } from "#app/communication/cameras/LeChange";
 import { appText } from "#app/translation/appText";
 import { WEEKDAYS } from "#app/widgets/inputs/weekdays";
@@ -68,7 +68,7 @@ export const undated = (rule: AlarmRule): AlarmRule => ({
 
 /** A rule that holds once begins when the phone's clock next shows its time, and ends by the next end after that. */
 function dated({ beginTime, endTime }: AlarmRule, now: Date): Pick<AlarmRule, "beginTime" | "endTime"> {
-  const clock = colonText(now.getHours(), now.getMinutes(), now.getSeconds());
+  const clock = formatTime(now.getHours(), now.getMinutes(), now.getSeconds());
   const on = (days: number) => today(new Date(now.getFullYear(), now.getMonth(), now.getDate() + days));
   const first = clock >= beginTime ? 1 : 0;
   const last = beginTime >= endTime ? first + 1 : first;

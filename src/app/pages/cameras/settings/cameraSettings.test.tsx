@@ -7,9 +7,9 @@ import * as Ezviz from "#app/communication/cameras/EzvizModule";
 import * as LeChange from "#app/communication/cameras/LeChange";
 import { ezvizCameraMirror, ezvizCameraStatus, getCameraInfo } from "#app/communication/requests/CameraRequests";
 import { updateDevice } from "#app/communication/requests/DeviceRequests";
-import type { SettingsViewProps } from "#app/navigation/registers";
+import type { SettingsViewProps } from "#app/navigation/screenRegistries";
 import { ScreenStack } from "#app/navigation/stack";
-import { answer, open, press, shows, toasts, wait } from "#app/testing/page";
+import { answer, open, press, isTextShown, toasts, advanceTimers } from "#app/testing/page";
 import { CameraDeviceControlView } from "./CameraDeviceControlView";
 import { EzvizDeviceControlView } from "./EzvizDeviceControlView";
 import { LCAlarmPlansEditAndAddPages } from "./LCAlarmPlansEditAndAddPages";
@@ -132,7 +132,7 @@ test("a plan is edited as a copy, asked about on leaving, and stays when the cam
   expect(slots()).toEqual(["08:00  ~  09:00", "20:00  ~  06:00"]);
 
   press("返回");
-  expect(shows("您将要退出此 (动检配置) 页面，是否保存对此页面的修改？")).toBe(true);
+  expect(isTextShown("您将要退出此 (动检配置) 页面，是否保存对此页面的修改？")).toBe(true);
   fireEvent.click(screen.getAllByRole("button", { name: "保存" }).at(-1)!);
   tell(LeChange.modifyDeviceAlarmPlan, false, "设备离线");
   expect([toasts, top().name, slots().length]).toEqual([["设备离线"], "page", 2]);
@@ -170,7 +170,7 @@ const ezviz = (card: Fields) => {
 
 test("an EZVIZ camera says where switching over led; pushes go to the cloud", () => {
   ezviz({ diskNum: 1, diskState: "1---------------" });
-  expect([switches(), shows("SD卡格式化")]).toEqual([
+  expect([switches(), isTextShown("SD卡格式化")]).toEqual([
     { 动态检测提醒: true, 设备推送总开关: true, 撤防推送: true },
     false,
   ]);
@@ -204,21 +204,21 @@ test.each([
   press("SD卡格式化");
   press("确定");
   tell(Ezviz.formatStorage, false, "");
-  expect([toasts, shows("格式化中")]).toEqual([["SD卡初始化失败！"], false]);
+  expect([toasts, isTextShown("格式化中")]).toEqual([["SD卡初始化失败！"], false]);
   press("SD卡格式化");
   press("确定");
   tell(Ezviz.formatStorage, true, "");
-  wait(10_000);
+  advanceTimers(10_000);
   answer(ezvizCameraStatus, { diskNum: 1, diskState: "3---------------" });
-  expect([asked(), shows("格式化中")]).toEqual([2, true]);
+  expect([asked(), isTextShown("格式化中")]).toEqual([2, true]);
 
   if (how === "until it is ready") {
-    wait(10_000);
+    advanceTimers(10_000);
     answer(ezvizCameraStatus, { diskNum: 1, diskState: "0---------------" });
-  } else if (how === "for five minutes") wait(290_000);
+  } else if (how === "for five minutes") advanceTimers(290_000);
   else unmount();
-  expect([shows("格式化中"), toasts.at(-1)]).toEqual([false, told]);
+  expect([isTextShown("格式化中"), toasts.at(-1)]).toEqual([false, told]);
   const before = asked();
-  wait(60_000);
+  advanceTimers(60_000);
   expect(asked()).toBe(before);
 });

@@ -1,18 +1,18 @@
 import { useEffect, useRef, useState } from "react";
 import { toastShow } from "#app/base/toast";
-import { type Camera, liveAddress, shelfOf } from "#app/communication/cameras/Camera";
-import type { PageProps } from "#app/navigation/registers";
+import { type Camera, getLiveUrl, albumKey } from "#app/communication/cameras/Camera";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { takeSnapshot } from "#app/platform/media/takeSnapshot";
-import { keepShot } from "#app/platform/shots";
+import { saveCapture } from "#app/platform/cameraAlbum";
 import { appText } from "#app/translation/appText";
-import { Deck } from "#app/widgets/controls/Deck";
+import { LargeButtonBar } from "#app/widgets/controls/LargeButtonBar";
 import { Picture } from "#app/widgets/controls/Picture";
 import { LiveView } from "#app/widgets/frames/LiveView";
-import { Night } from "#app/widgets/frames/Night";
+import { DarkBackground } from "#app/widgets/frames/DarkBackground";
 import { TitleView } from "#app/widgets/frames/TitleView";
-import { Corners } from "./Corners";
-import { lengthText } from "./lengthText";
-import { useFilm } from "./useFilm";
+import { VideoOverlay } from "./VideoOverlay";
+import { durationText } from "./durationText";
+import { useVideoRecorder } from "./useVideoRecorder";
 import { useStream } from "./useStream";
 import { useTalk } from "./useTalk";
 import "./cameraView.css";
@@ -24,26 +24,26 @@ interface CameraLiveProps extends PageProps {
 
 /** What a camera sees now. One hears it, talks through it, and keeps what is to be seen. */
 export function CameraLivePage({ navigator, camera, title }: CameraLiveProps) {
-  const { state, stream, fault, again } = useStream((done) => liveAddress(camera, done));
+  const { state, stream, fault, again } = useStream((done) => getLiveUrl(camera, done));
   const [isLoud, setLoud] = useState(true);
   const screen = useRef<HTMLVideoElement>(null);
   const talk = useTalk(camera);
-  const film = useFilm(camera, stream, screen);
+  const film = useVideoRecorder(camera, stream, screen);
   useEffect(() => void stream?.mute(!isLoud), [stream, isLoud]);
 
   const isPlaying = state === "playing";
   const keepPicture = async () => {
     const picture = await takeSnapshot(screen.current!);
     if (!picture) throw new Error("no picture");
-    await keepShot(shelfOf(camera), { taken: Date.now(), picture });
+    await saveCapture(albumKey(camera), { taken: Date.now(), picture });
     toastShow(appText("保存成功"));
   };
   return (
-    <Night className="cameralive">
+    <DarkBackground className="cameralive">
       <TitleView title={title} navigator={navigator} isShowMenu={false} navBackgroundColor="none" />
       <LiveView picture={stream?.picture} isEnded={state === "ended"} fault={fault} again={again} screen={screen}>
         {state === "loading" && <i className="turn coming" role="status" aria-label={appText("加载中")} />}
-        <Corners>
+        <VideoOverlay>
           <button
             type="button"
             className="lower left"
@@ -53,9 +53,9 @@ export function CameraLivePage({ navigator, camera, title }: CameraLiveProps) {
           >
             <Picture name={isLoud ? "live_loud" : "live_silent"} />
           </button>
-        </Corners>
+        </VideoOverlay>
       </LiveView>
-      <Deck
+      <LargeButtonBar
         keys={[
           {
             title: "截图",
@@ -75,12 +75,12 @@ export function CameraLivePage({ navigator, camera, title }: CameraLiveProps) {
             title: "录像",
             picture: "live_film",
             isOn: film.isRunning,
-            says: film.isRunning ? lengthText(film.length) : undefined,
+            says: film.isRunning ? durationText(film.length) : undefined,
             disabled: !isPlaying,
             press: film.turn,
           },
         ]}
       />
-    </Night>
+    </DarkBackground>
   );
 }

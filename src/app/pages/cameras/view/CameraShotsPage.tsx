@@ -1,15 +1,15 @@
 import { useState } from "react";
-import { colonText, today } from "#app/base/dateText";
+import { formatTime, today } from "#app/base/formatDate";
 import { toastShow } from "#app/base/toast";
-import { type Camera, shelfOf } from "#app/communication/cameras/Camera";
-import type { PageProps } from "#app/navigation/registers";
-import { deleteShot, type Shot, shotsOf } from "#app/platform/shots";
+import { type Camera, albumKey } from "#app/communication/cameras/Camera";
+import type { PageProps } from "#app/navigation/screenRegistries";
+import { deleteCapture, type Capture, listCaptures } from "#app/platform/cameraAlbum";
 import { appText } from "#app/translation/appText";
 import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
-import { BarPage } from "#app/widgets/frames/BarPage";
+import { ListPage } from "#app/widgets/frames/ListPage";
 import { NoneInfoView } from "#app/widgets/frames/NoneInfoView";
 import { RefreshView } from "#app/widgets/frames/RefreshView";
-import { useOpening } from "#app/widgets/hooks/useOpening";
+import { useOnMount } from "#app/widgets/hooks/useOnMount";
 import { Clips } from "./Clips";
 import { ShotPicture, ShotView } from "./ShotView";
 import "./cameraView.css";
@@ -25,29 +25,29 @@ const TEXTS = {
 };
 
 /** "05-18 18:40" */
-function takenText({ taken }: Shot): string {
+function takenText({ taken }: Capture): string {
   const time = new Date(taken);
-  return `${today(time).slice(5)} ${colonText(time.getHours(), time.getMinutes())}`;
+  return `${today(time).slice(5)} ${formatTime(time.getHours(), time.getMinutes())}`;
 }
 
 /** What the user has kept of a camera: films, or pictures. */
 export function CameraShotsPage({ navigator, camera, kind }: CameraShotsProps) {
   /** A text says why there are none. */
-  const [found, setFound] = useState<Shot[] | string>();
+  const [found, setFound] = useState<Capture[] | string>();
   const [chosen, choose] = useState<string>();
   const [isAsking, setAsking] = useState(false);
   const read = () =>
-    shotsOf(shelfOf(camera)).then(
+    listCaptures(albumKey(camera)).then(
       (all) => setFound(all.filter(({ film }) => (film !== undefined) === (kind === "film"))),
       () => setFound(appText("加载失败，点击重试")),
     );
-  useOpening(() => void read());
+  useOnMount(() => void read());
 
   const shots = Array.isArray(found) ? found : [];
   const shown = shots.find(({ id }) => id === chosen);
   const remove = () => {
     setAsking(false);
-    deleteShot(shown!.id).then(read, () => toastShow(appText("删除失败")));
+    deleteCapture(shown!.id).then(read, () => toastShow(appText("删除失败")));
   };
   const clips = shots.map((shot) => ({
     id: shot.id,
@@ -56,7 +56,7 @@ export function CameraShotsPage({ navigator, camera, kind }: CameraShotsProps) {
     length: shot.length,
   }));
   return (
-    <BarPage
+    <ListPage
       title={appText(TEXTS[kind].title)}
       navigator={navigator}
       className="cameraclips"
@@ -75,6 +75,6 @@ export function CameraShotsPage({ navigator, camera, kind }: CameraShotsProps) {
         cancleButtonAction={() => setAsking(false)}
         okButtonAction={remove}
       />
-    </BarPage>
+    </ListPage>
   );
 }

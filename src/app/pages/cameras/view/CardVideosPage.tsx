@@ -1,10 +1,10 @@
 import { useEffect, useState } from "react";
-import { today } from "#app/base/dateText";
-import { type Camera, type Recording, recordingsOf } from "#app/communication/cameras/Camera";
-import type { PageProps } from "#app/navigation/registers";
+import { today } from "#app/base/formatDate";
+import { type Camera, type Recording, getRecordings } from "#app/communication/cameras/Camera";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
-import { BarPage } from "#app/widgets/frames/BarPage";
+import { ListPage } from "#app/widgets/frames/ListPage";
 import { RefreshView } from "#app/widgets/frames/RefreshView";
 import { WaitingView } from "#app/widgets/frames/WaitingView";
 import { CalendarOfDayView } from "#app/widgets/inputs/CalendarOfDayView";
@@ -30,7 +30,7 @@ export function CardVideosPage({ navigator, camera }: PageProps & { camera: Came
     let isOver = false;
     setFound(undefined);
     choose(undefined);
-    recordingsOf(camera, day, (ok, list, message) => {
+    getRecordings(camera, day, (ok, list, message) => {
       if (!isOver) setFound(ok ? [...list].sort(newestFirst) : message);
     });
     return () => {
@@ -48,7 +48,7 @@ export function CardVideosPage({ navigator, camera }: PageProps & { camera: Came
     length: lengthOf(recording),
   }));
   return (
-    <BarPage title={appText("SD卡录像")} navigator={navigator} className="cameraclips">
+    <ListPage title={appText("SD卡录像")} navigator={navigator} className="cameraclips">
       {playing ? (
         <RecordingPlayer key={playing.id} recording={playing} length={lengthOf(playing)} />
       ) : (
@@ -82,6 +82,6 @@ export function CardVideosPage({ navigator, camera }: PageProps & { camera: Came
           leave={() => setPicking(false)}
         />
       )}
-    </BarPage>
+    </ListPage>
   );
 }

@@ -1,6 +1,6 @@
 import type { ReactNode } from "react";
-import { Shot } from "#app/widgets/controls/Shot";
-import { lengthText } from "./lengthText";
+import { ImageFrame } from "#app/widgets/controls/ImageFrame";
+import { durationText } from "./durationText";
 
 interface Clip {
   id: string;
@@ -31,8 +31,8 @@ export const Clips = ({ clips, isAlbum = false, chosen, choose }: ClipsProps) =>
         aria-label={title}
         onClick={() => choose(id)}
       >
-        <Shot>{picture}</Shot>
-        {length !== undefined && <small>{lengthText(length)}</small>}
+        <ImageFrame>{picture}</ImageFrame>
+        {length !== undefined && <small>{durationText(length)}</small>}
         {!isAlbum && title}
       </button>
     ))}

@@ -2,8 +2,8 @@ import { useState } from "react";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { SeekBar } from "#app/widgets/controls/SeekBar";
-import { Corners } from "./Corners";
-import { lengthText } from "./lengthText";
+import { VideoOverlay } from "./VideoOverlay";
+import { durationText } from "./durationText";
 
 interface PlayBarProps {
   /** Where it stands, and how long it is (s). */
@@ -19,13 +19,13 @@ export function PlayBar({ at, length, isRunning, turn, seek }: PlayBarProps) {
   const [dragged, drag] = useState<number>();
   const percent = dragged ?? Math.min(100, (100 * at) / length);
   return (
-    <Corners>
+    <VideoOverlay>
       <button type="button" className="lower left" aria-label={appText(isRunning ? "暂停播放" : "播放")} onClick={turn}>
         <Picture name={isRunning ? "film_pause" : "film_play"} />
       </button>
       <SeekBar
-        at={lengthText((percent * length) / 100)}
-        length={lengthText(length)}
+        at={durationText((percent * length) / 100)}
+        length={durationText(length)}
         value={Math.round(percent)}
         onDrag={drag}
         onRelease={(place) => {
@@ -34,6 +34,6 @@ export function PlayBar({ at, length, isRunning, turn, seek }: PlayBarProps) {
         }}
         onLose={() => drag(undefined)}
       />
-    </Corners>
+    </VideoOverlay>
   );
 }

@@ -1,7 +1,7 @@
 import { useEffect, useState } from "react";
 import type { Recording } from "#app/communication/cameras/Camera";
 import { LiveView } from "#app/widgets/frames/LiveView";
-import { useIsSeen } from "#app/widgets/hooks/useIsSeen";
+import { useIsPageVisible } from "#app/widgets/hooks/useIsPageVisible";
 import { PlayBar } from "./PlayBar";
 import { useStream } from "./useStream";
 
@@ -22,7 +22,7 @@ export function RecordingPlayer({ recording, length }: { recording: Recording; l
     return true;
   };
   const { state, stream, fault } = useStream(begin && ((done) => done(true, recording.address, "")), begin, finish);
-  const isSeen = useIsSeen();
+  const isSeen = useIsPageVisible();
   const isRunning = begin !== undefined && state !== "ended";
 
   useEffect(() => void stream?.mute(false), [stream]);

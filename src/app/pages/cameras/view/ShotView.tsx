@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from "react";
-import type { Shot } from "#app/platform/shots";
-import { useIsSeen } from "#app/widgets/hooks/useIsSeen";
-import { Corners } from "./Corners";
+import type { Capture } from "#app/platform/cameraAlbum";
+import { useIsPageVisible } from "#app/widgets/hooks/useIsPageVisible";
+import { VideoOverlay } from "./VideoOverlay";
 import { PlayBar } from "./PlayBar";
 import { useBlobAddress } from "./useBlobAddress";
 
@@ -15,7 +15,7 @@ function FilmPlayer({ film, length }: { film: Blob; length: number }) {
   const video = useRef<HTMLVideoElement>(null);
   const [at, setAt] = useState(0);
   const [isRunning, setRunning] = useState(false);
-  const isSeen = useIsSeen();
+  const isSeen = useIsPageVisible();
   useEffect(() => {
     if (!isSeen) video.current!.pause();
   }, [isSeen]);
@@ -47,14 +47,14 @@ function FilmPlayer({ film, length }: { film: Blob; length: number }) {
 }
 
 /** One of the things that the user has kept, large. */
-export const ShotView = ({ shot }: { shot: Shot }) => (
+export const ShotView = ({ shot }: { shot: Capture }) => (
   <div className="view">
     {shot.film ? (
       <FilmPlayer film={shot.film} length={shot.length ?? 1} />
     ) : (
       <>
         <ShotPicture file={shot.picture} />
-        <Corners />
+        <VideoOverlay />
       </>
     )}
   </div>

@@ -1,19 +1,19 @@
 // @vitest-environment happy-dom
 import { act, fireEvent, screen } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
-import { liveAddress, recordingsOf } from "#app/communication/cameras/Camera";
+import { getLiveUrl, getRecordings } from "#app/communication/cameras/Camera";
 import { openStream, type StreamHandlers } from "#app/platform/media/openStream";
-import { shotsOf } from "#app/platform/shots";
-import { open, press, shows, toasts, wait } from "#app/testing/page";
+import { listCaptures } from "#app/platform/cameraAlbum";
+import { open, press, isTextShown, toasts, advanceTimers } from "#app/testing/page";
 import { CameraLivePage } from "./CameraLivePage";
 import { CameraShotsPage } from "./CameraShotsPage";
 import { CardVideosPage } from "./CardVideosPage";
 
 vi.mock(import("#app/communication/cameras/Camera"), () => ({
-  ...{ liveAddress: vi.fn(), recordingsOf: vi.fn(), talkTo: vi.fn() },
-  shelfOf: () => "shelf",
+  ...{ getLiveUrl: vi.fn(), getRecordings: vi.fn(), sendSpeech: vi.fn() },
+  albumKey: () => "shelf",
 }));
-vi.mock(import("#app/platform/shots"));
+vi.mock(import("#app/platform/cameraAlbum"));
 vi.mock(import("#app/platform/media/openStream"), () => ({ openStream: vi.fn() }));
 
 /** Addresses of the streams that run. */
@@ -38,7 +38,7 @@ function see(isSeen: boolean): void {
 
 const params = { camera: { maker: "lechange", deviceId: "C1" }, title: "客厅摄像头" };
 const answerLive = (ok: boolean, address: string, message = "") =>
-  act(() => vi.mocked(liveAddress).mock.lastCall![1](ok, address, message));
+  act(() => vi.mocked(getLiveUrl).mock.lastCall![1](ok, address, message));
 
 test("a live picture runs only while it is seen, and never after its page", () => {
   const { unmount } = open(CameraLivePage, params);
@@ -59,14 +59,14 @@ test("a live picture runs only while it is seen, and never after its page", () =
 test("a camera that gives no picture says why, and is asked again", () => {
   open(CameraLivePage, params);
   answerLive(false, "", "设备不在线");
-  expect([toasts, shows("设备不在线")]).toEqual([["设备不在线"], true]);
+  expect([toasts, isTextShown("设备不在线")]).toEqual([["设备不在线"], true]);
   const barred = () =>
     ["截图", "对讲", "录像"].filter((name) => screen.getByRole("button", { name }).matches(":disabled"));
   expect(barred()).toHaveLength(3);
   press("重试");
   answerLive(true, "again");
   act(() => stream().playing());
-  expect([barred(), shows("设备不在线")]).toEqual([[], false]);
+  expect([barred(), isTextShown("设备不在线")]).toEqual([[], false]);
   act(() => stream().ended("lost"));
   expect(toasts).toEqual(["设备不在线", "视频播放失败，请重试"]);
 });
@@ -80,8 +80,8 @@ test("a picture that can't be taken is told as not kept", async () => {
 });
 
 test("shots that can't be read aren't taken for none", async () => {
-  vi.mocked(shotsOf).mockRejectedValueOnce(new Error("no store"));
-  vi.mocked(shotsOf).mockResolvedValueOnce([]);
+  vi.mocked(listCaptures).mockRejectedValueOnce(new Error("no store"));
+  vi.mocked(listCaptures).mockResolvedValueOnce([]);
   open(CameraShotsPage, { ...params, kind: "picture" });
   fireEvent.click(await screen.findByText("加载失败，点击重试"));
   await screen.findByText("暂无数据");
@@ -95,22 +95,22 @@ test("a recording is played from where it was held, up to its end", () => {
     ...{ begin: `2027-01-04 ${begin}`, end: `2027-01-04 ${end}` },
   });
   const list = [recording("a", "08:00:00", "08:01:00"), recording("b", "18:40:00", "18:40:10")];
-  act(() => vi.mocked(recordingsOf).mock.lastCall![2](true, list, ""));
+  act(() => vi.mocked(getRecordings).mock.lastCall![2](true, list, ""));
   expect(screen.getAllByText(/^\d\d:\d\d$/, { selector: "small" }).map((item) => item.textContent)).toEqual([
     "00:10",
     "01:00",
   ]);
   press("18:40");
   act(() => stream().playing());
-  wait(4000);
-  expect(shows("00:04")).toBe(true);
+  advanceTimers(4000);
+  expect(isTextShown("00:04")).toBe(true);
   press("暂停播放");
   expect(running).toEqual([]);
-  wait(9000);
+  advanceTimers(9000);
   press("播放");
   expect(vi.mocked(openStream).mock.lastCall![2]).toBeCloseTo(4, 0);
   act(() => stream().playing());
-  wait(5000);
+  advanceTimers(5000);
   // The camera closes a little before the time is up.
   act(() => stream().ended("lost"));
   expect([toasts, screen.getAllByText("00:10").length]).toEqual([[], 3]);

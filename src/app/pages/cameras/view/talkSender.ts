@@ -1,4 +1,4 @@
-import type { Done } from "#app/communication/cameras/answers";
+import type { DoneCallback } from "#app/communication/cameras/vendorReplies";
 
 /** A second, in samples: so much goes with one call. */
 const PIECE = 8000;
@@ -6,7 +6,7 @@ const PIECE = 8000;
 const base64 = (pieces: Uint8Array[]): string => btoa(pieces.map((piece) => String.fromCharCode(...piece)).join(""));
 
 /** Sends what is heard in pieces of a second, one after the other, and with `flush` what is left. */
-export function talkSender(send: (sound: string, done: Done) => void, fail: (message: string) => void) {
+export function talkSender(send: (sound: string, done: DoneCallback) => void, fail: (message: string) => void) {
   let waiting: Uint8Array[] = [];
   let isSending = false;
   let isLast = false;

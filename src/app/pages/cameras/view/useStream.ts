@@ -1,9 +1,9 @@
 import { useEffect, useRef, useState } from "react";
 import { toastShow } from "#app/base/toast";
-import type { Told } from "#app/communication/cameras/answers";
+import type { ResultCallback } from "#app/communication/cameras/vendorReplies";
 import { openStream, type Stream, type StreamEnd } from "#app/platform/media/openStream";
 import { appText } from "#app/translation/appText";
-import { useIsSeen } from "#app/widgets/hooks/useIsSeen";
+import { useIsPageVisible } from "#app/widgets/hooks/useIsPageVisible";
 
 const FAULTS: Record<StreamEnd, string> = {
   lost: "视频播放失败，请重试",
@@ -19,14 +19,14 @@ interface StreamPicture {
 }
 
 /** Gives the address of a stream; nothing while none is wanted. */
-type Find = ((done: Told<string>) => void) | undefined;
+type Find = ((done: ResultCallback<string>) => void) | undefined;
 
 /**
  * A stream that runs while somebody can see it. `begin` changes to have it begin anew, there (s). `finish` hears
  * that the other side has closed it, and tells whether that was due.
  */
 export function useStream(find: Find, begin?: { from: number }, finish?: () => boolean) {
-  const isSeen = useIsSeen();
+  const isSeen = useIsPageVisible();
   const [shown, show] = useState<StreamPicture>({ state: "loading" });
   const [round, setRound] = useState(0);
   const newest = useRef({ find, finish });

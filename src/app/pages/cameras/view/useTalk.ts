@@ -1,12 +1,12 @@
 import { useEffect, useRef, useState } from "react";
 import { toastShow } from "#app/base/toast";
-import { type Camera, talkTo } from "#app/communication/cameras/Camera";
-import { type MicrophoneFault, openMicrophone } from "#app/platform/media/sound";
+import { type Camera, sendSpeech } from "#app/communication/cameras/Camera";
+import { type MicrophoneError, openMicrophone } from "#app/platform/media/sound";
 import { appText } from "#app/translation/appText";
-import { useIsSeen } from "#app/widgets/hooks/useIsSeen";
+import { useIsPageVisible } from "#app/widgets/hooks/useIsPageVisible";
 import { talkSender } from "./talkSender";
 
-const FAULTS: Record<MicrophoneFault, string> = {
+const FAULTS: Record<MicrophoneError, string> = {
   refused: "语音对讲需要获得麦克风权限",
   missing: "没有可用的麦克风",
 };
@@ -14,7 +14,7 @@ const FAULTS: Record<MicrophoneFault, string> = {
 /** Lets the user speak through the camera, until he ends it or leaves. */
 export function useTalk(camera: Camera) {
   const [isTalking, setTalking] = useState(false);
-  const isSeen = useIsSeen();
+  const isSeen = useIsPageVisible();
   const own = useRef(camera);
   useEffect(() => {
     if (!isSeen) setTalking(false);
@@ -25,7 +25,7 @@ export function useTalk(camera: Camera) {
       setTalking(false);
       toastShow(text);
     };
-    const sender = talkSender((sound, done) => talkTo(own.current, sound, done), stop);
+    const sender = talkSender((sound, done) => sendSpeech(own.current, sound, done), stop);
     const microphone = openMicrophone(sender.hear, (fault) => stop(appText(FAULTS[fault])));
     return () => {
       microphone.close();

@@ -1,12 +1,12 @@
 import type { DeviceRecord } from "#app/base/records";
 import { callHook } from "#app/catalogue/DataConvertCenter";
 import { stateOf } from "#app/model/stateInfo";
-import type { ControlViewProps } from "#app/navigation/registers";
+import type { ControlViewProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { StatePicture } from "#app/widgets/controls/StatePicture";
-import { LogRow } from "./LogRow";
-import { Sign } from "./Sign";
+import { AlarmLogRow } from "./AlarmLogRow";
+import { AlarmStatus } from "./AlarmStatus";
 import "./alarm.css";
 
 export interface AlarmKind {
@@ -59,7 +59,7 @@ export function AlarmPage({ kind, data, ...host }: ControlViewProps<DeviceRecord
   const millivolts = voltage?.map((field) => Number(state[field])).find(Boolean) ?? 0;
   return (
     <div className="condition">
-      <Sign
+      <AlarmStatus
         record={data}
         title={appText(title)}
         isBad={trouble !== undefined}
@@ -67,7 +67,7 @@ export function AlarmPage({ kind, data, ...host }: ControlViewProps<DeviceRecord
         below={trouble && isVague && <p className="bad">{callHook(data, "switchStateString")}</p>}
       >
         <StatePicture record={data} name={picture} />
-      </Sign>
+      </AlarmStatus>
       <div className="rows">
         <StateRow name={appText("告警状态")} isBad={Boolean(state[alarm])} />
         <StateRow
@@ -75,7 +75,7 @@ export function AlarmPage({ kind, data, ...host }: ControlViewProps<DeviceRecord
           value={voltage && `${millivolts / 1000}V`}
           isBad={Boolean(state["low_battery"])}
         />
-        <LogRow data={data} {...host} />
+        <AlarmLogRow data={data} {...host} />
       </div>
     </div>
   );

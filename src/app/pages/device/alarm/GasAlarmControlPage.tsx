@@ -4,19 +4,19 @@ import { commandTarget } from "#app/catalogue/DataConvertCenter";
 import { publish } from "#app/communication/command/Mqtt";
 import { palette } from "#app/look/palette";
 import { stateOf } from "#app/model/stateInfo";
-import type { ControlViewProps } from "#app/navigation/registers";
+import type { ControlViewProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { Pager } from "#app/widgets/frames/Pager";
-import { useOpening } from "#app/widgets/hooks/useOpening";
-import { GasGauge, type GaugeColours } from "./GasGauge";
-import { LogRow } from "./LogRow";
-import { Sign } from "./Sign";
+import { useOnMount } from "#app/widgets/hooks/useOnMount";
+import { GasGauge, type GaugeColors } from "./GasGauge";
+import { AlarmLogRow } from "./AlarmLogRow";
+import { AlarmStatus } from "./AlarmStatus";
 import { ValveArm } from "./ValveArm";
 import "./alarm.css";
 
-const GREEN: GaugeColours = ["#71BD1F", "#53910F", "#4A7715", "#fff"];
-const AMBER: GaugeColours = ["#EDAB02", "#F6C962", "#F5D7A5", palette.text];
-const RED: GaugeColours = ["#F68383", "#DF5C5C", "#8F2222", "#fff"];
+const GREEN: GaugeColors = ["#71BD1F", "#53910F", "#4A7715", "#fff"];
+const AMBER: GaugeColors = ["#EDAB02", "#F6C962", "#F5D7A5", palette.text];
+const RED: GaugeColors = ["#F68383", "#DF5C5C", "#8F2222", "#fff"];
 
 const LEVELS = [
   { words: ["no", "0"], title: "无泄漏", colours: GREEN, isBad: false },
@@ -45,7 +45,7 @@ export function GasAlarmControlPage({ data, ...host }: ControlViewProps<DeviceRe
   const trouble = troubleOf(sen_status);
   const { title, isBad } = level.isBad ? level : (trouble ?? level);
 
-  useOpening(() => {
+  useOnMount(() => {
     const { gatewayKey, deviceKey } = commandTarget(data);
     publish(gatewayKey, deviceKey, "read", { action: "function" });
   });
@@ -53,7 +53,7 @@ export function GasAlarmControlPage({ data, ...host }: ControlViewProps<DeviceRe
   return (
     <div className="condition">
       <Pager at={at} onTurn={setAt}>
-        <Sign record={data} title={appText(title)} isBad={isBad}>
+        <AlarmStatus record={data} title={appText(title)} isBad={isBad}>
           <GasGauge
             record={data}
             density={String(density)}
@@ -63,11 +63,11 @@ export function GasAlarmControlPage({ data, ...host }: ControlViewProps<DeviceRe
             refusal={trouble?.refusal}
             isHidden={at !== 0}
           />
-        </Sign>
+        </AlarmStatus>
         <ValveArm record={data} status={String(robot_status)} leak={level.isBad ? appText(level.title) : undefined} />
       </Pager>
       <div className="rows">
-        <LogRow data={data} {...host} />
+        <AlarmLogRow data={data} {...host} />
       </div>
     </div>
   );

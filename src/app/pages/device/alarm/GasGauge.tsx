@@ -2,14 +2,14 @@ import type { CSSProperties } from "react";
 import type { DeviceRecord } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
 import { isOffline } from "#app/model/isOffline";
-import { sendOff } from "#app/model/onItsWay";
+import { markPending } from "#app/model/pendingCommands";
 import { appText } from "#app/translation/appText";
-import { Wait } from "#app/widgets/controls/Wait";
-import { writeFunction } from "#app/widgets/controls/writeFunction";
-import { useHold } from "./useHold";
+import { PendingSpinner } from "#app/widgets/controls/PendingSpinner";
+import { sendDeviceCommand } from "#app/widgets/controls/sendDeviceCommand";
+import { useHoldToConfirm } from "./useHoldToConfirm";
 
 /** Colors of the disc's background, its back and front wave, and the text on them. */
-export type GaugeColours = readonly [disc: string, back: string, front: string, text: string];
+export type GaugeColors = readonly [disc: string, back: string, front: string, text: string];
 
 /** One wave in 360 points, with room to run, down to below the disc. */
 const WAVE = `M0 300L${Array.from({ length: 145 }, (_, place) => {
@@ -32,7 +32,7 @@ interface GasGaugeProps {
   record: DeviceRecord;
   /** Gas in the air, in ppm. */
   density: string;
-  colours: GaugeColours;
+  colours: GaugeColors;
   ring: string;
   isAlarm: boolean;
   /** Why the sensor can't be asked to check itself now. */
@@ -47,8 +47,8 @@ export function GasGauge({ record, density, colours, ring, isAlarm, refusal, isH
     if (refusal) toastShow(appText(refusal));
     return !refusal;
   };
-  const check = () => writeFunction(record, { sensor_check: "start" }, sendOff(record, CHECK));
-  const { held, handlers } = useHold(HOLD, start, check);
+  const check = () => sendDeviceCommand(record, { sensor_check: "start" }, markPending(record, CHECK));
+  const { held, handlers } = useHoldToConfirm(HOLD, start, check);
   const [disc, back, front, text] = colours;
   const look = {
     "--disc": disc,
@@ -81,7 +81,7 @@ export function GasGauge({ record, density, colours, ring, isAlarm, refusal, isH
       <span>ppm</span>
       <b>{density}</b>
       <span>{appText(CHECK)}</span>
-      <Wait record={record} button={CHECK} />
+      <PendingSpinner record={record} button={CHECK} />
     </button>
   );
 }

@@ -5,13 +5,13 @@ import { commandTarget } from "#app/catalogue/DataConvertCenter";
 import { publishWithResult } from "#app/communication/command/Mqtt";
 import { client } from "#app/communication/sync/broker";
 import { isOffline } from "#app/model/isOffline";
-import { isOnItsWay, sendOff } from "#app/model/onItsWay";
+import { isPending, markPending } from "#app/model/pendingCommands";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
-import { Wait } from "#app/widgets/controls/Wait";
+import { PendingSpinner } from "#app/widgets/controls/PendingSpinner";
 import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
-import { useMeant } from "#app/widgets/hooks/useMeant";
-import { Sign } from "./Sign";
+import { useLastSeenValue } from "#app/widgets/hooks/useLastSeenValue";
+import { AlarmStatus } from "./AlarmStatus";
 
 const ARMS = new Map([
   ["on", { title: "机械手开启", picture: "mechanical_arm_open" }],
@@ -27,7 +27,7 @@ const ARM = "arm";
 
 function turn(record: DeviceRecord, robot_status: "on" | "off"): void {
   const { gatewayKey, deviceKey } = commandTarget(record);
-  const arrive = sendOff(record, ARM);
+  const arrive = markPending(record, ARM);
   const fail = (text: string) => {
     arrive();
     toastShow(text);
@@ -47,12 +47,12 @@ interface ValveArmProps {
 export function ValveArm({ record, status, leak }: ValveArmProps) {
   const { title, picture } = ARMS.get(status) ?? UNKNOWN_ARM;
   const [isAsked, ask] = useState(false);
-  const meant = useMeant(status);
+  const meant = useLastSeenValue(status);
   const press = () => {
     // By its answer the next tap may mean the opposite, and the finger is slower than that.
     if (meant() !== status) return;
     // Closing can be asked for again: in a leak nobody waits until it is clear that the first command got lost.
-    if (status !== "on" && isOnItsWay(record, ARM)) return;
+    if (status !== "on" && isPending(record, ARM)) return;
     if (status === "offline") toastShow(appText("设备未连接"));
     else if (leak && status !== "on") ask(true);
     else turn(record, status === "on" ? "off" : "on");
@@ -62,7 +62,7 @@ export function ValveArm({ record, status, leak }: ValveArmProps) {
     turn(record, "on");
   };
   return (
-    <Sign
+    <AlarmStatus
       record={record}
       title={appText(title)}
       isBad={status === "err"}
@@ -75,7 +75,7 @@ export function ValveArm({ record, status, leak }: ValveArmProps) {
     >
       <button type="button" className="arm" aria-label={appText(title)} onClick={press}>
         <Picture name={picture} look={isOffline(record) ? "offline" : undefined} className="state" />
-        <Wait record={record} button={ARM} />
+        <PendingSpinner record={record} button={ARM} />
       </button>
       <PopUpBoxModal
         visible={isAsked}
@@ -83,6 +83,6 @@ export function ValveArm({ record, status, leak }: ValveArmProps) {
         okButtonAction={open}
         cancleButtonAction={() => ask(false)}
       />
-    </Sign>
+    </AlarmStatus>
   );
 }

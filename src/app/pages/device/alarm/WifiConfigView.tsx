@@ -1,5 +1,5 @@
 import type { DeviceRecord } from "#app/base/records";
-import type { SettingsViewProps } from "#app/navigation/registers";
+import type { SettingsViewProps } from "#app/navigation/screenRegistries";
 import { WifiRow } from "#app/pages/adding/form/WifiRow";
 
 /** All that there is to set for a device on the home's Wi-Fi: its network. */

@@ -5,8 +5,8 @@ import type { AttachInfo } from "#app/base/attachInfo";
 import type { DeviceRecord, Fields } from "#app/base/records";
 import { gasAlarmObj, smokeAlarmObj, sosAlarmObj, waterAlarmObj } from "#app/catalogue/kinds/alarms";
 import { endSession } from "#app/model/session";
-import type { ControlViewProps } from "#app/navigation/registers";
-import { press, shows, toasts, wait } from "#app/testing/page";
+import type { ControlViewProps } from "#app/navigation/screenRegistries";
+import { press, isTextShown, toasts, advanceTimers } from "#app/testing/page";
 import { SmokeAlarmControlPage, SOSAlarmControlPage, WaterAlarmControlPage } from "./alarmPages";
 import { GasAlarmControlPage } from "./GasAlarmControlPage";
 
@@ -113,7 +113,7 @@ test.each<[state: Fields, title: string, disc: string, ring: string, refusal?: s
     style.getPropertyValue("--ring"),
   ]).toEqual([title, disc, ring]);
   finger("pointerDown");
-  wait(4000);
+  advanceTimers(4000);
   expect([toasts, sent()]).toEqual(refusal ? [[refusal], []] : [[], [{ sensor_check: "start" }]]);
 });
 
@@ -121,16 +121,16 @@ test("the sensor checks itself once it was held for four seconds, and only once"
   render(view("gas", {}));
   for (const end of ["pointerUp", "pointerCancel"] as const) {
     finger("pointerDown");
-    wait(3900);
+    advanceTimers(3900);
     finger(end);
-    wait(1000);
+    advanceTimers(1000);
   }
   expect(sent()).toEqual([]);
   finger("pointerDown");
-  wait(4000);
+  advanceTimers(4000);
   const isFull = () => gauge().style.getPropertyValue("--held") === "1";
   expect([sent().length, isFull()]).toEqual([1, true]);
-  wait(9000);
+  advanceTimers(9000);
   finger("pointerUp");
   expect([sent().length, isFull()]).toEqual([1, false]);
 });
@@ -160,13 +160,13 @@ test("while gas leaks the valve is opened only after a question, and closed at o
   press("机械手关闭");
   press("取消");
   press("机械手关闭");
-  expect([sent(), shows("轻度泄漏 确定打开设备吗？")]).toEqual([[], true]);
+  expect([sent(), isTextShown("轻度泄漏 确定打开设备吗？")]).toEqual([[], true]);
   press("确定");
   press("机械手关闭");
-  expect(shows("轻度泄漏 确定打开设备吗？")).toBe(false);
+  expect(isTextShown("轻度泄漏 确定打开设备吗？")).toBe(false);
   act(() => publishWithResult.mock.lastCall![4]());
   rerender(view("gas", { alarm: "mild", robot_status: "on" }));
-  wait(500);
+  advanceTimers(500);
   press("机械手开启");
   press("机械手开启");
   expect(sent()).toEqual([{ robot_status: "on" }, { robot_status: "off" }, { robot_status: "off" }]);
@@ -177,10 +177,10 @@ test("an impatient tap doesn't open the valve that has just closed", () => {
   press("机械手开启");
   publishWithResult.mock.lastCall![4]();
   rerender(view("gas", { robot_status: "off" }));
-  wait(200);
+  advanceTimers(200);
   press("机械手关闭");
   expect(sent()).toEqual([{ robot_status: "off" }]);
-  wait(500);
+  advanceTimers(500);
   press("机械手关闭");
   expect(sent()).toEqual([{ robot_status: "off" }, { robot_status: "on" }]);
 });

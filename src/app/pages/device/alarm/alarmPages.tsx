@@ -1,5 +1,5 @@
 import type { DeviceRecord } from "#app/base/records";
-import type { ControlViewProps } from "#app/navigation/registers";
+import type { ControlViewProps } from "#app/navigation/screenRegistries";
 import { type AlarmKind, AlarmPage } from "./AlarmPage";
 
 const pageOf = (kind: AlarmKind) => (props: ControlViewProps<DeviceRecord>) => <AlarmPage kind={kind} {...props} />;

@@ -1,4 +1,4 @@
-import { controlViews, settingsViews } from "#app/navigation/registers";
+import { controlViews, settingsViews } from "#app/navigation/screenRegistries";
 
 const alarms = () => import("./alarmPages");
 const wifi = () => import("./WifiConfigView").then((module) => module.WifiConfigView);

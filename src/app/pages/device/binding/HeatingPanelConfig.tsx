@@ -1,9 +1,9 @@
 import { useState } from "react";
 import { isCloudLogin } from "#app/base/flags";
 import type { DeviceRecord, VdeviceRecord } from "#app/base/records";
-import { keptAmong, type SlaveDevice, slaveOf } from "#app/catalogue/slaveDevices";
+import { slavesAmong, type SlaveDevice, toSlaveEntry } from "#app/catalogue/slaveDevices";
 import { publishToConfigWithResult } from "#app/communication/command/Mqtt";
-import type { SettingsViewProps } from "#app/navigation/registers";
+import type { SettingsViewProps } from "#app/navigation/screenRegistries";
 import { openDeviceChoice } from "#app/pages/device/choice/openDeviceChoice";
 import { appText } from "#app/translation/appText";
 import { useDeviceConfigSave } from "#app/widgets/hooks/useDeviceConfigSave";
@@ -35,11 +35,11 @@ function HeatingPanelConfig({ navigator, deviceData, binding }: Inputs & { bindi
     openDeviceChoice<VdeviceRecord>(navigator, binding.page, {
       ...binding,
       offered,
-      chosen: keptAmong(offered(), configList),
+      chosen: slavesAmong(offered(), configList),
       // It can switch those of one master.
       refusal: (next, others) =>
         others.every(({ masterDeviceKey }) => masterDeviceKey === next.masterDeviceKey) ? undefined : binding.refusal,
-      done: (channels) => setChosen(channels.map(slaveOf)),
+      done: (channels) => setChosen(channels.map(toSlaveEntry)),
     });
   };
   return (

@@ -6,11 +6,11 @@ import { flags } from "#app/base/flags";
 import type { DeviceRecord, Fields, Id } from "#app/base/records";
 import { publishToConfigWithResult } from "#app/communication/command/Mqtt";
 import { AppData } from "#app/model/AppData";
-import type { SettingsViewProps } from "#app/navigation/registers";
+import type { SettingsViewProps } from "#app/navigation/screenRegistries";
 import { ScreenStack } from "#app/navigation/stack";
 import { ChoiceDeviceView } from "#app/pages/device/choice/ChoiceDeviceView";
-import { emptyHome } from "#app/testing/emptyHome";
-import { answer, open, press, pressed, toasts } from "#app/testing/page";
+import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
+import { answer, open, press, pressedButtons, toasts } from "#app/testing/page";
 import { TestEditPage } from "#app/testing/TestEditPage";
 import { ElecFloorHeatingTemControlPanelConfig, HeatPanel } from "./HeatingPanelConfig";
 
@@ -30,7 +30,7 @@ function addActuator(deviceKey: string, deviceType: string, gatewayDeviceKey = "
 }
 
 beforeEach(() => {
-  emptyHome();
+  logInToEmptyHome();
   vi.clearAllMocks();
   AppData.roomMap.set("1", { roomId: 1, roomName: "hall" });
   AppData.roomMap.set("2", { roomId: 2, roomName: "attic" });
@@ -72,7 +72,7 @@ test("a panel takes the channels of one actuator on its gateway", () => {
   press("完成");
   press("a2");
   press("b1");
-  expect([toasts, pressed()]).toEqual([["请选择设备", "请选择相同四路开关执行器所属通道"], ["a2"]]);
+  expect([toasts, pressedButtons()]).toEqual([["请选择设备", "请选择相同四路开关执行器所属通道"], ["a2"]]);
   press("a2");
   press("b2");
   press("b1");
@@ -88,7 +88,7 @@ test.each([
   ["to a channel whose room is gone", bound("lost", 1)],
 ])("a binding %s bars no other actuator", (_, stale) => {
   choose(stale);
-  expect(pressed()).toEqual([]);
+  expect(pressedButtons()).toEqual([]);
   press("b1");
   press("完成");
   press("保存");

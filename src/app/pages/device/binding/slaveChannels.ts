@@ -1,6 +1,6 @@
 import { recordsIn } from "#app/base/parseJson";
 import type { DeviceRecord, Fields, VdeviceRecord } from "#app/base/records";
-import { commandTarget } from "#app/catalogue/holder";
+import { commandTarget } from "#app/catalogue/commandTarget";
 import { isFourWaySwitch, isHeatedZone } from "#app/catalogue/kindGroups";
 import type { SlaveDevice } from "#app/catalogue/slaveDevices";
 import { AppData } from "#app/model/AppData";

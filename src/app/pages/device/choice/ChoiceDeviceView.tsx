@@ -3,13 +3,13 @@ import type { HomeRecord } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
 import { AppData } from "#app/model/AppData";
 import { recordKey } from "#app/model/recordKey";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
-import { BarPage } from "#app/widgets/frames/BarPage";
+import { ListPage } from "#app/widgets/frames/ListPage";
 import { NoneInfoView } from "#app/widgets/frames/NoneInfoView";
-import { useModel } from "#app/widgets/hooks/useModel";
+import { useModelEvents } from "#app/widgets/hooks/useModel";
 import { useRequest } from "#app/widgets/hooks/useRequest";
-import { ChooserList, ROW } from "#app/widgets/lists/ChooserList";
+import { ChooserList, ROW_HEIGHT } from "#app/widgets/lists/ChooserList";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import { DeviceFilterShowView } from "#app/widgets/lists/DeviceFilterShowView";
 import { type ChooserSection, sectionsByRoom } from "#app/widgets/lists/sectionsByRoom";
@@ -30,7 +30,7 @@ export function ChoiceDeviceView({
 }: PageProps & DeviceChoice) {
   const [picked, setPicked] = useState<string[]>();
   const { ask, cover } = useRequest();
-  useModel("device", "vdevice", "room");
+  useModelEvents("device", "vdevice", "room");
   const rooms = [...AppData.roomMap.values()];
   const offered = offer();
   const byKey = new Map(offered.map((record) => [recordKey(record), record]));
@@ -60,7 +60,7 @@ export function ChoiceDeviceView({
       sections={sections}
       row={(record) => (
         <CommonCell_PTP
-          cHeight={ROW}
+          cHeight={ROW_HEIGHT}
           leftImage={record.attachInfo?.iconStateOn}
           title={record.alias}
           isSelected={chosen.includes(record)}
@@ -76,7 +76,7 @@ export function ChoiceDeviceView({
     />
   );
   return (
-    <BarPage title={words?.title ?? appText("选择设备")} navigator={navigator} word={appText("完成")} act={finish}>
+    <ListPage title={words?.title ?? appText("选择设备")} navigator={navigator} word={appText("完成")} act={finish}>
       {isPlain ? (
         list(offered.length > 0 ? [{ key: "", data: offered }] : [])
       ) : (
@@ -85,6 +85,6 @@ export function ChoiceDeviceView({
         </DeviceFilterShowView>
       )}
       {cover}
-    </BarPage>
+    </ListPage>
   );
 }

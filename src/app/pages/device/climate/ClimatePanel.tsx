@@ -2,12 +2,12 @@ import { type ReactNode, useState } from "react";
 import type { Fields, HomeRecord } from "#app/base/records";
 import { _getSwitchState } from "#app/catalogue/switchState";
 import { isOffline } from "#app/model/isOffline";
-import { sendOff } from "#app/model/onItsWay";
+import { markPending } from "#app/model/pendingCommands";
 import { appText } from "#app/translation/appText";
 import { type Reading, Readout } from "#app/widgets/controls/Readout";
 import { RoundKey } from "#app/widgets/controls/RoundKey";
-import { Wait } from "#app/widgets/controls/Wait";
-import { writeFunction } from "#app/widgets/controls/writeFunction";
+import { PendingSpinner } from "#app/widgets/controls/PendingSpinner";
+import { sendDeviceCommand } from "#app/widgets/controls/sendDeviceCommand";
 import { BottomSelectedModal, type Choice } from "#app/widgets/dialogs/BottomSelectedModal";
 import "./climate.css";
 
@@ -61,7 +61,7 @@ export function ClimatePanel({ record, readings, buttons, children }: ClimatePan
   const [asking, setAsking] = useState<string>();
   const ask = buttons.flat().find((button) => button && idOf(button) === asking)?.ask;
   const send = (id: string, command: Command) => {
-    if (command) writeFunction(record, command, sendOff(record, id));
+    if (command) sendDeviceCommand(record, command, markPending(record, id));
   };
   const press = (button: RoundButton) => {
     const { ask, press, command } = button;
@@ -92,7 +92,7 @@ export function ClimatePanel({ record, readings, buttons, children }: ClimatePan
                 aria-pressed={button.isLit}
                 onClick={() => press(button)}
               >
-                <Wait record={record} button={idOf(button)} />
+                <PendingSpinner record={record} button={idOf(button)} />
               </RoundKey>
             ) : (
               <i key={column} />

@@ -5,8 +5,8 @@ import type { Fields, VdeviceRecord } from "#app/base/records";
 import { addAttachInfo, addVdeviceAttachInfo } from "#app/catalogue/DataConvertCenter";
 import { publishWithResult } from "#app/communication/command/Mqtt";
 import { endSession } from "#app/model/session";
-import type { ControlViewProps } from "#app/navigation/registers";
-import { answer, isOn, press, pressed, toasts } from "#app/testing/page";
+import type { ControlViewProps } from "#app/navigation/screenRegistries";
+import { answer, isSwitchOn, press, pressedButtons, toasts } from "#app/testing/page";
 import { HeatControl } from "./HeatControl";
 
 vi.mock(import("#app/communication/command/Mqtt"));
@@ -38,7 +38,7 @@ const row = (label: string) => screen.getByText(label).closest(".row")!.textCont
 test("a zone shows and sets its own values, and asks for the wishes once", () => {
   const { rerender } = render(zone(STATE));
   rerender(zone({ ...STATE, cur_temp3: 11 }));
-  expect([pressed(), row("当前温度"), row("设定温度")]).toEqual([["开机"], "11℃", "12℃"]);
+  expect([pressedButtons(), row("当前温度"), row("设定温度")]).toEqual([["开机"], "11℃", "12℃"]);
   press("关机");
   press("开机");
   press(/^设定温度/);
@@ -59,7 +59,7 @@ test("a zone shows and sets its own values, and asks for the wishes once", () =>
 
 test("a zone of a new controller, and one without values", () => {
   const { rerender } = render(zone({ set_temp3: 0, low_temp: 25, low_temp_enable: true }));
-  expect([pressed(), row("设定温度"), row("保护温度")]).toEqual([["开机"], "20℃", "25℃"]);
+  expect([pressedButtons(), row("设定温度"), row("保护温度")]).toEqual([["开机"], "20℃", "25℃"]);
   rerender(zone({ set_temp3: "", low_temp: 0 }));
   expect([row("设定温度"), row("保护温度")]).toEqual(["20℃", ""]);
 });
@@ -111,9 +111,9 @@ test("what protects from frost moves at once, stays till the report is painted, 
     press("确定");
   };
   fireEvent.click(screen.getByRole("switch"));
-  expect(isOn()).toBe(true);
+  expect(isSwitchOn()).toBe(true);
   answer(publishWithResult, "超时，请重试");
-  expect(isOn()).toBe(false);
+  expect(isSwitchOn()).toBe(false);
   protect("9");
   expect(row("保护温度")).toBe("9℃");
   answer(publishWithResult, "超时，请重试");
@@ -123,8 +123,8 @@ test("what protects from frost moves at once, stays till the report is painted, 
   answer(publishWithResult);
   protect("9");
   answer(publishWithResult);
-  expect([isOn(), row("保护温度")]).toEqual([true, "9℃"]);
+  expect([isSwitchOn(), row("保护温度")]).toEqual([true, "9℃"]);
   rerender(zone({ ...STATE, low_temp_enable: true, low_temp: 10 }));
-  expect([isOn(), row("保护温度")]).toEqual([true, "10℃"]);
+  expect([isSwitchOn(), row("保护温度")]).toEqual([true, "10℃"]);
   expect(toasts).toEqual(["超时，请重试", "超时，请重试", "成功", "设置低温保护温度成功"]);
 });

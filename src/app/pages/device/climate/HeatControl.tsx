@@ -1,13 +1,13 @@
-import { isSet } from "#app/base/isSet";
+import { hasValue } from "#app/base/hasValue";
 import type { Fields, VdeviceRecord } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
 import { _getSwitchState, switchCommand } from "#app/catalogue/switchState";
 import { stateOf } from "#app/model/stateInfo";
-import type { ControlViewProps } from "#app/navigation/registers";
+import type { ControlViewProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
-import { writeFunction } from "#app/widgets/controls/writeFunction";
-import { useOpeningRead } from "#app/widgets/hooks/useOpeningRead";
-import { useProtection } from "#app/widgets/hooks/useProtection";
+import { sendDeviceCommand } from "#app/widgets/controls/sendDeviceCommand";
+import { useReadOnMount } from "#app/widgets/hooks/useReadOnMount";
+import { useProtectionSwitch } from "#app/widgets/hooks/useProtectionSwitch";
 import type { Setting } from "#app/widgets/lists/SettingRow";
 import { SettingRows } from "#app/widgets/lists/SettingRows";
 import { askDegrees } from "./askDegrees";
@@ -19,17 +19,17 @@ const READ = Object.fromEntries(WISHES.map((key) => [key, ""]));
 /** The protection is one for all zones, so it may not exceed the coolest wish among them. */
 function highestProtection(state: Fields, current: unknown): number {
   const coolest = Math.min(...WISHES.map((key) => Number(state[key])));
-  const isKnown = isSet(state[WISHES[0]!]) && !Number.isNaN(coolest);
+  const isKnown = hasValue(state[WISHES[0]!]) && !Number.isNaN(coolest);
   const limit = isKnown ? coolest : Number(current);
   return Math.trunc(limit) >= 5 && limit < 15 ? limit : 15;
 }
 
 /** One zone of a floor-heating controller. */
 export function HeatControl({ data }: ControlViewProps<VdeviceRecord>) {
-  useOpeningRead(data, READ);
+  useReadOnMount(data, READ);
   const { function: state } = stateOf(data);
-  const frost = useProtection(data, "low_temp_enable", appText("成功").trim());
-  const lowest = useProtection(data, "low_temp", appText("设置低温保护温度成功"));
+  const frost = useProtectionSwitch(data, "low_temp_enable", appText("成功").trim());
+  const lowest = useProtectionSwitch(data, "low_temp", appText("设置低温保护温度成功"));
   const { channel } = data;
   const current = state[`cur_temp${channel}`] ?? 20;
   const wish = state[`set_temp${channel}`] || 20;
@@ -76,7 +76,7 @@ export function HeatControl({ data }: ControlViewProps<VdeviceRecord>) {
   const save = ({ wish: next, low_temp_enable, low_temp }: Fields) => {
     if (low_temp_enable !== undefined) frost.set(low_temp_enable);
     else if (low_temp !== undefined) lowest.set(low_temp);
-    else writeFunction(data, { [`set_temp${channel}`]: next }, (isOk) => isOk && toastShow(appText("设置温度成功")));
+    else sendDeviceCommand(data, { [`set_temp${channel}`]: next }, (isOk) => isOk && toastShow(appText("设置温度成功")));
   };
   return (
     <ClimatePanel record={data} buttons={[[turn(appText("开机"), true), turn(appText("关机"), false)]]}>

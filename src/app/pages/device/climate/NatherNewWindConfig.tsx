@@ -3,9 +3,9 @@ import { isCloudLogin } from "#app/base/flags";
 import type { DeviceRecord, Fields } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
 import { publishToConfigWithResult } from "#app/communication/command/Mqtt";
-import { sendOff } from "#app/model/onItsWay";
+import { markPending } from "#app/model/pendingCommands";
 import { stateOf } from "#app/model/stateInfo";
-import type { SettingsViewProps } from "#app/navigation/registers";
+import type { SettingsViewProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { useDeviceConfigSave } from "#app/widgets/hooks/useDeviceConfigSave";
 import type { Setting } from "#app/widgets/lists/SettingRow";
@@ -47,7 +47,7 @@ export function NatherNewWindConfig({ deviceData }: SettingsViewProps & { device
   const resetTitle = appText("清零");
   const reset = () => {
     if (filter_work_time === 0) return toastShow(appText("不需要清零"));
-    const arrive = sendOff(deviceData, resetTitle);
+    const arrive = markPending(deviceData, resetTitle);
     const done = () => {
       arrive();
       change({ filter_work_time: 0 });

@@ -1,7 +1,7 @@
-import { isSet } from "#app/base/isSet";
+import { hasValue } from "#app/base/hasValue";
 import type { DeviceRecord } from "#app/base/records";
 import { stateOf } from "#app/model/stateInfo";
-import type { ControlViewProps } from "#app/navigation/registers";
+import type { ControlViewProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { ClimatePanel } from "./ClimatePanel";
 import { modeButton, powerButton } from "./roundButtons";
@@ -35,7 +35,7 @@ export function SonicleanNewWindController({ data }: ControlViewProps<DeviceReco
   const { power_on, heat_state, run_mode_state, wind_size_state, machine_state, auto_clean_state } =
     stateOf(data).function;
   const runMode = Number(run_mode_state) === 0 ? "手动" : "自动";
-  const hasVolume = isSet(wind_size_state);
+  const hasVolume = hasValue(wind_size_state);
   return (
     <ClimatePanel
       record={data}

@@ -6,8 +6,8 @@ import type { DeviceRecord, Fields } from "#app/base/records";
 import { addAttachInfo } from "#app/catalogue/DataConvertCenter";
 import { AppData } from "#app/model/AppData";
 import { endSession } from "#app/model/session";
-import type { ControlViewProps } from "#app/navigation/registers";
-import { isOn, press, pressed, readings, toasts, wait } from "#app/testing/page";
+import type { ControlViewProps } from "#app/navigation/screenRegistries";
+import { isSwitchOn, press, pressedButtons, readingValues, toasts, advanceTimers } from "#app/testing/page";
 import { ThermostatPanel } from "./ThermostatPanel";
 
 const { publishWithResult } = vi.hoisted(() => ({ publishWithResult: vi.fn() }));
@@ -63,7 +63,7 @@ test.each<[Kind, state: Fields | string, shown: string]>([
   ["floor", { ...ON, humidness: 48 }, "21℃ 48%RH 24℃"],
 ])("%s with %j shows %s", (kind, state, text) => {
   render(view(kind, state));
-  expect(readings().join(" ")).toBe(text);
+  expect(readingValues().join(" ")).toBe(text);
 });
 
 test.each<[Kind, state: Fields, button: string, choice: string | undefined, command: Fields | string]>([
@@ -101,7 +101,7 @@ test.each<[Kind, state: Fields, button: string, choice: string | undefined, comm
 test("the sheet of modes marks the one that the panel shows", () => {
   render(view("classic", { ...ON, model: "heart" }));
   press("模式");
-  expect(pressed()).toEqual(["制热"]);
+  expect(pressedButtons()).toEqual(["制热"]);
 });
 
 test("a floor-heating panel hears only of what it has", () => {
@@ -131,12 +131,12 @@ test.each<[then: string[], second: Fields[]]>([
   vi.useFakeTimers();
   const { unmount } = render(view("coil", ON));
   tap("模式", "电辅");
-  wait(400);
+  advanceTimers(400);
   for (const name of then) press(name);
   unmount();
   expect(sent()[0]).toEqual({ model: "heat" });
   publishWithResult.mockClear();
-  wait(400);
+  advanceTimers(400);
   expect(sent()).toEqual(second.map(({ current_temp: _room, ...command }) => command));
 });
 
@@ -148,7 +148,7 @@ test("a fan coil that is switched off on its card stays off", () => {
   const record = { deviceKey: "D", sn: SN.coil, stateInfo };
   addAttachInfo(record);
   AppData.deviceMap.set("D", record);
-  wait(800);
+  advanceTimers(800);
   expect(sent()).toEqual([{ model: "heat" }]);
   AppData.deviceMap.clear();
 });
@@ -156,9 +156,9 @@ test("a fan coil that is switched off on its card stays off", () => {
 test("the frost switch moves at once, covers the view, and goes back when it is refused", () => {
   render(view("new", { ...ON, low_temp_enable: false }));
   fireEvent.click(screen.getByRole("switch"));
-  expect([isOn(), screen.queryByRole("status") !== null]).toEqual([true, true]);
+  expect([isSwitchOn(), screen.queryByRole("status") !== null]).toEqual([true, true]);
   answer("超时，请重试");
-  expect([isOn(), screen.queryByRole("status"), sent(), toasts]).toEqual([
+  expect([isSwitchOn(), screen.queryByRole("status"), sent(), toasts]).toEqual([
     false,
     null,
     [{ low_temp_enable: true }],

@@ -1,20 +1,20 @@
 import type { DeviceRecord, Fields } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
 import { climateWord } from "#app/catalogue/climateWords";
-import { type ThermostatForm, thermostatForm } from "#app/catalogue/thermostatForms";
+import { type ThermostatProfile, thermostatProfile } from "#app/catalogue/thermostatProfiles";
 import { stateOf } from "#app/model/stateInfo";
-import type { ControlViewProps } from "#app/navigation/registers";
+import type { ControlViewProps } from "#app/navigation/screenRegistries";
 import { openProgram } from "#app/pages/device/program/openProgram";
 import { appText } from "#app/translation/appText";
 import type { Reading } from "#app/widgets/controls/Readout";
-import { writeFunction } from "#app/widgets/controls/writeFunction";
+import { sendDeviceCommand } from "#app/widgets/controls/sendDeviceCommand";
 import { LoadingView } from "#app/widgets/dialogs/LoadingView";
-import { useProtection } from "#app/widgets/hooks/useProtection";
+import { useProtectionSwitch } from "#app/widgets/hooks/useProtectionSwitch";
 import type { Setting } from "#app/widgets/lists/SettingRow";
 import { SettingRows } from "#app/widgets/lists/SettingRows";
 import { askDegrees } from "./askDegrees";
 import { ClimatePanel, type RoundButton } from "./ClimatePanel";
-import { callOffElectric, heatElectrically } from "./electricHeating";
+import { cancelElectricHeating, startElectricHeating } from "./electricHeating";
 import { lockButton, modeButton, speedButton, stepButtons, wordChoices } from "./roundButtons";
 
 /** The wish as the panel shows it: one that can't be, or wasn't reported, reads 25. */
@@ -26,7 +26,7 @@ function wishOf(temperature: unknown): number {
 const modeOf = ({ model }: Fields) => model || "cold";
 const speedOf = ({ rev_speed }: Fields) => rev_speed || "middle";
 
-function readingsOf({ hasHumidity, modes, speeds }: ThermostatForm, state: Fields): Reading[] {
+function readingsOf({ hasHumidity, modes, speeds }: ThermostatProfile, state: Fields): Reading[] {
   const { current_temp, humidness, model } = state;
   return [
     { name: appText("室温"), value: current_temp || 25, unit: appText("℃") },
@@ -37,7 +37,7 @@ function readingsOf({ hasHumidity, modes, speeds }: ThermostatForm, state: Field
 }
 
 /** The row at the foot: what the device does by itself before it gets too cold, or too hot. */
-function protectionRow({ protection }: ThermostatForm, state: Fields, wish: number): Setting {
+function protectionRow({ protection }: ThermostatProfile, state: Fields, wish: number): Setting {
   if (protection === "heat") {
     const dialog = askDegrees({
       key: "high_temperature_protect_temp",
@@ -66,12 +66,12 @@ function protectionRow({ protection }: ThermostatForm, state: Fields, wish: numb
 
 /** Controls thermostats of every kind, fan coils and floor-heating panels. Without a report nothing changes here. */
 export function ThermostatPanel({ data, navigator, cancelCallback }: ControlViewProps<DeviceRecord>) {
-  const form = thermostatForm(data.deviceType);
+  const form = thermostatProfile(data.deviceType);
   const { function: state } = stateOf(data);
   const { power_on, model, lock_panel } = state;
   const wish = wishOf(state["temperature"]);
   const range = form.range(model);
-  const frost = useProtection(data, "low_temp_enable", appText("成功").trim());
+  const frost = useProtectionSwitch(data, "low_temp_enable", appText("成功").trim());
 
   const tell = (news: Fields, keys = form.tells): Fields => {
     const values = { ...state, ...news };
@@ -79,12 +79,12 @@ export function ThermostatPanel({ data, navigator, cancelCallback }: ControlView
   };
   const setMode = (next: string) => {
     const command = tell({ power_on: true, model: next, ...form.withMode?.(state, next) });
-    if (next === "auxi") return heatElectrically(data, command);
-    callOffElectric(data);
+    if (next === "auxi") return startElectricHeating(data, command);
+    cancelElectricHeating(data);
     return command;
   };
   const turn = () => {
-    callOffElectric(data);
+    cancelElectricHeating(data);
     return tell({ power_on: !power_on, temperature: wish });
   };
   const mode = modeButton({ choices: wordChoices(form.modes), current: climateWord(modeOf(state)), command: setMode });
@@ -99,7 +99,7 @@ export function ThermostatPanel({ data, navigator, cancelCallback }: ControlView
   };
   const save = ({ low_temp_enable: isOn, ...news }: Fields) => {
     if (isOn !== undefined) frost.set(isOn);
-    else writeFunction(data, news, (isOk) => isOk && toastShow(appText("设定保护温度成功")));
+    else sendDeviceCommand(data, news, (isOk) => isOk && toastShow(appText("设定保护温度成功")));
   };
   return (
     <ClimatePanel

@@ -4,8 +4,8 @@ import { beforeEach, expect, test, vi } from "vitest";
 import type { DeviceRecord, Fields, VdeviceRecord } from "#app/base/records";
 import { publishWithResult } from "#app/communication/command/Mqtt";
 import { AppData } from "#app/model/AppData";
-import type { ControlViewProps } from "#app/navigation/registers";
-import { press, pressed, readings, toasts } from "#app/testing/page";
+import type { ControlViewProps } from "#app/navigation/screenRegistries";
+import { press, pressedButtons, readingValues, toasts } from "#app/testing/page";
 import { VRVAirControl } from "./VRVAirControl";
 
 vi.mock(import("#app/communication/command/Mqtt"));
@@ -67,10 +67,10 @@ test.each<[string, Fields | undefined, shown: string[], change: string[], Fields
   ["cools", cold, ["制冷", "低速", "25℃"], ["风速", "高速"], { ...cold, slave_speed: "high" }],
 ])("a unit that %s is told with a whole entry", (_, entry, shown, change, news) => {
   open(entry);
-  expect(readings()).toEqual(shown);
+  expect(readingValues()).toEqual(shown);
   for (const name of change) press(name);
   expect(written()).toEqual([{ ...untold, ...news }]);
-  expect(readings(), "until the master reports").toEqual(shown);
+  expect(readingValues(), "until the master reports").toEqual(shown);
 });
 
 test.each<[reported: number, button: string, sent?: number, told?: string]>([
@@ -113,7 +113,7 @@ test.each([
 ])("%s marks the reported value %s", (button, value) => {
   open({ slave_mode: "dry", slave_speed: "high" });
   press(button);
-  expect(pressed()).toEqual([value]);
+  expect(pressedButtons()).toEqual([value]);
 });
 
 test("a mode that another unit has barred since the choices opened is refused", () => {

@@ -2,8 +2,8 @@ import { useState } from "react";
 import type { Fields, VdeviceRecord } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
 import { climateWord } from "#app/catalogue/climateWords";
-import { type Refusals, refusalOf, switchRefusal, wholeEntry } from "#app/model/vrvStatus";
-import type { ControlViewProps } from "#app/navigation/registers";
+import { type ModeConflictTexts, modeConflictText, switchRefusal, fullUnitStatus } from "#app/model/vrvStatus";
+import type { ControlViewProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { ClimatePanel } from "./ClimatePanel";
 import { modeButton, speedButton, stepButtons, wordChoices } from "./roundButtons";
@@ -11,7 +11,7 @@ import { modeButton, speedButton, stepButtons, wordChoices } from "./roundButton
 const LOWEST = 16;
 const HIGHEST = 30;
 
-const REFUSALS: Refusals = {
+const REFUSALS: ModeConflictTexts = {
   heat: [
     "处于制冷状态，请关闭后，再选择制热",
     "处于制冷状态，请全部关闭后，再选择制热",
@@ -24,7 +24,7 @@ const REFUSALS: Refusals = {
   ],
 };
 
-type Barred = keyof Refusals;
+type Barred = keyof ModeConflictTexts;
 
 /** What is told when the units that barred a mode have been switched off since the choices opened. */
 const BARRED_TILL_NOW: Record<Barred, string> = {
@@ -34,11 +34,11 @@ const BARRED_TILL_NOW: Record<Barred, string> = {
 
 /** Controls an indoor unit of a multi-split air conditioner, through its master. Without a report nothing changes here. */
 export function VRVAirControl({ data }: ControlViewProps<VdeviceRecord>) {
-  const entry = wholeEntry(data);
+  const entry = fullUnitStatus(data);
   const { slave_switch, slave_mode, slave_speed, slave_temperature } = entry;
   const tell = (news: Fields): Fields => ({ slave_status: [{ ...entry, ...news }] });
 
-  const reasonFor = (mode: string) => refusalOf(data, mode, REFUSALS);
+  const reasonFor = (mode: string) => modeConflictText(data, mode, REFUSALS);
   const barredNow = () => (["heat", "cold"] as const).find(reasonFor);
   /** The mode that was barred when the choices opened; the reason follows the other units. */
   const [barred, setBarred] = useState<Barred>();

@@ -1,5 +1,5 @@
 import { toastShow } from "#app/base/toast";
-import { wholeNumber } from "#app/base/wholeNumber";
+import { integerParser } from "#app/base/integerParser";
 import { AlertModal } from "#app/widgets/dialogs/AlertModal";
 import type { SettingDialogProps } from "#app/widgets/dialogs/ValueDialog";
 
@@ -22,7 +22,7 @@ export const askDegrees =
   ({ key, title, hint, start, range, fault, limit }: AskedDegrees) =>
   ({ close, onValues }: SettingDialogProps) => {
     const confirm = (text = "") => {
-      const degrees = wholeNumber(...range)(text);
+      const degrees = integerParser(...range)(text);
       if (degrees === undefined) return toastShow(fault);
       if (limit && degrees > limit.highest) return toastShow(limit.fault);
       close();

@@ -6,8 +6,8 @@ import type { DeviceRecord, Fields } from "#app/base/records";
 import { addAttachInfo } from "#app/catalogue/DataConvertCenter";
 import { publishToConfigWithResult, publishWithResult } from "#app/communication/command/Mqtt";
 import { endSession } from "#app/model/session";
-import type { ControlViewProps, SettingsViewProps } from "#app/navigation/registers";
-import { answer, press, pressed, readings, toasts } from "#app/testing/page";
+import type { ControlViewProps, SettingsViewProps } from "#app/navigation/screenRegistries";
+import { answer, press, pressedButtons, readingValues, toasts } from "#app/testing/page";
 import { TestEditPage } from "#app/testing/TestEditPage";
 import { NatherNewWindConfig } from "./NatherNewWindConfig";
 import { NatherNewWindController, NatherNewWindControllerL2E } from "./natherControllers";
@@ -60,7 +60,7 @@ test.each<[Kind, state: Fields, shown: string, isOff?: boolean]>([
   ["soniclean", { machine_state: 5, auto_clean_state: 6, wind_size_state: "" }, "关闭 自动  正在初始化 自洁准备好"],
 ])("%s with %j shows %s", (kind, state, text, off = false) => {
   render(view(kind, state));
-  expect([readings().join(" ").replaceAll("\u200b", ""), isOff()]).toEqual([text, off]);
+  expect([readingValues().join(" ").replaceAll("\u200b", ""), isOff()]).toEqual([text, off]);
 });
 
 const AIRS = { power_on: true, fan_speed: "low", model: "manual_model", lock_panel: false };
@@ -82,7 +82,7 @@ test.each<[Kind, state: Fields, button: string, marked: string[]]>([
 ])("%s with %j marks in %s: %j", (kind, state, button, marked) => {
   render(view(kind, state));
   press(button);
-  expect(pressed()).toEqual(marked);
+  expect(pressedButtons()).toEqual(marked);
 });
 
 test.each<[Kind, state: Fields, button: string, choice: string | undefined, command?: Fields]>([

@@ -1,12 +1,12 @@
 import { useRef } from "react";
-import { isSet } from "#app/base/isSet";
+import { hasValue } from "#app/base/hasValue";
 import type { DeviceRecord, Fields } from "#app/base/records";
 import { climateWord } from "#app/catalogue/climateWords";
 import { stateOf } from "#app/model/stateInfo";
-import type { ControlViewProps } from "#app/navigation/registers";
+import type { ControlViewProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import type { Reading } from "#app/widgets/controls/Readout";
-import { useOpeningRead } from "#app/widgets/hooks/useOpeningRead";
+import { useReadOnMount } from "#app/widgets/hooks/useReadOnMount";
 import { ClimatePanel } from "./ClimatePanel";
 import { lockButton, modeButton, powerButton, speedButton, wordChoices } from "./roundButtons";
 
@@ -67,7 +67,7 @@ const L2E_MODES = ["power_on_auto", "power_on_manual", "power_on_manual_antifree
 
 /** A fan each for supply and exhaust. It is always told everything, what it left out with what it last said. */
 export function NatherNewWindControllerL2E({ data }: FreshAirProps) {
-  useOpeningRead(data, {
+  useReadOnMount(data, {
     temperature: 20,
     mode: "power_on_manual",
     exhaust_fan_speed: "off",
@@ -77,7 +77,7 @@ export function NatherNewWindControllerL2E({ data }: FreshAirProps) {
   const { function: state } = stateOf(data);
   const known = useRef(L2E_START);
   known.current = Object.fromEntries(
-    Object.entries(known.current).map(([key, before]) => [key, isSet(state[key]) ? state[key] : before]),
+    Object.entries(known.current).map(([key, before]) => [key, hasValue(state[key]) ? state[key] : before]),
   );
   const { mode, supply_fan_speed, exhaust_fan_speed, temperature, filter_work_time } = known.current;
   const tell = (news: Fields): Fields => ({ ...known.current, ...news });

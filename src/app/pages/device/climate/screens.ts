@@ -1,4 +1,4 @@
-import { controlViews, settingsViews } from "#app/navigation/registers";
+import { controlViews, settingsViews } from "#app/navigation/screenRegistries";
 
 const thermostats = () => import("./ThermostatPanel").then((module) => module.ThermostatPanel);
 const nather = () => import("./natherControllers");

@@ -4,9 +4,9 @@ import { toastShow } from "#app/base/toast";
 import { publishToConfigWithResult } from "#app/communication/command/Mqtt";
 import { AppData } from "#app/model/AppData";
 import { stateOf } from "#app/model/stateInfo";
-import type { SettingsViewProps } from "#app/navigation/registers";
+import type { SettingsViewProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
-import { useOpening } from "#app/widgets/hooks/useOpening";
+import { useOnMount } from "#app/widgets/hooks/useOnMount";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 import "./curtain.css";
 
@@ -18,7 +18,7 @@ export function OpenCloseCurtainEdit({ deviceData }: SettingsViewProps & { devic
   const { ask, cover } = useRequest();
   const direction = useRef<Direction>("default");
 
-  useOpening(() => {
+  useOnMount(() => {
     let isOpen = true;
     const read = () => {
       // The answer has changed the record by now.

@@ -1,10 +1,10 @@
 import { useRef, useState } from "react";
 import type { DeviceRecord } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
-import { oneMotor, operate } from "#app/catalogue/curtainMotors";
+import { oneMotor, operationCommand } from "#app/catalogue/curtainMotors";
 import { publishToConfigWithResult, publishWithResult } from "#app/communication/command/Mqtt";
 import { stateOf } from "#app/model/stateInfo";
-import type { SettingsViewProps } from "#app/navigation/registers";
+import type { SettingsViewProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { CommandButton } from "#app/widgets/controls/CommandButton";
 import { useDeviceConfigSave } from "#app/widgets/hooks/useDeviceConfigSave";
@@ -68,7 +68,7 @@ export function SpecialCurtain({ deviceData }: SettingsViewProps & { deviceData:
       end();
       toastShow(appText("失败").trim());
     };
-    const command = operate(oneMotor, isEnd ? "stop" : way.operation);
+    const command = operationCommand(oneMotor, isEnd ? "stop" : way.operation);
     publishWithResult(gatewayDeviceKey, deviceKey, "write", command, answered, failed);
   };
 

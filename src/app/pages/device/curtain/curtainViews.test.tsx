@@ -2,20 +2,20 @@
 import { act, cleanup, fireEvent, render, screen, within } from "@testing-library/react";
 import { afterEach, expect, test, vi } from "vitest";
 import type { DeviceRecord, Fields } from "#app/base/records";
-import { paintToasts } from "#app/base/toast";
+import { setToastRenderer } from "#app/base/toast";
 import { addAttachInfo } from "#app/catalogue/DataConvertCenter";
 import { AppData } from "#app/model/AppData";
 import { endSession } from "#app/model/session";
 import { changeState, stateOf } from "#app/model/stateInfo";
-import type { ControlViewProps } from "#app/navigation/registers";
-import { type Look, picture } from "#app/picture/picture";
+import type { ControlViewProps } from "#app/navigation/screenRegistries";
+import { type IconState, picture } from "#app/picture/picture";
 import { DoubleTrackCurtain, SingleCurtainPage } from "./operationCurtains";
 import { DooyaCurtain, OpenCloseCurtain, RollingDooyaCurtain } from "./percentCurtains";
 
 const { publishWithResult } = vi.hoisted(() => ({ publishWithResult: vi.fn() }));
 vi.mock(import("#app/communication/command/Mqtt"), () => ({ publishWithResult }));
 const toast = vi.fn();
-paintToasts(toast);
+setToastRenderer(toast);
 const moreCallback = vi.fn();
 afterEach(() => {
   cleanup();
@@ -171,7 +171,7 @@ const track = (number: number, operation: string) => ({
   [`curtain_ch${number}_time`]: 60,
 });
 
-test.each<[keyof typeof SN, Fields, lit: string, drawn: [string, Look], opens: string, command: Fields]>([
+test.each<[keyof typeof SN, Fields, lit: string, drawn: [string, IconState], opens: string, command: Fields]>([
   ["single", { curtain_ch1_operation: "" }, "暂停", ["d_stop_curtain", "stop"], "开", track(1, "on")],
   ["single", { rollingCurtain: "5", ...track(1, "on") }, "开", ["d_on_curtain", "on"], "开", track(1, "on")],
   ["single", { rollingCurtain: "4", ...track(1, "off") }, "下降", ["d_on_hanger", "off"], "上升", track(1, "on")],

@@ -2,14 +2,14 @@ import type { DeviceRecord, Fields } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
 import { lacksTravelTimes } from "#app/catalogue/travelTimes";
 import { appText } from "#app/translation/appText";
-import { writeFunction } from "#app/widgets/controls/writeFunction";
+import { sendDeviceCommand } from "#app/widgets/controls/sendDeviceCommand";
 
 type Done = (isOk: boolean) => void;
 
 /** Sends a curtain a command; when its travel times are missing, calls `more` for the page to set them instead. */
 export function moveCurtain(curtain: DeviceRecord, command: Fields, more: () => void, done: Done = () => {}): void {
   if (!lacksTravelTimes(curtain)) {
-    writeFunction(curtain, command, done);
+    sendDeviceCommand(curtain, command, done);
     return;
   }
   toastShow(appText("未设置上下行时间"));

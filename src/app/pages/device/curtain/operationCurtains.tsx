@@ -1,13 +1,13 @@
 import type { Motor } from "#app/base/attachInfo";
 import type { DeviceRecord } from "#app/base/records";
 import { type CurtainKind, DOUBLE_CURTAIN } from "#app/catalogue/curtainKinds";
-import { operate, operationOf } from "#app/catalogue/curtainMotors";
-import { motorLook, movedBy } from "#app/catalogue/curtainState";
+import { operationCommand, operationOf } from "#app/catalogue/curtainMotors";
+import { motorLook, curtainAppearance } from "#app/catalogue/curtainState";
 import { stateOf } from "#app/model/stateInfo";
-import type { ControlViewProps } from "#app/navigation/registers";
+import type { ControlViewProps } from "#app/navigation/screenRegistries";
 import { textAbout } from "#app/translation/appText";
 import { StatePicture } from "#app/widgets/controls/StatePicture";
-import { writeFunction } from "#app/widgets/controls/writeFunction";
+import { sendDeviceCommand } from "#app/widgets/controls/sendDeviceCommand";
 import { CurtainButtons } from "./CurtainButtons";
 import "./curtain.css";
 
@@ -31,7 +31,7 @@ function MotorControl({ record, motor, pictures, isRail }: MotorControlProps) {
         motor={motor.field}
         operation={operation}
         isRail={isRail}
-        onPress={(chosen, done) => writeFunction(record, operate(motor, chosen), done)}
+        onPress={(chosen, done) => sendDeviceCommand(record, operationCommand(motor, chosen), done)}
       />
     </>
   );
@@ -44,7 +44,7 @@ export function SingleCurtainPage({ data }: ControlViewProps<DeviceRecord>) {
   return (
     <div className="controlview curtain">
       {motorsOf(data).map((motor) => (
-        <MotorControl key={motor.field} record={data} motor={motor} {...movedBy(data)} />
+        <MotorControl key={motor.field} record={data} motor={motor} {...curtainAppearance(data)} />
       ))}
     </div>
   );

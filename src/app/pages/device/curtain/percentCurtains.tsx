@@ -1,14 +1,14 @@
 import type { DeviceRecord } from "#app/base/records";
 import { DOUBLE_CURTAIN } from "#app/catalogue/curtainKinds";
-import { type Operation, oneMotor, openTo, operate, operationAt } from "#app/catalogue/curtainMotors";
-import { foresee, motorLook, openingIn } from "#app/catalogue/curtainState";
-import { sendOff } from "#app/model/onItsWay";
-import type { ControlViewProps } from "#app/navigation/registers";
+import { type Operation, oneMotor, openingCommand, operationCommand, operationAt } from "#app/catalogue/curtainMotors";
+import { setExpectedOpening, motorLook, openingPercent } from "#app/catalogue/curtainState";
+import { markPending } from "#app/model/pendingCommands";
+import type { ControlViewProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { ProgressText } from "#app/widgets/controls/ProgressText";
 import { Slider } from "#app/widgets/controls/Slider";
 import { StatePicture } from "#app/widgets/controls/StatePicture";
-import { Wait } from "#app/widgets/controls/Wait";
+import { PendingSpinner } from "#app/widgets/controls/PendingSpinner";
 import { useDragFreeze } from "#app/widgets/hooks/useDragFreeze";
 import { CurtainButtons } from "./CurtainButtons";
 import { moveCurtain } from "./moveCurtain";
@@ -30,20 +30,20 @@ interface PercentCurtainProps extends ControlViewProps<DeviceRecord> {
 
 /** Controls a curtain that is told how far to open. */
 function PercentCurtain({ data, moreCallback, way }: PercentCurtainProps) {
-  const { record, finger, drag, release, drop } = useDragFreeze<number, DeviceRecord>(data, openingIn(data));
-  const operation = operationAt(openingIn(record));
-  const percent = finger ?? openingIn(record);
+  const { record, finger, drag, release, drop } = useDragFreeze<number, DeviceRecord>(data, openingPercent(data));
+  const operation = operationAt(openingPercent(record));
+  const percent = finger ?? openingPercent(record);
 
   const moveTo = (opening: number, done: (isOk: boolean) => void) => {
     const moved = (isOk: boolean) => {
-      if (isOk && way.foresees) foresee(data, opening);
+      if (isOk && way.foresees) setExpectedOpening(data, opening);
       done(isOk);
     };
-    moveCurtain(data, openTo(opening), moreCallback, moved);
+    moveCurtain(data, openingCommand(opening), moreCallback, moved);
   };
   const slide = (choice: number) => {
     if (!way.holds) release(choice);
-    const arrive = sendOff(data, "slider");
+    const arrive = markPending(data, "slider");
     const moved = (isOk: boolean) => {
       arrive();
       if (!isOk) drop(choice);
@@ -54,7 +54,7 @@ function PercentCurtain({ data, moreCallback, way }: PercentCurtainProps) {
   const press = (chosen: Operation, done: () => void) => {
     // The curtain may never get to where the finger wanted it.
     drop(percent);
-    if (chosen === "stop") moveCurtain(data, operate(oneMotor, chosen), moreCallback, done);
+    if (chosen === "stop") moveCurtain(data, operationCommand(oneMotor, chosen), moreCallback, done);
     else moveTo(chosen === "on" ? 100 : 0, done);
   };
 
@@ -70,7 +70,7 @@ function PercentCurtain({ data, moreCallback, way }: PercentCurtainProps) {
       </div>
       <ProgressText label={appText("开度：")} value={percent} />
       <Slider {...slider} round={Math.floor}>
-        <Wait record={data} button="slider" />
+        <PendingSpinner record={data} button="slider" />
       </Slider>
       <CurtainButtons curtain={data} operation={operation} onPress={press} />
     </div>

@@ -1,4 +1,4 @@
-import { controlViews, settingsViews } from "#app/navigation/registers";
+import { controlViews, settingsViews } from "#app/navigation/screenRegistries";
 
 const percents = () => import("./percentCurtains");
 const operations = () => import("./operationCurtains");

@@ -1,18 +1,18 @@
 import { useEffect, useState } from "react";
 import { toastShow } from "#app/base/toast";
 import type { EditedRecord } from "#app/catalogue/kindGroups";
-import { cameraOf, typecodeOf } from "#app/communication/cameras/Camera";
+import { cameraOf, cameraTypeCode } from "#app/communication/cameras/Camera";
 import { upgradeLechangeDevice } from "#app/communication/cameras/LeChange";
 import { type CameraInfo, getCameraInfo } from "#app/communication/requests/CameraRequests";
 import { appText } from "#app/translation/appText";
 import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
-import { useIsOpen } from "#app/widgets/hooks/useIsOpen";
-import type { Asked } from "#app/widgets/hooks/useRequest";
+import { useIsMounted } from "#app/widgets/hooks/useIsMounted";
+import type { AskOptions } from "#app/widgets/hooks/useRequest";
 import { ValueRow } from "./ValueRow";
 
 interface CameraVersionRowProps {
   record: EditedRecord;
-  ask(request: Asked): void;
+  ask(request: AskOptions): void;
 }
 
 /** What a camera runs, which only the cloud knows, and the way to something newer. */
@@ -20,11 +20,11 @@ export function CameraVersionRow({ record, ask }: CameraVersionRowProps) {
   const { deviceKey = "" } = record;
   const [{ version, canBeUpgrade }, setInfo] = useState<CameraInfo>({});
   const [isAsking, setAsking] = useState(false);
-  const isOpen = useIsOpen();
+  const isOpen = useIsMounted();
 
   useEffect(() => {
     getCameraInfo(
-      typecodeOf(deviceKey),
+      cameraTypeCode(deviceKey),
       deviceKey,
       (info) => isOpen.current && setInfo(info),
       () => isOpen.current && toastShow(appText("获取摄像头信息失败")),

@@ -7,7 +7,7 @@ import { useReplacement } from "#app/pages/adding/form/useReplacement";
 import { appText, textAbout } from "#app/translation/appText";
 import { AlertView } from "#app/widgets/dialogs/AlertView";
 import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
-import type { Asked } from "#app/widgets/hooks/useRequest";
+import type { AskOptions } from "#app/widgets/hooks/useRequest";
 import { deleteRecord, renameRecord } from "./editRequests";
 import { leaveDeleted, leaveReplaced } from "./leaveEditPage";
 
@@ -17,7 +17,7 @@ export interface EditInputs {
   navigator: Navigator;
   /** The edit page's own place on the stack. */
   route: Route;
-  ask(request: Asked): void;
+  ask(request: AskOptions): void;
 }
 
 /** How long after the 确定 the cloud hears of it (ms). */

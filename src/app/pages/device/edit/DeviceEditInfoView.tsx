@@ -1,7 +1,7 @@
 import { useEffect, useState } from "react";
 import { isCloudLogin } from "#app/base/flags";
-import { lookOf, requireDeviceStateImage } from "#app/catalogue/DataConvertCenter";
-import { type EditedRecord, isBound } from "#app/catalogue/kindGroups";
+import { iconStateOf, requireDeviceStateImage } from "#app/catalogue/DataConvertCenter";
+import { type EditedRecord, isBoundToHouse } from "#app/catalogue/kindGroups";
 import { publishGetGateWayInfo } from "#app/communication/command/Mqtt";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
@@ -12,7 +12,7 @@ import { DeviceRows } from "./DeviceRows";
 export function DeviceEditInfoView({ isShowInfo, ...props }: EditInputs & { isShowInfo: boolean }) {
   const [isUnfolded, setUnfolded] = useState(isShowInfo);
   const record: EditedRecord = props.data;
-  const boundKey = isBound(record) ? record.deviceKey : undefined;
+  const boundKey = isBoundToHouse(record) ? record.deviceKey : undefined;
   // Its answer brings its version and whether it is there.
   useEffect(() => {
     if (boundKey) publishGetGateWayInfo(boundKey);
@@ -21,7 +21,7 @@ export function DeviceEditInfoView({ isShowInfo, ...props }: EditInputs & { isSh
   return (
     <section className="rows about">
       <button type="button" className="who" aria-expanded={isUnfolded} onClick={() => setUnfolded(!isUnfolded)}>
-        <Picture name={requireDeviceStateImage(record)} look={lookOf(record)} className="state" size={60} />
+        <Picture name={requireDeviceStateImage(record)} look={iconStateOf(record)} className="state" size={60} />
         <span>
           {appText("名称：")}
           <b>{record.alias}</b>

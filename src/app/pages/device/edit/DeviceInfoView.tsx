@@ -1,16 +1,16 @@
 import { useState } from "react";
-import { nothing } from "#app/base/nothing";
+import { noop } from "#app/base/noop";
 import type { HomeRecord } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
 import { type EditedRecord, hasEnergyClass, hasPushRules } from "#app/catalogue/kindGroups";
 import { isOffline } from "#app/model/isOffline";
-import { type PageProps, settingsViews } from "#app/navigation/registers";
+import { type PageProps, settingsViews } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { EditPage } from "#app/widgets/hooks/useDeviceConfigSave";
-import { useLoss } from "#app/widgets/hooks/useLoss";
+import { useOnDeviceRemoved } from "#app/widgets/hooks/useOnDeviceRemoved";
 import { useRequest } from "#app/widgets/hooks/useRequest";
-import { useSaveQuestion } from "#app/widgets/hooks/useSaveQuestion";
+import { useUnsavedChangesPrompt } from "#app/widgets/hooks/useUnsavedChangesPrompt";
 import { DeviceEditInfoView } from "./DeviceEditInfoView";
 import { leaveDeleted } from "./leaveEditPage";
 import { useLiveRecord } from "./useLiveRecord";
@@ -24,7 +24,7 @@ export function DeviceInfoView({ navigator, route }: PageProps) {
   const [isSaveShown, showSave] = useState(true);
   const leave = () => navigator.remove(route);
   const { save, saveAll } = useSaves(ask, leave);
-  useLoss((record as EditedRecord).deviceKey, () => {
+  useOnDeviceRemoved((record as EditedRecord).deviceKey, () => {
     // Whoever deletes it here is told so, and may have opened something else meanwhile.
     if (!isBusy) {
       toastShow(appText("该设备已被删除"));
@@ -43,7 +43,7 @@ export function DeviceInfoView({ navigator, route }: PageProps) {
     if (isOffline(record, "offline") || isOffline(record)) toastShow(appText("设备已离线，检查连接后重试"));
     else saveAll();
   };
-  const { changed, guard, question } = useSaveQuestion({
+  const { changed, guard, question } = useUnsavedChangesPrompt({
     save: pressSave,
     leave,
     isSaving: false,
@@ -66,8 +66,8 @@ export function DeviceInfoView({ navigator, route }: PageProps) {
                 key={name}
                 deviceData={record}
                 navigator={navigator}
-                onFocusAction={nothing}
-                functionCallBack={nothing}
+                onFocusAction={noop}
+                functionCallBack={noop}
                 controlRightBtnHidden={showSave}
               />
             );

@@ -7,7 +7,7 @@ import { openRoomChoice } from "#app/pages/home/manager/openRoomChoice";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { CameraVersionRow } from "./CameraVersionRow";
-import { CommonRow } from "./CommonRow";
+import { FavoriteRow } from "./FavoriteRow";
 import type { EditInputs } from "./DeviceActions";
 import { GatewayRow } from "./GatewayRow";
 import { identityRows } from "./identityRows";
@@ -59,7 +59,7 @@ export function DeviceRows({ data, navigator, ask }: Omit<EditInputs, "route">) 
       {isLechangeCamera(record) && isCloudLogin() && <CameraVersionRow record={record} ask={ask} />}
       <GatewayRow record={record} ask={ask} />
       {Boolean(record.roomId) && <PlaceRow record={record} navigator={navigator} />}
-      {hasCard && isCloudLogin() && <CommonRow record={record} ask={ask} />}
+      {hasCard && isCloudLogin() && <FavoriteRow record={record} ask={ask} />}
     </>
   );
 }

@@ -5,13 +5,13 @@ import { numberSettings } from "#app/catalogue/numberSettings";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { NumberSettingsDialog } from "#app/widgets/dialogs/NumberSettingsDialog";
-import type { Asked } from "#app/widgets/hooks/useRequest";
+import type { AskOptions } from "#app/widgets/hooks/useRequest";
 import { gatewayNameOf } from "./identityRows";
 import { ValueRow } from "./ValueRow";
 
 interface GatewayRowProps {
   record: EditedRecord;
-  ask(request: Asked): void;
+  ask(request: AskOptions): void;
 }
 
 /** The gateway that the device hangs on, and at its end the way to the few settings of some kinds. */

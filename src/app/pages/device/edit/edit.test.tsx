@@ -8,7 +8,7 @@ import type { DeviceRecord, Fields, HomeRecord, MeterRecord } from "#app/base/re
 import { addAttachInfo, addAttachInfoMeter } from "#app/catalogue/DataConvertCenter";
 import { deviceTypeObjMap } from "#app/catalogue/deviceTypes";
 import type { EditedRecord } from "#app/catalogue/kindGroups";
-import { askMaker } from "#app/communication/cameras/askMaker";
+import { callVendor } from "#app/communication/cameras/callVendor";
 import { publishGetGateWayInfo, publishToConfigWithResult } from "#app/communication/command/Mqtt";
 import {
   DELETE_COLLECTOR_METER,
@@ -21,13 +21,13 @@ import {
   UPDATE_GATEWAY,
 } from "#app/communication/rest/AppUrl";
 import { AppData } from "#app/model/AppData";
-import { wake, wakeAll } from "#app/model/wake";
-import { Covered } from "#app/navigation/covered";
-import { type SettingsViewProps, settingsViews } from "#app/navigation/registers";
+import { notifyRecordChanged, notifyAllRecordsChanged } from "#app/model/recordChanges";
+import { CoveredContext } from "#app/navigation/CoveredContext";
+import { type SettingsViewProps, settingsViews } from "#app/navigation/screenRegistries";
 import { ScreenStack } from "#app/navigation/stack";
-import { emptyHome } from "#app/testing/emptyHome";
+import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
 import { sent } from "#app/testing/httpFake";
-import { isOn, press, toasts } from "#app/testing/page";
+import { isSwitchOn, press, toasts } from "#app/testing/page";
 import { type ConfigSave, useDeviceConfigSave } from "#app/widgets/hooks/useDeviceConfigSave";
 import { DeviceInfoView } from "./DeviceInfoView";
 import { deleteRecord, renameRecord } from "./editRequests";
@@ -35,7 +35,7 @@ import { deleteRecord, renameRecord } from "./editRequests";
 vi.mock(import("#app/base/debug"));
 vi.mock(import("#app/platform/http"), () => import("#app/testing/httpFake"));
 vi.mock(import("#app/communication/command/Mqtt"));
-vi.mock(import("#app/communication/cameras/askMaker"));
+vi.mock(import("#app/communication/cameras/callVendor"));
 
 const SN = {
   lamp: "317110200010",
@@ -74,9 +74,9 @@ async function open(data: HomeRecord, below = ["Home"]) {
   const route = { name: "", component: "DeviceInfoView", data };
   stack.push(route);
   const page = (isCovered: boolean) => (
-    <Covered value={isCovered}>
+    <CoveredContext value={isCovered}>
       <DeviceInfoView navigator={stack} route={route} />
-    </Covered>
+    </CoveredContext>
   );
   const { unmount, rerender } = render(page(false));
   await wait(0);
@@ -87,7 +87,7 @@ const unfold = () => press(/^名称：/);
 beforeEach(() => {
   vi.useFakeTimers();
   vi.resetAllMocks();
-  emptyHome();
+  logInToEmptyHome();
   AppData.gatewayMap.set("G", { deviceKey: "G", alias: "一楼网关" });
   AppData.roomMap.set("3", { roomId: 3, roomName: "客厅" });
   sent.length = 0;
@@ -256,16 +256,16 @@ test("the favourites' switch runs ahead, gives in to the cloud, and follows the 
   await open(record as HomeRecord);
   const flip = () => fireEvent.click(screen.getByRole("switch"));
   flip();
-  expect(isOn()).toBe(false);
+  expect(isSwitchOn()).toBe(false);
   act(() => sent[0]!.break());
-  expect([isOn(), said()]).toEqual([true, ["网络请求失败"]]);
+  expect([isSwitchOn(), said()]).toEqual([true, ["网络请求失败"]]);
   flip();
   act(() => sent[1]!.answer());
-  expect([isOn(), asked().at(-1)]).toEqual([false, [UPDATE_DEVICE, { deviceKey: "D", commonFlag: 1 }]]);
+  expect([isSwitchOn(), asked().at(-1)]).toEqual([false, [UPDATE_DEVICE, { deviceKey: "D", commonFlag: 1 }]]);
   for (const commonFlag of [1, 2]) {
     record.commonFlag = commonFlag;
     act(() => emit("room"));
-    expect(isOn()).toBe(commonFlag === 2);
+    expect(isSwitchOn()).toBe(commonFlag === 2);
   }
 });
 
@@ -405,7 +405,7 @@ test("the record of the last load counts; what can't be saved shows no way to", 
   press("保存");
   expect([said(), saves.length]).toEqual([["设备已离线，检查连接后重试"], 0]);
   AppData.deviceMap.set("D", configured());
-  act(wakeAll);
+  act(notifyAllRecordsChanged);
   await wait(20);
   press("保存");
   expect(saves).toHaveLength(2);
@@ -443,7 +443,7 @@ test.each<[string, string[], said: string[], stays: boolean, written?: Fields]>(
 });
 
 test("a camera is upgraded once, if there is something newer", async () => {
-  vi.mocked(askMaker).mockImplementation((_maker, _operation, _given, _token, done) =>
+  vi.mocked(callVendor).mockImplementation((_maker, _operation, _given, _token, done) =>
     done({ ok: true, message: "设备开始升级" }),
   );
   await open(device(SN.camera, { deviceKey: SN.camera }));
@@ -456,7 +456,7 @@ test("a camera is upgraded once, if there is something newer", async () => {
   press("立即升级");
   screen.getByText("确定要升级该设备吗？");
   press("确定");
-  expect(vi.mocked(askMaker).mock.calls.map(([maker, operation, given]) => [maker, operation, given])).toEqual([
+  expect(vi.mocked(callVendor).mock.calls.map(([maker, operation, given]) => [maker, operation, given])).toEqual([
     ["lechange", "upgradeLechangeDevice", expect.objectContaining({ deviceId: "12" })],
   ]);
   expect([said(), has("立即升级")]).toEqual([["设备开始升级"], false]);
@@ -468,11 +468,11 @@ test("a gateway is asked for its version, and shown as its answer leaves it", as
   await open(gateway);
   expect(vi.mocked(publishGetGateWayInfo).mock.calls).toEqual([["D"]]);
   AppData.gatewayMap.set("D", { ...gateway, swVersion: "2.0" });
-  act(() => wake("g:D"));
+  act(() => notifyRecordChanged("g:D"));
   await wait(150);
   screen.getByText("2.0");
   AppData.gatewayMap.delete("D");
-  act(() => wake("g:D"));
+  act(() => notifyRecordChanged("g:D"));
   await wait(150);
   screen.getByText("2.0");
 });
@@ -481,11 +481,11 @@ test("a device that was deleted on another phone takes its pages along", async (
   const { stack, cover, top } = await open(configured());
   stack.push({ name: "", component: "KeyEditor" });
   cover();
-  act(() => wake("d:D"));
+  act(() => notifyRecordChanged("d:D"));
   await wait(150);
   expect(top()).toBe("KeyEditor");
   AppData.deviceMap.delete("D");
-  act(() => wake("d:D"));
+  act(() => notifyRecordChanged("d:D"));
   await wait(150);
   expect([said(), stack.routes().map(({ component }) => component)]).toEqual([["该设备已被删除"], ["Home"]]);
 });

@@ -1,12 +1,12 @@
 import {
   type EditedRecord,
-  isBound,
+  isBoundToHouse,
   isCollectorMeter,
   isElecMeter,
   isMeter,
   isNamedAsGateway,
 } from "#app/catalogue/kindGroups";
-import { shelfOf } from "#app/communication/cameras/Camera";
+import { albumKey } from "#app/communication/cameras/Camera";
 import {
   deleteCollectorMeter,
   deleteDevice,
@@ -16,7 +16,7 @@ import {
   updateGateway,
 } from "#app/communication/requests/DeviceRequests";
 import type { Fail, Ok } from "#app/communication/rest/Fetch";
-import { clearShelf } from "#app/platform/shots";
+import { clearAlbum } from "#app/platform/cameraAlbum";
 
 export function renameRecord(record: EditedRecord, alias: string, ok: Ok, fail: Fail): void {
   const { deviceKey, meterId, meterNo } = record;
@@ -32,7 +32,7 @@ const deleteWithShots = (deviceKey: string | undefined, ok: Ok, fail: Fail) =>
   deleteDevice(
     { deviceKey },
     (reply) => {
-      clearShelf(shelfOf({ deviceKey })).catch(() => {});
+      clearAlbum(albumKey({ deviceKey })).catch(() => {});
       ok(reply);
     },
     fail,
@@ -40,7 +40,7 @@ const deleteWithShots = (deviceKey: string | undefined, ok: Ok, fail: Fail) =>
 
 export function deleteRecord(record: EditedRecord, ok: Ok, fail: Fail): void {
   const { deviceKey, meterNo, offline } = record;
-  if (isBound(record)) unBindGateway({ deviceKey, isDeleteDevices: true, isForced: Boolean(offline) }, ok, fail);
+  if (isBoundToHouse(record)) unBindGateway({ deviceKey, isDeleteDevices: true, isForced: Boolean(offline) }, ok, fail);
   else if (isCollectorMeter(record)) deleteCollectorMeter({ meterAddress: meterNo }, ok, fail);
   else if (isElecMeter(record)) deleteDevice({ meterNo }, ok, fail);
   else deleteWithShots(deviceKey, ok, fail);

@@ -1,4 +1,4 @@
-import { pages } from "#app/navigation/registers";
+import { pages } from "#app/navigation/screenRegistries";
 
 const screens = { DeviceInfoView: () => import("./DeviceInfoView").then((module) => module.DeviceInfoView) };
 pages.add(screens);

@@ -2,7 +2,7 @@ import { useRef } from "react";
 import { emit } from "#app/base/events";
 import { toastShow } from "#app/base/toast";
 import type { ConfigSave } from "#app/widgets/hooks/useDeviceConfigSave";
-import type { Asked } from "#app/widgets/hooks/useRequest";
+import type { AskOptions } from "#app/widgets/hooks/useRequest";
 
 /** What one press of 保存 has started. */
 interface Round {
@@ -12,7 +12,7 @@ interface Round {
 }
 
 /** Lets the settings views save, and calls `saved` once, after the last of their saves, if all of them went well. */
-export function useSaves(ask: (request: Asked) => void, saved: () => void) {
+export function useSaves(ask: (request: AskOptions) => void, saved: () => void) {
   const round = useRef<Round>({ running: 0, isDone: false, hasFailed: false });
 
   const end = () => {

@@ -1,5 +1,5 @@
 import type { Fields, MeterRecord } from "#app/base/records";
-import type { ControlViewProps } from "#app/navigation/registers";
+import type { ControlViewProps } from "#app/navigation/screenRegistries";
 import { EnergyHistory } from "./EnergyHistory";
 import { MeterReadings } from "./MeterReadings";
 import "#app/pages/device/metering.css";

@@ -2,16 +2,16 @@ import { useState } from "react";
 import type { DeviceRecord, Fields } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
 import { publishToConfigWithResult } from "#app/communication/command/Mqtt";
-import { sendOff } from "#app/model/onItsWay";
+import { markPending } from "#app/model/pendingCommands";
 import { stateOf } from "#app/model/stateInfo";
-import type { ControlViewProps } from "#app/navigation/registers";
+import type { ControlViewProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { Toggle } from "#app/widgets/controls/Toggle";
-import { Wait } from "#app/widgets/controls/Wait";
-import { writeFunction } from "#app/widgets/controls/writeFunction";
-import { useOpeningRead } from "#app/widgets/hooks/useOpeningRead";
-import { useProtection } from "#app/widgets/hooks/useProtection";
+import { PendingSpinner } from "#app/widgets/controls/PendingSpinner";
+import { sendDeviceCommand } from "#app/widgets/controls/sendDeviceCommand";
+import { useReadOnMount } from "#app/widgets/hooks/useReadOnMount";
+import { useProtectionSwitch } from "#app/widgets/hooks/useProtectionSwitch";
 import { EnergyHistory } from "./EnergyHistory";
 import { Limite_Setting_Modal } from "./Limite_Setting_Modal";
 import { SwitchQuestion } from "./SwitchQuestion";
@@ -37,12 +37,12 @@ export function ElectricMonitor({ data }: ControlViewProps<DeviceRecord>) {
   const isOn = Boolean(state["switch_ch1"]);
   const [wish, setWish] = useState<boolean>();
   const [isLimiting, setLimiting] = useState(false);
-  const protection = useProtection(data, "over_protected", appText("成功").trim());
-  useOpeningRead(data, READ, toastShow);
+  const protection = useProtectionSwitch(data, "over_protected", appText("成功").trim());
+  useReadOnMount(data, READ, toastShow);
 
   const turn = (next: boolean) => {
     setWish(undefined);
-    writeFunction(data, { switch_ch1: next }, sendOff(data, "power"));
+    sendDeviceCommand(data, { switch_ch1: next }, markPending(data, "power"));
   };
   const limit = (limits: Fields) => writeLimit(publishToConfigWithResult, data, limits);
   const protect = appText("越限保护");
@@ -57,7 +57,7 @@ export function ElectricMonitor({ data }: ControlViewProps<DeviceRecord>) {
           onClick={() => setWish(!isOn)}
         >
           <Picture name={isOn ? "power_on" : "power_off"} className="state" />
-          <Wait record={data} button="power" />
+          <PendingSpinner record={data} button="power" />
         </button>
       </EnergyHistory>
       <dl className="figures">

@@ -1,8 +1,8 @@
 import { Fragment, type ReactNode, useState } from "react";
-import { today } from "#app/base/dateText";
+import { today } from "#app/base/formatDate";
 import { appText, textAbout } from "#app/translation/appText";
 import { Charts } from "#app/widgets/charts/Charts";
-import { useOpening } from "#app/widgets/hooks/useOpening";
+import { useOnMount } from "#app/widgets/hooks/useOnMount";
 import { CalendarOfDayView } from "#app/widgets/inputs/CalendarOfDayView";
 import { CalendarOfMonthView } from "#app/widgets/inputs/CalendarOfMonthView";
 import { CalendarOfYearView } from "#app/widgets/inputs/CalendarOfYearView";
@@ -46,7 +46,7 @@ export function EnergyHistory({ deviceKey, type, isByMinute = false, children }:
     setPicking(false);
     load(kind, date, { deviceKey, ...(isByMinute && kind === "day" && { flag: 1 }) });
   };
-  useOpening(query);
+  useOnMount(query);
 
   const choose = (next: PeriodKind) => {
     setPicking(false);

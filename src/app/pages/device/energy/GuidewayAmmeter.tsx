@@ -2,7 +2,7 @@ import type { DeviceRecord, MeterRecord } from "#app/base/records";
 import { isCollectorMeter } from "#app/catalogue/kindGroups";
 import { findMeter } from "#app/model/meters";
 import { stateOf } from "#app/model/stateInfo";
-import type { ControlViewProps } from "#app/navigation/registers";
+import type { ControlViewProps } from "#app/navigation/screenRegistries";
 import { EnergyHistory } from "./EnergyHistory";
 import { MeterControls } from "./MeterControls";
 import { MeterReadings } from "./MeterReadings";

@@ -1,4 +1,4 @@
-import type { AskedValue } from "#app/base/askedValue";
+import type { DialogField } from "#app/base/dialogForm";
 import { appText } from "#app/translation/appText";
 import { LimitDialog } from "#app/widgets/dialogs/LimitDialog";
 import type { SettingDialogProps } from "#app/widgets/dialogs/ValueDialog";
@@ -6,7 +6,7 @@ import { powerLimit, wattsOf } from "./powerLimit";
 
 const [MOST_WATTS, MOST_ENERGY] = [7040, 123456.78];
 
-const energyLimit: AskedValue = {
+const energyLimit: DialogField = {
   key: "limit_electricity",
   label: appText("用电量限值"),
   placeholder: `0-${MOST_ENERGY}`,

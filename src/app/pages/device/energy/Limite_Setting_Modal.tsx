@@ -1,6 +1,6 @@
 import { useState } from "react";
-import type { AskedValue } from "#app/base/askedValue";
-import { wholeNumber } from "#app/base/wholeNumber";
+import type { DialogField } from "#app/base/dialogForm";
+import { integerParser } from "#app/base/integerParser";
 import { appText } from "#app/translation/appText";
 import { SwitchButton } from "#app/widgets/controls/SwitchButton";
 import { LimitDialog } from "#app/widgets/dialogs/LimitDialog";
@@ -14,14 +14,14 @@ const SUPPLIES = {
 } as const;
 type Supply = keyof typeof SUPPLIES;
 
-const volts = (key: string, label: string, [lowest, highest]: readonly [number, number]): AskedValue => ({
+const volts = (key: string, label: string, [lowest, highest]: readonly [number, number]): DialogField => ({
   key,
   label: appText(label),
   unit: "V",
   placeholder: `${lowest}-${highest}`,
   maxLength: 3,
   keyboard: "default",
-  read: wholeNumber(lowest, highest),
+  read: integerParser(lowest, highest),
   fault: appText("请检查输入"),
 });
 

@@ -6,9 +6,9 @@ import type { Fields, MeterRecord } from "#app/base/records";
 import { publishToConfigWithResult, publishWithResult } from "#app/communication/command/Mqtt";
 import { controlPower, getPowerData } from "#app/communication/requests/FetchByAccount";
 import { AppData } from "#app/model/AppData";
-import { wake } from "#app/model/wake";
-import type { ControlViewProps } from "#app/navigation/registers";
-import { answer, isOn, press, shows, toasts, wait } from "#app/testing/page";
+import { notifyRecordChanged } from "#app/model/recordChanges";
+import type { ControlViewProps } from "#app/navigation/screenRegistries";
+import { answer, isSwitchOn, press, isTextShown, toasts, advanceTimers } from "#app/testing/page";
 import type { Charts } from "#app/widgets/charts/Charts";
 import { CollectorMeter } from "./CollectorMeter";
 import { ElectricMonitor } from "./ElectricMonitor";
@@ -60,9 +60,9 @@ function confirm(texts: string[]): void {
 test("a period is chosen first and asked for then; a failure leaves the last answer standing", () => {
   render(monitor({}));
   const day = { deviceKey: "D", flag: 2, startTime: "2024-05-18 00:00:00", endTime: "2024-05-19 00:00:00" };
-  expect([questions(), shows("正在加载")]).toEqual([[day], true]);
+  expect([questions(), isTextShown("正在加载")]).toEqual([[day], true]);
   answer(getPowerData, entries("2024-05-18 00:00:00", "2024-05-18 01:00:00"));
-  expect([charts(), shows("正在加载")]).toEqual([["耗电量 0,1 时 0.5,1.5"], false]);
+  expect([charts(), isTextShown("正在加载")]).toEqual([["耗电量 0,1 时 0.5,1.5"], false]);
 
   press("年");
   press("2024");
@@ -74,7 +74,7 @@ test("a period is chosen first and asked for then; a failure leaves the last ans
   press("查询");
   expect(questions()[1]).toEqual({ ...day, flag: 3, startTime: "2024-02-01 00:00:00", endTime: "2024-03-01 00:00:00" });
   answer(getPowerData, "网络请求失败");
-  expect([charts(), toasts, shows("正在加载")]).toEqual([["耗电量 0,1 时 0.5,1.5"], ["网络请求失败"], false]);
+  expect([charts(), toasts, isTextShown("正在加载")]).toEqual([["耗电量 0,1 时 0.5,1.5"], ["网络请求失败"], false]);
   press("查询");
   answer(getPowerData, { electricityList: [] });
   expect([charts(), toasts.length]).toEqual([["耗电量  日 "], 1]);
@@ -84,9 +84,9 @@ test("an open calendar goes with a tap on any period, and on the date", () => {
   render(monitor({}));
   for (const name of ["日", "2024-05-18"]) {
     press("2024-05-18");
-    expect(shows("5月 2024")).toBe(true);
+    expect(isTextShown("5月 2024")).toBe(true);
     press(name);
-    expect(shows("5月 2024")).toBe(false);
+    expect(isTextShown("5月 2024")).toBe(false);
   }
 });
 
@@ -95,7 +95,7 @@ test("a meter is asked for by its number, and not once its page has closed", () 
   const ask = (View: typeof GuidewayAmmeter, data: object) => {
     vi.mocked(getPowerData).mockClear();
     const { unmount } = render(view(View, data));
-    wait(500);
+    advanceTimers(500);
     unmount();
     return questions().map(({ deviceKey, flag }) => [deviceKey, flag]);
   };
@@ -106,9 +106,9 @@ test("a meter is asked for by its number, and not once its page has closed", () 
   expect(ask(CollectorMeter as typeof GuidewayAmmeter, keep(2))).toEqual([["N", 1]]);
 
   const { unmount } = render(view(GuidewayAmmeter, rail));
-  wait(400);
+  advanceTimers(400);
   unmount();
-  wait(100);
+  advanceTimers(100);
   expect(questions()).toHaveLength(1);
 });
 
@@ -120,12 +120,12 @@ test("a meter that is read by the minute draws a day with all that it measured, 
     "电流：N/A",
     "功率：N/A",
   ]);
-  wait(500);
+  advanceTimers(500);
   answer(getPowerData, entries("2024-05-18 07:31:00"));
   expect(charts()).toEqual(["用电量 7 时 0.5", "电压 7 时 230", "电流 7 时 NaN", "功率 7 时 1"]);
   press("月");
   press("查询");
-  wait(500);
+  advanceTimers(500);
   answer(getPowerData, entries("2024-05-03 00:00:00"));
   expect(charts()).toEqual(["用电量 3 日 0.5"]);
 });
@@ -152,23 +152,23 @@ test("a load is switched once that is confirmed, and shows what the device repor
   press("开关");
   press("取消");
   press("开关");
-  expect(shows("确定打开设备吗？")).toBe(true);
+  expect(isTextShown("确定打开设备吗？")).toBe(true);
   // Switched on elsewhere meanwhile: what was asked about stands.
   rerender(monitor({ switch_ch1: true }));
   press("确定");
   expect(vi.mocked(publishWithResult).mock.calls.map(([, , , command]) => command)).toEqual([{ switch_ch1: true }]);
   press("开关");
-  expect(shows("确定关闭设备吗？")).toBe(true);
+  expect(isTextShown("确定关闭设备吗？")).toBe(true);
 });
 
 test("the protection moves at once, goes back when it is refused, and follows reports", () => {
   const { rerender } = render(monitor({ over_protected: true }));
   flip();
-  expect([isOn(), vi.mocked(publishWithResult).mock.lastCall![3]]).toEqual([false, { over_protected: false }]);
+  expect([isSwitchOn(), vi.mocked(publishWithResult).mock.lastCall![3]]).toEqual([false, { over_protected: false }]);
   act(() => vi.mocked(publishWithResult).mock.lastCall![5]("超时，请重试"));
-  expect([isOn(), toasts]).toEqual([true, ["超时，请重试"]]);
+  expect([isSwitchOn(), toasts]).toEqual([true, ["超时，请重试"]]);
   rerender(monitor({ over_protected: false }));
-  expect([isOn(), toasts.length]).toEqual([false, 1]);
+  expect([isSwitchOn(), toasts.length]).toEqual([false, 1]);
 });
 
 const FAULT = "请检查输入";
@@ -240,7 +240,7 @@ test("a meter is switched as it was asked, whatever it reports meanwhile, and fo
   const { rerender } = render(page());
   const report = (switch_ch1: boolean, electricity: number) => {
     AppData.meterMap.get("D")!.meterValue = JSON.stringify({ function: { switch_ch1, electricity } });
-    wake("m:D");
+    notifyRecordChanged("m:D");
     rerender(page());
   };
   expect(screen.getAllByText(/：/).map(({ textContent }) => textContent)).toEqual([
@@ -250,25 +250,25 @@ test("a meter is switched as it was asked, whatever it reports meanwhile, and fo
     "功率：0kW",
   ]);
   flip();
-  expect([isOn(), shows("确定打开设备吗？")]).toEqual([true, true]);
+  expect([isSwitchOn(), isTextShown("确定打开设备吗？")]).toEqual([true, true]);
   press("取消");
-  expect(isOn()).toBe(false);
+  expect(isSwitchOn()).toBe(false);
   flip();
   report(false, 12.6);
   press("确定");
   const order = { deviceKey: "D", serverCommand: "write_switch", switch_ch1: true };
   expect(vi.mocked(controlPower).mock.calls.map(([body]) => body)).toEqual([order]);
   answer(controlPower, { isError: false });
-  expect([isOn(), toasts]).toEqual([true, []]);
+  expect([isSwitchOn(), toasts]).toEqual([true, []]);
   // It was told to switch, and didn't: the next notice tells the same as before.
   report(false, 12.6);
-  expect(isOn()).toBe(false);
+  expect(isSwitchOn()).toBe(false);
 });
 
 test("a meter that the cloud doesn't list tells what it has measured itself", () => {
   const stateInfo = JSON.stringify({ function: { switch_ch1: false, electricity: 7, current: 1, power: 0.2 } });
   render(view(GuidewayAmmeter, { ...DEVICE, stateInfo }));
-  expect([isOn(), shows("7kW·h"), shows("0.2kW")]).toEqual([false, true, true]);
+  expect([isSwitchOn(), isTextShown("7kW·h"), isTextShown("0.2kW")]).toEqual([false, true, true]);
 });
 
 test.each<[reply: object | string, told: string]>([
@@ -280,7 +280,7 @@ test.each<[reply: object | string, told: string]>([
   render(view(GuidewayAmmeter, { ...DEVICE, stateInfo: "{}" }));
   flip();
   press("确定");
-  expect(isOn()).toBe(false);
+  expect(isSwitchOn()).toBe(false);
   answer(controlPower, reply);
-  expect([isOn(), toasts]).toEqual([true, [told]]);
+  expect([isSwitchOn(), toasts]).toEqual([true, [told]]);
 });

@@ -1,4 +1,4 @@
-import { today } from "#app/base/dateText";
+import { today } from "#app/base/formatDate";
 
 /** The periods that energy is told by, from the shortest: `parts` of a date name one, and the next part names what it is made of. */
 const KINDS = {

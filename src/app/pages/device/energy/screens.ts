@@ -1,4 +1,4 @@
-import { controlViews } from "#app/navigation/registers";
+import { controlViews } from "#app/navigation/screenRegistries";
 
 controlViews.add({
   ElectricMonitor: () => import("./ElectricMonitor").then((module) => module.ElectricMonitor),

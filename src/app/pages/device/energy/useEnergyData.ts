@@ -2,7 +2,7 @@ import { useState } from "react";
 import type { Fields } from "#app/base/records";
 import { getPowerData } from "#app/communication/requests/FetchByAccount";
 import type { ReplyOf } from "#app/communication/rest/endpoint";
-import { type Asked, useRequest } from "#app/widgets/hooks/useRequest";
+import { type AskOptions, useRequest } from "#app/widgets/hooks/useRequest";
 import { type PeriodKind, periodOf } from "./periodOf";
 
 type PowerData = ReplyOf<typeof getPowerData>;
@@ -19,7 +19,7 @@ interface EnergyData {
 const NONE: EnergyData = { kind: "day", labels: [], entries: [], axis: "时" };
 
 /** Asks the cloud what a device has used. The last answer stands until the next one, and through a failure. */
-export function useEnergyData(waiting: Pick<Asked, "title" | "wait">) {
+export function useEnergyData(waiting: Pick<AskOptions, "title" | "wait">) {
   const [data, setData] = useState(NONE);
   const { ask, cover } = useRequest();
 

@@ -1,7 +1,7 @@
 import { useState } from "react";
 import type { DeviceRecord } from "#app/base/records";
 import { controlPower } from "#app/communication/requests/FetchByAccount";
-import { writesOf } from "#app/model/wake";
+import { recordRevision } from "#app/model/recordChanges";
 import { appText } from "#app/translation/appText";
 import { useDragFreeze } from "#app/widgets/hooks/useDragFreeze";
 import { useRequest } from "#app/widgets/hooks/useRequest";
@@ -15,7 +15,7 @@ import { SwitchQuestion } from "./SwitchQuestion";
 export function useMeterSwitch(record: DeviceRecord) {
   const { switch_ch1 = true } = railReading(record);
   // Every notice counts, also one that tells the same again.
-  const notices = writesOf(`m:${record.deviceKey}`) + writesOf(`d:${record.deviceKey}`);
+  const notices = recordRevision(`m:${record.deviceKey}`) + recordRevision(`d:${record.deviceKey}`);
   const { finger, drag, release, drop } = useDragFreeze<boolean, DeviceRecord>(record, notices);
   const [wish, setWish] = useState<boolean>();
   const { ask, cover } = useRequest();

@@ -2,17 +2,17 @@ import { useState } from "react";
 import type { DeviceRecord } from "#app/base/records";
 import { classOf, isNoClass, NO_CLASS, tagWith } from "#app/catalogue/classTag";
 import { session } from "#app/model/session";
-import type { SettingsViewProps } from "#app/navigation/registers";
-import { BEFORE_WRITE, changeField } from "#app/pages/device/changeField";
+import type { SettingsViewProps } from "#app/navigation/screenRegistries";
+import { WRITE_DELAY_MS, updateDeviceField } from "#app/pages/device/updateDeviceField";
 import { openClasses } from "#app/pages/device/openClasses";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
-import { useClassList } from "#app/widgets/hooks/useClassList";
+import { useEnergyClasses } from "#app/widgets/hooks/useEnergyClasses";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 
 /** What a device's energy is counted under; saved at the tap. */
 export function ChooseDeviceClass({ deviceData, navigator }: SettingsViewProps & { deviceData: DeviceRecord }) {
-  const { classes, take, ask, cover } = useClassList();
+  const { classes, take, ask, cover } = useEnergyClasses();
   const [isOpen, setOpen] = useState(false);
   /** What the cloud has yet to take. */
   const [asked, setAsked] = useState<string>();
@@ -23,8 +23,8 @@ export function ChooseDeviceClass({ deviceData, navigator }: SettingsViewProps &
     const end = () => setAsked(undefined);
     setAsked(next);
     ask({
-      wait: BEFORE_WRITE,
-      send: (ok, fail) => changeField(deviceData.deviceKey, "tag", (device) => tagWith(device, next), ok, fail),
+      wait: WRITE_DELAY_MS,
+      send: (ok, fail) => updateDeviceField(deviceData.deviceKey, "tag", (device) => tagWith(device, next), ok, fail),
       done: end,
       failed: end,
     });

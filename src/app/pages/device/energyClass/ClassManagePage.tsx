@@ -1,15 +1,15 @@
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import type { ClassListInputs } from "#app/pages/device/openClasses";
 import { appText, textAbout } from "#app/translation/appText";
 import { NoneInfoView } from "#app/widgets/frames/NoneInfoView";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
-import { useClassList } from "#app/widgets/hooks/useClassList";
+import { useEnergyClasses } from "#app/widgets/hooks/useEnergyClasses";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import { openClassEditor } from "./openClassEditor";
 
 /** The account's energy classes. */
 export function ClassManagePage({ navigator, changeBlock }: PageProps & ClassListInputs) {
-  const { classes, read, cover } = useClassList(changeBlock);
+  const { classes, read, cover } = useEnergyClasses(changeBlock);
   const edit = (chooseInfo: string) => openClassEditor(navigator, { chooseInfo, editBlock: read });
   return (
     <SettingsPage title={textAbout("energy", "设置")} navigator={navigator} word={appText("新增")} act={() => edit("")}>

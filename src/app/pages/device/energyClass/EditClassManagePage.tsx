@@ -1,11 +1,11 @@
 import { useState } from "react";
 import { toastShow } from "#app/base/toast";
 import { addClassInfo, deleteClassInfo, updateClassInfo } from "#app/communication/requests/DeviceRequests";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText, textAbout } from "#app/translation/appText";
 import { RoundTextButton } from "#app/widgets/controls/RoundTextButton";
 import { FormPage } from "#app/widgets/frames/FormPage";
-import { type Asked, useRequest } from "#app/widgets/hooks/useRequest";
+import { type AskOptions, useRequest } from "#app/widgets/hooks/useRequest";
 import { judgeTextInputLength } from "#app/widgets/inputs/judgeTextInputLength";
 import { nameLimits } from "#app/widgets/inputs/nameLimits";
 import { TextInputBottomLine } from "#app/widgets/inputs/TextInputBottomLine";
@@ -16,7 +16,7 @@ export function EditClassManagePage({ navigator, route, chooseInfo, editBlock }:
   const [name, setName] = useState(chooseInfo);
   const { ask, isBusy } = useRequest();
 
-  const change = (send: Asked["send"], okToast: string, failToast: string) =>
+  const change = (send: AskOptions["send"], okToast: string, failToast: string) =>
     ask({
       send(ok, fail) {
         // The list below is out of date also when this page was left meanwhile, or when only the answer got lost.

@@ -15,10 +15,10 @@ import {
 } from "#app/communication/requests/DeviceRequests";
 import { AppData } from "#app/model/AppData";
 import { session } from "#app/model/session";
-import { settingsViews } from "#app/navigation/registers";
+import { settingsViews } from "#app/navigation/screenRegistries";
 import { DeviceInfoView } from "#app/pages/device/edit/DeviceInfoView";
-import { answer, open, press, pressed, shows, toasts, type, wait } from "#app/testing/page";
-import { stored } from "#app/testing/stored";
+import { answer, open, press, pressedButtons, isTextShown, toasts, type, advanceTimers } from "#app/testing/page";
+import { fakeStorage } from "#app/testing/fakeStorage";
 import { ChooseDeviceClass } from "./ChooseDeviceClass";
 import { ClassManagePage } from "./ClassManagePage";
 import { EditClassManagePage } from "./EditClassManagePage";
@@ -59,15 +59,15 @@ test("a class is chosen at once, saved after a while, and chosen off again", () 
   open(ChooseDeviceClass, { deviceData: keep(tagOf(own("旧名"))) });
   expect(screen.getByRole("status").textContent).toBe("请稍后");
   answer(getClassInfo, { tagList: ["照明", "空调"] });
-  expect([shows("旧名"), stored.get("tagList")]).toEqual([true, '["照明","空调"]']);
+  expect([isTextShown("旧名"), fakeStorage.get("tagList")]).toEqual([true, '["照明","空调"]']);
   press(/选择分项/);
-  expect(pressed()).toEqual([]);
+  expect(pressedButtons()).toEqual([]);
   press("空调");
   // Another phone has set something else about it meanwhile.
   keep(tagOf(other, own("旧名")));
-  wait(1999);
-  expect([pressed(), written()]).toEqual([["空调"], []]);
-  wait(1);
+  advanceTimers(1999);
+  expect([pressedButtons(), written()]).toEqual([["空调"], []]);
+  advanceTimers(1);
   expect(written()).toEqual([tagOf(other, own("空调"))]);
   answer(updateDevice);
   expect(AppData.deviceMap.get("S")).toMatchObject({ tag: tagOf(other, own("空调")) });
@@ -78,11 +78,11 @@ test("the marked class is cleared; a refusal brings it back", () => {
   answer(getClassInfo, { tagList: ["照明", "空调"] });
   press(/选择分项/);
   press("空调");
-  expect(pressed()).toEqual([]);
-  wait(2000);
+  expect(pressedButtons()).toEqual([]);
+  advanceTimers(2000);
   expect(written()).toEqual([tagOf(own("未选择"))]);
   answer(updateDevice, "网络请求失败");
-  expect([pressed(), toasts]).toEqual([["空调"], ["网络请求失败"]]);
+  expect([pressedButtons(), toasts]).toEqual([["空调"], ["网络请求失败"]]);
 });
 
 test("the phone's own copy of the home knows no tags: none is written over them", () => {
@@ -91,8 +91,8 @@ test("the phone's own copy of the home knows no tags: none is written over them"
   answer(getClassInfo, { tagList: ["照明"] });
   press(/选择分项/);
   press("照明");
-  wait(2000);
-  expect([written(), toasts, pressed()]).toEqual([[], ["设置失败"], []]);
+  advanceTimers(2000);
+  expect([written(), toasts, pressedButtons()]).toEqual([[], ["设置失败"], []]);
 });
 
 test("the manager hands each list on, also after a change that its page was not waited for", () => {
@@ -107,7 +107,7 @@ test("the manager hands each list on, also after a change that its page was not 
   answer(deleteClassInfo);
   answer(getClassInfo, { tagList: [] });
   expect([changeBlock.mock.calls, toasts]).toEqual([[[["照明"]], [[]]], ["已删除"]]);
-  expect(shows("暂无数据")).toBe(true);
+  expect(isTextShown("暂无数据")).toBe(true);
   stack.pop();
   press("新增");
   expect(top().params).toMatchObject({ chooseInfo: "" });
@@ -117,7 +117,7 @@ test("classes that can't be read are no news", () => {
   const changeBlock = vi.fn();
   open(ClassManagePage, { changeBlock });
   answer(getClassInfo, "网络请求失败");
-  expect([toasts, shows("暂无数据"), changeBlock.mock.calls, [...stored]]).toEqual([[], false, [], []]);
+  expect([toasts, isTextShown("暂无数据"), changeBlock.mock.calls, [...fakeStorage]]).toEqual([[], false, [], []]);
 });
 
 test.each<[chooseInfo: string, name: string, told: string | undefined, body?: object]>([
@@ -153,5 +153,5 @@ test.each([
   await settingsViews.prepare("ChooseDeviceClass");
   AppData.deviceMap.set("S", { deviceKey: "S", deviceType });
   open(DeviceInfoView, {}, { data: { deviceKey: "S" } });
-  expect(shows("选择分项：")).toBe(asks);
+  expect(isTextShown("选择分项：")).toBe(asks);
 });

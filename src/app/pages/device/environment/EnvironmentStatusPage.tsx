@@ -3,7 +3,7 @@ import { type AirValue, airReading } from "#app/catalogue/airReading";
 import { measuresLight } from "#app/catalogue/kindGroups";
 import { isOffline } from "#app/model/isOffline";
 import { stateOf } from "#app/model/stateInfo";
-import type { ControlViewProps } from "#app/navigation/registers";
+import type { ControlViewProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import "./environment.css";

@@ -1,16 +1,16 @@
 import { useState } from "react";
 import { brightnessOf, dimCommand, lampCommand } from "#app/catalogue/dimming";
 import { _getSwitchState } from "#app/catalogue/switchState";
-import { sendOff } from "#app/model/onItsWay";
+import { markPending } from "#app/model/pendingCommands";
 import { stateOf } from "#app/model/stateInfo";
-import type { ControlViewProps } from "#app/navigation/registers";
+import type { ControlViewProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { type ColorChoice, ColorPicker } from "#app/widgets/controls/ColorPicker";
 import { CommandButtons } from "#app/widgets/controls/CommandButtons";
 import { LampColor, lampColorOf } from "#app/widgets/controls/LampColor";
 import { StatePicture } from "#app/widgets/controls/StatePicture";
-import { Wait } from "#app/widgets/controls/Wait";
-import { writeFunction } from "#app/widgets/controls/writeFunction";
+import { PendingSpinner } from "#app/widgets/controls/PendingSpinner";
+import { sendDeviceCommand } from "#app/widgets/controls/sendDeviceCommand";
 import { useDragFreeze } from "#app/widgets/hooks/useDragFreeze";
 import "./lamp.css";
 
@@ -23,8 +23,8 @@ export function ColorPage({ data }: ControlViewProps) {
   const { color } = stateOf(data).function;
   const pick = (choice: ColorChoice, isLast: boolean) => {
     const command = { ...dimCommand(data, choice.light), color: lampColor.toLamp(choice.color) };
-    const arrive = sendOff(data, "picker");
-    writeFunction(data, command, (isOk) => {
+    const arrive = markPending(data, "picker");
+    sendDeviceCommand(data, command, (isOk) => {
       arrive();
       // Until the last command is answered, reports may still tell of colours on the way.
       if (isLast) (isOk ? release : drop)(choice);
@@ -37,7 +37,7 @@ export function ColorPage({ data }: ControlViewProps) {
         <StatePicture record={data} size={60} />
       </div>
       <ColorPicker value={finger ?? { color: lampColor.toPicker(color), light }} onDrag={drag} onPick={pick}>
-        <Wait record={data} button="picker" />
+        <PendingSpinner record={data} button="picker" />
       </ColorPicker>
       <CommandButtons
         record={data}

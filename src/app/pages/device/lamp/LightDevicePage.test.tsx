@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { act, cleanup, fireEvent, render, screen } from "@testing-library/react";
 import { afterEach, expect, test, vi } from "vitest";
-import type { ControlViewProps } from "#app/navigation/registers";
+import type { ControlViewProps } from "#app/navigation/screenRegistries";
 import { LightDevicePage } from "./LightDevicePage";
 
 const { publishWithResult } = vi.hoisted(() => ({ publishWithResult: vi.fn() }));

@@ -1,22 +1,22 @@
 import type { CSSProperties } from "react";
-import { brightnessOf, dimCommand, lampCommand, newsOf } from "#app/catalogue/dimming";
+import { brightnessOf, dimCommand, lampCommand, reportMarker } from "#app/catalogue/dimming";
 import { _getSwitchState } from "#app/catalogue/switchState";
 import { isOffline } from "#app/model/isOffline";
-import { sendOff } from "#app/model/onItsWay";
-import type { ControlViewProps } from "#app/navigation/registers";
+import { markPending } from "#app/model/pendingCommands";
+import type { ControlViewProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { CommandButtons } from "#app/widgets/controls/CommandButtons";
 import { ProgressText } from "#app/widgets/controls/ProgressText";
 import { Slider } from "#app/widgets/controls/Slider";
 import { StatePicture } from "#app/widgets/controls/StatePicture";
-import { Wait } from "#app/widgets/controls/Wait";
-import { writeFunction } from "#app/widgets/controls/writeFunction";
+import { PendingSpinner } from "#app/widgets/controls/PendingSpinner";
+import { sendDeviceCommand } from "#app/widgets/controls/sendDeviceCommand";
 import { useDragFreeze } from "#app/widgets/hooks/useDragFreeze";
 import "./lamp.css";
 
 /** Controls a dimming lamp or one channel of a dimming controller. */
 export function LightDevicePage({ data }: ControlViewProps) {
-  const { record, finger, drag, release, drop } = useDragFreeze<number, typeof data>(data, newsOf(data));
+  const { record, finger, drag, release, drop } = useDragFreeze<number, typeof data>(data, reportMarker(data));
   const brightness = brightnessOf(record);
   const isOn = _getSwitchState(record);
   const percent = finger ?? brightness;
@@ -25,8 +25,8 @@ export function LightDevicePage({ data }: ControlViewProps) {
     release(choice);
     const command = dimCommand(record, choice);
     if (!command) return;
-    const arrive = sendOff(record, "slider");
-    writeFunction(record, command, (isOk) => {
+    const arrive = markPending(record, "slider");
+    sendDeviceCommand(record, command, (isOk) => {
       arrive();
       if (!isOk) drop(choice);
     });
@@ -38,7 +38,7 @@ export function LightDevicePage({ data }: ControlViewProps) {
       </div>
       <ProgressText label={appText("亮度：")} value={percent} />
       <Slider label={appText("亮度：").trim()} value={percent} onDrag={drag} onRelease={dim} onLose={drop}>
-        <Wait record={record} button="slider" />
+        <PendingSpinner record={record} button="slider" />
       </Slider>
       <CommandButtons
         record={record}

@@ -1,5 +1,5 @@
 import { _getSwitchState, switchCommand } from "#app/catalogue/switchState";
-import type { ControlViewProps } from "#app/navigation/registers";
+import type { ControlViewProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { CommandButtons } from "#app/widgets/controls/CommandButtons";
 import { StatePicture } from "#app/widgets/controls/StatePicture";

@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { appText } from "#app/translation/appText";
-import { Mark } from "#app/widgets/controls/Mark";
+import { SelectionMark } from "#app/widgets/controls/SelectionMark";
 import { Picture } from "#app/widgets/controls/Picture";
 import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
 
@@ -18,7 +18,7 @@ export function SetupStep({ title, isDone, hint, picture }: SetupStepProps) {
   const close = () => ask(false);
   return (
     <div className="row">
-      {isDone ? <Mark isSelected /> : <span className="mark" />}
+      {isDone ? <SelectionMark isSelected /> : <span className="mark" />}
       <span className="one">{title}</span>
       <button type="button" className="info hit" aria-label={`${appText("提示")} ${title}`} onClick={() => ask(true)}>
         <Picture name="info" />

@@ -1,5 +1,5 @@
 import { useRef, useState } from "react";
-import { Editable } from "#app/automation/Editable";
+import { EditableWhenReady } from "#app/automation/EditableWhenReady";
 import { isCloudLogin } from "#app/base/flags";
 import { recordsIn } from "#app/base/parseJson";
 import type { DeviceRecord, Fields } from "#app/base/records";
@@ -8,12 +8,12 @@ import type { Ok } from "#app/communication/rest/Fetch";
 import { InitDataAfterConnect } from "#app/communication/sync/InitDataAfterConnect";
 import { AppData } from "#app/model/AppData";
 import { changeDevice } from "#app/model/changeDevice";
-import { isHomeFresh } from "#app/model/homeAge";
+import { isHomeFresh } from "#app/model/homeFreshness";
 import { changeState, stateOf } from "#app/model/stateInfo";
-import type { SettingsViewProps } from "#app/navigation/registers";
+import type { SettingsViewProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { RoundTextButton } from "#app/widgets/controls/RoundTextButton";
-import { Wait } from "#app/widgets/controls/Wait";
+import { PendingSpinner } from "#app/widgets/controls/PendingSpinner";
 import { useDeviceConfigSave } from "#app/widgets/hooks/useDeviceConfigSave";
 import { usePushSwitches } from "#app/widgets/hooks/usePushSwitches";
 import { Text_Input } from "#app/widgets/inputs/Text_Input";
@@ -70,11 +70,11 @@ export function SmartLock({ deviceData }: SettingsViewProps & { deviceData: Devi
   return (
     <div className="smartlock">
       <RoundTextButton title={appText("开锁")} onPress={open}>
-        <Wait record={deviceData} />
+        <PendingSpinner record={deviceData} />
       </RoundTextButton>
-      <Editable isReady={isCloudLogin()}>
+      <EditableWhenReady isReady={isCloudLogin()}>
         <SettingRows {...pushes} />
-      </Editable>
+      </EditableWhenReady>
       <div className="rows">
         <SetupStep
           title={appText("获取无线模块地址")}
@@ -89,7 +89,7 @@ export function SmartLock({ deviceData }: SettingsViewProps & { deviceData: Devi
         />
       </div>
       <p className="cap">{appText("用户编辑")}</p>
-      <Editable isReady={isCloudLogin()}>
+      <EditableWhenReady isReady={isCloudLogin()}>
         <div className="rows">
           {usersOf(deviceData).map(({ user_no, user_no_alias }) => (
             // biome-ignore lint/a11y/noLabelWithoutControl: the text field is its control
@@ -103,7 +103,7 @@ export function SmartLock({ deviceData }: SettingsViewProps & { deviceData: Devi
             </label>
           ))}
         </div>
-      </Editable>
+      </EditableWhenReady>
       {question}
       {cover}
     </div>

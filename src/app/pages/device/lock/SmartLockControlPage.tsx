@@ -1,9 +1,9 @@
 import type { DeviceRecord } from "#app/base/records";
-import type { ControlViewProps } from "#app/navigation/registers";
+import type { ControlViewProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { StatePicture } from "#app/widgets/controls/StatePicture";
 import { SwitchButton } from "#app/widgets/controls/SwitchButton";
-import { Wait } from "#app/widgets/controls/Wait";
+import { PendingSpinner } from "#app/widgets/controls/PendingSpinner";
 import { useUnlocking } from "./useUnlocking";
 
 /** Opens a door lock. */
@@ -16,7 +16,7 @@ export function SmartLockControlPage({ data }: ControlViewProps<DeviceRecord>) {
       </div>
       <div className="commands">
         <SwitchButton name={appText("  开  ")} ClickCallBack={open}>
-          <Wait record={data} />
+          <PendingSpinner record={data} />
         </SwitchButton>
       </div>
       {question}

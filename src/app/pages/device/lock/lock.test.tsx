@@ -9,11 +9,11 @@ import { InitDataAfterConnect } from "#app/communication/sync/InitDataAfterConne
 import { AppData } from "#app/model/AppData";
 import { session } from "#app/model/session";
 import { stateOf } from "#app/model/stateInfo";
-import type { ControlViewProps, SettingsViewProps } from "#app/navigation/registers";
-import { answer, open, press, shows, toasts, type } from "#app/testing/page";
-import { stored } from "#app/testing/stored";
+import type { ControlViewProps, SettingsViewProps } from "#app/navigation/screenRegistries";
+import { answer, open, press, isTextShown, toasts, type } from "#app/testing/page";
+import { fakeStorage } from "#app/testing/fakeStorage";
 import { TestEditPage } from "#app/testing/TestEditPage";
-import { Told } from "#app/widgets/dialogs/Told";
+import { MessageDialogQueue } from "#app/widgets/dialogs/MessageDialogQueue";
 import { SmartLock } from "./SmartLock";
 import { SmartLockControlPage } from "./SmartLockControlPage";
 
@@ -135,7 +135,7 @@ test("a lock without users saves none, and its steps are ticked as it reports", 
   rerender(settings(keep({ lock_addr: "A1", user_no: 0 })));
   expect(ticked()).toBe(2);
   press(/获取无线模块地址/);
-  expect(shows("长按模块的复位按钮直至红绿灯同时亮起")).toBe(true);
+  expect(isTextShown("长按模块的复位按钮直至红绿灯同时亮起")).toBe(true);
   press("确定");
   press("保存");
   expect(sentUsers()).toEqual(["L", []]);
@@ -172,9 +172,9 @@ test.each([
 });
 
 test("where no password is wanted the tap opens, and tells how it went, also when the door opens late", () => {
-  stored.set("unlocking_need_password", "false");
+  fakeStorage.set("unlocking_need_password", "false");
   openLock({ lock_addr: "A1" });
-  render(<Told />);
+  render(<MessageDialogQueue />);
   const say = (which: number) =>
     act(() => (vi.mocked(publishWithResult).mock.lastCall!.slice(4)[which] as () => void)());
   press("开");
@@ -194,7 +194,7 @@ test("its settings open the door too", () => {
 });
 
 test("a lock without an address can't be opened", () => {
-  stored.set("unlocking_need_password", "false");
+  fakeStorage.set("unlocking_need_password", "false");
   openLock({});
   press("开");
   expect([commands(), toasts]).toEqual([[], ["未配置信息"]]);

@@ -1,4 +1,4 @@
-import { controlViews, settingsViews } from "#app/navigation/registers";
+import { controlViews, settingsViews } from "#app/navigation/screenRegistries";
 
 settingsViews.add({ SmartLock: () => import("./SmartLock").then((module) => module.SmartLock) });
 controlViews.add({

@@ -1,10 +1,10 @@
 import { type ReactNode, useEffect, useState } from "react";
 import type { DeviceRecord } from "#app/base/records";
-import { tell } from "#app/base/tell";
+import { showMessage } from "#app/base/showMessage";
 import { toastShow } from "#app/base/toast";
 import { publishWithResult } from "#app/communication/command/Mqtt";
 import { AppData } from "#app/model/AppData";
-import { sendOff } from "#app/model/onItsWay";
+import { markPending } from "#app/model/pendingCommands";
 import { Storage } from "#app/model/Storage";
 import { stateOf } from "#app/model/stateInfo";
 import { appText } from "#app/translation/appText";
@@ -17,7 +17,7 @@ function unlock(lock: DeviceRecord): void {
     toastShow(appText("未配置信息"));
     return;
   }
-  const arrive = sendOff(lock);
+  const arrive = markPending(lock);
   const end = (outcome: string) => () => {
     arrive();
     toastShow(outcome);
@@ -25,7 +25,7 @@ function unlock(lock: DeviceRecord): void {
   const command = { unlocking: true, lock_addr };
   const [opened, failed] = [appText("开锁成功"), appText("开锁失败")];
   // Whoever was told that it failed may have gone: a door must not stand open unnoticed.
-  const late = () => tell([alias, opened].join("\n\n"));
+  const late = () => showMessage([alias, opened].join("\n\n"));
   publishWithResult(gatewayDeviceKey, deviceKey, "write", command, end(opened), end(failed), undefined, late);
 }
 

@@ -2,7 +2,7 @@
 import { cleanup, fireEvent, render, screen } from "@testing-library/react";
 import { afterEach, expect, test, vi } from "vitest";
 import type { Fields } from "#app/base/records";
-import type { ControlViewProps } from "#app/navigation/registers";
+import type { ControlViewProps } from "#app/navigation/screenRegistries";
 import { PowerTimeControllerPage } from "./PowerTimeControllerPage";
 
 const { publishWithResult } = vi.hoisted(() => ({ publishWithResult: vi.fn() }));

@@ -1,4 +1,4 @@
-import { controlViews } from "#app/navigation/registers";
+import { controlViews } from "#app/navigation/screenRegistries";
 
 controlViews.add({
   PowerTimeControllerPage: () => import("./PowerTimeControllerPage").then((module) => module.PowerTimeControllerPage),

@@ -1,11 +1,11 @@
-import { Editable } from "#app/automation/Editable";
+import { EditableWhenReady } from "#app/automation/EditableWhenReady";
 import { isCloudLogin } from "#app/base/flags";
 import { recordsIn } from "#app/base/parseJson";
 import type { DeviceRecord } from "#app/base/records";
 import { isBodyMicrowave } from "#app/catalogue/kindGroups";
-import { keptAmong, lampsOn, type SlaveDevice, slaveOf } from "#app/catalogue/slaveDevices";
+import { slavesAmong, lampsBehind, type SlaveDevice, toSlaveEntry } from "#app/catalogue/slaveDevices";
 import { stateOf } from "#app/model/stateInfo";
-import type { SettingsViewProps } from "#app/navigation/registers";
+import type { SettingsViewProps } from "#app/navigation/screenRegistries";
 import { openDeviceChoice } from "#app/pages/device/choice/openDeviceChoice";
 import { appText } from "#app/translation/appText";
 import { useDeviceConfigSave } from "#app/widgets/hooks/useDeviceConfigSave";
@@ -47,7 +47,7 @@ export function BodyInfrared({ navigator, deviceData }: SettingsViewProps & { de
     title: appText("正在保存"),
     check() {
       // One that was deleted is no lamp any more.
-      const hasLamps = keptAmong(lampsOn(gatewayDeviceKey), lamps).length > 0;
+      const hasLamps = slavesAmong(lampsBehind(gatewayDeviceKey), lamps).length > 0;
       return values[form.mode] === form.linked && !hasLamps ? appText("未配置联动设备") : undefined;
     },
     run(ok, fail) {
@@ -58,11 +58,11 @@ export function BodyInfrared({ navigator, deviceData }: SettingsViewProps & { de
   });
 
   const chooseLamps = () => {
-    const offered = () => lampsOn(gatewayDeviceKey);
+    const offered = () => lampsBehind(gatewayDeviceKey);
     openDeviceChoice(navigator, "ChoiceDeviceView", {
       offered,
-      chosen: keptAmong(offered(), lamps),
-      done: (chosen) => change({ configlist: chosen.map(slaveOf) }),
+      chosen: slavesAmong(offered(), lamps),
+      done: (chosen) => change({ configlist: chosen.map(toSlaveEntry) }),
     });
   };
   const shortDelay = appText("时间范围：5秒至1000分钟");
@@ -92,9 +92,9 @@ export function BodyInfrared({ navigator, deviceData }: SettingsViewProps & { de
     ],
   };
   return (
-    <Editable isReady={isCloudLogin()}>
+    <EditableWhenReady isReady={isCloudLogin()}>
       {hasMicrowave && <SettingRows rows={[sensitivity]} values={values} change={change} />}
       <SettingRows rows={modes} values={values} change={change} />
-    </Editable>
+    </EditableWhenReady>
   );
 }

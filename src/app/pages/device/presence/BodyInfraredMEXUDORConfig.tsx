@@ -1,10 +1,10 @@
-import { Editable } from "#app/automation/Editable";
+import { EditableWhenReady } from "#app/automation/EditableWhenReady";
 import { isCloudLogin } from "#app/base/flags";
 import type { DeviceRecord } from "#app/base/records";
 import { publishToConfigWithResult } from "#app/communication/command/Mqtt";
 import { AppData } from "#app/model/AppData";
 import { stateOf } from "#app/model/stateInfo";
-import type { SettingsViewProps } from "#app/navigation/registers";
+import type { SettingsViewProps } from "#app/navigation/screenRegistries";
 import { openDeviceChoice } from "#app/pages/device/choice/openDeviceChoice";
 import { appText } from "#app/translation/appText";
 import { useDeviceConfigSave } from "#app/widgets/hooks/useDeviceConfigSave";
@@ -73,8 +73,8 @@ export function BodyInfraredMEXUDORConfig({ navigator, deviceData }: SettingsVie
     { label: appText("主设备DK"), key: "masterDevice", open: chooseMaster },
   ];
   return (
-    <Editable isReady={isCloudLogin()}>
+    <EditableWhenReady isReady={isCloudLogin()}>
       <SettingRows rows={rows} values={values} change={change} />
-    </Editable>
+    </EditableWhenReady>
   );
 }

@@ -1,10 +1,10 @@
-import { Editable } from "#app/automation/Editable";
+import { EditableWhenReady } from "#app/automation/EditableWhenReady";
 import { isCloudLogin } from "#app/base/flags";
 import type { DeviceRecord } from "#app/base/records";
-import { wholeNumber } from "#app/base/wholeNumber";
+import { integerParser } from "#app/base/integerParser";
 import { publishToFunctionAndConfigWithResult } from "#app/communication/command/Mqtt";
 import { stateOf } from "#app/model/stateInfo";
-import type { SettingsViewProps } from "#app/navigation/registers";
+import type { SettingsViewProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { useDeviceConfigSave } from "#app/widgets/hooks/useDeviceConfigSave";
 import type { Setting } from "#app/widgets/lists/SettingRow";
@@ -63,12 +63,12 @@ export function BodyInfraredSensorConfig({ deviceData }: SettingsViewProps & { d
       label: appText("传感器滑差时间"),
       key: "delay_time",
       unit: "s",
-      ask: { placeholder: "5 - 65535", read: wholeNumber(5, 65535), fault: appText("请输入5 - 65535范围的整数") },
+      ask: { placeholder: "5 - 65535", read: integerParser(5, 65535), fault: appText("请输入5 - 65535范围的整数") },
     },
   ];
   return (
-    <Editable isReady={isCloudLogin()}>
+    <EditableWhenReady isReady={isCloudLogin()}>
       <SettingRows rows={rows} values={values} change={change} />
-    </Editable>
+    </EditableWhenReady>
   );
 }

@@ -1,9 +1,9 @@
 import { useState } from "react";
 import { toastShow } from "#app/base/toast";
 import { appText } from "#app/translation/appText";
-import { Mark } from "#app/widgets/controls/Mark";
+import { SelectionMark } from "#app/widgets/controls/SelectionMark";
 import { Box } from "#app/widgets/dialogs/PopUpBox";
-import { endEditing } from "#app/widgets/inputs/endEditing";
+import { blurTextField } from "#app/widgets/inputs/blurTextField";
 import { Text_Input } from "#app/widgets/inputs/Text_Input";
 import { leadingNumber } from "./leadingNumber";
 import "./presence.css";
@@ -49,7 +49,7 @@ export function TimeDialog({ title, time: start, shortest, fault, close, onTime 
     </label>
   );
   return (
-    <Box title={title} buttons={buttons} form="timechoice" onGround={() => endEditing() || close()}>
+    <Box title={title} buttons={buttons} form="timechoice" onGround={() => blurTextField() || close()}>
       {USUAL.map((minutes) => (
         <button
           type="button"
@@ -59,7 +59,7 @@ export function TimeDialog({ title, time: start, shortest, fault, close, onTime 
           onClick={() => setTyped({ minutes: `${minutes}`, seconds: "" })}
         >
           <span className="one">{appText(`${minutes}分钟`)}</span>
-          <Mark isSelected={time === 60 * minutes} />
+          <SelectionMark isSelected={time === 60 * minutes} />
         </button>
       ))}
       <div className="row">

@@ -14,8 +14,8 @@ import { AppData } from "#app/model/AppData";
 import { changeState } from "#app/model/stateInfo";
 import { ScreenStack } from "#app/navigation/stack";
 import { ChoiceDeviceView } from "#app/pages/device/choice/ChoiceDeviceView";
-import { emptyHome } from "#app/testing/emptyHome";
-import { answer, open, press, shows, toasts } from "#app/testing/page";
+import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
+import { answer, open, press, isTextShown, toasts } from "#app/testing/page";
 import { TestEditPage } from "#app/testing/TestEditPage";
 import { BodyInfrared } from "./BodyInfrared";
 import { BodyInfraredMEXUDORConfig } from "./BodyInfraredMEXUDORConfig";
@@ -34,7 +34,7 @@ const lamp = (deviceKey: string, gatewayDeviceKey: string, more: Partial<DeviceR
 };
 
 beforeEach(() => {
-  emptyHome();
+  logInToEmptyHome();
   vi.clearAllMocks();
   AppData.roomMap.set("1", { roomId: 1, roomName: "hall" });
   lamp("lamp", "g");
@@ -150,7 +150,7 @@ test("what a sensor reports late changes only what the user hasn't", () => {
   press("2分钟");
   press("确定");
   report(({ function: state }) => Object.assign(state, { delay_time: 50, light_open_threshold: 20, people: true }));
-  expect([shows("2分 0秒"), shows("有人")]).toEqual([true, true]);
+  expect([isTextShown("2分 0秒"), isTextShown("有人")]).toEqual([true, true]);
   const settings = { model: "platform", delay_time: 120, light_open_threshold: 20, light_close_threshold: 60 };
   expect(save()).toEqual({ publishWithResult: [settings] });
 });
@@ -210,7 +210,7 @@ test.each<[row: string, tries: string[], faults: string[], time: string, saved: 
   openSettings(BodyInfrared, ALARM, {}, { report: "alarm", delay_time: 30 });
   press(new RegExp(`^${row}`));
   confirm(...tries);
-  expect([toasts, shows(time)]).toEqual([faults, true]);
+  expect([toasts, isTextShown(time)]).toEqual([faults, true]);
   expect(save()).toMatchObject({ publishToConfigWithResult: [saved] });
 });
 
@@ -222,10 +222,10 @@ test.each([
 ])("%s with %o: %i%% bright; the levels of its lamps are in order", (type, state, percent) => {
   openSettings(BodyInfrared, type, { model: "control", ...state }, { report: "device", configlist });
   press(/^亮度设定/);
-  expect(shows(`当前亮度${percent}%`)).toBe(true);
+  expect(isTextShown(`当前亮度${percent}%`)).toBe(true);
   confirm("50|50", "100|101", "x|9", "|100");
   expect(toasts).toEqual(Array(3).fill("输入阈值范围有误"));
-  expect(shows("0%")).toBe(true);
+  expect(isTextShown("0%")).toBe(true);
 });
 
 test("a presence sensor's gains, and times or none", () => {

@@ -1,4 +1,4 @@
-import { settingsViews } from "#app/navigation/registers";
+import { settingsViews } from "#app/navigation/screenRegistries";
 
 settingsViews.add({
   BodyInfrared: () => import("./BodyInfrared").then((module) => module.BodyInfrared),

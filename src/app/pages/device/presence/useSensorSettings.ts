@@ -1,8 +1,8 @@
 import { useContext, useState } from "react";
-import { nothing } from "#app/base/nothing";
+import { noop } from "#app/base/noop";
 import type { Fields } from "#app/base/records";
 import { EditPage } from "#app/widgets/hooks/useDeviceConfigSave";
-import { useOpening } from "#app/widgets/hooks/useOpening";
+import { useOnMount } from "#app/widgets/hooks/useOnMount";
 
 /** Numbers by their keys. Where a sensor hasn't told one, it is the one given; it may come as text. */
 export const numbersOf = (told: Fields, standards: Record<string, number>): Fields =>
@@ -22,7 +22,7 @@ export function useSensorSettings(told: Fields, read?: (ok: () => void, fail: ()
   const page = useContext(EditPage);
   const [changed, setChanged] = useState<Fields>({});
   const [isAnswered, setAnswered] = useState(false);
-  useOpening(() => read?.(() => setAnswered(true), nothing));
+  useOnMount(() => read?.(() => setAnswered(true), noop));
   return {
     values: { ...told, ...changed },
     change(news: Fields) {

@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { toastShow } from "#app/base/toast";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { Toggle } from "#app/widgets/controls/Toggle";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";

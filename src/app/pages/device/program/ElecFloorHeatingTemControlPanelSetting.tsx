@@ -1,22 +1,22 @@
 import { useState } from "react";
-import { Editable } from "#app/automation/Editable";
+import { EditableWhenReady } from "#app/automation/EditableWhenReady";
 import { isCloudLogin } from "#app/base/flags";
 import { toastShow } from "#app/base/toast";
 import { publishToConfigWithResult } from "#app/communication/command/Mqtt";
 import { stateOf } from "#app/model/stateInfo";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
 import { WeekdaySheet } from "#app/widgets/dialogs/WeekdaySheet";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { useRequest } from "#app/widgets/hooks/useRequest";
-import { useSaveQuestion } from "#app/widgets/hooks/useSaveQuestion";
+import { useUnsavedChangesPrompt } from "#app/widgets/hooks/useUnsavedChangesPrompt";
 import { WEEKDAYS } from "#app/widgets/inputs/weekdays";
-import { Slot } from "#app/widgets/lists/Slot";
+import { PeriodRow } from "#app/widgets/lists/PeriodRow";
 import { openPeriod } from "./openPeriod";
 import type { ProgramInputs } from "./openProgram";
-import { faultIn, type Program, readProgram, type TimePeriod, writeProgram } from "./timeControlSet";
+import { programError, type Program, readProgram, type TimePeriod, writeProgram } from "./timeControlSet";
 import "./program.css";
 
 const MOST_PERIODS = 6;
@@ -60,7 +60,7 @@ export function ElecFloorHeatingTemControlPanelSetting({ navigator, route, data,
   };
   const leave = () => navigator.remove(route);
   const save = () => {
-    const fault = faultIn(program);
+    const fault = programError(program);
     if (fault) return toastShow(appText(fault));
     const { gatewayDeviceKey = "", deviceKey } = data;
     const configuration = { time_control_set: writeProgram(program) };
@@ -72,7 +72,7 @@ export function ElecFloorHeatingTemControlPanelSetting({ navigator, route, data,
       done: leave,
     });
   };
-  const { changed, guard, question } = useSaveQuestion({ save, leave, isSaving: isBusy });
+  const { changed, guard, question } = useUnsavedChangesPrompt({ save, leave, isSaving: isBusy });
 
   return (
     <SettingsPage
@@ -83,7 +83,7 @@ export function ElecFloorHeatingTemControlPanelSetting({ navigator, route, data,
       className="program"
       {...guard}
     >
-      <Editable isReady={isCloudLogin()}>
+      <EditableWhenReady isReady={isCloudLogin()}>
         <div className="rows">
           <div className="row">
             <span className="one">{appText("重复")}</span>
@@ -95,7 +95,7 @@ export function ElecFloorHeatingTemControlPanelSetting({ navigator, route, data,
         </div>
         <div className="rows">
           {periods.map((period, place) => (
-            <Slot
+            <PeriodRow
               key={place}
               title={timesText(period)}
               note={`${period.temperature}${appText("℃")}  |  ${appText(isOn(period) ? "开" : "关")}`}
@@ -111,7 +111,7 @@ export function ElecFloorHeatingTemControlPanelSetting({ navigator, route, data,
             </button>
           )}
         </div>
-      </Editable>
+      </EditableWhenReady>
       {isChoosing && <WeekdaySheet chosen={days} okAction={choose} cancelAction={() => setChoosing(false)} />}
       <PopUpBoxModal
         visible={doomed !== undefined}

@@ -4,7 +4,7 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { flags } from "#app/base/flags";
 import type { Fields } from "#app/base/records";
 import { publishToConfigWithResult } from "#app/communication/command/Mqtt";
-import { answer, decide, open as openPage, press, shows, toasts } from "#app/testing/page";
+import { answer, answerDialog, open as openPage, press, isTextShown, toasts } from "#app/testing/page";
 import { ElecFloorHeatingTemControlPanelAddTimePage } from "./ElecFloorHeatingTemControlPanelAddTimePage";
 import { ElecFloorHeatingTemControlPanelSetting } from "./ElecFloorHeatingTemControlPanelSetting";
 import type { PeriodInputs } from "./openPeriod";
@@ -42,16 +42,16 @@ test("days first, then periods: an edited one keeps its place, a new one goes la
       stack.pop();
     });
   press("添加时段");
-  expect([toasts, top().name, shows("从不")]).toEqual([["请先选择日期"], "page", true]);
+  expect([toasts, top().name, isTextShown("从不")]).toEqual([["请先选择日期"], "page", true]);
 
   press("选择");
   press("周三");
   press("取消");
-  expect(shows("从不")).toBe(true);
+  expect(isTextShown("从不")).toBe(true);
   press("选择");
   for (const day of ["周三", "周一", "周五", "周五"]) press(day);
   press("确定");
-  expect(shows("周一 周三")).toBe(true);
+  expect(isTextShown("周一 周三")).toBe(true);
   press("完成");
   expect(toasts.at(-1)).toBe("请添加时段");
 
@@ -91,7 +91,7 @@ test("a changed program isn't lost by going back", () => {
   });
   press("返回");
   expect(top().name).not.toBe("below");
-  decide("保存");
+  answerDialog("保存");
   expect(sent()).toMatchObject({ MON: "1200,1330,0,20" });
 });
 
@@ -109,10 +109,10 @@ test("six periods are the most, and without days the program is cleared", () => 
   const text = ["01", "02", "03", "04", "05", "06"].map((hour) => `${hour}00,${hour}30,1,22`).join(";");
   const names = ["SUN", "MON", "TUE", "WED", "THU", "FRI", "SAT"];
   open({ time_period_type: 1, ...Object.fromEntries(names.map((name) => [name, text])) });
-  expect([slots().length, shows("每天"), shows("添加时段")]).toEqual([6, true, false]);
+  expect([slots().length, isTextShown("每天"), isTextShown("添加时段")]).toEqual([6, true, false]);
   press("移除 01:00 -- 01:30");
   press("确定");
-  expect(shows("添加时段")).toBe(true);
+  expect(isTextShown("添加时段")).toBe(true);
   press("选择");
   for (const day of ["周日", "周一", "周二", "周三", "周四", "周五", "周六"]) press(day);
   press("确定");

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import type { Fields } from "#app/base/records";
-import { faultIn, readProgram, type TimePeriod, writeProgram } from "./timeControlSet";
+import { programError, readProgram, type TimePeriod, writeProgram } from "./timeControlSet";
 
 const NONE = { SUN: "", MON: "", TUE: "", WED: "", THU: "", FRI: "", SAT: "" };
 const period = (start: string, end: string, temperature = "22", isOn = "1"): TimePeriod => ({
@@ -59,5 +59,5 @@ test.each<[days: number[], periods: string, fault: string | undefined]>([
     .split(" ")
     .filter(Boolean)
     .map((times) => period(times.slice(0, 4), times.slice(5)));
-  expect(faultIn({ days, periods })).toBe(fault);
+  expect(programError({ days, periods })).toBe(fault);
 });

@@ -68,7 +68,7 @@ function overlaps(one: TimePeriod, other: TimePeriod): boolean {
 }
 
 /** Why a program can't be saved. */
-export function faultIn({ days, periods }: Program): string | undefined {
+export function programError({ days, periods }: Program): string | undefined {
   if (days.length > 0 && periods.length === 0) return "请添加时段";
   const clash = periods.some((one) => periods.some((other) => one !== other && overlaps(one, other)));
   return clash ? "时段有重叠，请更改时段" : undefined;

@@ -1,10 +1,10 @@
 import { isCloudLogin } from "#app/base/flags";
 import type { DeviceRecord } from "#app/base/records";
-import type { SettingsViewProps } from "#app/navigation/registers";
+import type { SettingsViewProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { useRequest } from "#app/widgets/hooks/useRequest";
-import { MOST, rulesOf } from "./alarmConfig";
+import { MAX_RULES, rulesOf } from "./alarmConfig";
 import { openAlarmConfig } from "./openAlarmConfig";
 import { RuleRow } from "./RuleRow";
 import "./pushRules.css";
@@ -19,7 +19,7 @@ export function AlarmConfigListView({ deviceData, navigator }: SettingsViewProps
     <div className="rows pushrules">
       <div className="row">
         <span className="one">{appText("温度推送设置")}</span>
-        {isCloudLogin() && rules.length < MOST && (
+        {isCloudLogin() && rules.length < MAX_RULES && (
           <button
             type="button"
             className="add hit"

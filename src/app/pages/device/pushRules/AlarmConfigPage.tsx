@@ -1,6 +1,6 @@
 import { useRef } from "react";
-import type { PageProps } from "#app/navigation/registers";
-import { BEFORE_WRITE } from "#app/pages/device/changeField";
+import type { PageProps } from "#app/navigation/screenRegistries";
+import { WRITE_DELAY_MS } from "#app/pages/device/updateDeviceField";
 import { appText } from "#app/translation/appText";
 import { RoundTextButton } from "#app/widgets/controls/RoundTextButton";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
@@ -27,7 +27,7 @@ export function AlarmConfigPage({
 
   const write = (next?: AlarmConfigItem) =>
     ask({
-      wait: BEFORE_WRITE,
+      wait: WRITE_DELAY_MS,
       send: (ok, fail) => changeRules(deviceKey, { old: deviceAlarmConfig[index], place: index, next }, ok, fail),
       okToast: appText("设置成功"),
       done: leave,

@@ -1,7 +1,7 @@
 import { type Ref, useImperativeHandle, useState } from "react";
 import { toastShow } from "#app/base/toast";
 import { appText } from "#app/translation/appText";
-import { Mark } from "#app/widgets/controls/Mark";
+import { SelectionMark } from "#app/widgets/controls/SelectionMark";
 import { Picture } from "#app/widgets/controls/Picture";
 import { Text_Input } from "#app/widgets/inputs/Text_Input";
 import type { Bounds } from "./alarmConfig";
@@ -68,7 +68,7 @@ export function AlarmTemperatureRangeView({ ref, func, unit, saveAction }: Alarm
             />
             <Picture name="u332" size={35} />
             <span className="one">{condition}</span>
-            <Mark isSelected={range.selecteIndex === place} />
+            <SelectionMark isSelected={range.selecteIndex === place} />
           </label>
         ))}
       </div>

@@ -1,30 +1,30 @@
-import { BEFORE_WRITE } from "#app/pages/device/changeField";
+import { WRITE_DELAY_MS } from "#app/pages/device/updateDeviceField";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { Toggle } from "#app/widgets/controls/Toggle";
 import { useDragFreeze } from "#app/widgets/hooks/useDragFreeze";
-import type { Asked } from "#app/widgets/hooks/useRequest";
-import { type AlarmConfigItem, isOn, titleOf } from "./alarmConfig";
+import type { AskOptions } from "#app/widgets/hooks/useRequest";
+import { type AlarmConfigItem, isRuleOn, titleOf } from "./alarmConfig";
 import { changeRules } from "./changeRules";
 
 interface RuleRowProps {
   rule: AlarmConfigItem;
   place: number;
   deviceKey: string;
-  ask(request: Asked): void;
+  ask(request: AskOptions): void;
   edit(): void;
 }
 
 export function RuleRow({ rule, place, deviceKey, ask, edit }: RuleRowProps) {
   const { finger, drag, release, drop } = useDragFreeze<boolean, AlarmConfigItem>(rule, JSON.stringify(rule));
   const title = titleOf(rule);
-  const turnsOn = !(finger ?? isOn(rule));
+  const turnsOn = !(finger ?? isRuleOn(rule));
   const flip = () => {
     drag(turnsOn);
     release(turnsOn);
     const next = { ...rule, switch: turnsOn ? "on" : "off" };
     ask({
-      wait: BEFORE_WRITE,
+      wait: WRITE_DELAY_MS,
       send: (ok, fail) => changeRules(deviceKey, { old: rule, place, next }, ok, fail),
       okToast: appText(turnsOn ? "设置已打开" : "设置已关闭"),
       failed: () => drop(turnsOn),

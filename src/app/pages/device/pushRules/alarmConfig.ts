@@ -21,7 +21,7 @@ export interface AlarmConfigItem {
 }
 
 /** How many rules a device may have. */
-export const MOST = 2;
+export const MAX_RULES = 2;
 
 export const rulesOf = (device: DeviceRecord | undefined): AlarmConfigItem[] =>
   recordsIn(parseJson(device?.alarmConfig)) as AlarmConfigItem[];
@@ -36,7 +36,7 @@ export const newRule = ({ min, max }: Bounds): AlarmConfigItem => ({
   charType: "double",
 });
 
-export const isOn = (rule: AlarmConfigItem): boolean => rule.switch !== "off";
+export const isRuleOn = (rule: AlarmConfigItem): boolean => rule.switch !== "off";
 
 export function titleOf(rule: AlarmConfigItem): string {
   const { min, max }: Bounds = { ...rule.function };
@@ -73,5 +73,5 @@ export function replaceRule(
   const news = next ? [next] : [];
   const place = old ? placeOf(rules, old, before) : -1;
   if (place >= 0) return rules.toSpliced(place, 1, ...news);
-  return next && rules.length >= MOST ? undefined : [...rules, ...news];
+  return next && rules.length >= MAX_RULES ? undefined : [...rules, ...news];
 }

@@ -7,9 +7,9 @@ import type { DeviceRecord } from "#app/base/records";
 import { updateDevice } from "#app/communication/requests/DeviceRequests";
 import { AppData } from "#app/model/AppData";
 import { session } from "#app/model/session";
-import { settingsViews } from "#app/navigation/registers";
+import { settingsViews } from "#app/navigation/screenRegistries";
 import { DeviceInfoView } from "#app/pages/device/edit/DeviceInfoView";
-import { answer, open, press, shows, toasts, wait } from "#app/testing/page";
+import { answer, open, press, isTextShown, toasts, advanceTimers } from "#app/testing/page";
 import { AlarmConfigListView } from "./AlarmConfigListView";
 import { AlarmConfigPage } from "./AlarmConfigPage";
 import { type AlarmConfigItem, type Bounds, newRule, replaceRule, rulesOf, titleOf } from "./alarmConfig";
@@ -117,9 +117,9 @@ test("a new rule is laid over what the model holds when it is written", () => {
   }
   press("保存");
   keep(cold);
-  wait(1999);
+  advanceTimers(1999);
   expect([toasts, written()]).toEqual([["请选择一项"], []]);
-  wait(1);
+  advanceTimers(1);
   const rule =
     '{"messageType":"temperature","compareType":"smartScene","switch":"on","type":"device",' +
     '"function":{"max":26,"min":18,"ch":1},"keyword":["temperature"],"charType":"double"}';
@@ -132,14 +132,14 @@ test("a number typed into another row replaces the stored condition", () => {
   openPage("温度≥20℃，推送消息", warm);
   fireEvent.change(screen.getAllByRole("textbox").at(-1)!, { target: { value: "18" } });
   press("保存");
-  wait(2000);
+  advanceTimers(2000);
   expect(writtenRules()).toEqual([cold]);
 });
 
 test("a saved rule is switched on; a refusal closes the page too", () => {
   const { top } = openPage("温度≥20℃，推送消息", off(warm), cold);
   press("保存");
-  wait(2000);
+  advanceTimers(2000);
   expect(writtenRules()).toEqual([warm, cold]);
   answer(updateDevice, "网络请求失败");
   expect([toasts, top().name]).toEqual([["网络请求失败"], "below"]);
@@ -149,7 +149,7 @@ test("a rule goes also when its page is left at once", () => {
   const { unmount } = openPage("温度≥20℃，推送消息", warm, cold);
   press("删除");
   unmount();
-  wait(2000);
+  advanceTimers(2000);
   expect(writtenRules()).toEqual([cold]);
   answer(updateDevice);
   expect(toasts).toEqual(["设置成功"]);
@@ -159,7 +159,7 @@ test("the phone's own copy of the home has no rules: none is written over it", (
   session.loaded = false;
   openPage("温度≥20℃，推送消息", warm);
   press("保存");
-  wait(2000);
+  advanceTimers(2000);
   expect([written(), toasts.at(-1)]).toEqual([[], "设置失败"]);
 });
 
@@ -169,7 +169,7 @@ test("a switch moves at once, and back when it failed", () => {
   const flip = (place: number) => {
     fireEvent.click(screen.getAllByRole("switch")[place]!);
     expect(screen.getByRole("status").textContent).toBe("请稍后");
-    wait(2000);
+    advanceTimers(2000);
   };
   expect([states(), screen.queryByRole("button", { name: "添加" })]).toEqual([["false", "true"], null]);
   flip(1);
@@ -199,5 +199,5 @@ test.each([
   await settingsViews.prepare("AlarmConfigListView");
   Object.assign(keep(), { deviceType, offline: true });
   open(DeviceInfoView, {}, { data: { deviceKey: "T" } });
-  expect(shows("温度推送设置")).toBe(hasRules);
+  expect(isTextShown("温度推送设置")).toBe(hasRules);
 });

@@ -3,7 +3,7 @@ import { render, screen } from "@testing-library/react";
 import { expect, test } from "vitest";
 import type { DeviceRecord } from "#app/base/records";
 import { addAttachInfo } from "#app/catalogue/DataConvertCenter";
-import { settingsViews } from "#app/navigation/registers";
+import { settingsViews } from "#app/navigation/screenRegistries";
 import { ScreenStack } from "#app/navigation/stack";
 import "#app/testing/page";
 import { SocketConfigView } from "./SocketConfigView";

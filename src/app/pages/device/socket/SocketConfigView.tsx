@@ -1,6 +1,6 @@
 import type { DeviceRecord } from "#app/base/records";
-import { socketForm } from "#app/catalogue/socketForms";
-import { type SettingsViewProps, settingsViews } from "#app/navigation/registers";
+import { socketProfile } from "#app/catalogue/socketProfiles";
+import { type SettingsViewProps, settingsViews } from "#app/navigation/screenRegistries";
 import { WifiRow } from "#app/pages/adding/form/WifiRow";
 
 /** The settings of a socket: its network, its energy class, and the remote that it may carry. */
@@ -10,7 +10,7 @@ export function SocketConfigView(props: SettingsViewProps & { deviceData: Device
   const Remotes = settingsViews.get("VirtualConfigView");
   return (
     <>
-      {socketForm(deviceType).isWifi && <WifiRow deviceKey={deviceKey} navigator={props.navigator} />}
+      {socketProfile(deviceType).isWifi && <WifiRow deviceKey={deviceKey} navigator={props.navigator} />}
       <EnergyClass {...props} />
       {attachInfo?.hasVdevice && <Remotes {...props} />}
     </>

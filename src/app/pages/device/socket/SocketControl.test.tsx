@@ -8,7 +8,7 @@ import { publishWithResult } from "#app/communication/command/Mqtt";
 import { getPowerData } from "#app/communication/requests/FetchByAccount";
 import type { ReplyOf } from "#app/communication/rest/endpoint";
 import { endSession } from "#app/model/session";
-import type { ControlViewProps } from "#app/navigation/registers";
+import type { ControlViewProps } from "#app/navigation/screenRegistries";
 import { answer, press, toasts } from "#app/testing/page";
 import { SocketControl } from "./SocketControl";
 

@@ -1,7 +1,7 @@
 import type { DeviceRecord } from "#app/base/records";
-import { socketForm, socketReading } from "#app/catalogue/socketForms";
+import { socketProfile, socketReading } from "#app/catalogue/socketProfiles";
 import { isOffline } from "#app/model/isOffline";
-import type { ControlViewProps } from "#app/navigation/registers";
+import type { ControlViewProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { LoadingView } from "#app/widgets/dialogs/LoadingView";
 import { READINGS, readingText } from "./readings";
@@ -17,7 +17,7 @@ const silently = () => {};
 /** What a socket draws now and has used, and its switch, if it has one. */
 export function SocketControl({ data }: ControlViewProps<DeviceRecord>) {
   const { isOn, isBusy, flip } = useSocket(data, silently);
-  const { isSwitched } = socketForm(data.deviceType);
+  const { isSwitched } = socketProfile(data.deviceType);
   const reading = socketReading(data);
   return (
     <div className="metering socket">

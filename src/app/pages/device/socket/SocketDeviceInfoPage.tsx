@@ -1,17 +1,17 @@
 import { useEffect, useState } from "react";
 import type { DeviceRecord } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
-import { socketForm, socketReading } from "#app/catalogue/socketForms";
+import { socketProfile, socketReading } from "#app/catalogue/socketProfiles";
 import { getSocketDeviceInfo } from "#app/communication/requests/SocketHttpAddRemote";
 import { failureText } from "#app/communication/rest/failureText";
 import { GlobalStyles } from "#app/look/GlobalStyles";
 import { AppData } from "#app/model/AppData";
 import { deepCopy } from "#app/model/DataOperationTool";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { TitleView } from "#app/widgets/frames/TitleView";
-import { useDevice } from "#app/widgets/hooks/useModel";
+import { useRecordRevision } from "#app/widgets/hooks/useModel";
 import { openSocketRemote } from "./openSocketRemote";
 import { READINGS, readingText } from "./readings";
 import { SocketCurves } from "./SocketCurves";
@@ -22,7 +22,7 @@ import "./socket.css";
 
 function SocketInfo({ data }: { data: DeviceRecord }) {
   const { isOn, flip } = useSocket(data);
-  const { isSwitched, isWifi } = socketForm(data.deviceType);
+  const { isSwitched, isWifi } = socketProfile(data.deviceType);
   const canSwitch = isSwitched && isWifi;
   const reading = socketReading(data);
   return (
@@ -55,7 +55,7 @@ function SocketInfo({ data }: { data: DeviceRecord }) {
 
 /** All that a socket tells, on a page of its own. */
 export function SocketDeviceInfoPage({ navigator, deviceKey }: PageProps & { deviceKey: string }) {
-  useDevice(`d:${deviceKey}`);
+  useRecordRevision(`d:${deviceKey}`);
   const record = AppData.deviceMap.get(deviceKey);
   const [remotes, setRemotes] = useState<number>();
   useEffect(() => {

@@ -5,9 +5,9 @@ import { getPowerData } from "#app/communication/requests/FetchByAccount";
 import { failureText } from "#app/communication/rest/failureText";
 import { appText } from "#app/translation/appText";
 import { CurveChart } from "#app/widgets/charts/CurveChart";
-import { useOpening } from "#app/widgets/hooks/useOpening";
+import { useOnMount } from "#app/widgets/hooks/useOnMount";
 import { TimeRangePicker } from "./TimeRangePicker";
-import { PERIODS, type PeriodCode, rangeFault, type TimeRange, usualRange } from "./timeRange";
+import { PERIODS, type PeriodCode, rangeError, type TimeRange, usualRange } from "./timeRange";
 
 const ENERGY = { label: appText("用电量"), unit: "kW·h" };
 const UNIT = appText("（") + ENERGY.unit + appText("）");
@@ -51,7 +51,7 @@ export function SocketPowerCurveView({ typeCode, rowData: { deviceKey }, isShown
       (failure) => answer(() => toastShow(failureText(failure))),
     );
   };
-  useOpening(() => {
+  useOnMount(() => {
     load([startTime, endTime]);
     return () => {
       question.current = undefined;
@@ -59,7 +59,7 @@ export function SocketPowerCurveView({ typeCode, rowData: { deviceKey }, isShown
   });
 
   const confirm = (...range: TimeRange) => {
-    const fault = rangeFault(period, range);
+    const fault = rangeError(period, range);
     if (fault) toastShow(fault);
     else load(range);
   };

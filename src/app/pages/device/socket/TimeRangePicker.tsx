@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { appText } from "#app/translation/appText";
 import { WheelSheet } from "#app/widgets/dialogs/WheelSheet";
-import { existingDate } from "#app/widgets/inputs/existingDate";
+import { clampDayToMonth } from "#app/widgets/inputs/clampDayToMonth";
 import { timeWheels } from "#app/widgets/inputs/timeWheels";
 import { Wheels } from "#app/widgets/inputs/Wheels";
 import { beginOf, PERIODS, type PeriodCode, partsOf, type TimeRange } from "./timeRange";
@@ -22,7 +22,7 @@ function TimeSheet({ title, typeCode, time, choose, close }: TimeSheetProps) {
   const columns = [year(FIRST_YEAR, new Date().getFullYear()), month, day, hour].slice(0, chosen.length);
   return (
     <WheelSheet title={title} okAction={() => choose(beginOf(chosen))} cancelAction={close}>
-      <Wheels columns={columns} chosen={chosen} onTurn={(next) => setChosen(existingDate(next))} />
+      <Wheels columns={columns} chosen={chosen} onTurn={(next) => setChosen(clampDayToMonth(next))} />
     </WheelSheet>
   );
 }

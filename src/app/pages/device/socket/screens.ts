@@ -1,4 +1,4 @@
-import { controlViews, pages, settingsViews } from "#app/navigation/registers";
+import { controlViews, pages, settingsViews } from "#app/navigation/screenRegistries";
 
 const control = () => import("./SocketControl").then((module) => module.SocketControl);
 const settings = () => import("./SocketConfigView").then((module) => module.SocketConfigView);

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { PERIODS, type PeriodCode, rangeFault, usualRange } from "./timeRange";
+import { PERIODS, type PeriodCode, rangeError, usualRange } from "./timeRange";
 
 const zone = process.env["TZ"];
 beforeEach(() => void vi.useFakeTimers());
@@ -25,7 +25,7 @@ test.each<[PeriodCode, start: string, end: string, fault?: string]>([
   [3, "2023-01-01 00:00", "2024-02-01 00:00", `${TOO_LONG}1年`],
 ])("period %i from %s to %s", (code, start, end, fault) => {
   vi.setSystemTime(new Date(2024, 4, 18, 20, 31, 40));
-  expect(rangeFault(PERIODS[code], [start, end])).toBe(fault);
+  expect(rangeError(PERIODS[code], [start, end])).toBe(fault);
 });
 
 test.each([
@@ -40,7 +40,7 @@ test.each([
     vi.setSystemTime(new Date(now));
     const ranges = Object.values(PERIODS).map((period) => {
       const range = usualRange(period);
-      expect(rangeFault(period, range)).toBeUndefined();
+      expect(rangeError(period, range)).toBeUndefined();
       return range;
     });
     expect(ranges).toEqual([

@@ -67,7 +67,7 @@ export function usualRange(period: Period): TimeRange {
 }
 
 /** Why a range can't be shown, if it can't. */
-export function rangeFault({ longest, span }: Period, [start, end]: TimeRange): string | undefined {
+export function rangeError({ longest, span }: Period, [start, end]: TimeRange): string | undefined {
   const latest = textAt(now());
   if (start > latest) return appText("开始时间不得大于当前时间");
   if (end > latest) return appText("结束时间不得大于当前时间");

@@ -1,9 +1,9 @@
 import { useState } from "react";
 import type { DeviceRecord } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
-import { isSocketOn, socketForm } from "#app/catalogue/socketForms";
-import { writeFunction } from "#app/widgets/controls/writeFunction";
-import { useOpeningRead } from "#app/widgets/hooks/useOpeningRead";
+import { isSocketOn, socketProfile } from "#app/catalogue/socketProfiles";
+import { sendDeviceCommand } from "#app/widgets/controls/sendDeviceCommand";
+import { useReadOnMount } from "#app/widgets/hooks/useReadOnMount";
 
 /**
  * Asks a socket for its readings, and switches it. What was chosen shows at once, until the next copy of the record or a
@@ -14,7 +14,7 @@ export function useSocket(data: DeviceRecord, tell?: (text: string) => void) {
   const [isBusy, setBusy] = useState(false);
   const isOn = wish?.copy === data ? wish.isOn : isSocketOn(data);
 
-  useOpeningRead(data, socketForm(data.deviceType).isWifi ? { action: "real_time_data" } : undefined, toastShow);
+  useReadOnMount(data, socketProfile(data.deviceType).isWifi ? { action: "real_time_data" } : undefined, toastShow);
 
   const flip = () => {
     setWish({ isOn: !isOn, copy: data });
@@ -23,7 +23,7 @@ export function useSocket(data: DeviceRecord, tell?: (text: string) => void) {
       setBusy(false);
       if (!isOk) setWish(undefined);
     };
-    writeFunction(data, { switch_ch1: !isOn }, done, tell);
+    sendDeviceCommand(data, { switch_ch1: !isOn }, done, tell);
   };
   return { isOn, isBusy, flip };
 }

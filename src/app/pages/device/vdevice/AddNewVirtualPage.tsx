@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { channelSetup } from "#app/catalogue/channelSetup";
 import { getVirtualImage, LOAD_KINDS, vDeviceIcon } from "#app/catalogue/DataConvertCenter";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { ListPickerModal } from "#app/widgets/dialogs/ListPickerModal";

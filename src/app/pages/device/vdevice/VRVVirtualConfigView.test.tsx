@@ -14,7 +14,7 @@ import { AppData } from "#app/model/AppData";
 import { session } from "#app/model/session";
 import { changeState } from "#app/model/stateInfo";
 import { ScreenStack } from "#app/navigation/stack";
-import { answer, press, toasts, wait } from "#app/testing/page";
+import { answer, press, toasts, advanceTimers } from "#app/testing/page";
 import { TestEditPage } from "#app/testing/TestEditPage";
 import { VRVVirtualConfigView } from "./VRVVirtualConfigView";
 
@@ -98,7 +98,7 @@ test.each<[keyof typeof SN, settings: Fields, typed: (string | undefined)[], tol
   open(SN[make], settings);
   press(ADD);
   fill(...typed);
-  wait(2000);
+  advanceTimers(2000);
   expect([toasts, dialog() !== null]).toEqual([[told], true]);
   expect(publishToConfigWithResult).not.toHaveBeenCalled();
   expect(addVrvVirtualDevice).not.toHaveBeenCalled();
@@ -161,9 +161,9 @@ test.each<[keyof typeof SN, typed: string[], body: Fields | undefined]>([
   press(ADD);
   fill(...typed);
   expect(dialog()).toBeNull();
-  wait(999);
+  advanceTimers(999);
   expect(addVrvVirtualDevice).not.toHaveBeenCalled();
-  wait(1);
+  advanceTimers(1);
   expect(vi.mocked(addVrvVirtualDevice).mock.calls.map(([sent]) => sent)).toEqual(body ? [body] : []);
   if (body) answer(addVrvVirtualDevice, { ...body, vdeviceId: 9 });
   expect([toasts, names()]).toEqual(
@@ -175,10 +175,10 @@ test("a unit that was refused can be sent again without typing it anew", () => {
   open(SN.hisense, GATEWAY);
   press(ADD);
   fill("5", "2", "书房");
-  wait(1000);
+  advanceTimers(1000);
   answer(addVrvVirtualDevice, "网络请求失败");
   press("确定");
-  wait(1000);
+  advanceTimers(1000);
   const [first, second] = vi.mocked(addVrvVirtualDevice).mock.calls.map(([sent]) => sent);
   expect([toasts, second]).toEqual([["网络请求失败"], first]);
 });
@@ -188,7 +188,7 @@ test("a unit is deleted at once, after a question; names are saved together", ()
   const confirm = (reply: Fields | string) => {
     press("删除 空调2");
     press("确定");
-    wait(1000);
+    advanceTimers(1000);
     expect(vi.mocked(deleteVrvVirtualDevice).mock.lastCall![0]).toEqual({ masterDeviceKey: "M", vdeviceId: 2 });
     answer(deleteVrvVirtualDevice, reply);
   };
@@ -223,7 +223,7 @@ test("a unit that was added here is named with the others until it is deleted, h
   open(SN.hisense, GATEWAY, unit(1, 1));
   press(ADD);
   fill("5", "2", "书房");
-  wait(1000);
+  advanceTimers(1000);
   answer(addVrvVirtualDevice, { vdeviceId: 9, alias: "书房", channel: 5, outdoorAddr: 2, type: 23 });
   const saved = () => {
     press("保存");

@@ -2,25 +2,25 @@ import { useState } from "react";
 import { isCloudLogin } from "#app/base/flags";
 import type { DeviceRecord, Fields, VdeviceRecord } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
-import { isSetUp, mostUnits, newUnitBody, newUnitForm } from "#app/catalogue/newVrvUnit";
+import { isSetUp, maxUnits, newUnitBody, newUnitForm } from "#app/catalogue/newVrvUnit";
 import { numberSettings } from "#app/catalogue/numberSettings";
 import { addVrvVirtualDevice } from "#app/communication/requests/DeviceRequests";
 import { addVRVdevice } from "#app/communication/sync/notices/vdevices";
-import type { SettingsViewProps } from "#app/navigation/registers";
+import type { SettingsViewProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { NumberSettingsDialog } from "#app/widgets/dialogs/NumberSettingsDialog";
 import { ValueDialog } from "#app/widgets/dialogs/ValueDialog";
-import { useModel } from "#app/widgets/hooks/useModel";
+import { useModelEvents } from "#app/widgets/hooks/useModel";
 import { useRequest } from "#app/widgets/hooks/useRequest";
-import { VRV_UNITS } from "./keeping";
+import { VRV_UNITS } from "./virtualDeviceStorage";
 import { useVirtualRows } from "./useVirtualRows";
-import { VirtualList } from "./VirtualList";
+import { VirtualDeviceList } from "./VirtualDeviceList";
 
 /** The indoor units of a multi-split air conditioner. They are added and deleted at once, and named together. */
 export function VRVVirtualConfigView({ navigator, deviceData, onFocusAction, functionCallBack }: SettingsViewProps) {
   const master = deviceData as DeviceRecord;
   const { deviceKey, vdeviceList = [] } = master;
-  useModel("commonVrvConfig");
+  useModelEvents("commonVrvConfig");
   const list = useVirtualRows(deviceKey, VRV_UNITS, vdeviceList, functionCallBack);
   const { rows } = list;
   const { ask, cover } = useRequest();
@@ -28,7 +28,7 @@ export function VRVVirtualConfigView({ navigator, deviceData, onFocusAction, fun
   const [dialog, open] = useState<"settings" | { unit: Fields }>();
   const close = () => open(undefined);
 
-  const most = mostUnits(master);
+  const most = maxUnits(master);
   const canAdd = isCloudLogin() && rows !== undefined && rows.length !== most;
   const create = (values: Fields) => {
     const body = newUnitBody(master, values);
@@ -51,7 +51,7 @@ export function VRVVirtualConfigView({ navigator, deviceData, onFocusAction, fun
   };
   return (
     <div className="channels">
-      <VirtualList
+      <VirtualDeviceList
         deviceKey={deviceKey}
         keeping={VRV_UNITS}
         list={list}

@@ -11,7 +11,7 @@ import { AppData } from "#app/model/AppData";
 import { session } from "#app/model/session";
 import { ScreenStack } from "#app/navigation/stack";
 import { backgroundMusicSearchHost } from "#app/platform/BackgroundMusicModule";
-import { answer, open as openPage, press, shows, toasts, wait } from "#app/testing/page";
+import { answer, open as openPage, press, isTextShown, toasts, advanceTimers } from "#app/testing/page";
 import { TestEditPage } from "#app/testing/TestEditPage";
 import { AddNewVirtualPage } from "./AddNewVirtualPage";
 import { VirtualConfigBackgroungMusicView } from "./VirtualConfigBackgroungMusicView";
@@ -87,14 +87,14 @@ test("a host that is missing is searched for before it is called missing; its ro
   // Another one that was met before doesn't count.
   AppData.BackgroundMusicDevList = [{ deviceId: "78", backgroundMusicRoomList: ROOMS }];
   open([deviceOf(0, { vdeviceId: 1 })]);
-  wait(3999);
-  expect([toasts, shows("搜索中")]).toEqual([[], true]);
-  wait(1);
+  advanceTimers(3999);
+  expect([toasts, isTextShown("搜索中")]).toEqual([[], true]);
+  advanceTimers(1);
   expect(toasts).toEqual(["搜索设备失败，请点击重试"]);
   press("点击重试");
   expect(backgroundMusicSearchHost).toHaveBeenCalledTimes(2);
   act(() => emit(EmittertType.kHostIPDidReceiveNotification, { arg: { deviceId: "77", deviceIp: "10.0.0.9" } }));
-  wait(5000);
+  advanceTimers(5000);
   expect([names(), toasts.length]).toEqual([["客厅"], 1]);
 });
 

@@ -2,21 +2,21 @@ import { useEffect, useState } from "react";
 import { isCloudLogin } from "#app/base/flags";
 import type { DeviceRecord, Fields } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
-import { textOf } from "#app/base/textOf";
+import { asString } from "#app/base/asString";
 import { toastShow } from "#app/base/toast";
 import { channelSetup } from "#app/catalogue/channelSetup";
 import { AppData } from "#app/model/AppData";
-import type { SettingsViewProps } from "#app/navigation/registers";
+import type { SettingsViewProps } from "#app/navigation/screenRegistries";
 import { backgroundMusicSearchHost } from "#app/platform/BackgroundMusicModule";
 import { appText, textAbout } from "#app/translation/appText";
 import { RefreshView } from "#app/widgets/frames/RefreshView";
 import { WaitingView } from "#app/widgets/frames/WaitingView";
 import { useMusicHosts } from "#app/widgets/hooks/useMusicHosts";
-import { MUSIC_ROOMS } from "./keeping";
+import { MUSIC_ROOMS } from "./virtualDeviceStorage";
 import { openNewMusicRoom } from "./openNewVirtual";
 import { useVirtualRows } from "./useVirtualRows";
 import type { VirtualConfigRow } from "./VirtualConfigRow";
-import { VirtualList } from "./VirtualList";
+import { VirtualDeviceList } from "./VirtualDeviceList";
 import "./vdevice.css";
 
 /** All hosts near have answered by then (ms). */
@@ -33,7 +33,7 @@ function candidatesIn({ deviceKey, deviceType, roomId }: DeviceRecord, rows: Vir
   return roomsOf(deviceKey)
     .map((room, channel) => ({
       ...channelSetup(deviceType).make(channel),
-      alias: textOf(room["roomName"]),
+      alias: asString(room["roomName"]),
       channel,
       roomId: roomId ? Number(roomId) : undefined,
       commonFlag: 1,
@@ -74,7 +74,7 @@ export function VirtualConfigBackgroungMusicView(props: SettingsViewProps) {
     });
   return (
     <div className="channels">
-      <VirtualList
+      <VirtualDeviceList
         deviceKey={deviceKey}
         keeping={MUSIC_ROOMS}
         addText={textAbout("music", "点击添加关联设备")}

@@ -10,9 +10,9 @@ import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { Toggle } from "#app/widgets/controls/Toggle";
 import { EditPage } from "#app/widgets/hooks/useDeviceConfigSave";
-import { useModel } from "#app/widgets/hooks/useModel";
-import { useOpening } from "#app/widgets/hooks/useOpening";
-import { endEditing } from "#app/widgets/inputs/endEditing";
+import { useModelEvents } from "#app/widgets/hooks/useModel";
+import { useOnMount } from "#app/widgets/hooks/useOnMount";
+import { blurTextField } from "#app/widgets/inputs/blurTextField";
 import { getBytes } from "#app/widgets/inputs/getBytes";
 import { Text_Input } from "#app/widgets/inputs/Text_Input";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
@@ -43,9 +43,9 @@ export function VirtualConfigCell({
   textInputEditable = true,
   isNew,
 }: VirtualConfigCellProps) {
-  useModel("room");
+  useModelEvents("room");
   const place = useRef<HTMLDivElement>(null);
-  useOpening(() => {
+  useOnMount(() => {
     if (isNew) place.current!.scrollIntoView({ block: "nearest" });
   });
   const [, repaint] = useReducer((count: number) => count + 1, 0);
@@ -63,7 +63,7 @@ export function VirtualConfigCell({
     if (isSpelling.current) return setDraft(alias);
     setDraft(undefined);
     if (getBytes(alias) <= LONGEST) return change({ alias });
-    endEditing();
+    blurTextField();
     toastShow(appText("已达到最大长度"));
   };
 

@@ -1,14 +1,14 @@
 import { isCloudLogin } from "#app/base/flags";
 import type { DeviceRecord } from "#app/base/records";
 import { channelSetup } from "#app/catalogue/channelSetup";
-import type { SettingsViewProps } from "#app/navigation/registers";
+import type { SettingsViewProps } from "#app/navigation/screenRegistries";
 import { WifiRow } from "#app/pages/adding/form/WifiRow";
 import { openSocketRemote } from "#app/pages/device/socket/openSocketRemote";
-import { CHANNELS, REMOTES, SOCKET_REMOTES } from "./keeping";
+import { CHANNELS, REMOTES, SOCKET_REMOTES } from "./virtualDeviceStorage";
 import { openNewVirtual } from "./openNewVirtual";
 import { useVirtualRows } from "./useVirtualRows";
 import type { Delivered } from "./VirtualConfigRow";
-import { VirtualList } from "./VirtualList";
+import { VirtualDeviceList } from "./VirtualDeviceList";
 
 /** The master's record, or what a settings view that shows this one among its own tells of it. */
 interface VirtualConfigMaster
@@ -42,7 +42,7 @@ export function VirtualConfigView({ navigator, deviceData, onFocusAction, functi
   return (
     <div className="channels">
       {remotesOf === "transponder" && <WifiRow deviceKey={deviceKey} navigator={navigator} />}
-      <VirtualList
+      <VirtualDeviceList
         deviceKey={deviceKey}
         keeping={keeping}
         list={list}

@@ -1,5 +1,5 @@
 import { sameId } from "#app/base/sameId";
-import type { Keeping } from "./keeping";
+import type { VirtualDeviceStorage } from "./virtualDeviceStorage";
 import type { VirtualConfigRow } from "./VirtualConfigRow";
 
 /** The fields that were edited. */
@@ -15,7 +15,7 @@ function changesOf(opened: VirtualConfigRow | undefined, edited: VirtualConfigRo
  * channel, and a save can't bring a deleted one back.
  */
 export function joinRows(
-  key: Keeping["key"],
+  key: VirtualDeviceStorage["key"],
   opened: VirtualConfigRow[],
   edited: VirtualConfigRow[],
   now: VirtualConfigRow[],

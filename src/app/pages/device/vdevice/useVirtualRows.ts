@@ -2,13 +2,13 @@ import { useContext, useReducer, useRef, useState } from "react";
 import { isCloudLogin } from "#app/base/flags";
 import type { Fail } from "#app/communication/rest/Fetch";
 import { failureText } from "#app/communication/rest/failureText";
-import { cloudVdevices, knownVdevices } from "#app/communication/sync/cloudVdevices";
-import { isHomeFresh } from "#app/model/homeAge";
+import { loadVdevices, localVdevices } from "#app/communication/sync/cloudVdevices";
+import { isHomeFresh } from "#app/model/homeFreshness";
 import { session } from "#app/model/session";
-import { useBeforePaint } from "#app/widgets/hooks/useBeforePaint";
+import { useOnMountBeforePaint } from "#app/widgets/hooks/useOnMountBeforePaint";
 import { EditPage } from "#app/widgets/hooks/useDeviceConfigSave";
 import { joinRows } from "./joinRows";
-import type { Keeping } from "./keeping";
+import type { VirtualDeviceStorage } from "./virtualDeviceStorage";
 import { type Delivered, rowOf, type VirtualConfigRow } from "./VirtualConfigRow";
 
 /**
@@ -35,7 +35,7 @@ export interface VirtualRows {
 /** The channels of a master, to be edited. `given` is the list in its record. */
 export function useVirtualRows(
   deviceKey: string,
-  { key, isTold = false, deletion }: Keeping,
+  { key, isTold = false, deletion }: VirtualDeviceStorage,
   given: Delivered[],
   handOn: (rows: VirtualConfigRow[]) => void,
 ): VirtualRows {
@@ -63,8 +63,8 @@ export function useVirtualRows(
       if (!rows.current) open(list);
       ok(joinRows(key, openedAs.get(rows.current!)!, rows.current!, list.map(rowOf)));
     };
-    if (isTold && isHomeFresh()) return take(knownVdevices(deviceKey));
-    cloudVdevices(deviceKey, take, (text) => {
+    if (isTold && isHomeFresh()) return take(localVdevices(deviceKey));
+    loadVdevices(deviceKey, take, (text) => {
       setFailure(failureText(text));
       fail(text);
     });
@@ -83,8 +83,8 @@ export function useVirtualRows(
   };
 
   // What comes while the user edits doesn't change the list.
-  useBeforePaint(() => {
-    const known = knownVdevices(deviceKey);
+  useOnMountBeforePaint(() => {
+    const known = localVdevices(deviceKey);
     if (openedAs.has(given)) {
       rows.current = given as VirtualConfigRow[];
       paint();

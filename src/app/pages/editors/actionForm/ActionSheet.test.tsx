@@ -12,7 +12,7 @@ import {
 } from "#app/automation/editorItem";
 import { deviceTypeObjMap, vdeviceTypeObjMap } from "#app/catalogue/deviceTypes";
 import { pressBackKey } from "#app/navigation/backKey";
-import { actionForms } from "#app/navigation/registers";
+import { actionForms } from "#app/navigation/screenRegistries";
 import { press, toasts } from "#app/testing/page";
 import "./screens";
 

@@ -5,7 +5,7 @@ import { ActionSheet } from "#app/automation/ActionSheet";
 import type { SceneListItem } from "#app/automation/editorItem";
 import type { Fields } from "#app/base/records";
 import { vAirWifiObj, vHeaterWifiObj, vInfraredWifiCommonObj } from "#app/catalogue/kinds/cloudRemotes";
-import { answer, press, shows, toasts } from "#app/testing/page";
+import { answer, press, isTextShown, toasts } from "#app/testing/page";
 import "./screens";
 
 const cloud = vi.hoisted(() => ({
@@ -63,7 +63,7 @@ test("a taught air conditioner takes the states that it was taught", async () =>
 test("a water heater without a list keeps the action that it had", async () => {
   const close = await openSheet(vHeaterWifiObj, { controlType: 2 }, { keyCode: 0 });
   answer(cloud.checkDeviceButtonInfo, "网络请求失败");
-  expect(shows("未学习按键")).toBe(true);
+  expect(isTextShown("未学习按键")).toBe(true);
   expect(result()).toBe("请选择一个状态");
   close();
   await openSheet(vHeaterWifiObj, { controlType: 2 });
@@ -74,7 +74,7 @@ test("a water heater without a list keeps the action that it had", async () => {
 
 test("an air conditioner that isn't set up yields no action", async () => {
   await openSheet(vAirWifiObj, { controlType: 0 }, { acStatus: OFF });
-  expect([shows("未学习按键"), result()]).toEqual([true, "未学习按键"]);
+  expect([isTextShown("未学习按键"), result()]).toEqual([true, "未学习按键"]);
 });
 
 test.each<[layout: string | undefined, action: Fields, texts: string[], row: number, keyCode: number | undefined]>([

@@ -7,8 +7,8 @@ import { flags } from "#app/base/flags";
 import type { Fields, VdeviceRecord } from "#app/base/records";
 import { vBackgroundMusicObj } from "#app/catalogue/kinds/music";
 import { DLActionDeviceConfigPage } from "#app/pages/editors/step/DLActionDeviceConfigPage";
-import { open, press, pressed, toasts } from "#app/testing/page";
-import { stored } from "#app/testing/stored";
+import { open, press, pressedButtons, toasts } from "#app/testing/page";
+import { fakeStorage } from "#app/testing/fakeStorage";
 import "./screens";
 
 vi.mock(import("#app/communication/command/Mqtt"), () => ({ publishWithResult: vi.fn() }));
@@ -30,7 +30,7 @@ const [moon, lake, old] = [song(1, "月光", "cloudMusic"), song(2, "湖边", "l
 const item = toggled(creatObjForVirtualDevice(room));
 const off = switched(item, "off");
 const playing = (entry: object) => ({ ...item, function: vBackgroundMusicObj.scene.jsonAccordAlert!(entry, room, 0)! });
-const keep = (...songs: object[]) => stored.set("backgroundMusicMediaList", JSON.stringify(songs));
+const keep = (...songs: object[]) => fakeStorage.set("backgroundMusicMediaList", JSON.stringify(songs));
 
 async function ask(asked: typeof item) {
   const ok = vi.fn<(action: Fields) => void>();
@@ -52,7 +52,7 @@ test.each([
 ])("%s", async (_, asked, shown, action) => {
   keep(moon, lake, old);
   const ok = await ask(asked);
-  await vi.waitFor(() => expect(pressed()).toEqual([shown]));
+  await vi.waitFor(() => expect(pressedButtons()).toEqual([shown]));
   press("确定");
   expect(ok.mock.lastCall![0]).toMatchObject({ recvId: "R", channel: 2, switch_ch: true, ...action });
 });
@@ -63,7 +63,7 @@ test("without songs there is none to choose, until one is set aside", async () =
   expect([toasts, ok.mock.calls]).toEqual([["请选择一首歌"], []]);
   keep(lake);
   press(/^暂无数据/);
-  expect(pressed()).toEqual(["湖边苏言"]);
+  expect(pressedButtons()).toEqual(["湖边苏言"]);
 });
 
 test.each([
@@ -75,7 +75,7 @@ test.each([
   const saveButton = vi.fn();
   open(DLActionDeviceConfigPage, { device, saveButton });
   await screen.findByText("月光");
-  expect(pressed()).toEqual([]);
+  expect(pressedButtons()).toEqual([]);
   press("保存");
   expect([toasts, saveButton.mock.calls]).toEqual([["请选择一个状态"], []]);
   press(/^湖边/);

@@ -1,15 +1,15 @@
 import { noSceneSongs, sceneSongs, singerOf } from "#app/automation/sceneSongs";
-import { textOf } from "#app/base/textOf";
-import { Mark } from "#app/widgets/controls/Mark";
+import { asString } from "#app/base/asString";
+import { SelectionMark } from "#app/widgets/controls/SelectionMark";
 import { RefreshView } from "#app/widgets/frames/RefreshView";
-import { useOpening } from "#app/widgets/hooks/useOpening";
+import { useOnMount } from "#app/widgets/hooks/useOnMount";
 import { actionForm } from "./actionForm";
 import { songChoice } from "./songChoice";
 
 /** The songs that people have set aside for scenes. */
 export const SceneBackgroundMusic = actionForm(songChoice, ({ choice, choose }) => {
   const read = () => sceneSongs.read((songs) => choose(songChoice.offer(choice, songs)));
-  useOpening(read);
+  useOnMount(read);
 
   const { songs, place } = choice;
   if (songs?.length === 0) return <RefreshView text={noSceneSongs()} refresh={read} />;
@@ -22,10 +22,10 @@ export const SceneBackgroundMusic = actionForm(songChoice, ({ choice, choose }) 
       onClick={() => choose({ ...choice, place: at })}
     >
       <span className="one">
-        {textOf(media["songName"])}
+        {asString(media["songName"])}
         {singerOf(media) && <small className="one">{singerOf(media)}</small>}
       </span>
-      <Mark isSelected={at === place} />
+      <SelectionMark isSelected={at === place} />
     </button>
   ));
 });

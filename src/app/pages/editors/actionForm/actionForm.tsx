@@ -1,6 +1,6 @@
 import { type ComponentType, useState } from "react";
 import type { Fields, HomeRecord } from "#app/base/records";
-import type { ActionFormProps } from "#app/navigation/registers";
+import type { ActionFormProps } from "#app/navigation/screenRegistries";
 import "./actionForm.css";
 
 /** What people can choose for a device of some kind; members of its own say how a choice changes. */

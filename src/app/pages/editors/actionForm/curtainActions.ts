@@ -1,6 +1,6 @@
 import { controlTypes } from "#app/automation/controlTypes";
 import type { Fields, HomeRecord } from "#app/base/records";
-import { type Operation, oneMotor, openingOf, openTo, operate } from "#app/catalogue/curtainMotors";
+import { type Operation, oneMotor, openingOf, openingCommand, operationCommand } from "#app/catalogue/curtainMotors";
 import { appText } from "#app/translation/appText";
 import { wholeBetween } from "./wholeBetween";
 
@@ -30,7 +30,7 @@ export const openingAction = {
   go: (opening: number): OpeningChoice => ({ opening, order: "go" }),
   result({ opening, order }: OpeningChoice) {
     if (!order) return appText("请选择一个状态");
-    return { type: controlTypes.dooyaCurtain, ...(order === "stop" ? operate(oneMotor, "stop") : openTo(opening)) };
+    return { type: controlTypes.dooyaCurtain, ...(order === "stop" ? operationCommand(oneMotor, "stop") : openingCommand(opening)) };
   },
 };
 
@@ -49,8 +49,8 @@ export const tracksAction = {
   choose(action: Fields | undefined, device: HomeRecord, track: number, row: number): Fields {
     const motors = motorsOf(device);
     return {
-      ...(action ?? Object.assign({}, ...motors.map((motor) => operate(motor, "on")))),
-      ...operate(motors[track]!, OPERATIONS[row]!),
+      ...(action ?? Object.assign({}, ...motors.map((motor) => operationCommand(motor, "on")))),
+      ...operationCommand(motors[track]!, OPERATIONS[row]!),
       type: controlTypes.curtain,
       message: tracksAction.tracks[track]![row],
     };

@@ -1,4 +1,4 @@
-import { actionForms } from "#app/navigation/registers";
+import { actionForms } from "#app/navigation/screenRegistries";
 
 actionForms.add({
   SceneDimingLight: () => import("./LampForms").then((module) => module.SceneDimingLight),

@@ -7,7 +7,7 @@ import {
   toggled,
 } from "#app/automation/editorItem";
 import type { DeviceRecord, Fields, HomeRecord } from "#app/base/records";
-import { isVirtual } from "#app/catalogue/holder";
+import { isVirtual } from "#app/catalogue/commandTarget";
 import { appText } from "#app/translation/appText";
 
 interface StateChoice {

@@ -1,7 +1,7 @@
 import { useState } from "react";
 import type { DateCondition } from "#app/automation/dateCondition";
 import type { DateConditionEdit } from "#app/automation/openDateCondition";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { DateConditionTimeView } from "./DateConditionTimeView";

@@ -1,6 +1,6 @@
 import { useState } from "react";
-import { Clause } from "#app/automation/Clause";
-import { hoursIn, MOST_RANGES, WHOLE_DAY, withTime } from "#app/automation/dateCondition";
+import { SentenceHeading } from "#app/automation/SentenceHeading";
+import { hoursIn, MAX_TIME_RANGES, WHOLE_DAY, withTime } from "#app/automation/dateCondition";
 import { toastShow } from "#app/base/toast";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
@@ -48,9 +48,9 @@ export function DateConditionTimeView({ dateCondition, changeDateCondition }: Da
 
   return (
     <>
-      <Clause
+      <SentenceHeading
         title={appText("设置执行时间段")}
-        add={time.length < MOST_RANGES ? () => change([...time, WHOLE_DAY]) : undefined}
+        add={time.length < MAX_TIME_RANGES ? () => change([...time, WHOLE_DAY]) : undefined}
       />
       <div className="rows">
         {time.map((range, place) => (

@@ -7,7 +7,7 @@ import type { DateCondition } from "#app/automation/dateCondition";
 import type { DateConditionEdit } from "#app/automation/openDateCondition";
 import { flags } from "#app/base/flags";
 import { ScreenStack } from "#app/navigation/stack";
-import { open, press, toasts, wait } from "#app/testing/page";
+import { open, press, toasts, advanceTimers } from "#app/testing/page";
 import { DateConditionEditPage } from "./DateConditionEditPage";
 
 const save = vi.fn();
@@ -22,13 +22,13 @@ const ranges = () =>
   screen.queryAllByRole("button", { name: /^删除/ }).map((button) => button.getAttribute("aria-label")!.slice(3));
 
 function turn(label: string, lines: number): void {
-  wait(1000);
+  advanceTimers(1000);
   const wheel = screen.getByRole("spinbutton", { name: label });
   fireEvent.touchStart(wheel);
   wheel.scrollTop += lines * 44;
   fireEvent.scroll(wheel);
   fireEvent.touchEnd(wheel);
-  wait(1000);
+  advanceTimers(1000);
 }
 
 test("each turn counts at once, but no range ends before it begins", () => {

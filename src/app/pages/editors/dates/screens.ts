@@ -1,4 +1,4 @@
-import { pages } from "#app/navigation/registers";
+import { pages } from "#app/navigation/screenRegistries";
 
 const screens = {
   DateConditionEditPage: () => import("./DateConditionEditPage").then((module) => module.DateConditionEditPage),

@@ -1,6 +1,6 @@
 import { memo } from "react";
 import type { DefenceItem, SceneListItem } from "#app/automation/editorItem";
-import { ROW } from "#app/widgets/lists/ChooserList";
+import { ROW_HEIGHT } from "#app/widgets/lists/ChooserList";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 
 export type Item = SceneListItem | DefenceItem;
@@ -15,7 +15,7 @@ interface ItemRowProps {
 /** Items aren't changed in place: of a long list only the tapped row is painted. */
 export const ItemRow = memo(({ item, set }: ItemRowProps) => (
   <CommonCell_PTP
-    cHeight={ROW}
+    cHeight={ROW_HEIGHT}
     showImageTitleLine
     leftImage={item.icon}
     leftLook="plain"

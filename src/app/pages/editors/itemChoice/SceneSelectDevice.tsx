@@ -1,5 +1,5 @@
 import { useCallback, useState } from "react";
-import { forKey, type SceneListItem, toggled } from "#app/automation/editorItem";
+import { toPanelKeyItem, type SceneListItem, toggled } from "#app/automation/editorItem";
 import {
   getDispalyRoomArray,
   getDisplayDefenceArray,
@@ -7,12 +7,12 @@ import {
   getDisplayIndoorArray,
 } from "#app/automation/itemLists";
 import { toastShow } from "#app/base/toast";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
-import { BarPage } from "#app/widgets/frames/BarPage";
+import { ListPage } from "#app/widgets/frames/ListPage";
 import { NoneInfoView } from "#app/widgets/frames/NoneInfoView";
-import { useModel } from "#app/widgets/hooks/useModel";
-import { useSaveQuestion } from "#app/widgets/hooks/useSaveQuestion";
+import { useModelEvents } from "#app/widgets/hooks/useModel";
+import { useUnsavedChangesPrompt } from "#app/widgets/hooks/useUnsavedChangesPrompt";
 import { ChooserList } from "#app/widgets/lists/ChooserList";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import { DeviceFilterShowView } from "#app/widgets/lists/DeviceFilterShowView";
@@ -46,7 +46,7 @@ export function SceneSelectDevice({
   const [devices, setDevices] = useState(() => offer(selectedDevice));
   const [zones, setZones] = useState(() => (selectedDefence ? getDisplayDefenceArray(selectedDefence) : []));
   const [indoor, setIndoor] = useState(() => (selectedIndoor ? getDisplayIndoorArray(selectedIndoor) : []));
-  const changes = useModel("device", "vdevice", "room", "defence");
+  const changes = useModelEvents("device", "vdevice", "room", "defence");
   const [known, setKnown] = useState(changes);
   if (known !== changes) {
     setKnown(changes);
@@ -63,7 +63,7 @@ export function SceneSelectDevice({
     getDeviceArray(devices.filter(isChosen), zones.filter(isChosen), indoor.filter(isChosen));
     navigator.pop();
   };
-  const { changed, guard, question } = useSaveQuestion({
+  const { changed, guard, question } = useUnsavedChangesPrompt({
     text: appText("您将要退出此(选择设备)页面，是否保存对此页面的修改？"),
     save,
     leave: () => navigator.pop(),
@@ -95,7 +95,7 @@ export function SceneSelectDevice({
   const copy = (items: SceneListItem[]) => {
     if (isForKey) changed();
     const offered = offer(items);
-    setDevices(isContainType ? offered.map((item) => (isChosen(item) ? forKey(item) : item)) : offered);
+    setDevices(isContainType ? offered.map((item) => (isChosen(item) ? toPanelKeyItem(item) : item)) : offered);
   };
   const rooms = getDispalyRoomArray(devices);
   const own = [
@@ -103,7 +103,7 @@ export function SceneSelectDevice({
     { key: "indoor", roomName: appText("室内机"), data: indoor },
   ].filter(({ data }) => data.length > 0);
   return (
-    <BarPage title={appText("选择设备")} navigator={navigator} act={save} {...guard}>
+    <ListPage title={appText("选择设备")} navigator={navigator} act={save} {...guard}>
       {isShowScene && (
         <div className="rows">
           <CommonCell_PTP
@@ -131,6 +131,6 @@ export function SceneSelectDevice({
         )}
       </DeviceFilterShowView>
       {question}
-    </BarPage>
+    </ListPage>
   );
 }

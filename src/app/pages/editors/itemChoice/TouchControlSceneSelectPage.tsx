@@ -5,14 +5,14 @@ import type { ActionListEntry, Id, SceneRecord } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import { toastShow } from "#app/base/toast";
 import { AppData } from "#app/model/AppData";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { sceneIcon } from "#app/pages/editors/scene/SceneIcon";
 import { appText } from "#app/translation/appText";
 import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
-import { BarPage } from "#app/widgets/frames/BarPage";
+import { ListPage } from "#app/widgets/frames/ListPage";
 import { NoneInfoView } from "#app/widgets/frames/NoneInfoView";
-import { useModel } from "#app/widgets/hooks/useModel";
-import { ChooserList, ROW } from "#app/widgets/lists/ChooserList";
+import { useModelEvents } from "#app/widgets/hooks/useModel";
+import { ChooserList, ROW_HEIGHT } from "#app/widgets/lists/ChooserList";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import type { SceneChoice } from "./openSceneChoice";
 
@@ -29,7 +29,7 @@ function actionsBehind(gatewayKey: string | undefined, { actionList }: SceneReco
 export function TouchControlSceneSelectPage({ navigator, ...choice }: PageProps & SceneChoice) {
   const [marked, setMarked] = useState<Id>(choice.isNeedId ? choice.selectedId : "");
   const [asks, setAsks] = useState(false);
-  useModel("scene");
+  useModelEvents("scene");
   const scene = AppData.sceneMap.get(String(marked));
   const room = choice.isNeedId ? choice.roomId : "";
   const isOffered = ({ flag, roomId }: SceneRecord) => sameId(flag, 0) && (room === "" || sameId(roomId, room));
@@ -48,12 +48,12 @@ export function TouchControlSceneSelectPage({ navigator, ...choice }: PageProps 
     navigator.pop();
   };
   return (
-    <BarPage title={appText("选择情景模式")} navigator={navigator} act={save}>
+    <ListPage title={appText("选择情景模式")} navigator={navigator} act={save}>
       <ChooserList
         sections={scenes.length > 0 ? [{ key: "", data: scenes }] : []}
         row={({ sceneId, imageId, alias = "" }) => (
           <CommonCell_PTP
-            cHeight={ROW}
+            cHeight={ROW_HEIGHT}
             showImageTitleLine
             leftImage={sceneIcon(imageId)}
             title={alias}
@@ -74,6 +74,6 @@ export function TouchControlSceneSelectPage({ navigator, ...choice }: PageProps 
         cancleButtonAction={() => setAsks(false)}
         okButtonAction={copy}
       />
-    </BarPage>
+    </ListPage>
   );
 }

@@ -8,8 +8,8 @@ import { describe } from "#app/catalogue/describe";
 import { intercomDNAKEObj, intercomObj } from "#app/catalogue/kinds/intercoms";
 import { AppData } from "#app/model/AppData";
 import type { Route } from "#app/navigation/stack";
-import { emptyHome } from "#app/testing/emptyHome";
-import { open, press, pressed, toasts } from "#app/testing/page";
+import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
+import { open, press, pressedButtons, toasts } from "#app/testing/page";
 import type { ItemChoice } from "./openItemChoice";
 import { SceneSelectDevice } from "./SceneSelectDevice";
 import { TouchControlSceneSelectPage } from "./TouchControlSceneSelectPage";
@@ -32,7 +32,7 @@ const pressNth = (name: string, place: number) => fireEvent.click(screen.getAllB
 const actions = (items: EditorItem[]) => items.map(({ name, function: action }) => [name, action]);
 
 beforeEach(() => {
-  emptyHome();
+  logInToEmptyHome();
   for (const roomId of [1, 2]) AppData.roomMap.set(String(roomId), { roomId, roomName: `room ${roomId}` });
   device("lamp", 1);
   device("spot", "1");
@@ -53,11 +53,11 @@ test("all that is chosen is handed over, also what is hidden, and earlier action
   press("zone");
   press("heater");
   pressNth("选择全部", 0);
-  expect(pressed()).toEqual(["zone", "lamp", "spot", "heater"]);
+  expect(pressedButtons()).toEqual(["zone", "lamp", "spot", "heater"]);
   press("room 1");
   press("全部类型");
   fireEvent.click(screen.getByRole("option", { name: "暖通" }));
-  expect(pressed()).toEqual(["heater"]);
+  expect(pressedButtons()).toEqual(["heater"]);
   press("取消全部");
   press("保存");
   expect(saved()).toEqual([
@@ -80,7 +80,7 @@ test("indoor units sound an alarm; those chosen before are ticked again, and a c
   }
   const before = creatObjForDevice(AppData.intercomMap.get("attic unit")!, { switch_ch1: true });
   const { saved, top } = choose({ selectedIndoor: [before], isShowScene: true });
-  expect(pressed()).toEqual(["attic unit"]);
+  expect(pressedButtons()).toEqual(["attic unit"]);
   press("attic unit");
   press("保存");
   expect([toasts, saved()]).toEqual([["请选择设备"], undefined]);
@@ -115,7 +115,7 @@ test.each<[isContainType: boolean, copied: Fields, expected: Fields]>([
   press("选择存在的情景模式");
   const copied = creatObjForDevice(AppData.deviceMap.get("spot")!, action);
   act(() => (top().params as { sceneCallBack(items: SceneListItem[]): void }).sceneCallBack([copied]));
-  expect(pressed()).toEqual(["spot"]);
+  expect(pressedButtons()).toEqual(["spot"]);
   press("保存");
   expect(saved()).toEqual([[["spot", expected]], [], []]);
 });

@@ -3,7 +3,7 @@ import type { SceneListItem } from "#app/automation/editorItem";
 import type { Fields } from "#app/base/records";
 import { roomNameOf } from "#app/model/roomName";
 import { appText } from "#app/translation/appText";
-import { EitherOr } from "#app/widgets/controls/EitherOr";
+import { SegmentedControl } from "#app/widgets/controls/SegmentedControl";
 import { Picture } from "#app/widgets/controls/Picture";
 import { usePress } from "#app/widgets/hooks/usePress";
 
@@ -30,7 +30,7 @@ export function ConditionRow({ category, item, change, tap, longPress }: Conditi
         <i className="one">{roomNameOf(item)}</i>
       </button>
       {triggerShowSwitch && category !== "light" ? (
-        <EitherOr
+        <SegmentedControl
           texts={triggerArray.slice(0, 2).map(({ message }) => message)}
           chosen={Number(label?.selectedIndex ?? 0)}
           choose={(place) => change(structuredClone(triggerArray[place]!))}

@@ -2,13 +2,13 @@ import { useMemo } from "react";
 import { ActionRow } from "#app/automation/ActionRow";
 import type { EditorItem } from "#app/automation/editorItem";
 import { delayOf, replaceStep, type Step } from "#app/automation/steps";
-import { useActionHand } from "#app/automation/useActionHand";
+import { useActionHandlers } from "#app/automation/useActionHandlers";
 import type { Navigator } from "#app/navigation/stack";
 import { openDelay } from "#app/pages/editors/step/openDelay";
 import { openStep } from "#app/pages/editors/step/openStep";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
-import { useModel } from "#app/widgets/hooks/useModel";
+import { useModelEvents } from "#app/widgets/hooks/useModel";
 import { DLStepTitleView } from "./DLStepTitleView";
 import { rowsOf, type StepRow } from "./stepRows";
 
@@ -20,14 +20,14 @@ interface StepViewProps {
 }
 
 function StepView({ step, place, navigator, reload }: StepViewProps) {
-  const changes = useModel("device", "vdevice", "defence", "scene", "room");
+  const changes = useModelEvents("device", "vdevice", "defence", "scene", "room");
   // biome-ignore lint/correctness/useExhaustiveDependencies: the rows name what the home has
   const rows = useMemo(() => rowsOf(step), [step, changes]);
   // Who is being asked about a row still means it when news of the home has drawn it anew.
   // biome-ignore lint/correctness/useExhaustiveDependencies: another step has other rows
   const drawn = useMemo(() => new Map<EditorItem, StepRow>(), [step]);
   for (const row of rows) drawn.set(row.item, row);
-  const { hand, asked } = useActionHand((item, next) => {
+  const { hand, asked } = useActionHandlers((item, next) => {
     const row = drawn.get(item);
     if (row) reload(row.put(next));
   });

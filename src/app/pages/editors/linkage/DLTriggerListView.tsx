@@ -2,7 +2,7 @@ import { useState } from "react";
 import type { Category, ConditionGroup, Conditions } from "#app/automation/conditions";
 import type { SceneListItem } from "#app/automation/editorItem";
 import { TriggerSheet } from "#app/automation/TriggerSheet";
-import { useDeletion } from "#app/automation/useDeletion";
+import { useDeleteConfirmation } from "#app/automation/useDeleteConfirmation";
 import type { DeviceRecord, Fields } from "#app/base/records";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
@@ -64,7 +64,7 @@ export function DLTriggerListView({
   const put = (category: Category, values: Partial<ConditionGroup>) =>
     renderTriggerMapAction(new Map(conditions).set(category, { ...conditions.get(category)!, ...values }));
   const others = ({ category, item }: Place) => conditions.get(category)!.items.filter((other) => other !== item);
-  const [askDeletion, question] = useDeletion<Place>((place) => put(place.category, { items: others(place) }));
+  const [askDeletion, question] = useDeleteConfirmation<Place>((place) => put(place.category, { items: others(place) }));
 
   const change = (place: Place, condition: Fields) =>
     put(place.category, {

@@ -1,10 +1,10 @@
-import { Clause } from "#app/automation/Clause";
+import { SentenceHeading } from "#app/automation/SentenceHeading";
 import type { Conditions, Relationship } from "#app/automation/conditions";
-import { limitsIn } from "#app/automation/dateCondition";
+import { activeLimits } from "#app/automation/dateCondition";
 import { NameRow } from "#app/automation/NameRow";
 import { openDateCondition } from "#app/automation/openDateCondition";
-import { type Edit, RecordEditor } from "#app/automation/RecordEditor";
-import { type SceneEditorProps, sceneShelf } from "#app/automation/sceneShelf";
+import { type UpdateDraft, RecordEditor } from "#app/automation/RecordEditor";
+import { type SceneEditorProps, sceneStore } from "#app/automation/sceneStore";
 import { toastShow } from "#app/base/toast";
 import { AddDeviceLink, UpdateDeviceLink } from "#app/communication/requests/SceneRequests";
 import type { Navigator } from "#app/navigation/stack";
@@ -15,11 +15,11 @@ import { Picture } from "#app/widgets/controls/Picture";
 import { judgeTextInputLength } from "#app/widgets/inputs/judgeTextInputLength";
 import { nameLimits } from "#app/widgets/inputs/nameLimits";
 import { SettingRow } from "#app/widgets/lists/SettingRow";
-import { Vacant } from "#app/widgets/lists/Vacant";
+import { EmptyRow } from "#app/widgets/lists/EmptyRow";
 import { DLActionListView } from "./DLActionListView";
 import { DLRelationshipView } from "./DLRelationshipView";
 import { DLTriggerListView } from "./DLTriggerListView";
-import { draftOf, type LinkageDraft, linkageBody, stillThere, withTimes } from "./linkageDraft";
+import { toLinkageDraft, type LinkageDraft, linkageBody, withoutDeletedConditions, withTimes } from "./linkageDraft";
 import "./linkage.css";
 
 /** Tells what a linkage lacks to be saved. */
@@ -38,7 +38,7 @@ function isFaulty({ alias, conditions, steps }: LinkageDraft): boolean {
 
 interface PartProps {
   draft: LinkageDraft;
-  edit: Edit<LinkageDraft>;
+  edit: UpdateDraft<LinkageDraft>;
   navigator: Navigator;
 }
 
@@ -58,7 +58,7 @@ function Head({ draft, edit, navigator }: PartProps) {
       />
       <button type="button" className="row" onClick={openDates}>
         <span className="one">{appText("有效时间")}</span>
-        {Object.keys(limitsIn(dateCondition)).length > 0 && <Picture name="common_date" className="limited" />}
+        {Object.keys(activeLimits(dateCondition)).length > 0 && <Picture name="common_date" className="limited" />}
         <Picture name="common_click_right" className="go" />
       </button>
     </section>
@@ -98,7 +98,7 @@ function Ifs({ draft: { relationship, conditions }, edit, navigator }: PartProps
           onPress={() => choose(own)}
         />
       ))}
-      {conditions.size === 0 && <Vacant text={appText("未添加条件")} />}
+      {conditions.size === 0 && <EmptyRow text={appText("未添加条件")} />}
       <DLTriggerListView
         showTriggerCategoryMap={conditions}
         renderTriggerMapAction={setConditions}
@@ -113,13 +113,13 @@ export const DeviceLinkNewAddEditPage = (props: SceneEditorProps) => (
   <RecordEditor
     {...props}
     record={props.sceneData}
-    shelf={sceneShelf}
+    shelf={sceneStore}
     title={appText(props.sceneData ? "编辑设备联动" : "新建设备联动")}
     leaveText={appText("您将要退出此(设备联动)页面，是否保存对此页面的修改？")}
     deleteText={appText("是否删除该设备联动")}
     deleteCover={appText("正在保存")}
-    draftOf={draftOf}
-    stillThere={stillThere}
+    draftOf={toLinkageDraft}
+    stillThere={withoutDeletedConditions}
     linked={["relationship", "conditions"]}
     isFaulty={isFaulty}
     bodyOf={linkageBody}
@@ -131,9 +131,9 @@ export const DeviceLinkNewAddEditPage = (props: SceneEditorProps) => (
       return (
         <div className="linkageedit">
           <Head {...part} />
-          <Clause title={appText("如果满足")} />
+          <SentenceHeading title={appText("如果满足")} />
           <Ifs {...part} />
-          <Clause title={appText("就执行")} />
+          <SentenceHeading title={appText("就执行")} />
           <DLActionListView
             actionMap={draft.steps}
             navigator={props.navigator}

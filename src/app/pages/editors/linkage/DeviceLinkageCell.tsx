@@ -3,7 +3,7 @@ import { sameId } from "#app/base/sameId";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { Toggle } from "#app/widgets/controls/Toggle";
-import { Wait } from "#app/widgets/controls/Wait";
+import { PendingSpinner } from "#app/widgets/controls/PendingSpinner";
 
 interface DeviceLinkageCellProps {
   linkage: SceneRecord;
@@ -23,7 +23,7 @@ export const DeviceLinkageCell = ({ linkage, isOn, open, run, turn }: DeviceLink
     {sameId(linkage.mode, 1) && (
       <button type="button" className="pill hit" onClick={run}>
         {appText("执行")}
-        <Wait record={linkage} />
+        <PendingSpinner record={linkage} />
       </button>
     )}
     <Toggle label={linkage.alias ?? ""} isOn={isOn} onFlip={() => turn(!isOn)} />

@@ -5,10 +5,10 @@ import { sameId } from "#app/base/sameId";
 import { UpdateDeviceLinkState } from "#app/communication/requests/SceneRequests";
 import { failureText } from "#app/communication/rest/failureText";
 import { AppData } from "#app/model/AppData";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { HeaderTab } from "#app/widgets/frames/HeaderTab";
-import { useModel } from "#app/widgets/hooks/useModel";
+import { useModelEvents } from "#app/widgets/hooks/useModel";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 import { DeviceLinkageCell } from "./DeviceLinkageCell";
 import "./linkage.css";
@@ -21,7 +21,7 @@ interface Flips {
 
 /** The tab 联动: what the house does by itself. */
 export function DeviceLinkagePage({ navigator }: PageProps) {
-  const news = useModel("scene");
+  const news = useModelEvents("scene");
   const [flips, setFlips] = useState<Flips>({ news, states: {} });
   const states = flips.news === news ? flips.states : {};
   const { ask, cover } = useRequest();

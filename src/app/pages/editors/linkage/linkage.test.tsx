@@ -14,13 +14,13 @@ import {
   UpdateDeviceLinkState,
 } from "#app/communication/requests/SceneRequests";
 import { AppData } from "#app/model/AppData";
-import { type TriggerPickerProps, triggerPickers } from "#app/navigation/registers";
+import { type TriggerPickerProps, triggerPickers } from "#app/navigation/screenRegistries";
 import type { DelayEdit } from "#app/pages/editors/step/openDelay";
 import type { StepEdit } from "#app/pages/editors/step/openStep";
 import type { TriggerChoice } from "#app/pages/editors/trigger/openTriggerChoice";
-import { emptyHome } from "#app/testing/emptyHome";
-import { answer, hold, open, press, shows, toasts, type } from "#app/testing/page";
-import { Told } from "#app/widgets/dialogs/Told";
+import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
+import { answer, pressAndHold, open, press, isTextShown, toasts, type } from "#app/testing/page";
+import { MessageDialogQueue } from "#app/widgets/dialogs/MessageDialogQueue";
 import { DeviceLinkagePage } from "./DeviceLinkagePage";
 import { DeviceLinkNewAddEditPage } from "./DeviceLinkNewAddEditPage";
 
@@ -141,13 +141,13 @@ const choose = (name: string, text: string, at = 0) =>
   fireEvent.click(within(screen.getAllByRole("group", { name })[at]!).getByRole("button", { name: text }));
 /** A long press on the row, confirmed. */
 function remove(name: RegExp, at = 0): void {
-  hold(screen.getAllByRole("button", { name })[at]!);
+  pressAndHold(screen.getAllByRole("button", { name })[at]!);
   press("确定");
 }
 
 beforeEach(() => {
   vi.clearAllMocks();
-  emptyHome();
+  logInToEmptyHome();
   AppData.houseId = 7;
   const devices = { door: sensor, hall: sensor, lock, lamp, desk: lamp };
   for (const [deviceKey, attachInfo] of Object.entries(devices)) {
@@ -244,7 +244,7 @@ test("conditions: joined otherwise, deleted, a lock's chosen anew in its picker"
   fireEvent.click(screen.getAllByRole("button", { name: /^lock/ })[0]!);
   fireEvent.click(await screen.findByText("nobody"));
   vi.useFakeTimers();
-  hold(screen.getByRole("button", { name: "定时" }));
+  pressAndHold(screen.getByRole("button", { name: "定时" }));
   // The light's: people stand above it.
   remove(/^door/, 1);
   press("保存");
@@ -276,7 +276,7 @@ test("what leaves the home meanwhile leaves the page; a step of which nothing is
 test("news of the home costs nobody the answer to what is being asked about a step", () => {
   vi.useFakeTimers();
   edit(601);
-  hold(screen.getByRole("button", { name: /^desk/ }));
+  pressAndHold(screen.getByRole("button", { name: /^desk/ }));
   act(() => emit("device", { topic: "", data: "" }));
   press("确定");
   expect(screen.queryByRole("button", { name: /^desk/ })).toBe(null);
@@ -293,14 +293,14 @@ test("a new linkage: what it lacks is told in turn, and leaving asks about chang
   lacks("联动名称最大长度为8个汉字或16个字母");
   type("名称", "一二三四五六七八");
   lacks("请添加执行条件");
-  expect(shows("未添加条件")).toBe(true);
+  expect(isTextShown("未添加条件")).toBe(true);
   press("所有条件");
   const { relationship, saveAction } = top().params as unknown as TriggerChoice;
   act(() => {
     saveAction(new Map([["time", { relationship: "or", items: [], times: [NIGHTLY as never] }]]));
     stack.pop();
   });
-  expect([relationship, shows("任意条件"), shows("未添加条件")]).toEqual(["and", false, false]);
+  expect([relationship, isTextShown("任意条件"), isTextShown("未添加条件")]).toEqual(["and", false, false]);
   lacks("请添加执行设备");
   press("点击添加结果");
   act(() => {
@@ -308,7 +308,7 @@ test("a new linkage: what it lacks is told in turn, and leaving asks about chang
     stack.pop();
   });
   press("返回");
-  expect(shows("您将要退出此(设备联动)页面，是否保存对此页面的修改？")).toBe(true);
+  expect(isTextShown("您将要退出此(设备联动)页面，是否保存对此页面的修改？")).toBe(true);
   fireEvent.click(within(screen.getByRole("alertdialog")).getByRole("button", { name: "保存" }));
   expect(vi.mocked(AddDeviceLink).mock.lastCall![0]).toEqual({
     houseId: 7,
@@ -335,7 +335,7 @@ test("a linkage is deleted once that was confirmed", () => {
   const { top } = edit(601);
   press("删除");
   press("确定");
-  expect(shows("正在保存")).toBe(true);
+  expect(isTextShown("正在保存")).toBe(true);
   answer(DelScene);
   expect(top().name).toBe("below");
 });
@@ -344,7 +344,7 @@ test("the tab: a switch shows what was asked for, then what the cloud says", () 
   const { top } = open(DeviceLinkagePage);
   const isOn = () => screen.getByRole("switch", { name: "homecoming" }).getAttribute("aria-checked") === "true";
   const flip = () => fireEvent.click(screen.getByRole("switch", { name: "homecoming" }));
-  expect([isOn(), shows("welcome"), screen.getAllByText("执行").length]).toEqual([false, false, 1]);
+  expect([isOn(), isTextShown("welcome"), screen.getAllByText("执行").length]).toEqual([false, false, 1]);
   flip();
   expect(isOn()).toBe(true);
   answer(UpdateDeviceLinkState, "too late");
@@ -358,12 +358,12 @@ test("the tab: a switch shows what was asked for, then what the cloud says", () 
   act(() => emit("scene"));
   expect(isOn()).toBe(false);
 
-  render(<Told />);
+  render(<MessageDialogQueue />);
   press("执行");
   answer(StartScene, "the house sleeps");
   press("执行");
   answer(StartScene);
-  expect([toasts.at(-1), shows("执行成功 有防区已被删除")]).toEqual(["the house sleeps", true]);
+  expect([toasts.at(-1), isTextShown("执行成功 有防区已被删除")]).toEqual(["the house sleeps", true]);
   press("homecoming");
   expect(top()).toMatchObject({ component: "DeviceLinkNewAddEditPage", params: { sceneData: { sceneId: 601 } } });
 });

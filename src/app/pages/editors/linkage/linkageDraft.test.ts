@@ -4,7 +4,7 @@ import { CATEGORIES, type Category } from "#app/automation/conditions";
 import type { Fields, SceneRecord } from "#app/base/records";
 import { deviceTypeObjMap } from "#app/catalogue/deviceTypes";
 import { AppData } from "#app/model/AppData";
-import { draftOf, linkageBody, stillThere } from "./linkageDraft";
+import { toLinkageDraft, linkageBody, withoutDeletedConditions } from "./linkageDraft";
 
 vi.mock(import("#app/communication/command/Mqtt"), () => ({ publishWithResult: vi.fn() }));
 
@@ -118,7 +118,7 @@ test("whatever linkage is opened and saved is as it was", () => {
     fc.property(linkage, (record) => {
       const before = structuredClone(record);
       const stored = record as unknown as SceneRecord;
-      expect(linkageBody(stillThere(draftOf(stored)), stored)).toEqual(before);
+      expect(linkageBody(withoutDeletedConditions(toLinkageDraft(stored)), stored)).toEqual(before);
       expect(record).toEqual(before);
     }),
   );

@@ -6,8 +6,8 @@ import {
   getTriggerListV2,
   type StoredConditions,
 } from "#app/automation/conditions";
-import { type DateCondition, limitsIn } from "#app/automation/dateCondition";
-import { isThere } from "#app/automation/editorItem";
+import { type DateCondition, activeLimits } from "#app/automation/dateCondition";
+import { existsInHome } from "#app/automation/editorItem";
 import { actionListOf, type Step, stepsOf } from "#app/automation/steps";
 import type { Fields, SceneRecord } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
@@ -25,7 +25,7 @@ export interface LinkageDraft {
 }
 
 /** Without a linkage it is a new one. One of the old form gets the new one, also in the model. */
-export function draftOf(linkage?: SceneRecord): LinkageDraft {
+export function toLinkageDraft(linkage?: SceneRecord): LinkageDraft {
   if (linkage && !linkage.triggerListV2) deviceLinkDataHandle(linkage);
   const { alias, mode, dateCondition, triggerListV2, actionList } = linkage ?? {};
   const relationship = triggerListV2?.["relationship"];
@@ -48,17 +48,17 @@ export function withTimes(conditions: Conditions, times: ConditionGroup["times"]
 }
 
 /** The draft without the conditions of devices that have left the home since it was opened. */
-export const stillThere = (draft: LinkageDraft): LinkageDraft => ({
+export const withoutDeletedConditions = (draft: LinkageDraft): LinkageDraft => ({
   ...draft,
   conditions: new Map(
-    Array.from(draft.conditions, ([category, group]) => [category, { ...group, items: group.items.filter(isThere) }]),
+    Array.from(draft.conditions, ([category, group]) => [category, { ...group, items: group.items.filter(existsInHome) }]),
   ),
 });
 
 /** What the cloud gets: always the whole linkage. */
 export function linkageBody(draft: LinkageDraft, stored?: SceneRecord): Fields {
   const { alias, mode, relationship, conditions, steps } = draft;
-  const dateCondition = limitsIn(draft.dateCondition);
+  const dateCondition = activeLimits(draft.dateCondition);
   return {
     ...(stored && { sceneId: stored.sceneId }),
     houseId: AppData.houseId,

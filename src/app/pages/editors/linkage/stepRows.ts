@@ -1,8 +1,8 @@
 import {
   actionLabel,
   type EditorItem,
-  isThere,
-  placeOf,
+  existsInHome,
+  itemRoomText,
   type SceneListItem,
   sceneBlock,
 } from "#app/automation/editorItem";
@@ -52,7 +52,7 @@ const sceneRows = (step: Step): StepRow[] =>
 
 function noteOf(item: SceneListItem): string {
   const action = sceneBlock(item).showAlert ? actionLabel(item)?.message : undefined;
-  return [placeOf(item), action].filter(Boolean).join("\u00a0 ");
+  return [itemRoomText(item), action].filter(Boolean).join("\u00a0 ");
 }
 
 function deviceRows(step: Step): StepRow[] {
@@ -68,7 +68,7 @@ function deviceRows(step: Step): StepRow[] {
         const changed = items.flatMap((other) =>
           other === item ? ((next as SceneListItem | undefined) ?? []) : other,
         );
-        return [...others, ...newVersionDeviceLinkageActionList(changed.filter(isThere))];
+        return [...others, ...newVersionDeviceLinkageActionList(changed.filter(existsInHome))];
       },
     };
   });

@@ -5,8 +5,8 @@ import { emit } from "#app/base/events";
 import { flags } from "#app/base/flags";
 import type { SceneRecord } from "#app/base/records";
 import { AppData } from "#app/model/AppData";
-import { emptyHome } from "#app/testing/emptyHome";
-import { open, press, shows } from "#app/testing/page";
+import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
+import { open, press, isTextShown } from "#app/testing/page";
 import { AllScenePage } from "./AllScenePage";
 
 const scene = (sceneId: number, more: Partial<SceneRecord>) =>
@@ -14,7 +14,7 @@ const scene = (sceneId: number, more: Partial<SceneRecord>) =>
 const seen = () => screen.getAllByRole("button", { name: /^(未分组|hall|attic|s\d)$/ }).map((one) => one.textContent);
 
 beforeEach(() => {
-  emptyHome();
+  logInToEmptyHome();
   AppData.roomMap.set("1", { roomId: 1, roomName: "hall" });
   AppData.roomMap.set("2", { roomId: 2, roomName: "attic" });
   scene(1, { roomId: "1" });
@@ -39,5 +39,5 @@ test("only the cloud takes new scenes", () => {
   unmount();
   flags.__login__ = false;
   open(AllScenePage);
-  expect(shows("全部情景模式") && screen.queryByRole("button", { name: "添加" })).toBeNull();
+  expect(isTextShown("全部情景模式") && screen.queryByRole("button", { name: "添加" })).toBeNull();
 });

@@ -1,10 +1,10 @@
 import { AppData } from "#app/model/AppData";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { roomlessScenes, roomScenes } from "#app/pages/home/card/homeLists";
 import { appText } from "#app/translation/appText";
 import { TitleView } from "#app/widgets/frames/TitleView";
-import { useFolds } from "#app/widgets/hooks/useFolds";
-import { useModel } from "#app/widgets/hooks/useModel";
+import { useCollapsibleSections } from "#app/widgets/hooks/useCollapsibleSections";
+import { useModelEvents } from "#app/widgets/hooks/useModel";
 import { SectionHead } from "#app/widgets/lists/SectionHead";
 import { SceneBtn } from "./SceneBtn";
 import { openSceneEditor, tapScene } from "./sceneTaps";
@@ -18,8 +18,8 @@ const groupsNow = () =>
 
 /** All scenes of the house, by room. */
 export function AllScenePage({ navigator }: PageProps & { purpose?: "ViewAndExecute" }) {
-  useModel("scene", "room");
-  const { foldOf } = useFolds();
+  useModelEvents("scene", "room");
+  const { foldOf } = useCollapsibleSections();
   return (
     <div className="settings">
       <TitleView

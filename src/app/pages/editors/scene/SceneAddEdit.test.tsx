@@ -12,8 +12,8 @@ import { AppData } from "#app/model/AppData";
 import { session } from "#app/model/session";
 import { pressBackKey } from "#app/navigation/backKey";
 import type { ItemChoice } from "#app/pages/editors/itemChoice/openItemChoice";
-import { emptyHome } from "#app/testing/emptyHome";
-import { answer, hold, open, press, shows, toasts, type } from "#app/testing/page";
+import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
+import { answer, pressAndHold, open, press, isTextShown, toasts, type } from "#app/testing/page";
 import { SceneAddEdit } from "./SceneAddEdit";
 
 vi.mock(import("#app/communication/requests/SceneRequests"));
@@ -74,7 +74,7 @@ const back = () => act(() => void pressBackKey());
 
 beforeEach(() => {
   vi.clearAllMocks();
-  emptyHome();
+  logInToEmptyHome();
   AppData.houseId = 7;
   for (const [roomId, roomName] of [
     [1, "downstairs"],
@@ -93,7 +93,7 @@ test("what was not touched goes back as it was; a failed save costs nothing", ()
   press("保存");
   expect(sent()).toEqual(UNCHANGED);
   answer(UpdateScene, "网络请求失败");
-  expect([toasts, shows("正在保存")]).toEqual([["网络请求失败"], false]);
+  expect([toasts, isTextShown("正在保存")]).toEqual([["网络请求失败"], false]);
 
   choose("attic", "开");
   choose("garden", "撤防");
@@ -135,7 +135,7 @@ test("the page shows what is missing if two phones have deleted all actions betw
   });
   AppData.sceneMap.set("501", { ...EVENING, actionList: [zone("enable")] });
   press("保存");
-  expect([toasts, shows("hall"), vi.mocked(UpdateScene).mock.calls]).toEqual([["请先添加设备"], false, []]);
+  expect([toasts, isTextShown("hall"), vi.mocked(UpdateScene).mock.calls]).toEqual([["请先添加设备"], false, []]);
 });
 
 test("nothing is saved from the phone's copy of the home, which lacks a part of it", () => {
@@ -157,7 +157,7 @@ test("nothing is saved from the phone's copy of the home, which lacks a part of 
 test("logged in to a gateway, which knows a part of the home, a scene can only be read", () => {
   flags.__login__ = false;
   edit(AppData.sceneMap.get("501"));
-  expect([shows("保存"), screen.getByText("downstairs").closest("[inert]")]).toEqual([false, expect.anything()]);
+  expect([isTextShown("保存"), screen.getByText("downstairs").closest("[inert]")]).toEqual([false, expect.anything()]);
 });
 
 test("what leaves the home meanwhile leaves the scene; odd records open", () => {
@@ -180,11 +180,11 @@ test("a room's lamps are switched together, a long press takes one out, and leav
   back();
   expect(top().name).toBe("page");
   choose("downstairs", "关");
-  hold(screen.getByRole("button", { name: /^hall/ }));
-  expect(shows("是否删除该条配置信息")).toBe(true);
+  pressAndHold(screen.getByRole("button", { name: /^hall/ }));
+  expect(isTextShown("是否删除该条配置信息")).toBe(true);
   press("确定");
   back();
-  expect(shows(LEAVING)).toBe(true);
+  expect(isTextShown(LEAVING)).toBe(true);
   fireEvent.click(within(screen.getByRole("alertdialog")).getByRole("button", { name: "保存" }));
   expect(sent()["actionList"]).toEqual([stored("attic", false), zone("enable")]);
 });

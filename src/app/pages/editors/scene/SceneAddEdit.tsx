@@ -1,6 +1,6 @@
 import { ActionList } from "#app/automation/ActionList";
 import { RecordEditor } from "#app/automation/RecordEditor";
-import { type SceneEditorProps, sceneShelf } from "#app/automation/sceneShelf";
+import { type SceneEditorProps, sceneStore } from "#app/automation/sceneStore";
 import { toastShow } from "#app/base/toast";
 import { AddScene, UpdateScene } from "#app/communication/requests/SceneRequests";
 import { openItemChoice } from "#app/pages/editors/itemChoice/openItemChoice";
@@ -8,7 +8,7 @@ import { appText, textAbout } from "#app/translation/appText";
 import { judgeTextInputLength } from "#app/widgets/inputs/judgeTextInputLength";
 import { nameLimits } from "#app/widgets/inputs/nameLimits";
 import { SceneHead } from "./SceneHead";
-import { draftOf, type SceneDraft, sceneBody, stillThere } from "./sceneDraft";
+import { toSceneDraft, type SceneDraft, sceneBody, withoutDeletedActions } from "./sceneDraft";
 
 /** Tells what a scene lacks to be saved. */
 function isFaulty({ alias, items, zones }: SceneDraft): boolean {
@@ -22,13 +22,13 @@ export const SceneAddEdit = (props: SceneEditorProps) => (
   <RecordEditor
     {...props}
     record={props.sceneData}
-    shelf={sceneShelf}
+    shelf={sceneStore}
     title={textAbout("editor", "情景模式")}
     leaveText={appText("您将要退出此(情景模式)页面，是否保存对此页面的修改？")}
     deleteText={appText("是否删除该情景模式")}
     deleteFailed={appText("删除失败")}
-    draftOf={draftOf}
-    stillThere={stillThere}
+    draftOf={toSceneDraft}
+    stillThere={withoutDeletedActions}
     linked={["isInRoom", "roomId"]}
     isFaulty={isFaulty}
     bodyOf={sceneBody}

@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useState } from "react";
 import type { SceneRecord } from "#app/base/records";
 import { Picture } from "#app/widgets/controls/Picture";
-import { Wait } from "#app/widgets/controls/Wait";
+import { PendingSpinner } from "#app/widgets/controls/PendingSpinner";
 import { usePress } from "#app/widgets/hooks/usePress";
 import { sceneIcon } from "./SceneIcon";
 
@@ -40,7 +40,7 @@ export function SceneBtn({ data, clickScene, longPressScene, className = "scene"
   return (
     <button type="button" className={className} {...press}>
       <SceneFace scene={data}>
-        <Wait record={data} also={spinning} />
+        <PendingSpinner record={data} also={spinning} />
       </SceneFace>
     </button>
   );

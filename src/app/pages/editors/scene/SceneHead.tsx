@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { Crest } from "#app/automation/Crest";
+import { IconNameHeader } from "#app/automation/IconNameHeader";
 import { AppData } from "#app/model/AppData";
 import type { Navigator } from "#app/navigation/stack";
 import { openTimingList } from "#app/pages/editors/timing/openTimingList";
@@ -7,7 +7,7 @@ import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { Toggle } from "#app/widgets/controls/Toggle";
 import { BottomSelectedModal } from "#app/widgets/dialogs/BottomSelectedModal";
-import { useModel } from "#app/widgets/hooks/useModel";
+import { useModelEvents } from "#app/widgets/hooks/useModel";
 import { SettingRow } from "#app/widgets/lists/SettingRow";
 import { openScenePictures } from "./openScenePictures";
 import { SceneIconNum, SceneIconSortNum, sceneIcon } from "./SceneIcon";
@@ -22,7 +22,7 @@ interface SceneHeadProps {
 
 function RoomRow({ draft, edit }: Omit<SceneHeadProps, "navigator">) {
   const [isChoosing, setChoosing] = useState(false);
-  useModel("room");
+  useModelEvents("room");
   const chosen = roomOf(draft);
   if (!chosen) return null;
   const close = () => setChoosing(false);
@@ -73,7 +73,7 @@ export function SceneHead({ draft, edit, navigator }: SceneHeadProps) {
     });
   return (
     <>
-      <Crest
+      <IconNameHeader
         picture={sceneIcon(imageId)}
         choosePicture={choosePicture}
         name={alias}

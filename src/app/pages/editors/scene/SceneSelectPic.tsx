@@ -1,4 +1,4 @@
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { textAbout } from "#app/translation/appText";
 import { sceneTextArray } from "#app/translation/SceneText";
 import { PictureGridPage } from "#app/widgets/lists/PictureGridPage";

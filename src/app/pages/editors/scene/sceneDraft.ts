@@ -1,4 +1,4 @@
-import { type DefenceItem, isThere, type SceneListItem } from "#app/automation/editorItem";
+import { type DefenceItem, existsInHome, type SceneListItem } from "#app/automation/editorItem";
 import {
   SceneDeviceLinkDecode,
   SceneDeviceLinkDecodeDefence,
@@ -6,7 +6,7 @@ import {
   SceneDeviceLinkEncodeDefence,
 } from "#app/automation/SceneFormatUtil";
 import { isTimer } from "#app/automation/timerText";
-import { isSet } from "#app/base/isSet";
+import { hasValue } from "#app/base/hasValue";
 import type { Fields, Id, RoomRecord, SceneRecord, SunTrigger, TimingTrigger } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import { AppData } from "#app/model/AppData";
@@ -25,12 +25,12 @@ export interface SceneDraft {
 }
 
 /** Without a scene it is a new one. What the home no longer has is left out. */
-export function draftOf(scene?: SceneRecord): SceneDraft {
+export function toSceneDraft(scene?: SceneRecord): SceneDraft {
   const { alias, imageId, roomId, commonFlag, triggerList, actionList } = scene ?? {};
   return {
     alias: alias ?? "",
     imageId: imageId ?? 0,
-    isInRoom: !scene || isSet(roomId),
+    isInRoom: !scene || hasValue(roomId),
     roomId,
     commonFlag: sameId(commonFlag, 2) ? 2 : 1,
     timers: (triggerList ?? []).filter(isTimer).map((timer) => ({ ...timer, status: timer.status ?? "start" })),
@@ -44,9 +44,9 @@ export const roomOf = ({ roomId }: SceneDraft): RoomRecord | undefined =>
   AppData.roomMap.get(String(roomId)) ?? [...AppData.roomMap.values()][0];
 
 /** The draft without what has left the home since it was opened. */
-export const stillThere = (draft: SceneDraft): SceneDraft => ({
+export const withoutDeletedActions = (draft: SceneDraft): SceneDraft => ({
   ...draft,
-  items: draft.items.filter(isThere),
+  items: draft.items.filter(existsInHome),
   zones: draft.zones.filter(({ defenceId }) => AppData.defenceMap.has(String(defenceId))),
 });
 

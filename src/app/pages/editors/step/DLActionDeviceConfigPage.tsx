@@ -4,7 +4,7 @@ import type { DateCondition } from "#app/automation/dateCondition";
 import { type SceneListItem, sceneBlock } from "#app/automation/editorItem";
 import type { Fields } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
-import { actionForms, type PageProps } from "#app/navigation/registers";
+import { actionForms, type PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import type { DeviceActionEdit } from "./openDeviceAction";

@@ -2,23 +2,23 @@ import { useState } from "react";
 import { type SceneListItem, toggled } from "#app/automation/editorItem";
 import { AppData } from "#app/model/AppData";
 import { recordKey } from "#app/model/recordKey";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { openSceneChoice } from "#app/pages/editors/itemChoice/openSceneChoice";
 import { sceneIcon } from "#app/pages/editors/scene/SceneIcon";
 import { appText } from "#app/translation/appText";
-import { BarPage } from "#app/widgets/frames/BarPage";
-import { useModel } from "#app/widgets/hooks/useModel";
-import { useSaveQuestion } from "#app/widgets/hooks/useSaveQuestion";
+import { ListPage } from "#app/widgets/frames/ListPage";
+import { useModelEvents } from "#app/widgets/hooks/useModel";
+import { useUnsavedChangesPrompt } from "#app/widgets/hooks/useUnsavedChangesPrompt";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
-import { LongList } from "#app/widgets/lists/LongList";
+import { VirtualizedList } from "#app/widgets/lists/VirtualizedList";
 import { roomKey } from "#app/widgets/lists/meetFilterConditions";
 import { RoomFilterBar } from "#app/widgets/lists/RoomFilterBar";
-import { type DeviceHand, DeviceRow } from "./DeviceRow";
+import { type DeviceRowHandlers, DeviceRow } from "./DeviceRow";
 import { openDelay } from "./openDelay";
 import { openDeviceAction } from "./openDeviceAction";
 import type { StepEdit } from "./openStep";
 import { openZones } from "./openZones";
-import { draftOf, offer, type StepDraft, sceneOf, stepFrom } from "./stepDraft";
+import { toStepDraft, offer, type StepDraft, sceneOf, stepFrom } from "./stepDraft";
 import "./step.css";
 
 interface PartRowProps {
@@ -58,11 +58,11 @@ const storedForm = (draft: StepDraft): string => JSON.stringify(stepFrom(draft))
 
 /** What a linkage does at once. Its caller gets the whole step. */
 export function DLActionSelectPage({ navigator, step = [], reloadAction }: PageProps & StepEdit) {
-  const [opened, setOpened] = useState(() => draftOf(step));
+  const [opened, setOpened] = useState(() => toStepDraft(step));
   const [draft, setDraft] = useState(opened);
   const [room, setRoom] = useState<string>();
   const change = (part: Partial<StepDraft>) => setDraft((now) => ({ ...now, ...part }));
-  const changes = useModel("device", "vdevice", "room", "scene", "defence");
+  const changes = useModelEvents("device", "vdevice", "room", "scene", "defence");
   const [known, setKnown] = useState(changes);
   if (known !== changes) {
     setKnown(changes);
@@ -70,7 +70,7 @@ export function DLActionSelectPage({ navigator, step = [], reloadAction }: PageP
     setDraft(refreshed);
   }
 
-  const [hand] = useState<DeviceHand>(() => {
+  const [hand] = useState<DeviceRowHandlers>(() => {
     const put = (before: SceneListItem) => (item: SceneListItem) =>
       setDraft((now) => {
         // The home may have changed meanwhile, and its items with it.
@@ -112,14 +112,14 @@ export function DLActionSelectPage({ navigator, step = [], reloadAction }: PageP
     reloadAction(stepFrom(draft));
     leave();
   };
-  const { guard, question } = useSaveQuestion({
+  const { guard, question } = useUnsavedChangesPrompt({
     isChanged: storedForm(draft) !== storedForm(opened),
     save,
     leave,
     isSaving: false,
   });
   return (
-    <BarPage title={appText("选择结果")} navigator={navigator} act={save} className="onestep" {...guard}>
+    <ListPage title={appText("选择结果")} navigator={navigator} act={save} className="onestep" {...guard}>
       <div className="rows">
         <PartRow
           icon="timer"
@@ -137,8 +137,8 @@ export function DLActionSelectPage({ navigator, step = [], reloadAction }: PageP
         />
       </div>
       <RoomFilterBar room={room} changeShowDevice={setRoom} />
-      <LongList items={lines} heightOf={heightOf} row={row} isHeading={isHeading} />
+      <VirtualizedList items={lines} heightOf={heightOf} row={row} isHeading={isHeading} />
       {question}
-    </BarPage>
+    </ListPage>
   );
 }

@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { toggled } from "#app/automation/editorItem";
 import { getDisplayDefenceArray } from "#app/automation/itemLists";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { NoneInfoView } from "#app/widgets/frames/NoneInfoView";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";

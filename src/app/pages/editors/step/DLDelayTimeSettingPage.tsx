@@ -1,9 +1,9 @@
 import { useState } from "react";
 import { toastShow } from "#app/base/toast";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText, textAbout } from "#app/translation/appText";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
-import { endEditing } from "#app/widgets/inputs/endEditing";
+import { blurTextField } from "#app/widgets/inputs/blurTextField";
 import { Text_Input } from "#app/widgets/inputs/Text_Input";
 import type { DelayEdit } from "./openDelay";
 import "./step.css";
@@ -24,7 +24,7 @@ function textsOf(time: number): string[] {
 export function DLDelayTimeSettingPage({ navigator, time, reloadAction }: PageProps & DelayEdit) {
   const [texts, setTexts] = useState(() => textsOf(time));
   const save = () => {
-    endEditing();
+    blurTextField();
     const wrong = PARTS.findLast(({ most }, place) => Number(texts[place]) > most);
     if (wrong) return toastShow(appText(wrong.refusal));
     reloadAction(PARTS.reduce((sum, { seconds }, place) => sum + seconds * Number(texts[place]), 0));

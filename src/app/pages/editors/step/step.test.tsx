@@ -10,8 +10,8 @@ import { vTVBoxObj } from "#app/catalogue/kinds/remotes";
 import { switchControlObj } from "#app/catalogue/kinds/switches";
 import { AppData } from "#app/model/AppData";
 import type { Route } from "#app/navigation/stack";
-import { emptyHome } from "#app/testing/emptyHome";
-import { asksToSave, decide, open, press, shows, toasts, type } from "#app/testing/page";
+import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
+import { asksToSave, answerDialog, open, press, isTextShown, toasts, type } from "#app/testing/page";
 import { DLActionDeviceConfigPage } from "./DLActionDeviceConfigPage";
 import { DLActionSelectPage } from "./DLActionSelectPage";
 import { DLDefenceSelectPage } from "./DLDefenceSelectPage";
@@ -22,7 +22,7 @@ const device = (deviceKey: string, roomId: number, attachInfo: AttachInfo) =>
   AppData.deviceMap.set(deviceKey, { deviceKey, alias: deviceKey, roomId, attachInfo });
 
 beforeEach(() => {
-  emptyHome();
+  logInToEmptyHome();
   for (const roomId of [1, 2]) AppData.roomMap.set(String(roomId), { roomId, roomName: `room ${roomId}` });
   device("lamp", 1, dimingLampObj);
   device("plug", 2, switchControlObj);
@@ -64,15 +64,15 @@ test.each<[what: string, stored: Fields[], kept?: Fields[]]>([
 
 test("a step is put together; what the filter hides stays chosen", () => {
   const { stack, answer } = compose();
-  expect([shows("执行某个情景模式"), shows("启动设备")]).toEqual([true, true]);
+  expect([isTextShown("执行某个情景模式"), isTextShown("启动设备")]).toEqual([true, true]);
   press(/^plug/);
   const { device } = stack.routes().at(-1)!.params as { device: SceneListItem };
   answer("saveButton", { ...device, function: { type: 0, ch: 1, switch_ch1: true } });
   stack.pop();
-  expect(shows("执行某个情景模式")).toBe(false);
+  expect(isTextShown("执行某个情景模式")).toBe(false);
   press("全部房间");
   fireEvent.click(screen.getByRole("option", { name: "room 1" }));
-  expect([shows("plug"), shows("lamp")]).toEqual([false, true]);
+  expect([isTextShown("plug"), isTextShown("lamp")]).toEqual([false, true]);
   press(/^延时/);
   answer("reloadAction", 65);
   stack.pop();
@@ -86,10 +86,10 @@ test("an action is dropped by its tick; then a scene can be chosen, which hides 
   press("执行某个情景模式");
   answer("sceneCallBack", 7);
   stack.pop();
-  expect([shows("evening"), shows("启动设备")]).toEqual([true, false]);
+  expect([isTextShown("evening"), isTextShown("启动设备")]).toEqual([true, false]);
   AppData.sceneMap.delete("7");
   act(() => emit("scene"));
-  expect([shows("evening"), shows("启动设备")]).toEqual([false, true]);
+  expect([isTextShown("evening"), isTextShown("启动设备")]).toEqual([false, true]);
   expect(saved()).toEqual([]);
 });
 
@@ -110,7 +110,7 @@ test("a changed step isn't lost by going back", () => {
   expect(asksToSave()).toBe(false);
   press("删除 lamp");
   expect(asksToSave()).toBe(true);
-  decide("保存");
+  answerDialog("保存");
   expect([reloadAction.mock.lastCall, top().name]).toEqual([[[]], "below"]);
 });
 

@@ -1,5 +1,5 @@
 import type { DefenceItem, SceneListItem } from "#app/automation/editorItem";
-import { getDisplayDeviceArray, withEachChoice } from "#app/automation/itemLists";
+import { getDisplayDeviceArray, withSelectedActions } from "#app/automation/itemLists";
 import {
   newVersionDeviceLinkageActionList,
   SceneDeviceLinkDecode,
@@ -22,12 +22,12 @@ export interface StepDraft {
 }
 
 export const offer = (chosen: Iterable<SceneListItem>): SceneListItem[] =>
-  withEachChoice(getDisplayDeviceArray([], "deviceLink", undefined, true), chosen);
+  withSelectedActions(getDisplayDeviceArray([], "deviceLink", undefined, true), chosen);
 
 export const sceneOf = ({ sceneId }: { sceneId: Id }) => AppData.sceneMap.get(String(sceneId));
 
 /** What has left the home is left out. */
-export const draftOf = (step: Step): StepDraft => ({
+export const toStepDraft = (step: Step): StepDraft => ({
   delay: delayOf(step),
   zones: SceneDeviceLinkDecodeDefence(step),
   sceneId: step.filter(isSceneAction).findLast(sceneOf)?.sceneId ?? "",

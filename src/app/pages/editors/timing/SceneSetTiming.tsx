@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { daysText } from "#app/automation/cronDays";
 import { clockText, REPEATS, repeatOn, repeatText, type TimingRow } from "#app/automation/timerText";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText, textAbout } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { BottomSelectedModal } from "#app/widgets/dialogs/BottomSelectedModal";

@@ -1,18 +1,18 @@
 import { useState } from "react";
 import { clockText, isTimer, repeatText, type TimingRow, timingRow, timingTrigger } from "#app/automation/timerText";
 import { toastShow } from "#app/base/toast";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { RoundTextButton } from "#app/widgets/controls/RoundTextButton";
 import { Toggle } from "#app/widgets/controls/Toggle";
 import { NoneInfoView } from "#app/widgets/frames/NoneInfoView";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
-import { useSaveQuestion } from "#app/widgets/hooks/useSaveQuestion";
+import { useUnsavedChangesPrompt } from "#app/widgets/hooks/useUnsavedChangesPrompt";
 import { openTimer } from "./openTimer";
 import type { TimingList } from "./openTimingList";
-import { SunRows } from "./SunRows";
-import { readSuns, type Suns, sunTriggers } from "./suns";
+import { SunTimeRows } from "./SunTimeRows";
+import { readSunTimes, type Suns, sunTriggers } from "./sunTimes";
 import "./timing.css";
 
 interface TimerProps {
@@ -42,7 +42,7 @@ function Timer({ row, edit, flip, remove }: TimerProps) {
 /** When a scene or a linkage runs by itself. The caller gets the list once it is saved, and stores it. */
 export function SceneTimingList({ navigator, timingArray, type, getTriggerArray }: PageProps & TimingList) {
   const [rows, setRows] = useState(() => timingArray.filter(isTimer).map(timingRow));
-  const [suns, setSuns] = useState(() => readSuns(timingArray.filter((trigger) => trigger.type === "sun")));
+  const [suns, setSuns] = useState(() => readSunTimes(timingArray.filter((trigger) => trigger.type === "sun")));
 
   const save = () => {
     const sunList = sunTriggers(suns);
@@ -50,7 +50,7 @@ export function SceneTimingList({ navigator, timingArray, type, getTriggerArray 
     getTriggerArray([...rows.map((row) => timingTrigger(row)), ...sunList]);
     navigator.pop();
   };
-  const { changed, guard, question } = useSaveQuestion({
+  const { changed, guard, question } = useUnsavedChangesPrompt({
     text: appText("您将要退出此(定时)页面，是否保存对此页面的修改？"),
     save,
     leave: () => navigator.pop(),
@@ -70,7 +70,7 @@ export function SceneTimingList({ navigator, timingArray, type, getTriggerArray 
   const isEmpty = type === "scene" && rows.length === 0;
   return (
     <SettingsPage title={appText("定时")} navigator={navigator} act={save} className="timing" {...guard}>
-      {type !== "scene" && <SunRows navigator={navigator} suns={suns} change={changeSuns} />}
+      {type !== "scene" && <SunTimeRows navigator={navigator} suns={suns} change={changeSuns} />}
       {isEmpty && <NoneInfoView imageSource="none_timing" info={appText("暂无定时")} />}
       <div className="rows">
         {rows.map((row, place) => (

@@ -5,7 +5,7 @@ import type { TimingRow } from "#app/automation/timerText";
 import { flags } from "#app/base/flags";
 import type { SunTrigger, TimingTrigger } from "#app/base/records";
 import type { CityChoice } from "#app/pages/home/house/openCityChoice";
-import { decide, open as openPage, press, shows, toasts } from "#app/testing/page";
+import { answerDialog, open as openPage, press, isTextShown, toasts } from "#app/testing/page";
 import type { TimerEdit } from "./openTimer";
 import type { TimingList } from "./openTimingList";
 import { SceneSetTiming } from "./SceneSetTiming";
@@ -43,14 +43,14 @@ function openList(timingArray: TimingList["timingArray"], type?: "scene") {
 test("timers of a scene are added, changed, switched and removed, and handed over in their order once saved", () => {
   const stored = [timer("0 00 08 * * ?"), timer("0 00 09 * * ?"), { type: "click" } as never];
   const { handOver, top, saved } = openList(stored, "scene");
-  expect([shows("日出"), shows("暂无定时")]).toEqual([false, false]);
+  expect([isTextShown("日出"), isTextShown("暂无定时")]).toEqual([false, false]);
   press("添加");
   expect(top().params).toMatchObject({ timing: undefined });
   const once: TimingRow = { hour: "7", min: "5", model: "执行一次", custom: [], status: "start" };
   handOver(({ getTiming }) => getTiming(once));
   press(/^08:00/);
   handOver(({ timing, getTiming }) => getTiming({ ...timing!, hour: "10", model: "自定义", custom: [1, 3] }));
-  expect(shows("周一,周三")).toBe(true);
+  expect(isTextShown("周一,周三")).toBe(true);
   flip("10:00");
   press("删除 09:00");
   // The page has been open for a while: what runs once is dated by now.
@@ -68,9 +68,9 @@ test("leaving asks after a change only; an emptied list is handed over too", () 
 
   const { top, saved } = openList([timer("0 00 08 * * ?")], "scene");
   press("删除 08:00");
-  expect(shows("暂无定时")).toBe(true);
+  expect(isTextShown("暂无定时")).toBe(true);
   press("返回");
-  expect([top().name, shows("您将要退出此(定时)页面，是否保存对此页面的修改？")]).toEqual(["page", true]);
+  expect([top().name, isTextShown("您将要退出此(定时)页面，是否保存对此页面的修改？")]).toEqual(["page", true]);
   fireEvent.click(screen.getAllByRole("button", { name: "保存" }).at(-1)!);
   expect([top().name, saved()]).toEqual(["below", [[[]]]]);
 });
@@ -94,7 +94,7 @@ test("another city for the sunset isn't lost by going back", () => {
   handOver(({ callBackPosition }) => callBackPosition!(HANGZHOU));
   press("返回");
   expect(top().name).toBe("page");
-  decide("保存");
+  answerDialog("保存");
   expect([top().name, saved()]).toEqual(["below", [[[sun("sunset", "杭州")]]]]);
 });
 
@@ -153,7 +153,7 @@ test("cancelled days change nothing and lead back to the repeats; another repeat
   press("自定义");
   press("周五");
   press("取消");
-  expect(shows("周二")).toBe(true);
+  expect(isTextShown("周二")).toBe(true);
   press("周末");
   press("自定义");
   press("周五");

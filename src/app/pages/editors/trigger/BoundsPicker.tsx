@@ -1,9 +1,9 @@
 import { Fragment, useState } from "react";
 import { SceneActionModal } from "#app/automation/SceneActionModal";
 import { toastShow } from "#app/base/toast";
-import type { TriggerPickerProps } from "#app/navigation/registers";
+import type { TriggerPickerProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
-import { Mark } from "#app/widgets/controls/Mark";
+import { SelectionMark } from "#app/widgets/controls/SelectionMark";
 import { Text_Input } from "#app/widgets/inputs/Text_Input";
 import { type Bound, typedBounds } from "./bounds";
 import "./trigger.css";
@@ -44,7 +44,7 @@ function BoundsRow({ row: { sign, name, bounds }, unit, texts, isChosen, type, c
         </Fragment>
       ))}
       <button type="button" className="choose" aria-label={`${name} ${unit}`} aria-pressed={isChosen} onClick={choose}>
-        <Mark isSelected={isChosen} />
+        <SelectionMark isSelected={isChosen} />
       </button>
     </div>
   );

@@ -3,21 +3,21 @@ import { CATEGORIES, type Category, getTriggerListV2 } from "#app/automation/con
 import { type SceneListItem, toggled } from "#app/automation/editorItem";
 import { TriggerSheet } from "#app/automation/TriggerSheet";
 import type { DeviceRecord, Fields } from "#app/base/records";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { openTimingList } from "#app/pages/editors/timing/openTimingList";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
-import { useFolds } from "#app/widgets/hooks/useFolds";
-import { useSaveQuestion } from "#app/widgets/hooks/useSaveQuestion";
+import { useCollapsibleSections } from "#app/widgets/hooks/useCollapsibleSections";
+import { useUnsavedChangesPrompt } from "#app/widgets/hooks/useUnsavedChangesPrompt";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import { roomKey } from "#app/widgets/lists/meetFilterConditions";
 import { RoomFilterBar } from "#app/widgets/lists/RoomFilterBar";
 import { SectionHead } from "#app/widgets/lists/SectionHead";
-import { Vacant } from "#app/widgets/lists/Vacant";
+import { EmptyRow } from "#app/widgets/lists/EmptyRow";
 import type { TriggerChoice } from "./openTriggerChoice";
 import { TriggerRow } from "./TriggerRow";
-import { chosenConditions, fits, triggerOffer } from "./triggerOffer";
+import { chosenConditions, supportsCategory, triggerOffer } from "./triggerOffer";
 import "./trigger.css";
 
 const TITLES: Record<Category, string> = {
@@ -40,7 +40,7 @@ export function DLTriggerSelectPage({
   const [time, setTime] = useState(() => before.get("time"));
   const [room, setRoom] = useState<string>();
   const [asked, setAsked] = useState<{ category: Category; item: SceneListItem }>();
-  const { foldOf } = useFolds(CATEGORIES);
+  const { foldOf } = useCollapsibleSections(CATEGORIES);
 
   const put = (category: Category, item: SceneListItem, condition?: Fields) => {
     const next = condition ? { ...item, function: { [category]: condition } } : toggled(item, false);
@@ -60,7 +60,7 @@ export function DLTriggerSelectPage({
     saveAction(conditions);
     leave();
   };
-  const { guard, question } = useSaveQuestion({
+  const { guard, question } = useUnsavedChangesPrompt({
     text: appText("您将要退出此(添加条件)页面，是否保存对此页面的修改？"),
     isChanged: stored !== opened,
     save,
@@ -71,9 +71,9 @@ export function DLTriggerSelectPage({
     const shown = offer
       .get(category)!
       .filter(
-        (item) => (item.function || fits(item, category)) && (room === undefined || roomKey(item.roomId) === room),
+        (item) => (item.function || supportsCategory(item, category)) && (room === undefined || roomKey(item.roomId) === room),
       );
-    if (shown.length === 0) return <Vacant text={appText("没有可支持设备")} />;
+    if (shown.length === 0) return <EmptyRow text={appText("没有可支持设备")} />;
     return shown.map((item, place) => (
       <TriggerRow
         key={place}

@@ -1,4 +1,4 @@
-import type { TriggerPickerProps } from "#app/navigation/registers";
+import type { TriggerPickerProps } from "#app/navigation/screenRegistries";
 import { OptionPicker } from "./OptionPicker";
 
 /** Asks which mode of a door monitor starts a linkage. */

@@ -6,7 +6,7 @@ import type { Fields } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import { toastShow } from "#app/base/toast";
 import { stateOf } from "#app/model/stateInfo";
-import type { TriggerPickerProps } from "#app/navigation/registers";
+import type { TriggerPickerProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 
 /** The places of the users that a stored condition names, by their number or their name. */

@@ -2,7 +2,7 @@ import { useState } from "react";
 import { SceneActionCell } from "#app/automation/SceneActionCell";
 import { SceneActionModal } from "#app/automation/SceneActionModal";
 import { toastShow } from "#app/base/toast";
-import type { TriggerPickerProps } from "#app/navigation/registers";
+import type { TriggerPickerProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 
 interface OptionPickerProps extends TriggerPickerProps {

@@ -1,5 +1,5 @@
 import type { Category } from "#app/automation/conditions";
-import type { TriggerPickerProps } from "#app/navigation/registers";
+import type { TriggerPickerProps } from "#app/navigation/screenRegistries";
 import { BoundsPicker } from "./BoundsPicker";
 import { UNITS } from "./measured";
 import { OptionPicker } from "./OptionPicker";

@@ -1,4 +1,4 @@
-import { pages, triggerPickers } from "#app/navigation/registers";
+import { pages, triggerPickers } from "#app/navigation/screenRegistries";
 
 const screens = {
   DLTriggerSelectPage: () => import("./DLTriggerSelectPage").then((module) => module.DLTriggerSelectPage),

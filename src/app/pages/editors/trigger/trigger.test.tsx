@@ -11,8 +11,8 @@ import { smartLockObj } from "#app/catalogue/kinds/locks";
 import { BodyInfraredAlarmObj } from "#app/catalogue/kinds/presence";
 import { AppData } from "#app/model/AppData";
 import type { TimingList } from "#app/pages/editors/timing/openTimingList";
-import { emptyHome } from "#app/testing/emptyHome";
-import { asksToSave, decide, open, press, toasts } from "#app/testing/page";
+import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
+import { asksToSave, answerDialog, open, press, toasts } from "#app/testing/page";
 import { DeviceLinkageTriggerFermaxMonitor } from "./DeviceLinkageTriggerFermaxMonitor";
 import { DeviceLinkageTriggerSmartLock } from "./DeviceLinkageTriggerSmartLock";
 import { DLTriggerSelectPage } from "./DLTriggerSelectPage";
@@ -28,7 +28,7 @@ const device = (deviceKey: string, attachInfo: AttachInfo, roomId: Id = 1, state
 });
 
 beforeEach(() => {
-  emptyHome();
+  logInToEmptyHome();
   for (const roomId of [1, 2]) AppData.roomMap.set(String(roomId), { roomId, roomName: `room ${roomId}` });
   AppData.deviceMap.set("body", device("body", BodyInfraredAlarmObj, 1, { illumination: 48 }));
   AppData.deviceMap.set("air", device("air", TemperatureHumidityLightSensorObj, 2, { illumination: 0 }));
@@ -124,7 +124,7 @@ test("changed conditions aren't lost by going back, which first closes the list 
   press("body room 1");
   press("全部房间");
   expect([asksToSave(), screen.queryByRole("option"), asksToSave()]).toEqual([false, null, true]);
-  decide("保存");
+  answerDialog("保存");
   expect([saved(), top().name]).toEqual([[group("time", [timer])], "below"]);
 });
 

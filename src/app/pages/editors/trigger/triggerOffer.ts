@@ -1,13 +1,13 @@
 import { CATEGORIES, type Category, type ConditionGroup, type Conditions } from "#app/automation/conditions";
 import { creatObjForDevice, type SceneListItem } from "#app/automation/editorItem";
-import { getDisplayDeviceArray, withEachChoice } from "#app/automation/itemLists";
+import { getDisplayDeviceArray, withSelectedActions } from "#app/automation/itemLists";
 import { AppData } from "#app/model/AppData";
-import { recordKey, recordOf } from "#app/model/recordKey";
+import { recordKey, findRecord } from "#app/model/recordKey";
 
 /** What there is to choose from by category; the chosen ones have their condition under that category. */
 type TriggerOffer = ReadonlyMap<Category, readonly SceneListItem[]>;
 
-export const fits = ({ deviceModel }: SceneListItem, category: Category): boolean =>
+export const supportsCategory = ({ deviceModel }: SceneListItem, category: Category): boolean =>
   deviceModel.attachInfo?.deviceLink.triggerCategory?.includes(category) ?? false;
 
 const keyOf = ({ deviceModel }: SceneListItem): string => recordKey(deviceModel);
@@ -19,12 +19,12 @@ export function triggerOffer(conditions: Conditions): TriggerOffer {
   return new Map(
     CATEGORIES.map((category) => {
       const before = conditions.get(category)?.items ?? [];
-      const fitting = withEachChoice(
-        all.filter((item) => fits(item, category)),
+      const fitting = withSelectedActions(
+        all.filter((item) => supportsCategory(item, category)),
         before,
       );
       const keys = new Set(fitting.map(keyOf));
-      const odd = before.filter((item) => !keys.has(keyOf(item)) && recordOf(keyOf(item)));
+      const odd = before.filter((item) => !keys.has(keyOf(item)) && findRecord(keyOf(item)));
       return [category, [...fitting, ...odd]];
     }),
   );

@@ -1,27 +1,27 @@
-import { unseenBy } from "#app/automation/unseenBy";
+import { sensorProblems } from "#app/automation/sensorProblems";
 import { isGatewayLogin } from "#app/base/flags";
 import type { DefenceRecord } from "#app/base/records";
 import { session } from "#app/model/session";
-import { ANY_RECORD } from "#app/model/wake";
-import { isNormal } from "#app/model/zones";
+import { ANY_RECORD } from "#app/model/recordChanges";
+import { isNormalZone } from "#app/model/zones";
 import type { Navigator } from "#app/navigation/stack";
 import { openZoneEditor } from "#app/pages/editors/zoneEditor/openZoneEditor";
 import { stateClasses } from "#app/pages/home/card/cardClasses";
 import { appText, textAbout } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
-import { Wait } from "#app/widgets/controls/Wait";
-import { useMeant } from "#app/widgets/hooks/useMeant";
-import { useDevice } from "#app/widgets/hooks/useModel";
+import { PendingSpinner } from "#app/widgets/controls/PendingSpinner";
+import { useLastSeenValue } from "#app/widgets/hooks/useLastSeenValue";
+import { useRecordRevision } from "#app/widgets/hooks/useModel";
 import { usePress } from "#app/widgets/hooks/usePress";
-import { isArmed, turned } from "./arming";
+import { isArmed, nextZoneState } from "./arming";
 import { undateDefenceState } from "./sendArming";
 
 /** Another phone may have turned it since the home was last heard: then it must not read as armed. */
 const isUnsure = (zone: DefenceRecord): boolean =>
-  isNormal(zone) && (session.outdated || (isGatewayLogin() && !session.knownZones.includes(String(zone.defenceId))));
+  isNormalZone(zone) && (session.outdated || (isGatewayLogin() && !session.knownZones.includes(String(zone.defenceId))));
 
 function pictureOf(zone: DefenceRecord): string {
-  if (!isNormal(zone)) return "defence_24hour_open";
+  if (!isNormalZone(zone)) return "defence_24hour_open";
   if (isUnsure(zone)) return "defence_normal_unknown";
   return isArmed(zone) ? "defence_normal_open" : "defence_normal_close";
 }
@@ -39,11 +39,11 @@ interface ZoneTileProps {
 /** The tile of a zone: a tap arms or disarms it, a long press opens it. */
 export function DefenceComponent({ defence, navigator }: ZoneTileProps) {
   // What it doesn't see is up to its sensors, and to their gateways.
-  useDevice(ANY_RECORD);
-  const isBlind = unseenBy(defence) !== undefined;
+  useRecordRevision(ANY_RECORD);
+  const isBlind = sensorProblems(defence) !== undefined;
   const state = stateText(defence, isBlind);
   const edit = () => openZoneEditor(navigator, defence);
-  const target = useMeant(turned(defence));
+  const target = useLastSeenValue(nextZoneState(defence));
   const press = usePress(() => undateDefenceState(defence, target()), edit);
   const isOff = defence.state === "disable" || !isArmed(defence);
   return (
@@ -55,7 +55,7 @@ export function DefenceComponent({ defence, navigator }: ZoneTileProps) {
         </span>
         <span className="act">
           <Picture name={pictureOf(defence)} look={isBlind ? "offline" : undefined} />
-          <Wait record={defence} />
+          <PendingSpinner record={defence} />
         </span>
       </button>
       <button type="button" className="more hit" aria-label={appText("编辑")} onClick={edit}>

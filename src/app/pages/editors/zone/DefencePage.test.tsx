@@ -4,20 +4,20 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { emit } from "#app/base/events";
 import { flags } from "#app/base/flags";
 import { handleFrame } from "#app/communication/command/gatewayFrames";
-import { sendTCPMessagePerformDefence } from "#app/communication/command/lanLink";
+import { sendTCPMessagePerformDefence } from "#app/communication/command/gatewayConnection";
 import { UpdateSecurityLinkState } from "#app/communication/requests/SecurityLinkageHttp";
 import { InitDataAfterConnect } from "#app/communication/sync/InitDataAfterConnect";
 import { AppData } from "#app/model/AppData";
-import { catchUp, loseTouch } from "#app/model/homeAge";
+import { markHomeCurrent, markHomeStale } from "#app/model/homeFreshness";
 import { session } from "#app/model/session";
-import { wake } from "#app/model/wake";
-import { emptyHome } from "#app/testing/emptyHome";
-import { answer, frame, hold, open, press, shows, toasts, wait } from "#app/testing/page";
-import { Told } from "#app/widgets/dialogs/Told";
+import { notifyRecordChanged } from "#app/model/recordChanges";
+import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
+import { answer, nextPaint, pressAndHold, open, press, isTextShown, toasts, advanceTimers } from "#app/testing/page";
+import { MessageDialogQueue } from "#app/widgets/dialogs/MessageDialogQueue";
 import { DefencePage } from "./DefencePage";
 
 vi.mock(import("#app/communication/requests/SecurityLinkageHttp"));
-vi.mock(import("#app/communication/command/lanLink"));
+vi.mock(import("#app/communication/command/gatewayConnection"));
 vi.mock(import("#app/communication/sync/InitDataAfterConnect"));
 
 const zone = (defenceId: number, alias: string, state: string, deviceKey = "door", defaultDefence = 1) =>
@@ -35,7 +35,7 @@ const tile = (name: RegExp) => screen.getByRole("button", { name });
 beforeEach(() => {
   vi.clearAllMocks();
   vi.useFakeTimers();
-  emptyHome();
+  logInToEmptyHome();
   AppData.deviceMap.set("door", { deviceKey: "door", alias: "大门" });
   AppData.deviceMap.set("window", { deviceKey: "window", alias: "窗", offlineState: true });
   zone(1, "hall", "disable");
@@ -44,7 +44,7 @@ beforeEach(() => {
 
 test("a tile shows what the home says, whatever was asked for", () => {
   open(DefencePage);
-  expect(shows("全区")).toBe(false);
+  expect(isTextShown("全区")).toBe(false);
   press(/hall/);
   expect([rings(), tile(/hall/).textContent]).toEqual([1, "hall关闭"]);
   answer(UpdateSecurityLinkState, "busy");
@@ -61,7 +61,7 @@ test("a tile shows what the home says, whatever was asked for", () => {
   expect([/hall/, /smoke/].map((name) => tile(name).textContent)).toEqual(["hall未知", "smoke开启"]);
   // So the first tap leaves no zone disarmed that was not to be.
   const states = ["enable", "disable", "enable"].map(() => {
-    wait(500);
+    advanceTimers(500);
     press(/hall/);
     answer(UpdateSecurityLinkState);
     return wanted();
@@ -72,7 +72,7 @@ test("a tile shows what the home says, whatever was asked for", () => {
 test("a tap means what the tile said when it was last seen", () => {
   open(DefencePage);
   const states = [0, 200, 500].map((pause) => {
-    wait(pause);
+    advanceTimers(pause);
     press(/hall/);
     answer(UpdateSecurityLinkState);
     zone(1, "hall", wanted());
@@ -105,7 +105,7 @@ test("a tap on a gateway's zone disarms it only while its state is known since t
   zone(1, "hall", "enable");
   open(DefencePage);
   const tap = () => {
-    wait(500);
+    advanceTimers(500);
     press(/hall/);
     const [[{ defenceState }]] = vi.mocked(sendTCPMessagePerformDefence).mock.lastCall!;
     return defenceState;
@@ -117,27 +117,27 @@ test("a tap on a gateway's zone disarms it only while its state is known since t
   expect([tile(/hall/).textContent, tap()]).toEqual(["hall未知", "enable"]);
   report();
   expect(tap()).toBe("disable");
-  act(loseTouch);
-  wait(1000);
+  act(markHomeStale);
+  advanceTimers(1000);
   expect([tile(/hall/).textContent, tap()]).toEqual(["hall未知", "enable"]);
-  act(catchUp);
+  act(markHomeCurrent);
   report();
   // Connected again before the home looks outdated.
-  act(loseTouch);
-  act(catchUp);
+  act(markHomeStale);
+  act(markHomeCurrent);
   expect(tap()).toBe("enable");
 });
 
 test("a tap after a second outage arms a zone that this phone armed during the first", () => {
   open(DefencePage);
   const states = [1, 2].map(() => {
-    act(loseTouch);
-    wait(1000);
+    act(markHomeStale);
+    advanceTimers(1000);
     // A tap that comes sooner refers to the state before the outage.
-    wait(500);
+    advanceTimers(500);
     press(/hall/);
     answer(UpdateSecurityLinkState);
-    act(catchUp);
+    act(markHomeCurrent);
     return wanted();
   });
   expect(states).toEqual(["enable", "enable"]);
@@ -154,8 +154,8 @@ test("a tile tells when a sensor leaves and when it returns", async () => {
     () => AppData.deviceMap.delete("attic"),
   ]) {
     change();
-    wake("d:attic");
-    await frame();
+    notifyRecordChanged("d:attic");
+    await nextPaint();
     texts.push(tile(/attic/).textContent);
   }
   expect(texts).toEqual(["attic开启|离线", "attic开启", "attic开启|离线"]);
@@ -163,7 +163,7 @@ test("a tile tells when a sensor leaves and when it returns", async () => {
 
 test("a long press opens the zone and leaves it as it is", () => {
   const { top } = open(DefencePage);
-  hold(tile(/hall/));
+  pressAndHold(tile(/hall/));
   expect(top()).toMatchObject({ component: "SecurityLinkageAddEdit", params: { defence: { defenceId: 1 } } });
   expect(UpdateSecurityLinkState).not.toHaveBeenCalled();
 });
@@ -171,7 +171,7 @@ test("a long press opens the zone and leaves it as it is", () => {
 test("what isn't seen is told with the outcome, until its reader closes it", () => {
   zone(3, "attic", "disable", "window");
   open(DefencePage);
-  render(<Told />);
+  render(<MessageDialogQueue />);
   press("布防");
   const list = [{ defenceId: "1", defenceState: "enable" }];
   expect(vi.mocked(UpdateSecurityLinkState).mock.lastCall!.slice(0, 2)).toEqual(["1", list]);
@@ -206,7 +206,7 @@ test("who disarms while the home is still being armed is obeyed, and has the las
   press("布防");
   expect(sent()).toEqual(["1", "2", "1"]);
   answer(UpdateSecurityLinkState);
-  wait(5000);
+  advanceTimers(5000);
   press("布防");
   expect([sent().length, toasts.at(-1)]).toEqual([3, "当前已是全部布防"]);
 });
@@ -227,7 +227,7 @@ test("who disarms isn't kept by an arming that nobody answers", async () => {
   open(DefencePage);
   press("布防");
   press("撤防");
-  wait(5000);
+  advanceTimers(5000);
   await act(async () => {});
   expect(vi.mocked(UpdateSecurityLinkState).mock.calls.map(([type]) => type)).toEqual(["1", "2"]);
 });

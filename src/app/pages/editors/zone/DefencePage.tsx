@@ -1,7 +1,7 @@
 import { GlobalStyles } from "#app/look/GlobalStyles";
 import { AppData } from "#app/model/AppData";
-import { isNormal } from "#app/model/zones";
-import type { PageProps } from "#app/navigation/registers";
+import { isNormalZone } from "#app/model/zones";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { openZoneEditor } from "#app/pages/editors/zoneEditor/openZoneEditor";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
@@ -11,8 +11,8 @@ import { NoneInfoView } from "#app/widgets/frames/NoneInfoView";
 import { RetryView } from "#app/widgets/frames/RetryView";
 import { SimpleTitleView } from "#app/widgets/frames/SimpleTitleView";
 import { WallpaperTab } from "#app/widgets/frames/WallpaperTab";
-import { useHomePhase } from "#app/widgets/hooks/useHomePhase";
-import { useModel } from "#app/widgets/hooks/useModel";
+import { useHomeLoadState } from "#app/widgets/hooks/useHomeLoadState";
+import { useModelEvents } from "#app/widgets/hooks/useModel";
 import { useTabScroll } from "#app/widgets/hooks/useTabScroll";
 import { DefenceComponent } from "./DefenceComponent";
 import { defenceGodKey } from "./sendArming";
@@ -45,8 +45,8 @@ const AllZones = () => (
 
 /** The tab 安防: which parts of the home are guarded. */
 export function DefencePage({ navigator }: PageProps) {
-  useModel("defence", "homeAge");
-  const { phase, retry } = useHomePhase();
+  useModelEvents("defence", "homeAge");
+  const { phase, retry } = useHomeLoadState();
   const overflowY = useTabScroll();
   const zones = [...AppData.defenceMap.values()];
   const isEmpty = zones.length === 0;
@@ -76,7 +76,7 @@ export function DefencePage({ navigator }: PageProps) {
         </div>
       ) : (
         <div className="parts">
-          <section className="every">{zones.filter(isNormal).length > 1 && <AllZones />}</section>
+          <section className="every">{zones.filter(isNormalZone).length > 1 && <AllZones />}</section>
           <section className="each">
             <h2 className="sect">
               <span>{appText("分区")}</span>

@@ -2,8 +2,8 @@ import { beforeEach, expect, test } from "vitest";
 import type { DefenceRecord } from "#app/base/records";
 import { AppData } from "#app/model/AppData";
 import { session } from "#app/model/session";
-import { emptyHome } from "#app/testing/emptyHome";
-import { turnAll, turned, turnZone } from "./arming";
+import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
+import { planAllZoneChanges, nextZoneState, planZoneChange } from "./arming";
 
 const OFFLINE = "不在线，请检查电源和网络是否已连接";
 
@@ -23,7 +23,7 @@ const about = (id: number, text = `窗${OFFLINE}`) => `防区 'z${id}' ${text}`;
 const unarmed = (id: number, text?: string) => `${about(id, text)}\n开启失败`;
 
 beforeEach(() => {
-  emptyHome();
+  logInToEmptyHome();
   AppData.deviceMap.set("door", { deviceKey: "door", alias: "大门" });
   AppData.deviceMap.set("window", { deviceKey: "window", alias: "窗", offlineState: true });
   const stateInfo = '{"metadata":{"sn":"1","softwareVersion":"2"}}';
@@ -56,7 +56,7 @@ test.each([
   ["one that sees nothing any more", zone(1, "disable", "gone"), { send: [], said: "请添加触发条件", unseen: [] }],
   ["the same, armed", zone(1, "enable", "gone"), { send: off(1), unseen: [] }],
 ])("a tap on a zone: %s", (_, tapped, arming) => {
-  expect(turnZone(tapped, turned(tapped))).toEqual(arming);
+  expect(planZoneChange(tapped, nextZoneState(tapped))).toEqual(arming);
 });
 
 const always = zone(9, "disable", "door", { defaultDefence: "0" });
@@ -96,19 +96,19 @@ test.each([
     arming: { send: on(1), unseen: [about(1, `楼梯${OFFLINE}`), about(2)] },
   },
 ])("all are armed: $name", ({ zones, arming }) => {
-  expect(turnAll(zones, "enable", true)).toEqual(arming);
+  expect(planAllZoneChanges(zones, "enable", true)).toEqual(arming);
 });
 
 test("all are disarmed, but for those that watch day and night", () => {
   const zones = [zone(1, "enable", "gone"), zone(2, "disable", "stairs"), { ...always, state: "enable" }];
-  expect(turnAll(zones, "disable", true)).toEqual({ send: off(1), unseen: [] });
+  expect(planAllZoneChanges(zones, "disable", true)).toEqual({ send: off(1), unseen: [] });
   const stuck = zone(4, "enable", "window");
-  expect(turnAll([...zones, stuck], "disable", true).unseen).toEqual([`${about(4)}\n关闭失败`]);
-  expect(turnAll(zones.slice(1), "disable", true)).toEqual({ send: [], said: "当前已是全部撤防", unseen: [] });
+  expect(planAllZoneChanges([...zones, stuck], "disable", true).unseen).toEqual([`${about(4)}\n关闭失败`]);
+  expect(planAllZoneChanges(zones.slice(1), "disable", true)).toEqual({ send: [], said: "当前已是全部撤防", unseen: [] });
 });
 
 test("who may be wrong about the home arms what only seems to be armed, and calls no sensor gone", () => {
   session.outdated = true;
   const zones = [zone(1, "enable"), zone(2, "disable", "gone")];
-  expect(turnAll(zones, "enable", false)).toEqual({ send: on(1, 2), unseen: [] });
+  expect(planAllZoneChanges(zones, "enable", false)).toEqual({ send: on(1, 2), unseen: [] });
 });

@@ -1,15 +1,15 @@
-import { aboutZone, awayText, barredBy, unseenBy, unseenText } from "#app/automation/unseenBy";
-import { isSettled } from "#app/automation/zoneOrders";
+import { withZoneName, sensorsOfflineText, blockingSensorNames, sensorProblems, sensorProblemTexts } from "#app/automation/sensorProblems";
+import { isZoneStateConfirmed } from "#app/automation/zoneCommandQueue";
 import { isGatewayLogin } from "#app/base/flags";
 import type { DefenceRecord, ZoneState } from "#app/base/records";
 import { session } from "#app/model/session";
-import { isNormal } from "#app/model/zones";
+import { isNormalZone } from "#app/model/zones";
 import { appText, textAbout } from "#app/translation/appText";
 
 export type ArmingState = "enable" | "disable";
 
 /** What a tap comes to. */
-export interface Arming {
+export interface ArmingPlan {
   /** The zones that are sent. */
   send: ZoneState[];
   /** What is said where none is. */
@@ -18,13 +18,13 @@ export interface Arming {
   unseen: string[];
 }
 
-export const isArmed = (zone: DefenceRecord): boolean => !isNormal(zone) || zone.state === "enable";
+export const isArmed = (zone: DefenceRecord): boolean => !isNormalZone(zone) || zone.state === "enable";
 
 /**
  * The state that a tap on a zone requests. The stored state may be old during an outage and under a gateway login: then a
  * tap disarms only zones in `knownZones`, and arms any other.
  */
-export function turned(zone: DefenceRecord): ArmingState {
+export function nextZoneState(zone: DefenceRecord): ArmingState {
   const mayBeOld = session.outdated || isGatewayLogin();
   const isKnown = !mayBeOld || session.knownZones.includes(String(zone.defenceId));
   return zone.state === "enable" && isKnown ? "disable" : "enable";
@@ -36,18 +36,18 @@ const stateOf = ({ defenceId }: DefenceRecord, defenceState: ArmingState): ZoneS
 });
 
 /** A zone that has lost all its sensors would only seem to guard. */
-const isEmpty = (zone: DefenceRecord): boolean => unseenBy(zone)?.gone === "all";
+const isEmpty = (zone: DefenceRecord): boolean => sensorProblems(zone)?.gone === "all";
 
-export function turnZone(zone: DefenceRecord, target: ArmingState): Arming {
-  if (!isNormal(zone)) return { send: [], said: appText("24小时防区,不能撤防"), unseen: unseenText(zone) };
+export function planZoneChange(zone: DefenceRecord, target: ArmingState): ArmingPlan {
+  if (!isNormalZone(zone)) return { send: [], said: appText("24小时防区,不能撤防"), unseen: sensorProblemTexts(zone) };
   const isArming = target === "enable";
-  const away = barredBy(zone);
+  const away = blockingSensorNames(zone);
   if (away) {
     const failure = textAbout("zone offline", isArming ? "开启失败" : "关闭失败");
-    return { send: [], unseen: [failure + awayText(away)] };
+    return { send: [], unseen: [failure + sensorsOfflineText(away)] };
   }
   if (isArming && isEmpty(zone)) return { send: [], said: appText("请添加触发条件"), unseen: [] };
-  return { send: [stateOf(zone, target)], unseen: isArming ? unseenText(zone) : [] };
+  return { send: [stateOf(zone, target)], unseen: isArming ? sensorProblemTexts(zone) : [] };
 }
 
 /**
@@ -55,16 +55,16 @@ export function turnZone(zone: DefenceRecord, target: ArmingState): Arming {
  * the phone knows for certain how the zones are, all of them are told: one that only seems to be armed must not be passed
  * over.
  */
-export function turnAll(zones: DefenceRecord[], target: ArmingState, isCertain: boolean): Arming {
+export function planAllZoneChanges(zones: DefenceRecord[], target: ArmingState, isCertain: boolean): ArmingPlan {
   const isArming = target === "enable";
-  const isDone = (zone: DefenceRecord) => isCertain && zone.state === target && isSettled(zone, target);
-  const due = zones.filter((zone) => isNormal(zone) && !isDone(zone));
-  const away = new Map(due.map((zone) => [zone, barredBy(zone)]));
+  const isDone = (zone: DefenceRecord) => isCertain && zone.state === target && isZoneStateConfirmed(zone, target);
+  const due = zones.filter((zone) => isNormalZone(zone) && !isDone(zone));
+  const away = new Map(due.map((zone) => [zone, blockingSensorNames(zone)]));
   const send = due.filter((zone) => !(away.get(zone) || (isArming && isEmpty(zone))));
   const failure = appText(isArming ? "开启失败" : "关闭失败");
   const unseen = zones.flatMap((zone) => {
     const names = away.get(zone);
-    const faults = names ? [aboutZone(zone, awayText(names))] : isArming ? unseenText(zone) : [];
+    const faults = names ? [withZoneName(zone, sensorsOfflineText(names))] : isArming ? sensorProblemTexts(zone) : [];
     return due.includes(zone) && !send.includes(zone) ? [...faults, failure].join("\n") : faults;
   });
   const arming = { send: send.map((zone) => stateOf(zone, target)), unseen };

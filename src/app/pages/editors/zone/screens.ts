@@ -1,4 +1,4 @@
-import { pages } from "#app/navigation/registers";
+import { pages } from "#app/navigation/screenRegistries";
 
 const screens = { DefencePage: () => import("./DefencePage").then((module) => module.DefencePage) };
 pages.add(screens);

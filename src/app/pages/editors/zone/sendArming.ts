@@ -1,14 +1,14 @@
-import { turnZones } from "#app/automation/turnZones";
+import { setZoneStates } from "#app/automation/setZoneStates";
 import { isGatewayLogin } from "#app/base/flags";
 import type { DefenceRecord } from "#app/base/records";
-import { tell } from "#app/base/tell";
+import { showMessage } from "#app/base/showMessage";
 import { toastShow } from "#app/base/toast";
-import { sendTCPMessagePerformDefence } from "#app/communication/command/lanLink";
+import { sendTCPMessagePerformDefence } from "#app/communication/command/gatewayConnection";
 import { AppData } from "#app/model/AppData";
-import { sendOff } from "#app/model/onItsWay";
+import { markPending } from "#app/model/pendingCommands";
 import { areZonesKnown } from "#app/model/zones";
 import { appText } from "#app/translation/appText";
-import { type Arming, type ArmingState, turnAll, turnZone } from "./arming";
+import { type ArmingPlan, type ArmingState, planAllZoneChanges, planZoneChange } from "./arming";
 
 interface Outcome {
   ok: string;
@@ -25,19 +25,19 @@ const ALL: Record<ArmingState, Outcome & { type: "1" | "2" }> = {
 };
 
 /** The zones themselves turn when the home says that they have. */
-function carryOut({ send, said, unseen }: Arming, type: "1" | "2" | null, { ok, fail }: Outcome): void {
+function carryOut({ send, said, unseen }: ArmingPlan, type: "1" | "2" | null, { ok, fail }: Outcome): void {
   const zones = send.flatMap(({ defenceId }) => AppData.defenceMap.get(String(defenceId)) ?? []);
-  const arrivals = zones.map((zone) => sendOff(zone));
+  const arrivals = zones.map((zone) => markPending(zone));
   const end = (outcome = "") => {
     for (const arrive of arrivals) arrive();
     // One message: what isn't seen would be covered by the word that all is well, or the other way round.
-    if (unseen.length > 0) tell([outcome, ...unseen].filter(Boolean).join("\n\n"));
+    if (unseen.length > 0) showMessage([outcome, ...unseen].filter(Boolean).join("\n\n"));
     else toastShow(outcome);
   };
   if (send.length === 0) end(said);
   else if (isGatewayLogin()) sendTCPMessagePerformDefence(send, () => end(), end);
   else
-    turnZones(
+    setZoneStates(
       type,
       send,
       () => end(appText(ok)),
@@ -46,9 +46,9 @@ function carryOut({ send, said, unseen }: Arming, type: "1" | "2" | null, { ok, 
 }
 
 export const undateDefenceState = (zone: DefenceRecord, target: ArmingState): void =>
-  carryOut(turnZone(zone, target), null, ONE[target]);
+  carryOut(planZoneChange(zone, target), null, ONE[target]);
 
 export function defenceGodKey(target: ArmingState): void {
   const { type, ...outcome } = ALL[target];
-  carryOut(turnAll([...AppData.defenceMap.values()], target, areZonesKnown()), type, outcome);
+  carryOut(planAllZoneChanges([...AppData.defenceMap.values()], target, areZonesKnown()), type, outcome);
 }

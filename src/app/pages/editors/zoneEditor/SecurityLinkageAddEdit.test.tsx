@@ -16,12 +16,12 @@ import {
 } from "#app/communication/requests/SecurityLinkageHttp";
 import { InitDataAfterConnect } from "#app/communication/sync/InitDataAfterConnect";
 import { AppData } from "#app/model/AppData";
-import { sendOff } from "#app/model/onItsWay";
+import { markPending } from "#app/model/pendingCommands";
 import { session } from "#app/model/session";
 import { pressBackKey } from "#app/navigation/backKey";
 import type { SensorChoice } from "#app/pages/editors/zoneSensor/openSensorChoice";
-import { emptyHome } from "#app/testing/emptyHome";
-import { answer, hold, open, press, shows, toasts, type } from "#app/testing/page";
+import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
+import { answer, pressAndHold, open, press, isTextShown, toasts, type } from "#app/testing/page";
 import type { ZoneDelay } from "./openZoneDelay";
 import { SecurityLinkageAddEdit } from "./SecurityLinkageAddEdit";
 
@@ -71,7 +71,7 @@ const added = (): Fields => vi.mocked(AddSecurityLink).mock.lastCall![0];
 
 beforeEach(() => {
   vi.clearAllMocks();
-  emptyHome();
+  logInToEmptyHome();
   AppData.houseId = 7;
   AppData.roomMap.set("1", { roomId: 1, roomName: "hall" });
   for (const [deviceKey, attachInfo] of Object.entries(KINDS)) {
@@ -85,7 +85,7 @@ beforeEach(() => {
 
 test("a zone is saved as it was, with what ends each alarm, and keeps its new state and another phone's changes", () => {
   const { top } = edit(AppData.defenceMap.get("12"));
-  expect([shows("普通防区"), shows("不可撤防"), shows("1 分 30 秒"), shows("1路 3路")]).toEqual([
+  expect([isTextShown("普通防区"), isTextShown("不可撤防"), isTextShown("1 分 30 秒"), isTextShown("1路 3路")]).toEqual([
     true,
     false,
     true,
@@ -140,9 +140,9 @@ test("a new zone is armed at once; one that can't be disarmed doesn't wait", () 
   expect(toasts).toEqual(["请添加触发条件", "请输入安防联动名称", "安防最大长度为4个汉字或8个字母"]);
   type("请输入名称", "garden 1");
   choose(/设置延时时间/, (params) => (params as ZoneDelay).settingDelayTime(2, 0));
-  expect(shows("2 分 0 秒")).toBe(true);
+  expect(isTextShown("2 分 0 秒")).toBe(true);
   press("不可撤防");
-  expect(shows("设置延时时间")).toBe(false);
+  expect(isTextShown("设置延时时间")).toBe(false);
   press("保存");
   const expected = { defenceId: 1, defenceCode: 1_800_000_000_000, state: "enable", defaultDefence: 0, delayTime: 0 };
   expect(added()).toMatchObject({ ...expected, alarmDelayTime: 0, alarmList: [], releaseList: [] });
@@ -169,7 +169,7 @@ test("a new zone is armed at once; one that can't be disarmed doesn't wait", () 
 test("a new name doesn't turn the zone: it isn't sent while nobody knows whether the zone is armed", () => {
   const zone = AppData.defenceMap.get("12")!;
   edit(zone);
-  const arrive = sendOff(zone);
+  const arrive = markPending(zone);
   press("保存");
   arrive();
   session.outdated = true;
@@ -191,17 +191,17 @@ test("only what was typed, chosen or deleted asks on leaving", () => {
   const fresh = edit();
   press("不可撤防");
   press("返回");
-  expect([fresh.top().name, shows(LEAVING)]).toEqual(["below", false]);
+  expect([fresh.top().name, isTextShown(LEAVING)]).toEqual(["below", false]);
   fresh.unmount();
 
   vi.useFakeTimers();
   const { top } = edit(AppData.defenceMap.get("12"));
-  hold(screen.getByRole("button", { name: "unit" }));
-  expect(shows("是否删除该条配置信息")).toBe(true);
+  pressAndHold(screen.getByRole("button", { name: "unit" }));
+  expect(isTextShown("是否删除该条配置信息")).toBe(true);
   press("确定");
-  expect(shows("室内机")).toBe(false);
+  expect(isTextShown("室内机")).toBe(false);
   back();
-  expect([top().name, shows(LEAVING)]).toEqual(["page", true]);
+  expect([top().name, isTextShown(LEAVING)]).toEqual(["page", true]);
   press("不保存");
   expect([top().name, vi.mocked(UpdateSecurityLink).mock.calls]).toEqual(["below", []]);
 });

@@ -1,9 +1,9 @@
 import { ActionList } from "#app/automation/ActionList";
-import { Clause } from "#app/automation/Clause";
+import { SentenceHeading } from "#app/automation/SentenceHeading";
 import { NameRow } from "#app/automation/NameRow";
-import { type Edit, RecordEditor, type Shelf } from "#app/automation/RecordEditor";
-import { ToldRow } from "#app/automation/ToldRow";
-import { useDeletion } from "#app/automation/useDeletion";
+import { type UpdateDraft, RecordEditor, type RecordStore } from "#app/automation/RecordEditor";
+import { StaticItemRow } from "#app/automation/StaticItemRow";
+import { useDeleteConfirmation } from "#app/automation/useDeleteConfirmation";
 import { type SensorItem, sensorListOf, sensorText } from "#app/automation/zoneSensors";
 import type { DefenceRecord } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
@@ -14,7 +14,7 @@ import {
   UpdateSecurityLink,
 } from "#app/communication/requests/SecurityLinkageHttp";
 import { AppData } from "#app/model/AppData";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import type { Navigator } from "#app/navigation/stack";
 import { openItemChoice } from "#app/pages/editors/itemChoice/openItemChoice";
 import { openSensorChoice } from "#app/pages/editors/zoneSensor/openSensorChoice";
@@ -22,9 +22,9 @@ import { appText, textAbout } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { judgeTextInputLength } from "#app/widgets/inputs/judgeTextInputLength";
 import { nameLimits } from "#app/widgets/inputs/nameLimits";
-import { Vacant } from "#app/widgets/lists/Vacant";
+import { EmptyRow } from "#app/widgets/lists/EmptyRow";
 import { openZoneDelay } from "./openZoneDelay";
-import { draftOf, stillThere, type ZoneDraft, zoneBody } from "./zoneDraft";
+import { toZoneDraft, withoutDeletedDevices, type ZoneDraft, zoneBody } from "./zoneDraft";
 import "./zoneEditor.css";
 
 const KINDS = [
@@ -32,7 +32,7 @@ const KINDS = [
   [1, "普通防区"],
 ] as const;
 
-const zoneShelf: Shelf<DefenceRecord> = {
+const zoneShelf: RecordStore<DefenceRecord> = {
   records: () => AppData.defenceMap,
   newest: ({ defenceId }) => AppData.defenceMap.get(String(defenceId)),
   isSame: ({ defenceCode }, sent) => sameId(defenceCode, sent["defenceCode"]),
@@ -49,7 +49,7 @@ function isFaulty({ alias, sensors }: ZoneDraft): boolean {
 
 interface PartProps {
   draft: ZoneDraft;
-  edit: Edit<ZoneDraft>;
+  edit: UpdateDraft<ZoneDraft>;
   navigator: Navigator;
 }
 
@@ -107,7 +107,7 @@ function Head({ draft, edit, navigator, isNew }: PartProps & { isNew: boolean })
 
 /** What starts the alarm. */
 function Sensors({ draft: { sensors }, edit, navigator }: PartProps) {
-  const [askDeletion, question] = useDeletion<SensorItem>((item) =>
+  const [askDeletion, question] = useDeleteConfirmation<SensorItem>((item) =>
     edit({ sensors: sensors.filter((other) => other !== item) }),
   );
   const shown = sensors.filter(({ deviceModel }) => deviceModel.attachInfo?.defence.supportSensor);
@@ -115,11 +115,11 @@ function Sensors({ draft: { sensors }, edit, navigator }: PartProps) {
     openSensorChoice(navigator, { selectDeviceList: sensors, getCondition: (items) => edit({ sensors: items }) });
   return (
     <>
-      <Clause title={appText("如果触发某个条件时")} add={choose} />
-      {shown.length === 0 && <Vacant text={appText("未添加触发条件的设备")} />}
+      <SentenceHeading title={appText("如果触发某个条件时")} add={choose} />
+      {shown.length === 0 && <EmptyRow text={appText("未添加触发条件的设备")} />}
       <div className="rows">
         {shown.map((item, place) => (
-          <ToldRow key={place} item={item} told={sensorText(item)} longPress={askDeletion} />
+          <StaticItemRow key={place} item={item} told={sensorText(item)} longPress={askDeletion} />
         ))}
       </div>
       {question}
@@ -152,7 +152,7 @@ function Alarms({ draft: { items, indoor }, edit, navigator }: PartProps) {
           })
         }
       />
-      {count === 0 && <Vacant text={appText("未添加报警动作的设备")} />}
+      {count === 0 && <EmptyRow text={appText("未添加报警动作的设备")} />}
     </>
   );
 }
@@ -167,8 +167,8 @@ export const SecurityLinkageAddEdit = ({ defence, ...page }: PageProps & { defen
     leaveText={appText("您将要退出此(安防配置)页面，是否保存对此页面的修改？")}
     deleteText={appText("是否删除该安防联动")}
     deleteCover={appText("正在保存")}
-    draftOf={draftOf}
-    stillThere={stillThere}
+    draftOf={toZoneDraft}
+    stillThere={withoutDeletedDevices}
     linked={["defaultDefence", "delayTime"]}
     isFaulty={isFaulty}
     bodyOf={zoneBody}

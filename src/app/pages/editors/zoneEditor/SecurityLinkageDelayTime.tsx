@@ -1,5 +1,5 @@
 import { useState } from "react";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { numberTexts } from "#app/widgets/inputs/numberTexts";

@@ -1,10 +1,10 @@
-import { creatObjForDevice, isThere, type SceneListItem } from "#app/automation/editorItem";
+import { creatObjForDevice, existsInHome, type SceneListItem } from "#app/automation/editorItem";
 import { SceneDeviceLinkDecode, SceneDeviceLinkEncode } from "#app/automation/SceneFormatUtil";
 import { type SensorItem, sensorItems, sensorListOf } from "#app/automation/zoneSensors";
 import { isRecord, recordsIn } from "#app/base/parseJson";
 import type { DefenceRecord, Fields, ZoneEntry } from "#app/base/records";
 import { AppData } from "#app/model/AppData";
-import { isNormal } from "#app/model/zones";
+import { isNormalZone } from "#app/model/zones";
 
 /** A zone as its editor has it. */
 export interface ZoneDraft {
@@ -25,10 +25,10 @@ const indoorItems = (alarmList: DefenceRecord["alarmList"]): SceneListItem[] =>
   });
 
 /** Without a zone it is a new one. What the home no longer has is left out. */
-export const draftOf = (zone?: DefenceRecord): ZoneDraft => ({
+export const toZoneDraft = (zone?: DefenceRecord): ZoneDraft => ({
   alias: zone?.alias ?? "",
   // The phone's copy has numbers as texts.
-  defaultDefence: !zone || isNormal(zone) ? 1 : 0,
+  defaultDefence: !zone || isNormalZone(zone) ? 1 : 0,
   delayTime: Number(zone?.delayTime) || 0,
   sensors: sensorItems(zone?.sensorList ?? []),
   items: SceneDeviceLinkDecode(zone?.alarmList),
@@ -36,11 +36,11 @@ export const draftOf = (zone?: DefenceRecord): ZoneDraft => ({
 });
 
 /** The draft without what has left the home since it was opened. */
-export const stillThere = (draft: ZoneDraft): ZoneDraft => ({
+export const withoutDeletedDevices = (draft: ZoneDraft): ZoneDraft => ({
   ...draft,
-  sensors: draft.sensors.filter(isThere),
-  items: draft.items.filter(isThere),
-  indoor: draft.indoor.filter(isThere),
+  sensors: draft.sensors.filter(existsInHome),
+  items: draft.items.filter(existsInHome),
+  indoor: draft.indoor.filter(existsInHome),
 });
 
 const soundOf = ({ deviceKey, function: action }: SceneListItem): ZoneEntry => ({

@@ -1,16 +1,16 @@
 import { useState } from "react";
-import { creatObjForDevice, isThere, type SceneListItem } from "#app/automation/editorItem";
+import { creatObjForDevice, existsInHome, type SceneListItem } from "#app/automation/editorItem";
 import { getDispalyRoomArray, getDisplayDeviceArray } from "#app/automation/itemLists";
 import type { SensorItem } from "#app/automation/zoneSensors";
 import { AppData } from "#app/model/AppData";
 import { recordKey } from "#app/model/recordKey";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
-import { BarPage } from "#app/widgets/frames/BarPage";
+import { ListPage } from "#app/widgets/frames/ListPage";
 import { NoneInfoView } from "#app/widgets/frames/NoneInfoView";
-import { useModel } from "#app/widgets/hooks/useModel";
-import { useSaveQuestion } from "#app/widgets/hooks/useSaveQuestion";
-import { ChooserList, ROW } from "#app/widgets/lists/ChooserList";
+import { useModelEvents } from "#app/widgets/hooks/useModel";
+import { useUnsavedChangesPrompt } from "#app/widgets/hooks/useUnsavedChangesPrompt";
+import { ChooserList, ROW_HEIGHT } from "#app/widgets/lists/ChooserList";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import { type ChooserSection, sectionsByRoom } from "#app/widgets/lists/sectionsByRoom";
 import { InputSheet } from "./InputSheet";
@@ -40,14 +40,14 @@ function sensorSections(): ChooserSection<SceneListItem>[] {
 export function SecurityLinkTrigger({ navigator, selectDeviceList, getCondition }: PageProps & SensorChoice) {
   const [chosen, setChosen] = useState(selectDeviceList);
   const [asked, setAsked] = useState<SceneListItem>();
-  useModel("device", "vdevice", "room", "intercom");
+  useModelEvents("device", "vdevice", "room", "intercom");
 
   const leave = () => navigator.pop();
   const save = () => {
     getCondition([...chosen]);
     leave();
   };
-  const { changed, guard, question } = useSaveQuestion({
+  const { changed, guard, question } = useUnsavedChangesPrompt({
     text: appText("您将要退出此(添加条件)页面，是否保存对此页面的修改？"),
     save,
     leave,
@@ -67,12 +67,12 @@ export function SecurityLinkTrigger({ navigator, selectDeviceList, getCondition 
   };
   const inputs = asked?.deviceModel.attachInfo?.defence.inputs;
   return (
-    <BarPage title={appText("添加条件")} navigator={navigator} act={save} {...guard}>
+    <ListPage title={appText("添加条件")} navigator={navigator} act={save} {...guard}>
       <ChooserList
         sections={sensorSections()}
         row={(item) => (
           <CommonCell_PTP
-            cHeight={ROW}
+            cHeight={ROW_HEIGHT}
             showImageTitleLine
             leftImage={item.icon}
             leftLook="plain"
@@ -89,12 +89,12 @@ export function SecurityLinkTrigger({ navigator, selectDeviceList, getCondition 
           inputs={inputs}
           okButton={(selectedChanelList) => {
             setAsked(undefined);
-            if (isThere(asked)) change([...chosen, { ...asked, selectedChanelList }]);
+            if (existsInHome(asked)) change([...chosen, { ...asked, selectedChanelList }]);
           }}
           cancelButton={() => setAsked(undefined)}
         />
       )}
       {question}
-    </BarPage>
+    </ListPage>
   );
 }

@@ -5,8 +5,8 @@ import type { AttachInfo } from "#app/base/attachInfo";
 import type { DeviceRecord, Fields, VdeviceRecord } from "#app/base/records";
 import { deviceTypeObjMap, vdeviceTypeObjMap } from "#app/catalogue/deviceTypes";
 import { AppData } from "#app/model/AppData";
-import { emptyHome } from "#app/testing/emptyHome";
-import { open, press, pressed, shows, toasts } from "#app/testing/page";
+import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
+import { open, press, pressedButtons, isTextShown, toasts } from "#app/testing/page";
 import type { SensorChoice } from "./openSensorChoice";
 import { SecurityLinkTrigger } from "./SecurityLinkTrigger";
 
@@ -15,7 +15,7 @@ const device = (deviceKey: string, name: string) =>
   ({ deviceKey, alias: deviceKey, roomId: 1, attachInfo: kind(name) }) as DeviceRecord;
 
 beforeEach(() => {
-  emptyHome();
+  logInToEmptyHome();
   AppData.roomMap.set("1", { roomId: 1, roomName: "hall" });
   for (const [key, name] of Object.entries({ smoke: "smoke", contacts: "fourStemNode", gate: "largedoor" }))
     AppData.deviceMap.set(key, device(key, name));
@@ -40,9 +40,9 @@ const open1 = { channel: 1, type: "54", alarm: true };
 
 test("the inputs of an indoor unit are ticked, added and removed one by one", () => {
   const { saved } = choose(["unit", open1]);
-  expect(pressed()).toEqual(["window 1"]);
+  expect(pressedButtons()).toEqual(["window 1"]);
   for (const name of ["window 2", "unit", "window 1", "smoke", "smoke"]) press(name);
-  expect(pressed()).toEqual(["unit", "window 2"]);
+  expect(pressedButtons()).toEqual(["unit", "window 2"]);
   expect(saved()).toEqual([
     ["unit", { ...open1, channel: 2 }],
     ["unit", { switch_ch1: true }],
@@ -68,9 +68,9 @@ test.each<[name: string, none: string, rows: string[], conditions: Fields[]]>([
   for (const row of rows) press(row);
   press("确定");
   press(name);
-  expect(pressed()).toEqual([]);
+  expect(pressedButtons()).toEqual([]);
   press(name);
-  expect(pressed(), "a new question begins without answers").toEqual([]);
+  expect(pressedButtons(), "a new question begins without answers").toEqual([]);
   for (const row of rows) press(row);
   press("确定");
   expect(saved()).toEqual(conditions.map((condition) => [name, condition]));
@@ -80,7 +80,7 @@ test("a changed choice isn't lost by leaving", () => {
   const { top } = choose(["smoke", { trig: true }]);
   press("smoke");
   press("返回");
-  expect([shows("您将要退出此(添加条件)页面，是否保存对此页面的修改？"), top().name]).toEqual([true, "page"]);
+  expect([isTextShown("您将要退出此(添加条件)页面，是否保存对此页面的修改？"), top().name]).toEqual([true, "page"]);
   press("不保存");
   expect(top().name).toBe("below");
 });

@@ -1,9 +1,9 @@
-import { nothing } from "#app/base/nothing";
+import { noop } from "#app/base/noop";
 import { toastShow } from "#app/base/toast";
 import { COMMON_SEND_BUND, COMMON_SEND_CHECK } from "#app/communication/requests/BindRequests";
 import { AppData } from "#app/model/AppData";
-import { inPlace } from "#app/navigation/inPlace";
-import type { PageProps } from "#app/navigation/registers";
+import { replacingNavigator } from "#app/navigation/replacingNavigator";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { ContactForm } from "./ContactForm";
 import { boundText } from "./contacts";
@@ -18,10 +18,10 @@ export function BindCellphoneNumber({
   title = appText("手机号"),
   loadingMessage = appText("正在绑定"),
   timeLeft,
-  getCellphoneNumber = nothing,
+  getCellphoneNumber = noop,
   isCamera = false,
-  getCameraVerifyCode = nothing,
-  getCameraSubmit = nothing,
+  getCameraVerifyCode = noop,
+  getCameraSubmit = noop,
   accountFailture,
 }: PageProps & PhoneBindingInputs) {
   const form = { navigator, kind: "phone", title, timeLeft } as const;
@@ -31,7 +31,7 @@ export function BindCellphoneNumber({
         {...form}
         sendCode={(number) => getCameraVerifyCode(number)}
         send={({ contact, code }) => getCameraSubmit(contact, code)}
-        sent={nothing}
+        sent={noop}
       />
     );
   }
@@ -42,7 +42,7 @@ export function BindCellphoneNumber({
     getCellphoneNumber(number);
     toastShow(boundText(title));
     if (accountFailture) {
-      openPasswordChange(inPlace(navigator), "changgePasswordPage", { accountFailture });
+      openPasswordChange(replacingNavigator(navigator), "changgePasswordPage", { accountFailture });
     } else {
       navigator.remove(route);
     }

@@ -1,6 +1,6 @@
 import { toastShow } from "#app/base/toast";
 import { COMMON_SEND_BUND, COMMON_SEND_CHECK } from "#app/communication/requests/BindRequests";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { ContactForm } from "./ContactForm";
 import { boundText } from "./contacts";

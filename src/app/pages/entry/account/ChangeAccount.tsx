@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { toastShow } from "#app/base/toast";
 import { AppData } from "#app/model/AppData";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { AccountInfoCell } from "./AccountInfoCell";

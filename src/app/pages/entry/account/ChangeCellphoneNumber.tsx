@@ -4,7 +4,7 @@ import { toastShow } from "#app/base/toast";
 import { changeCellphoneNumber, getVerificationCode } from "#app/communication/requests/FetchByAccount";
 import { AppData } from "#app/model/AppData";
 import { _saveAutoLogin, deleteAccount, renameAccount } from "#app/model/savedAccounts";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { ContactForm } from "./ContactForm";
 import type { PhoneChangeInputs } from "./openPhoneChange";

@@ -1,11 +1,11 @@
 import { Fragment, useState } from "react";
 import { toastShow } from "#app/base/toast";
 import { changePassword, type Fail } from "#app/communication/requests/FetchByAccount";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { afterPasswordChange } from "#app/pages/entry/afterPasswordChange";
 import { appText } from "#app/translation/appText";
 import { FormPage } from "#app/widgets/frames/FormPage";
-import { useSaving } from "#app/widgets/hooks/useSaving";
+import { useSubmit } from "#app/widgets/hooks/useSubmit";
 import { TextInputBottomLine } from "#app/widgets/inputs/TextInputBottomLine";
 
 const EMPTY = { oldPassword: "", newPassword: "", againNewPassword: "" };
@@ -36,7 +36,7 @@ const FAULTS: [text: string, isWrong: (passwords: Passwords) => boolean][] = [
 /** Replaces the account's password. The cloud then logs out every phone of the account. */
 export function ChangePasswordPage({ navigator, route }: PageProps) {
   const [passwords, setPasswords] = useState(EMPTY);
-  const { saving, save } = useSaving();
+  const { saving, save } = useSubmit();
 
   const changePasswordAction = () => {
     const { oldPassword: password, newPassword: passwdModification } = passwords;

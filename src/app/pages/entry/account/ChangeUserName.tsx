@@ -1,11 +1,11 @@
 import { useState } from "react";
 import { toastShow } from "#app/base/toast";
 import { saveUserName } from "#app/communication/requests/FetchByAccount";
-import { inPlace } from "#app/navigation/inPlace";
-import type { PageProps } from "#app/navigation/registers";
+import { replacingNavigator } from "#app/navigation/replacingNavigator";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { FormPage } from "#app/widgets/frames/FormPage";
-import { useSaving } from "#app/widgets/hooks/useSaving";
+import { useSubmit } from "#app/widgets/hooks/useSubmit";
 import { isUserName } from "#app/widgets/inputs/accountForm";
 import { TextInputBottomLine } from "#app/widgets/inputs/TextInputBottomLine";
 import { openPhoneChange } from "./openPhoneChange";
@@ -24,14 +24,14 @@ export function ChangeUserName({
   showNext,
 }: PageProps & UserNameInputs) {
   const [username, setUsername] = useState("");
-  const { saving, save: send } = useSaving();
+  const { saving, save: send } = useSubmit();
 
   const saved = () => {
     getUserName(username);
     saveUserInformation({ userName: username });
     toastShow(appText("设置成功"));
     if (!showNext) return navigator.remove(route);
-    openPhoneChange(inPlace(navigator), appText("修改手机号"), { getCellphoneNumber, timeLeft: 60 });
+    openPhoneChange(replacingNavigator(navigator), appText("修改手机号"), { getCellphoneNumber, timeLeft: 60 });
   };
   const save = () => {
     if (!username) toastShow(appText("请输入用户名"));

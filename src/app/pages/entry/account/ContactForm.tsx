@@ -5,7 +5,7 @@ import type { Navigator } from "#app/navigation/stack";
 import { appText } from "#app/translation/appText";
 import { RoundTextButton } from "#app/widgets/controls/RoundTextButton";
 import { FormPage } from "#app/widgets/frames/FormPage";
-import { useSaving } from "#app/widgets/hooks/useSaving";
+import { useSubmit } from "#app/widgets/hooks/useSubmit";
 import { TextInputBottomLine } from "#app/widgets/inputs/TextInputBottomLine";
 import { CountTime } from "./CountTime";
 import { type ContactKind, contacts } from "./contacts";
@@ -47,8 +47,8 @@ export function ContactForm({
   const [code, setCode] = useState("");
   const [password, setPassword] = useState("");
   const [editable, setEditable] = useState(true);
-  const asking = useSaving();
-  const { saving, save } = useSaving();
+  const asking = useSubmit();
+  const { saving, save } = useSubmit();
   const fault = texts.fault(contact, title);
 
   const getVerifyCode = () => {

@@ -12,7 +12,7 @@ import {
 import { AppData } from "#app/model/AppData";
 import { deleteAccount, renameAccount } from "#app/model/savedAccounts";
 import { saveUserInfo } from "#app/model/sqlCache";
-import { answer, open, press, toasts, type, wait } from "#app/testing/page";
+import { answer, open, press, toasts, type, advanceTimers } from "#app/testing/page";
 import { BindCellphoneNumber } from "./BindCellphoneNumber";
 import { BindEmailPage } from "./BindEmailPage";
 import { ChangeAccount } from "./ChangeAccount";
@@ -96,14 +96,14 @@ describe("a user name", () => {
     type("用户名", "lin2025");
     press(showNext ? "下一步" : "保存");
     answer(saveUserName, "versionERROR");
-    wait(1200);
+    advanceTimers(1200);
     expect([toasts.splice(0), top().name, AppData.userName]).toEqual([["请下载最新APP"], "page", OLD]);
 
     press(showNext ? "下一步" : "保存");
     answer(saveUserName);
-    wait(1199);
+    advanceTimers(1199);
     expect(params.getUserName).not.toHaveBeenCalled();
-    wait(1);
+    advanceTimers(1);
     expect(params.getUserName.mock.calls).toEqual([["lin2025"]]);
     expect(vi.mocked(saveUserInfo).mock.lastCall![0]).toMatchObject({ userName: "lin2025", wechat: OLD, userId: 7 });
     const { getCellphoneNumber } = params;
@@ -139,9 +139,9 @@ test("a page that closes before its outcome shows says nothing any more, but the
   type("确认新密码：6到20位", "abcdef");
   press("保存");
   answer(changePassword);
-  wait(1000);
+  advanceTimers(1000);
   unmount();
-  wait(1000);
+  advanceTimers(1000);
   expect([toasts, top().name, AppData.password]).toEqual([[], "page", ""]);
 });
 
@@ -187,10 +187,10 @@ describe("a code", () => {
       press("获取验证码");
       press(`${seconds} 秒`);
       answer(request, "获取验证码失败");
-      wait(seconds * 1000);
+      advanceTimers(seconds * 1000);
       press("0 秒");
       expect([toasts.splice(0), isLocked(field)]).toEqual([["获取验证码失败"], true]);
-      wait(1000);
+      advanceTimers(1000);
       expect(request).toHaveBeenCalledTimes(round);
       expect(isLocked(field)).toBe(kind === "email");
     }
@@ -215,11 +215,11 @@ test.each([
   fillIn("绑定的手机号", NEW);
   expect(screen.getByText("正在绑定")).toBeTruthy();
   answer(COMMON_SEND_BUND, "验证码输入错误");
-  wait(1200);
+  advanceTimers(1200);
   expect([toasts.splice(0), AppData.wechat, top().name]).toEqual([["验证码输入错误"], "", "page"]);
   press("提 交");
   answer(COMMON_SEND_BUND);
-  wait(1200);
+  advanceTimers(1200);
   expect(vi.mocked(COMMON_SEND_BUND).mock.lastCall!.slice(0, 2)).toEqual([NEW, "1234"]);
   const cached = vi.mocked(saveUserInfo).mock.calls.map(([user]) => user.wechat);
   expect(cached).toEqual(accountFailture ? [] : [NEW]);
@@ -234,7 +234,7 @@ test("a number for the camera cloud goes to the page that wants it, and nowhere 
   press("获取验证码");
   fillIn("绑定的手机号", NEW);
   press("提 交");
-  wait(2000);
+  advanceTimers(2000);
   expect(calls.getCameraVerifyCode.mock.calls).toEqual([[NEW]]);
   expect(calls.getCameraSubmit.mock.calls).toEqual([
     [NEW, "1234"],
@@ -249,7 +249,7 @@ test("a bound address is the account's", () => {
   const { top } = open(BindEmailPage, { getEmail });
   fillIn("邮箱（绑定后，不能更换）", "a@b.c");
   answer(COMMON_SEND_BUND);
-  wait(1200);
+  advanceTimers(1200);
   expect([AppData.email, getEmail.mock.calls, toasts, top().name]).toEqual([
     "a@b.c",
     [["a@b.c"]],
@@ -276,7 +276,7 @@ test.each([
   press("提交");
   expect(vi.mocked(changeCellphoneNumber).mock.lastCall![0]).toEqual({ wechat: NEW, password: "", code: "1234" });
   answer(changeCellphoneNumber);
-  wait(1200);
+  advanceTimers(1200);
   expect(AppData).toMatchObject({ wechat: NEW, loginAccount: loginAfter, userName: nameAfter });
   expect(vi.mocked(saveUserInfo).mock.lastCall![0]).toMatchObject({ wechat: NEW, userName: nameAfter });
   expect(vi.mocked(renameAccount).mock.calls).toEqual(saved === "renamed" ? [[OLD, NEW]] : []);

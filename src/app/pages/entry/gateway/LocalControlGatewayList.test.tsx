@@ -9,7 +9,7 @@ import { ScreenStack } from "#app/navigation/stack";
 import { hostSettings } from "#app/platform/hostSettings";
 import { connectTcp } from "#app/platform/tcp";
 import { bindUdp } from "#app/platform/udp";
-import { press, toasts, wait } from "#app/testing/page";
+import { press, toasts, advanceTimers } from "#app/testing/page";
 import { LocalControlGatewayList } from "./LocalControlGatewayList";
 
 vi.mock(import("#app/base/debug"), () => ({ debug: () => {} }));
@@ -54,9 +54,9 @@ test("a search lists each gateway once, with its newest answer, also when that c
   press("搜索网关");
   expect(udp.send).toHaveBeenCalledExactlyOnceWith('{"cmd":"getAllGateway"}', 9980, "255.255.255.255");
   for (const nonsense of ["", "{", "null", '{"deviceKey":""}', '{"deviceKey":{}}']) hears(nonsense);
-  wait(7999);
+  advanceTimers(7999);
   expect([isBusy(), nothingFound()]).toEqual([true, false]);
-  wait(1);
+  advanceTimers(1);
   expect([isBusy(), nothingFound()]).toEqual([false, true]);
   finds("g1");
   finds("g2");
@@ -91,14 +91,14 @@ test("a login that fails says why and can be tried again; who leaves has given i
   press("搜索网关");
   finds("g1");
   press("登录");
-  wait(8000);
+  advanceTimers(8000);
   expect([isBusy(), toasts.splice(0)]).toEqual([false, ["请先登录,再使用本地控制功能"]]);
   expect(AppData.houseId).toBeUndefined();
   press("登录");
   tcp.destroy.mockClear();
   unmount();
   expect(tcp.destroy).toHaveBeenCalledOnce();
-  wait(8000);
+  advanceTimers(8000);
   expect([stack.routes().length, toasts, AppData.houseId]).toEqual([2, [], undefined]);
 });
 

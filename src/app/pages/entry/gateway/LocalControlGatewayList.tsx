@@ -1,10 +1,10 @@
 import { useState } from "react";
-import { type DiscoveryReply, gatewayKeyOf } from "#app/communication/command/lanLink";
-import type { PageProps } from "#app/navigation/registers";
+import { type DiscoveryReply, gatewayKeyOf } from "#app/communication/command/gatewayConnection";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { openLogin } from "#app/pages/entry/login/openLogin";
 import { appText } from "#app/translation/appText";
 import { LoginButton } from "#app/widgets/controls/LoginButton";
-import { Mark } from "#app/widgets/controls/Mark";
+import { SelectionMark } from "#app/widgets/controls/SelectionMark";
 import { Picture } from "#app/widgets/controls/Picture";
 import { AccountFrame } from "#app/widgets/frames/AccountFrame";
 import { useGatewayLogin } from "./useGatewayLogin";
@@ -48,7 +48,7 @@ export function LocalControlGatewayList({ navigator, route }: PageProps) {
             return (
               <button type="button" key={key} aria-pressed={isSelected} onClick={() => setChosen(reply)}>
                 <span className="one">{key}</span>
-                <Mark isSelected={isSelected} />
+                <SelectionMark isSelected={isSelected} />
               </button>
             );
           })

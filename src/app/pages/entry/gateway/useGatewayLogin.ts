@@ -1,9 +1,9 @@
 import { useEffect, useRef, useState } from "react";
 import { flags } from "#app/base/flags";
 import { toastShow } from "#app/base/toast";
-import { endLogin } from "#app/communication/command/homeReach";
-import { cutTCPSocket, type DiscoveryReply, receiveCurrentGateway } from "#app/communication/command/lanLink";
-import { closeJPushAction } from "#app/communication/requests/push";
+import { resetLogin } from "#app/communication/command/homeConnection";
+import { cutTCPSocket, type DiscoveryReply, receiveCurrentGateway } from "#app/communication/command/gatewayConnection";
+import { closeJPushAction } from "#app/communication/requests/pushRegistration";
 import { AppData, cleanMobileMemory } from "#app/model/AppData";
 import type { Navigator } from "#app/navigation/stack";
 import { appText } from "#app/translation/appText";
@@ -22,7 +22,7 @@ export function useGatewayLogin(navigator: Navigator): GatewayLogin {
     () => () => {
       if (!isRunning.current) return;
       isRunning.current = false;
-      endLogin();
+      resetLogin();
       cutTCPSocket();
       cleanMobileMemory();
     },
@@ -36,7 +36,7 @@ export function useGatewayLogin(navigator: Navigator): GatewayLogin {
       toastShow(appText("请选择一个网关"));
       return;
     }
-    endLogin();
+    resetLogin();
     isRunning.current = true;
     setBusy(true);
     const end = (next: () => void) => () => {

@@ -6,10 +6,10 @@ import {
   gatewayKeyOf,
   initCreateSocket,
   sendUDPMessage,
-} from "#app/communication/command/lanLink";
+} from "#app/communication/command/gatewayConnection";
 import { appText } from "#app/translation/appText";
 import { useAppEvent } from "#app/widgets/hooks/useAppEvent";
-import { useOpening } from "#app/widgets/hooks/useOpening";
+import { useOnMount } from "#app/widgets/hooks/useOnMount";
 
 const PATIENCE = 8000;
 
@@ -43,7 +43,7 @@ export function useGatewaySearch(): GatewaySearch {
       },
     );
 
-  useOpening(() => {
+  useOnMount(() => {
     listen();
     return () => {
       clearTimeout(timer.current);

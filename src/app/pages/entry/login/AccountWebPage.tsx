@@ -1,5 +1,5 @@
 import { IP_CONFIG } from "#app/communication/rest/AppUrl";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText, isCh, isEng } from "#app/translation/appText";
 import { TitleView } from "#app/widgets/frames/TitleView";
 import { WebView } from "#app/widgets/frames/WebView";

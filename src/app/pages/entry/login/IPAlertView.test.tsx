@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { cleanup, fireEvent, render, screen } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
-import { paintToasts } from "#app/base/toast";
+import { setToastRenderer } from "#app/base/toast";
 import { IP_CONFIG, IP_CONFIG_TEST, IS_PRODUCT } from "#app/communication/rest/AppUrl";
 import { IPAlertView } from "./IPAlertView";
 
@@ -10,7 +10,7 @@ vi.mock(import("#app/model/Storage"), () => ({
   Storage: { save: (key: string, text: string) => store.set(key, text) } as never,
 }));
 vi.mock(import("#app/platform/hostSettings"), async () => {
-  const { FREE_PORTS, serverSets } = await import("../../../../settings");
+  const { ANY_PORTS: FREE_PORTS, serverSets } = await import("../../../../settings");
   const at = (host: string) => ({ rest: `https://${host}:1`, broker: `ssl://${host}:2`, web: `http://${host}` });
   const servers = { product: at("real"), development: at("dev"), test: at("test") };
   return { hostSettings: { servers: serverSets({ demo: FREE_PORTS, servers }) } };
@@ -25,7 +25,7 @@ beforeEach(() => {
   store.clear();
   okButtonAction.mockClear();
   toast = "";
-  paintToasts((text) => {
+  setToastRenderer((text) => {
     toast = text;
   });
   const props = { titleOfTextinputList: labels, maxLengthArray: [32, 32, 32], okButtonAction };

@@ -1,5 +1,5 @@
 import { AwakeApp } from "#app/platform/AwakeApp";
-import { canSeal } from "#app/platform/sealing";
+import { canEncrypt } from "#app/platform/encryption";
 import { appText } from "#app/translation/appText";
 import { PopUpBoxModal, PopUpBoxSingleModel } from "#app/widgets/dialogs/PopUpBox";
 import { AccountFrame, type AccountFrameProps } from "#app/widgets/frames/AccountFrame";
@@ -16,7 +16,7 @@ export function LoginFrame({ login, busyText, children, ...frame }: LoginFramePr
     <>
       <AccountFrame {...frame} busyText={login.busy ? busyText : undefined}>
         {children}
-        {!canSeal() && (
+        {!canEncrypt() && (
           <p className="err">{appText("连接不安全，手机不会保存登录信息和家庭数据。请用https开头的地址打开")}</p>
         )}
       </AccountFrame>

@@ -1,9 +1,9 @@
 import { type KeyboardEvent, type MouseEvent, useState } from "react";
 import { toastShow } from "#app/base/toast";
-import { closeJPushAction } from "#app/communication/requests/push";
+import { closeJPushAction } from "#app/communication/requests/pushRegistration";
 import { AppData } from "#app/model/AppData";
 import { deleteAccount, type SavedAccounts, type SavedLogin } from "#app/model/savedAccounts";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { openQuickSetup } from "#app/pages/settings/router/openRouterPages";
 import { onKeyboardHide } from "#app/platform/keyboard";
 import { readQuickSetup } from "#app/platform/routerLink";
@@ -11,11 +11,11 @@ import { appText } from "#app/translation/appText";
 import { LoginButton } from "#app/widgets/controls/LoginButton";
 import { Picture } from "#app/widgets/controls/Picture";
 import { Overlay } from "#app/widgets/dialogs/Overlay";
-import { useBeforePaint } from "#app/widgets/hooks/useBeforePaint";
+import { useOnMountBeforePaint } from "#app/widgets/hooks/useOnMountBeforePaint";
 import { useLeaveGuard } from "#app/widgets/hooks/useLeaveGuard";
 import { useQuickTaps } from "#app/widgets/hooks/useQuickTaps";
-import { useRouter } from "#app/widgets/hooks/useRouter";
-import { fillRemembered } from "#app/widgets/inputs/remembered";
+import { useHomeRouter } from "#app/widgets/hooks/useHomeRouter";
+import { prefillField } from "#app/widgets/inputs/remembered";
 import { TextInputBottomLine } from "#app/widgets/inputs/TextInputBottomLine";
 import { IPAlertView } from "./IPAlertView";
 import { LoginFrame } from "./LoginFrame";
@@ -36,7 +36,7 @@ export function LoginPage({ navigator, saved }: PageProps & { saved?: SavedLogin
   const [accounts, setAccounts] = useState<SavedAccounts["accounts"]>([]);
   const [open, setOpen] = useState<"list" | "menu">();
   const [askingServers, setAskingServers] = useState(false);
-  const { askRouter, cover } = useRouter();
+  const { askRouter, cover } = useHomeRouter();
   const login = useLogin(navigator, { isStart: saved && isAutomatic(saved) });
   const close = () => setOpen(undefined);
   const toggle = (which: typeof open) => (event: MouseEvent) => {
@@ -50,7 +50,7 @@ export function LoginPage({ navigator, saved }: PageProps & { saved?: SavedLogin
     setOpen("list");
   };
 
-  useBeforePaint(() => {
+  useOnMountBeforePaint(() => {
     closeJPushAction("LoginPage");
     return onKeyboardHide(() => (document.activeElement as HTMLElement | null)?.blur());
   });
@@ -58,7 +58,7 @@ export function LoginPage({ navigator, saved }: PageProps & { saved?: SavedLogin
     setAccounts(found.accounts);
     const { newest } = found;
     if (!newest) return;
-    fillRemembered(setUserName, newest.userName);
+    prefillField(setUserName, newest.userName);
     if (isAutomatic(found)) login.byCache(newest);
   });
   useLeaveGuard(open && close);

@@ -1,12 +1,12 @@
 import { toastShow } from "#app/base/toast";
 import { type Fail, forgetPassword } from "#app/communication/requests/FetchByAccount";
-import { inPlace } from "#app/navigation/inPlace";
-import type { PageProps } from "#app/navigation/registers";
+import { replacingNavigator } from "#app/navigation/replacingNavigator";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { afterPasswordChange } from "#app/pages/entry/afterPasswordChange";
 import { appText } from "#app/translation/appText";
 import { LoginButton } from "#app/widgets/controls/LoginButton";
 import { AccountFrame } from "#app/widgets/frames/AccountFrame";
-import { useSaving } from "#app/widgets/hooks/useSaving";
+import { useSubmit } from "#app/widgets/hooks/useSubmit";
 import { BackToLoginButton } from "./BackToLoginButton";
 import { NewPasswordFields } from "./NewPasswordFields";
 import type { PhoneProof } from "./openNewPassword";
@@ -16,7 +16,7 @@ import { useNewPassword } from "./useNewPassword";
 /** Gives an account another password; the SMS code proves whose it is. */
 export function NewPasswordPage({ navigator, phoneNum, VerifyCode }: PageProps & PhoneProof) {
   const newPassword = useNewPassword();
-  const { saving, save } = useSaving(0);
+  const { saving, save } = useSubmit(0);
   const passwordReSetAction = () => {
     // What shows under the fields says it already.
     if (newPassword.showsError) return;
@@ -26,7 +26,7 @@ export function NewPasswordPage({ navigator, phoneNum, VerifyCode }: PageProps &
       return;
     }
     const body = { modifyType: 5, wechat: phoneNum, password: newPassword.password, code: VerifyCode };
-    const saved = () => openSuccess(inPlace(navigator), { title: appText("密码重置成功") });
+    const saved = () => openSuccess(replacingNavigator(navigator), { title: appText("密码重置成功") });
     const send = (ok: () => void, fail: Fail) => forgetPassword(body, afterPasswordChange(ok), fail);
     save(send, saved);
   };

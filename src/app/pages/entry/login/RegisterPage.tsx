@@ -1,12 +1,12 @@
 import { useState } from "react";
 import { toastShow } from "#app/base/toast";
 import { checkIsUserNameRegistered, userRegister } from "#app/communication/requests/FetchByAccount";
-import { inPlace } from "#app/navigation/inPlace";
-import type { PageProps } from "#app/navigation/registers";
+import { replacingNavigator } from "#app/navigation/replacingNavigator";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { LoginButton } from "#app/widgets/controls/LoginButton";
 import { AccountFrame } from "#app/widgets/frames/AccountFrame";
-import { useSaving } from "#app/widgets/hooks/useSaving";
+import { useSubmit } from "#app/widgets/hooks/useSubmit";
 import { isUserName } from "#app/widgets/inputs/accountForm";
 import { TextInputBottomLine } from "#app/widgets/inputs/TextInputBottomLine";
 import { BackToLoginButton } from "./BackToLoginButton";
@@ -29,8 +29,8 @@ export function RegisterPage({ navigator, phoneNum, VerifyCode, registered }: Pa
   const userNameError = checkForm(userName) || (userName === takenName ? appText("用户名已存在") : "");
   const userNameField = useFieldError(userNameError);
   const newPassword = useNewPassword();
-  const { save: ask } = useSaving(0);
-  const { saving, save } = useSaving(0);
+  const { save: ask } = useSubmit(0);
+  const { saving, save } = useSubmit(0);
 
   const checkUserName = () => {
     userNameField.onBlur();
@@ -67,7 +67,7 @@ export function RegisterPage({ navigator, phoneNum, VerifyCode, registered }: Pa
     };
     const saved = () => {
       registered?.(userName);
-      openSuccess(inPlace(navigator), { title: appText("注册成功！") });
+      openSuccess(replacingNavigator(navigator), { title: appText("注册成功！") });
     };
     save((ok, fail) => userRegister(body, ok, fail), saved);
   };

@@ -1,9 +1,9 @@
 import { useRef, useState } from "react";
 import { verifycodeLoginChangeUserInfo } from "#app/communication/requests/FetchByAccount";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { LoginButton } from "#app/widgets/controls/LoginButton";
-import { useSaving } from "#app/widgets/hooks/useSaving";
+import { useSubmit } from "#app/widgets/hooks/useSubmit";
 import { TextInputBottomLine } from "#app/widgets/inputs/TextInputBottomLine";
 import { BackToLoginButton } from "./BackToLoginButton";
 import { FirstPasswordBox } from "./FirstPasswordBox";
@@ -15,7 +15,7 @@ import "./login.css";
 /** Opens the account of a phone number that has none yet, then logs in with the same SMS code. */
 export function RegisterPageVerrifyCodeLogin({ navigator, phoneNum, verifyCode }: PageProps & ActivationInputs) {
   const [showPassword, setShowPassword] = useState(false);
-  const { saving, save } = useSaving(0);
+  const { saving, save } = useSubmit(0);
   const login = useLogin(navigator);
   /** There is an account: what failed came after that. */
   const isActive = useRef(false);

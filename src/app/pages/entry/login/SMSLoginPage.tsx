@@ -1,13 +1,13 @@
 import { useState } from "react";
 import { toastShow } from "#app/base/toast";
 import { _saveAccount, type SavedLogin } from "#app/model/savedAccounts";
-import { inPlace } from "#app/navigation/inPlace";
+import { replacingNavigator } from "#app/navigation/replacingNavigator";
 import type { Opening } from "#app/navigation/PageInputs";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { LoginButton } from "#app/widgets/controls/LoginButton";
 import { isPhoneNumber } from "#app/widgets/inputs/accountForm";
-import { fillRemembered } from "#app/widgets/inputs/remembered";
+import { prefillField } from "#app/widgets/inputs/remembered";
 import { TextInputBottomLine } from "#app/widgets/inputs/TextInputBottomLine";
 import { BackToLoginButton } from "./BackToLoginButton";
 import { LoginFrame } from "./LoginFrame";
@@ -68,7 +68,7 @@ export function SMSLoginPage({
 
   useSavedLogin(saved, ({ newest, autoLogin }) => {
     if (!isLogin || !newest) return;
-    if (isPhoneNumber(newest.userName)) fillRemembered(setPhoneNum, newest.userName);
+    if (isPhoneNumber(newest.userName)) prefillField(setPhoneNum, newest.userName);
     if (autoLogin && !route.data) login.byCache(newest, true);
   });
 
@@ -82,7 +82,7 @@ export function SMSLoginPage({
     if (error || !inputCode) {
       toastShow(error || appText("请输入验证码"));
     } else if (mode.next) {
-      mode.next(inPlace(navigator), appText(mode.title), { phoneNum, VerifyCode: inputCode });
+      mode.next(replacingNavigator(navigator), appText(mode.title), { phoneNum, VerifyCode: inputCode });
     } else {
       login.byCloud({ userName: phoneNum, secret: inputCode, loginType: "phoneNum" });
     }

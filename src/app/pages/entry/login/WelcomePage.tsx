@@ -1,6 +1,6 @@
 import { useEffect, useState } from "react";
 import { readSavedLogin, type SavedLogin } from "#app/model/savedAccounts";
-import { type PageProps, pages } from "#app/navigation/registers";
+import { type PageProps, pages } from "#app/navigation/screenRegistries";
 import { LoginPage } from "./LoginPage";
 import { SMSLoginPage } from "./SMSLoginPage";
 

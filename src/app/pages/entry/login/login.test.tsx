@@ -5,18 +5,18 @@ import { emit } from "#app/base/events";
 import { flags } from "#app/base/flags";
 import { mqttReconnect } from "#app/communication/command/Mqtt";
 import { type BrokerCredentials, verifycodeLogin } from "#app/communication/requests/FetchByAccount";
-import { closeJPushAction } from "#app/communication/requests/push";
+import { closeJPushAction } from "#app/communication/requests/pushRegistration";
 import { getAppDataFromSQLite } from "#app/communication/sync/cachedHome";
 import { AppData } from "#app/model/AppData";
 import { _saveAccount, renameAccount } from "#app/model/savedAccounts";
-import { forgetOtherUsers } from "#app/model/sqlCache";
+import { claimCache } from "#app/model/sqlCache";
 import { type Route, ScreenStack } from "#app/navigation/stack";
-import { inTurn } from "#app/platform/database";
+import { enqueueWrite } from "#app/platform/database";
 import { secrets } from "#app/platform/secrets";
 import { press, toasts, type } from "#app/testing/page";
 import { LoginPage } from "./LoginPage";
 import { servers } from "./loginSteps";
-import { logoutWork } from "./logoutWork";
+import { logoutEffects } from "./logoutEffects";
 import { SMSLoginPage } from "./SMSLoginPage";
 
 const store = vi.hoisted(() => new Map<string, unknown>());
@@ -28,11 +28,11 @@ vi.mock(import("#app/model/sqlCache"));
 vi.mock(import("#app/communication/requests/FetchByAccount"));
 vi.mock(import("#app/communication/sync/cachedHome"));
 vi.mock(import("#app/communication/command/Mqtt"));
-vi.mock(import("#app/communication/requests/push"));
+vi.mock(import("#app/communication/requests/pushRegistration"));
 
 const settle = () =>
   act(async () => {
-    for (let turn = 0; turn < 8; turn++) await inTurn(async () => {});
+    for (let turn = 0; turn < 8; turn++) await enqueueWrite(async () => {});
   });
 const secretOf = (name: string) => new Promise((done) => secrets.get(name, done));
 /** Whose home each account opened is tried with the openings. */
@@ -40,7 +40,7 @@ const saved = (key: string) =>
   JSON.parse(String(store.get(`settings ${key}`) ?? null), (name, value) => (name === "userId" ? undefined : value));
 
 async function open(name: "LoginPage" | "SMSLoginPage", more: Partial<Route> = {}, before = () => {}) {
-  const stack = new ScreenStack((component) => (component === "SMSLoginPage" ? logoutWork : undefined));
+  const stack = new ScreenStack((component) => (component === "SMSLoginPage" ? logoutEffects : undefined));
   const route = { name, component: name, ...more };
   stack.push(route);
   const Page = name === "LoginPage" ? LoginPage : SMSLoginPage;
@@ -63,7 +63,7 @@ beforeEach(() => {
   servers.hasRefused = false;
   vi.resetAllMocks();
   vi.mocked(getAppDataFromSQLite).mockImplementation((_ok, fail) => fail(""));
-  vi.mocked(forgetOtherUsers).mockImplementation((_userId, _isKept, ok) => ok?.());
+  vi.mocked(claimCache).mockImplementation((_userId, _isKept, ok) => ok?.());
   Object.assign(AppData, { loginAccount: undefined, password: undefined, wechat: undefined });
 });
 afterEach(async () => {
@@ -159,12 +159,12 @@ test.each([true, false])(
     await open("LoginPage");
     type("手机/用户名", "lin");
     type("密码", "pw");
-    vi.mocked(forgetOtherUsers).mockImplementation(() => {});
+    vi.mocked(claimCache).mockImplementation(() => {});
     press("登录");
     answer().ok();
     await settle();
     expect(saved("account")).toBeNull();
-    const [[userId, , ok, fail]] = vi.mocked(forgetOtherUsers).mock.calls;
+    const [[userId, , ok, fail]] = vi.mocked(claimCache).mock.calls;
     expect(userId).toBe(7);
     if (isEmptied) ok!();
     else fail!("");

@@ -1,9 +1,9 @@
 import { mqttReconnect } from "#app/communication/command/Mqtt";
 import { AppData, userInfo } from "#app/model/AppData";
-import { knownLogin } from "#app/model/knownLogin";
+import { lastLogin } from "#app/model/lastLogin";
 import { _saveAccount, _saveAutoLogin, type AccountWithSecret, readSavedLogin } from "#app/model/savedAccounts";
 import { session } from "#app/model/session";
-import { forgetOtherUsers, ownCache, saveUserInfo } from "#app/model/sqlCache";
+import { claimCache, setCacheOwner, saveUserInfo } from "#app/model/sqlCache";
 import type { Navigator } from "#app/navigation/stack";
 
 /** Since the last login: either sends the next one to the cloud, whatever the phone's cache holds. */
@@ -31,14 +31,14 @@ export function loginToHomeView(navigator?: Navigator): void {
 function beginLogin({ userName, secret, loginType }: AccountWithSecret): void {
   const [login, { userId }] = [session.number, AppData];
   const isKept = !servers.isChangeIPConfig;
-  knownLogin.begin({ account: userName, userId });
+  lastLogin.begin({ account: userName, userId });
   const save = (autoLogin: boolean) => {
     // The user may have logged out again.
     if (session.number !== login) return;
     _saveAccount(userName, secret, loginType, userId);
     _saveAutoLogin(autoLogin);
   };
-  forgetOtherUsers(
+  claimCache(
     userId,
     isKept,
     () => save(true),
@@ -50,10 +50,10 @@ function beginLogin({ userName, secret, loginType }: AccountWithSecret): void {
 /** Goes on with a login that the phone has saved. If another tab has ended it since, the app begins anew. */
 async function resumeLogin({ userName }: AccountWithSecret): Promise<void> {
   const [login, { userId }] = [session.number, AppData];
-  ownCache(userId);
+  setCacheOwner(userId);
   const isSaved = await isStillSaved(userName);
   if (session.number !== login) return;
-  if (isSaved) forgetOtherUsers(userId, true);
+  if (isSaved) claimCache(userId, true);
   else location.reload();
 }
 

@@ -5,15 +5,15 @@ import { flags } from "#app/base/flags";
 import { addAttachInfo, addAttachInfos, addDeviceState } from "#app/catalogue/DataConvertCenter";
 import { getAppDataFromSQLite } from "#app/communication/sync/cachedHome";
 import { AppData, cleanMobileMemory } from "#app/model/AppData";
-import { type KnownLogin, knownLogin } from "#app/model/knownLogin";
+import { type LastLogin, lastLogin } from "#app/model/lastLogin";
 import { setLoadingSteps } from "#app/model/modelLoading";
 import { _saveAccount, _saveAutoLogin, deleteAccount, readSavedLogin } from "#app/model/savedAccounts";
 import { endSession, session } from "#app/model/session";
-import { forgetOtherUsers } from "#app/model/sqlCache";
+import { claimCache } from "#app/model/sqlCache";
 import { stateOf } from "#app/model/stateInfo";
 import { ScreenStack } from "#app/navigation/stack";
-import { mainWork } from "#app/pages/home/main/mainWork";
-import { inTurn } from "#app/platform/database";
+import { mainPageEffects } from "#app/pages/home/main/mainPageEffects";
+import { enqueueWrite } from "#app/platform/database";
 import { sent } from "#app/testing/httpFake";
 import { MqttClient as FakeClient } from "#app/testing/mqttFake";
 import { press, type } from "#app/testing/page";
@@ -21,7 +21,7 @@ import { homeRequests } from "../../../../demo/cloud/home";
 import { buildHouse } from "../../../../demo/house/buildHouse";
 import { demoHouse } from "../../../../demo/house/demoHouse";
 import { findTarget } from "../../../../demo/house/House";
-import { logoutWork } from "./logoutWork";
+import { logoutEffects } from "./logoutEffects";
 import { openLogin } from "./openLogin";
 import { WelcomePage } from "./WelcomePage";
 
@@ -34,7 +34,7 @@ vi.mock(import("#app/platform/http"), () => import("#app/testing/httpFake"));
 vi.mock(import("#app/model/sqlCache"));
 vi.mock(import("#app/communication/sync/cachedHome"));
 vi.mock(import("#app/communication/sync/SortOrderSync"));
-vi.mock(import("#app/communication/requests/push"));
+vi.mock(import("#app/communication/requests/pushRegistration"));
 
 vi.mock(import("#app/platform/mqtt"), () => import("#app/testing/mqttFake") as Promise<object>);
 
@@ -45,7 +45,7 @@ const reply = JSON.stringify(
 );
 
 const PHONE = "13800000000";
-const KNOWN: KnownLogin = {
+const KNOWN: LastLogin = {
   account: PHONE,
   ...{ userId: 7, token: "a token", refreshToken: "another", userName: "lin" },
   ...{ brokerName: "b", brokerPassword: "the broker's word", domain: "d" },
@@ -55,7 +55,7 @@ const KNOWN: KnownLogin = {
 
 const settle = () =>
   act(async () => {
-    for (let turn = 0; turn < 20; turn++) await inTurn(async () => {});
+    for (let turn = 0; turn < 20; turn++) await enqueueWrite(async () => {});
   });
 const callsOf = (path: string) => sent.filter(({ url }) => url.endsWith(path));
 const loads = () => callsOf("/mobile/initial");
@@ -70,11 +70,11 @@ let stack: ScreenStack;
 async function start(loginType: "userName" | "phoneNum" = "userName", known = KNOWN, change = () => {}) {
   _saveAccount(PHONE, "pw", loginType, 7);
   _saveAutoLogin(true);
-  knownLogin.begin(known);
+  lastLogin.begin(known);
   await settle();
   change();
   await settle();
-  const works = new Map(Object.entries({ MainPage: mainWork, SMSLoginPage: logoutWork }));
+  const works = new Map(Object.entries({ MainPage: mainPageEffects, SMSLoginPage: logoutEffects }));
   stack = new ScreenStack((component) => works.get(component));
   const route = { name: "WelcomePage", component: "WelcomePage" };
   stack.push(route);
@@ -93,7 +93,7 @@ beforeEach(() => {
   flags.__isFirstLogin___ = true;
   cleanMobileMemory();
   Object.assign(AppData, { token: undefined, refreshToken: undefined, loginAccount: undefined, password: undefined });
-  vi.mocked(forgetOtherUsers).mockImplementation((_userId, _isKept, ok) => ok?.());
+  vi.mocked(claimCache).mockImplementation((_userId, _isKept, ok) => ok?.());
   setLoadingSteps({ addAttachInfo, addDeviceState, addAttachInfos, roomSortAction() {} });
 });
 afterEach(async () => {
@@ -176,7 +176,7 @@ test("a logout while the home is on its way leaves nothing that opens it", async
   act(() => loads()[0].answer(undefined, reply));
   await settle();
   expect([broker.handlers, AppData.deviceMap.size]).toEqual([undefined, 0]);
-  expect(await knownLogin.get()).toBeUndefined();
+  expect(await lastLogin.get()).toBeUndefined();
 });
 
 test("another account that logs in meanwhile gets nothing of the first one's home, tokens or socket", async () => {
@@ -218,11 +218,11 @@ test("what another tab has done to the login meanwhile stands", async () => {
   await settle();
   expect(reload).not.toHaveBeenCalled();
   // It logged out: the next load of this one seals nothing again.
-  knownLogin.delete();
+  lastLogin.delete();
   act(() => FakeClient.all[0].come());
   act(() => loads()[0].answer(undefined, reply));
   await settle();
-  expect([session.loaded, await knownLogin.get()]).toEqual([true, undefined]);
+  expect([session.loaded, await lastLogin.get()]).toEqual([true, undefined]);
 
   cleanup();
   stack.close();

@@ -1,6 +1,6 @@
-import { pages, pageWork } from "#app/navigation/registers";
+import { pages, pageEffects } from "#app/navigation/screenRegistries";
 import { LoginPage } from "./LoginPage";
-import { logoutWork } from "./logoutWork";
+import { logoutEffects } from "./logoutEffects";
 import { SMSLoginPage } from "./SMSLoginPage";
 import { WelcomePage } from "./WelcomePage";
 
@@ -17,7 +17,7 @@ const screens = {
   ForgetPassword: () => import("./AccountWebPage").then((module) => module.AccountWebPage),
 };
 pages.add(screens);
-pageWork.set("SMSLoginPage", logoutWork);
+pageEffects.set("SMSLoginPage", logoutEffects);
 
 declare module "#app/navigation/PageInputs" {
   interface PageInputs extends InputsOf<typeof screens> {}

@@ -6,9 +6,9 @@ import { flags } from "#app/base/flags";
 import type { Id } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import { toastShow } from "#app/base/toast";
-import { endLogin, reachHome } from "#app/communication/command/homeReach";
+import { resetLogin, connectHomeEarly } from "#app/communication/command/homeConnection";
 import { verifycodeLogin } from "#app/communication/requests/FetchByAccount";
-import { failureText, isRefusal } from "#app/communication/rest/failureText";
+import { failureText, isRejection } from "#app/communication/rest/failureText";
 import { getAppDataFromSQLite } from "#app/communication/sync/cachedHome";
 import { AppData } from "#app/model/AppData";
 import type { AccountWithSecret } from "#app/model/savedAccounts";
@@ -16,7 +16,7 @@ import { session } from "#app/model/session";
 import { isOwner } from "#app/model/sqlCache";
 import type { Navigator } from "#app/navigation/stack";
 import { completeLogin, isStillSaved, servers } from "./loginSteps";
-import { useRefusal } from "./useRefusal";
+import { useLoginRejection } from "./useLoginRejection";
 
 interface LoginInputs {
   /** The app starts, and a saved account logs in by itself. */
@@ -25,7 +25,7 @@ interface LoginInputs {
   unactivated?(account: AccountWithSecret): void;
 }
 
-export interface Login extends Omit<ReturnType<typeof useRefusal>, "refuse"> {
+export interface Login extends Omit<ReturnType<typeof useLoginRejection>, "refuse"> {
   /** Covers the screen. */
   busy: boolean;
   /** The screen stays blank: a saved account may be in before anybody could read it. */
@@ -47,14 +47,14 @@ const PATIENCE = 500;
 export function useLogin(navigator: Navigator, { isStart = false, unactivated }: LoginInputs = {}): Login {
   const [busy, setBusy] = useState(false);
   const [held, setHeld] = useState(isStart);
-  const { refuse, ...refused } = useRefusal(navigator);
+  const { refuse, ...refused } = useLoginRejection(navigator);
   const running = useRef<number>(undefined);
 
   const giveUp = useCallback(() => {
     const own = running.current;
     running.current = undefined;
     // Another login may have begun on another screen.
-    if (own === session.number) endLogin();
+    if (own === session.number) resetLogin();
   }, []);
   useEffect(() => giveUp, [giveUp]);
 
@@ -68,7 +68,7 @@ export function useLogin(navigator: Navigator, { isStart = false, unactivated }:
     /** The app logs in by itself with what it has saved. */
     const isResumed = userId !== undefined;
     let patience: Subscription | undefined;
-    endLogin();
+    resetLogin();
     const own = session.number;
     running.current = own;
     flags.__login__ = true;
@@ -91,7 +91,7 @@ export function useLogin(navigator: Navigator, { isStart = false, unactivated }:
     };
     const fail = (failure: string) => {
       end();
-      servers.hasRefused ||= isRefusal(failure);
+      servers.hasRefused ||= isRejection(failure);
       if (failure === "versionERROR") refuse({ why: "version", account });
       else if (failure === "2534") refuse({ why: "account", account });
       else if (failure === "2535" && loginType === "phoneNum" && unactivated) unactivated(account);
@@ -138,7 +138,7 @@ export function useLogin(navigator: Navigator, { isStart = false, unactivated }:
           if (fromCache) emit(EmittertType.DATABASE_LOGIN_SUCCESS);
         });
       // The phone's copy and the fresh home set out together: the first to come is shown.
-      if (known) reachHome(known, opened(false));
+      if (known) connectHomeEarly(known, opened(false));
       getAppDataFromSQLite(opened(true), unread, isMeant);
     };
     return { cloud, cache, otherwise };

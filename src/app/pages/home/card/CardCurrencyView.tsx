@@ -1,5 +1,5 @@
 import type { CSSProperties, ReactNode } from "react";
-import type { Look } from "#app/picture/picture";
+import type { IconState } from "#app/picture/picture";
 import { appText, textAbout } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { usePress } from "#app/widgets/hooks/usePress";
@@ -11,7 +11,7 @@ export interface CardCurrencyViewProps {
   /** Name of the state picture. */
   leftImage?: string;
   /** How the picture looks in this state; its own look unless given. */
-  look?: Look;
+  look?: IconState;
   /** A tap on the card, a tap on its state picture. */
   leftClickAction(): void;
   rightClickAction(): void;

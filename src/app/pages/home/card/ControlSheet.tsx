@@ -7,7 +7,7 @@ import type { Navigator } from "#app/navigation/stack";
 import { windowSize } from "#app/platform/phone";
 import { useAppEvent } from "#app/widgets/hooks/useAppEvent";
 import { useLeaveGuard } from "#app/widgets/hooks/useLeaveGuard";
-import { useModel } from "#app/widgets/hooks/useModel";
+import { useModelEvents } from "#app/widgets/hooks/useModel";
 import { editFromSheet } from "./cardTaps";
 import { PopModal } from "./PopModal";
 
@@ -36,7 +36,7 @@ export function ControlSheet({ navigator, ref }: { navigator: Navigator; ref: Re
   const openSheet = (record: HomeRecord) => setSheet({ record, window: windowSize() });
   useImperativeHandle(ref, () => ({ openSheet, closeSheet }));
   // A room takes its channels along when it goes.
-  useModel("device", "vdevice", "room");
+  useModelEvents("device", "vdevice", "room");
   if (sheet && isGone(sheet.record)) closeSheet();
   else if (sheet && isTurned(sheet.window)) openSheet(sheet.record);
   useAppEvent("onPressNotification", closeSheet);

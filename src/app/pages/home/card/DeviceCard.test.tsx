@@ -6,7 +6,7 @@ import type { Fields } from "#app/base/records";
 import { AppData } from "#app/model/AppData";
 import { changeDevice } from "#app/model/changeDevice";
 import { changeState } from "#app/model/stateInfo";
-import { frame, press } from "#app/testing/page";
+import { nextPaint, press } from "#app/testing/page";
 import type { CardHost } from "./cardTaps";
 import { DeviceCard } from "./DeviceCard";
 
@@ -33,7 +33,7 @@ test.each([
   render(<DeviceCard device="d:d" host={{ isHomeTab: false } as CardHost} width={100} />);
   for (const _tap of orders) {
     act(() => press(/^door 开关/));
-    await frame();
+    await nextPaint();
   }
   expect(onOff.mock.calls.map(([, isOn]) => isOn)).toEqual(orders);
 });

@@ -1,17 +1,17 @@
 import {
-  cardFace,
+  cardContent,
   getDeviceOfflineText,
-  lookOf,
+  iconStateOf,
   requireDeviceOnOffState,
   requireDeviceOnOffStateImage,
   stateKeyOf,
 } from "#app/catalogue/DataConvertCenter";
 import { isOffline } from "#app/model/isOffline";
-import { recordOf } from "#app/model/recordKey";
+import { findRecord } from "#app/model/recordKey";
 import { roomNameOf } from "#app/model/roomName";
-import { Wait } from "#app/widgets/controls/Wait";
-import { useMeant } from "#app/widgets/hooks/useMeant";
-import { useDevice } from "#app/widgets/hooks/useModel";
+import { PendingSpinner } from "#app/widgets/controls/PendingSpinner";
+import { useLastSeenValue } from "#app/widgets/hooks/useLastSeenValue";
+import { useRecordRevision } from "#app/widgets/hooks/useModel";
 import { CardCurrencyView } from "./CardCurrencyView";
 import { type CardHost, editFromCard, hasSwitch, openDevice, tapCard, tapPicture } from "./cardTaps";
 import { collectorOf } from "./homeLists";
@@ -26,18 +26,18 @@ interface DeviceCardProps {
 
 /** The card of a device or virtual device; it repaints alone. */
 export function DeviceCard({ device, host, width, showRoom = false }: DeviceCardProps) {
-  const record = recordOf(device);
-  useDevice(device);
-  useDevice(record ? stateKeyOf(record) : device);
+  const record = findRecord(device);
+  useRecordRevision(device);
+  useRecordRevision(record ? stateKeyOf(record) : device);
   // A motor may move a door or a window: it goes where its user wants it.
-  const meant = useMeant(record?.attachInfo?.curtain && !requireDeviceOnOffState(record));
+  const meant = useLastSeenValue(record?.attachInfo?.curtain && !requireDeviceOnOffState(record));
   if (!record) return null;
   return (
     <CardCurrencyView
       title={record.alias}
       isShowRoom={showRoom}
       roomName={roomNameOf(record) ?? ""}
-      {...cardFace(record)}
+      {...cardContent(record)}
       offlineText={getDeviceOfflineText(record)}
       compWidth={width}
       isSwitch={hasSwitch(record, host)}
@@ -45,24 +45,24 @@ export function DeviceCard({ device, host, width, showRoom = false }: DeviceCard
       rightClickAction={() => tapPicture(record, host, meant())}
       longPressAction={() => editFromCard(record, host)}
     >
-      <Wait record={record} />
+      <PendingSpinner record={record} />
     </CardCurrencyView>
   );
 }
 
 /** The card of a meter that is read through a collector. */
 export function MeterCard({ device, host, width }: DeviceCardProps) {
-  const record = recordOf(device);
+  const record = findRecord(device);
   const collector = record && collectorOf(record);
-  useDevice(device);
-  useDevice(collector ? stateKeyOf(collector) : device);
+  useRecordRevision(device);
+  useRecordRevision(collector ? stateKeyOf(collector) : device);
   if (!record || !collector) return null;
   const open = () => openDevice(record, host);
   return (
     <CardCurrencyView
       title={record.alias}
       leftImage={requireDeviceOnOffStateImage(record)}
-      look={lookOf(collector)}
+      look={iconStateOf(collector)}
       switchState={requireDeviceOnOffState(collector)}
       isOffLine={isOffline(collector)}
       offlineText={getDeviceOfflineText(collector)}

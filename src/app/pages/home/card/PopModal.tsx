@@ -1,12 +1,12 @@
 import type { HomeRecord } from "#app/base/records";
 import { stateKeyOf } from "#app/catalogue/DataConvertCenter";
 import { deepCopy } from "#app/model/DataOperationTool";
-import { recordKey, recordOf } from "#app/model/recordKey";
-import { controlViews } from "#app/navigation/registers";
+import { recordKey, findRecord } from "#app/model/recordKey";
+import { controlViews } from "#app/navigation/screenRegistries";
 import type { Navigator } from "#app/navigation/stack";
 import { Overlay } from "#app/widgets/dialogs/Overlay";
-import { FailedView, Guarded } from "#app/widgets/frames/Guarded";
-import { useDevice } from "#app/widgets/hooks/useModel";
+import { FailedView, ErrorBoundary } from "#app/widgets/frames/ErrorBoundary";
+import { useRecordRevision } from "#app/widgets/hooks/useModel";
 import { PopModalHeader } from "./PopModalHeader";
 
 interface PopModalProps {
@@ -26,9 +26,9 @@ interface PopModalProps {
 /** The sheet that shows one device's control view. The view gets a copy of its own at every paint and may do with it what it likes. */
 export function PopModal({ height, width, detailView, visiable, data, ...callbacks }: PopModalProps) {
   const key = recordKey(data);
-  const record = recordOf(key) ?? data;
-  useDevice(key);
-  useDevice(stateKeyOf(record));
+  const record = findRecord(key) ?? data;
+  useRecordRevision(key);
+  useRecordRevision(stateKeyOf(record));
   if (!visiable) return null;
   const ControlView = controlViews.get(detailView);
   const { cancelCallback, moreCallback } = callbacks;
@@ -38,9 +38,9 @@ export function PopModal({ height, width, detailView, visiable, data, ...callbac
       <div className="sheet rises" role="dialog" aria-modal aria-label={record.alias} style={style}>
         <PopModalHeader height={50} name={record.alias} exitCallback={cancelCallback} moreCallback={moreCallback} />
         <div className="place">
-          <Guarded standIn={<FailedView />}>
+          <ErrorBoundary standIn={<FailedView />}>
             <ControlView {...callbacks} data={deepCopy(record)} height={height} width={width} />
-          </Guarded>
+          </ErrorBoundary>
         </div>
       </div>
     </Overlay>

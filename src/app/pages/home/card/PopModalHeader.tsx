@@ -1,6 +1,6 @@
 import { windowSize } from "#app/platform/phone";
 import { appText, textAbout } from "#app/translation/appText";
-import { usePull } from "#app/widgets/hooks/usePull";
+import { usePullToClose } from "#app/widgets/hooks/usePullToClose";
 
 interface PopModalHeaderProps {
   height?: number;
@@ -16,7 +16,7 @@ export function PopModalHeader({
   exitCallback = () => {},
   moreCallback = () => {},
 }: PopModalHeaderProps) {
-  const pull = usePull(exitCallback);
+  const pull = usePullToClose(exitCallback);
   return (
     <header style={{ height }} {...pull}>
       <button type="button" onClick={exitCallback}>

@@ -1,8 +1,8 @@
 import { getsActualStrLength } from "#app/catalogue/DataConvertCenter";
-import type { Look } from "#app/picture/picture";
+import type { IconState } from "#app/picture/picture";
 
 interface Shown {
-  look?: Look;
+  look?: IconState;
   /** Any text counts as on: it says that there is no on or off. */
   switchState: boolean | string;
   isOffLine?: boolean;

@@ -1,13 +1,13 @@
 import { beforeEach, expect, test } from "vitest";
 import type { AttachInfo } from "#app/base/attachInfo";
 import type { HomeRecord } from "#app/base/records";
-import { paintToasts } from "#app/base/toast";
+import { setToastRenderer } from "#app/base/toast";
 import { AppData } from "#app/model/AppData";
 import type { Route } from "#app/navigation/stack";
 import { type CardHost, editFromCard, editFromSheet, tapCard, tapPicture } from "./cardTaps";
 
 let log: string[];
-paintToasts((text) => log.push(`toast ${text}`));
+setToastRenderer((text) => log.push(`toast ${text}`));
 const nameOf = (record: unknown) => (record as HomeRecord).alias;
 
 function host(isHomeTab: boolean): CardHost {

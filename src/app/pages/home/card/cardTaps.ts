@@ -5,7 +5,7 @@ import { _getSwitchState } from "#app/catalogue/switchState";
 import { lacksTravelTimes } from "#app/catalogue/travelTimes";
 import { isOffline } from "#app/model/isOffline";
 import { masterOf } from "#app/model/masterOf";
-import { sendOff } from "#app/model/onItsWay";
+import { markPending } from "#app/model/pendingCommands";
 import type { Navigator } from "#app/navigation/stack";
 import { openCamera } from "#app/pages/cameras/page/openCamera";
 import { openDeviceEditor } from "#app/pages/device/openDeviceEditor";
@@ -51,7 +51,7 @@ export function openDevice(record: HomeRecord, host: CardHost): void {
 
 /** The card changes when the device reports, not when the command has gone out: until the answer a ring turns. */
 function switchTo(record: HomeRecord, isOn: boolean, fail: (text: string) => void): void {
-  const arrive = sendOff(record);
+  const arrive = markPending(record);
   record.attachInfo!.speech.onOff!(record, isOn, arrive, (text) => {
     arrive();
     fail(text);

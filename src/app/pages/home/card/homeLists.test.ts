@@ -4,8 +4,8 @@ import type { SceneRecord } from "#app/base/records";
 import { AppData, cleanAppData } from "#app/model/AppData";
 import {
   collectorOf,
-  favouriteDevices,
-  favouriteScenes,
+  favoriteDevices,
+  favoriteScenes,
   firstRoomScenes,
   roomDevices,
   roomlessScenes,
@@ -40,14 +40,14 @@ test("favourite devices: ordered ones first, then devices, channels and meters a
   device("hidden", { commonFlag: 2, attachInfo: hidden });
   channel(7, { commonFlag: 2 });
   AppData.meterMap.set("n", { meterNo: "n", type: 2, commonFlag: 2, attachInfo: shown });
-  expect(names(favouriteDevices({ withMeters: true }))).toBe("a b 7 n");
+  expect(names(favoriteDevices({ withMeters: true }))).toBe("a b 7 n");
 
   AppData.commonDevMap.set(1, { id: 1, type: 4, keyword: "7" });
   AppData.commonDevMap.set(2, { id: 2, type: 1, keyword: "gone" });
   AppData.commonDevMap.set(3, { id: 3, type: 1, keyword: "b" });
-  expect(names(favouriteDevices({ withMeters: true }))).toBe("7 b a n");
-  expect(names(favouriteDevices())).toBe("7 b a");
-  expect(favouriteDevices({ withMeters: true }).map(({ isVdevice }) => isVdevice)).toEqual([true, false, false, true]);
+  expect(names(favoriteDevices({ withMeters: true }))).toBe("7 b a n");
+  expect(names(favoriteDevices())).toBe("7 b a");
+  expect(favoriteDevices({ withMeters: true }).map(({ isVdevice }) => isVdevice)).toEqual([true, false, false, true]);
 });
 
 test("only a meter whose collector is known has a card", () => {
@@ -69,8 +69,8 @@ test("favourite scenes: marked ones, and those without a mark that are in no roo
   scene(5, { commonFlag: 1 });
   scene(6, { commonFlag: 2, state: "disable" });
   scene(7, { commonFlag: 2, flag: 1 });
-  expect(names(favouriteScenes())).toBe("1 3 4");
-  expect(names(favouriteScenes(2))).toBe("1 3");
+  expect(names(favoriteScenes())).toBe("1 3 4");
+  expect(names(favoriteScenes(2))).toBe("1 3");
   expect(names(roomlessScenes())).toBe("3 4 5");
   for (const id of ["3", "4", "5"]) AppData.sceneMap.delete(id);
   expect(names(roomlessScenes())).toBe("");

@@ -14,18 +14,18 @@ import { AppData } from "#app/model/AppData";
 import { orderedFirst } from "#app/model/orderedFirst";
 
 /** What an order calls an entry: a kind and an id. Favourites and rooms number the kinds differently. */
-export const COMMON = { device: 1, scene: 3, vdevice: 4 };
-export const CONTENT = { device: 5, vdevice: 6, scene: 7 };
+export const FAVORITE_TYPES = { device: 1, scene: 3, vdevice: 4 };
+export const ROOM_CONTENT_TYPES = { device: 5, vdevice: 6, scene: 7 };
 
-export const nameOf = ({ type, keyword }: { type: Id; keyword: Id }): string => `${type} ${keyword}`;
+export const orderEntryKey = ({ type, keyword }: { type: Id; keyword: Id }): string => `${type} ${keyword}`;
 
-export function entryOf(item: HomeRecord | SceneRecord, kinds: typeof COMMON) {
+export function toOrderEntry(item: HomeRecord | SceneRecord, kinds: typeof FAVORITE_TYPES) {
   if ("sceneId" in item) return { type: kinds.scene, keyword: item.sceneId };
   if ("vdeviceId" in item) return { type: kinds.vdevice, keyword: item.vdeviceId };
   return { type: kinds.device, keyword: item.deviceKey ?? "" };
 }
 
-const nameBy = (kinds: typeof COMMON) => (item: HomeRecord | SceneRecord) => nameOf(entryOf(item, kinds));
+const nameBy = (kinds: typeof FAVORITE_TYPES) => (item: HomeRecord | SceneRecord) => orderEntryKey(toOrderEntry(item, kinds));
 
 /** The records that have cards and pass, devices first; each is marked with what it is. */
 export function cardRecords(passes: (record: HomeRecord) => boolean = () => true, withMeters = false): HomeRecord[] {
@@ -39,9 +39,9 @@ export function cardRecords(passes: (record: HomeRecord) => boolean = () => true
 }
 
 /** Favourite devices in the order of the favourites. */
-export function favouriteDevices({ withMeters = false } = {}): HomeRecord[] {
+export function favoriteDevices({ withMeters = false } = {}): HomeRecord[] {
   const all = cardRecords(({ commonFlag }) => sameId(commonFlag, 2), withMeters);
-  return orderedFirst(all, [...AppData.commonDevMap.values()].map(nameOf), nameBy(COMMON));
+  return orderedFirst(all, [...AppData.commonDevMap.values()].map(orderEntryKey), nameBy(FAVORITE_TYPES));
 }
 
 /** The content order of a room; the cache gives it as text, which is parsed once. */
@@ -49,20 +49,20 @@ function contentOrder(room: RoomRecord): string[] {
   if (typeof room.roomSenenDevSortList === "string") {
     room.roomSenenDevSortList = recordsIn(parseJson(room.roomSenenDevSortList)) as RoomContentEntry[];
   }
-  return (room.roomSenenDevSortList ?? []).map(nameOf);
+  return (room.roomSenenDevSortList ?? []).map(orderEntryKey);
 }
 
 /** Devices of a room: as the model has them, or in the order that the user gave the room. */
 export function roomDevices(room: RoomRecord, { ordered = false } = {}): HomeRecord[] {
   const all = cardRecords(({ roomId }) => sameId(roomId, room.roomId));
-  return ordered ? orderedFirst(all, contentOrder(room), nameBy(CONTENT)) : all;
+  return ordered ? orderedFirst(all, contentOrder(room), nameBy(ROOM_CONTENT_TYPES)) : all;
 }
 
 const isEnabledScene = ({ flag, state }: SceneRecord): boolean => sameId(flag, 0) && state === "enable";
 const isInRoom = ({ roomId }: SceneRecord): boolean => AppData.roomMap.has(String(roomId ?? ""));
 
 /** Scenes that stand among the favourites: marked so, or never marked and in no room. */
-export const favouriteScenes = (limit = Number.POSITIVE_INFINITY): SceneRecord[] =>
+export const favoriteScenes = (limit = Number.POSITIVE_INFINITY): SceneRecord[] =>
   [...AppData.sceneMap.values()]
     .filter(isEnabledScene)
     .filter((scene) => sameId(scene.commonFlag, 2) || ((scene.commonFlag ?? null) === null && !isInRoom(scene)))
@@ -79,7 +79,7 @@ export const roomScenes = (room: RoomRecord): SceneRecord[] =>
 /** The first scenes of a room, linkages and switched-off ones too, in the order that the user gave the room. */
 export function firstRoomScenes(room: RoomRecord, limit: number): SceneRecord[] {
   const first = [...AppData.sceneMap.values()].filter(({ roomId }) => sameId(roomId, room.roomId)).slice(0, limit);
-  return orderedFirst(first, contentOrder(room), nameBy(CONTENT));
+  return orderedFirst(first, contentOrder(room), nameBy(ROOM_CONTENT_TYPES));
 }
 
 /** Meters of a room, in map order. */

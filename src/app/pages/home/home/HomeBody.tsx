@@ -7,8 +7,8 @@ import { WeatherView } from "#app/pages/home/weather/WeatherView";
 import { windowSize } from "#app/platform/phone";
 import { appText } from "#app/translation/appText";
 import { RetryView } from "#app/widgets/frames/RetryView";
-import type { HomePhase } from "#app/widgets/hooks/useHomePhase";
-import { useModel } from "#app/widgets/hooks/useModel";
+import type { HomePhase } from "#app/widgets/hooks/useHomeLoadState";
+import { useModelEvents } from "#app/widgets/hooks/useModel";
 import { useTabScroll } from "#app/widgets/hooks/useTabScroll";
 import { HomeContents } from "./HomeContents";
 import { RoomColumn } from "./RoomColumn";
@@ -27,7 +27,7 @@ const freePlace = (): number => windowSize().width / 6 - HEADING + 5;
 
 /** What lies under the bars: the weather's place, the rooms, and what is in the chosen one. */
 export function HomeBody({ phase, retry, host }: { phase: HomePhase; retry(): void; host: CardHost }) {
-  useModel("room");
+  useModelEvents("room");
   // It doesn't change while the login's keyboard is still there.
   const [weather] = useState(() => (isCloudLogin() ? SKY : "0px"));
   const overflowY = useTabScroll();

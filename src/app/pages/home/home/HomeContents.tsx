@@ -9,8 +9,8 @@ import type { CardHost } from "#app/pages/home/card/cardTaps";
 import { DeviceCard, MeterCard } from "#app/pages/home/card/DeviceCard";
 import {
   collectorOf,
-  favouriteDevices,
-  favouriteScenes,
+  favoriteDevices,
+  favoriteScenes,
   firstRoomScenes,
   roomDevices,
   roomlessScenes,
@@ -20,7 +20,7 @@ import { openRoomOrder } from "#app/pages/home/sort/openRoomOrder";
 import { windowSize } from "#app/platform/phone";
 import { appText, textAbout } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
-import { useModel } from "#app/widgets/hooks/useModel";
+import { useModelEvents } from "#app/widgets/hooks/useModel";
 import { EmptyRoom } from "./EmptyRoom";
 
 /** As many scenes have room above the cards. */
@@ -38,12 +38,12 @@ interface Contents {
 }
 
 function favourites(): Contents {
-  const scenes = favouriteScenes(SCENES);
+  const scenes = favoriteScenes(SCENES);
   return {
     scenes,
     showsScenes: scenes.length > 0 || roomlessScenes().length > 0,
     sceneTitle: appText("常用情景"),
-    devices: favouriteDevices({ withMeters: true }),
+    devices: favoriteDevices({ withMeters: true }),
     meters: [],
     deviceTitle: appText("常用设备"),
     sort: (navigator) => navigator.push({ name: "CommonSceneSortPage", component: "CommonSceneSortPage" }),
@@ -69,7 +69,7 @@ function contentsOf(room: RoomRecord): Contents {
 /** The scenes and cards of a room, or of the favourites. */
 export function HomeContents({ room, host }: { room: RoomRecord | undefined; host: CardHost }) {
   // Not "vdevice": the channels of a new panel are fetched, and no notice announces them.
-  useModel("room", "scene", "device", "vdeviceChange");
+  useModelEvents("room", "scene", "device", "vdeviceChange");
   const { scenes, showsScenes, devices, meters, ...texts } = room ? contentsOf(room) : favourites();
   const { navigator } = host;
   if (!showsScenes && devices.length === 0) return <EmptyRoom navigator={navigator} />;

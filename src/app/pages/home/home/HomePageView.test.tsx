@@ -9,13 +9,13 @@ import { getAlarmList } from "#app/communication/requests/DeviceRequests";
 import { InitDataAfterConnect } from "#app/communication/sync/InitDataAfterConnect";
 import { AppData, cleanAppData } from "#app/model/AppData";
 import { endSession, session } from "#app/model/session";
-import { wake, wakeAll } from "#app/model/wake";
+import { notifyRecordChanged, notifyAllRecordsChanged } from "#app/model/recordChanges";
 import { pressBackKey } from "#app/navigation/backKey";
-import { type ControlViewProps, controlViews } from "#app/navigation/registers";
+import { type ControlViewProps, controlViews } from "#app/navigation/screenRegistries";
 import { ScreenStack } from "#app/navigation/stack";
 import { CardCurrencyView } from "#app/pages/home/card/CardCurrencyView";
-import { frame, shows } from "#app/testing/page";
-import { stored } from "#app/testing/stored";
+import { nextPaint, isTextShown } from "#app/testing/page";
+import { fakeStorage } from "#app/testing/fakeStorage";
 import { HomePageView } from "./HomePageView";
 
 vi.mock(import("#app/communication/requests/FetchByAccount"));
@@ -49,18 +49,18 @@ beforeEach(() => {
 
 test("the tab waits for the home, offers a retry after a failure, and needs neither on a gateway's network", () => {
   open();
-  expect([shows("加载中"), shows("lamp")]).toEqual([true, false]);
+  expect([isTextShown("加载中"), isTextShown("lamp")]).toEqual([true, false]);
   session.failed = true;
   act(() => emit("initDataFailed"));
-  expect([shows("加载中"), shows("lamp")]).toEqual([false, false]);
+  expect([isTextShown("加载中"), isTextShown("lamp")]).toEqual([false, false]);
 
   fireEvent.click(screen.getByText("重试"));
-  expect([shows("加载中"), shows("重试")]).toEqual([true, false]);
+  expect([isTextShown("加载中"), isTextShown("重试")]).toEqual([true, false]);
   act(() => vi.mocked(InitDataAfterConnect).mock.lastCall![1](""));
-  expect([shows("加载中"), shows("重试")]).toEqual([false, true]);
+  expect([isTextShown("加载中"), isTextShown("重试")]).toEqual([false, true]);
   fireEvent.click(screen.getByText("重试"));
   act(() => vi.mocked(InitDataAfterConnect).mock.lastCall![0]({}));
-  expect([shows("加载中"), shows("重试"), shows("lamp")]).toEqual([false, false, true]);
+  expect([isTextShown("加载中"), isTextShown("重试"), isTextShown("lamp")]).toEqual([false, false, true]);
 
   cleanup();
   endSession();
@@ -68,8 +68,8 @@ test("the tab waits for the home, offers a retry after a failure, and needs neit
   // What the cloud once said of it doesn't count here.
   AppData.deviceMap.get("lamp")!.offlineState = true;
   open();
-  expect([shows("加载中"), shows("lamp"), screen.queryByLabelText("消息中心")]).toEqual([false, true, null]);
-  expect(shows("离线")).toBe(false);
+  expect([isTextShown("加载中"), isTextShown("lamp"), screen.queryByLabelText("消息中心")]).toEqual([false, true, null]);
+  expect(isTextShown("离线")).toBe(false);
 });
 
 const isLit = () => screen.getByLabelText("消息中心").innerHTML.includes("d35858");
@@ -80,7 +80,7 @@ test.each([
   { newest: "2024-05-01 08:00:00", seen: { 2: "2024-05-02 08:00:00" }, lit: true },
   { newest: undefined, seen: {}, lit: false },
 ])("the message button after an alarm of $newest, with $seen seen", ({ newest, seen, lit }) => {
-  stored.set("MessageCenterLastOne", JSON.stringify(seen));
+  fakeStorage.set("MessageCenterLastOne", JSON.stringify(seen));
   // The home was there before the tab.
   session.loaded = true;
   open();
@@ -92,7 +92,7 @@ test.each([
 
 test("an alarm that comes while the cloud is still telling of the one before keeps the message button lit", () => {
   const time = "2024-05-01 08:00:00";
-  stored.set("MessageCenterLastOne", JSON.stringify({ 1: time }));
+  fakeStorage.set("MessageCenterLastOne", JSON.stringify({ 1: time }));
   session.loaded = true;
   open();
   act(() => emit("receiveMessage"));
@@ -101,7 +101,7 @@ test("an alarm that comes while the cloud is still telling of the one before kee
 });
 
 test("an alarm of the time without a connection lights the message button, and an earlier one leaves it alone", () => {
-  stored.set("MessageCenterLastOne", JSON.stringify({ 1: "2024-05-01 08:00:00" }));
+  fakeStorage.set("MessageCenterLastOne", JSON.stringify({ 1: "2024-05-01 08:00:00" }));
   session.loaded = true;
   open();
   const reconnect = (time: string) => {
@@ -132,9 +132,9 @@ test("a state report repaints its own card and no other", async () => {
   open();
   vi.mocked(CardCurrencyView).mockClear();
   AppData.deviceMap.get("lamp")!.alias = "torch";
-  wake("d:lamp");
+  notifyRecordChanged("d:lamp");
   emit("deviceState", message);
-  await frame();
+  await nextPaint();
   expect(vi.mocked(CardCurrencyView).mock.calls.map(([{ title }]) => title)).toEqual(["torch"]);
 });
 
@@ -143,34 +143,34 @@ test("a fresh load shows in the lists, whatever was replaced, and so do channels
   open();
   AppData.deviceMap.set("new", { ...AppData.deviceMap.get("fan")!, deviceKey: "new", alias: "new" });
   AppData.deviceMap.delete("fan");
-  wakeAll();
-  await frame();
-  expect([shows("new"), shows("fan")]).toEqual([true, false]);
+  notifyAllRecordsChanged();
+  await nextPaint();
+  expect([isTextShown("new"), isTextShown("fan")]).toEqual([true, false]);
   const channel = { vdeviceId: 9, masterDeviceKey: "new", alias: "channel", commonFlag: 2, attachInfo };
   AppData.vDeviceMap.set("9", channel);
   act(() => emit("vdeviceChange"));
-  expect(shows("channel")).toBe(true);
+  expect(isTextShown("channel")).toBe(true);
 });
 
 test("a chosen room that is deleted elsewhere gives way to the favourites", () => {
   session.loaded = true;
   open();
   fireEvent.click(screen.getByRole("button", { name: "hall" }));
-  expect([shows("hall设备"), shows("常用设备")]).toEqual([true, false]);
+  expect([isTextShown("hall设备"), isTextShown("常用设备")]).toEqual([true, false]);
   AppData.roomMap.delete("1");
   act(() => emit("room", message));
   AppData.roomMap.set("1", { roomId: 1, roomName: "hall" });
   act(() => emit("room", message));
-  expect([shows("hall设备"), shows("常用设备")]).toEqual([false, true]);
+  expect([isTextShown("hall设备"), isTextShown("常用设备")]).toEqual([false, true]);
 });
 
 test("only a home without devices offers to begin, and only where the cloud can add them", () => {
   session.loaded = true;
-  const offers = () => ["添加设备", "添加房间", "添加情景"].filter(shows);
+  const offers = () => ["添加设备", "添加房间", "添加情景"].filter(isTextShown);
   AppData.roomMap.set("2", { roomId: 2, roomName: "attic" });
   open();
   fireEvent.click(screen.getByRole("button", { name: "attic" }));
-  expect([shows("此房间未创建情景模式，无可控设备"), offers()]).toEqual([true, []]);
+  expect([isTextShown("此房间未创建情景模式，无可控设备"), offers()]).toEqual([true, []]);
   AppData.deviceMap.clear();
   act(() => emit("device", message));
   expect(offers()).toEqual(["添加设备", "添加房间", "添加情景"]);
@@ -178,7 +178,7 @@ test("only a home without devices offers to begin, and only where the cloud can 
   cleanup();
   flags.__login__ = false;
   open();
-  expect([shows("此房间未创建情景模式，无可控设备"), offers()]).toEqual([true, []]);
+  expect([isTextShown("此房间未创建情景模式，无可控设备"), offers()]).toEqual([true, []]);
 });
 
 test("the sheet gives its view a fresh copy after each report, and closes with the device", async () => {
@@ -186,7 +186,7 @@ test("the sheet gives its view a fresh copy after each report, and closes with t
   open();
   const openSheet = async () => {
     fireEvent.click(screen.getByText("lamp"));
-    await frame();
+    await nextPaint();
   };
   await openSheet();
   const first = views.at(-1)!;
@@ -196,9 +196,9 @@ test("the sheet gives its view a fresh copy after each report, and closes with t
 
   // A new connection replaces all records.
   AppData.deviceMap.set("lamp", { ...lamp, stateInfo: '{"function":{}}' });
-  wake("d:lamp");
-  await frame();
-  expect(shows('{"function":{}}')).toBe(true);
+  notifyRecordChanged("d:lamp");
+  await nextPaint();
+  expect(isTextShown('{"function":{}}')).toBe(true);
 
   act(() => void expect(pressBackKey()).toBe(true));
   expect([screen.queryByRole("dialog"), pressBackKey()]).toEqual([null, false]);
@@ -213,7 +213,7 @@ test("the sheet gives its view a fresh copy after each report, and closes with t
   act(() => emit("device", message));
   await openSheet();
   AppData.deviceMap.delete("lamp");
-  wakeAll();
-  await frame();
+  notifyAllRecordsChanged();
+  await nextPaint();
   expect(screen.queryByRole("dialog")).toBe(null);
 });

@@ -2,7 +2,7 @@ import { useState } from "react";
 import { isCloudLogin } from "#app/base/flags";
 import { sameId } from "#app/base/sameId";
 import { AppData } from "#app/model/AppData";
-import { housePlace } from "#app/model/knownPlace";
+import { houseCity } from "#app/model/houseCity";
 import type { Navigator } from "#app/navigation/stack";
 import { useCardHost } from "#app/pages/home/card/useCardHost";
 import { openHouseEditor } from "#app/pages/home/house/openHouseEditor";
@@ -14,24 +14,24 @@ import { NetworkPromptView } from "#app/widgets/frames/NetworkPromptView";
 import { SimpleTitleView } from "#app/widgets/frames/SimpleTitleView";
 import { WallpaperTab } from "#app/widgets/frames/WallpaperTab";
 import { useAppEvent } from "#app/widgets/hooks/useAppEvent";
-import { useHomePhase } from "#app/widgets/hooks/useHomePhase";
-import { useModel } from "#app/widgets/hooks/useModel";
+import { useHomeLoadState } from "#app/widgets/hooks/useHomeLoadState";
+import { useModelEvents } from "#app/widgets/hooks/useModel";
 import { addEntries } from "./addEntries";
 import { HomeBody } from "./HomeBody";
 import { dismissGuide } from "./newbieGuide";
-import { useNewMessage } from "./useNewMessage";
+import { useHasNewMessage } from "./useHasNewMessage";
 import "./home.css";
 
 /** The first tab: the house, its favourites and its rooms. */
 export function HomePageView({ navigator }: { navigator: Navigator }) {
-  const { phase, retry } = useHomePhase();
-  const hasNews = useNewMessage();
+  const { phase, retry } = useHomeLoadState();
+  const hasNews = useHasNewMessage();
   const [adds, setAdds] = useState(false);
   const { host, sheet } = useCardHost(navigator, true);
   useAppEvent("houseInfoUpdate", ({ houseId, name, location }) => {
     if (sameId(houseId, AppData.houseId)) Object.assign(AppData, { houseName: name, location });
   });
-  useModel("room", "houseInfoUpdate");
+  useModelEvents("room", "houseInfoUpdate");
   useAppEvent("onPressNotification", () => {
     if (isCloudLogin()) dismissGuide();
   });
@@ -39,7 +39,7 @@ export function HomePageView({ navigator }: { navigator: Navigator }) {
     <WallpaperTab className="home">
       <SimpleTitleView
         title={AppData.houseName || appText("我的家庭")}
-        clickTitleAction={() => openHouseEditor(navigator, { houseLocation: housePlace() })}
+        clickTitleAction={() => openHouseEditor(navigator, { houseLocation: houseCity() })}
         isShowLeftSelectArrows
         rightSecondaryImage={hasNews ? "home_message_alert" : "home_message_center"}
         rightSecondaryLabel={appText("消息中心")}

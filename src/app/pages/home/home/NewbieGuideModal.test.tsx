@@ -1,8 +1,8 @@
 // @vitest-environment happy-dom
 import { render } from "@testing-library/react";
 import { expect, test, vi } from "vitest";
-import { press, shows } from "#app/testing/page";
-import { stored } from "#app/testing/stored";
+import { press, isTextShown } from "#app/testing/page";
+import { fakeStorage } from "#app/testing/fakeStorage";
 import { NewbieGuideModal } from "./NewbieGuideModal";
 import { dismissGuide, readGuideDue } from "./newbieGuide";
 
@@ -12,7 +12,7 @@ test.each([
   ['{"appversion":"2.6.0","isAlreadyShow":false}', true],
   ['{"appversion":"2.6.0","isAlreadyShow":true}', false],
 ])("after %s the guide is due: %s", (text, isDue) => {
-  if (text) stored.set("isShowNewbieGuideModal", text);
+  if (text) fakeStorage.set("isShowNewbieGuideModal", text);
   const answer = vi.fn();
   readGuideDue(answer);
   dismissGuide();
@@ -24,10 +24,10 @@ test("four steps lead forward, and only the last one ends the guide", () => {
   const dismiss = vi.fn();
   render(<NewbieGuideModal isShow dismissGuideModal={dismiss} />);
   for (const tip of ["侧拉页面移动到了这里", "设备联动页面移动到了这里", "语音功能移动到了这里，还可以任意拖动"]) {
-    expect(shows(tip)).toBe(true);
+    expect(isTextShown(tip)).toBe(true);
     press("我知道了");
   }
-  expect([shows("消息中心可以在这里查看"), dismiss.mock.calls.length]).toEqual([true, 0]);
+  expect([isTextShown("消息中心可以在这里查看"), dismiss.mock.calls.length]).toEqual([true, 0]);
   press("我知道了");
   expect(dismiss).toHaveBeenCalledOnce();
 });

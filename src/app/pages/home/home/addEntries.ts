@@ -1,12 +1,12 @@
 import type { Navigator } from "#app/navigation/stack";
-import { openScan } from "#app/pages/adding/form/openScan";
+import { openAddDevice } from "#app/pages/adding/form/openAddDevice";
 import { openSceneEditor } from "#app/pages/editors/scene/sceneTaps";
 import { openRoomEditor } from "#app/pages/home/room/openRoomEditor";
 import type { AddMenuEntry } from "#app/widgets/dialogs/AddMenu";
 
 /** What can be added to the home, the likeliest first. */
 export const addEntries = (navigator: Navigator): AddMenuEntry[] => [
-  { title: "添加设备", picture: "common_device", choose: () => openScan(navigator) },
+  { title: "添加设备", picture: "common_device", choose: () => openAddDevice(navigator) },
   { title: "添加房间", picture: "tabbar_device_unselect", choose: () => openRoomEditor(navigator) },
   { title: "添加情景", picture: "common_use", choose: () => openSceneEditor(navigator) },
 ];

@@ -1,4 +1,4 @@
-import { pages } from "#app/navigation/registers";
+import { pages } from "#app/navigation/screenRegistries";
 
 const screens = { HomePageView: () => import("./HomePageView").then((module) => module.HomePageView) };
 pages.add(screens);

@@ -1,8 +1,8 @@
 import { emit } from "#app/base/events";
 import { cityName } from "#app/communication/requests/cityName";
 import type { City } from "#app/communication/requests/WeatherRequests";
-import { knownPlace } from "#app/model/knownPlace";
-import type { PageProps } from "#app/navigation/registers";
+import { knownCity } from "#app/model/houseCity";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { TitleView } from "#app/widgets/frames/TitleView";
 import { useLeaveGuard } from "#app/widgets/hooks/useLeaveGuard";
@@ -18,7 +18,7 @@ export function ChangePositionPage({ navigator, houseLocation, ...caller }: Page
   });
   const pick = (city: City) => {
     navigator.pop();
-    const isKnown = knownPlace(city.locationName) !== "";
+    const isKnown = knownCity(city.locationName) !== "";
     if (callBackPosition) {
       if (isKnown) callBackPosition(city);
     } else if (isKnown) changePosition?.(cityName(city));
@@ -30,7 +30,7 @@ export function ChangePositionPage({ navigator, houseLocation, ...caller }: Page
   return (
     <div className="settings">
       <TitleView title={appText("选择城市")} navigator={navigator} isShowMenu={false} {...guard} />
-      <CityListView houseLocation={knownPlace(houseLocation)} pick={pick} />
+      <CityListView houseLocation={knownCity(houseLocation)} pick={pick} />
     </div>
   );
 }

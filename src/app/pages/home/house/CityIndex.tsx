@@ -3,7 +3,7 @@ import { cityName } from "#app/communication/requests/cityName";
 import type { City } from "#app/communication/requests/WeatherRequests";
 import { windowSize } from "#app/platform/phone";
 import { appText } from "#app/translation/appText";
-import { LongList, type LongListHandle } from "#app/widgets/lists/LongList";
+import { VirtualizedList, type LongListHandle } from "#app/widgets/lists/VirtualizedList";
 import { type CityRow, cityRows } from "./cityRows";
 import { LetterColumn } from "./LetterColumn";
 import { PositionBox } from "./PositionBox";
@@ -56,7 +56,7 @@ export function CityIndex({ cities, houseLocation, pick }: CityIndexProps) {
   );
   return (
     <div className="cities">
-      <LongList ref={list} items={rows} heightOf={heightOf} row={row} isHeading={isHeading} />
+      <VirtualizedList ref={list} items={rows} heightOf={heightOf} row={row} isHeading={isHeading} />
       <LetterColumn
         label={appText("选择城市")}
         letters={letters.map(({ letter }) => letter)}

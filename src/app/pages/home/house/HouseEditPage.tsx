@@ -4,15 +4,15 @@ import { sameId } from "#app/base/sameId";
 import { toastShow } from "#app/base/toast";
 import { updateHouse } from "#app/communication/requests/HouseHttp";
 import { AppData } from "#app/model/AppData";
-import { housePlace, knownPlace } from "#app/model/knownPlace";
-import type { PageProps } from "#app/navigation/registers";
+import { houseCity, knownCity } from "#app/model/houseCity";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { AlertView } from "#app/widgets/dialogs/AlertView";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { useAppEvent } from "#app/widgets/hooks/useAppEvent";
-import { useModel } from "#app/widgets/hooks/useModel";
+import { useModelEvents } from "#app/widgets/hooks/useModel";
 import { useRequest } from "#app/widgets/hooks/useRequest";
-import { useSaveQuestion } from "#app/widgets/hooks/useSaveQuestion";
+import { useUnsavedChangesPrompt } from "#app/widgets/hooks/useUnsavedChangesPrompt";
 import { nameLimits } from "#app/widgets/inputs/nameLimits";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import { openCityChoice } from "./openCityChoice";
@@ -29,11 +29,11 @@ const CLOSING = 500;
 export function HouseEditPage({ navigator, route, houseLocation }: PageProps & HouseEditorInputs) {
   const [changes, setChanges] = useState<{ name?: string; location?: string }>({});
   const change = (values: typeof changes) => setChanges((before) => ({ ...before, ...values }));
-  useModel("houseInfoUpdate");
-  const place = housePlace();
+  useModelEvents("houseInfoUpdate");
+  const place = houseCity();
   const [opened] = useState(place);
   // What wasn't changed here follows the house: a fresh load may know more than the phone's copy.
-  const own = { name: AppData.houseName ?? "", location: place === opened ? knownPlace(houseLocation) : place };
+  const own = { name: AppData.houseName ?? "", location: place === opened ? knownCity(houseLocation) : place };
   const { name, location } = { ...own, ...changes };
   const [isRenaming, setRenaming] = useState(false);
   const [isLocating, setLocating] = useState(false);
@@ -85,7 +85,7 @@ export function HouseEditPage({ navigator, route, houseLocation }: PageProps & H
       done: leave,
     });
   };
-  const { guard, question } = useSaveQuestion({
+  const { guard, question } = useUnsavedChangesPrompt({
     isChanged: name !== own.name || location !== own.location || choice.isChanged,
     save,
     leave,

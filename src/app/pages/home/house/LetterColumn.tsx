@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { useFinger } from "#app/widgets/hooks/useFinger";
+import { usePointerDrag } from "#app/widgets/hooks/usePointerDrag";
 
 interface LetterColumnProps {
   label: string;
@@ -20,7 +20,7 @@ export function LetterColumn({ label, letters, choose }: LetterColumnProps) {
     choose(next);
   };
   const release = () => setHeld(false);
-  const finger = useFinger({
+  const finger = usePointerDrag({
     move: (_, y) => go(Math.floor(y * letters.length)),
     step(key) {
       const step = STEPS[key];

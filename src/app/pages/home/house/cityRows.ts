@@ -1,4 +1,4 @@
-import { groupedBy } from "#app/base/groupedBy";
+import { groupBy } from "#app/base/groupBy";
 import type { City } from "#app/communication/requests/WeatherRequests";
 import { appText } from "#app/translation/appText";
 
@@ -7,7 +7,7 @@ export type CityRow = { type: "here" } | { type: "letter"; letter: string } | { 
 
 /** All lines, and where each letter stands among them. */
 export function cityRows(cities: City[]): { rows: CityRow[]; letters: { letter: string; place: number }[] } {
-  const byLetter = groupedBy(cities, ({ locationNameEng }) => locationNameEng?.charAt(0) || "#");
+  const byLetter = groupBy(cities, ({ locationNameEng }) => locationNameEng?.charAt(0) || "#");
   const rows: CityRow[] = [{ type: "here" }];
   const letters = [{ letter: appText(" 当前"), place: 0 }];
   for (const letter of [...byLetter.keys()].sort()) {

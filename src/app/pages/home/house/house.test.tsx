@@ -9,17 +9,17 @@ import { getPosition } from "#app/communication/requests/GetPosition";
 import { updateHouse } from "#app/communication/requests/HouseHttp";
 import { getCityList, getCityWeather } from "#app/communication/requests/WeatherRequests";
 import { AppData } from "#app/model/AppData";
-import { housePlace } from "#app/model/knownPlace";
+import { houseCity } from "#app/model/houseCity";
 import { Storage } from "#app/model/Storage";
 import { endSession, session } from "#app/model/session";
-import { wakeAll } from "#app/model/wake";
+import { notifyAllRecordsChanged } from "#app/model/recordChanges";
 import { pressBackKey } from "#app/navigation/backKey";
-import { Covered } from "#app/navigation/covered";
-import type { PageProps } from "#app/navigation/registers";
+import { CoveredContext } from "#app/navigation/CoveredContext";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { ScreenStack } from "#app/navigation/stack";
 import { WeatherView } from "#app/pages/home/weather/WeatherView";
-import { answer as answerRequest, asksToSave, hold, press, shows, toasts, wait } from "#app/testing/page";
-import { stored } from "#app/testing/stored";
+import { answer as answerRequest, asksToSave, pressAndHold, press, isTextShown, toasts, advanceTimers } from "#app/testing/page";
+import { fakeStorage } from "#app/testing/fakeStorage";
 import { useWallpaper } from "#app/widgets/hooks/useWallpaper";
 import { ChangePositionPage } from "./ChangePositionPage";
 import { HouseEditPage } from "./HouseEditPage";
@@ -77,11 +77,11 @@ describe("the weather header", () => {
     load();
     expect(vi.mocked(getCityWeather).mock.calls.map(([name]) => name)).toEqual(["杭州"]);
     expect(getPosition).not.toHaveBeenCalled();
-    expect([shows("未知天气"), shows("--"), shows("℃")]).toEqual([true, true, false]);
+    expect([isTextShown("未知天气"), isTextShown("--"), isTextShown("℃")]).toEqual([true, true, false]);
     expect(screen.getByRole<HTMLButtonElement>("button").disabled).toBe(true);
 
     answer(getCityWeather, weatherReply({ now: { text: "多云", code: "4", temperature: "23" } }));
-    expect([shows("多云"), shows("23"), shows("℃")]).toEqual([true, true, true]);
+    expect([isTextShown("多云"), isTextShown("23"), isTextShown("℃")]).toEqual([true, true, true]);
     expect(screen.getByRole<HTMLButtonElement>("button").disabled).toBe(false);
   });
 
@@ -97,7 +97,7 @@ describe("the weather header", () => {
     answer(getCityWeather, weatherReply({ now: { text: "多云", code: "4", temperature: "23" } }));
     notice({ name: "湖畔", location: "北京" });
     answer(getCityWeather, reply);
-    expect([shows(text), container.querySelector(".pic") !== null]).toEqual([true, isDrawn]);
+    expect([isTextShown(text), container.querySelector(".pic") !== null]).toEqual([true, isDrawn]);
     expect(screen.getByRole<HTMLButtonElement>("button").disabled).toBe(false);
   });
 
@@ -108,7 +108,7 @@ describe("the weather header", () => {
     notice({ name: "湖畔", location: "三亚" });
     answer(getCityWeather, weatherReply({ now: { text: "晴", code: "0", temperature: "27" } }));
     act(() => late(weatherReply({ now: { text: "多云", code: "4", temperature: "3" } })));
-    expect([shows("27"), shows("3")]).toEqual([true, false]);
+    expect([isTextShown("27"), isTextShown("3")]).toEqual([true, false]);
   });
 
   test("a phone that stays open is told the weather anew each hour, and after a failure soon", () => {
@@ -128,19 +128,19 @@ describe("the weather header", () => {
     answer(getCityWeather);
     expect(asked(MINUTE)).toBe(1);
     answer(getCityWeather, weather("12"));
-    expect([shows("12"), asked(HOUR - MINUTE)]).toEqual([true, 0]);
+    expect([isTextShown("12"), asked(HOUR - MINUTE)]).toEqual([true, 0]);
   });
 
   test.each(["", undefined, "未知地点"])("a house in '%s' is located, and its city is saved", (location) => {
     AppData.location = location;
     show();
     load();
-    expect([shows("未知地点"), vi.mocked(getCityWeather).mock.calls.length]).toEqual([true, 0]);
+    expect([isTextShown("未知地点"), vi.mocked(getCityWeather).mock.calls.length]).toEqual([true, 0]);
     answer(getPosition, { attribution2: "上海" });
     expect(vi.mocked(updateHouse).mock.lastCall![0]).toEqual({ houseId: 1, name: "湖畔", location: "上海" });
     notice({ name: "湖畔", location: "上海" });
     answer(updateHouse, {});
-    expect([shows("上海"), vi.mocked(getCityWeather).mock.calls.length]).toEqual([true, 1]);
+    expect([isTextShown("上海"), vi.mocked(getCityWeather).mock.calls.length]).toEqual([true, 1]);
   });
 
   test("no city found is nothing to save; a refusal is said", () => {
@@ -183,13 +183,13 @@ describe("the weather header", () => {
     press("杭州");
     const { changePosition } = top().params!;
     act(() => changePosition("北京"));
-    expect(shows("杭州")).toBe(true);
+    expect(isTextShown("杭州")).toBe(true);
     answer(updateHouse, {});
-    expect([shows("北京"), housePlace(), AppData.location]).toEqual([true, "北京", "杭州"]);
+    expect([isTextShown("北京"), houseCity(), AppData.location]).toEqual([true, "北京", "杭州"]);
     expect(vi.mocked(getCityWeather).mock.lastCall![0]).toBe("北京");
     for (const location of ["三亚", "杭州"]) {
       notice({ name: "湖畔", location });
-      expect(shows(location)).toBe(true);
+      expect(isTextShown(location)).toBe(true);
     }
   });
 });
@@ -212,7 +212,7 @@ describe("the city picker", () => {
   test("lists the cities by their letters, in the order of the cloud", () => {
     open(ChangePositionPage, { ...params, houseLocation: "未知地点" });
     answer(getCityList, cities);
-    expect(shows("当前位置：")).toBe(true);
+    expect(isTextShown("当前位置：")).toBe(true);
     const lines = [...document.querySelectorAll(".longlist h3, .longlist .row")].map(({ textContent }) => textContent);
     expect(lines.slice(1)).toEqual(["A", "鞍山", "B", "北京", "保定", "a", "小镇"]);
     press("保定");
@@ -224,10 +224,10 @@ describe("the city picker", () => {
     open(ChangePositionPage, { ...params, callBackPosition });
     answer(getCityList, cities);
     expect(screen.getByRole<HTMLButtonElement>("button", { name: "定位中" }).disabled).toBe(true);
-    wait(1000);
+    advanceTimers(1000);
     answer(getPosition);
     press("定位失败");
-    wait(1000);
+    advanceTimers(1000);
     const place = { locationNameEng: "Shanghai", locationLongitude: 121, locationLatitude: 31 };
     answer(getPosition, { attribution2: "上海", ...place });
     press("上海");
@@ -241,7 +241,7 @@ describe("the city picker", () => {
     render(<WeatherView navigator={stack} />);
     open(ChangePositionPage, params);
     answer(getCityList, cities);
-    wait(1000);
+    advanceTimers(1000);
     answer(getPosition, {});
     fireEvent.click(screen.getAllByRole("button", { name: "未知地点" }).at(-1)!);
     expect([calls, top().name, vi.mocked(getPosition).mock.calls.length]).toEqual([["remove"], "home", 2]);
@@ -252,7 +252,7 @@ describe("the city picker", () => {
     const before = timesEmitted("startGetPosition");
     open(ChangePositionPage, { callBackPosition });
     answer(getCityList, cities);
-    wait(1000);
+    advanceTimers(1000);
     answer(getPosition, {});
     press("未知地点");
     expect([top().name, callBackPosition.mock.calls]).toEqual(["home", []]);
@@ -272,10 +272,10 @@ describe("the city picker", () => {
   test.each([[undefined], [[]]])("a list that came as %j can be asked for again", (reply) => {
     open(ChangePositionPage, params);
     answer(getCityList, reply);
-    expect(shows("获取城市列表失败")).toBe(true);
+    expect(isTextShown("获取城市列表失败")).toBe(true);
     press("获取城市列表失败");
     answer(getCityList, cities);
-    expect(shows("北京")).toBe(true);
+    expect(isTextShown("北京")).toBe(true);
   });
 });
 
@@ -285,11 +285,11 @@ describe("the house's settings", () => {
     screen
       .getAllByRole("button", { name: /^当前使用 /, pressed: true })
       .map((tile) => tile.getAttribute("aria-label")!.slice(5));
-  const read = (key: string) => JSON.parse(stored.get(key) ?? "null");
+  const read = (key: string) => JSON.parse(fakeStorage.get(key) ?? "null");
   const saved = () => {
     press("保存");
     answer(updateHouse, {});
-    wait(500);
+    advanceTimers(500);
   };
 
   test("nothing is saved for a house without a place", () => {
@@ -304,7 +304,7 @@ describe("the house's settings", () => {
   });
 
   test("a built-in wallpaper is kept for this house alone, once the house is saved", () => {
-    stored.set("houseBackgroundImage", '{"2":4}');
+    fakeStorage.set("houseBackgroundImage", '{"2":4}');
     openHouse();
     expect(chosen()).toEqual(["家庭主题壁纸 2"]);
     press("家庭主题壁纸 4");
@@ -324,15 +324,15 @@ describe("the house's settings", () => {
     expect(toasts).toEqual(["最大长度为10个汉字或20个字母"]);
     type("十个汉字的家庭名称呀");
     press("确定");
-    expect(shows("十个汉字的家庭名称呀")).toBe(true);
+    expect(isTextShown("十个汉字的家庭名称呀")).toBe(true);
     act(() => emit("houseInfoUpdate", { houseId: 2, name: "别家", location: "拉萨" }));
-    expect(shows("别家")).toBe(false);
+    expect(isTextShown("别家")).toBe(false);
     notice({ name: "新家", location: "三亚" });
-    expect([shows("新家"), shows("三亚")]).toEqual([true, true]);
+    expect([isTextShown("新家"), isTextShown("三亚")]).toEqual([true, true]);
   });
 
   test("changed settings aren't lost by going back, nor by a save that fails", () => {
-    stored.set("houseBackgroundImage", '{"1":4}');
+    fakeStorage.set("houseBackgroundImage", '{"1":4}');
     openHouse();
     const rename = (value: string) => {
       press(/家庭名称/);
@@ -359,7 +359,7 @@ describe("the house's settings", () => {
     press("保存");
     expect(asksToSave()).toBe(false);
     answer(updateHouse);
-    expect([shows("新家"), asksToSave()]).toEqual([true, true]);
+    expect([isTextShown("新家"), asksToSave()]).toEqual([true, true]);
   });
 
   test("what wasn't changed here is saved as a fresh load has brought it", () => {
@@ -367,9 +367,9 @@ describe("the house's settings", () => {
     press(/家庭位置/);
     act(() => top().params!["changePosition"]("北京"));
     Object.assign(AppData, { houseName: "新家", location: "三亚" });
-    act(wakeAll);
-    wait(100);
-    expect([shows("新家"), shows("北京")]).toEqual([true, true]);
+    act(notifyAllRecordsChanged);
+    advanceTimers(100);
+    expect([isTextShown("新家"), isTextShown("北京")]).toEqual([true, true]);
     saved();
     expect(vi.mocked(updateHouse).mock.lastCall![0]).toEqual({ houseId: 1, name: "新家", location: "北京" });
   });
@@ -380,21 +380,21 @@ describe("the house's settings", () => {
     press(/家庭位置/);
     expect(turns()).toBe(true);
     act(() => top().params!["removeLoadingView"]());
-    wait(9999);
+    advanceTimers(9999);
     expect(turns()).toBe(true);
-    wait(1);
+    advanceTimers(1);
     expect(turns()).toBe(false);
   });
 
   describe("with photos of the user's own", () => {
     const home = () => screen.getByText(/^home /).textContent;
     const remove = (label: string) => {
-      hold(screen.getByRole("button", { name: new RegExp(`${label}$`) }));
+      pressAndHold(screen.getByRole("button", { name: new RegExp(`${label}$`) }));
       press("确定");
     };
     beforeEach(() => {
-      stored.set("PersonImage", '["aaa","bbb"]');
-      stored.set("ChoosePersonImage", '"aaa"');
+      fakeStorage.set("PersonImage", '["aaa","bbb"]');
+      fakeStorage.set("ChoosePersonImage", '"aaa"');
       render(<Home />);
     });
 
@@ -415,15 +415,15 @@ describe("the house's settings", () => {
     test("the wallpaper itself gives way to the built-in picture", () => {
       openHouse();
       remove("自定义 1");
-      expect([read("PersonImage"), stored.has("ChoosePersonImage")]).toEqual([["bbb"], false]);
+      expect([read("PersonImage"), fakeStorage.has("ChoosePersonImage")]).toEqual([["bbb"], false]);
       expect([chosen(), home()]).toEqual([["家庭主题壁纸 2"], "home house/house_1.png"]);
     });
 
     test("a choice made before the phone has told of the one in use counts", () => {
       const answers: (() => void)[] = [];
       const get = vi.spyOn(Storage, "get");
-      get.mockImplementation((key, answer) => void answers.push(() => answer(stored.get(key))));
-      stored.set("houseBackgroundImage", '{"1":4}');
+      get.mockImplementation((key, answer) => void answers.push(() => answer(fakeStorage.get(key))));
+      fakeStorage.set("houseBackgroundImage", '{"1":4}');
       openHouse();
       press("家庭主题壁纸 4");
       act(() => {
@@ -479,7 +479,7 @@ describe("the house's settings", () => {
       openHouse();
       press("家庭主题壁纸 1");
       saved();
-      expect([home(), stored.has("ChoosePersonImage")]).toEqual(["home house/house_0.png", false]);
+      expect([home(), fakeStorage.has("ChoosePersonImage")]).toEqual(["home house/house_0.png", false]);
     });
   });
 });
@@ -487,9 +487,9 @@ describe("the house's settings", () => {
 test("the back key closes a page that lies over a photo being cut, not the photo", () => {
   const cancel = vi.fn();
   const cut = (isCovered: boolean) => (
-    <Covered value={isCovered}>
+    <CoveredContext value={isCovered}>
       <PhotoCutView photo={document.createElement("canvas")} choose={() => {}} cancel={cancel} />
-    </Covered>
+    </CoveredContext>
   );
   const { rerender } = render(cut(true));
   expect([pressBackKey(), cancel.mock.calls.length]).toEqual([false, 0]);

@@ -1,4 +1,4 @@
-import { pages } from "#app/navigation/registers";
+import { pages } from "#app/navigation/screenRegistries";
 
 const screens = {
   HouseEditPage: () => import("./HouseEditPage").then((module) => module.HouseEditPage),

@@ -1,7 +1,7 @@
 import { useRef, useState } from "react";
 import { getPosition } from "#app/communication/requests/GetPosition";
 import type { City } from "#app/communication/requests/WeatherRequests";
-import { useOpening } from "#app/widgets/hooks/useOpening";
+import { useOnMount } from "#app/widgets/hooks/useOnMount";
 
 /** Time for the list to be seen before the browser may ask something. */
 const WAIT = 1000;
@@ -22,7 +22,7 @@ export function usePosition(): { position: Position; locate(): void } {
       );
     }, WAIT);
   };
-  useOpening(() => {
+  useOnMount(() => {
     locate();
     return () => clearTimeout(timer.current);
   });

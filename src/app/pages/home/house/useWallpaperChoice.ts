@@ -4,9 +4,9 @@ import type { Id } from "#app/base/records";
 import {
   addPhoto,
   deletePhoto,
-  keepBuiltIn,
+  saveBuiltInWallpaper,
   keepChosenPhoto,
-  readBuiltIn,
+  readBuiltInWallpaper,
   readChosenPhoto,
   readPhotos,
   USUAL_WALLPAPER,
@@ -23,7 +23,7 @@ export function useWallpaperChoice() {
   const [storedIndex, setStoredIndex] = useState<unknown>(USUAL_WALLPAPER);
   const [storedPhoto, setStoredPhoto] = useState("");
   useEffect(() => {
-    readBuiltIn((kept) => {
+    readBuiltInWallpaper((kept) => {
       setStoredIndex(kept);
       setBuiltIn((chosen: unknown) => chosen ?? kept);
     });
@@ -66,7 +66,7 @@ export function useWallpaperChoice() {
     /** Once the house is saved: the home follows. */
     keep(houseId: Id | undefined) {
       if (photo === undefined) return;
-      keepBuiltIn(houseId, index);
+      saveBuiltInWallpaper(houseId, index);
       emit("changeBackgroundImage", index);
     },
   };

@@ -1,12 +1,12 @@
 import { useSyncExternalStore } from "react";
 import { addListener } from "#app/base/events";
 import { session } from "#app/model/session";
-import { Covered } from "#app/navigation/covered";
-import type { PageProps } from "#app/navigation/registers";
+import { CoveredContext } from "#app/navigation/CoveredContext";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { PopUpBoxSingleModel } from "#app/widgets/dialogs/PopUpBox";
-import { Told } from "#app/widgets/dialogs/Told";
+import { MessageDialogQueue } from "#app/widgets/dialogs/MessageDialogQueue";
 import { MainView } from "./MainView";
-import { logout } from "./mainWork";
+import { logout } from "./mainPageEffects";
 import { ReplaceResultView } from "./ReplaceResultView";
 
 const onForcedLogout = (wake: () => void) => {
@@ -20,15 +20,15 @@ export function MainPage({ navigator }: PageProps) {
   return (
     <>
       <MainView navigator={navigator} />
-      <Covered value={false}>
+      <CoveredContext value={false}>
         <ReplaceResultView navigator={navigator} />
-        <Told />
+        <MessageDialogQueue />
         <PopUpBoxSingleModel
           visible={reason !== undefined}
           tipMessage={reason}
           buttonAction={() => logout(navigator)}
         />
-      </Covered>
+      </CoveredContext>
     </>
   );
 }

@@ -3,12 +3,12 @@ import { afterPaint } from "#app/base/afterPaint";
 import { emit } from "#app/base/events";
 import { flags } from "#app/base/flags";
 import { GlobalStyles } from "#app/look/GlobalStyles";
-import { pages } from "#app/navigation/registers";
+import { pages } from "#app/navigation/screenRegistries";
 import type { Navigator, Route } from "#app/navigation/stack";
 import { openSpeech } from "#app/pages/speech/control/openSpeech";
-import { keepCode } from "#app/platform/keepCode";
+import { preloadScreens } from "#app/platform/preloadScreens";
 import { appText } from "#app/translation/appText";
-import { useModel } from "#app/widgets/hooks/useModel";
+import { useModelEvents } from "#app/widgets/hooks/useModel";
 import { PageFrame } from "./PageFrame";
 import { SpeechBall } from "./SpeechBall";
 import { TabBarView } from "./TabBarView";
@@ -30,13 +30,13 @@ const TABS = [
 
 /** The frame that a logged-in user sees: the tabs, and above them the way to voice control. */
 export function MainView({ navigator }: { navigator: Navigator }) {
-  useModel("changeLanguage");
+  useModelEvents("changeLanguage");
   // A tab that is still on its way would show as a white page. The first one is painted before.
   useEffect(
     () =>
       afterPaint(() => {
         for (const { route } of TABS) pages.prepare(route.component);
-        keepCode();
+        preloadScreens();
       }),
     [],
   );

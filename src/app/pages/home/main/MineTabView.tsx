@@ -1,13 +1,13 @@
 import { isCloudLogin } from "#app/base/flags";
 import { AppData } from "#app/model/AppData";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import type { Navigator } from "#app/navigation/stack";
 import { openMessageCenter } from "#app/pages/home/message/openMessageCenter";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { SimpleTitleView } from "#app/widgets/frames/SimpleTitleView";
-import { useModel } from "#app/widgets/hooks/useModel";
-import { useSky } from "#app/widgets/hooks/useSky";
+import { useModelEvents } from "#app/widgets/hooks/useModel";
+import { useStatusBarColor } from "#app/widgets/hooks/useStatusBarColor";
 import "./main.css";
 
 type Open = (navigator: Navigator, name: string) => void;
@@ -43,8 +43,8 @@ function ownerName(): string {
 
 /** The tab 我的: who is logged in, and the ways to what is rarely needed. */
 export function MineTabView({ navigator }: PageProps) {
-  useModel("changePhoneNum");
-  useSky("side_background");
+  useModelEvents("changePhoneNum");
+  useStatusBarColor("side_background");
   const groups = isCloudLogin() ? [HOME_ROWS, MESSAGE_ROWS, SETTING_ROWS] : [HOME_ROWS, SETTING_ROWS];
   return (
     <div className="mine">

@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { act, render } from "@testing-library/react";
 import { expect, test, vi } from "vitest";
-import { pages } from "#app/navigation/registers";
+import { pages } from "#app/navigation/screenRegistries";
 import { ScreenStack } from "#app/navigation/stack";
 import { PageFrame } from "./PageFrame";
 

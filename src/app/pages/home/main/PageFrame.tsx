@@ -1,6 +1,6 @@
-import { type PageProps, pages } from "#app/navigation/registers";
+import { type PageProps, pages } from "#app/navigation/screenRegistries";
 import { titleOf } from "#app/navigation/titleOf";
-import { FailedView, Guarded } from "#app/widgets/frames/Guarded";
+import { FailedView, ErrorBoundary } from "#app/widgets/frames/ErrorBoundary";
 import { TitleView } from "#app/widgets/frames/TitleView";
 
 function FailedPage({ navigator, route }: PageProps) {
@@ -17,8 +17,8 @@ function FailedPage({ navigator, route }: PageProps) {
 export function PageFrame({ navigator, route }: PageProps) {
   const Page = pages.get(route.component);
   return (
-    <Guarded standIn={<FailedPage navigator={navigator} route={route} />}>
+    <ErrorBoundary standIn={<FailedPage navigator={navigator} route={route} />}>
       <Page {...route.params} navigator={navigator} route={route} />
-    </Guarded>
+    </ErrorBoundary>
   );
 }

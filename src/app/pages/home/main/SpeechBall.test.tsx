@@ -2,20 +2,20 @@
 import { act, fireEvent, render, screen } from "@testing-library/react";
 import { createRef } from "react";
 import { beforeEach, expect, test, vi } from "vitest";
-import { Covered } from "#app/navigation/covered";
-import { wait } from "#app/testing/page";
-import { stored } from "#app/testing/stored";
+import { CoveredContext } from "#app/navigation/CoveredContext";
+import { advanceTimers } from "#app/testing/page";
+import { fakeStorage } from "#app/testing/fakeStorage";
 import { SpeechBall } from "./SpeechBall";
 
 const log: string[] = [];
 const Host = ({ covered = false }) => (
-  <Covered value={covered}>
+  <CoveredContext value={covered}>
     <SpeechBall
       onClick={() => log.push("click")}
       onDragStart={() => log.push("start")}
       onDragEnd={() => log.push("end")}
     />
-  </Covered>
+  </CoveredContext>
 );
 const ball = () => screen.getByRole("button");
 const place = () => ["--left", "--top"].map((name) => Number.parseFloat(ball().style.getPropertyValue(name)));
@@ -26,7 +26,7 @@ const move = (x: number, y: number) => fireEvent.pointerMove(ball(), { ...finger
 const up = () => {
   fireEvent.pointerUp(ball(), finger);
   fireEvent.click(ball());
-  wait(200);
+  advanceTimers(200);
 };
 
 beforeEach(() => {
@@ -45,7 +45,7 @@ test("only a long press loosens the ball, for one drag, which taps nothing", () 
   expect([place(), log]).toEqual([[270, 50], []]);
 
   down();
-  wait(600);
+  advanceTimers(600);
   up();
   expect(log, "nor is the long press a tap").toEqual([]);
   down();
@@ -72,7 +72,7 @@ test.each([
 ])("dragged by %i, %i it stops at the window's edge, and the next ball stands there", (x, y, edge) => {
   const { unmount } = render(<Host />);
   down();
-  wait(600);
+  advanceTimers(600);
   move(x, y);
   fireEvent.pointerCancel(ball(), finger);
   unmount();
@@ -84,7 +84,7 @@ test("a page that opens over the tabs ends the drag, and so does a logout", () =
   const { rerender, unmount } = render(<Host />);
   const drag = () => {
     down();
-    wait(600);
+    advanceTimers(600);
     move(-50, 50);
   };
   drag();
@@ -100,7 +100,7 @@ test.each([
   [150, 0],
   [151, 300],
 ])("from %i it snaps to the nearer side, %i", (left, edge) => {
-  stored.set("speechBallPlace", JSON.stringify({ left, top: 99 }));
+  fakeStorage.set("speechBallPlace", JSON.stringify({ left, top: 99 }));
   const ref = createRef<{ changePosition(): void }>();
   render(<SpeechBall ref={ref} onClick={vi.fn()} onDragStart={vi.fn()} onDragEnd={vi.fn()} />);
   act(() => ref.current!.changePosition());
@@ -108,7 +108,7 @@ test.each([
 });
 
 test("a stored place that is none gives the usual one", () => {
-  stored.set("speechBallPlace", '{"left":"x"}');
+  fakeStorage.set("speechBallPlace", '{"left":"x"}');
   render(<Host />);
   expect(place()).toEqual([270, 50]);
 });

@@ -8,12 +8,12 @@ import {
   useRef,
   useState,
 } from "react";
-import { Covered } from "#app/navigation/covered";
+import { CoveredContext } from "#app/navigation/CoveredContext";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
-import { useOpening } from "#app/widgets/hooks/useOpening";
-import { takeNoTap, usePress } from "#app/widgets/hooks/usePress";
-import { isOverBanner, keepPlace, type Place, placeAtEdge, placeInside, readPlace } from "./ballPlace";
+import { useOnMount } from "#app/widgets/hooks/useOnMount";
+import { suppressNextTap, usePress } from "#app/widgets/hooks/usePress";
+import { isOverBanner, saveBallPosition, type Place, placeAtEdge, placeInside, readPlace } from "./speechBallPosition";
 import "./SpeechBall.css";
 
 interface SpeechBallProps {
@@ -44,7 +44,7 @@ export function SpeechBall({ onClick, onDragStart, onDragEnd, ref }: SpeechBallP
     newest.current = next;
     setPlace(next);
   };
-  useOpening(() => readPlace(show));
+  useOnMount(() => readPlace(show));
 
   /** However fast the finger goes, the ball hears of it. */
   const loosen = () => {
@@ -58,7 +58,7 @@ export function SpeechBall({ onClick, onDragStart, onDragEnd, ref }: SpeechBallP
     if (!held.from) {
       // The phone may have been turned since it was put there.
       held.from = placeInside(newest.current!);
-      takeNoTap();
+      suppressNextTap();
       setDragged(true);
       onDragStart();
     }
@@ -70,14 +70,14 @@ export function SpeechBall({ onClick, onDragStart, onDragEnd, ref }: SpeechBallP
     if (!wasDragged) return;
     isLoose.current = false;
     setDragged(false);
-    keepPlace(newest.current!);
+    saveBallPosition(newest.current!);
     onDragEnd();
   };
   const lift = ({ pointerId }: PointerEvent) => {
     press.onPointerUp();
     if (touch.current?.finger === pointerId) drop();
   };
-  const covered = useContext(Covered);
+  const covered = useContext(CoveredContext);
   // Else the tabs would stand still when the user comes back to them.
   // biome-ignore lint/correctness/useExhaustiveDependencies: whichever `drop` ends the drag
   useEffect(() => drop, [covered]);
@@ -86,7 +86,7 @@ export function SpeechBall({ onClick, onDragStart, onDragEnd, ref }: SpeechBallP
     changePosition() {
       if (!newest.current) return;
       show(placeAtEdge(newest.current));
-      keepPlace(newest.current);
+      saveBallPosition(newest.current);
     },
   }));
 

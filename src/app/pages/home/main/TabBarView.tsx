@@ -1,7 +1,7 @@
 import { type CSSProperties, type ReactNode, useContext, useState } from "react";
-import { Covered } from "#app/navigation/covered";
+import { CoveredContext } from "#app/navigation/CoveredContext";
 import { Picture } from "#app/widgets/controls/Picture";
-import { useOpening } from "#app/widgets/hooks/useOpening";
+import { useOnMount } from "#app/widgets/hooks/useOnMount";
 import "./main.css";
 
 export interface TabItem {
@@ -48,11 +48,11 @@ export function TabBarView({
   badgeStyle,
 }: TabBarViewProps) {
   if (items.length < 2) throw new Error("at least two child component are needed.");
-  const covered = useContext(Covered);
+  const covered = useContext(CoveredContext);
   const [selectedIndex, setSelected] = useState(defaultPage in items ? defaultPage : 0);
   const [visibles, setVisibles] = useState(new Set([selectedIndex]));
   // For the tab that the bar opens with.
-  useOpening(() => {
+  useOnMount(() => {
     onItemSelected?.(selectedIndex);
   });
   const select = (place: number) => {
@@ -66,11 +66,11 @@ export function TabBarView({
       {items.map(
         ({ page }, place) =>
           visibles.has(place) && (
-            <Covered key={place} value={covered || place !== selectedIndex}>
+            <CoveredContext key={place} value={covered || place !== selectedIndex}>
               <div className="tabpage" hidden={place !== selectedIndex} inert={place !== selectedIndex}>
                 {page}
               </div>
-            </Covered>
+            </CoveredContext>
           ),
       )}
       <nav className="tabs" style={{ fontSize: navFontSize, ...style }}>

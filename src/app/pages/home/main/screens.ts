@@ -1,5 +1,5 @@
-import { pages, pageWork } from "#app/navigation/registers";
-import { mainWork } from "./mainWork";
+import { pages, pageEffects } from "#app/navigation/screenRegistries";
+import { mainPageEffects } from "./mainPageEffects";
 
 const screens = {
   MainPage() {
@@ -10,7 +10,7 @@ const screens = {
   MineTabView: () => import("./MineTabView").then((module) => module.MineTabView),
 };
 pages.add(screens);
-pageWork.set("MainPage", mainWork);
+pageEffects.set("MainPage", mainPageEffects);
 
 declare module "#app/navigation/PageInputs" {
   interface PageInputs extends InputsOf<typeof screens> {}

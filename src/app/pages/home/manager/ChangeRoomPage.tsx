@@ -4,15 +4,15 @@ import { sameId } from "#app/base/sameId";
 import { isMeter } from "#app/catalogue/kindGroups";
 import { updateDeviceRoom, updateElecMeter } from "#app/communication/requests/DeviceRequests";
 import { AppData } from "#app/model/AppData";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { roomIcon } from "#app/picture/RoomSimplePicture";
 import { appText } from "#app/translation/appText";
-import { BarPage } from "#app/widgets/frames/BarPage";
+import { ListPage } from "#app/widgets/frames/ListPage";
 import { NoneInfoView } from "#app/widgets/frames/NoneInfoView";
-import { useModel } from "#app/widgets/hooks/useModel";
+import { useModelEvents } from "#app/widgets/hooks/useModel";
 import { useRequest } from "#app/widgets/hooks/useRequest";
-import { useSaveQuestion } from "#app/widgets/hooks/useSaveQuestion";
-import { ChooserList, ROW } from "#app/widgets/lists/ChooserList";
+import { useUnsavedChangesPrompt } from "#app/widgets/hooks/useUnsavedChangesPrompt";
+import { ChooserList, ROW_HEIGHT } from "#app/widgets/lists/ChooserList";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import type { RoomChoice } from "./openRoomChoice";
 
@@ -28,7 +28,7 @@ export function ChangeRoomPage({
 }: PageProps & RoomChoice) {
   const [roomId, setRoomId] = useState(opened.roomId);
   const { ask, cover, isBusy } = useRequest();
-  useModel("room");
+  useModelEvents("room");
 
   const choose = (room: RoomRecord) => {
     if (isShowSave) {
@@ -49,15 +49,15 @@ export function ChangeRoomPage({
       done: leave,
     });
   const isChanged = String(roomId) !== String(opened.roomId);
-  const { guard, question } = useSaveQuestion({ isChanged, save, leave, isSaving: isBusy });
+  const { guard, question } = useUnsavedChangesPrompt({ isChanged, save, leave, isSaving: isBusy });
   const rooms = [...AppData.roomMap.values()];
   return (
-    <BarPage title={appText("房间列表")} navigator={navigator} {...(isShowSave && { act: save })} {...guard}>
+    <ListPage title={appText("房间列表")} navigator={navigator} {...(isShowSave && { act: save })} {...guard}>
       <ChooserList
         sections={rooms.length > 0 ? [{ key: "", data: rooms }] : []}
         row={(room) => (
           <CommonCell_PTP
-            cHeight={ROW}
+            cHeight={ROW_HEIGHT}
             leftImage={roomIcon(room.imageId)}
             leftImageStyle={{ width: 24, height: 24 }}
             // A room with an own photo has no picture here; its name stands in line with the others.
@@ -71,6 +71,6 @@ export function ChangeRoomPage({
       />
       {question}
       {cover}
-    </BarPage>
+    </ListPage>
   );
 }

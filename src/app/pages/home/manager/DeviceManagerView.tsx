@@ -1,15 +1,15 @@
 import { useCallback, useMemo, useState } from "react";
 import { TYPE_GROUP_FILTER_ARRAY_DEVICE_MANAGER } from "#app/catalogue/DataConvertCenter";
 import { AppData } from "#app/model/AppData";
-import type { PageProps } from "#app/navigation/registers";
-import { openScan } from "#app/pages/adding/form/openScan";
+import type { PageProps } from "#app/navigation/screenRegistries";
+import { openAddDevice } from "#app/pages/adding/form/openAddDevice";
 import { openRoomEditor } from "#app/pages/home/room/openRoomEditor";
 import { appText } from "#app/translation/appText";
 import { AddMenu } from "#app/widgets/dialogs/AddMenu";
 import { NoneInfoView } from "#app/widgets/frames/NoneInfoView";
 import { TitleView } from "#app/widgets/frames/TitleView";
 import { useDeviceFilter } from "#app/widgets/hooks/useDeviceFilter";
-import { useModel } from "#app/widgets/hooks/useModel";
+import { useModelEvents } from "#app/widgets/hooks/useModel";
 import { ChooserList } from "#app/widgets/lists/ChooserList";
 import { DeviceFilterBar } from "#app/widgets/lists/DeviceFilterBar";
 import { ManagerRow } from "./ManagerRow";
@@ -18,14 +18,14 @@ import { type ManagerItem, managerSections } from "./managerSections";
 /** Every device of the house, to be set up. */
 export function DeviceManagerView({ navigator, route }: PageProps) {
   const [adds, setAdds] = useState(false);
-  const changes = useModel("device", "room", "intercom");
+  const changes = useModelEvents("device", "room", "intercom");
   const hasDevices = AppData.deviceMap.size > 0;
   const { filter, choose } = useDeviceFilter(hasDevices);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the sections are read from the model, which `changes` stands for
   const sections = useMemo(() => managerSections(filter), [filter, changes]);
   const row = useCallback((item: ManagerItem) => <ManagerRow item={item} navigator={navigator} />, [navigator]);
   const entries = [
-    { title: "添加设备", picture: "common_device", choose: () => openScan(navigator) },
+    { title: "添加设备", picture: "common_device", choose: () => openAddDevice(navigator) },
     { title: "添加房间", picture: "tabbar_device_unselect", choose: () => openRoomEditor(navigator) },
   ];
   return (

@@ -1,25 +1,25 @@
 import { memo } from "react";
-import { cardFace, requireDeviceStateImage } from "#app/catalogue/DataConvertCenter";
+import { cardContent, requireDeviceStateImage } from "#app/catalogue/DataConvertCenter";
 import { AppData } from "#app/model/AppData";
 import { isOffline } from "#app/model/isOffline";
 import { recordKey } from "#app/model/recordKey";
 import type { Navigator } from "#app/navigation/stack";
 import { openDeviceEditor } from "#app/pages/device/openDeviceEditor";
 import { appText } from "#app/translation/appText";
-import { useDevice } from "#app/widgets/hooks/useModel";
-import { ROW } from "#app/widgets/lists/ChooserList";
+import { useRecordRevision } from "#app/widgets/hooks/useModel";
+import { ROW_HEIGHT } from "#app/widgets/lists/ChooserList";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import { doorStation, type ManagedRecord, type ManagerItem } from "./managerSections";
 
-const look = { cHeight: ROW, rightImage: "common_click_right", showImageTitleLine: true } as const;
+const look = { cHeight: ROW_HEIGHT, rightImage: "common_click_right", showImageTitleLine: true } as const;
 
 const wakeKeyOf = (record: ManagedRecord): string =>
   AppData.gatewayMap.has(record.deviceKey ?? "") ? `g:${record.deviceKey}` : recordKey(record);
 
 function RecordRow({ record, navigator }: { record: ManagedRecord; navigator: Navigator }) {
-  useDevice(wakeKeyOf(record));
+  useRecordRevision(wakeKeyOf(record));
   const { alias = "" } = record;
-  const face = cardFace(record);
+  const face = cardContent(record);
   const isGone = face.look !== "alarm" && (isOffline(record, "offline") || isOffline(record));
   return (
     <CommonCell_PTP

@@ -7,9 +7,9 @@ import { flags } from "#app/base/flags";
 import type { DeviceRecord, MeterRecord } from "#app/base/records";
 import { updateDeviceRoom, updateElecMeter } from "#app/communication/requests/DeviceRequests";
 import { AppData } from "#app/model/AppData";
-import { wake } from "#app/model/wake";
-import { emptyHome } from "#app/testing/emptyHome";
-import { decide, frame, open as openPage, press, pressed, toasts } from "#app/testing/page";
+import { notifyRecordChanged } from "#app/model/recordChanges";
+import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
+import { answerDialog, nextPaint, open as openPage, press, pressedButtons, toasts } from "#app/testing/page";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import { ChangeRoomPage } from "./ChangeRoomPage";
 import { DeviceManagerView } from "./DeviceManagerView";
@@ -29,7 +29,7 @@ function add(alias: string, roomId?: number | string, group = "Lamp"): DeviceRec
 }
 
 beforeEach(() => {
-  emptyHome();
+  logInToEmptyHome();
   vi.clearAllMocks();
   AppData.roomMap.set("1", { roomId: 1, roomName: "hall" });
   AppData.roomMap.set("2", { roomId: "2", roomName: "attic" });
@@ -97,8 +97,8 @@ test("a closed section stays closed, whatever comes in, until the filter changes
   add("new", 1);
   act(() => emit("intercom", message));
   act(() => emit("device", message));
-  wake("d:fan");
-  await frame();
+  notifyRecordChanged("d:fan");
+  await nextPaint();
   expect(list()).toEqual(["[路由器或网关]", "gate", "[门口机]", "门口机", "[hall]", "[attic]", "fan"]);
   press("hall");
   expect(list()).toContain("new");
@@ -116,9 +116,9 @@ test("a report repaints the row of its device, and no other", async () => {
   open(DeviceManagerView);
   vi.mocked(CommonCell_PTP).mockClear();
   lamp.offline = true;
-  wake("d:lamp");
+  notifyRecordChanged("d:lamp");
   act(() => emit("deviceState", message));
-  await frame();
+  await nextPaint();
   expect(vi.mocked(CommonCell_PTP).mock.calls.map(([{ title, isOffLine }]) => [title, isOffLine])).toEqual([
     ["lamp", true],
   ]);
@@ -148,7 +148,7 @@ test("on a gateway's own network nothing is added, and an empty home has nothing
 test("a tap hands the room back at once, also the one that was marked", () => {
   const changeRoomIdAction = vi.fn();
   const top = open(ChangeRoomPage, { roomId: "1", isShowSave: false, changeRoomIdAction });
-  expect(pressed()).toEqual(["hall"]);
+  expect(pressedButtons()).toEqual(["hall"]);
   expect(screen.queryByRole("button", { name: "保存" })).toBeNull();
   press("hall");
   expect(changeRoomIdAction).toHaveBeenCalledExactlyOnceWith(1);
@@ -163,14 +163,14 @@ test.each([
 ])("the cloud moves %j to the marked room", (data, request, body) => {
   const top = open(ChangeRoomPage, { roomId: 1, deviceKey: "k", isShowSave: true, data });
   press("attic");
-  expect(pressed()).toEqual(["attic"]);
+  expect(pressedButtons()).toEqual(["attic"]);
   expect(request).not.toHaveBeenCalled();
   press("保存");
   const [sent, , fail] = vi.mocked(request).mock.lastCall!;
   expect(sent).toEqual(body);
   screen.getByText("请稍后");
   act(() => fail("no"));
-  expect([toasts, pressed(), top().name]).toEqual([["no"], ["attic"], "page"]);
+  expect([toasts, pressedButtons(), top().name]).toEqual([["no"], ["attic"], "page"]);
   expect(screen.queryByText("请稍后")).toBeNull();
   press("保存");
   act(() => vi.mocked(request).mock.lastCall![1]({}));
@@ -183,7 +183,7 @@ test("a device's new room isn't lost by going back; back in its own there is not
   press("attic");
   press("返回");
   expect(top().name).toBe("page");
-  decide("保存");
+  answerDialog("保存");
   expect(vi.mocked(updateDeviceRoom).mock.lastCall![0]).toEqual({ deviceKey: "k", roomId: "2" });
   act(() => vi.mocked(updateDeviceRoom).mock.lastCall![2]("no"));
   press("hall");

@@ -9,12 +9,12 @@ import {
 } from "#app/communication/requests/DeviceRequests";
 import { failureText } from "#app/communication/rest/failureText";
 import { AppData } from "#app/model/AppData";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { RefreshView } from "#app/widgets/frames/RefreshView";
 import { TitleView } from "#app/widgets/frames/TitleView";
 import { useAppEvent } from "#app/widgets/hooks/useAppEvent";
-import { useOpening } from "#app/widgets/hooks/useOpening";
+import { useOnMount } from "#app/widgets/hooks/useOnMount";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 import { PullToRefresh } from "#app/widgets/lists/PullToRefresh";
 import { ReplacementRow } from "./ReplacementRow";
@@ -71,7 +71,7 @@ export function DeviceReplaceList({ navigator }: PageProps) {
   };
   // The main page has just said how it ended, and leads here.
   useAppEvent("deviceGatewayReplace", () => load(tab));
-  useOpening(() => {
+  useOnMount(() => {
     current.current = FAILED;
     load(FAILED);
     return () => {

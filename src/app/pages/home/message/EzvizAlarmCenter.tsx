@@ -4,10 +4,10 @@ import { parseRecord, recordsIn } from "#app/base/parseJson";
 import type { Fields } from "#app/base/records";
 import type { AlarmMessage } from "#app/communication/requests/alarmPage";
 import { deleteEzvizAlarmList, getEzvizAlarmList } from "#app/communication/requests/CameraRequests";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
-import { Shot } from "#app/widgets/controls/Shot";
-import { BarPage } from "#app/widgets/frames/BarPage";
+import { ImageFrame } from "#app/widgets/controls/ImageFrame";
+import { ListPage } from "#app/widgets/frames/ListPage";
 import { PagedListView } from "#app/widgets/lists/PagedListView";
 import { AlarmLines } from "./AlarmLines";
 import { ImageAlarmModal } from "./ImageAlarmModal";
@@ -42,11 +42,11 @@ export function EzvizAlarmCenter({ navigator, deviceKey }: PageProps & CameraAla
   const thumbnail = (url: string) =>
     url && (
       <button type="button" aria-label={appText("截图")} onClick={() => show(url)}>
-        <Shot address={url} />
+        <ImageFrame address={url} />
       </button>
     );
   return (
-    <BarPage
+    <ListPage
       title={appText("报警信息")}
       navigator={navigator}
       act={askToClear}
@@ -59,6 +59,6 @@ export function EzvizAlarmCenter({ navigator, deviceKey }: PageProps & CameraAla
       />
       <ImageAlarmModal imageUrl={shown} cancelCallback={() => show("")} />
       {views}
-    </BarPage>
+    </ListPage>
   );
 }

@@ -5,11 +5,11 @@ import type { AlarmMessage } from "#app/communication/requests/alarmPage";
 import { ClearMeaasgeCenterAlarm } from "#app/communication/requests/ClearMeaasgeCenterAlarm";
 import { deleteAlarmList, getAlarmList, updateDevice } from "#app/communication/requests/DeviceRequests";
 import { failureText } from "#app/communication/rest/failureText";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText, textAbout } from "#app/translation/appText";
 import { BottomSelectedModal } from "#app/widgets/dialogs/BottomSelectedModal";
 import { TitleView } from "#app/widgets/frames/TitleView";
-import { useModel } from "#app/widgets/hooks/useModel";
+import { useModelEvents } from "#app/widgets/hooks/useModel";
 import { PagedListView } from "#app/widgets/lists/PagedListView";
 import { AlarmRow } from "./AlarmRow";
 import { markNewestMessage } from "./markNewestMessage";
@@ -27,7 +27,7 @@ const PAUSES = [
 
 /** The alarms of the home, newest first. */
 export function MessageCenter({ navigator, deviceKey, isHideClearBtn = false }: PageProps & MessageCenterInputs) {
-  useModel("device", "intercom");
+  useModelEvents("device", "intercom");
   const [paused, setPaused] = useState<AlarmMessage>();
   const { list, ask, askToClear, views } = useAlarmList({
     load: (page, size, ok, fail) => getAlarmList(page, size, deviceKey, ok, fail),

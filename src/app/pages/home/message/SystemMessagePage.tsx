@@ -1,11 +1,11 @@
 import { toastShow } from "#app/base/toast";
 import { type Announcement, getSystemMessage } from "#app/communication/requests/DeviceRequests";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { TitleView } from "#app/widgets/frames/TitleView";
 import { useAppEvent } from "#app/widgets/hooks/useAppEvent";
 import { usePagedList } from "#app/widgets/hooks/usePagedList";
-import { messagePages } from "#app/widgets/lists/messagePages";
+import { messageListPreset } from "#app/widgets/lists/messageListPreset";
 import { PagedListView } from "#app/widgets/lists/PagedListView";
 import { openSystemMessage } from "./openSystemMessage";
 import "./message.css";
@@ -13,7 +13,7 @@ import "./message.css";
 /** What the maker tells all users. */
 export function SystemMessagePage({ navigator }: PageProps) {
   const list = usePagedList<Announcement>({
-    ...messagePages(),
+    ...messageListPreset(),
     load: (page, size, ok, fail) => getSystemMessage(page, size, (reply) => ok(reply.list), fail),
     opened(items) {
       if (items.length === 0) toastShow(appText("暂无消息"));

@@ -7,8 +7,8 @@ import type { Fields } from "#app/base/records";
 import { alarmObj, smokeAlarmObj } from "#app/catalogue/kinds/alarms";
 import { AppData } from "#app/model/AppData";
 import { sent } from "#app/testing/httpFake";
-import { open, press, toasts, wait } from "#app/testing/page";
-import { stored } from "#app/testing/stored";
+import { open, press, toasts, advanceTimers } from "#app/testing/page";
+import { fakeStorage } from "#app/testing/fakeStorage";
 import { DeviceReplaceList } from "./DeviceReplaceList";
 import { EzvizAlarmCenter } from "./EzvizAlarmCenter";
 import { MessageCenter } from "./MessageCenter";
@@ -59,14 +59,14 @@ test.each([
   [undefined, { 4: "x", 5: TIME }, 1],
   [SMOKE, { 4: "x" }, 0],
 ])("the list of the device '%s' counts as read: %s", (deviceKey, marks, browsed) => {
-  stored.set("MessageCenterLastOne", '{"4":"x"}');
+  fakeStorage.set("MessageCenterLastOne", '{"4":"x"}');
   const heard = vi.fn();
   const subscription = addListener("browseMessage", heard);
   const { unmount } = open(MessageCenter, { deviceKey, isHideClearBtn: deviceKey !== undefined });
   const { call, headers } = answerAlarms(smoke({ time: `${TIME}.123` }), smoke({ id: 6, time: "2019-01-01 00:00:00" }));
   expect(call).toBe(deviceKey ? `GET /user/alarminfo/${SMOKE}` : "PUT /user/alarminfo/getlist/");
   expect(headers).toMatchObject({ pageNum: "1", pageSize: "10" });
-  expect(JSON.parse(stored.get("MessageCenterLastOne")!)).toEqual(marks);
+  expect(JSON.parse(fakeStorage.get("MessageCenterLastOne")!)).toEqual(marks);
   expect(screen.queryAllByText("清空")).toHaveLength(browsed);
   unmount();
   expect(heard).toHaveBeenCalledTimes(browsed);
@@ -88,9 +88,9 @@ test("an alarm that a refresh brings has been seen as well", () => {
   open(MessageCenter);
   answerAlarms();
   press("暂无消息,点击刷新");
-  wait(2000);
+  advanceTimers(2000);
   answerAlarms(smoke());
-  expect(stored.get("MessageCenterLastOne")).toBe(`{"5":"${TIME}"}`);
+  expect(fakeStorage.get("MessageCenterLastOne")).toBe(`{"5":"${TIME}"}`);
 });
 
 test("an alarm is released, and the list shows it", () => {
@@ -102,9 +102,9 @@ test("an alarm is released, and the list shows it", () => {
 
   press("解除报警");
   answer();
-  wait(999);
+  advanceTimers(999);
   screen.getByText("正在解除警报");
-  wait(1);
+  advanceTimers(1);
   // An alarm that comes meanwhile has the list loaded as well, and that answer is the one that counts.
   act(() => emit("receiveMessage"));
   const [reload, opened] = sent.splice(0);
@@ -147,7 +147,7 @@ test("alarms without an id fill a second page as well", () => {
     Array.from({ length: count }, (_, place) => ({ time: TIME, content: `moves ${from + place}` }));
   answerAlarms(...alarms(0, 10));
   fireEvent.scroll(document.querySelector(".alarm")!.parentElement!);
-  wait(1000);
+  advanceTimers(1000);
   answerAlarms(...alarms(9, 4));
   expect(document.querySelectorAll(".alarm")).toHaveLength(13);
 });
@@ -177,7 +177,7 @@ test("failed replacements are started again, each in its own way", () => {
 
   fireEvent.click(screen.getByRole("tab", { name: "成功" }));
   screen.getByText(/没有成功设备/);
-  wait(100);
+  advanceTimers(100);
   const [late] = sent.splice(0);
   fireEvent.click(screen.getByRole("tab", { name: "失败" }));
   expect(screen.getAllByText("old")).toHaveLength(2);
@@ -191,7 +191,7 @@ test("failed replacements are started again, each in its own way", () => {
 test("a camera's alarms show what it saw, go alone, and leave the home's message mark as it is", () => {
   const browsed = vi.fn();
   addListener("browseMessage", browsed);
-  stored.set("MessageCenterLastOne", "{}");
+  fakeStorage.set("MessageCenterLastOne", "{}");
   const { unmount } = open(EzvizAlarmCenter, { deviceKey: "cam" });
   const seen = (url: unknown) => JSON.stringify({ body: { pictureList: [{ url }] } });
   const remarks = [seen("https://pictures/1.jpg"), seen(3), '{"body":{"pictureList":7}}', '{"body":null}', "no JSON"];
@@ -209,5 +209,5 @@ test("a camera's alarms show what it saw, go alone, and leave the home's message
   press("清空");
   expect([toasts.at(-1), sent.length]).toEqual(["消息已经被清空了", 0]);
   unmount();
-  expect([stored.get("MessageCenterLastOne"), browsed.mock.calls]).toEqual(["{}", []]);
+  expect([fakeStorage.get("MessageCenterLastOne"), browsed.mock.calls]).toEqual(["{}", []]);
 });

@@ -7,7 +7,7 @@ import { AlertView } from "#app/widgets/dialogs/AlertView";
 import { useAppEvent } from "#app/widgets/hooks/useAppEvent";
 import { usePagedList } from "#app/widgets/hooks/usePagedList";
 import { useRequest } from "#app/widgets/hooks/useRequest";
-import { messagePages } from "#app/widgets/lists/messagePages";
+import { messageListPreset } from "#app/widgets/lists/messageListPreset";
 
 interface AlarmRequests {
   load(page: number, size: number, ok: Ok<AlarmPage>, fail: Fail): void;
@@ -22,7 +22,7 @@ export function useAlarmList({ load, clear }: AlarmRequests) {
   const { ask, cover } = useRequest();
   const [isClearing, setClearing] = useState(false);
   const list = usePagedList<AlarmMessage>({
-    ...messagePages(),
+    ...messageListPreset(),
     emptyText: appText("暂无消息,点击刷新"),
     load: (page, size, ok, fail) => load(page, size, ({ alarmInfoList }) => ok(alarmInfoList), fail),
     keyOf: alarmKey,

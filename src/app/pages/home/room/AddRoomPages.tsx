@@ -1,12 +1,12 @@
 import { useState } from "react";
-import { Editable } from "#app/automation/Editable";
+import { EditableWhenReady } from "#app/automation/EditableWhenReady";
 import { isCloudLogin } from "#app/base/flags";
 import type { RoomRecord } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import { toastShow } from "#app/base/toast";
 import { deleteRoom } from "#app/communication/requests/RoomRequests";
 import { AppData } from "#app/model/AppData";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { RoomSimplePictureNum, RoomSimplePictureSortNum } from "#app/picture/RoomSimplePicture";
 import { appText, textAbout } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
@@ -14,14 +14,14 @@ import { RoundTextButton } from "#app/widgets/controls/RoundTextButton";
 import { AlertView } from "#app/widgets/dialogs/AlertView";
 import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
-import { useModel } from "#app/widgets/hooks/useModel";
+import { useModelEvents } from "#app/widgets/hooks/useModel";
 import { useRequest } from "#app/widgets/hooks/useRequest";
-import { useSaveQuestion } from "#app/widgets/hooks/useSaveQuestion";
+import { useUnsavedChangesPrompt } from "#app/widgets/hooks/useUnsavedChangesPrompt";
 import { nameLimits } from "#app/widgets/inputs/nameLimits";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import type { RoomEditorInputs } from "./openRoomEditor";
 import { openRoomPictures } from "./openRoomPictures";
-import { OWN_PHOTO, pictureOf, type RoomDraft, roomNameFault, saveRoom } from "./roomSaving";
+import { OWN_PHOTO, pictureOf, type RoomDraft, roomNameError, saveRoom } from "./roomSaving";
 import "./room.css";
 
 const draftOf = ({ roomName = "", imageId = 1, imageSource }: RoomRecord): RoomDraft =>
@@ -36,7 +36,7 @@ export function AddRoomPages({ navigator, route, isAddRoom, roomData }: PageProp
     setChanges((before) => ({ ...before, ...values }));
     changed();
   };
-  useModel("room");
+  useModelEvents("room");
   const live = roomData && AppData.roomMap.get(String(roomData.roomId));
   // What wasn't changed here follows the room. A fresh one gets its picture a moment later.
   const room = live?.imageSource ? live : roomData;
@@ -49,7 +49,7 @@ export function AddRoomPages({ navigator, route, isAddRoom, roomData }: PageProp
   const leave = () => navigator.remove(route);
 
   const save = () => {
-    const fault = roomNameFault(roomName);
+    const fault = roomNameError(roomName);
     if (fault) return toastShow(fault);
     ask({
       title: appText(isAddRoom ? "正在添加" : "正在更新"),
@@ -58,7 +58,7 @@ export function AddRoomPages({ navigator, route, isAddRoom, roomData }: PageProp
       done: leave,
     });
   };
-  const { changed, guard, question } = useSaveQuestion({ save, leave, isSaving: isBusy });
+  const { changed, guard, question } = useUnsavedChangesPrompt({ save, leave, isSaving: isBusy });
   const remove = (room: RoomRecord) => {
     close();
     ask({
@@ -82,7 +82,7 @@ export function AddRoomPages({ navigator, route, isAddRoom, roomData }: PageProp
       className="editroom"
       {...guard}
     >
-      <Editable isReady={isCloudLogin()}>
+      <EditableWhenReady isReady={isCloudLogin()}>
         <div className="rows">
           <CommonCell_PTP
             title={appText("房间名称")}
@@ -103,7 +103,7 @@ export function AddRoomPages({ navigator, route, isAddRoom, roomData }: PageProp
             clickAction={choosePicture}
           />
         </div>
-      </Editable>
+      </EditableWhenReady>
       {roomData && !sameId(roomData.status, 1) && isCloudLogin() && (
         <RoundTextButton
           title={appText("删除房间")}

@@ -4,8 +4,8 @@ import type { RoomRecord } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import { toastShow } from "#app/base/toast";
 import { AppData } from "#app/model/AppData";
-import type { PageProps } from "#app/navigation/registers";
-import { openScan } from "#app/pages/adding/form/openScan";
+import type { PageProps } from "#app/navigation/screenRegistries";
+import { openAddDevice } from "#app/pages/adding/form/openAddDevice";
 import { openSceneEditor } from "#app/pages/editors/scene/sceneTaps";
 import { useCardHost } from "#app/pages/home/card/useCardHost";
 import { appText } from "#app/translation/appText";
@@ -13,7 +13,7 @@ import { AddMenu, type AddMenuEntry } from "#app/widgets/dialogs/AddMenu";
 import { NetworkPromptView } from "#app/widgets/frames/NetworkPromptView";
 import { TitleView } from "#app/widgets/frames/TitleView";
 import { useAppEvent } from "#app/widgets/hooks/useAppEvent";
-import { useModel } from "#app/widgets/hooks/useModel";
+import { useModelEvents } from "#app/widgets/hooks/useModel";
 import { RoomContents } from "./RoomContents";
 import "./room.css";
 
@@ -23,7 +23,7 @@ export function DeviceOfRoom({ navigator, route }: PageProps) {
   const [list, setList] = useState<HTMLDivElement | null>(null);
   const [adds, setAdds] = useState(false);
   const [isNoRoom, setNoRoom] = useState(false);
-  useModel("room");
+  useModelEvents("room");
   const opened = route.data as RoomRecord;
   const { roomId } = opened;
   // A fresh load replaces the record.
@@ -40,7 +40,7 @@ export function DeviceOfRoom({ navigator, route }: PageProps) {
 
   const addDevice = () => {
     if (isNoRoom) toastShow(appText("该房间已经被删除，请返回。"));
-    else openScan(navigator, { roomId, roomName });
+    else openAddDevice(navigator, { roomId, roomName });
   };
   const entries: AddMenuEntry[] = [
     { title: "添加情景", picture: "common_use", choose: () => openSceneEditor(navigator) },

@@ -8,7 +8,7 @@ import type { CardHost } from "#app/pages/home/card/cardTaps";
 import { DeviceCard } from "#app/pages/home/card/DeviceCard";
 import { roomDevices, roomScenes } from "#app/pages/home/card/homeLists";
 import { appText, textAbout } from "#app/translation/appText";
-import { useModel } from "#app/widgets/hooks/useModel";
+import { useModelEvents } from "#app/widgets/hooks/useModel";
 
 interface RoomContentsProps {
   ref: Ref<HTMLDivElement>;
@@ -20,7 +20,7 @@ interface RoomContentsProps {
 
 /** All scenes and cards of a room, in the order of the model. */
 export function RoomContents({ ref, room, isNoRoom, host }: RoomContentsProps) {
-  useModel("room", "scene", "device", "vdeviceChange");
+  useModelEvents("room", "scene", "device", "vdeviceChange");
   const scenes = roomScenes(room);
   const devices = roomDevices(room);
   const width = cardWidth();

@@ -1,8 +1,8 @@
 import type { RoomRecord } from "#app/base/records";
 import { AppData } from "#app/model/AppData";
-import { ANY_RECORD } from "#app/model/wake";
+import { ANY_RECORD } from "#app/model/recordChanges";
 import type { Navigator } from "#app/navigation/stack";
-import { useDevice, useModel } from "#app/widgets/hooks/useModel";
+import { useRecordRevision, useModelEvents } from "#app/widgets/hooks/useModel";
 import { usePress } from "#app/widgets/hooks/usePress";
 import { RoomRow } from "#app/widgets/lists/RoomRow";
 import { countDevices, type DeviceCount } from "./countDevices";
@@ -27,8 +27,8 @@ function Row({ room, count: { on, all }, navigator }: { room: RoomRecord; count:
 
 /** The rooms, each with how many of its devices are on. */
 export function RoomCounts({ navigator }: { navigator: Navigator }) {
-  useModel("room", "device", "vdeviceChange");
-  useDevice(ANY_RECORD);
+  useModelEvents("room", "device", "vdeviceChange");
+  useRecordRevision(ANY_RECORD);
   const counts = countDevices();
   return (
     <div className="roomlist">

@@ -1,15 +1,15 @@
 import { useState } from "react";
 import { AppData } from "#app/model/AppData";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { HeaderTab } from "#app/widgets/frames/HeaderTab";
-import { useModel } from "#app/widgets/hooks/useModel";
+import { useModelEvents } from "#app/widgets/hooks/useModel";
 import { CountHelp } from "./CountHelp";
 import { RoomCounts } from "./RoomCounts";
 
 /** The tab 房间: all rooms, and what is on in them. */
 export function RoomOverviewPage({ navigator }: PageProps) {
-  useModel("room");
+  useModelEvents("room");
   const [showHelp, setShowHelp] = useState(false);
   return (
     <>

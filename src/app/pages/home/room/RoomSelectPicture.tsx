@@ -1,4 +1,4 @@
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { RoomSimpleFocusPictureSort, RoomSimplePictureSort } from "#app/picture/RoomSimplePicture";
 import { appText } from "#app/translation/appText";
 import { sceneTextArrayRoom } from "#app/translation/SceneText";

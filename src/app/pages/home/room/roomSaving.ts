@@ -19,7 +19,7 @@ export interface RoomDraft {
   photo?: RoomRecord["imageSource"];
 }
 
-export function roomNameFault(name: string): string | undefined {
+export function roomNameError(name: string): string | undefined {
   if (!name) return appText("请输入房间名称");
   if (hasEmoji(name)) return appText("名称不能包含Emoji表情");
   return getBytes(name) > nameLimits.room ? appText("房间名称过长") : undefined;

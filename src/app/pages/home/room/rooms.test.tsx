@@ -9,11 +9,11 @@ import type { Fields, RoomRecord } from "#app/base/records";
 import { addRoom, deleteRoom, updateRoom } from "#app/communication/requests/RoomRequests";
 import { AppData } from "#app/model/AppData";
 import { session } from "#app/model/session";
-import { wake } from "#app/model/wake";
+import { notifyRecordChanged } from "#app/model/recordChanges";
 import type { Route } from "#app/navigation/stack";
-import { emptyHome } from "#app/testing/emptyHome";
-import { decide, open as openPage, press, toasts } from "#app/testing/page";
-import { stored as store } from "#app/testing/stored";
+import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
+import { answerDialog, open as openPage, press, toasts } from "#app/testing/page";
+import { fakeStorage as store } from "#app/testing/fakeStorage";
 import { AddRoomPages } from "./AddRoomPages";
 import { DeviceOfRoom } from "./DeviceOfRoom";
 import { RoomOverviewPage } from "./RoomOverviewPage";
@@ -34,7 +34,7 @@ function device(deviceKey: string, on: unknown, more: Partial<AttachInfo> = {}) 
 }
 
 beforeEach(() => {
-  emptyHome();
+  logInToEmptyHome();
   vi.clearAllMocks();
   AppData.houseId = 7;
   AppData.roomMap.set("1", { ...HALL });
@@ -51,7 +51,7 @@ test("the rooms tab counts what is on, and follows the reports", async () => {
   const rows = () => screen.getAllByRole("button", { name: /\/\d+$/ }).map(({ textContent }) => textContent);
   expect(rows()).toEqual(["hall2/4", "attic0/0"]);
   device("dark", true);
-  wake("d:dark");
+  notifyRecordChanged("d:dark");
   await act(() => new Promise((done) => requestAnimationFrame(() => setTimeout(done))));
   expect(rows()).toEqual(["hall3/4", "attic0/0"]);
   fireEvent.click(screen.getByText("hall"));
@@ -152,7 +152,7 @@ test("a new room's name isn't lost by going back, and can't be typed where it ca
   press("确定");
   press("返回");
   expect(top().name).toBe("page");
-  decide("保存");
+  answerDialog("保存");
   expect(vi.mocked(addRoom).mock.lastCall![0]).toMatchObject({ roomName: "阁楼" });
   unmount();
   flags.__login__ = false;

@@ -1,23 +1,23 @@
 import { useState } from "react";
 import { isCloudLogin } from "#app/base/flags";
 import { roomSortAction } from "#app/communication/sync/SortOrderSync";
-import type { PageProps } from "#app/navigation/registers";
-import { favouriteDevices, favouriteScenes } from "#app/pages/home/card/homeLists";
+import type { PageProps } from "#app/navigation/screenRegistries";
+import { favoriteDevices, favoriteScenes } from "#app/pages/home/card/homeLists";
 import { appText } from "#app/translation/appText";
-import { useOpening } from "#app/widgets/hooks/useOpening";
+import { useOnMount } from "#app/widgets/hooks/useOnMount";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 import { OrderPage } from "./OrderPage";
-import { saveCommonOrder } from "./saveCommonOrder";
+import { saveFavoritesOrder } from "./saveFavoritesOrder";
 
 const NOTHING = { scenes: [], devices: [] };
-const favourites = () => ({ scenes: favouriteScenes(), devices: favouriteDevices() });
+const favourites = () => ({ scenes: favoriteScenes(), devices: favoriteDevices() });
 
 /** The favourites, to be brought into order. */
 export function CommonSceneSortPage(page: PageProps) {
   const [lists, setLists] = useState<ReturnType<typeof favourites>>(NOTHING);
   const { ask, cover } = useRequest();
   // What changes later doesn't move things under the finger.
-  useOpening(() => {
+  useOnMount(() => {
     ask({
       title: appText("加载中"),
       // Without a cloud login there is nobody to ask, and nothing can be saved.
@@ -35,7 +35,7 @@ export function CommonSceneSortPage(page: PageProps) {
         deviceTitle={appText("常用设备")}
         busyTitle={appText("正在保存")}
         stay={500}
-        save={saveCommonOrder}
+        save={saveFavoritesOrder}
       />
       {cover}
     </>

@@ -1,19 +1,19 @@
 import type { HomeRecord } from "#app/base/records";
-import { cardFace, stateKeyOf } from "#app/catalogue/DataConvertCenter";
-import { recordKey, recordOf } from "#app/model/recordKey";
+import { cardContent, stateKeyOf } from "#app/catalogue/DataConvertCenter";
+import { recordKey, findRecord } from "#app/model/recordKey";
 import { cardClasses, stateClasses } from "#app/pages/home/card/cardClasses";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
-import { useDevice } from "#app/widgets/hooks/useModel";
+import { useRecordRevision } from "#app/widgets/hooks/useModel";
 
 /** A device's card where it can only be moved; it still follows the device. */
 export function OrderDeviceCard({ device, width }: { device: HomeRecord; width: number }) {
   const key = recordKey(device);
   // A fresh load replaces the record.
-  const record = recordOf(key) ?? device;
-  useDevice(key);
-  useDevice(stateKeyOf(record));
-  const { leftImage, look, switchState, cardState, isOffLine } = cardFace(record);
+  const record = findRecord(key) ?? device;
+  useRecordRevision(key);
+  useRecordRevision(stateKeyOf(record));
+  const { leftImage, look, switchState, cardState, isOffLine } = cardContent(record);
   return (
     <div className={cardClasses({ look, switchState, isOffLine })} style={{ width, height: width / 2 }}>
       <span className="txt">

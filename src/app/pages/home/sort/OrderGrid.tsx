@@ -3,8 +3,8 @@ import { isReordered } from "#app/base/isReordered";
 import type { HomeRecord, SceneRecord } from "#app/base/records";
 import { SceneFace } from "#app/pages/editors/scene/SceneBtn";
 import { cardWidth } from "#app/pages/home/card/CardGrid";
-import { COMMON, entryOf, nameOf } from "#app/pages/home/card/homeLists";
-import { DragOrder } from "#app/widgets/lists/DragOrder";
+import { FAVORITE_TYPES, toOrderEntry, orderEntryKey } from "#app/pages/home/card/homeLists";
+import { SortableList } from "#app/widgets/lists/SortableList";
 import { OrderDeviceCard } from "./OrderDeviceCard";
 
 export type OrderItem = SceneRecord | HomeRecord;
@@ -31,9 +31,9 @@ export function OrderGrid({ dataSource, isDevice = false, reorder, ref }: OrderG
   };
   useImperativeHandle(ref, () => ({ getSortedDataSource: () => items }), [items]);
   return (
-    <DragOrder
+    <SortableList
       items={items}
-      keyOf={(item) => nameOf(entryOf(item, COMMON))}
+      keyOf={(item) => orderEntryKey(toOrderEntry(item, FAVORITE_TYPES))}
       nameOf={({ alias }) => alias ?? ""}
       change={change}
       isGrid
@@ -48,6 +48,6 @@ export function OrderGrid({ dataSource, isDevice = false, reorder, ref }: OrderG
           <OrderDeviceCard device={item} width={cardWidth()} />
         )
       }
-    </DragOrder>
+    </SortableList>
   );
 }

@@ -1,15 +1,15 @@
 import { useRef, useState } from "react";
-import { Editable } from "#app/automation/Editable";
+import { EditableWhenReady } from "#app/automation/EditableWhenReady";
 import { isCloudLogin } from "#app/base/flags";
 import type { HomeRecord, SceneRecord } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
 import type { Fail } from "#app/communication/rest/Fetch";
 import { roomSortAction } from "#app/communication/sync/SortOrderSync";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { useRequest } from "#app/widgets/hooks/useRequest";
-import { useSaveQuestion } from "#app/widgets/hooks/useSaveQuestion";
+import { useUnsavedChangesPrompt } from "#app/widgets/hooks/useUnsavedChangesPrompt";
 import type { OrderHandle, OrderItem } from "./OrderGrid";
 import { OrderSection } from "./OrderSection";
 import "./sort.css";
@@ -64,7 +64,7 @@ export function OrderPage({
       done: leave,
     });
   };
-  const { guard, question } = useSaveQuestion({
+  const { guard, question } = useUnsavedChangesPrompt({
     isChanged: areScenesMoved || areDevicesMoved,
     save: _saveRoomList,
     leave,
@@ -72,7 +72,7 @@ export function OrderPage({
   });
   return (
     <SettingsPage title={title} navigator={navigator} act={_saveRoomList} className="order" {...guard}>
-      <Editable isReady={isCloudLogin()}>
+      <EditableWhenReady isReady={isCloudLogin()}>
         {scenes.length > 0 && (
           <OrderSection ref={home} title={names.sceneTitle} dataSource={scenes} reorder={setScenesMoved} />
         )}
@@ -85,7 +85,7 @@ export function OrderPage({
             reorder={setDevicesMoved}
           />
         )}
-      </Editable>
+      </EditableWhenReady>
       {question}
       {cover}
     </SettingsPage>

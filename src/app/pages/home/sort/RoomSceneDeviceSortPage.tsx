@@ -1,8 +1,8 @@
 import { idNumber } from "#app/base/idNumber";
 import type { RoomContentEntry } from "#app/base/records";
 import { UpdateRoomScenceDevSort } from "#app/communication/requests/SortRequests";
-import type { PageProps } from "#app/navigation/registers";
-import { CONTENT, entryOf } from "#app/pages/home/card/homeLists";
+import type { PageProps } from "#app/navigation/screenRegistries";
+import { ROOM_CONTENT_TYPES, toOrderEntry } from "#app/pages/home/card/homeLists";
 import { appText, textAbout } from "#app/translation/appText";
 import type { OrderItem } from "./OrderGrid";
 import { OrderPage } from "./OrderPage";
@@ -10,8 +10,8 @@ import type { RoomOrderInputs } from "./openRoomOrder";
 
 /** What a room's order calls an item; channels go by the text of their id. */
 function contentEntry(item: OrderItem): RoomContentEntry {
-  const { type, keyword } = entryOf(item, CONTENT);
-  return { type, keyword: type === CONTENT.vdevice ? String(keyword) : keyword };
+  const { type, keyword } = toOrderEntry(item, ROOM_CONTENT_TYPES);
+  return { type, keyword: type === ROOM_CONTENT_TYPES.vdevice ? String(keyword) : keyword };
 }
 
 /** The scenes and devices of a room, to be brought into order. */

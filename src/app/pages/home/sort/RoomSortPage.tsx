@@ -4,7 +4,7 @@ import type { RoomRecord } from "#app/base/records";
 import { SortRoomSceneceOrDev } from "#app/communication/requests/SortRequests";
 import { roomSortAction } from "#app/communication/sync/SortOrderSync";
 import { AppData } from "#app/model/AppData";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { openRoomEditor } from "#app/pages/home/room/openRoomEditor";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
@@ -12,9 +12,9 @@ import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { TitleView } from "#app/widgets/frames/TitleView";
 import { useAppEvent } from "#app/widgets/hooks/useAppEvent";
 import { useLeaveGuard } from "#app/widgets/hooks/useLeaveGuard";
-import { useModel } from "#app/widgets/hooks/useModel";
+import { useModelEvents } from "#app/widgets/hooks/useModel";
 import { useRequest } from "#app/widgets/hooks/useRequest";
-import { DragOrder } from "#app/widgets/lists/DragOrder";
+import { SortableList } from "#app/widgets/lists/SortableList";
 import { RoomRow } from "#app/widgets/lists/RoomRow";
 
 const currentRooms = (): RoomRecord[] => [...AppData.roomMap.values()];
@@ -24,7 +24,7 @@ export function RoomSortPage({ navigator }: PageProps) {
   /** The rooms as the user arranges them; absent outside sort mode. */
   const [edited, setEdited] = useState<RoomRecord[]>();
   const { ask, cover } = useRequest();
-  useModel("room");
+  useModelEvents("room");
   useAppEvent("room", () => setEdited((rooms) => rooms && currentRooms()));
   const guard = useLeaveGuard(edited && (() => setEdited(undefined)));
 
@@ -52,7 +52,7 @@ export function RoomSortPage({ navigator }: PageProps) {
           {...guard}
         />
         <div className="rest roomlist">
-          <DragOrder
+          <SortableList
             items={edited}
             keyOf={({ roomId }) => String(roomId)}
             nameOf={({ roomName }) => roomName ?? ""}
@@ -65,7 +65,7 @@ export function RoomSortPage({ navigator }: PageProps) {
                 </RoomRow>
               </div>
             )}
-          </DragOrder>
+          </SortableList>
         </div>
         {cover}
       </div>

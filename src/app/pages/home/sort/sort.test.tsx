@@ -8,18 +8,18 @@ import type { DeviceRecord, SceneRecord, VdeviceRecord } from "#app/base/records
 import { AppData, cleanMobileMemory } from "#app/model/AppData";
 import { arrayToMap } from "#app/model/MapConvertTool";
 import { pressBackKey } from "#app/navigation/backKey";
-import { Covered } from "#app/navigation/covered";
+import { CoveredContext } from "#app/navigation/CoveredContext";
 import { sent } from "#app/testing/httpFake";
-import { asksToSave, decide, open as openPage, press, toasts, wait } from "#app/testing/page";
+import { asksToSave, answerDialog, open as openPage, press, toasts, advanceTimers } from "#app/testing/page";
 import { reverseItems } from "#app/testing/reverseItems";
-import { DragOrder } from "#app/widgets/lists/DragOrder";
+import { SortableList } from "#app/widgets/lists/SortableList";
 import { CommonSceneSortPage } from "./CommonSceneSortPage";
 import { RoomSceneDeviceSortPage } from "./RoomSceneDeviceSortPage";
 import { RoomSortPage } from "./RoomSortPage";
 
 vi.mock(import("#app/platform/http"), () => import("#app/testing/httpFake"));
 vi.mock(import("#app/model/sqlCache"));
-vi.mock(import("#app/widgets/lists/DragOrder"), { spy: true });
+vi.mock(import("#app/widgets/lists/SortableList"), { spy: true });
 
 function open(...page: Parameters<typeof openPage>) {
   const { unmount, top } = openPage(...page);
@@ -57,7 +57,7 @@ test("rooms: the order that was confirmed is written and fetched again, also whe
   press("完成");
   unmount();
   expect(sent).toHaveLength(0);
-  wait(1000);
+  advanceTimers(1000);
   expect(answer()).toEqual(["updateSequence", { type: 2, idList: [2, 1] }]);
   expect(answer({ roomList: [{ id: 2 }, { id: 1 }] })).toEqual(["list", undefined]);
   expect([...AppData.roomMap.keys()]).toEqual(["2", "1"]);
@@ -70,7 +70,7 @@ test("rooms: a failure keeps the new order on the screen, a way out or news of t
   press("排序");
   reverseItems();
   press("完成");
-  wait(1000);
+  advanceTimers(1000);
   answer({}, "1");
   expect([toasts.length, sortMode()]).toEqual([1, ["bath", "hall"]]);
   AppData.roomMap.set("3", { roomId: 3, roomName: "attic" });
@@ -99,11 +99,11 @@ test("rooms: the back key first puts back what is held", () => {
 
 test("what is held goes back when another page comes on top", () => {
   const list = (covered: boolean) => (
-    <Covered value={covered}>
-      <DragOrder items={["hall"]} keyOf={String} nameOf={String} change={vi.fn()}>
+    <CoveredContext value={covered}>
+      <SortableList items={["hall"]} keyOf={String} nameOf={String} change={vi.fn()}>
         {String}
-      </DragOrder>
-    </Covered>
+      </SortableList>
+    </CoveredContext>
   );
   const { rerender } = render(list(false));
   const isHeld = () => screen.getByRole("button").getAttribute("aria-pressed") === "true";
@@ -155,7 +155,7 @@ test("favourites: what isn't one yet becomes one, and what the cloud has no id f
   expect(answer()).toEqual(["updateSequence", { type: 1, idList: [31, 32, 41, 11] }]);
   expect(answer()[0]).toBe("list");
   expect(top()).toBe("page");
-  wait(500);
+  advanceTimers(500);
   expect(top()).toBe("below");
 });
 
@@ -187,7 +187,7 @@ test("a room: its whole order is written as arranged", () => {
     { type: 5, keyword: "1001" },
   ];
   expect(answer()).toEqual(["updateRoomSort", { commonList, roomId: 1 }]);
-  wait(1000);
+  advanceTimers(1000);
   expect(top()).toBe("below");
 
   cleanup();
@@ -204,7 +204,7 @@ test("favorites: a changed order isn't lost by going back", () => {
   expect(asksToSave()).toBe(false);
   reverseItems();
   expect(asksToSave()).toBe(true);
-  decide("不保存");
+  answerDialog("不保存");
   expect(top()).toBe("below");
 });
 
@@ -214,7 +214,7 @@ test("a room: a changed order isn't lost by going back, nor by a save that fails
   // The back key first cancels a drag.
   fireEvent.keyDown(screen.getByRole("button", { name: "1001" }), { code: "Space" });
   expect([asksToSave(), asksToSave()]).toEqual([false, true]);
-  decide("保存");
+  answerDialog("保存");
   expect(asksToSave()).toBe(false);
   answer({}, "1");
   expect([names().slice(1), asksToSave(), top()]).toEqual([["ab12", "1001"], true, "page"]);

@@ -4,7 +4,7 @@ import type { Navigator } from "#app/navigation/stack";
 import { openCityChoice } from "#app/pages/home/house/openCityChoice";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
-import { useHousePlace } from "./useHousePlace";
+import { useHouseCity } from "./useHouseCity";
 import { NO_DEGREES, useWeather } from "./useWeather";
 import "./weather.css";
 
@@ -20,7 +20,7 @@ const isDrawn = (code: string): boolean => /^([12]?\d|3[0-8]|99)$/.test(code);
 
 /** The weather where the house is, above the home; it repaints alone. */
 export function WeatherView({ navigator }: { navigator: Navigator }) {
-  const { place, isBusy, savePlace } = useHousePlace();
+  const { place, isBusy, savePlace } = useHouseCity();
   const { weather, isLoading } = useWeather(place);
   const { temperature, code, text } = weather;
   const isWaiting = isBusy || isLoading;

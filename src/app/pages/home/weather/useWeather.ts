@@ -4,7 +4,7 @@ import { getCityWeather } from "#app/communication/requests/WeatherRequests";
 import type { ReplyOf } from "#app/communication/rest/endpoint";
 import { session } from "#app/model/session";
 import { isForeground } from "#app/platform/appState";
-import { useModel } from "#app/widgets/hooks/useModel";
+import { useModelEvents } from "#app/widgets/hooks/useModel";
 
 export const NO_DEGREES = "--";
 const UNKNOWN = { text: "未知天气", code: "99", temperature: NO_DEGREES };
@@ -26,7 +26,7 @@ function weatherIn({ data }: ReplyOf<typeof getCityWeather>): typeof UNKNOWN | u
 export function useWeather(place: string): { weather: typeof UNKNOWN; isLoading: boolean } {
   const [weather, setWeather] = useState(UNKNOWN);
   const [isLoading, setLoading] = useState(false);
-  useModel("startGetPosition");
+  useModelEvents("startGetPosition");
   const wanted = session.loaded ? place : "";
   useEffect(() => {
     if (!wanted) return;

@@ -1,6 +1,6 @@
 import { useState } from "react";
 import type { Fields } from "#app/base/records";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { TitleView } from "#app/widgets/frames/TitleView";
 import { MusicListView } from "./MusicListView";

@@ -1,12 +1,12 @@
 import { recordsIn } from "#app/base/parseJson";
 import type { Fields } from "#app/base/records";
-import { textOf } from "#app/base/textOf";
+import { asString } from "#app/base/asString";
 import { decodeBase64Content } from "#app/communication/music/decodeBase64Content";
 import { describeSong } from "#app/pages/music/songs/describeSong";
 import { SongCell } from "#app/pages/music/songs/SongCell";
 import { TileCell } from "#app/pages/music/songs/TileCell";
 import { Picture } from "#app/widgets/controls/Picture";
-import { Shot } from "#app/widgets/controls/Shot";
+import { ImageFrame } from "#app/widgets/controls/ImageFrame";
 import type { MusicList } from "./musicLists";
 
 interface MusicEntryProps {
@@ -17,7 +17,7 @@ interface MusicEntryProps {
   add?: (() => void) | undefined;
 }
 
-const textIn = (entry: Fields, field: string | undefined) => textOf(field && entry[field]);
+const textIn = (entry: Fields, field: string | undefined) => asString(field && entry[field]);
 
 /** What a list shows of one of its entries. */
 export function MusicEntry({ kind, entry, tap, add }: MusicEntryProps) {
@@ -41,13 +41,13 @@ export function MusicEntry({ kind, entry, tap, add }: MusicEntryProps) {
     case "charts":
       return (
         <button type="button" className="charted" onClick={tap}>
-          <Shot address={address} />
+          <ImageFrame address={address} />
           <span className="words">
             <b className="one">{name}</b>
             {recordsIn(entry["songList"])
               .slice(0, 3)
               .map(({ singer, song }, place) => (
-                <span className="one" key={place}>{`${textOf(singer)} - ${textOf(song)}`}</span>
+                <span className="one" key={place}>{`${asString(singer)} - ${asString(song)}`}</span>
               ))}
           </span>
         </button>
@@ -55,7 +55,7 @@ export function MusicEntry({ kind, entry, tap, add }: MusicEntryProps) {
     case "rows":
       return (
         <button type="button" className="row" onClick={tap}>
-          <Shot address={address} />
+          <ImageFrame address={address} />
           <span className="one">{name}</span>
           <Picture name="common_click_right" className="go" />
         </button>

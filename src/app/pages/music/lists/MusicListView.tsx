@@ -1,6 +1,6 @@
 import { recordsIn } from "#app/base/parseJson";
 import type { Fields } from "#app/base/records";
-import { textOf } from "#app/base/textOf";
+import { asString } from "#app/base/asString";
 import { opener } from "#app/navigation/opener";
 import type { Navigator } from "#app/navigation/stack";
 import { appText } from "#app/translation/appText";
@@ -35,7 +35,7 @@ export function MusicListView({ navigator, name, item = NOTHING, deviceData }: M
   const tap = (entry: Fields) => {
     if (!opens) play(entry);
     else {
-      const titleName = textOf(entry[kind.name!]);
+      const titleName = asString(entry[kind.name!]);
       opener(opens)(navigator, { item: entry, titleName, deviceData });
     }
   };
@@ -44,7 +44,7 @@ export function MusicListView({ navigator, name, item = NOTHING, deviceData }: M
   );
   const sectionRow = (own: Fields, place: number) => (
     <section key={place}>
-      <h2 className="barred">{textOf(own[section!.name])}</h2>
+      <h2 className="barred">{asString(own[section!.name])}</h2>
       <div className={GROUNDS[look]}>{recordsIn(own[section!.entries]).map(row)}</div>
     </section>
   );

@@ -5,7 +5,7 @@ import { EmittertType } from "#app/base/EmittertType";
 import { addListener } from "#app/base/events";
 import type { Fields } from "#app/base/records";
 import { chooseRoomWithHostInfo, type MusicDone } from "#app/platform/BackgroundMusicModule";
-import { open, press, shows, toasts, wait } from "#app/testing/page";
+import { open, press, isTextShown, toasts, advanceTimers } from "#app/testing/page";
 import { CloudMusicTabs } from "./CloudMusicTabs";
 import { MusicListPage } from "./MusicListPage";
 
@@ -39,7 +39,7 @@ function scrollToEnd(): void {
   const box = document.querySelector(".pull")!;
   box.scrollTop += 500;
   fireEvent.scroll(box);
-  wait(0);
+  advanceTimers(0);
 }
 
 const NAMES = "songName name title dissName categoryName Fsinger_name radioName mediaName sectionName description";
@@ -194,10 +194,10 @@ test("a page that fails takes the list's place, and a tap begins anew; a reply w
   reply(false);
   expect([shown(), toasts]).toEqual([0, []]);
   press("加载失败，点击重试");
-  wait(0);
+  advanceTimers(0);
   expect(calls().at(-1)).toEqual(["fetchCloudSourceSingerSongList", "m", 0, 20]);
   reply({});
-  expect(shows("暂无数据")).toBe(true);
+  expect(isTextShown("暂无数据")).toBe(true);
   expect(screen.queryByRole("button", { name: "暂无数据" })).toBeNull();
 });
 
@@ -205,7 +205,7 @@ test("the host's own songs stay when a page fails, which is asked for again", ()
   openList("LocalMusic");
   reply(false);
   press("暂无数据");
-  wait(0);
+  advanceTimers(0);
   reply({ mediaList: entries(0, 50) });
   scrollToEnd();
   reply(false);
@@ -253,7 +253,7 @@ test("the host's own songs open the player with the tap, and go to scenes only",
   reply(false);
   expect(toasts).toEqual([]);
   press("添加到 entry 0");
-  expect([shows("情景模式"), shows("当前播放列表")]).toEqual([true, false]);
+  expect([isTextShown("情景模式"), isTextShown("当前播放列表")]).toEqual([true, false]);
 });
 
 test("a song of the cloud is added to what the room plays", () => {
@@ -264,7 +264,7 @@ test("a song of the cloud is added to what the room plays", () => {
   expect(calls().at(-1)).toEqual(["addCloudMusicWithMusicList", "3", [expect.objectContaining(entry(0))]]);
   reply({});
   expect(toasts).toEqual(["添加成功"]);
-  expect(shows("情景模式")).toBe(false);
+  expect(isTextShown("情景模式")).toBe(false);
 });
 
 test("a tab loads when it is first opened, and an entry opens its own list", () => {

@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { isRecord, recordsIn } from "#app/base/parseJson";
 import type { Fields } from "#app/base/records";
-import { textOf } from "#app/base/textOf";
+import { asString } from "#app/base/asString";
 import { appText } from "#app/translation/appText";
 import { usePagedList } from "#app/widgets/hooks/usePagedList";
 import type { MusicList } from "./musicLists";
@@ -36,7 +36,7 @@ export function useMusicList(kind: MusicList, item: Fields, roomId: string) {
       const id = kind.id === undefined ? "" : item[kind.id];
       // Its page goes on saying that it loads.
       if (id === undefined || id === null) return;
-      kind.fetch({ item, id: textOf(id), roomId, page, from: (page - 1) * size }, (isDone, arg) => {
+      kind.fetch({ item, id: asString(id), roomId, page, from: (page - 1) * size }, (isDone, arg) => {
         const records = isDone && isRecord(arg) ? recordsOf(kind, arg) : undefined;
         setNone(isDone && !records && !isLocal);
         if (records) ok(records);

@@ -1,7 +1,7 @@
 import { useState } from "react";
 import type { VdeviceRecord } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { type FoundSongs, MusicSearchResultModal } from "#app/pages/music/songs/MusicSearchResultModal";
 import { SearchTitleView } from "#app/pages/music/songs/SearchTitleView";
 import { appText } from "#app/translation/appText";

@@ -1,5 +1,5 @@
 import { useState } from "react";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { AddToSheet } from "#app/pages/music/songs/AddToSheet";
 import { describeSong, type MusicMedia } from "#app/pages/music/songs/describeSong";
 import { PLAYABLE } from "#app/pages/music/songs/playSong";

@@ -1,7 +1,7 @@
 import { appText } from "#app/translation/appText";
 import { Slider } from "#app/widgets/controls/Slider";
 import { Overlay } from "#app/widgets/dialogs/Overlay";
-import { useSteps } from "./useSteps";
+import { useSteppedSlider } from "./useSteppedSlider";
 
 const LOUDEST = 30;
 
@@ -13,7 +13,7 @@ interface MusicVolumePopupProps {
 
 /** How loud a room is, in the host's own steps. */
 export function MusicVolumePopup({ volume, choose, close }: MusicVolumePopupProps) {
-  const { shown, slide } = useSteps(volume, LOUDEST, choose);
+  const { shown, slide } = useSteppedSlider(volume, LOUDEST, choose);
   return (
     <Overlay dim="light" onGround={close} leave={close}>
       <div className="roomvolume">

@@ -6,11 +6,11 @@ import { emit } from "#app/base/events";
 import { flags } from "#app/base/flags";
 import type { Fields, VdeviceRecord } from "#app/base/records";
 import { AppData } from "#app/model/AppData";
-import { pageWork } from "#app/navigation/registers";
+import { pageEffects } from "#app/navigation/screenRegistries";
 import { ScreenStack } from "#app/navigation/stack";
 import * as host from "#app/platform/BackgroundMusicModule";
-import { open, press, shows, toasts, type, wait } from "#app/testing/page";
-import { stored } from "#app/testing/stored";
+import { open, press, isTextShown, toasts, type, advanceTimers } from "#app/testing/page";
+import { fakeStorage } from "#app/testing/fakeStorage";
 import { BackgroundMusic } from "./BackgroundMusic";
 import { findMusicRoom } from "./findMusicRoom";
 import { MusicPlayerBar } from "./MusicPlayerBar";
@@ -52,12 +52,12 @@ test.each([
 test("a host that answers late is taken without another tap", () => {
   vi.useFakeTimers();
   open(BackgroundMusic, { data: card('{"roomId":3}') });
-  wait(1000);
+  advanceTimers(1000);
   expect(toasts).toEqual(["获取设备信息失败，请稍后再试"]);
-  expect(shows("确保手机与背景音乐设备在同一局域网下,点击重试")).toBe(true);
+  expect(isTextShown("确保手机与背景音乐设备在同一局域网下,点击重试")).toBe(true);
   AppData.BackgroundMusicDevList = [hostWith("1", "3")];
   act(() => emit(EmittertType.GET_BACKGROUND_MUSIC_HOSTINFO));
-  expect(shows("云音乐")).toBe(true);
+  expect(isTextShown("云音乐")).toBe(true);
 
   reply(host.fetchRoomStateInfo, true, { roomStat: "inClosed", playStat: "stop" });
   expect(vi.mocked(host.switchRoomState).mock.lastCall!.slice(0, 3)).toEqual(["open", "3", "10.0.0.1"]);
@@ -85,7 +85,7 @@ test("a song that begins to play late closes neither a newer search nor the word
   const plays = play("月光");
   search("湖边");
   plays();
-  expect(shows("湖边")).toBe(true);
+  expect(isTextShown("湖边")).toBe(true);
 
   const playsToo = play("湖边");
   const field = screen.getByLabelText<HTMLInputElement>("歌曲/歌词");
@@ -101,9 +101,9 @@ test("the player counts, follows its host, and shows nothing that was refused", 
   const { unmount } = open(MusicPlayerPage, { deviceData });
   const media = { songId: 1, songName: "旧书店", duration: 125, mediaSrc: "cloudMusic" };
   reply(host.fetchRoomStateInfo, true, { media, playTime: 10, playStat: "playing", volume: 9, playMode: "single" });
-  wait(1000);
-  wait(1000);
-  expect(shows("00:12") && shows("02:05")).toBe(true);
+  advanceTimers(1000);
+  advanceTimers(1000);
+  expect(isTextShown("00:12") && isTextShown("02:05")).toBe(true);
 
   press("暂停播放");
   reply(host.modifyPlayState, false);
@@ -112,8 +112,8 @@ test("the player counts, follows its host, and shows nothing that was refused", 
   reply(host.modifyPlayState, true);
   press("播放");
   expect(vi.mocked(host.modifyPlayState).mock.lastCall!.slice(0, 2)).toEqual(["3", "resume"]);
-  wait(2000);
-  expect(shows("00:12")).toBe(true);
+  advanceTimers(2000);
+  expect(isTextShown("00:12")).toBe(true);
 
   press("单曲循环");
   expect(vi.mocked(host.modifyPlayMode).mock.lastCall!.slice(0, 2)).toEqual(["3", "normal"]);
@@ -121,9 +121,9 @@ test("the player counts, follows its host, and shows nothing that was refused", 
   press("添加到");
   tell(EmittertType.kPlayingMediaDidChangeNotification, { media: { title: "早新闻" }, mediaSrc: "cloudNews" });
   press("情景模式");
-  wait(1000);
-  expect(JSON.parse(stored.get("backgroundMusicMediaList")!)).toEqual([{ media, mediaSrc: "cloudMusic" }]);
-  expect(shows("早新闻") && !shows("添加到") && screen.queryByLabelText("单曲循环") === null).toBe(true);
+  advanceTimers(1000);
+  expect(JSON.parse(fakeStorage.get("backgroundMusicMediaList")!)).toEqual([{ media, mediaSrc: "cloudMusic" }]);
+  expect(isTextShown("早新闻") && !isTextShown("添加到") && screen.queryByLabelText("单曲循环") === null).toBe(true);
 
   tell(EmittertType.kPlayStateDidChangeNotification, { playStat: "playing" });
   unmount();
@@ -139,7 +139,7 @@ test("the queue comes by thirties; what is taken out leaves the reader where he 
   const news = { title: "早新闻", mediaSrc: "cloudNews" };
   const asked = () => vi.mocked(host.fetchPlayingList).mock.lastCall!.slice(1, 3);
   reply(host.fetchPlayingList, true, { mediaList: [...songs.slice(1, 30), news] });
-  wait(0);
+  advanceTimers(0);
   expect(asked()).toEqual([2, 30]);
   reply(host.fetchPlayingList, true, { mediaList: songs.slice(30) });
   expect(screen.queryByLabelText("删除 早新闻")).toBeNull();
@@ -147,19 +147,19 @@ test("the queue comes by thirties; what is taken out leaves the reader where he 
   expect(vi.mocked(host.removePlayMediaListFromPlayList).mock.lastCall!.slice(0, 2)).toEqual(["3", [songs[7]]]);
   reply(host.removePlayMediaListFromPlayList, true);
   for (const from of [0, 30]) reply(host.fetchPlayingList, true, { mediaList: songs.slice(from, from + 30) });
-  wait(0);
-  expect([shows("歌 59"), asked()]).toEqual([true, [3, 30]]);
+  advanceTimers(0);
+  expect([isTextShown("歌 59"), asked()]).toEqual([true, [3, 30]]);
   // Under the finger another row has just moved up.
   press("删除 歌 8");
   expect(host.removePlayMediaListFromPlayList).toHaveBeenCalledOnce();
-  wait(400);
+  advanceTimers(400);
   press("歌 1");
   expect(vi.mocked(host.playCloudMusicWithMusicInfo).mock.lastCall!.slice(0, 2)).toEqual(["3", songs[1]]);
-  expect(shows("歌 1")).toBe(false);
+  expect(isTextShown("歌 1")).toBe(false);
 });
 
 test("the full player opens once, and again after it was left before its code came", () => {
-  const stack = new ScreenStack((component) => pageWork.get(component));
+  const stack = new ScreenStack((component) => pageEffects.get(component));
   stack.push({ name: "room", component: "BackgroundMusic" });
   render(<MusicPlayerBar deviceData={{ roomId: "3", roomName: "", deviceIp: "10.0.0.1" }} navigator={stack} />);
   for (let times = 0; times < 2; times++) {

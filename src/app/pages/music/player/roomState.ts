@@ -2,7 +2,7 @@ import { EmittertType } from "#app/base/EmittertType";
 import type { EventName } from "#app/base/events";
 import type { Fields } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
-import { textOf } from "#app/base/textOf";
+import { asString } from "#app/base/asString";
 import { describeSong, type MusicMedia, mediaIn } from "#app/pages/music/songs/describeSong";
 
 /** What a room plays, and how. */
@@ -16,14 +16,14 @@ export interface RoomState {
   playMode?: string;
 }
 
-export const UNKNOWN: RoomState = { playTime: 0, playStat: "pause", volume: 1, playMode: "normal" };
+export const UNKNOWN_ROOM_STATE: RoomState = { playTime: 0, playStat: "pause", volume: 1, playMode: "normal" };
 
 /** The song goes on in every other state, also in one that is new to us. */
 const RESTING = ["pause", "stop", "", undefined];
 /** Of what doesn't tell its length (s). */
 const USUAL_LENGTH = 300;
 
-const whole = (value: unknown): number => Math.floor(Number(textOf(value))) || 0;
+const whole = (value: unknown): number => Math.floor(Number(asString(value))) || 0;
 
 export const isRunning = ({ playStat }: RoomState): boolean => !RESTING.includes(playStat);
 

@@ -1,4 +1,4 @@
-import { pages, pageWork } from "#app/navigation/registers";
+import { pages, pageEffects } from "#app/navigation/screenRegistries";
 
 const screens = {
   BackgroundMusic: () => import("./BackgroundMusic").then((module) => module.BackgroundMusic),
@@ -6,7 +6,7 @@ const screens = {
 };
 pages.add(screens);
 // Also when it is left before its code has come.
-pageWork.set("MusicPlayerPage", (_, { params }) => params!["closed"]);
+pageEffects.set("MusicPlayerPage", (_, { params }) => params!["closed"]);
 
 declare module "#app/navigation/PageInputs" {
   interface PageInputs extends InputsOf<typeof screens> {}

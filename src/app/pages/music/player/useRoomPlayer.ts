@@ -14,7 +14,7 @@ import {
   switchRoomState,
 } from "#app/platform/BackgroundMusicModule";
 import { appText } from "#app/translation/appText";
-import { useIsSeen } from "#app/widgets/hooks/useIsSeen";
+import { useIsPageVisible } from "#app/widgets/hooks/useIsPageVisible";
 import type { MusicRoomData } from "./findMusicRoom";
 import {
   afterNotice,
@@ -26,14 +26,14 @@ import {
   NOTICE_NAMES,
   type RoomState,
   stateFrom,
-  UNKNOWN,
+  UNKNOWN_ROOM_STATE,
 } from "./roomState";
 
 type Send = (done: MusicDone) => void;
 
 /** What a room plays, as its host tells it. */
 function useRoomState({ roomId, deviceIp }: MusicRoomData, wakes: boolean) {
-  const [state, setState] = useState(UNKNOWN);
+  const [state, setState] = useState(UNKNOWN_ROOM_STATE);
 
   useEffect(() => {
     const subscriptions = NOTICE_NAMES.map((name) =>
@@ -47,7 +47,7 @@ function useRoomState({ roomId, deviceIp }: MusicRoomData, wakes: boolean) {
   }, [roomId]);
 
   // A phone that slept has missed notices.
-  const isSeen = useIsSeen();
+  const isSeen = useIsPageVisible();
   const mayWake = useRef(wakes);
   useEffect(() => {
     if (!isSeen) return;

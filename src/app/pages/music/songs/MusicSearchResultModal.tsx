@@ -3,7 +3,7 @@ import type { Fields } from "#app/base/records";
 import { appText } from "#app/translation/appText";
 import { PageNote } from "#app/widgets/controls/PageNote";
 import { useLeaveGuard } from "#app/widgets/hooks/useLeaveGuard";
-import { isEditing } from "#app/widgets/inputs/isEditing";
+import { isTextFieldFocused } from "#app/widgets/inputs/isTextFieldFocused";
 import { SectionHead } from "#app/widgets/lists/SectionHead";
 import { describeSong } from "./describeSong";
 import { PLAYABLE, playSong } from "./playSong";
@@ -59,7 +59,7 @@ export function MusicSearchResultModal({ sectionsArr, deviceData, modalHidden }:
                   title={title}
                   chidTilte={song["mediaSrc"] === "cloudMusic" ? singer : undefined}
                   cellClick={() =>
-                    playSong(roomId, song, song["mediaSrc"], (ok) => ok && !isEditing() && modalHidden())
+                    playSong(roomId, song, song["mediaSrc"], (ok) => ok && !isTextFieldFocused() && modalHidden())
                   }
                 />
               );

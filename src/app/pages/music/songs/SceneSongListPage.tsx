@@ -3,7 +3,7 @@ import { noSceneSongs, type SceneSongEntry, sceneSongs } from "#app/automation/s
 import { EmittertType } from "#app/base/EmittertType";
 import { emit } from "#app/base/events";
 import type { Fields } from "#app/base/records";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
 import { RefreshView } from "#app/widgets/frames/RefreshView";

@@ -2,7 +2,7 @@ import { useEffect, useState } from "react";
 import { isCloudLogin } from "#app/base/flags";
 import { appText } from "#app/translation/appText";
 import { TitleView, type TitleViewProps } from "#app/widgets/frames/TitleView";
-import { endEditing } from "#app/widgets/inputs/endEditing";
+import { blurTextField } from "#app/widgets/inputs/blurTextField";
 import { SearchField } from "#app/widgets/inputs/SearchField";
 import "./search.css";
 
@@ -30,7 +30,7 @@ export function SearchTitleView({ rightAddButtonAction, clearText = false, ...ba
   const search = () => {
     if (!isCloudLogin()) return;
     if (text) rightAddButtonAction?.(text);
-    endEditing();
+    blurTextField();
     setText("");
   };
   return (

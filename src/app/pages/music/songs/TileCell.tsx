@@ -1,4 +1,4 @@
-import { Shot } from "#app/widgets/controls/Shot";
+import { ImageFrame } from "#app/widgets/controls/ImageFrame";
 import "./songs.css";
 
 interface TileCellProps {
@@ -10,7 +10,7 @@ interface TileCellProps {
 /** A playlist, an album or a station. In a `.squares` they lie two in a row. */
 export const TileCell = ({ title, picurl, cellClick }: TileCellProps) => (
   <button type="button" className="musictile" onClick={cellClick}>
-    <Shot address={picurl} />
+    <ImageFrame address={picurl} />
     <span className="words">{title}</span>
   </button>
 );

@@ -1,7 +1,7 @@
 import { singerOf } from "#app/automation/sceneSongs";
 import { isRecord } from "#app/base/parseJson";
 import type { Fields, Id } from "#app/base/records";
-import { textOf } from "#app/base/textOf";
+import { asString } from "#app/base/asString";
 import { decodeBase64Content } from "#app/communication/music/decodeBase64Content";
 
 /** Whatever a host can play, as it delivers it; it gets the same record back. */
@@ -18,9 +18,9 @@ export const mediaIn = ({ media }: Fields): MusicMedia | undefined => (isRecord(
 export function describeSong(media: Fields = {}) {
   const { songName, title, sectionName, categoryName, duration, picURL, picUrl } = media;
   return {
-    title: textOf(songName ?? title ?? sectionName),
-    singer: singerOf(media) || textOf(categoryName),
-    seconds: Math.max(0, Math.floor(Number(textOf(duration)))) || 0,
+    title: asString(songName ?? title ?? sectionName),
+    singer: singerOf(media) || asString(categoryName),
+    seconds: Math.max(0, Math.floor(Number(asString(duration)))) || 0,
     cover: decodeBase64Content(picURL ?? picUrl) || undefined,
   };
 }

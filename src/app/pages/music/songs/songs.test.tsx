@@ -4,8 +4,8 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { flags } from "#app/base/flags";
 import type { Fields } from "#app/base/records";
 import { playCloudMusicWithMusicInfo, playLocalMusicWithMusicList } from "#app/platform/BackgroundMusicModule";
-import { open, press, shows, toasts, type } from "#app/testing/page";
-import { stored } from "#app/testing/stored";
+import { open, press, isTextShown, toasts, type } from "#app/testing/page";
+import { fakeStorage } from "#app/testing/fakeStorage";
 import { AddToSheet } from "./AddToSheet";
 import { describeSong } from "./describeSong";
 import { type FoundSongs, MusicSearchResultModal } from "./MusicSearchResultModal";
@@ -15,7 +15,7 @@ import { SearchTitleView } from "./SearchTitleView";
 vi.mock(import("#app/platform/BackgroundMusicModule"));
 
 const KEY = "backgroundMusicMediaList";
-const kept = () => JSON.parse(stored.get(KEY) ?? "null");
+const kept = () => JSON.parse(fakeStorage.get(KEY) ?? "null");
 const song = (songId: unknown, songName = "月光", singer: unknown = [{ name: "苏言" }]) => ({
   songId,
   songName,
@@ -27,7 +27,7 @@ function add(media: Fields, mediaSrc?: string) {
   const { unmount } = render(
     <AddToSheet media={media} mediaSrc={mediaSrc} hiddenCurrentList modalHidden={modalHidden} />,
   );
-  expect(shows("当前播放列表")).toBe(false);
+  expect(isTextShown("当前播放列表")).toBe(false);
   press("情景模式");
   expect(modalHidden).toHaveBeenCalledOnce();
   unmount();
@@ -56,7 +56,7 @@ test("songs for scenes are played where they come from, and deleted once that wa
     { media: song(1), mediaSrc: "cloudMusic" },
     { media: song(2, "湖边", { name: "阿澜" }), mediaSrc: "localMusic" },
   ];
-  stored.set(KEY, JSON.stringify(entries));
+  fakeStorage.set(KEY, JSON.stringify(entries));
   open(SceneSongListPage, { deviceData: { roomId: "R" } });
   press(/^湖边/);
   expect(vi.mocked(playLocalMusicWithMusicList).mock.lastCall!.slice(0, 2)).toEqual(["R", entries[1]!.media]);
@@ -65,10 +65,10 @@ test("songs for scenes are played where they come from, and deleted once that wa
   expect(kept()).toEqual(entries);
   press("删除 月光");
   // Added by another page meanwhile.
-  stored.set(KEY, JSON.stringify([...entries, { media: song(3, "慢慢走") }]));
+  fakeStorage.set(KEY, JSON.stringify([...entries, { media: song(3, "慢慢走") }]));
   press("确定");
   expect(kept()).toEqual([entries[1], { media: song(3, "慢慢走") }]);
-  expect([shows("月光"), shows("慢慢走")]).toEqual([false, true]);
+  expect([isTextShown("月光"), isTextShown("慢慢走")]).toEqual([false, true]);
 });
 
 test("a search goes out with its words, which stay in view as a hint alone", () => {
@@ -104,7 +104,7 @@ test("what was found closes once one of it plays", () => {
   ];
   const hide = vi.fn();
   render(<MusicSearchResultModal sectionsArr={sections} deviceData={{ roomId: "R" }} modalHidden={hide} />);
-  expect(["月光", "湖边", "?"].map(shows)).toEqual([true, false, false]);
+  expect(["月光", "湖边", "?"].map(isTextShown)).toEqual([true, false, false]);
   press("S1");
   press("湖边");
   expect(playLocalMusicWithMusicList).toHaveBeenCalledOnce();

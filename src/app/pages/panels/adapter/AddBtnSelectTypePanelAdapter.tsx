@@ -1,21 +1,21 @@
-import { adapterKeys, deedOf, LONG_PRESS } from "#app/catalogue/panels/panelAdapter";
+import { adapterKeys, keyActionType, LONG_PRESS } from "#app/catalogue/panels/panelAdapter";
 import { AppData } from "#app/model/AppData";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { openDeviceKeyEditor } from "#app/pages/panels/key/openDeviceKeyEditor";
 import { openSceneKey } from "#app/pages/panels/key/openKeyEditors";
 import { appText, textAbout } from "#app/translation/appText";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
-import { useDevice } from "#app/widgets/hooks/useModel";
+import { useRecordRevision } from "#app/widgets/hooks/useModel";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import type { AdapterPlace } from "./openAdapterKey";
 
 /** A key of an adapter controls a device or runs a scene; a long press can only run one. */
 export function AddBtnSelectTypePanelAdapter({ navigator, deviceKey, screenId, buttonId }: PageProps & AdapterPlace) {
-  useDevice(`d:${deviceKey}`);
+  useRecordRevision(`d:${deviceKey}`);
   const isLong = screenId === LONG_PRESS;
   const adapter = AppData.deviceMap.get(deviceKey);
   const key = adapter && adapterKeys(adapter, screenId)[buttonId - 1];
-  const deed = key && deedOf(key);
+  const deed = key && keyActionType(key);
   const place = { form: "adapter", deviceKey, screenId, buttonId } as const;
   return (
     <SettingsPage title={appText(isLong ? "长按按钮类型" : "按钮类型")} navigator={navigator}>

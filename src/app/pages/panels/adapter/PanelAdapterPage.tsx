@@ -1,14 +1,14 @@
 import { useState } from "react";
 import { AdapterKey, AdapterPlate } from "#app/automation/panel/AdapterPlate";
-import { Wall } from "#app/automation/panel/Wall";
+import { PanelCarousel } from "#app/automation/panel/PanelCarousel";
 import type { DeviceRecord } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
-import { adapterKeys, deedOf, LONG_PRESS, SHORT_PRESS } from "#app/catalogue/panels/panelAdapter";
+import { adapterKeys, keyActionType, LONG_PRESS, SHORT_PRESS } from "#app/catalogue/panels/panelAdapter";
 import type { TerminalKey } from "#app/catalogue/panels/terminalPanel";
-import type { SettingsViewProps } from "#app/navigation/registers";
-import { FoldRow } from "#app/pages/panels/FoldRow";
+import type { SettingsViewProps } from "#app/navigation/screenRegistries";
+import { CollapsibleRow } from "#app/pages/panels/CollapsibleRow";
 import { appText } from "#app/translation/appText";
-import { useConfiguration } from "#app/widgets/hooks/useConfiguration";
+import { usePanelConfiguration } from "#app/widgets/hooks/usePanelConfiguration";
 import { useLiveDevice } from "#app/widgets/hooks/useLiveDevice";
 import { openAdapterKey } from "./openAdapterKey";
 
@@ -17,33 +17,33 @@ export function PanelAdapterPage({ navigator, deviceData }: SettingsViewProps & 
   const adapter = useLiveDevice(deviceData);
   const { deviceKey } = adapter;
   const [isOpen, setOpen] = useState(true);
-  const { cover } = useConfiguration(deviceKey, { failToast: "" });
+  const { cover } = usePanelConfiguration(deviceKey, { failToast: "" });
 
   const open = ({ button_id }: TerminalKey, screenId: number) =>
     openAdapterKey(navigator, { deviceKey, screenId, buttonId: Number(button_id) });
   const hold = (key: TerminalKey) => {
-    const deed = deedOf(key);
+    const deed = keyActionType(key);
     if (deed === "scene") open(key, LONG_PRESS);
     else toastShow(appText(deed ? "此按键不能配置长按" : "此按键未配置"));
   };
   return (
     <>
       <div className="rows">
-        <FoldRow title={appText("设备配置")} isOpen={isOpen} setOpen={setOpen} />
+        <CollapsibleRow title={appText("设备配置")} isOpen={isOpen} setOpen={setOpen} />
         {isOpen && (
-          <Wall note={`${appText("注：情景模式按键可配置长按")}\n${appText("长按图中的按键即可配置")}`}>
+          <PanelCarousel note={`${appText("注：情景模式按键可配置长按")}\n${appText("长按图中的按键即可配置")}`}>
             <AdapterPlate>
               {adapterKeys(adapter, SHORT_PRESS).map((key) => (
                 <AdapterKey
                   key={key.button_id}
                   name={key.button_name ?? ""}
-                  isSet={deedOf(key) !== undefined}
+                  isSet={keyActionType(key) !== undefined}
                   tap={() => open(key, SHORT_PRESS)}
                   hold={() => hold(key)}
                 />
               ))}
             </AdapterPlate>
-          </Wall>
+          </PanelCarousel>
         )}
       </div>
       {cover}

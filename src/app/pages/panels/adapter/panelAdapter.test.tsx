@@ -7,14 +7,14 @@ import { DeviceType } from "#app/base/DeviceType";
 import type { DeviceRecord, Fields } from "#app/base/records";
 import { configurationTouchControl, LoadLCDInfo } from "#app/communication/requests/DeviceOperationRequest";
 import { AppData } from "#app/model/AppData";
-import type { SettingsViewProps } from "#app/navigation/registers";
+import type { SettingsViewProps } from "#app/navigation/screenRegistries";
 import { ScreenStack } from "#app/navigation/stack";
 import type { DeviceChoice } from "#app/pages/device/choice/openDeviceChoice";
 import { ButtonAddEditDevicePage } from "#app/pages/panels/key/ButtonAddEditDevicePage";
 import { ButtonAddEditScenePage } from "#app/pages/panels/key/ButtonAddEditScenePage";
-import { emptyHome } from "#app/testing/emptyHome";
-import { fileDevice } from "#app/testing/fileDevice";
-import { answer, hold, open, press, shows, toasts, type } from "#app/testing/page";
+import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
+import { addTestDevice } from "#app/testing/addTestDevice";
+import { answer, pressAndHold, open, press, isTextShown, toasts, type } from "#app/testing/page";
 import { AddBtnSelectTypePanelAdapter } from "./AddBtnSelectTypePanelAdapter";
 import { PanelAdapterPage } from "./PanelAdapterPage";
 
@@ -32,7 +32,7 @@ const SHORT = {
 };
 const LONG = { screen_id: "2", button_list: [{ button_id: 2, button_name: "长", button_type: 0 }] };
 const adapter = (...screen_list: Fields[]) =>
-  fileDevice("p", DeviceType.TYPE_PANEL_ADAPTER, { stateInfo: JSON.stringify({ configuration: { screen_list } }) });
+  addTestDevice("p", DeviceType.TYPE_PANEL_ADAPTER, { stateInfo: JSON.stringify({ configuration: { screen_list } }) });
 const place = (screenId: number, buttonId: number) => ({ form: "adapter", deviceKey: "p", screenId, buttonId });
 const sent = () => vi.mocked(configurationTouchControl).mock.calls.map(([body]) => body.configuration);
 
@@ -50,9 +50,9 @@ const keys = () =>
 
 beforeEach(() => {
   vi.clearAllMocks();
-  emptyHome();
+  logInToEmptyHome();
   AppData.roomMap.set("1", { roomId: 1, roomName: "客厅" });
-  fileDevice("lamp", DeviceType.TYPE_SWITCH_CONTROL);
+  addTestDevice("lamp", DeviceType.TYPE_SWITCH_CONTROL);
 });
 
 test("eight keys always lie there, those that do nothing under names of their own", () => {
@@ -68,10 +68,10 @@ test("only a key that runs a scene has a long press", () => {
   const top = settings(adapter(SHORT, LONG));
   answer(LoadLCDInfo);
   expect(keys()).toEqual(["到家*", "离家", "用餐", "会客", "吊灯*", "灯带", "纱帘", "布帘"]);
-  hold(screen.getByRole("button", { name: "离家" }));
-  hold(screen.getByRole("button", { name: "吊灯" }));
+  pressAndHold(screen.getByRole("button", { name: "离家" }));
+  pressAndHold(screen.getByRole("button", { name: "吊灯" }));
   expect([toasts, top()]).toEqual([["此按键未配置", "此按键不能配置长按"], undefined]);
-  hold(screen.getByRole("button", { name: "到家" }));
+  pressAndHold(screen.getByRole("button", { name: "到家" }));
   expect(top()).toEqual({ deviceKey: "p", screenId: 2, buttonId: 1 });
   press("离家");
   expect(top()).toEqual({ deviceKey: "p", screenId: 1, buttonId: 2 });
@@ -88,7 +88,7 @@ test.each([
   open(AddBtnSelectTypePanelAdapter, { deviceKey: "p", screenId, buttonId: id });
   const names = (found: HTMLElement[]) => found.map(({ textContent }) => textContent);
   expect([
-    shows(title),
+    isTextShown(title),
     names([...document.querySelectorAll<HTMLElement>(".row")]),
     names(screen.queryAllByRole("button", { pressed: true })),
   ]).toEqual([true, rows, chosen]);
@@ -97,7 +97,7 @@ test.each([
 test("a long press gets a scene where nothing was stored, under the name of its place", () => {
   adapter(SHORT);
   const { top, stack } = open(ButtonAddEditScenePage, place(2, 1));
-  expect([shows("删除"), shows("屏幕"), screen.queryByLabelText("选择图标")]).toEqual([false, false, null]);
+  expect([isTextShown("删除"), isTextShown("屏幕"), screen.queryByLabelText("选择图标")]).toEqual([false, false, null]);
   press("保存");
   for (const name of ["", "😀", "四个字母了"]) {
     type("请输入名称", name);
@@ -187,7 +187,7 @@ test("a key keeps its device until another one is chosen; stored twice, it is th
     { button_id: 5, button_name: "旧", button_type: 1, button_deviceKey: "lamp", button_channel: 1 },
     { button_id: "5", button_name: "空调", ...unit },
   ];
-  fileDevice("curtain", DeviceType.TYPE_DOUBLE_TRACK_CURTAIN);
+  addTestDevice("curtain", DeviceType.TYPE_DOUBLE_TRACK_CURTAIN);
   adapter({ screen_id: 1, button_list });
   const { top } = open(ButtonAddEditDevicePage, place(1, 5));
   press("保存");

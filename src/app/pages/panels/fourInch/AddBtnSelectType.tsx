@@ -1,6 +1,6 @@
 import { Fragment } from "react";
-import { fourInchForm, type KeyPurpose } from "#app/catalogue/panels/fourInch";
-import type { PageProps } from "#app/navigation/registers";
+import { fourInchProfile, type KeyPurpose } from "#app/catalogue/panels/fourInch";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import type { Navigator } from "#app/navigation/stack";
 import { openDeviceKeyEditor } from "#app/pages/panels/key/openDeviceKeyEditor";
 import { openReportKey, openSceneKey } from "#app/pages/panels/key/openKeyEditors";
@@ -43,7 +43,7 @@ const purposes: Record<KeyPurpose, Purpose> = {
 export const AddBtnSelectType = ({ navigator, ...place }: PageProps & ScreenPlace) => (
   <SettingsPage title={appText("按钮类型")} navigator={navigator} className="keypurposes">
     <div className="rows">
-      {fourInchForm(place.panel).purposes.map((purpose) => {
+      {fourInchProfile(place.panel).purposes.map((purpose) => {
         const { title, open, note } = purposes[purpose];
         return (
           <Fragment key={purpose}>

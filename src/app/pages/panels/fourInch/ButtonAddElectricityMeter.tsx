@@ -1,11 +1,11 @@
 import { useState } from "react";
 import { KeyEditor } from "#app/automation/KeyEditor";
-import { keyForm } from "#app/automation/panel/keyForms";
+import { keyOperations } from "#app/automation/panel/keyOperations";
 import type { MeterRecord } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import { terminalKeyPicture } from "#app/catalogue/panels/terminalKeyPicture";
 import { AppData } from "#app/model/AppData";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { openDeviceChoice } from "#app/pages/device/choice/openDeviceChoice";
 import { appText } from "#app/translation/appText";
 import { nameRules } from "#app/widgets/inputs/nameRules";
@@ -23,7 +23,7 @@ export function ButtonAddElectricityMeter({ navigator, route, panel, screenId }:
   const [meter, setMeter] = useState<MeterRecord>();
   const { deviceKey } = panel;
   const place = { form: "fourInch", deviceKey, screenId } as const;
-  const { screens, save } = keyForm(place);
+  const { screens, save } = keyOperations(place);
   const offered = () =>
     [...AppData.meterMap.values()].filter(
       (other) => sameId(other.type, ON_RAIL) || (isOnGateway(other) && other.deviceKey === deviceKey),

@@ -1,9 +1,9 @@
 import { KeyEditor } from "#app/automation/KeyEditor";
-import { keyForm } from "#app/automation/panel/keyForms";
+import { keyOperations } from "#app/automation/panel/keyOperations";
 import { terminalKeyPicture } from "#app/catalogue/panels/terminalKeyPicture";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import type { ScreenPlace } from "./openFourInchPages";
-import { type ReadyKey, readyKeys } from "./readyKeys";
+import { type ReadyKey, presetKeys } from "./presetKeys";
 
 /** Adds a key whose kind says all but its screen. */
 export function ButtonAddReadyKey({
@@ -14,8 +14,8 @@ export function ButtonAddReadyKey({
   kind,
 }: PageProps & ScreenPlace & { kind: ReadyKey }) {
   const place = { form: "fourInch", deviceKey: panel.deviceKey, screenId } as const;
-  const { rules, screens, save } = keyForm(place);
-  const { name, button_type } = readyKeys[kind];
+  const { rules, screens, save } = keyOperations(place);
+  const { name, button_type } = presetKeys[kind];
   return (
     <KeyEditor
       navigator={navigator}

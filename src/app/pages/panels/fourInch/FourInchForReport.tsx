@@ -1,12 +1,12 @@
 import { FourInchPlate } from "#app/automation/panel/FourInchPlate";
 import type { ReportKeysProps } from "#app/automation/panel/reportKeys";
 import { TerminalReportKeys } from "#app/automation/panel/TerminalReportKeys";
-import { fourInchForm, HOME_SCREEN } from "#app/catalogue/panels/fourInch";
+import { fourInchProfile, HOME_SCREEN } from "#app/catalogue/panels/fourInch";
 import { appText } from "#app/translation/appText";
 
 /** A four-inch screen; those keys can be chosen that report. */
 export function FourInchForReport(props: ReportKeysProps) {
-  const { tellsFailure } = fourInchForm(props.device);
+  const { tellsFailure } = fourInchProfile(props.device);
   return (
     <TerminalReportKeys
       {...props}

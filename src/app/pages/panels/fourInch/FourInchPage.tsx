@@ -2,13 +2,13 @@ import { useState } from "react";
 import { FourInchPlate } from "#app/automation/panel/FourInchPlate";
 import type { KeyTouch } from "#app/automation/panel/KeyTile";
 import { useShownScreen } from "#app/automation/panel/useShownScreen";
-import { Wall } from "#app/automation/panel/Wall";
+import { PanelCarousel } from "#app/automation/panel/PanelCarousel";
 import type { DeviceRecord } from "#app/base/records";
-import { fourInchForm, HOME_SCREEN } from "#app/catalogue/panels/fourInch";
+import { fourInchProfile, HOME_SCREEN } from "#app/catalogue/panels/fourInch";
 import { REPORT_KEY, SCENE_KEY } from "#app/catalogue/panels/keyTypes";
 import { type TerminalKey, terminalKeys } from "#app/catalogue/panels/terminalPanel";
-import { type SettingsViewProps, settingsViews } from "#app/navigation/registers";
-import { FoldRow } from "#app/pages/panels/FoldRow";
+import { type SettingsViewProps, settingsViews } from "#app/navigation/screenRegistries";
+import { CollapsibleRow } from "#app/pages/panels/CollapsibleRow";
 import { openDeviceKeyEditor } from "#app/pages/panels/key/openDeviceKeyEditor";
 import { openReportKey, openSceneKey } from "#app/pages/panels/key/openKeyEditors";
 import { MessageRow } from "#app/pages/panels/MessageRow";
@@ -16,7 +16,7 @@ import { openKeyOrder, openScreens } from "#app/pages/panels/screens/openScreens
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { TwoTabs } from "#app/widgets/frames/TwoTabs";
-import { useConfiguration } from "#app/widgets/hooks/useConfiguration";
+import { usePanelConfiguration } from "#app/widgets/hooks/usePanelConfiguration";
 import { useLiveDevice } from "#app/widgets/hooks/useLiveDevice";
 import { openKeyPurposes } from "./openFourInchPages";
 import "./panelFourInch.css";
@@ -32,9 +32,9 @@ export function FourInchPage(props: SettingsViewProps & { deviceData: DeviceReco
   const [isOpen, setOpen] = useState(true);
   const [tab, setTab] = useState<(typeof TABS)[number]>("屏幕配置");
   const { screen, choose } = useShownScreen(panel, HOME_SCREEN);
-  const { cover } = useConfiguration(deviceKey, { failToast: "" });
+  const { cover } = usePanelConfiguration(deviceKey, { failToast: "" });
 
-  const { limitOf, takesMessages } = fourInchForm(panel);
+  const { limitOf, takesMessages } = fourInchProfile(panel);
   const screenId = screen?.screen_id ?? HOME_SCREEN;
   const place = { panel, screenId };
   const isFull = screen !== undefined && terminalKeys(screen).length >= limitOf(screenId);
@@ -52,7 +52,7 @@ export function FourInchPage(props: SettingsViewProps & { deviceData: DeviceReco
   return (
     <div className="fourinch">
       <div className="rows">
-        <FoldRow title={appText("设备配置")} isOpen={isOpen} setOpen={setOpen} />
+        <CollapsibleRow title={appText("设备配置")} isOpen={isOpen} setOpen={setOpen} />
         {isOpen && <TwoTabs tabs={TABS} chosen={tab} choose={setTab} />}
       </div>
       {/* Always there: it saves what was changed in it. */}
@@ -61,9 +61,9 @@ export function FourInchPage(props: SettingsViewProps & { deviceData: DeviceReco
       </div>
       {isOpen && tab === "屏幕配置" && (
         <>
-          <Wall note={isFull ? appText("按键已满") : undefined}>
+          <PanelCarousel note={isFull ? appText("按键已满") : undefined}>
             <FourInchPlate panel={panel} screenId={screenId} choose={choose} touch={touch} />
-          </Wall>
+          </PanelCarousel>
           <div className="duo">
             <button
               type="button"

@@ -1,7 +1,7 @@
 import { opener } from "#app/navigation/opener";
 import type { Navigator } from "#app/navigation/stack";
 import type { KeyOrder } from "#app/pages/panels/screens/openScreens";
-import type { ReadyKey } from "./readyKeys";
+import type { ReadyKey } from "./presetKeys";
 
 /** A screen of a panel. */
 export type ScreenPlace = KeyOrder;

@@ -12,14 +12,14 @@ import { manageVirtualDevice, queryVdeviceUseDk } from "#app/communication/reque
 import { AppData } from "#app/model/AppData";
 import { session } from "#app/model/session";
 import { changeState } from "#app/model/stateInfo";
-import { wake } from "#app/model/wake";
-import { settingsViews } from "#app/navigation/registers";
+import { notifyRecordChanged } from "#app/model/recordChanges";
+import { settingsViews } from "#app/navigation/screenRegistries";
 import type { DeviceChoice } from "#app/pages/device/choice/openDeviceChoice";
 import { VirtualConfigView } from "#app/pages/device/vdevice/VirtualConfigView";
 import { ScreenAddEditPage } from "#app/pages/panels/screens/ScreenAddEditPage";
 import { ScreenSettingPage } from "#app/pages/panels/screens/ScreenSettingPage";
-import { emptyHome } from "#app/testing/emptyHome";
-import { answer, frame, open, press, shows, toasts, type } from "#app/testing/page";
+import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
+import { answer, nextPaint, open, press, isTextShown, toasts, type } from "#app/testing/page";
 import { TestEditPage } from "#app/testing/TestEditPage";
 import { AddBtnSelectType } from "./AddBtnSelectType";
 import { ButtonAddElectricityMeter } from "./ButtonAddElectricityMeter";
@@ -61,7 +61,7 @@ const onPage = (page: string) => screen.getByRole("group", { name: page }).query
 
 beforeEach(() => {
   vi.clearAllMocks();
-  emptyHome();
+  logInToEmptyHome();
 });
 
 test.each([
@@ -76,7 +76,7 @@ test.each([
   open(FourInchPage, { deviceData });
   answer(LoadLCDInfo);
   press("这里");
-  expect([isOffered(), shows("发送消息")]).toEqual([expected, deviceType === SCREEN]);
+  expect([isOffered(), isTextShown("发送消息")]).toEqual([expected, deviceType === SCREEN]);
 });
 
 test("two pages show twelve keys; a screen that was deleted gives way to the home screen", async () => {
@@ -86,7 +86,7 @@ test("two pages show twelve keys; a screen that was deleted gives way to the hom
   answer(LoadLCDInfo, "超时");
   expect(toasts).toEqual([]);
   press("照明");
-  expect([onPage("1/2"), onPage("2/2"), shows("键13")]).toEqual([6, 6, false]);
+  expect([onPage("1/2"), onPage("2/2"), isTextShown("键13")]).toEqual([6, 6, false]);
   press("键12");
   expect([top().component, top().params]).toEqual([
     "ButtonAddEditSceneReportPage",
@@ -96,16 +96,16 @@ test("two pages show twelve keys; a screen that was deleted gives way to the hom
   changeState(deviceData, (state) => {
     state.configuration = { screen_list: [home] };
   });
-  wake("d:p");
-  await frame();
-  expect([shows("键50"), shows("照明")]).toEqual([true, false]);
+  notifyRecordChanged("d:p");
+  await nextPaint();
+  expect([isTextShown("键50"), isTextShown("照明")]).toEqual([true, false]);
   // The cloud gives the id out again.
   changeState(deviceData, (state) => {
     state.configuration = { screen_list: [home, screenOf(2, "新屏", [])] };
   });
-  wake("d:p");
-  await frame();
-  expect([shows("新屏"), shows("键50")]).toEqual([true, true]);
+  notifyRecordChanged("d:p");
+  await nextPaint();
+  expect([isTextShown("新屏"), isTextShown("键50")]).toEqual([true, true]);
 });
 
 test.each([
@@ -185,7 +185,7 @@ test("keys that report are chosen across screens, others are refused", () => {
   const change = vi.fn();
   const { rerender } = render(<FourInchForReport device={device} chosen={[3, 5]} change={change} />);
   answer(LoadLCDInfo, "超时");
-  expect([toasts, shows("点击此处刷新")]).toEqual([["获取数据失败"], true]);
+  expect([toasts, isTextShown("点击此处刷新")]).toEqual([["获取数据失败"], true]);
   press("键4");
   press("确定");
   expect(change).not.toHaveBeenCalled();
@@ -209,7 +209,7 @@ test("what was changed in a lamp is saved from the tab of the screens as well", 
     </TestEditPage>,
   );
   answer(LoadLCDInfo);
-  await frame();
+  await nextPaint();
   press("虚拟设备");
   type("名称", "筒灯");
   press("屏幕配置");
@@ -227,13 +227,13 @@ test("the home screen is never listed, but comes first in the order; four others
   const names = () => [...document.querySelectorAll(".rows .row")].map((row) => row.textContent);
   const panel = add(SCREEN, ...others, screenOf("0", "主页", []));
   const { unmount } = open(ScreenSettingPage, { panel });
-  expect([names(), shows("点击添加屏幕")]).toEqual([["屏3", "屏1", "屏2"], true]);
+  expect([names(), isTextShown("点击添加屏幕")]).toEqual([["屏3", "屏1", "屏2"], true]);
   press("排序");
   press("完成");
   expect(sent()!.configuration).toEqual({ cmd: "screen_sort", screen_sort_list: [0, 3, 1, 2] });
   unmount();
   open(ScreenSettingPage, { panel: add(SCREEN, screenOf(0, "主页", []), ...others, screenOf(4, "屏4", [])) });
-  expect([names().length, shows("点击添加屏幕")]).toEqual([4, false]);
+  expect([names().length, isTextShown("点击添加屏幕")]).toEqual([4, false]);
 });
 
 test("a changed screen isn't lost by going back", () => {
@@ -254,7 +254,7 @@ test("a login to a gateway changes no screen: the cloud keeps them", () => {
   const home = screenOf(0, "主页", []);
   const panel = add(SCREEN, home, screenOf(2, "照明", []));
   const { unmount } = open(ScreenSettingPage, { panel });
-  expect([shows("照明"), shows("点击添加屏幕")]).toEqual([true, false]);
+  expect([isTextShown("照明"), isTextShown("点击添加屏幕")]).toEqual([true, false]);
   unmount();
   open(ScreenAddEditPage, { panel, screen: home });
   expect(screen.getByLabelText("请输入名称").closest("[inert]")).not.toBeNull();

@@ -1,6 +1,6 @@
 import { reportKeys } from "#app/automation/panel/reportKeys";
 import { fourInchTypes } from "#app/catalogue/panels/fourInch";
-import { pages, settingsViews } from "#app/navigation/registers";
+import { pages, settingsViews } from "#app/navigation/screenRegistries";
 
 const FourInchPage = () => import("./FourInchPage").then((module) => module.FourInchPage);
 const FourInchForReport = () => import("./FourInchForReport").then((module) => module.FourInchForReport);

@@ -1,15 +1,15 @@
 import { useState } from "react";
 import { KeyEditor } from "#app/automation/KeyEditor";
-import { clearing, keyForm, numberedKeys, storedKey } from "#app/automation/panel/keyForms";
-import { isSet } from "#app/base/isSet";
+import { clearKeyOperation, keyOperations, numberedKeys, storedKey } from "#app/automation/panel/keyOperations";
+import { hasValue } from "#app/base/hasValue";
 import { bindingTo, isBoundTo, type KeyBinding, keyTargets } from "#app/catalogue/panels/keyTargets";
 import { terminalKeyPicture } from "#app/catalogue/panels/terminalKeyPicture";
 import { runsOrReports } from "#app/catalogue/panels/terminalPanel";
 import { AppData } from "#app/model/AppData";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { openDeviceChoice } from "#app/pages/device/choice/openDeviceChoice";
 import { appText } from "#app/translation/appText";
-import { useModel } from "#app/widgets/hooks/useModel";
+import { useModelEvents } from "#app/widgets/hooks/useModel";
 import { type NameRule, nameRules } from "#app/widgets/inputs/nameRules";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import type { DeviceKeyPlace } from "./openDeviceKeyEditor";
@@ -48,7 +48,7 @@ export function ButtonAddEditDevicePage({ navigator, route, ...place }: PageProp
     // What ran a scene until now has no device yet.
     return { icon_id: 0, ...(key && !runsOrReports(key) && key) };
   });
-  useModel("device", "vdevice");
+  useModelEvents("device", "vdevice");
   const isFixed = fixed.includes(Number(binding.button_type));
   // A gateway with a screen is its own.
   const gatewayKey = AppData.deviceMap.get(deviceKey)?.gatewayDeviceKey ?? deviceKey;
@@ -74,7 +74,7 @@ export function ButtonAddEditDevicePage({ navigator, route, ...place }: PageProp
       icon_id: icon(binding, deviceKey),
       button_deviceKey,
       button_channel: Number(button_channel ?? 0),
-      ...(isSet(button_channel_2) && { button_channel_2: Number(button_channel_2) }),
+      ...(hasValue(button_channel_2) && { button_channel_2: Number(button_channel_2) }),
       ...(!isAdapter && Number(button_subtype) && { button_subtype: Number(button_subtype) }),
     };
   };
@@ -85,11 +85,11 @@ export function ButtonAddEditDevicePage({ navigator, route, ...place }: PageProp
       isNew={isNew}
       start={{ ...start, name: start.name || (place.name ?? "") }}
       rule={rule}
-      picture={isSet(binding.button_type) ? terminalKeyPicture(deed()) : "power_off"}
+      picture={hasValue(binding.button_type) ? terminalKeyPicture(deed()) : "power_off"}
       screens={isAdapter ? undefined : numberedKeys.screens(place)}
       fault={() => (isFixed || binding.button_deviceKey ? undefined : appText("请配置条件"))}
-      send={(draft, ok, fail) => keyForm(place).save(place, draft, deed(), ok, fail)}
-      clear={isAdapter ? undefined : clearing(place)}
+      send={(draft, ok, fail) => keyOperations(place).save(place, draft, deed(), ok, fail)}
+      clear={isAdapter ? undefined : clearKeyOperation(place)}
     >
       {(changed, propose) =>
         !isFixed && (

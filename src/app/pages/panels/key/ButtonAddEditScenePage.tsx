@@ -1,26 +1,26 @@
 import { useState } from "react";
-import { isThere } from "#app/automation/editorItem";
+import { existsInHome } from "#app/automation/editorItem";
 import { KeyEditor } from "#app/automation/KeyEditor";
-import { clearing, type KeyPlace, keyForm } from "#app/automation/panel/keyForms";
+import { clearKeyOperation, type KeyPlace, keyOperations } from "#app/automation/panel/keyOperations";
 import { keyActions, SceneDeviceLinkDecode } from "#app/automation/SceneFormatUtil";
 import { SCENE_KEY } from "#app/catalogue/panels/keyTypes";
 import { AppData } from "#app/model/AppData";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { KeyActions } from "#app/pages/panels/KeyActions";
 import { appText } from "#app/translation/appText";
-import { notThereYet, useCloudHome } from "#app/widgets/hooks/useCloudHome";
-import { useModel } from "#app/widgets/hooks/useModel";
+import { homeNotLoadedText, useIsCloudHomeLoaded } from "#app/widgets/hooks/useIsCloudHomeLoaded";
+import { useModelEvents } from "#app/widgets/hooks/useModel";
 
 type Inputs = PageProps & KeyPlace;
 
 function Form({ navigator, route, isReady, ...place }: Inputs & { isReady: boolean }) {
-  const form = keyForm(place);
+  const form = keyOperations(place);
   const [{ start, actions }] = useState(() => form.read(place));
   const [chosen, setItems] = useState(() => SceneDeviceLinkDecode(actions));
-  useModel("device", "vdevice");
-  const items = chosen.filter(isThere);
+  useModelEvents("device", "vdevice");
+  const items = chosen.filter(existsInHome);
   const fault = () => {
-    if (!isReady) return notThereYet();
+    if (!isReady) return homeNotLoadedText();
     return items.length === 0 ? appText("请配置条件") : undefined;
   };
   const deed = () => ({ button_type: SCENE_KEY, scene_mode_ctrl_collection: keyActions(items) });
@@ -37,7 +37,7 @@ function Form({ navigator, route, isReady, ...place }: Inputs & { isReady: boole
       fault={fault}
       send={(draft, ok, fail) => form.save(place, draft, deed(), ok, fail)}
       saved={place.saved}
-      clear={clearing(place)}
+      clear={clearKeyOperation(place)}
     >
       {(changed) => (
         <KeyActions
@@ -57,6 +57,6 @@ function Form({ navigator, route, isReady, ...place }: Inputs & { isReady: boole
 
 /** A key that has devices act. */
 export function ButtonAddEditScenePage(props: Inputs) {
-  const isReady = useCloudHome();
+  const isReady = useIsCloudHomeLoaded();
   return <Form key={String(isReady)} {...props} isReady={isReady} />;
 }

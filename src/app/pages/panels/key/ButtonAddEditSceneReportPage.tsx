@@ -1,12 +1,12 @@
 import { useState } from "react";
 import { KeyEditor } from "#app/automation/KeyEditor";
-import { clearing, type KeyPlace, keyForm } from "#app/automation/panel/keyForms";
+import { clearKeyOperation, type KeyPlace, keyOperations } from "#app/automation/panel/keyOperations";
 import { REPORT_KEY } from "#app/catalogue/panels/keyTypes";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 
 /** A key that only tells that it was pressed; linkages say what comes of it. */
 export function ButtonAddEditSceneReportPage({ navigator, route, ...place }: PageProps & KeyPlace) {
-  const form = keyForm(place);
+  const form = keyOperations(place);
   const [{ start }] = useState(() => form.read(place));
   return (
     <KeyEditor
@@ -18,7 +18,7 @@ export function ButtonAddEditSceneReportPage({ navigator, route, ...place }: Pag
       rule={form.rules.report}
       send={(draft, ok, fail) => form.save(place, draft, { button_type: REPORT_KEY }, ok, fail)}
       saved={place.saved}
-      clear={clearing(place)}
+      clear={clearKeyOperation(place)}
     />
   );
 }

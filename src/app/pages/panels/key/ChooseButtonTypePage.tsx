@@ -1,9 +1,9 @@
-import { keyForm } from "#app/automation/panel/keyForms";
-import type { PageProps } from "#app/navigation/registers";
+import { keyOperations } from "#app/automation/panel/keyOperations";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText, textAbout } from "#app/translation/appText";
 import { PageNote } from "#app/widgets/controls/PageNote";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
-import { useDevice } from "#app/widgets/hooks/useModel";
+import { useRecordRevision } from "#app/widgets/hooks/useModel";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import { type KeyKinds, openReportKey, openSceneKey } from "./openKeyEditors";
 
@@ -17,9 +17,9 @@ export function ChooseButtonTypePage({
   buttonId,
   isPassing,
 }: PageProps & KeyKinds) {
-  useDevice(`d:${deviceKey}`);
+  useRecordRevision(`d:${deviceKey}`);
   const place = { form, deviceKey, screenId, buttonId, ...(isPassing && { saved: () => navigator.remove(route) }) };
-  const { reports = false } = keyForm(place).read(place);
+  const { reports = false } = keyOperations(place).read(place);
   return (
     <SettingsPage title={appText("编辑")} navigator={navigator}>
       <div className="rows">

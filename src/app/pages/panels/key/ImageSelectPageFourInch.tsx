@@ -1,5 +1,5 @@
 import type { KeyIconChoice } from "#app/automation/openKeyIcons";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { PictureGrid } from "#app/widgets/lists/PictureGrid";

@@ -1,4 +1,4 @@
-import type { KeyPlace } from "#app/automation/panel/keyForms";
+import type { KeyPlace } from "#app/automation/panel/keyOperations";
 import { opener } from "#app/navigation/opener";
 
 export interface KeyKinds extends KeyPlace {

@@ -1,10 +1,10 @@
 import { useState } from "react";
-import { Editable } from "#app/automation/Editable";
+import { EditableWhenReady } from "#app/automation/EditableWhenReady";
 import { DeviceConfigSceneDecode, DeviceConfigSceneEncode, lampIn } from "#app/automation/keyControls";
 import { openKeyScene } from "#app/automation/openKeyScene";
-import { readAgain } from "#app/automation/panel/readAgain";
+import { refreshPanelConfig } from "#app/automation/panel/refreshPanelConfig";
 import { isCloudLogin } from "#app/base/flags";
-import { nothing } from "#app/base/nothing";
+import { noop } from "#app/base/noop";
 import type { DeviceRecord, Fields } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import { toastShow } from "#app/base/toast";
@@ -19,11 +19,11 @@ import {
   wavesOf,
 } from "#app/catalogue/panels/lcdPanel";
 import { requireLcdSingleImage } from "#app/catalogue/panels/lcdScreens";
-import { keptAmong, lampsOn, slaveName, slaveOf } from "#app/catalogue/slaveDevices";
+import { slavesAmong, lampsBehind, slaveName, toSlaveEntry } from "#app/catalogue/slaveDevices";
 import { configurationLCDInfoFunction } from "#app/communication/requests/DeviceOperationRequest";
 import type { Fail } from "#app/communication/rest/Fetch";
 import { AppData } from "#app/model/AppData";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { openDeviceChoice } from "#app/pages/device/choice/openDeviceChoice";
 import { appText, textAbout } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
@@ -67,7 +67,7 @@ export function LCDButtonEditPage({ navigator, panel: opened, screenId, keyId }:
     keep(undefined);
   };
 
-  const change = (configuration: Fields, done = nothing, failed: Fail = nothing) => {
+  const change = (configuration: Fields, done = noop, failed: Fail = noop) => {
     close();
     ask({
       wait: PAUSE,
@@ -76,7 +76,7 @@ export function LCDButtonEditPage({ navigator, panel: opened, screenId, keyId }:
       done,
       failed(text) {
         // Perhaps only the answer got lost.
-        readAgain(deviceKey);
+        refreshPanelConfig(deviceKey);
         failed(text);
       },
     });
@@ -99,12 +99,12 @@ export function LCDButtonEditPage({ navigator, panel: opened, screenId, keyId }:
   const kept = isScene ? [] : lampIn(controls);
   const lamp = kept[0] && slaveName(gatewayDeviceKey, kept[0]);
   const chooseLamp = () => {
-    const offered = () => lampsOn(gatewayDeviceKey);
+    const offered = () => lampsBehind(gatewayDeviceKey);
     openDeviceChoice(navigator, appText("选择设备"), {
       offered,
-      chosen: keptAmong(offered(), kept),
+      chosen: slavesAmong(offered(), kept),
       isSingle: true,
-      save: ([next], ok, fail) => change(bindLamp(screenId, present(), slaveOf(next!)), ok, fail),
+      save: ([next], ok, fail) => change(bindLamp(screenId, present(), toSlaveEntry(next!)), ok, fail),
     });
   };
   const editScene = () =>
@@ -119,7 +119,7 @@ export function LCDButtonEditPage({ navigator, panel: opened, screenId, keyId }:
   const picture = requireLcdSingleImage(key.icon, "gray", "default", generation);
   return (
     <SettingsPage title={appText("按键")} navigator={navigator}>
-      <Editable isReady={isCloudLogin()}>
+      <EditableWhenReady isReady={isCloudLogin()}>
         <div className="rows">
           <CommonCell_PTP
             title={appText("名字")}
@@ -140,7 +140,7 @@ export function LCDButtonEditPage({ navigator, panel: opened, screenId, keyId }:
             clickAction={() => setAsks("icon")}
           />
         </div>
-      </Editable>
+      </EditableWhenReady>
       <div className="rows">
         <CommonCell_PTP
           title={appText("开关设置")}

@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { isWide, LcdKeyView, LcdPlate } from "#app/automation/panel/LcdPlate";
-import { Wall } from "#app/automation/panel/Wall";
+import { PanelCarousel } from "#app/automation/panel/PanelCarousel";
 import { isCloudLogin } from "#app/base/flags";
 import type { DeviceRecord, Fields } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
@@ -18,14 +18,14 @@ import {
 } from "#app/catalogue/panels/lcdPanel";
 import { type LcdScreenTemplate, requireLcdSingleImage } from "#app/catalogue/panels/lcdScreens";
 import { EditLCDScreen } from "#app/communication/requests/DeviceOperationRequest";
-import type { SettingsViewProps } from "#app/navigation/registers";
-import { FoldRow } from "#app/pages/panels/FoldRow";
+import type { SettingsViewProps } from "#app/navigation/screenRegistries";
+import { CollapsibleRow } from "#app/pages/panels/CollapsibleRow";
 import { MessageRow } from "#app/pages/panels/MessageRow";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { BottomSelectedModal } from "#app/widgets/dialogs/BottomSelectedModal";
 import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
-import { useConfiguration } from "#app/widgets/hooks/useConfiguration";
+import { usePanelConfiguration } from "#app/widgets/hooks/usePanelConfiguration";
 import { useLiveDevice } from "#app/widgets/hooks/useLiveDevice";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 import { addKeyScreen, deleteScreen } from "./lcdCommands";
@@ -44,7 +44,7 @@ export function LCDPage({ navigator, deviceData }: SettingsViewProps & { deviceD
   const [isOpen, setOpen] = useState(true);
   const [isAdding, setAdding] = useState(false);
   const [doomed, setDoomed] = useState<LcdScreen>();
-  const { load, cover: loading } = useConfiguration(deviceKey, { failToast: "" });
+  const { load, cover: loading } = usePanelConfiguration(deviceKey, { failToast: "" });
   const { ask, cover } = useRequest();
   const isCloud = isCloudLogin();
 
@@ -105,9 +105,9 @@ export function LCDPage({ navigator, deviceData }: SettingsViewProps & { deviceD
   return (
     <>
       <div className="rows">
-        <FoldRow title={appText("屏幕配置")} isOpen={isOpen} setOpen={setOpen} />
+        <CollapsibleRow title={appText("屏幕配置")} isOpen={isOpen} setOpen={setOpen} />
         {isOpen && (
-          <Wall note={isCloud ? appText("长按删除屏幕") : undefined}>
+          <PanelCarousel note={isCloud ? appText("长按删除屏幕") : undefined}>
             {screensOf(panel).filter(isDrawn).map(draw)}
             {isCloud && hasRoomForScreen(panel) && (
               // A new one each time: the browser would follow it, past the screen that was added.
@@ -117,7 +117,7 @@ export function LCDPage({ navigator, deviceData }: SettingsViewProps & { deviceD
                 </button>
               </LcdPlate>
             )}
-          </Wall>
+          </PanelCarousel>
         )}
       </div>
       <MessageRow navigator={navigator} panel={panel} />

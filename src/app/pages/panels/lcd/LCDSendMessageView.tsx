@@ -2,11 +2,11 @@ import { useEffect, useRef, useState } from "react";
 import type { DeviceRecord } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
 import { publishWithResult } from "#app/communication/command/Mqtt";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { useRequest } from "#app/widgets/hooks/useRequest";
-import { nameFault, nameRules } from "#app/widgets/inputs/nameRules";
+import { nameError, nameRules } from "#app/widgets/inputs/nameRules";
 import "./panelMessage.css";
 
 /** Writes a short text that appears on a panel. */
@@ -18,7 +18,7 @@ export function LCDSendMessageView({ navigator, route, data }: PageProps & { dat
   const send = () => {
     // The panel shows one line, which it breaks by itself.
     const message = text.replace(/[\r\n]/g, "");
-    const fault = nameFault(nameRules.message, message && text);
+    const fault = nameError(nameRules.message, message && text);
     if (fault) return toastShow(fault);
     ask({
       title: appText("消息发送中"),

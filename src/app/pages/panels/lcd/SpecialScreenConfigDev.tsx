@@ -1,17 +1,17 @@
 import { type CSSProperties, useState } from "react";
-import { readAgain } from "#app/automation/panel/readAgain";
+import { refreshPanelConfig } from "#app/automation/panel/refreshPanelConfig";
 import { sameId } from "#app/base/sameId";
 import { toastShow } from "#app/base/toast";
 import { deviceOnScreen, devicesForScreen, type ScreenDevice, screenDeviceOf } from "#app/catalogue/panels/lcdPanel";
 import { configurationLCDInfoFunction } from "#app/communication/requests/DeviceOperationRequest";
 import { recordKey } from "#app/model/recordKey";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { NoneInfoView } from "#app/widgets/frames/NoneInfoView";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { useRequest } from "#app/widgets/hooks/useRequest";
-import { nameFault, nameRules } from "#app/widgets/inputs/nameRules";
+import { nameError, nameRules } from "#app/widgets/inputs/nameRules";
 import { Text_Input } from "#app/widgets/inputs/Text_Input";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import { writeDeviceScreen } from "./lcdCommands";
@@ -33,7 +33,7 @@ export function SpecialScreenConfigDev({ navigator, route, panel, screen, isNew 
   const [offered] = useState(() => devicesForScreen(panel, screen.screen_type));
   const { ask, cover } = useRequest();
   const save = () => {
-    const fault = nameFault(nameRules.specialScreen, name.trim() && name);
+    const fault = nameError(nameRules.specialScreen, name.trim() && name);
     if (fault) return toastShow(fault);
     if (!chosen) return toastShow(appText("请选择一个设备"));
     const configuration = writeDeviceScreen(isNew, { ...screen, screen_name: name }, chosen);
@@ -44,7 +44,7 @@ export function SpecialScreenConfigDev({ navigator, route, panel, screen, isNew 
       okToast: appText("保存成功"),
       done: () => navigator.remove(route),
       // Perhaps only the answer got lost: who goes back sees what the panel has.
-      failed: () => readAgain(panel.deviceKey),
+      failed: () => refreshPanelConfig(panel.deviceKey),
     });
   };
   return (

@@ -1,8 +1,8 @@
 import { useState } from "react";
-import { flipped } from "#app/base/flipped";
+import { toggleItem } from "#app/base/toggleItem";
 import { WAVES, type Wave } from "#app/catalogue/panels/lcdPanel";
 import { appText } from "#app/translation/appText";
-import { Mark } from "#app/widgets/controls/Mark";
+import { SelectionMark } from "#app/widgets/controls/SelectionMark";
 import { Picture } from "#app/widgets/controls/Picture";
 import { Box } from "#app/widgets/dialogs/PopUpBox";
 import "./WaveBox.css";
@@ -24,7 +24,7 @@ interface WaveBoxProps {
 /** Asks which waves of a hand press a key. */
 export function WaveBox({ chosen, holder, done, cancel }: WaveBoxProps) {
   const [waves, setWaves] = useState(chosen);
-  const toggle = (wave: Wave) => setWaves(flipped(waves, wave));
+  const toggle = (wave: Wave) => setWaves(toggleItem(waves, wave));
   const buttons = [
     { text: appText("取消"), action: cancel },
     { text: appText("确定"), action: () => done([...waves]) },
@@ -48,7 +48,7 @@ export function WaveBox({ chosen, holder, done, cancel }: WaveBoxProps) {
               <Picture name={`wave_${wave}`} />
               <span>{waveText([wave])}</span>
               {told && <i aria-hidden>{told}</i>}
-              <Mark isSelected={isChosen} />
+              <SelectionMark isSelected={isChosen} />
             </button>
           );
         })}

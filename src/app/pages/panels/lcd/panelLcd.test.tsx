@@ -15,10 +15,10 @@ import {
 } from "#app/communication/requests/DeviceOperationRequest";
 import { AppData } from "#app/model/AppData";
 import { changeState } from "#app/model/stateInfo";
-import { wake } from "#app/model/wake";
+import { notifyRecordChanged } from "#app/model/recordChanges";
 import { ChoiceDeviceView } from "#app/pages/device/choice/ChoiceDeviceView";
-import { emptyHome } from "#app/testing/emptyHome";
-import { answer, frame, hold, open, press, shows, toasts, type, wait } from "#app/testing/page";
+import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
+import { answer, nextPaint, pressAndHold, open, press, isTextShown, toasts, type, advanceTimers } from "#app/testing/page";
 import { LCDButtonEditPage } from "./LCDButtonEditPage";
 import { LCDPage } from "./LCDPage";
 import { LCDSendMessageView } from "./LCDSendMessageView";
@@ -54,7 +54,7 @@ function addDevice(deviceKey: string, kind: string, gatewayDeviceKey = "g"): voi
 }
 
 beforeEach(() => {
-  emptyHome();
+  logInToEmptyHome();
   vi.clearAllMocks();
   vi.useFakeTimers();
 });
@@ -99,7 +99,7 @@ test("screens are drawn with what their keys are called, added and deleted", () 
   press("添加屏幕");
   press("二按键");
   expect(EditLCDScreen).not.toHaveBeenCalled();
-  wait(500);
+  advanceTimers(500);
   expect(sent(EditLCDScreen)).toEqual({
     screen_action: 0,
     screen_button_total: 2,
@@ -112,10 +112,10 @@ test("screens are drawn with what their keys are called, added and deleted", () 
   expect([toasts, vi.mocked(LoadLCDInfo).mock.calls.length]).toEqual([["屏幕添加成功"], 2]);
   answer(LoadLCDInfo, "no");
 
-  hold(screen.getByRole("button", { name: "灯" }));
-  expect(shows("确认删除屏幕：s1")).toBe(true);
+  pressAndHold(screen.getByRole("button", { name: "灯" }));
+  expect(isTextShown("确认删除屏幕：s1")).toBe(true);
   press("确定");
-  wait(500);
+  advanceTimers(500);
   expect(sent(EditLCDScreen)).toMatchObject({ screen_action: 1, screen_id: 1, screen_button_total: 3, screen_type: 0 });
   answer(EditLCDScreen, "no");
   expect(toasts).toEqual(["屏幕添加成功", "屏幕删除失败"]);
@@ -127,14 +127,14 @@ test("six screens are all; the last one stays; without the cloud nothing can be 
   expect(screen.queryByRole("button", { name: "添加屏幕" })).toBeNull();
   six.unmount();
   const one = open(LCDPage, { deviceData: panelWith([keys(1, 1)]) });
-  hold(screen.getByRole("button", { name: "回家" }));
-  expect([toasts, shows("删除屏幕")]).toEqual([["只剩一个屏幕了，不能再删了"], false]);
+  pressAndHold(screen.getByRole("button", { name: "回家" }));
+  expect([toasts, isTextShown("删除屏幕")]).toEqual([["只剩一个屏幕了，不能再删了"], false]);
   one.unmount();
   flags.__login__ = false;
   vi.clearAllMocks();
   open(LCDPage, { deviceData: panelWith([keys(1, 1), keys(2, 2)]) });
-  hold(screen.getAllByRole("button", { name: "回家" })[0]!);
-  expect([shows("删除屏幕"), shows("长按删除屏幕"), screen.queryByRole("button", { name: "添加屏幕" })]).toEqual([
+  pressAndHold(screen.getAllByRole("button", { name: "回家" })[0]!);
+  expect([isTextShown("删除屏幕"), isTextShown("长按删除屏幕"), screen.queryByRole("button", { name: "添加屏幕" })]).toEqual([
     false,
     false,
     null,
@@ -163,20 +163,20 @@ test("a key's name: three Chinese characters; what it does stays, and it shows o
   expect(toasts.at(-1)).toContain("最大长度为");
   rename("三个字");
   press("确定");
-  wait(999);
+  advanceTimers(999);
   expect(configurationLCDInfoFunction).not.toHaveBeenCalled();
-  wait(1);
+  advanceTimers(1);
   const { icon_name: _icon, ...kept } = scene;
   expect(sent(configurationLCDInfoFunction)).toEqual({ ...kept, button_name: "三个字", button_screen_id: 1 });
-  expect(shows("影院")).toBe(true);
+  expect(isTextShown("影院")).toBe(true);
   vi.useRealTimers();
   changeState(panel, ({ configuration }) => {
     configuration["screenList"] = [keys(1, 2, { ...scene, button_name: "三个字" })];
   });
-  act(() => wake("d:p"));
+  act(() => notifyRecordChanged("d:p"));
   answer(configurationLCDInfoFunction);
-  await frame();
-  expect([shows("三个字"), toasts.at(-1)]).toEqual([true, "更改成功"]);
+  await nextPaint();
+  expect([isTextShown("三个字"), toasts.at(-1)]).toEqual([true, "更改成功"]);
 });
 
 test("a key that was never changed has no actions to send along", () => {
@@ -184,7 +184,7 @@ test("a key that was never changed has no actions to send along", () => {
   press(/^名字/);
   rename("Lights");
   press("确定");
-  wait(1000);
+  advanceTimers(1000);
   expect(sent(configurationLCDInfoFunction)).toEqual({
     button_id: 2,
     button_mode: 0,
@@ -210,7 +210,7 @@ test.each([
   press(/^手势/);
   for (const tap of taps) press(tap);
   press("确定");
-  wait(1000);
+  advanceTimers(1000);
   expect(sent(configurationLCDInfoFunction)).toEqual(command);
 });
 
@@ -225,7 +225,7 @@ test.each([
   expect(toasts).toEqual(["未发生变化"]);
   press("图标 6");
   press("确定");
-  wait(1000);
+  advanceTimers(1000);
   expect(sent(configurationLCDInfoFunction)).toEqual({ icon_button_id: 2, icon_name: "map5.bmp", icon_screen_id: 1 });
 });
 
@@ -243,7 +243,7 @@ test("a key switches one lamp; the chooser stays open until that is saved", () =
   expect(screen.getByRole("button", { name: "a" }).getAttribute("aria-pressed")).toBe("true");
   press("b");
   press("完成");
-  wait(1000);
+  advanceTimers(1000);
   expect(sent(configurationLCDInfoFunction)).toEqual({
     icon_name: "map18.bmp",
     button_id: 2,
@@ -256,7 +256,7 @@ test("a key switches one lamp; the chooser stays open until that is saved", () =
   expect([chooser.top().name, toasts.at(-1)]).toEqual(["page", "网络请求失败"]);
   expect(LoadLCDInfo, "perhaps only the answer got lost").toHaveBeenCalledOnce();
   press("完成");
-  wait(1000);
+  advanceTimers(1000);
   answer(configurationLCDInfoFunction);
   expect([chooser.top().name, toasts.at(-1), stack.routes().length]).toEqual(["below", "更改成功", 3]);
 });
@@ -270,7 +270,7 @@ test("a key runs a scene, which is kept in the panel's own form", () => {
   const done = vi.fn();
   const item = creatObjForDevice(AppData.deviceMap.get("a")!, { type: 0, switch_ch1: true });
   act(() => save([item], done, vi.fn()));
-  wait(1000);
+  advanceTimers(1000);
   expect(sent(configurationLCDInfoFunction)).toEqual({
     icon_name: "map9.bmp",
     button_id: 2,
@@ -318,13 +318,13 @@ test("a screen for one device needs a name and a device, and is written as new o
   press("lamp");
   press("保存");
   expect(toasts).toEqual(["请选择一个设备", "名称不能超过8个字母或4个汉字"]);
-  wait(1000);
+  advanceTimers(1000);
   const written = { ...stale, screen_action: 2, screen_deviceKey: "lamp", screen_name: "联网温控" };
   expect(sent(configurationLCDInfoFunction)).toEqual(written);
   answer(configurationLCDInfoFunction, "网络请求失败");
   expect([top().name, vi.mocked(LoadLCDInfo).mock.calls.length]).toEqual(["page", 1]);
   press("保存");
-  wait(1000);
+  advanceTimers(1000);
   answer(configurationLCDInfoFunction);
   expect([top().name, toasts.at(-1)]).toEqual(["below", "保存成功"]);
 });
@@ -346,7 +346,7 @@ test("an indoor unit's screen keeps its unit, and needs both addresses", () => {
   open(SpecialScreenConfigDev, { panel: panelWith([]), screen: screenOf7, isNew: true });
   expect(screen.getAllByRole("button", { pressed: true }).map(({ textContent }) => textContent)).toEqual(["unit2"]);
   press("保存");
-  wait(1000);
+  advanceTimers(1000);
   expect(sent(configurationLCDInfoFunction)).toEqual({ ...screenOf7, screen_action: 0, screen_vrv_slave_addr: 2 });
   expect(deviceOnScreen({ screen_type: 7, screen_deviceKey: "vrv", screen_vrv_slave_addr: 1 })).toBeUndefined();
 });
@@ -363,7 +363,7 @@ test.each([
   const { top } = open(LCDSendMessageView, { data: panelWith([]) });
   if (text) type("发送消息", text);
   press("发送");
-  wait(500);
+  advanceTimers(500);
   expect(toasts[0]).toBe(fault);
   expect(vi.mocked(publishWithResult).mock.calls.map((call) => call.slice(0, 4))).toEqual(
     fault ? [] : [["g", "p", "write", { message: text.replace("\n", "") }]],

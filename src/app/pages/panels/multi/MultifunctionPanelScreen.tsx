@@ -8,7 +8,7 @@ import { configure, replaceKeys } from "#app/automation/panel/multifunctionComma
 import { isCloudLogin } from "#app/base/flags";
 import { toastShow } from "#app/base/toast";
 import { SCREEN_SCENE } from "#app/catalogue/panels/MultifunctionPanelConstants";
-import { canMove, exchanged, keyAt, type PanelScreen } from "#app/catalogue/panels/multifunctionPanel";
+import { canMove, swapKeys, keyAt, type PanelScreen } from "#app/catalogue/panels/multifunctionPanel";
 import type { Navigator } from "#app/navigation/stack";
 import { openKeyKinds } from "#app/pages/panels/key/openKeyEditors";
 import { appText } from "#app/translation/appText";
@@ -37,7 +37,7 @@ export function MultifunctionPanelScreen({
   const isMoving = moved !== undefined;
 
   const exchange = (from: number, to: number) => {
-    const keys = exchanged(screen, from, to);
+    const keys = swapKeys(screen, from, to);
     if (typeof keys === "string") return toastShow(keys);
     const okToast = appText("交换按键成功");
     if (keys.length === 0) return toastShow(okToast);

@@ -5,20 +5,20 @@ import type { HomeRecord } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
 import {
   boundTo,
-  deviceOn,
+  boundDevice,
   devicesFor,
   keyAt,
   keyTypeFor,
-  placeFault,
+  placementError,
   screenOf,
-  slotFor,
+  firstSlotFor,
 } from "#app/catalogue/panels/multifunctionPanel";
 import { AppData } from "#app/model/AppData";
-import { recordKey, recordOf } from "#app/model/recordKey";
-import type { PageProps } from "#app/navigation/registers";
+import { recordKey, findRecord } from "#app/model/recordKey";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { openDeviceChoice } from "#app/pages/device/choice/openDeviceChoice";
 import { appText } from "#app/translation/appText";
-import { useDevice, useModel } from "#app/widgets/hooks/useModel";
+import { useRecordRevision, useModelEvents } from "#app/widgets/hooks/useModel";
 import { nameRules } from "#app/widgets/inputs/nameRules";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import type { Slot } from "./openPanelKey";
@@ -33,8 +33,8 @@ export function MultifunctionPanelScreenButtonEditPage({
   screenId,
   buttonId,
 }: PageProps & Slot) {
-  useDevice(`d:${deviceKey}`);
-  useModel("device", "vdevice");
+  useRecordRevision(`d:${deviceKey}`);
+  useModelEvents("device", "vdevice");
   const panel = AppData.deviceMap.get(deviceKey);
   const now = panel && screenOf(panel, screenId);
   // Should it be deleted meanwhile, the cloud says so.
@@ -42,15 +42,15 @@ export function MultifunctionPanelScreenButtonEditPage({
   const screen = now ?? opened;
   const [before] = useState(() => keyAt(screen, buttonId));
   const [chosen, choose] = useState(() => {
-    const device = deviceOn(before);
+    const device = boundDevice(before);
     return device && recordKey(device);
   });
-  const device = chosen === undefined ? undefined : (recordOf(chosen) as Slave | undefined);
+  const device = chosen === undefined ? undefined : (findRecord(chosen) as Slave | undefined);
 
   const refusal = (next: HomeRecord) => {
     const type = keyTypeFor(next as Slave);
     if (type === undefined) return appText("暂不支持此设备类型");
-    return screen && placeFault(screen, buttonId, type);
+    return screen && placementError(screen, buttonId, type);
   };
   const pick = (changed: () => void) =>
     panel &&
@@ -77,7 +77,7 @@ export function MultifunctionPanelScreenButtonEditPage({
       fault={() => (device ? refusal(device) : appText("请选择一个设备"))}
       send={({ name }, ok, fail) => {
         const type = keyTypeFor(device!)!;
-        const key = { button_id: slotFor(buttonId, type), button_type: type, button_name: name, button_icon: 0 };
+        const key = { button_id: firstSlotFor(buttonId, type), button_type: type, button_name: name, button_icon: 0 };
         const told = () => {
           toastShow(appText("更改成功"));
           ok();

@@ -3,7 +3,7 @@ import { configure, deleteScreen } from "#app/automation/panel/multifunctionComm
 import { isCloudLogin } from "#app/base/flags";
 import type { DeviceRecord } from "#app/base/records";
 import type { PanelScreen } from "#app/catalogue/panels/multifunctionPanel";
-import { type SettingsViewProps, settingsViews } from "#app/navigation/registers";
+import { type SettingsViewProps, settingsViews } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
 import { TwoTabs } from "#app/widgets/frames/TwoTabs";

@@ -7,7 +7,7 @@ import {
 import { NOT_THIS_KEY, ReportKeysFrame } from "#app/automation/panel/ReportKeysFrame";
 import type { ReportKeysProps } from "#app/automation/panel/reportKeys";
 import { isCloudLogin } from "#app/base/flags";
-import { flipped } from "#app/base/flipped";
+import { toggleItem } from "#app/base/toggleItem";
 import { REPORT_KEY } from "#app/catalogue/panels/keyTypes";
 import { keyAt, keyCode, type PanelScreen, typeOf } from "#app/catalogue/panels/multifunctionPanel";
 import { MultifunctionScreens } from "./MultifunctionScreens";
@@ -18,7 +18,7 @@ export function MultifunctionPanelScrollForReport({ device, chosen, change }: Re
   const { panel, isLoaded, hasFailed, load } = useScreens(device);
   const [isRefused, refuse] = useState(false);
 
-  const toggle = (code: number) => change(flipped(chosen, code));
+  const toggle = (code: number) => change(toggleItem(chosen, code));
   const key = (screen: PanelScreen, slot: number, form: string) => {
     const reports = typeOf(keyAt(screen, slot)) === REPORT_KEY;
     const code = keyCode(screen, slot);

@@ -1,7 +1,7 @@
 import { type ReactNode, useState } from "react";
 import { MultifunctionPlate } from "#app/automation/panel/MultifunctionPlate";
 import { addScreen, configure } from "#app/automation/panel/multifunctionCommands";
-import { Wall } from "#app/automation/panel/Wall";
+import { PanelCarousel } from "#app/automation/panel/PanelCarousel";
 import { isCloudLogin } from "#app/base/flags";
 import type { DeviceRecord } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
@@ -11,7 +11,7 @@ import {
   hasRoomForScreen,
   isKnownScreen,
   type PanelScreen,
-  screenFault,
+  screenError,
   screensOf,
 } from "#app/catalogue/panels/multifunctionPanel";
 import { appText } from "#app/translation/appText";
@@ -35,7 +35,7 @@ export function MultifunctionScreens({ panel, isLoaded, note, children }: Multif
   const screens = screensOf(panel);
 
   const add = (screen_name: string) => {
-    const fault = screenFault(panel, screen_name);
+    const fault = screenError(panel, screen_name);
     if (fault) return toastShow(fault);
     setAdding(false);
     const screen = { screen_id: freeScreenId(panel)!, screen_name };
@@ -46,7 +46,7 @@ export function MultifunctionScreens({ panel, isLoaded, note, children }: Multif
   };
   return (
     <>
-      <Wall note={note}>
+      <PanelCarousel note={note}>
         {screens.filter(isKnownScreen).map(children)}
         {isLoaded && isCloudLogin() && hasRoomForScreen(panel) && (
           // A new one each time: the browser would follow it, past the screen that was added.
@@ -56,7 +56,7 @@ export function MultifunctionScreens({ panel, isLoaded, note, children }: Multif
             </button>
           </MultifunctionPlate>
         )}
-      </Wall>
+      </PanelCarousel>
       <BottomSelectedModal
         isShow={isAdding}
         title={appText("添加屏幕")}

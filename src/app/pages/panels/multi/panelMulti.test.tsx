@@ -10,16 +10,16 @@ import { configurationMultifunctionPanel, LoadLCDInfo } from "#app/communication
 import { AppData } from "#app/model/AppData";
 import { session } from "#app/model/session";
 import { changeState } from "#app/model/stateInfo";
-import { wake } from "#app/model/wake";
-import { type SettingsViewProps, settingsViews } from "#app/navigation/registers";
+import { notifyRecordChanged } from "#app/model/recordChanges";
+import { type SettingsViewProps, settingsViews } from "#app/navigation/screenRegistries";
 import { ScreenStack } from "#app/navigation/stack";
 import { ChoiceDeviceView } from "#app/pages/device/choice/ChoiceDeviceView";
 import { ButtonAddEditScenePage } from "#app/pages/panels/key/ButtonAddEditScenePage";
 import { ButtonAddEditSceneReportPage } from "#app/pages/panels/key/ButtonAddEditSceneReportPage";
 import { ChooseButtonTypePage } from "#app/pages/panels/key/ChooseButtonTypePage";
-import { emptyHome } from "#app/testing/emptyHome";
-import { fileDevice } from "#app/testing/fileDevice";
-import { answer, frame, hold, open, press, shows, toasts, type } from "#app/testing/page";
+import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
+import { addTestDevice } from "#app/testing/addTestDevice";
+import { answer, nextPaint, pressAndHold, open, press, isTextShown, toasts, type } from "#app/testing/page";
 import { MultifunctionPanelScreenButtonEditPage } from "./MultifunctionPanelScreenButtonEditPage";
 import { MultifunctionPanelScrollComponent } from "./MultifunctionPanelScrollComponent";
 import { MultifunctionPanelScrollForReport } from "./MultifunctionPanelScrollForReport";
@@ -47,7 +47,7 @@ const SCENES = {
   ],
 };
 const panel = (...screen_list: Fields[]) =>
-  fileDevice("p", DeviceType.TYPE_MULTIFUNCTION_PANEL, {
+  addTestDevice("p", DeviceType.TYPE_MULTIFUNCTION_PANEL, {
     stateInfo: JSON.stringify({ configuration: { screen_list } }),
   });
 const sent = () => vi.mocked(configurationMultifunctionPanel).mock.calls.map(([body]) => body.configuration);
@@ -60,10 +60,10 @@ const place = (screenId: number, buttonId: number) => ({
 
 beforeEach(() => {
   vi.clearAllMocks();
-  emptyHome();
+  logInToEmptyHome();
   AppData.roomMap.set("1", { roomId: 1, roomName: "客厅" });
-  fileDevice("lamp", DeviceType.TYPE_SWITCH_CONTROL);
-  fileDevice("dimmer", DeviceType.TYPE_DIMING_LAMP);
+  addTestDevice("lamp", DeviceType.TYPE_SWITCH_CONTROL);
+  addTestDevice("dimmer", DeviceType.TYPE_DIMING_LAMP);
 });
 
 test("a key is bound to a device that fits, under a name of two characters", () => {
@@ -188,8 +188,8 @@ test("a key reports, or is cleared; the choice of kinds follows the panel", asyn
   changeState(record, ({ configuration }) => {
     configuration["screen_list"][0].button_list[0].button_type = 255;
   });
-  wake("d:p");
-  await frame();
+  notifyRecordChanged("d:p");
+  await nextPaint();
   expect(chosen()).toBe("上报平台");
 });
 
@@ -208,7 +208,7 @@ function settings(...screens: Fields[]) {
 test("a key that is about to move stays once the panel is read again", () => {
   settings(LAMPS);
   vi.useFakeTimers();
-  hold(screen.getByRole("button", { name: "吊灯" }));
+  pressAndHold(screen.getByRole("button", { name: "吊灯" }));
   act(() => emit("screenConfigComplete", "SaveButtonSuccess"));
   answer(LoadLCDInfo);
   press("壁灯");
@@ -218,11 +218,11 @@ test("a key that is about to move stays once the panel is read again", () => {
 test("two keys trade places by a long press and a tap; the panel is read again then", () => {
   const { top } = settings(LAMPS);
   vi.useFakeTimers();
-  hold(screen.getByRole("button", { name: "吊灯" }));
+  pressAndHold(screen.getByRole("button", { name: "吊灯" }));
   press("灯光");
   press("吊灯");
   expect([toasts, sent()]).toEqual([["请点击其它非高亮按键进行交换"], []]);
-  hold(screen.getByRole("button", { name: "吊灯" }));
+  pressAndHold(screen.getByRole("button", { name: "吊灯" }));
   press("壁灯");
   expect(sent()).toMatchObject([
     {
@@ -251,7 +251,7 @@ test("screens are added, two of a kind at most, and deleted after a question", (
   expect(LoadLCDInfo, "perhaps it is there all the same").toHaveBeenCalledTimes(2);
   answer(LoadLCDInfo);
   vi.useFakeTimers();
-  hold(screen.getAllByRole("button", { name: "灯光" })[0]!);
+  pressAndHold(screen.getAllByRole("button", { name: "灯光" })[0]!);
   press("确定");
   expect(sent().at(-1)).toEqual({ cmd: "delete_screen", screen_id: 2 });
 });
@@ -260,9 +260,9 @@ test("under a gateway login screens are shown, and nothing is added, moved or de
   flags.__login__ = false;
   settings(LAMPS);
   vi.useFakeTimers();
-  hold(screen.getByRole("button", { name: "吊灯" }));
-  hold(screen.getByRole("button", { name: "灯光" }));
-  expect([document.querySelector(".moved"), shows("是否删除此屏幕"), shows("添加屏幕")]).toEqual([null, false, false]);
+  pressAndHold(screen.getByRole("button", { name: "吊灯" }));
+  pressAndHold(screen.getByRole("button", { name: "灯光" }));
+  expect([document.querySelector(".moved"), isTextShown("是否删除此屏幕"), isTextShown("添加屏幕")]).toEqual([null, false, false]);
   expect(LoadLCDInfo).not.toHaveBeenCalled();
 });
 
@@ -280,5 +280,5 @@ test("keys that report can start a linkage, by screen and place", () => {
   press("离家");
   expect(change.mock.calls).toEqual([[[17, 21]], [[21]]]);
   press("回家");
-  expect(shows("当前按键不可用于上报，请到设备管理中将设备模式改为上报平台之后到当前页面选择对应按键")).toBe(true);
+  expect(isTextShown("当前按键不可用于上报，请到设备管理中将设备模式改为上报平台之后到当前页面选择对应按键")).toBe(true);
 });

@@ -1,5 +1,5 @@
 import { reportKeys } from "#app/automation/panel/reportKeys";
-import { pages, settingsViews } from "#app/navigation/registers";
+import { pages, settingsViews } from "#app/navigation/screenRegistries";
 
 const screens = {
   MultifunctionPanelScreenButtonEditPage: () =>

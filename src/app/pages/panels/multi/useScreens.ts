@@ -1,13 +1,13 @@
 import { useState } from "react";
 import type { DeviceRecord } from "#app/base/records";
 import { useAppEvent } from "#app/widgets/hooks/useAppEvent";
-import { useConfiguration } from "#app/widgets/hooks/useConfiguration";
+import { usePanelConfiguration } from "#app/widgets/hooks/usePanelConfiguration";
 import { useLiveDevice } from "#app/widgets/hooks/useLiveDevice";
 
 /** For who shows a multifunction panel: its record as it is now, read again after each change. */
 export function useScreens(device: DeviceRecord) {
   const panel = useLiveDevice(device);
-  const { load, phase, cover } = useConfiguration(device.deviceKey);
+  const { load, phase, cover } = usePanelConfiguration(device.deviceKey);
   const [isLoaded, setLoaded] = useState(false);
   useAppEvent("screenConfigComplete", load);
   if (phase === "loaded" && !isLoaded) setLoaded(true);

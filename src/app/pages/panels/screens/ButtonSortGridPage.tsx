@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { Editable } from "#app/automation/Editable";
+import { EditableWhenReady } from "#app/automation/EditableWhenReady";
 import { configureTerminal } from "#app/automation/panel/terminalCommands";
 import { isCloudLogin } from "#app/base/flags";
 import { isReordered } from "#app/base/isReordered";
@@ -7,13 +7,13 @@ import { sameId } from "#app/base/sameId";
 import { isSevenInch } from "#app/catalogue/kindGroups";
 import { terminalKeyPicture } from "#app/catalogue/panels/terminalKeyPicture";
 import { runsOrReports, type TerminalKey, terminalKeys, terminalScreens } from "#app/catalogue/panels/terminalPanel";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { useRequest } from "#app/widgets/hooks/useRequest";
-import { useSaveQuestion } from "#app/widgets/hooks/useSaveQuestion";
-import { DragOrder } from "#app/widgets/lists/DragOrder";
+import { useUnsavedChangesPrompt } from "#app/widgets/hooks/useUnsavedChangesPrompt";
+import { SortableList } from "#app/widgets/lists/SortableList";
 import type { KeyOrder } from "./openScreens";
 import "./ButtonSortGridPage.css";
 
@@ -50,7 +50,7 @@ export function ButtonSortGridPage({ navigator, route, panel, screenId }: PagePr
       done: leave,
     });
   };
-  const { guard, question } = useSaveQuestion({
+  const { guard, question } = useUnsavedChangesPrompt({
     isChanged: isReordered(keysIn(groups), keysIn(opened)),
     save,
     leave,
@@ -58,13 +58,13 @@ export function ButtonSortGridPage({ navigator, route, panel, screenId }: PagePr
   });
   return (
     <SettingsPage title={appText("按键排序")} navigator={navigator} act={save} className="keysort" {...guard}>
-      <Editable isReady={isCloudLogin()}>
+      <EditableWhenReady isReady={isCloudLogin()}>
         {groups.map(
           ({ title, keys }, place) =>
             keys.length > 0 && (
               <section key={place}>
                 {title && <h3 className="cap">{appText(title)}</h3>}
-                <DragOrder
+                <SortableList
                   items={keys}
                   keyOf={({ button_id }) => String(button_id)}
                   nameOf={({ button_name }) => button_name ?? ""}
@@ -78,11 +78,11 @@ export function ButtonSortGridPage({ navigator, route, panel, screenId }: PagePr
                       <span className="one">{key.button_name}</span>
                     </div>
                   )}
-                </DragOrder>
+                </SortableList>
               </section>
             ),
         )}
-      </Editable>
+      </EditableWhenReady>
       <p>{appText("长按拖动排序")}</p>
       {question}
       {cover}

@@ -1,20 +1,20 @@
 import { useState } from "react";
-import { Crest } from "#app/automation/Crest";
-import { Editable } from "#app/automation/Editable";
+import { IconNameHeader } from "#app/automation/IconNameHeader";
+import { EditableWhenReady } from "#app/automation/EditableWhenReady";
 import { openKeyIcons } from "#app/automation/openKeyIcons";
-import { addingOnce } from "#app/automation/panel/addingOnce";
+import { configureWithoutDuplicates } from "#app/automation/panel/configureWithoutDuplicates";
 import { isCloudLogin } from "#app/base/flags";
 import type { Fields } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
 import { terminalScreens } from "#app/catalogue/panels/terminalPanel";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
-import { ClearButton } from "#app/widgets/controls/ClearButton";
+import { DeleteButton } from "#app/widgets/controls/DeleteButton";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { useLiveDevice } from "#app/widgets/hooks/useLiveDevice";
 import { useRequest } from "#app/widgets/hooks/useRequest";
-import { useSaveQuestion } from "#app/widgets/hooks/useSaveQuestion";
-import { nameFault } from "#app/widgets/inputs/nameRules";
+import { useUnsavedChangesPrompt } from "#app/widgets/hooks/useUnsavedChangesPrompt";
+import { nameError } from "#app/widgets/inputs/nameRules";
 import type { ScreenEdit } from "./openScreens";
 import { screenForm } from "./screenForms";
 
@@ -24,7 +24,7 @@ export function ScreenAddEditPage({ navigator, route, panel: opened, screen }: P
   const { rule, pictures, offered, captions, first, asks } = screenForm(panel);
   const [typed, setName] = useState(screen?.screen_name ?? "");
   const [icon, setIcon] = useState(Number(screen?.screen_icon_id ?? first));
-  const [configure] = useState(addingOnce);
+  const [configure] = useState(configureWithoutDuplicates);
   const { ask, cover, isBusy } = useRequest();
   const leave = () => navigator.remove(route);
   const submit = (configuration: Fields) =>
@@ -36,12 +36,12 @@ export function ScreenAddEditPage({ navigator, route, panel: opened, screen }: P
   const screen_id = Number(screen?.screen_id);
   const save = () => {
     const screen_name = typed.trim();
-    const fault = nameFault(rule, screen_name);
+    const fault = nameError(rule, screen_name);
     if (fault) return toastShow(fault);
     const values = { screen_name, screen_icon_id: icon };
     submit(screen ? { cmd: "update_screen", ...values, screen_id } : { cmd: "add_screen", ...values });
   };
-  const { changed, guard, question } = useSaveQuestion({
+  const { changed, guard, question } = useUnsavedChangesPrompt({
     save,
     leave,
     isSaving: asks && isBusy,
@@ -59,17 +59,17 @@ export function ScreenAddEditPage({ navigator, route, panel: opened, screen }: P
     });
   return (
     <SettingsPage title={appText(screen ? "修改屏幕" : "添加屏幕")} navigator={navigator} act={save} {...guard}>
-      <Editable isReady={isCloudLogin()}>
-        <Crest
+      <EditableWhenReady isReady={isCloudLogin()}>
+        <IconNameHeader
           picture={pictures[icon] ?? pictures[first]!}
           choosePicture={choosePicture}
           name={typed}
           placeholder={appText("请输入名称")}
           rename={(name) => edit(() => setName(name))}
         />
-      </Editable>
+      </EditableWhenReady>
       {screen && terminalScreens(panel).length > 1 && isCloudLogin() && (
-        <ClearButton title={appText("删除")} onPress={() => submit({ cmd: "delete_screen", screen_id })} />
+        <DeleteButton title={appText("删除")} onPress={() => submit({ cmd: "delete_screen", screen_id })} />
       )}
       {question}
       {cover}

@@ -6,15 +6,15 @@ import type { DeviceRecord } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import { type TerminalScreen, terminalScreens } from "#app/catalogue/panels/terminalPanel";
 import { orderedFirst } from "#app/model/orderedFirst";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { useLiveDevice } from "#app/widgets/hooks/useLiveDevice";
 import { useRequest } from "#app/widgets/hooks/useRequest";
-import { useSaveQuestion } from "#app/widgets/hooks/useSaveQuestion";
+import { useUnsavedChangesPrompt } from "#app/widgets/hooks/useUnsavedChangesPrompt";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
-import { DragOrder } from "#app/widgets/lists/DragOrder";
+import { SortableList } from "#app/widgets/lists/SortableList";
 import { openScreenEditor } from "./openScreens";
 import { screenForm } from "./screenForms";
 import "./ScreenSettingPage.css";
@@ -42,7 +42,7 @@ export function ScreenSettingPage({ navigator, route, panel: opened }: PageProps
       done,
     });
   };
-  const { guard, question } = useSaveQuestion({
+  const { guard, question } = useUnsavedChangesPrompt({
     isChanged: isReordered(screens, listed),
     save: () => save(leave),
     leave,
@@ -69,7 +69,7 @@ export function ScreenSettingPage({ navigator, route, panel: opened }: PageProps
     >
       {order ? (
         <>
-          <DragOrder
+          <SortableList
             items={screens}
             keyOf={keyOf}
             nameOf={({ screen_name }) => screen_name ?? ""}
@@ -77,7 +77,7 @@ export function ScreenSettingPage({ navigator, route, panel: opened }: PageProps
             className="rows"
           >
             {row}
-          </DragOrder>
+          </SortableList>
           <p>{appText("长按拖动排序")}</p>
         </>
       ) : (

@@ -1,5 +1,5 @@
 import { TouchKey, TouchPlate } from "#app/automation/panel/TouchPlate";
-import { Wall } from "#app/automation/panel/Wall";
+import { PanelCarousel } from "#app/automation/panel/PanelCarousel";
 
 interface ContactTilesProps {
   /** In the order of their numbers, from 1 on. */
@@ -11,12 +11,12 @@ const PLACES = [1, 2, 3, 4];
 
 /** The four contacts of a node, drawn like the keys of a panel: most have one wired to them. */
 export const ContactTiles = ({ contacts, open }: ContactTilesProps) => (
-  <Wall>
+  <PanelCarousel>
     <TouchPlate places={PLACES}>
       {(id) => {
         const { name, isSet } = contacts[id - 1]!;
         return <TouchKey picture={isSet ? "power_on" : "power_off"} name={name} tap={() => open(id)} />;
       }}
     </TouchPlate>
-  </Wall>
+  </PanelCarousel>
 );

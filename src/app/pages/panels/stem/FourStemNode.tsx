@@ -1,16 +1,16 @@
 import type { DeviceRecord } from "#app/base/records";
 import { recordKey } from "#app/model/recordKey";
 import { stateOf } from "#app/model/stateInfo";
-import type { SettingsViewProps } from "#app/navigation/registers";
+import type { SettingsViewProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
-import { useDevice } from "#app/widgets/hooks/useModel";
+import { useRecordRevision } from "#app/widgets/hooks/useModel";
 import { ContactTiles } from "./ContactTiles";
 import { openStemKey } from "./openStemKey";
 import { stemKeys } from "./stemKeys";
 
 /** The four keys of a stem node; each is written from its own page. */
 export function FourStemNode({ navigator, deviceData }: SettingsViewProps) {
-  useDevice(recordKey(deviceData));
+  useRecordRevision(recordKey(deviceData));
   const contacts = stemKeys(stateOf(deviceData).configuration).map(({ button_name }) => ({
     name: button_name || appText("未设置"),
     isSet: typeof button_name === "string",

@@ -1,24 +1,24 @@
 import { useState } from "react";
-import { Crest } from "#app/automation/Crest";
-import { Editable } from "#app/automation/Editable";
+import { IconNameHeader } from "#app/automation/IconNameHeader";
+import { EditableWhenReady } from "#app/automation/EditableWhenReady";
 import { DeviceConfigSceneDecode, DeviceConfigSceneEncode, lampControl, lampIn } from "#app/automation/keyControls";
 import { openKeyScene } from "#app/automation/openKeyScene";
 import { isCloudLogin } from "#app/base/flags";
 import { toastShow } from "#app/base/toast";
-import { commandTarget } from "#app/catalogue/holder";
-import { keptAmong, lampsOn, slaveOf } from "#app/catalogue/slaveDevices";
+import { commandTarget } from "#app/catalogue/commandTarget";
+import { slavesAmong, lampsBehind, toSlaveEntry } from "#app/catalogue/slaveDevices";
 import { publishToConfigWithResult } from "#app/communication/command/Mqtt";
 import { stateOf } from "#app/model/stateInfo";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { openDeviceChoice } from "#app/pages/device/choice/openDeviceChoice";
 import { appText, textAbout } from "#app/translation/appText";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { useRequest } from "#app/widgets/hooks/useRequest";
-import { useSaveQuestion } from "#app/widgets/hooks/useSaveQuestion";
-import { nameFault } from "#app/widgets/inputs/nameRules";
+import { useUnsavedChangesPrompt } from "#app/widgets/hooks/useUnsavedChangesPrompt";
+import { nameError } from "#app/widgets/inputs/nameRules";
 import type { StemKeyEdit } from "./openStemKey";
 import {
-  draftOf,
+  toStemDraft,
   FIRST_REPORT,
   MODE,
   type Mode,
@@ -32,7 +32,7 @@ import { WiredMode } from "./WiredMode";
 
 /** Sets what is wired to a key of a stem node, and what it does. */
 export function FourStemNodeEditPage({ navigator, route, node, button }: PageProps & StemKeyEdit) {
-  const [draft, setDraft] = useState(() => draftOf(stemKeys(stateOf(node).configuration)[button - 1]!));
+  const [draft, setDraft] = useState(() => toStemDraft(stemKeys(stateOf(node).configuration)[button - 1]!));
   const { ask, cover, isBusy } = useRequest();
   const { gatewayKey, deviceKey } = commandTarget(node);
   const { rule, hint } = nameRule(node.swVersion);
@@ -42,7 +42,7 @@ export function FourStemNodeEditPage({ navigator, route, node, button }: PagePro
 
   const leave = () => navigator.remove(route);
   const save = () => {
-    const fault = nameFault(rule, name.trim() && name);
+    const fault = nameError(rule, name.trim() && name);
     if (fault) return toastShow(fault);
     if (mode === undefined) return toastShow(appText("请选择配置类型"));
     ask({
@@ -52,7 +52,7 @@ export function FourStemNodeEditPage({ navigator, route, node, button }: PagePro
       done: leave,
     });
   };
-  const { changed, guard, question } = useSaveQuestion({
+  const { changed, guard, question } = useUnsavedChangesPrompt({
     save,
     leave,
     isSaving: isBusy,
@@ -62,13 +62,13 @@ export function FourStemNodeEditPage({ navigator, route, node, button }: PagePro
     edit({ mode: next, report: 0, controls: [], ...does });
   };
 
-  const slaves = mode === MODE.device ? keptAmong(lampsOn(gatewayKey), lampIn(controls)) : [];
+  const slaves = mode === MODE.device ? slavesAmong(lampsBehind(gatewayKey), lampIn(controls)) : [];
   const chooseDevice = () =>
     openDeviceChoice(navigator, "ChoiceDeviceView", {
-      offered: () => lampsOn(gatewayKey),
+      offered: () => lampsBehind(gatewayKey),
       chosen: slaves,
       isSingle: true,
-      done: ([chosen]) => bind(MODE.device, { controls: [lampControl(slaveOf(chosen!))] }),
+      done: ([chosen]) => bind(MODE.device, { controls: [lampControl(toSlaveEntry(chosen!))] }),
     });
   const chooseScene = () =>
     openKeyScene(navigator, {
@@ -89,14 +89,14 @@ export function FourStemNodeEditPage({ navigator, route, node, button }: PagePro
   });
   return (
     <SettingsPage title={appText("编辑")} navigator={navigator} act={save} {...guard}>
-      <Editable isReady={isCloudLogin()}>
-        <Crest
+      <EditableWhenReady isReady={isCloudLogin()}>
+        <IconNameHeader
           picture={node.attachInfo?.iconOnline ?? ""}
           name={name}
           placeholder={appText(hint)}
           rename={(next) => edit({ name: next })}
         />
-      </Editable>
+      </EditableWhenReady>
       <WiredMode
         {...wired(MODE.device)}
         title={appText("单个设备")}

@@ -1,18 +1,18 @@
 import { useState } from "react";
-import { Crest } from "#app/automation/Crest";
+import { IconNameHeader } from "#app/automation/IconNameHeader";
 import { isCloudLogin } from "#app/base/flags";
-import { nothing } from "#app/base/nothing";
+import { noop } from "#app/base/noop";
 import { toastShow } from "#app/base/toast";
 import { stateOf } from "#app/model/stateInfo";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
-import { ClearButton } from "#app/widgets/controls/ClearButton";
+import { DeleteButton } from "#app/widgets/controls/DeleteButton";
 import { PageNote } from "#app/widgets/controls/PageNote";
 import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { useLiveDevice } from "#app/widgets/hooks/useLiveDevice";
 import { useRequest } from "#app/widgets/hooks/useRequest";
-import { nameFault, nameRules } from "#app/widgets/inputs/nameRules";
+import { nameError, nameRules } from "#app/widgets/inputs/nameRules";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import { clearCommand, configureContact, dryContacts, notSetUp, SIGNALS, storedState } from "./dryContacts";
 import { type DryContactEdit, openContactScene } from "./openDryContact";
@@ -26,11 +26,11 @@ export function FourStemNodeEditPageNew({ navigator, node: opened, contact: id }
   const { ask, cover } = useRequest();
   // A gateway login can only read: the cloud stores the name and the type.
   const isEditable = isCloudLogin();
-  const wire = isEditable ? setSignal : nothing;
+  const wire = isEditable ? setSignal : noop;
 
   const openState = (type: number, state: number) => {
     // The name goes to the cloud with what the state does.
-    const fault = isEditable && nameFault(nameRules.dryContact, name.trim() && name);
+    const fault = isEditable && nameError(nameRules.dryContact, name.trim() && name);
     if (fault) return toastShow(fault);
     openContactScene(navigator, { node, spot: { contact: id, name, signal: type, state } });
     wire(type);
@@ -50,7 +50,7 @@ export function FourStemNodeEditPageNew({ navigator, node: opened, contact: id }
   };
   return (
     <SettingsPage title={appText("编辑")} navigator={navigator}>
-      <Crest
+      <IconNameHeader
         picture={node.attachInfo?.iconOnline ?? ""}
         name={name}
         placeholder={appText("最长5个汉字或15个字母")}
@@ -80,7 +80,7 @@ export function FourStemNodeEditPageNew({ navigator, node: opened, contact: id }
         </div>
       ))}
       {isEditable && contact.isStored && (
-        <ClearButton title={appText("清除按键配置")} onPress={() => setClearing(true)} />
+        <DeleteButton title={appText("清除按键配置")} onPress={() => setClearing(true)} />
       )}
       <PopUpBoxModal
         visible={isClearing}

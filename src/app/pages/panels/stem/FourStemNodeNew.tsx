@@ -2,11 +2,11 @@ import { useEffectEvent, useLayoutEffect, useState } from "react";
 import type { DeviceRecord } from "#app/base/records";
 import { recordKey } from "#app/model/recordKey";
 import { stateOf } from "#app/model/stateInfo";
-import { type SettingsViewProps, settingsViews } from "#app/navigation/registers";
+import { type SettingsViewProps, settingsViews } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { TwoTabs } from "#app/widgets/frames/TwoTabs";
-import { useConfiguration } from "#app/widgets/hooks/useConfiguration";
-import { useDevice } from "#app/widgets/hooks/useModel";
+import { usePanelConfiguration } from "#app/widgets/hooks/usePanelConfiguration";
+import { useRecordRevision } from "#app/widgets/hooks/useModel";
 import { ContactTiles } from "./ContactTiles";
 import { dryContacts } from "./dryContacts";
 import { openDryContact } from "./openDryContact";
@@ -19,8 +19,8 @@ export function FourStemNodeNew(props: SettingsViewProps) {
   const { navigator, controlRightBtnHidden } = props;
   const node = props.deviceData as DeviceRecord;
   const [tab, choose] = useState<(typeof TABS)[number]>(CONTACTS);
-  const { cover } = useConfiguration(node.deviceKey, { title: appText("加载中") });
-  useDevice(recordKey(node));
+  const { cover } = usePanelConfiguration(node.deviceKey, { title: appText("加载中") });
+  useRecordRevision(recordKey(node));
   const showSave = useEffectEvent(controlRightBtnHidden);
   useLayoutEffect(() => showSave(tab === VIRTUAL), [tab]);
 

@@ -1,24 +1,24 @@
 import { useState } from "react";
-import { Editable } from "#app/automation/Editable";
-import { isThere } from "#app/automation/editorItem";
+import { EditableWhenReady } from "#app/automation/EditableWhenReady";
+import { existsInHome } from "#app/automation/editorItem";
 import { keyActions, SceneDeviceLinkDecode } from "#app/automation/SceneFormatUtil";
 import { isCloudLogin } from "#app/base/flags";
 import { toastShow } from "#app/base/toast";
-import { commandTarget } from "#app/catalogue/holder";
+import { commandTarget } from "#app/catalogue/commandTarget";
 import type { PanelCommand } from "#app/communication/requests/DeviceOperationRequest";
 import { stateOf } from "#app/model/stateInfo";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { KeyActions } from "#app/pages/panels/KeyActions";
 import { appText } from "#app/translation/appText";
-import { ClearButton } from "#app/widgets/controls/ClearButton";
-import { EitherOr } from "#app/widgets/controls/EitherOr";
+import { DeleteButton } from "#app/widgets/controls/DeleteButton";
+import { SegmentedControl } from "#app/widgets/controls/SegmentedControl";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
-import { notThereYet, useCloudHome } from "#app/widgets/hooks/useCloudHome";
+import { homeNotLoadedText, useIsCloudHomeLoaded } from "#app/widgets/hooks/useIsCloudHomeLoaded";
 import { useLiveDevice } from "#app/widgets/hooks/useLiveDevice";
-import { useModel } from "#app/widgets/hooks/useModel";
+import { useModelEvents } from "#app/widgets/hooks/useModel";
 import { useRequest } from "#app/widgets/hooks/useRequest";
-import { useSaveQuestion } from "#app/widgets/hooks/useSaveQuestion";
-import { clearCommand, configureContact, dryContacts, ROADS, sceneCommand, storedState } from "./dryContacts";
+import { useUnsavedChangesPrompt } from "#app/widgets/hooks/useUnsavedChangesPrompt";
+import { clearCommand, configureContact, dryContacts, TRANSMISSION_MODES, sceneCommand, storedState } from "./dryContacts";
 import type { ContactSceneEdit } from "./openDryContact";
 
 type Inputs = PageProps & ContactSceneEdit;
@@ -30,8 +30,8 @@ function Form({ navigator, route, node, spot, isReady }: Inputs & { isReady: boo
   });
   const [road, setRoad] = useState(Number(stored?.["channel_mode"] ?? 0));
   const [chosen, setItems] = useState(() => SceneDeviceLinkDecode(stored?.["scene_mode_ctrl_collection"]));
-  useModel("device", "vdevice");
-  const items = chosen.filter(isThere);
+  useModelEvents("device", "vdevice");
+  const items = chosen.filter(existsInHome);
   const { ask, cover, isBusy } = useRequest();
   const { gatewayKey, deviceKey } = commandTarget(node);
 
@@ -43,10 +43,10 @@ function Form({ navigator, route, node, spot, isReady }: Inputs & { isReady: boo
       done: leave,
     });
   const save = () => {
-    if (!isReady) toastShow(notThereYet());
+    if (!isReady) toastShow(homeNotLoadedText());
     else submit(sceneCommand(deviceKey, spot, road, keyActions(items)));
   };
-  const { changed, guard, question } = useSaveQuestion({
+  const { changed, guard, question } = useUnsavedChangesPrompt({
     text: appText("您将要退出此(按键配置)页面，是否保存对此页面的修改？"),
     save,
     leave,
@@ -54,11 +54,11 @@ function Form({ navigator, route, node, spot, isReady }: Inputs & { isReady: boo
   });
   return (
     <SettingsPage title={appText("编辑按键")} navigator={navigator} act={save} {...guard}>
-      <Editable isReady={isReady}>
+      <EditableWhenReady isReady={isReady}>
         <div className="rows">
           <div className="row">
             <span className="one">{appText("控制方式")}</span>
-            <EitherOr texts={ROADS.map(appText)} chosen={road} choose={setRoad} label={appText("控制方式")} />
+            <SegmentedControl texts={TRANSMISSION_MODES.map(appText)} chosen={road} choose={setRoad} label={appText("控制方式")} />
           </div>
         </div>
         <KeyActions
@@ -71,12 +71,12 @@ function Form({ navigator, route, node, spot, isReady }: Inputs & { isReady: boo
           changed={changed}
         />
         {stored && isCloudLogin() && (
-          <ClearButton
+          <DeleteButton
             title={appText("清除按键配置")}
             onPress={() => submit(clearCommand(deviceKey, spot.contact, spot.state))}
           />
         )}
-      </Editable>
+      </EditableWhenReady>
       {question}
       {cover}
     </SettingsPage>
@@ -85,7 +85,7 @@ function Form({ navigator, route, node, spot, isReady }: Inputs & { isReady: boo
 
 /** What devices do when a contact of a node comes into a state. */
 export function FourStemNodeScenePageNew(props: Inputs) {
-  const isReady = useCloudHome();
+  const isReady = useIsCloudHomeLoaded();
   const node = useLiveDevice(props.node);
   return <Form key={String(isReady)} {...props} node={node} isReady={isReady} />;
 }

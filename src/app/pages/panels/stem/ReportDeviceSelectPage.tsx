@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { toastShow } from "#app/base/toast";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";

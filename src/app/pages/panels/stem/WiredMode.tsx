@@ -1,5 +1,5 @@
 import { appText } from "#app/translation/appText";
-import { EitherOr } from "#app/widgets/controls/EitherOr";
+import { SegmentedControl } from "#app/widgets/controls/SegmentedControl";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import { type Mode, WIRINGS } from "./stemKeys";
 import "./WiredMode.css";
@@ -29,7 +29,7 @@ export function WiredMode({ mode, title, isChosen, told, hasMore, tap, wiring, w
         {...(hasMore && { rightImage: "common_click_right" })}
         clickAction={tap}
       />
-      <EitherOr
+      <SegmentedControl
         texts={choices.map(([text]) => appText(text).trim())}
         chosen={choices.findIndex(([, type]) => type === wiring)}
         choose={(place) => wire(choices[place]![1])}

@@ -1,4 +1,4 @@
-import { readAgain } from "#app/automation/panel/readAgain";
+import { refreshPanelConfig } from "#app/automation/panel/refreshPanelConfig";
 import { recordsIn } from "#app/base/parseJson";
 import type { Fields } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
@@ -9,7 +9,7 @@ import {
   type PanelCommand,
 } from "#app/communication/requests/DeviceOperationRequest";
 import type { Fail } from "#app/communication/rest/Fetch";
-import { failureText, isRefusal } from "#app/communication/rest/failureText";
+import { failureText, isRejection } from "#app/communication/rest/failureText";
 import { appText } from "#app/translation/appText";
 
 /** What can be wired to a contact, each with the states that can run a scene, by their numbers. */
@@ -89,7 +89,7 @@ export interface ContactState {
 }
 
 /** How the node tells the devices: all at once, or one by one. */
-export const ROADS = ["广播", "单播"];
+export const TRANSMISSION_MODES = ["广播", "单播"];
 
 export const sceneCommand = (
   deviceKey: string,
@@ -133,7 +133,7 @@ export function configureContact(command: PanelCommand, ok: () => void, fail: Fa
     command,
     () => LoadLCDInfo(deviceKey, ok, told),
     (failure) => {
-      if (!isRefusal(failure)) readAgain(deviceKey);
+      if (!isRejection(failure)) refreshPanelConfig(deviceKey);
       fail(failure);
     },
   );

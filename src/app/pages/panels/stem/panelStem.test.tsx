@@ -16,10 +16,10 @@ import { configurationMultifunctionPanel, LoadLCDInfo } from "#app/communication
 import { AppData } from "#app/model/AppData";
 import { session } from "#app/model/session";
 import { changeState, stateOf } from "#app/model/stateInfo";
-import { wake } from "#app/model/wake";
+import { notifyRecordChanged } from "#app/model/recordChanges";
 import type { DeviceChoice } from "#app/pages/device/choice/openDeviceChoice";
-import { emptyHome } from "#app/testing/emptyHome";
-import { answer, frame, open, press, pressed, shows, toasts, type } from "#app/testing/page";
+import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
+import { answer, nextPaint, open, press, pressedButtons, isTextShown, toasts, type } from "#app/testing/page";
 import type { ContactState } from "./dryContacts";
 import { FourStemNode } from "./FourStemNode";
 import { FourStemNodeEditPage } from "./FourStemNodeEditPage";
@@ -43,7 +43,7 @@ function keep(configList: Fields[]): void {
   changeState(node, (state) => {
     state.configuration = { configList };
   });
-  wake("d:node");
+  notifyRecordChanged("d:node");
 }
 function device(deviceKey: string, attachInfo: AttachInfo): DeviceRecord {
   const record = { deviceKey, alias: deviceKey, roomId: 1, gatewayDeviceKey: "G", attachInfo };
@@ -53,7 +53,7 @@ function device(deviceKey: string, attachInfo: AttachInfo): DeviceRecord {
 
 beforeEach(() => {
   vi.clearAllMocks();
-  emptyHome();
+  logInToEmptyHome();
   AppData.roomMap.set("1", { roomId: 1, roomName: "hall" });
   node = device("node", fourStemNodeObj);
   device("curtain", dooyaCurtainObj);
@@ -86,7 +86,7 @@ test("a node shows what its keys are called, and a key once the node has it", as
   const names = () => screen.getAllByRole("button").map(({ textContent }) => textContent);
   expect(names()).toEqual(["未设置", "door", "未设置", "未设置"]);
   keep([{ button_id: 3, button_name: "客厅" }]);
-  await frame();
+  await nextPaint();
   expect(names()).toEqual(["未设置", "未设置", "客厅", "未设置"]);
 });
 
@@ -113,11 +113,11 @@ test("without the cloud a key tells what it does, and stays as it is", () => {
   keep([key(0, 65, [LAMP])]);
   open(FourStemNodeEditPage, { node, button: 1 });
   expect(screen.getByRole("textbox").closest("[inert]")).not.toBeNull();
-  const before = pressed();
+  const before = pressedButtons();
   expect(before).toContain("单个设备lamp 2");
   row("上报设备");
   wire("单个设备", "机械开关");
-  expect(pressed()).toEqual(before);
+  expect(pressedButtons()).toEqual(before);
 });
 
 const key = (button_mode: number, button_type: number, button_ctrls?: Fields[]): Fields => ({
@@ -206,9 +206,9 @@ test("a gateway login can't change the name and type of a contact, but opens its
   keep([{ ...contact(1, state(1)), channel_name: "too long for a name" }]);
   const { top } = open(FourStemNodeEditPageNew, { node, contact: 1 });
   press("复位开关");
-  expect([screen.queryByRole("textbox"), pressed()]).toEqual([null, ["自锁开关"]]);
+  expect([screen.queryByRole("textbox"), pressedButtons()]).toEqual([null, ["自锁开关"]]);
   press("长按");
-  expect([top().params, pressed()]).toMatchObject([{ spot: { signal: 2, state: 3 } }, ["自锁开关"]]);
+  expect([top().params, pressedButtons()]).toMatchObject([{ spot: { signal: 2, state: 3 } }, ["自锁开关"]]);
 });
 
 test("a cleared contact is as new", async () => {
@@ -228,8 +228,8 @@ test("a cleared contact is as new", async () => {
     ok({});
   });
   answer(configurationMultifunctionPanel);
-  await frame();
-  expect(shows("清除按键配置")).toBe(false);
+  await nextPaint();
+  expect(isTextShown("清除按键配置")).toBe(false);
   expect(screen.queryByRole("button", { pressed: true })).toBeNull();
   expect(screen.getByDisplayValue("未配置")).toBeDefined();
 });
@@ -268,13 +268,13 @@ test("channels change from on to off or back, alone or with their room, and othe
 test("a room doesn't offer to reverse if none of its devices can", () => {
   keep([contact(1, state(2, scene("curtain", { curtain_operation: "on" })))]);
   open(FourStemNodeScenePageNew, { node, spot });
-  expect([isOn("hall"), shows("反转")]).toEqual([["开"], false]);
+  expect([isOn("hall"), isTextShown("反转")]).toEqual([["开"], false]);
 });
 
 test("only what the contact has can be cleared, and nothing is saved before the home is there", () => {
   keep([contact(1, state(2))]);
   const { unmount } = open(FourStemNodeScenePageNew, { node, spot: { ...spot, signal: 2 } });
-  expect(shows("清除按键配置")).toBe(false);
+  expect(isTextShown("清除按键配置")).toBe(false);
   unmount();
   session.loaded = false;
   const { top } = open(FourStemNodeScenePageNew, { node, spot });
@@ -298,7 +298,7 @@ test("whoever chose devices is asked before leaving, whoever chose the road isn'
   act(() => stack.pop());
   act(() => getDeviceArray([]));
   press("返回");
-  expect([top().name, shows("不保存")]).toEqual(["page", true]);
+  expect([top().name, isTextShown("不保存")]).toEqual(["page", true]);
 });
 
 test("a sensor has to be chosen", () => {

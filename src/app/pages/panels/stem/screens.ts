@@ -1,4 +1,4 @@
-import { pages, settingsViews } from "#app/navigation/registers";
+import { pages, settingsViews } from "#app/navigation/screenRegistries";
 
 settingsViews.add({
   FourStemNode: () => import("./FourStemNode").then((module) => module.FourStemNode),

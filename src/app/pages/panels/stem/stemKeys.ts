@@ -62,7 +62,7 @@ export interface StemDraft {
   controls: Fields[];
 }
 
-export function draftOf({ button_name, button_mode, button_type, button_ctrls }: StemKey): StemDraft {
+export function toStemDraft({ button_name, button_mode, button_type, button_ctrls }: StemKey): StemDraft {
   const type = Number(button_type ?? 0);
   const mode = Object.values(MODE).find((known) => sameId(known, button_mode));
   const draft: StemDraft = {

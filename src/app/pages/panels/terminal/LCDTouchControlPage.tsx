@@ -1,15 +1,15 @@
 import { Terminal } from "#app/automation/panel/Terminal";
 import { useShownScreen } from "#app/automation/panel/useShownScreen";
-import { Wall } from "#app/automation/panel/Wall";
+import { PanelCarousel } from "#app/automation/panel/PanelCarousel";
 import type { DeviceRecord } from "#app/base/records";
 import { runsOrReports } from "#app/catalogue/panels/terminalPanel";
-import type { SettingsViewProps } from "#app/navigation/registers";
+import type { SettingsViewProps } from "#app/navigation/screenRegistries";
 import { openDeviceKeyEditor } from "#app/pages/panels/key/openDeviceKeyEditor";
 import { openKeyKinds } from "#app/pages/panels/key/openKeyEditors";
 import { openKeyOrder, openScreenEditor, openScreens } from "#app/pages/panels/screens/openScreens";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
-import { useConfiguration } from "#app/widgets/hooks/useConfiguration";
+import { usePanelConfiguration } from "#app/widgets/hooks/usePanelConfiguration";
 import { useLiveDevice } from "#app/widgets/hooks/useLiveDevice";
 
 /** The settings of a seven-inch terminal: its screens and their keys. */
@@ -17,7 +17,7 @@ export function LCDTouchControlPage({ navigator, deviceData }: SettingsViewProps
   const panel = useLiveDevice(deviceData);
   const { deviceKey } = panel;
   const shown = useShownScreen(panel);
-  const { phase, cover } = useConfiguration(deviceKey, { failToast: "" });
+  const { phase, cover } = usePanelConfiguration(deviceKey, { failToast: "" });
 
   const edit = (isForScenes: boolean, screenId: string | number, buttonId?: string | number) => {
     const place = { form: "sevenInch", deviceKey, screenId, buttonId } as const;
@@ -26,7 +26,7 @@ export function LCDTouchControlPage({ navigator, deviceData }: SettingsViewProps
   };
   return (
     <>
-      <Wall>
+      <PanelCarousel>
         <Terminal
           panel={panel}
           {...shown}
@@ -50,7 +50,7 @@ export function LCDTouchControlPage({ navigator, deviceData }: SettingsViewProps
             )
           }
         />
-      </Wall>
+      </PanelCarousel>
       {cover}
     </>
   );

@@ -5,11 +5,11 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { DeviceType } from "#app/base/DeviceType";
 import { flags } from "#app/base/flags";
 import type { DeviceRecord, Fields } from "#app/base/records";
-import { terminalRoom } from "#app/catalogue/panels/terminalRoom";
+import { terminalCapacity } from "#app/catalogue/panels/terminalCapacity";
 import { configurationTouchControl, LoadLCDInfo } from "#app/communication/requests/DeviceOperationRequest";
 import { AppData } from "#app/model/AppData";
 import { changeState } from "#app/model/stateInfo";
-import { wake } from "#app/model/wake";
+import { notifyRecordChanged } from "#app/model/recordChanges";
 import { type Route, ScreenStack } from "#app/navigation/stack";
 import { ChoiceDeviceView } from "#app/pages/device/choice/ChoiceDeviceView";
 import { ButtonAddEditDevicePage } from "#app/pages/panels/key/ButtonAddEditDevicePage";
@@ -18,15 +18,15 @@ import { ChooseButtonTypePage } from "#app/pages/panels/key/ChooseButtonTypePage
 import { ButtonSortGridPage } from "#app/pages/panels/screens/ButtonSortGridPage";
 import { ScreenAddEditPage } from "#app/pages/panels/screens/ScreenAddEditPage";
 import { ScreenSettingPage } from "#app/pages/panels/screens/ScreenSettingPage";
-import { emptyHome } from "#app/testing/emptyHome";
-import { fileDevice } from "#app/testing/fileDevice";
-import { answer, asksToSave, decide, frame, open, press, shows, toasts, type } from "#app/testing/page";
+import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
+import { addTestDevice } from "#app/testing/addTestDevice";
+import { answer, asksToSave, answerDialog, nextPaint, open, press, isTextShown, toasts, type } from "#app/testing/page";
 import { reverseItems } from "#app/testing/reverseItems";
 import { LCDTouchControlForReport } from "./LCDTouchControlForReport";
 import { LCDTouchControlPage } from "./LCDTouchControlPage";
 
 vi.mock(import("#app/communication/requests/DeviceOperationRequest"));
-vi.mock(import("#app/widgets/lists/DragOrder"), { spy: true });
+vi.mock(import("#app/widgets/lists/SortableList"), { spy: true });
 
 const key = (button_id: number | string, button_type: number | string, more: Fields = {}) => ({
   button_id,
@@ -50,7 +50,7 @@ const HOME = {
 const BED = { screen_id: "2", screen_name: "主卧", screen_icon_id: 0, button_list: [key(7, 255)] };
 const configured = (configuration: Fields) => JSON.stringify({ configuration });
 const panel = (configuration: Fields = { screen_list: [BED, HOME], screen_sort_list: [1, 2] }) =>
-  fileDevice("p", DeviceType.TYPE_LCD_TOUCH_CONTROL, { stateInfo: configured(configuration) });
+  addTestDevice("p", DeviceType.TYPE_LCD_TOUCH_CONTROL, { stateInfo: configured(configuration) });
 const sent = () => vi.mocked(configurationTouchControl).mock.calls.map(([body]) => body.configuration);
 const place = (buttonId?: number) => ({ form: "sevenInch", deviceKey: "p", screenId: 1, buttonId });
 const names = () =>
@@ -65,20 +65,20 @@ function show(device: DeviceRecord) {
 }
 const change = async (configuration: Fields) => {
   changeState(AppData.deviceMap.get("p")!, (state) => Object.assign(state.configuration, configuration));
-  wake("d:p");
-  await frame();
+  notifyRecordChanged("d:p");
+  await nextPaint();
 };
 
 beforeEach(() => {
   vi.clearAllMocks();
-  emptyHome();
+  logInToEmptyHome();
   AppData.roomMap.set("1", { roomId: 1, roomName: "客厅" });
-  fileDevice("lamp", DeviceType.TYPE_SWITCH_CONTROL);
-  fileDevice("dimmer", DeviceType.TYPE_DIMING_LAMP);
-  fileDevice("curtain", DeviceType.TYPE_DOUBLE_TRACK_CURTAIN, {
+  addTestDevice("lamp", DeviceType.TYPE_SWITCH_CONTROL);
+  addTestDevice("dimmer", DeviceType.TYPE_DIMING_LAMP);
+  addTestDevice("curtain", DeviceType.TYPE_DOUBLE_TRACK_CURTAIN, {
     stateInfo: JSON.stringify({ function: { rollingCurtain: "2" } }),
   });
-  fileDevice("elsewhere", DeviceType.TYPE_DIMING_LAMP, { gatewayDeviceKey: "other" });
+  addTestDevice("elsewhere", DeviceType.TYPE_DIMING_LAMP, { gatewayDeviceKey: "other" });
 });
 
 test("a terminal shows its first screen, each key in its section, and stays there while others change", async () => {
@@ -123,7 +123,7 @@ test.each([
   [18, 0, false, false],
   [20, 0, false, false],
 ])("beside %i keys for scenes and %i for devices", (scenes, devices, scene, device) => {
-  expect(terminalRoom(scenes, devices)).toEqual({ scene, device });
+  expect(terminalCapacity(scenes, devices)).toEqual({ scene, device });
 });
 
 test("a key is bound to a device behind the terminal's gateway, and keeps what the picker doesn't change", () => {
@@ -169,7 +169,7 @@ test.each([
   ["fourInch", "夜灯", "夜灯"],
 ])("a new key (%s) called '%s' is called '%s' once it has a device", (form, name, expected) => {
   panel();
-  const dimmer = fileDevice("dimmer", DeviceType.TYPE_DIMING_LAMP, { alias: "客厅 大-灯2号和3号" });
+  const dimmer = addTestDevice("dimmer", DeviceType.TYPE_DIMING_LAMP, { alias: "客厅 大-灯2号和3号" });
   const { top, stack } = open(ButtonAddEditDevicePage, { ...place(), form });
   if (name) type("请输入名称", name);
   press(/^选择设备/);
@@ -215,7 +215,7 @@ test("a key that is renamed keeps its kind of curtain, until its device is chose
 });
 
 test("an adapter's key can have one track of a curtain", () => {
-  fileDevice("p", DeviceType.TYPE_PANEL_ADAPTER);
+  addTestDevice("p", DeviceType.TYPE_PANEL_ADAPTER);
   const { top, unmount } = open(ButtonAddEditDevicePage, { ...place(7), form: "adapter", name: "纱帘" });
   expect(screen.queryByRole("button", { name: "删除" })).toBeNull();
   press(/^选择设备/);
@@ -237,7 +237,7 @@ test("a metering key of a four-inch gateway is renamed without a device", () => 
   AppData.gatewayMap.set("p", { ...panel({ screen_list }), deviceType: DeviceType.TYPE_GATEWAY_FOURINCH });
   AppData.deviceMap.delete("p");
   open(ButtonAddEditDevicePage, { ...place(5), form: "fourInch", screenId: 0 });
-  expect(shows("选择设备")).toBe(false);
+  expect(isTextShown("选择设备")).toBe(false);
   type("请输入名称", "计-量");
   press("保存");
   type("请输入名称", "计量");
@@ -282,7 +282,7 @@ test("a screen gets a name and a picture; the last one can't be deleted", async 
   press("删除");
   expect(sent()[1]).toEqual({ cmd: "delete_screen", screen_id: 2 });
   await change({ screen_list: [BED] });
-  expect(shows("删除")).toBe(false);
+  expect(isTextShown("删除")).toBe(false);
 });
 
 test("a key or screen whose deletion nobody answered can be deleted again: it may have gone already", async () => {
@@ -323,13 +323,13 @@ test("what is called by a number can be saved as it is", () => {
 test("screens and keys are sent in their order", () => {
   const device = panel();
   const { unmount } = open(ScreenSettingPage, { panel: device });
-  expect(shows("点击添加屏幕")).toBe(true);
+  expect(isTextShown("点击添加屏幕")).toBe(true);
   press("排序");
   press("完成");
   expect(sent()).toEqual([{ cmd: "screen_sort", screen_sort_list: [1, 2] }]);
   answer(configurationTouchControl);
   answer(LoadLCDInfo);
-  expect([toasts, shows("排序")]).toEqual([["屏幕排序成功"], true]);
+  expect([toasts, isTextShown("排序")]).toEqual([["屏幕排序成功"], true]);
   unmount();
   const { top } = open(ButtonSortGridPage, { panel: device, screenId: 1 });
   press("保存");
@@ -347,14 +347,14 @@ test("a changed order of screens isn't lost by going back, nor by a save that fa
   press("完成");
   answer(configurationTouchControl, "超时");
   expect([toasts, asksToSave()]).toEqual([["超时"], true]);
-  decide("保存");
+  answerDialog("保存");
   expect(sent()[1]).toEqual({ cmd: "screen_sort", screen_sort_list: [2, 1] });
   answer(configurationTouchControl, "超时");
   reverseItems();
   expect(asksToSave()).toBe(false);
   reverseItems();
   press("返回");
-  decide("不保存");
+  answerDialog("不保存");
   expect(top().name).toBe("below");
 });
 
@@ -363,7 +363,7 @@ test("a changed order of keys isn't lost by going back", () => {
   expect(asksToSave()).toBe(false);
   reverseItems();
   expect(asksToSave()).toBe(true);
-  decide("保存");
+  answerDialog("保存");
   expect(sent()).toEqual([{ cmd: "button_sort", screen_id: 1, button_sort_list: [2, 1, 3, 4] }]);
   answer(configurationTouchControl, "超时");
   expect(asksToSave()).toBe(true);
@@ -382,10 +382,10 @@ test("keys that report are chosen on all screens together", () => {
   const device = panel();
   const told = vi.fn();
   const { rerender } = render(<LCDTouchControlForReport device={device} chosen={[2]} change={told} />);
-  expect(shows("键1")).toBe(false);
+  expect(isTextShown("键1")).toBe(false);
   answer(LoadLCDInfo, "超时");
   press("键1");
-  expect(shows("提示")).toBe(true);
+  expect(isTextShown("提示")).toBe(true);
   press("确定");
   press("主卧");
   press("点击此处刷新");

@@ -1,5 +1,5 @@
 import { reportKeys } from "#app/automation/panel/reportKeys";
-import { settingsViews } from "#app/navigation/registers";
+import { settingsViews } from "#app/navigation/screenRegistries";
 
 settingsViews.add({
   LCDTouchControlPage: () => import("./LCDTouchControlPage").then((module) => module.LCDTouchControlPage),

@@ -1,24 +1,24 @@
 import { useState } from "react";
 import { TouchKey, TouchPlate } from "#app/automation/panel/TouchPlate";
-import { Wall } from "#app/automation/panel/Wall";
+import { PanelCarousel } from "#app/automation/panel/PanelCarousel";
 import type { DeviceRecord } from "#app/base/records";
-import { sixKeyForm } from "#app/catalogue/panels/touchForms";
-import { keptAmong, type SlaveDevice, sixKeyLoadsOn, slaveName, slaveOf } from "#app/catalogue/slaveDevices";
+import { sixKeyProfile } from "#app/catalogue/panels/touchProfiles";
+import { slavesAmong, type SlaveDevice, sixKeyLoadsBehind, slaveName, toSlaveEntry } from "#app/catalogue/slaveDevices";
 import { publishToConfigWithResult } from "#app/communication/command/Mqtt";
-import type { SettingsViewProps } from "#app/navigation/registers";
+import type { SettingsViewProps } from "#app/navigation/screenRegistries";
 import { openDeviceChoice } from "#app/pages/device/choice/openDeviceChoice";
 import { appText } from "#app/translation/appText";
 import { useDeviceConfigSave } from "#app/widgets/hooks/useDeviceConfigSave";
-import { entryOf, type KeyEntry } from "./touchKeys";
+import { touchKeyEntry, type KeyEntry } from "./touchKeys";
 
 const KEYS = [1, 2];
 
 /** Says what the two keys of a six-key panel drive that can be bound. */
 export function SixTouchControl({ navigator, deviceData }: SettingsViewProps & { deviceData: DeviceRecord }) {
   const { deviceKey, gatewayDeviceKey = "", deviceType } = deviceData;
-  const { load, bound, free } = sixKeyForm(deviceType);
+  const { load, bound, free } = sixKeyProfile(deviceType);
   const [edited, setEdited] = useState<Record<number, KeyEntry>>({});
-  const entry = (key: number) => edited[key] ?? entryOf(deviceData, key);
+  const entry = (key: number) => edited[key] ?? touchKeyEntry(deviceData, key);
   const configlist = KEYS.map(entry).filter(({ slave_deviceKey }) => slave_deviceKey);
 
   const changed = useDeviceConfigSave({
@@ -29,19 +29,19 @@ export function SixTouchControl({ navigator, deviceData }: SettingsViewProps & {
     failToast: appText("超时"),
   });
   const open = (channel: number) => {
-    const offered = () => sixKeyLoadsOn(gatewayDeviceKey, load);
+    const offered = () => sixKeyLoadsBehind(gatewayDeviceKey, load);
     openDeviceChoice(navigator, "SixTouchChoiceDeviceView", {
       offered,
-      chosen: keptAmong(offered(), [entry(channel) as SlaveDevice]),
+      chosen: slavesAmong(offered(), [entry(channel) as SlaveDevice]),
       isSingle: true,
       done([device]) {
         changed();
-        setEdited((before) => ({ ...before, [channel]: { ...slaveOf(device!), channel } }));
+        setEdited((before) => ({ ...before, [channel]: { ...toSlaveEntry(device!), channel } }));
       },
     });
   };
   return (
-    <Wall>
+    <PanelCarousel>
       <TouchPlate places={KEYS}>
         {(key) => {
           const name = slaveName(gatewayDeviceKey, entry(key));
@@ -54,6 +54,6 @@ export function SixTouchControl({ navigator, deviceData }: SettingsViewProps & {
           );
         }}
       </TouchPlate>
-    </Wall>
+    </PanelCarousel>
   );
 }

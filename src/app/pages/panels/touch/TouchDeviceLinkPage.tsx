@@ -2,7 +2,7 @@ import { useState } from "react";
 import { reportKeys } from "#app/automation/panel/reportKeys";
 import { SceneActionModal } from "#app/automation/SceneActionModal";
 import { toastShow } from "#app/base/toast";
-import type { TriggerPickerProps } from "#app/navigation/registers";
+import type { TriggerPickerProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { useLiveDevice } from "#app/widgets/hooks/useLiveDevice";
 

@@ -1,18 +1,18 @@
 import { useState } from "react";
 import { TouchKey, TouchPlate } from "#app/automation/panel/TouchPlate";
-import { Wall } from "#app/automation/panel/Wall";
+import { PanelCarousel } from "#app/automation/panel/PanelCarousel";
 import type { DeviceRecord } from "#app/base/records";
-import { touchForm } from "#app/catalogue/panels/touchForms";
+import { touchProfile } from "#app/catalogue/panels/touchProfiles";
 import { publishToConfigWithResult } from "#app/communication/command/Mqtt";
 import type { Fail } from "#app/communication/rest/Fetch";
-import { type SettingsViewProps, settingsViews } from "#app/navigation/registers";
+import { type SettingsViewProps, settingsViews } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { TwoTabs } from "#app/widgets/frames/TwoTabs";
-import { useConfiguration } from "#app/widgets/hooks/useConfiguration";
+import { usePanelConfiguration } from "#app/widgets/hooks/usePanelConfiguration";
 import { useDeviceConfigSave } from "#app/widgets/hooks/useDeviceConfigSave";
-import { useDevice } from "#app/widgets/hooks/useModel";
+import { useRecordRevision } from "#app/widgets/hooks/useModel";
 import { openTouchKey } from "./openTouchKey";
-import { entryOf, type KeyEntry, toldOf } from "./touchKeys";
+import { touchKeyEntry, type KeyEntry, keyActionText } from "./touchKeys";
 
 const TABS = ["虚拟设备", "配置"] as const;
 type Tab = (typeof TABS)[number];
@@ -28,14 +28,14 @@ function writeKeys(panel: DeviceRecord, [entry, ...others]: readonly KeyEntry[],
 export function TouchPanel(props: SettingsViewProps & { deviceData: DeviceRecord }) {
   const { navigator, deviceData: panel } = props;
   const { deviceKey, deviceType } = panel;
-  const { places, isSwitch, isLit } = touchForm(deviceType);
+  const { places, isSwitch, isLit } = touchProfile(deviceType);
   const [edited, setEdited] = useState<Record<number, KeyEntry>>({});
   const [tab, setTab] = useState<Tab>("配置");
   const [isChannelsOpen, openChannels] = useState(false);
-  const { cover } = useConfiguration(deviceKey, { title: appText("正在加载"), failToast: appText("数据加载失败") });
-  useDevice(`d:${deviceKey}`);
+  const { cover } = usePanelConfiguration(deviceKey, { title: appText("正在加载"), failToast: appText("数据加载失败") });
+  useRecordRevision(`d:${deviceKey}`);
 
-  const entry = (key: number) => edited[key] ?? entryOf(panel, key);
+  const entry = (key: number) => edited[key] ?? touchKeyEntry(panel, key);
   const bound = places
     .filter(Boolean)
     .sort((a, b) => a - b)
@@ -75,10 +75,10 @@ export function TouchPanel(props: SettingsViewProps & { deviceData: DeviceRecord
         </div>
       )}
       {tab === "配置" && (
-        <Wall>
+        <PanelCarousel>
           <TouchPlate places={places}>
             {(key) => {
-              const told = toldOf(panel, entry(key));
+              const told = keyActionText(panel, entry(key));
               return (
                 <TouchKey
                   picture={isLit || told !== undefined ? "power_on" : "power_off"}
@@ -88,7 +88,7 @@ export function TouchPanel(props: SettingsViewProps & { deviceData: DeviceRecord
               );
             }}
           </TouchPlate>
-        </Wall>
+        </PanelCarousel>
       )}
       {cover}
     </>

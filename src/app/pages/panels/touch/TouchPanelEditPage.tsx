@@ -1,8 +1,8 @@
 import { openKeyScene } from "#app/automation/openKeyScene";
 import { keyActions, SceneDeviceLinkDecode } from "#app/automation/SceneFormatUtil";
 import { isCloudLogin } from "#app/base/flags";
-import { keptAmong, lampsOn, type SlaveDevice, slaveName, slaveOf } from "#app/catalogue/slaveDevices";
-import type { PageProps } from "#app/navigation/registers";
+import { slavesAmong, lampsBehind, type SlaveDevice, slaveName, toSlaveEntry } from "#app/catalogue/slaveDevices";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { openDeviceChoice } from "#app/pages/device/choice/openDeviceChoice";
 import { appText, textAbout } from "#app/translation/appText";
 import { PageNote } from "#app/widgets/controls/PageNote";
@@ -29,12 +29,12 @@ export function TouchPanelEditPage({ navigator, route, panel, channel, entry, do
       },
     });
   const chooseDevice = () => {
-    const offered = () => lampsOn(gatewayDeviceKey);
+    const offered = () => lampsBehind(gatewayDeviceKey);
     openDeviceChoice(navigator, "ChoiceDeviceView", {
       offered,
-      chosen: keptAmong(offered(), [entry as SlaveDevice]),
+      chosen: slavesAmong(offered(), [entry as SlaveDevice]),
       isSingle: true,
-      done: ([device]) => finish({ ...slaveOf(device!), channel }),
+      done: ([device]) => finish({ ...toSlaveEntry(device!), channel }),
     });
   };
   const device = slaveName(gatewayDeviceKey, entry);

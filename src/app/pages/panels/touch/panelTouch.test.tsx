@@ -8,12 +8,12 @@ import type { DeviceRecord, Fields } from "#app/base/records";
 import { publishToConfigWithResult } from "#app/communication/command/Mqtt";
 import { LoadLCDInfo } from "#app/communication/requests/DeviceOperationRequest";
 import { AppData } from "#app/model/AppData";
-import { type SettingsViewProps, settingsViews } from "#app/navigation/registers";
+import { type SettingsViewProps, settingsViews } from "#app/navigation/screenRegistries";
 import { ScreenStack } from "#app/navigation/stack";
 import { ChoiceDeviceView } from "#app/pages/device/choice/ChoiceDeviceView";
-import { emptyHome } from "#app/testing/emptyHome";
-import { fileDevice } from "#app/testing/fileDevice";
-import { answer, open, press, shows, toasts } from "#app/testing/page";
+import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
+import { addTestDevice } from "#app/testing/addTestDevice";
+import { answer, open, press, isTextShown, toasts } from "#app/testing/page";
 import { TestEditPage } from "#app/testing/TestEditPage";
 import { useDeviceConfigSave } from "#app/widgets/hooks/useDeviceConfigSave";
 import { SixTouchControl } from "./SixTouchControl";
@@ -41,7 +41,7 @@ const bound = (channel: number, slave_deviceKey: string, slave_channel = 1) => (
 });
 
 const add = (deviceKey: string, deviceType: string, alias: string, more: Fields = {}) =>
-  fileDevice(deviceKey, deviceType, { alias, ...more });
+  addTestDevice(deviceKey, deviceType, { alias, ...more });
 const panel = (deviceType: string, configlist?: Fields[], more?: Fields) =>
   add("p", deviceType, "面板", { stateInfo: JSON.stringify({ configuration: { configlist } }), ...more });
 
@@ -62,7 +62,7 @@ const plate = () => [...document.querySelectorAll(".plate > *")].map(({ textCont
 const written = () => vi.mocked(publishToConfigWithResult).mock.calls.map(([, , , { configlist }]) => configlist);
 
 beforeEach(() => {
-  emptyHome();
+  logInToEmptyHome();
   vi.clearAllMocks();
   AppData.roomMap.set("1", { roomId: 1, roomName: "hall" });
 });
@@ -181,7 +181,7 @@ test("keys that report start a linkage, in the order of the taps", async () => {
   const [first, third] = screen.getAllByRole("button", { name: "上报平台" });
   for (const key of [third!, first!, third!]) act(() => key.click());
   press("灯");
-  expect(shows(NOT_THIS)).toBe(true);
+  expect(isTextShown(NOT_THIS)).toBe(true);
   act(() => screen.getAllByRole("button", { name: "确定" }).at(-1)!.click());
   act(() => screen.getAllByRole("button", { name: "确定" })[0]!.click());
   expect(result()).toEqual([{ enum: [7, 1] }]);
@@ -206,12 +206,12 @@ test("a switch shows its keys once the cloud has told of them", async () => {
   sheet(record);
   await screen.findByRole("status");
   answer(LoadLCDInfo, "no");
-  expect([toasts, shows(NO_KEY)]).toEqual([["数据加载失败"], true]);
+  expect([toasts, isTextShown(NO_KEY)]).toEqual([["数据加载失败"], true]);
   press("点击此处刷新");
   record.stateInfo = JSON.stringify({ configuration: { configlist: [report(1)] } });
   answer(LoadLCDInfo);
   await screen.findByText("上报平台");
-  expect([shows(NO_KEY), shows("点击此处刷新")]).toEqual([false, false]);
+  expect([isTextShown(NO_KEY), isTextShown("点击此处刷新")]).toEqual([false, false]);
 });
 
 test("the keys of a six-key panel drive tracks of curtains", () => {
@@ -222,7 +222,7 @@ test("the keys of a six-key panel drive tracks of curtains", () => {
   expect(plate()).toEqual(["未配置", "未配置"]);
   act(() => screen.getAllByRole("button", { name: "未配置" })[0]!.click());
   open(ChoiceDeviceView, top().params);
-  expect(shows("灯")).toBe(false);
+  expect(isTextShown("灯")).toBe(false);
   press("窗帘2路");
   press("完成");
   expect(plate()).toEqual(["窗帘2路", "未配置"]);

@@ -1,6 +1,6 @@
 import { reportKeys } from "#app/automation/panel/reportKeys";
-import { touchTypes } from "#app/catalogue/panels/touchForms";
-import { pages, settingsViews, triggerPickers } from "#app/navigation/registers";
+import { touchTypes } from "#app/catalogue/panels/touchProfiles";
+import { pages, settingsViews, triggerPickers } from "#app/navigation/screenRegistries";
 
 const TouchPanel = () => import("./TouchPanel").then((module) => module.TouchPanel);
 const TouchReportKeys = () => import("./TouchReportKeys").then((module) => module.TouchReportKeys);

@@ -12,7 +12,7 @@ export interface KeyEntry extends Partial<Omit<SlaveDevice, "channel">> {
 }
 
 /** What this key does, as the panel's record has it. */
-export const entryOf = (panel: DeviceRecord, key: number): KeyEntry =>
+export const touchKeyEntry = (panel: DeviceRecord, key: number): KeyEntry =>
   recordsIn(stateOf(panel).configuration["configlist"]).find(({ channel }) => Number(channel) === key) ?? {};
 
 export type KeyMode = "device" | "report" | "scene";
@@ -28,7 +28,7 @@ export function modeOf({ channel, slave_deviceKey, scene_mode_ctrl_collection }:
 export const reporting = (channel: number): KeyEntry => ({ channel, slave_deviceKey: "", slave_channel: 1 });
 
 /** What a key drives, by its name, or what else it does; nothing for one that has nothing to do. */
-export function toldOf({ gatewayDeviceKey }: DeviceRecord, entry: KeyEntry): string | undefined {
+export function keyActionText({ gatewayDeviceKey }: DeviceRecord, entry: KeyEntry): string | undefined {
   const mode = modeOf(entry);
   if (mode === "device") return slaveName(gatewayDeviceKey, entry);
   return mode && textAbout("editor", mode === "report" ? "上报平台" : "情景模式");

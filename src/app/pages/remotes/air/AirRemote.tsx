@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { Dial } from "#app/automation/remote/Dial";
+import { WheelsWithButton } from "#app/automation/remote/WheelsWithButton";
 import { PowerKey, StateRemote } from "#app/automation/remote/StateRemote";
 import { toastShow } from "#app/base/toast";
 import { CONTROL_POWER_OFF, CONTROL_POWER_ON } from "#app/catalogue/SocketRemoteData";
@@ -133,7 +133,7 @@ export function AirRemote({ status, wheels = AIR_UNKNOWN, tap, hold }: AirRemote
         <Key label="新风" picture="icon_mode_wind" {...answersOf({ acMode: MODE_WIND })} />
         <Key label="风向" picture="icon_wind_swing" tap={() => open("acWindDir")} />
       </div>
-      <Dial columns={WHEELS} chosen={turned} onTurn={turn} press={confirm} />
+      <WheelsWithButton columns={WHEELS} chosen={turned} onTurn={turn} press={confirm} />
       {sheet && (
         <BottomSelectedModal
           isShow

@@ -1,10 +1,10 @@
 import { useEffect, useEffectEvent } from "react";
 import { type LearnParams, openBrands } from "#app/automation/remote/openRemotePages";
-import { useKeptState } from "#app/automation/remote/useKeptState";
+import { useSavedRemoteState } from "#app/automation/remote/useSavedRemoteState";
 import type { VdeviceRecord } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import { CONTROL_MATCHED, CONTROL_NONE, REMOTE_CATEGORY_AIR } from "#app/catalogue/SocketRemoteData";
-import type { ControlViewProps, PageProps } from "#app/navigation/registers";
+import type { ControlViewProps, PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { useLeaveGuard } from "#app/widgets/hooks/useLeaveGuard";
@@ -14,7 +14,7 @@ import { AIR_UNKNOWN, readAir } from "./pressAir";
 /** The remote, in the state that the cloud knows. */
 function KeptAir({ data }: { data: VdeviceRecord }) {
   const { id = data.vdeviceId, vdeviceId, masterDeviceKey, controlType } = data;
-  const { status, change } = useKeptState(vdeviceId, readAir, AIR_UNKNOWN);
+  const { status, change } = useSavedRemoteState(vdeviceId, readAir, AIR_UNKNOWN);
   return (
     <CloudAir
       remote={{ deviceKey: masterDeviceKey, id, idType: 2 }}

@@ -1,9 +1,9 @@
 import { useState } from "react";
 import type { MatchParams } from "#app/automation/remote/openRemotePages";
-import { useTrial } from "#app/automation/remote/useTrial";
-import type { PageProps } from "#app/navigation/registers";
+import { useCodeSetTrial } from "#app/automation/remote/useCodeSetTrial";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
-import { BarPage } from "#app/widgets/frames/BarPage";
+import { ListPage } from "#app/widgets/frames/ListPage";
 import { AirRemote } from "./AirRemote";
 import { AIR_UNKNOWN, type AirPress } from "./pressAir";
 
@@ -11,14 +11,14 @@ import { AIR_UNKNOWN, type AirPress } from "./pressAir";
 export function SocketAirMatchPage(props: PageProps & MatchParams) {
   const [{ status, round }, setTrial] = useState({ status: AIR_UNKNOWN, round: 0 });
   const changed = () => setTrial({ status: AIR_UNKNOWN, round: round + 1 });
-  const { send, foot } = useTrial({ ...props, changed });
+  const { send, foot } = useCodeSetTrial({ ...props, changed });
   const tap = (press: AirPress) => send(press, () => setTrial({ status: press.acStatus, round }));
   return (
-    <BarPage title={appText("空调")} navigator={props.navigator}>
+    <ListPage title={appText("空调")} navigator={props.navigator}>
       <div className="rest remotepage">
         <AirRemote key={round} status={status} tap={tap} />
       </div>
       {foot}
-    </BarPage>
+    </ListPage>
   );
 }

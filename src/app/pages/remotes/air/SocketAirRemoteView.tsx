@@ -1,7 +1,7 @@
 import { useState } from "react";
 import type { SocketRemoteParams } from "#app/automation/remote/openRemotePages";
 import { sameId } from "#app/base/sameId";
-import { isDrawing } from "#app/catalogue/isDrawing";
+import { isDrawingPower } from "#app/catalogue/isDrawingPower";
 import { CONTROL_POWER_ON, REMOTE_TYPE_MATCH } from "#app/catalogue/SocketRemoteData";
 import type { RemoteId } from "#app/communication/requests/SocketHttpAddRemote";
 import { CloudAir } from "./CloudAir";
@@ -14,7 +14,7 @@ export interface SocketAirProps extends Omit<SocketRemoteParams, "remoteName"> {
 /** The remote of the air conditioner behind a socket, to be drawn in any page. */
 export function SocketAirRemoteView({ deviceKey, remoteId, remoteStatus, type, idType }: SocketAirProps) {
   const [start] = useState<AirStatus>(
-    () => readAir(remoteStatus) ?? { ...AIR_UNKNOWN, ...(isDrawing(deviceKey) && { acPower: CONTROL_POWER_ON }) },
+    () => readAir(remoteStatus) ?? { ...AIR_UNKNOWN, ...(isDrawingPower(deviceKey) && { acPower: CONTROL_POWER_ON }) },
   );
   const [status, setStatus] = useState(start);
   return (

@@ -3,8 +3,8 @@ import { fireEvent, render, screen, within } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
 import type { DeviceRecord, VdeviceRecord } from "#app/base/records";
 import { AppData } from "#app/model/AppData";
-import type { ControlViewProps } from "#app/navigation/registers";
-import { answer, decide, hold, open, press, shows, toasts, wait } from "#app/testing/page";
+import type { ControlViewProps } from "#app/navigation/screenRegistries";
+import { answer, answerDialog, pressAndHold, open, press, isTextShown, toasts, advanceTimers } from "#app/testing/page";
 import { InfraredAirEditPage, InfraredAirView } from "./InfraredAirEditPage";
 import { AIR_UNKNOWN } from "./pressAir";
 import { CustomEditPage, SocketAirEditPage } from "./SocketAirEditPage";
@@ -69,16 +69,16 @@ test("a long press teaches a learned remote, and sends nothing from a matched on
   vi.useFakeTimers();
   AppData.deviceMap.set("S", { stateInfo: '{"function":{"minuteFreezeData":[{"current":0.3}]}}' } as DeviceRecord);
   const { unmount } = open(SocketAirEditPage, { ...SOCKET, type: "1" });
-  hold(screen.getByRole("button", { name: "除湿" }));
-  expect(shows("提示")).toBe(false);
+  pressAndHold(screen.getByRole("button", { name: "除湿" }));
+  expect(isTextShown("提示")).toBe(false);
   unmount();
   open(CustomEditPage, { ...SOCKET, type: "61" });
   press("风速");
-  hold(screen.getByRole("button", { name: "强风" }));
+  pressAndHold(screen.getByRole("button", { name: "强风" }));
   // The sheet has gone from under the finger.
   fireEvent.pointerUp(document.body);
-  wait(200);
-  expect(shows("点击确定，并将遥控器对准插座指示灯，按下想学习的按键重新学习")).toBe(true);
+  advanceTimers(200);
+  expect(isTextShown("点击确定，并将遥控器对准插座指示灯，按下想学习的按键重新学习")).toBe(true);
   fireEvent.click(screen.getAllByRole("button", { name: "确定" }).at(-1)!);
   const acStatus = { ...ON, acWindSpeed: 3 };
   expect(lastBody(cloud.deviceLearn)).toEqual({ deviceKey: "S", id: 8, keyCode: 0, acStatus });
@@ -95,7 +95,7 @@ test("a learned remote: a fan has no degrees, and a state without a code is taug
   const body = { deviceKey: "M", id: 8, idType: 2, keyCode: 0, acStatus: fan };
   expect(lastBody(cloud.deviceLearnControl)).toEqual(body);
   answer(cloud.deviceLearnControl, { code: "1" });
-  expect(shows("按键未学习。点击确定，将遥控器对指示灯，按下遥控器想学习的按键进行学习")).toBe(true);
+  expect(isTextShown("按键未学习。点击确定，将遥控器对指示灯，按下遥控器想学习的按键进行学习")).toBe(true);
   fireEvent.click(screen.getAllByRole("button", { name: "确定" }).at(-1)!);
   expect(lastBody(cloud.deviceLearn)).toEqual(body);
   answer(cloud.deviceLearn);
@@ -154,10 +154,10 @@ test("the next code set begins anew, and the one on trial is kept", () => {
 test("no code set fits: a transponder's remote is taught instead", () => {
   const { top } = trial({ ...REMOTE, controlType: 0 });
   press("换一个1/2");
-  expect(shows("去学习")).toBe(false);
+  expect(isTextShown("去学习")).toBe(false);
   press("换一个2/2");
   press("去学习");
-  decide("确定");
+  answerDialog("确定");
   answer(devices.updateInfraredVirtualDevice);
   expect(top()).toMatchObject({ name: "InfraredAirEditPage", params: { data: { id: 8, controlType: 2 } } });
 });

@@ -2,7 +2,7 @@ import { type Appliance, TRANSPONDER_APPLIANCES } from "#app/automation/remote/a
 import type { Fields } from "#app/base/records";
 import { addInfraredVirtualDevice } from "#app/communication/requests/DeviceRequests";
 import type { ReplyOf } from "#app/communication/rest/endpoint";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import type { MasterInputs } from "#app/pages/device/vdevice/openNewVirtual";
 import { appText } from "#app/translation/appText";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";

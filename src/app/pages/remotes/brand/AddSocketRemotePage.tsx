@@ -1,10 +1,10 @@
-import { AIR, type Appliance, SOCKET_APPLIANCES } from "#app/automation/remote/appliances";
+import { AIR_CONDITIONER, type Appliance, SOCKET_APPLIANCES } from "#app/automation/remote/appliances";
 import { openBrands, openSocketHeater } from "#app/automation/remote/openRemotePages";
 import { useNewSocketRemote } from "#app/automation/remote/useNewSocketRemote";
 import type { DeviceRecord } from "#app/base/records";
 import { CONTROL_LEARNED, REMOTE_CATEGORY_AIR } from "#app/catalogue/SocketRemoteData";
-import { inPlace } from "#app/navigation/inPlace";
-import type { PageProps } from "#app/navigation/registers";
+import { replacingNavigator } from "#app/navigation/replacingNavigator";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { ApplianceTiles } from "./ApplianceTiles";
@@ -13,7 +13,7 @@ import { ApplianceTiles } from "./ApplianceTiles";
 export function AddSocketRemotePage({ navigator, rowData }: PageProps & { rowData: DeviceRecord }) {
   const { add, views } = useNewSocketRemote(rowData, "heater");
   const choose = (appliance: Appliance) => {
-    if (appliance === AIR) openBrands(inPlace(navigator), { rowData, rowType: REMOTE_CATEGORY_AIR });
+    if (appliance === AIR_CONDITIONER) openBrands(replacingNavigator(navigator), { rowData, rowType: REMOTE_CATEGORY_AIR });
     else add({ controlType: CONTROL_LEARNED, done: (remote) => openSocketHeater(navigator, remote) });
   };
   return (

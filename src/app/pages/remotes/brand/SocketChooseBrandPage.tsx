@@ -2,22 +2,22 @@ import { useState } from "react";
 import { type BrandParams, openMatch, openOlderSocketAir, openSocketAir } from "#app/automation/remote/openRemotePages";
 import { remoteKinds } from "#app/automation/remote/remoteKinds";
 import { useNewSocketRemote } from "#app/automation/remote/useNewSocketRemote";
-import { isRemote } from "#app/automation/remote/useTrial";
+import { isRemote } from "#app/automation/remote/useCodeSetTrial";
 import { useTurnToLearning } from "#app/automation/remote/useTurnToLearning";
 import type { Id } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
 import { CONTROL_LEARNED, REMOTE_CATEGORY_AIR } from "#app/catalogue/SocketRemoteData";
 import { type Brand, type CodeSet, getGrandList, getIrextList } from "#app/communication/requests/SocketHttpAddRemote";
-import { inPlace } from "#app/navigation/inPlace";
-import type { PageProps } from "#app/navigation/registers";
+import { replacingNavigator } from "#app/navigation/replacingNavigator";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
-import { BarPage } from "#app/widgets/frames/BarPage";
+import { ListPage } from "#app/widgets/frames/ListPage";
 import { RefreshView } from "#app/widgets/frames/RefreshView";
-import { useOpening } from "#app/widgets/hooks/useOpening";
+import { useOnMount } from "#app/widgets/hooks/useOnMount";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 import { SearchField } from "#app/widgets/inputs/SearchField";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
-import { LongList } from "#app/widgets/lists/LongList";
+import { VirtualizedList } from "#app/widgets/lists/VirtualizedList";
 import "./remoteBrand.css";
 
 const heightOf = () => 50;
@@ -46,12 +46,12 @@ export function SocketChooseBrandPage({ navigator, rowData, rowType, isOlder = f
       send: (ok, fail) => getGrandList(rowType, ok, fail),
       done: setBrands,
     });
-  useOpening(load);
+  useOnMount(load);
 
   const addToSocket = () =>
     socketRemote.add({
       controlType: CONTROL_LEARNED,
-      done: (remote) => (isOlder ? openOlderSocketAir : openSocketAir)(inPlace(navigator), remote),
+      done: (remote) => (isOlder ? openOlderSocketAir : openSocketAir)(replacingNavigator(navigator), remote),
     });
   const learn = () => {
     if (!isRemote(rowData)) addToSocket();
@@ -63,7 +63,7 @@ export function SocketChooseBrandPage({ navigator, rowData, rowType, isOlder = f
       send: (ok, fail) => getIrextList(rowType, brandId, ok, fail),
       done: (irextList) => {
         if (irextList.length > 0)
-          return kind && openMatch(inPlace(navigator), { rowData, rowType: category, irextList });
+          return kind && openMatch(replacingNavigator(navigator), { rowData, rowType: category, irextList });
         toastShow(appText("此品牌没有相关码库"));
         if (!isRemote(rowData)) addToSocket();
       },
@@ -73,7 +73,7 @@ export function SocketChooseBrandPage({ navigator, rowData, rowType, isOlder = f
     <CommonCell_PTP title={name} rightImage="common_click_right" clickAction={() => choose(id)} />
   );
   return (
-    <BarPage title={appText(title ?? "选择热水器品牌")} navigator={navigator} className="brands">
+    <ListPage title={appText(title ?? "选择热水器品牌")} navigator={navigator} className="brands">
       <div className="searching">
         <SearchField text={search} change={setSearch} placeholder={appText("点击输入搜索品牌")} />
       </div>
@@ -84,7 +84,7 @@ export function SocketChooseBrandPage({ navigator, rowData, rowType, isOlder = f
             refresh={() => loading.isBusy || load()}
           />
         ) : (
-          <LongList items={brands.filter(({ name }) => name.includes(search))} heightOf={heightOf} row={row} />
+          <VirtualizedList items={brands.filter(({ name }) => name.includes(search))} heightOf={heightOf} row={row} />
         )}
       </div>
       <div className="lastly">
@@ -97,6 +97,6 @@ export function SocketChooseBrandPage({ navigator, rowData, rowType, isOlder = f
       {socketRemote.views}
       {learning.views}
       {cover}
-    </BarPage>
+    </ListPage>
   );
 }

@@ -2,7 +2,7 @@
 import { fireEvent, screen } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
 import type { Fields } from "#app/base/records";
-import { answer, open, press, shows, toasts, type } from "#app/testing/page";
+import { answer, open, press, isTextShown, toasts, type } from "#app/testing/page";
 import { AddNewVirtualInfraredPage } from "./AddNewVirtualInfraredPage";
 import { AddSocketRemotePage } from "./AddSocketRemotePage";
 import { SocketChooseBrandPage } from "./SocketChooseBrandPage";
@@ -117,7 +117,7 @@ test("brands are loaded again after a failure, and narrowed by what their names 
     type("点击输入搜索品牌", text);
     expect(shown()).toEqual(found);
   }
-  expect(shows("点击获取品牌列表")).toBe(false);
+  expect(isTextShown("点击获取品牌列表")).toBe(false);
 });
 
 test.each([
@@ -129,10 +129,10 @@ test.each([
   "category %s: a brand leads to its code sets; one without any changes nothing, and teaching asks first",
   (rowType, title, match, learn) => {
     const { top, stack, unmount } = choose(REMOTE, rowType);
-    expect(shows(title)).toBe(true);
+    expect(isTextShown(title)).toBe(true);
     press("海岚");
     // The cover takes any further tap.
-    expect(shows("请稍后")).toBe(true);
+    expect(isTextShown("请稍后")).toBe(true);
     expect(getIrextList).toHaveBeenCalledOnce();
     expect(getIrextList.mock.lastCall!.slice(0, 2)).toEqual([rowType, 2]);
     answer(getIrextList, [{ id: 11 }]);
@@ -146,7 +146,7 @@ test.each([
     expect(toasts).toEqual(["此品牌没有相关码库"]);
     press(LEARN);
     press("取消");
-    expect([updateInfraredVirtualDevice.mock.calls, shows("北海")]).toEqual([[], true]);
+    expect([updateInfraredVirtualDevice.mock.calls, isTextShown("北海")]).toEqual([[], true]);
     press(LEARN);
     press("确定");
     answer(updateInfraredVirtualDevice, "网络请求失败");
@@ -176,7 +176,7 @@ test("a socket gets a remote to be taught where its brand has no code sets", () 
 test("a socket from the time before keeps its remotes apart", () => {
   const rowData = { ...SOCKET, channel: 1 };
   const { top } = open(SocketChooseBrandPage, { rowData, rowType: "2", isOlder: true });
-  expect(shows("选择热水器品牌")).toBe(true);
+  expect(isTextShown("选择热水器品牌")).toBe(true);
   press(LEARN);
   called("空调");
   const body = { type: "2", deviceKey: "S", name: "空调", channel: 1, remoteIndexId: null, category: "1" };

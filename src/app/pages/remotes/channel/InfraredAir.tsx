@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { Dial } from "#app/automation/remote/Dial";
+import { WheelsWithButton } from "#app/automation/remote/WheelsWithButton";
 import { type KeyUse, PictureKey, useKey } from "#app/automation/remote/KeypadView";
 import type { RemoteKey } from "#app/automation/remote/keypads";
 import { StateRemote } from "#app/automation/remote/StateRemote";
@@ -8,7 +8,7 @@ import { toastShow } from "#app/base/toast";
 import { commandTarget } from "#app/catalogue/DataConvertCenter";
 import { publishWithResult } from "#app/communication/command/Mqtt";
 import { stateOf } from "#app/model/stateInfo";
-import type { ControlViewProps } from "#app/navigation/registers";
+import type { ControlViewProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { numberTexts } from "#app/widgets/inputs/numberTexts";
@@ -42,7 +42,7 @@ function Degrees({ column, ...use }: KeyUse & { column: (typeof COLUMNS)[number]
   return (
     <fieldset>
       <legend>{appText(label)}</legend>
-      <Dial
+      <WheelsWithButton
         columns={[{ label, items: DEGREES, unit: "℃" }]}
         chosen={[chosen]}
         onTurn={turn}

@@ -8,7 +8,7 @@ import {
   PROJECTOR_KEYPAD,
 } from "#app/automation/remote/keypads";
 import type { VdeviceRecord } from "#app/base/records";
-import type { ControlViewProps } from "#app/navigation/registers";
+import type { ControlViewProps } from "#app/navigation/screenRegistries";
 import { useChannelRemote } from "./useChannelRemote";
 
 type Props = ControlViewProps<VdeviceRecord>;

@@ -4,8 +4,8 @@ import type { ComponentType } from "react";
 import { beforeEach, expect, test, vi } from "vitest";
 import { emit } from "#app/base/events";
 import type { VdeviceRecord } from "#app/base/records";
-import type { ControlViewProps } from "#app/navigation/registers";
-import { hold, press, shows, toasts, wait } from "#app/testing/page";
+import type { ControlViewProps } from "#app/navigation/screenRegistries";
+import { pressAndHold, press, isTextShown, toasts, advanceTimers } from "#app/testing/page";
 import { InfraredCustomDevice, InfraredFan, InfraredProjector, InfraredTV, InfraredTVBox } from "./channelKeypads";
 import { InfraredAir } from "./InfraredAir";
 
@@ -60,7 +60,7 @@ test.each<[View, string, number]>([
   rerender(sheet(view, [key]));
   press(name);
   expect(sent()).toEqual(send(key));
-  expect(shows(BUSY)).toBe(false);
+  expect(isTextShown(BUSY)).toBe(false);
 });
 
 test("a key that was sent tells how it went, without the reason", () => {
@@ -79,35 +79,35 @@ test("only the transponder's word about this key ends a lesson", () => {
     ["timeout", "学习超时"],
     ["garbled", "学习失败"],
   ] as const) {
-    hold(screen.getByRole("button", { name: "电视", hidden: true }));
+    pressAndHold(screen.getByRole("button", { name: "电视", hidden: true }));
     expect(sent()).toEqual(learn(258));
     report(257, result);
     report(258, result, "other");
     act(() => emit("deviceState", { topic: "", data: '{"deviceKey":"D","errorCode":"7"}' }));
     rerender(sheet(InfraredTV, [258]));
-    expect(shows(BUSY)).toBe(true);
+    expect(isTextShown(BUSY)).toBe(true);
     report(258, result);
-    expect(shows(BUSY)).toBe(false);
+    expect(isTextShown(BUSY)).toBe(false);
     expect(toasts.at(-1)).toBe(text);
   }
-  wait(9000);
+  advanceTimers(9000);
   expect(toasts).toHaveLength(3);
 });
 
 test("a lesson ends after 8 s, whatever is repainted meanwhile, and with the sheet", () => {
   const { rerender, unmount } = render(sheet(InfraredFan));
   press("开/关");
-  wait(5000);
+  advanceTimers(5000);
   rerender(sheet(InfraredFan));
-  wait(2990);
+  advanceTimers(2990);
   expect(toasts).toEqual([]);
-  wait(10);
-  expect([toasts, shows(BUSY)]).toEqual([["学习 超时"], false]);
+  advanceTimers(10);
+  expect([toasts, isTextShown(BUSY)]).toEqual([["学习 超时"], false]);
   report(517, "success");
   press("开/关");
   unmount();
   report(517, "success");
-  wait(9000);
+  advanceTimers(9000);
   expect(toasts).toEqual(["学习 超时"]);
 });
 

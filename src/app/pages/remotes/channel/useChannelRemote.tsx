@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect, useEffectEvent, useState } from "react";
 import type { KeyUse } from "#app/automation/remote/KeypadView";
-import { nothing } from "#app/base/nothing";
+import { noop } from "#app/base/noop";
 import { isRecord, parseRecord } from "#app/base/parseJson";
 import type { VdeviceRecord } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
@@ -9,7 +9,7 @@ import { commandTarget } from "#app/catalogue/DataConvertCenter";
 import { isLearned, sendKey } from "#app/catalogue/kinds/remotes";
 import { publishWithResult } from "#app/communication/command/Mqtt";
 import { appText } from "#app/translation/appText";
-import { writeFunction } from "#app/widgets/controls/writeFunction";
+import { sendDeviceCommand } from "#app/widgets/controls/sendDeviceCommand";
 import { LoadingView } from "#app/widgets/dialogs/LoadingView";
 import { useAppEvent } from "#app/widgets/hooks/useAppEvent";
 
@@ -51,11 +51,11 @@ export function useChannelRemote(record: VdeviceRecord): { use: Required<KeyUse>
     const { gatewayKey, deviceKey } = commandTarget(record);
     const lesson = { infrared_learn_code: 0, infrared_learn_key: code };
     // Only the report of the lesson counts.
-    publishWithResult(gatewayKey, deviceKey, "write", lesson, nothing, nothing);
+    publishWithResult(gatewayKey, deviceKey, "write", lesson, noop, noop);
   };
   const tell = (isOk: boolean) => toastShow(appText(isOk ? "发送成功" : "发送失败"));
   const tap: KeyUse["tap"] = (key) =>
-    isLearned(record, key.code) ? writeFunction(record, sendKey(key.code), tell, nothing) : hold(key);
+    isLearned(record, key.code) ? sendDeviceCommand(record, sendKey(key.code), tell, noop) : hold(key);
   return {
     use: { tap, hold, isLearned: (code) => isLearned(record, code) },
     cover: <LoadingView isShow={learning !== undefined} title={appText("请点击遥控器对应按键学习")} isPassing />,

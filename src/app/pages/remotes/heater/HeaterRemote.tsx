@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { Dial } from "#app/automation/remote/Dial";
+import { WheelsWithButton } from "#app/automation/remote/WheelsWithButton";
 import { PowerKey, StateRemote } from "#app/automation/remote/StateRemote";
 import type { SOCKET_TEACHING } from "#app/automation/remote/teaching";
 import { useRemote } from "#app/automation/remote/useRemote";
@@ -48,7 +48,7 @@ export function HeaterRemote({ remote, teaching, status, change, wheel = HEATER_
       <div className="rounds">
         <PowerKey isOn={isOn} {...power} />
       </div>
-      <Dial columns={[WHEEL]} chosen={[String(degrees)]} onTurn={([text]) => turn(Number(text))} press={confirm} />
+      <WheelsWithButton columns={[WHEEL]} chosen={[String(degrees)]} onTurn={([text]) => turn(Number(text))} press={confirm} />
       {views}
     </StateRemote>
   );

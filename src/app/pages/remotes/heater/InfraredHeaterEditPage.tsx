@@ -1,7 +1,7 @@
 import { TRANSPONDER_TEACHING } from "#app/automation/remote/teaching";
-import { useKeptState } from "#app/automation/remote/useKeptState";
+import { useSavedRemoteState } from "#app/automation/remote/useSavedRemoteState";
 import type { VdeviceRecord } from "#app/base/records";
-import type { ControlViewProps } from "#app/navigation/registers";
+import type { ControlViewProps } from "#app/navigation/screenRegistries";
 import { HeaterRemote } from "./HeaterRemote";
 import { HEATER_UNKNOWN, readHeater } from "./heaterStatus";
 
@@ -13,7 +13,7 @@ const TEACHING = {
 /** In the sheet over the home tab: a water heater that a transponder reaches. */
 export function InfraredHeaterEditPage({ data }: ControlViewProps<VdeviceRecord>) {
   const { vdeviceId, masterDeviceKey } = data;
-  const state = useKeptState(vdeviceId, readHeater, HEATER_UNKNOWN);
+  const state = useSavedRemoteState(vdeviceId, readHeater, HEATER_UNKNOWN);
   return (
     <HeaterRemote remote={{ deviceKey: masterDeviceKey, id: vdeviceId, idType: 2 }} teaching={TEACHING} {...state} />
   );

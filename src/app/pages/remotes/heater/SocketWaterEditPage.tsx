@@ -1,5 +1,5 @@
 import type { SocketRemoteParams } from "#app/automation/remote/openRemotePages";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { useLeaveGuard } from "#app/widgets/hooks/useLeaveGuard";
 import { SocketWaterRemoteView } from "./SocketWaterRemoteView";

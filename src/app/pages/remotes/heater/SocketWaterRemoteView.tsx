@@ -1,7 +1,7 @@
 import { useState } from "react";
 import type { SocketRemoteParams } from "#app/automation/remote/openRemotePages";
 import { SOCKET_TEACHING } from "#app/automation/remote/teaching";
-import { isDrawing } from "#app/catalogue/isDrawing";
+import { isDrawingPower } from "#app/catalogue/isDrawingPower";
 import { CONTROL_POWER_ON } from "#app/catalogue/SocketRemoteData";
 import type { RemoteId } from "#app/communication/requests/SocketHttpAddRemote";
 import { HeaterRemote } from "./HeaterRemote";
@@ -14,7 +14,7 @@ interface SocketWaterProps extends Omit<SocketRemoteParams, "remoteName" | "type
 /** The remote of the water heater behind a socket, to be drawn in any page. */
 export function SocketWaterRemoteView({ deviceKey, remoteId, remoteStatus, idType }: SocketWaterProps) {
   const [status, setStatus] = useState<HeaterStatus>(
-    () => readHeater(remoteStatus) ?? { ...HEATER_UNKNOWN, ...(isDrawing(deviceKey) && { acPower: CONTROL_POWER_ON }) },
+    () => readHeater(remoteStatus) ?? { ...HEATER_UNKNOWN, ...(isDrawingPower(deviceKey) && { acPower: CONTROL_POWER_ON }) },
   );
   return (
     <HeaterRemote

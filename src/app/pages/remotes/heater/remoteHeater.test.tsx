@@ -4,8 +4,8 @@ import { beforeEach, expect, test, vi } from "vitest";
 import type { DeviceRecord, VdeviceRecord } from "#app/base/records";
 import { AppData } from "#app/model/AppData";
 import { pressBackKey } from "#app/navigation/backKey";
-import type { ControlViewProps } from "#app/navigation/registers";
-import { answer, hold, open, press, shows, toasts } from "#app/testing/page";
+import type { ControlViewProps } from "#app/navigation/screenRegistries";
+import { answer, pressAndHold, open, press, isTextShown, toasts } from "#app/testing/page";
 import { InfraredHeaterEditPage } from "./InfraredHeaterEditPage";
 import { SocketWaterEditPage } from "./SocketWaterEditPage";
 
@@ -55,7 +55,7 @@ test("a state without a code is taught, and shows once it was sent", () => {
   const key = { deviceKey: "S", id: 8, idType: 2, keyCode: 0, acStatus: { acPower: 0, acTemp: 75 } };
   expect(sent(cloud.deviceLearnControl)).toEqual({ ...key, categoryId: "2" });
   answer(cloud.deviceLearnControl, { code: "1" });
-  expect(shows("按键未学习。点击确定，发现插座灯亮起，将遥控器对准插座指示灯，按下遥控器想学习的按键进行学习")).toBe(
+  expect(isTextShown("按键未学习。点击确定，发现插座灯亮起，将遥控器对准插座指示灯，按下遥控器想学习的按键进行学习")).toBe(
     true,
   );
   confirm();
@@ -74,10 +74,10 @@ test("while it is off, only the power key acts", () => {
   sheet();
   answer(devices.getVirtualDeviceInfo, { status: "" });
   press("确定");
-  hold(screen.getByRole("button", { name: "确定" }));
-  expect([toasts, shows("提示")]).toEqual([["请先点击开关按键", "请先点击开关按键"], false]);
-  hold(screen.getByRole("button", { name: "开关" }));
-  expect(shows("点击确定，并将遥控器对准指示灯，按下想学习的按键重新学习")).toBe(true);
+  pressAndHold(screen.getByRole("button", { name: "确定" }));
+  expect([toasts, isTextShown("提示")]).toEqual([["请先点击开关按键", "请先点击开关按键"], false]);
+  pressAndHold(screen.getByRole("button", { name: "开关" }));
+  expect(isTextShown("点击确定，并将遥控器对准指示灯，按下想学习的按键重新学习")).toBe(true);
   expect(cloud.deviceLearnControl).not.toHaveBeenCalled();
   confirm();
   expect(sent(cloud.deviceLearn)).toMatchObject({ deviceKey: "M", id: 8, keyCode: 0, acStatus: { acPower: 0 } });

@@ -1,4 +1,4 @@
-import { controlViews, pages } from "#app/navigation/registers";
+import { controlViews, pages } from "#app/navigation/screenRegistries";
 
 controlViews.add({
   InfraredHeaterEditPage: () => import("./InfraredHeaterEditPage").then((module) => module.InfraredHeaterEditPage),

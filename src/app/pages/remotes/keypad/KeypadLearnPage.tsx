@@ -2,7 +2,7 @@ import { KeypadView } from "#app/automation/remote/KeypadView";
 import type { RemoteKey } from "#app/automation/remote/keypads";
 import type { LearnParams } from "#app/automation/remote/openRemotePages";
 import { remoteKinds } from "#app/automation/remote/remoteKinds";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { useTeaching } from "./useTeaching";

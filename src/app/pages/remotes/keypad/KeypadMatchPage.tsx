@@ -1,22 +1,22 @@
 import { KeypadView } from "#app/automation/remote/KeypadView";
 import type { MatchParams } from "#app/automation/remote/openRemotePages";
 import { remoteKinds } from "#app/automation/remote/remoteKinds";
-import { useTrial } from "#app/automation/remote/useTrial";
-import type { PageProps } from "#app/navigation/registers";
+import { useCodeSetTrial } from "#app/automation/remote/useCodeSetTrial";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
-import { BarPage } from "#app/widgets/frames/BarPage";
+import { ListPage } from "#app/widgets/frames/ListPage";
 
 /** Finds the code set that a television, a set-top box or a fan obeys. */
 export function KeypadMatchPage(props: PageProps & MatchParams) {
   const { navigator, rowType } = props;
   const { title, keypad } = remoteKinds[rowType]!;
-  const { send, foot } = useTrial(props);
+  const { send, foot } = useCodeSetTrial(props);
   return (
-    <BarPage title={appText(title)} navigator={navigator} leftBackWithDialog={navigator.popToTop}>
+    <ListPage title={appText(title)} navigator={navigator} leftBackWithDialog={navigator.popToTop}>
       <div className="rest remotepage">
         <KeypadView keypad={keypad!} tap={({ code }) => send({ keyCode: code })} />
       </div>
       {foot}
-    </BarPage>
+    </ListPage>
   );
 }

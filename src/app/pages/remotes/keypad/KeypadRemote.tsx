@@ -4,8 +4,8 @@ import { remoteKinds } from "#app/automation/remote/remoteKinds";
 import type { VdeviceRecord } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import { CONTROL_NONE } from "#app/catalogue/SocketRemoteData";
-import type { ControlViewProps } from "#app/navigation/registers";
-import { useOpening } from "#app/widgets/hooks/useOpening";
+import type { ControlViewProps } from "#app/navigation/screenRegistries";
+import { useOnMount } from "#app/widgets/hooks/useOnMount";
 import { useTeaching } from "./useTeaching";
 
 interface KeypadRemoteProps extends ControlViewProps<VdeviceRecord> {
@@ -18,7 +18,7 @@ function Remote({ navigator, data, cancelCallback, rowType }: KeypadRemoteProps)
   const isNew = sameId(controlType, CONTROL_NONE);
   const isKnown = id !== undefined;
   const { send, teach, isLearned, views } = useTeaching(data, isKnown && !isNew);
-  useOpening(() => {
+  useOnMount(() => {
     if (!isNew) return;
     cancelCallback();
     openBrands(navigator, { rowData: data, rowType });

@@ -1,7 +1,7 @@
 import type { LearnParams } from "#app/automation/remote/openRemotePages";
 import type { VdeviceRecord } from "#app/base/records";
 import { REMOTE_CATEGORY_BOX, REMOTE_CATEGORY_FAN, REMOTE_CATEGORY_TV } from "#app/catalogue/SocketRemoteData";
-import type { ControlViewProps, PageProps } from "#app/navigation/registers";
+import type { ControlViewProps, PageProps } from "#app/navigation/screenRegistries";
 import { KeypadLearnPage } from "./KeypadLearnPage";
 import { KeypadRemote } from "./KeypadRemote";
 

@@ -10,9 +10,9 @@ import {
   deviceMatchControl,
   infraredMatch,
 } from "#app/communication/requests/SocketHttpAddRemote";
-import type { ControlViewProps } from "#app/navigation/registers";
+import type { ControlViewProps } from "#app/navigation/screenRegistries";
 import { ScreenStack } from "#app/navigation/stack";
-import { answer, hold, open, press, shows, toasts } from "#app/testing/page";
+import { answer, pressAndHold, open, press, isTextShown, toasts } from "#app/testing/page";
 import { KeypadMatchPage } from "./KeypadMatchPage";
 import { NewFanConPage, NewInfraredFan, NewInfraredTV, NewInfraredTVBox, NewTVConPage } from "./keypadRemotes";
 
@@ -72,7 +72,7 @@ test("a key without a code is taught on request, and then looks learned", () => 
   answer(deviceLearn);
   expect(bodies(deviceLearn)).toEqual([{ ...NAMED, keyCode: 2 }]);
   expect(toasts.at(-1)).toBe("学习成功");
-  expect(shows("学习中")).toBe(true);
+  expect(isTextShown("学习中")).toBe(true);
   answer(checkDeviceButtonInfo, [{ keyCode: 2, state: 1 }]);
   expect(learnedKeys()).toEqual(["上"]);
   expect(document.querySelector(".pad.unlearned")).toBeNull();
@@ -86,7 +86,7 @@ test("a matched remote sends its keys, all of which have a code, and can be taug
   press("摇头");
   answer(deviceMatchControl, "离线");
   expect(toasts).toEqual(["离线"]);
-  hold(key("风类"));
+  pressAndHold(key("风类"));
   press("确定");
   answer(deviceLearn, "没有");
   expect(bodies(deviceMatchControl)).toEqual([{ ...NAMED, keyCode: 8 }]);
@@ -98,8 +98,8 @@ test("the phone's copy of a remote lacks its id: nothing goes out before that ha
   vi.useFakeTimers();
   const { repaint } = sheet(NewInfraredTV, { id: undefined });
   press("开/关");
-  hold(key("开/关"));
-  expect(shows("确定")).toBe(false);
+  pressAndHold(key("开/关"));
+  expect(isTextShown("确定")).toBe(false);
   expect(checkDeviceButtonInfo).not.toHaveBeenCalled();
   repaint({ controlType: 2 });
   expect(bodies(checkDeviceButtonInfo)).toEqual([NAMED]);
@@ -130,7 +130,7 @@ test("whom no code set helps goes on to teach the keys", () => {
     rowType: "2",
     irextList: [{ id: 1 }],
   });
-  expect(shows("去学习")).toBe(false);
+  expect(isTextShown("去学习")).toBe(false);
   press("换一个1/1");
   press("去学习");
   press("确定");

@@ -1,4 +1,4 @@
-import { controlViews, pages } from "#app/navigation/registers";
+import { controlViews, pages } from "#app/navigation/screenRegistries";
 
 const match = () => import("./KeypadMatchPage").then((module) => module.KeypadMatchPage);
 const remotes = () => import("./keypadRemotes");

@@ -1,7 +1,7 @@
 import { useEffect, useState } from "react";
 import { debug } from "#app/base/debug";
 import { APP_VERSION, IP_CONFIG_PRODUCT } from "#app/communication/rest/AppUrl";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { drawQrCode } from "#app/platform/drawQrCode";
 import { isAndroid } from "#app/platform/phone";
 import { UpgradeModule } from "#app/platform/UpgradeModule";

@@ -1,5 +1,5 @@
 import { PROBLEMS_SETTING } from "#app/communication/rest/AppUrl";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { TitleView } from "#app/widgets/frames/TitleView";
 import { WebView } from "#app/widgets/frames/WebView";

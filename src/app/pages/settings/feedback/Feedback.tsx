@@ -4,7 +4,7 @@ import { toastShow } from "#app/base/toast";
 import { feedback, feedbackList } from "#app/communication/requests/FetchByAccount";
 import type { ReplyOf } from "#app/communication/rest/endpoint";
 import { AppData } from "#app/model/AppData";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { cutPhoto, pickPhoto } from "#app/platform/photos";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
@@ -13,7 +13,7 @@ import { BottomSelectedModal } from "#app/widgets/dialogs/BottomSelectedModal";
 import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
 import { WheelSheet } from "#app/widgets/dialogs/WheelSheet";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
-import { useOpening } from "#app/widgets/hooks/useOpening";
+import { useOnMount } from "#app/widgets/hooks/useOnMount";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 import { Wheels } from "#app/widgets/inputs/Wheels";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
@@ -43,7 +43,7 @@ export function Feedback({ navigator }: PageProps) {
   /** The place of the photo to delete. */
   const [unwanted, setUnwanted] = useState<number>();
 
-  useOpening(() => {
+  useOnMount(() => {
     ask<ReplyOf<typeof feedbackList>>({
       isRead: true,
       send: (ok, fail) => feedbackList({ type: 1 }, ok, fail),

@@ -1,4 +1,4 @@
-import { pages } from "#app/navigation/registers";
+import { pages } from "#app/navigation/screenRegistries";
 
 const screens = { Feedback: () => import("./Feedback").then((module) => module.Feedback) };
 pages.add(screens);

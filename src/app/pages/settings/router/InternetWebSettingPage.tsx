@@ -1,7 +1,7 @@
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { hostSettings } from "#app/platform/hostSettings";
 import { appText } from "#app/translation/appText";
-import { BarPage } from "#app/widgets/frames/BarPage";
+import { ListPage } from "#app/widgets/frames/ListPage";
 import { WebView } from "#app/widgets/frames/WebView";
 
 /** The router's own page. It stays at its own address: at the app's it could do whatever the app can. */
@@ -9,8 +9,8 @@ export function InternetWebSettingPage({ navigator }: PageProps) {
   const title = appText("路由器设置");
   const { routerPage } = hostSettings;
   return (
-    <BarPage title={title} navigator={navigator}>
+    <ListPage title={title} navigator={navigator}>
       {routerPage && <WebView url={routerPage} title={title} />}
-    </BarPage>
+    </ListPage>
   );
 }

@@ -1,4 +1,4 @@
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { saveQuickSetup } from "#app/platform/routerLink";
 import { ROUTER_RAPID_INFO_SET } from "./GetRouter";
 import type { RouterSettings } from "./openRouterPages";

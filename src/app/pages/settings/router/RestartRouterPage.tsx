@@ -1,16 +1,16 @@
 import { toastShow } from "#app/base/toast";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
-import { ClearButton } from "#app/widgets/controls/ClearButton";
+import { DeleteButton } from "#app/widgets/controls/DeleteButton";
 import { Picture } from "#app/widgets/controls/Picture";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
-import { useRouter } from "#app/widgets/hooks/useRouter";
+import { useHomeRouter } from "#app/widgets/hooks/useHomeRouter";
 import { ROUTER_RESTART_SET } from "./GetRouter";
 import { sendToRouter } from "./sendToRouter";
 import "./router.css";
 
 export function RestartRouterPage({ navigator, dk }: PageProps & { dk: string }) {
-  const { askRouter, cover } = useRouter();
+  const { askRouter, cover } = useHomeRouter();
   const restart = () =>
     askRouter({
       send: sendToRouter(dk, ROUTER_RESTART_SET),
@@ -31,7 +31,7 @@ export function RestartRouterPage({ navigator, dk }: PageProps & { dk: string })
         <br />
         {appText("约1分钟后恢复！")}
       </p>
-      <ClearButton title={appText("重启路由器网关")} onPress={restart} />
+      <DeleteButton title={appText("重启路由器网关")} onPress={restart} />
       {cover}
     </SettingsPage>
   );

@@ -7,12 +7,12 @@ import { PageNote } from "#app/widgets/controls/PageNote";
 import { BottomSelectedModal } from "#app/widgets/dialogs/BottomSelectedModal";
 import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
-import { type RouterRequest, useRouter } from "#app/widgets/hooks/useRouter";
-import { useSaveQuestion } from "#app/widgets/hooks/useSaveQuestion";
-import { endEditing } from "#app/widgets/inputs/endEditing";
+import { type RouterRequest, useHomeRouter } from "#app/widgets/hooks/useHomeRouter";
+import { useUnsavedChangesPrompt } from "#app/widgets/hooks/useUnsavedChangesPrompt";
+import { blurTextField } from "#app/widgets/inputs/blurTextField";
 import { RouterItem } from "./RouterItem";
 import {
-  faultIn,
+  routerFormError,
   isRowShown,
   type RouterForm,
   type RouterRow,
@@ -40,20 +40,20 @@ export function RouterFormPage({ navigator, title, form, data, saving, note }: R
   const [values, setValues] = useState(told);
   const [opened, setOpened] = useState<RouterRow>();
   const [warnings, setWarnings] = useState<string[]>([]);
-  const { askRouter, cover, isBusy } = useRouter();
+  const { askRouter, cover, isBusy } = useHomeRouter();
   const change = ({ name }: RouterRow, value: string) => {
     changed();
     setValues((others) => ({ ...others, [name]: value }));
   };
   const close = () => setOpened(undefined);
   const choose = (row: RouterRow) => {
-    endEditing();
+    blurTextField();
     setOpened(row);
   };
 
   const save = () => {
-    endEditing();
-    const fault = faultIn(form, values);
+    blurTextField();
+    const fault = routerFormError(form, values);
     if (fault) {
       toastShow(appText(fault.text ?? "请选择一项"));
       if (fault.row.choices) setOpened(fault.row);
@@ -72,7 +72,7 @@ export function RouterFormPage({ navigator, title, form, data, saving, note }: R
         navigator.pop();
       },
     });
-  const { changed, guard, question } = useSaveQuestion({
+  const { changed, guard, question } = useUnsavedChangesPrompt({
     save,
     leave: () => navigator.pop(),
     isSaving: isBusy,

@@ -2,11 +2,11 @@ import type { DeviceRecord } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
 import { requireDeviceStateImage } from "#app/catalogue/DataConvertCenter";
 import { AppData } from "#app/model/AppData";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { NoneInfoView } from "#app/widgets/frames/NoneInfoView";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
-import { useModel } from "#app/widgets/hooks/useModel";
+import { useModelEvents } from "#app/widgets/hooks/useModel";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 
 /** How the serial numbers of routers begin. */
@@ -15,7 +15,7 @@ const isRouter = ({ sn = "" }: DeviceRecord): boolean => ROUTERS.includes(sn.sli
 
 /** The gateways of the home that are routers. */
 export function RouterListPage({ navigator }: PageProps) {
-  useModel("device", "deviceState");
+  useModelEvents("device", "deviceState");
   const routers = [...AppData.gatewayMap.values()].filter(isRouter);
   return (
     <SettingsPage title={appText("网络设置")} navigator={navigator}>

@@ -1,9 +1,9 @@
 import type { DeviceRecord } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
-import { useRouter } from "#app/widgets/hooks/useRouter";
+import { useHomeRouter } from "#app/widgets/hooks/useHomeRouter";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import { ROUTER_RAPID_GET, ROUTER_WIFI_GET } from "./GetRouter";
 import { openQuickSetup, openWifiSettings } from "./openRouterPages";
@@ -23,7 +23,7 @@ const PAGES = new Map<unknown, typeof openQuickSetup>([
 
 /** What can be set on a router. Its settings are read before their page opens. */
 export function RouterSetPage({ navigator, route, data: router }: PageProps & { data: DeviceRecord }) {
-  const { askRouter, cover } = useRouter();
+  const { askRouter, cover } = useHomeRouter();
   const dk = router.deviceKey ?? "";
   const read = (payLoad: string) =>
     askRouter({

@@ -1,4 +1,4 @@
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { ROUTER_WIFI_INFO_SET } from "./GetRouter";
 import type { RouterSettings } from "./openRouterPages";
 import { RouterFormPage } from "./RouterFormPage";

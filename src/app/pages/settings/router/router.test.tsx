@@ -6,7 +6,7 @@ import { publishToRouterWithResult } from "#app/communication/command/Mqtt";
 import { AppData } from "#app/model/AppData";
 import { pressBackKey } from "#app/navigation/backKey";
 import { saveQuickSetup } from "#app/platform/routerLink";
-import { open, press, shows, toasts, type, wait } from "#app/testing/page";
+import { open, press, isTextShown, toasts, type, advanceTimers } from "#app/testing/page";
 import { OneKeySetPage } from "./OneKeySetPage";
 import { RestartRouterPage } from "./RestartRouterPage";
 import { RouterListPage } from "./RouterListPage";
@@ -34,7 +34,7 @@ const QUICK = { routerInterNet: { adsl: "0" }, routerWifiInFo: { wifiName: "home
 test("routers are listed, and only one that is online opens", () => {
   AppData.gatewayMap = new Map();
   const empty = open(RouterListPage);
-  expect(shows("暂无网络设备")).toBe(true);
+  expect(isTextShown("暂无网络设备")).toBe(true);
   empty.unmount();
   const gateways = [
     { deviceKey: "r1", sn: "3173301A1", alias: "hall" },
@@ -43,7 +43,7 @@ test("routers are listed, and only one that is online opens", () => {
   ];
   AppData.gatewayMap = new Map(gateways.map((gateway) => [gateway.deviceKey, gateway]));
   const { top } = open(RouterListPage);
-  expect(shows("gate")).toBe(false);
+  expect(isTextShown("gate")).toBe(false);
   press("attic");
   expect([toasts, top().name]).toEqual([["网关不在线"], "page"]);
   press("hall");
@@ -70,16 +70,16 @@ test.each([
   expect([toasts, top().component], "another router's answer").toEqual([[], "page"]);
   reply(answer);
   expect([toasts.at(-1), top().component]).toEqual([toast, page]);
-  wait(20_000);
+  advanceTimers(20_000);
   expect(toasts.length).toBe(toast ? 1 : 0);
 });
 
 test("without an answer the user is told, and what comes later changes nothing", () => {
   const { top } = open(WifiSetPage, { dk: "r1", data: WIFI });
   press("保存");
-  wait(19_999);
+  advanceTimers(19_999);
   expect(toasts).toEqual([]);
-  wait(1);
+  advanceTimers(1);
   expect(toasts).toEqual(["超时，请重试"]);
   reply({ resultCode: "1" });
   expect([toasts.length, top().name]).toEqual([1, "page"]);
@@ -118,7 +118,7 @@ test("who leaves meanwhile hears no more of it", () => {
   press("无线网络设置");
   unmount();
   reply({ opIdentification: "wifiinfo-get", ...WIFI });
-  wait(20_000);
+  advanceTimers(20_000);
   expect(toasts).toEqual([]);
 });
 

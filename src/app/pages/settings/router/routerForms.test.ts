@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { faultIn, optionsOf, quickSetup, readForm, warningsIn, wifiSettings, writeForm } from "./routerForms";
+import { routerFormError, optionsOf, quickSetup, readForm, warningsIn, wifiSettings, writeForm } from "./routerForms";
 
 const internet = { adsl: "1", staticIP: "", netMask: "", gateway: "", dns: "", accountPPPoE: "hz1", pwPPPoE: "p w" };
 const wifi = { wifiName: "湖畔", wifiPW: "12345678", encrypt: "2", signalLevel: "2" };
@@ -30,7 +30,7 @@ test.each([
   ["Wi-Fi page", wifiSettings, { ...wifi, wifiSwitch: "on", wifiName: "caf\ufffd" }],
 ])("%s: a name that couldn't be read is asked for, or every device would lose its network", (_, form, data) => {
   const values = readForm(form, data);
-  expect([values["wifiName"], faultIn(form, values)?.text]).toEqual(["", "名称不能为空"]);
+  expect([values["wifiName"], routerFormError(form, values)?.text]).toEqual(["", "名称不能为空"]);
 });
 
 test.each([
@@ -97,7 +97,7 @@ test.each([
   [{ wifiPW: "x".repeat(64) }, undefined],
   [{ wifiPW: "x".repeat(65) }, "密码不能多于64位"],
 ])("%j: %s", (changes, fault) => {
-  expect(faultIn(quickSetup, { ...quick, ...changes })?.text).toBe(fault);
+  expect(routerFormError(quickSetup, { ...quick, ...changes })?.text).toBe(fault);
 });
 
 test.each<[string, object, number, object?]>([
@@ -111,8 +111,8 @@ test.each<[string, object, number, object?]>([
 });
 
 test("a choice that the router didn't tell is asked for", () => {
-  expect(faultIn(quickSetup, { ...quick, adsl: "" })).toMatchObject({ row: { name: "adsl" } });
-  expect(faultIn(wifiSettings, { ...wifi, wifiSwitch: "on", signalLevel: "" })).toMatchObject({
+  expect(routerFormError(quickSetup, { ...quick, adsl: "" })).toMatchObject({ row: { name: "adsl" } });
+  expect(routerFormError(wifiSettings, { ...wifi, wifiSwitch: "on", signalLevel: "" })).toMatchObject({
     row: { name: "signalLevel" },
   });
 });

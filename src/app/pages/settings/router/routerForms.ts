@@ -1,7 +1,7 @@
 import { isIpAddress } from "#app/base/isIpAddress";
 import { isRecord } from "#app/base/parseJson";
 import type { Fields } from "#app/base/records";
-import { textOf } from "#app/base/textOf";
+import { asString } from "#app/base/asString";
 
 /** By the names that the router has for them. A choice is its code; "" while there is none. */
 export type RouterValues = Record<string, string>;
@@ -130,7 +130,7 @@ const partOf = (data: Fields, { member }: RouterSection): Fields => {
 const UNREADABLE = "\u{fffd}";
 
 function readValue({ choices }: RouterRow, told: unknown): string {
-  const text = textOf(told);
+  const text = asString(told);
   return text.includes(UNREADABLE) || (choices && !Object.hasOwn(choices, text)) ? "" : text;
 }
 
@@ -144,7 +144,7 @@ export const readForm = (form: RouterForm, data: Fields): RouterValues =>
   );
 
 /** The first thing that keeps these settings from being saved; a choice that is missing has no text. */
-export function faultIn(form: RouterForm, values: RouterValues): { row: RouterRow; text?: string } | undefined {
+export function routerFormError(form: RouterForm, values: RouterValues): { row: RouterRow; text?: string } | undefined {
   for (const row of form.flatMap(({ rows }) => rows)) {
     if (!isRowShown(row, values)) continue;
     const value = values[row.name] ?? "";
@@ -166,7 +166,7 @@ export const warningsIn = (form: RouterForm, told: RouterValues, values: RouterV
 
 /** The quick setup leaves the router at its lowest signal level. */
 export const weakensSignal = ({ routerWifiInFo }: Fields): boolean =>
-  isRecord(routerWifiInFo) && ["1", "2"].includes(textOf(routerWifiInFo["signalLevel"]));
+  isRecord(routerWifiInFo) && ["1", "2"].includes(asString(routerWifiInFo["signalLevel"]));
 
 /** A setting that doesn't count is emptied. */
 const settled = (rows: readonly RouterRow[], values: RouterValues): RouterValues =>

@@ -1,7 +1,7 @@
 import { addListener } from "#app/base/events";
 import { publishToRouterWithResult } from "#app/communication/command/Mqtt";
 import { topicOf } from "#app/communication/sync/broker";
-import type { RouterRequest } from "#app/widgets/hooks/useRouter";
+import type { RouterRequest } from "#app/widgets/hooks/useHomeRouter";
 
 /** By way of the cloud. Other routers of the home may speak meanwhile: only what comes under its own key is its answer. */
 export const sendToRouter =

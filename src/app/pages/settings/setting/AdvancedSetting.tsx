@@ -1,19 +1,19 @@
 import { useState } from "react";
-import { readPushSwitch, switchPush } from "#app/communication/requests/push";
-import type { PageProps } from "#app/navigation/registers";
+import { readPushSwitch, switchPush } from "#app/communication/requests/pushRegistration";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { onForeground } from "#app/platform/appState";
 import { askForNotifications } from "#app/platform/notifications";
-import { type PushFault, pushClient } from "#app/platform/push";
+import { type PushError, pushClient } from "#app/platform/push";
 import { appText } from "#app/translation/appText";
 import { PageNote } from "#app/widgets/controls/PageNote";
 import { Toggle } from "#app/widgets/controls/Toggle";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
-import { useIsOpen } from "#app/widgets/hooks/useIsOpen";
-import { useOpening } from "#app/widgets/hooks/useOpening";
+import { useIsMounted } from "#app/widgets/hooks/useIsMounted";
+import { useOnMount } from "#app/widgets/hooks/useOnMount";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import "./setting.css";
 
-const reasonOf = (fault: PushFault): string =>
+const reasonOf = (fault: PushError): string =>
   ({
     unreachable: appText("服务器无法向浏览器推送消息，此手机收不到报警信息"),
     forbidden: appText("浏览器未允许通知，只有打开应用时才能听到报警。请在浏览器的设置中允许本网站发送通知"),
@@ -22,9 +22,9 @@ const reasonOf = (fault: PushFault): string =>
 
 /** Whether this phone gets pushes, of alarms above all, and how they sound. */
 export function AdvancedSetting({ navigator }: PageProps) {
-  const isOpen = useIsOpen();
+  const isOpen = useIsMounted();
   const [isWanted, setWanted] = useState(true);
-  const [fault, setFault] = useState<PushFault>();
+  const [fault, setFault] = useState<PushError>();
   // Without notifications alarms still sound while the app is open, until the user wants none.
   const isOn = isWanted && (!fault || fault === "forbidden");
 
@@ -34,7 +34,7 @@ export function AdvancedSetting({ navigator }: PageProps) {
       setWanted(wanted);
       setFault(wanted ? found : undefined);
     });
-  useOpening(() => {
+  useOnMount(() => {
     read();
     pushClient.addEventListener("faultChanged", read);
     // The user may come back from the browser's settings.

@@ -1,12 +1,12 @@
 import { useState } from "react";
 import { isCloudLogin } from "#app/base/flags";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { onVisibility } from "#app/platform/appState";
 import { PushModule } from "#app/platform/PushModule";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
-import { useOpening } from "#app/widgets/hooks/useOpening";
+import { useOnMount } from "#app/widgets/hooks/useOnMount";
 import "./setting.css";
 
 const HINT = '如果您要开启或关闭消息通知，请在手机的"设置"中找到应用程序更改。注：关闭后无法接受报警信息!';
@@ -16,7 +16,7 @@ export function AdvancedSettingNoPush({ navigator }: PageProps) {
   const [isKnown, setKnown] = useState(true);
   const [isOn, setOn] = useState<boolean>();
   const read = () => PushModule.isNotificationEnabled(setOn);
-  useOpening(() => {
+  useOnMount(() => {
     PushModule.isKITKAT(setKnown);
     read();
     return onVisibility(read);

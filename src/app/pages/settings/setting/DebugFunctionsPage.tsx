@@ -1,11 +1,11 @@
 import { useState } from "react";
-import { colonText, today } from "#app/base/dateText";
+import { formatTime, today } from "#app/base/formatDate";
 import type { Fields } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
 import { _publishBackup } from "#app/communication/command/Mqtt";
 import { AppData } from "#app/model/AppData";
 import { isOffline } from "#app/model/isOffline";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { AlertView } from "#app/widgets/dialogs/AlertView";
 import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
 import { NoneInfoView } from "#app/widgets/frames/NoneInfoView";
@@ -28,7 +28,7 @@ const logUntil = (time: string): Backup => ({
 });
 
 const timeNow = (now = new Date()): string =>
-  `${today(now)} ${colonText(now.getHours(), now.getMinutes(), now.getSeconds())}`;
+  `${today(now)} ${formatTime(now.getHours(), now.getMinutes(), now.getSeconds())}`;
 
 /** For fitters, whom it speaks Chinese to in every language: a gateway backs up its log or its database. */
 export function DebugFunctionsPage({ navigator }: PageProps) {

@@ -4,12 +4,12 @@ import { emit } from "#app/base/events";
 import { flags } from "#app/base/flags";
 import { parseRecord } from "#app/base/parseJson";
 import { Storage } from "#app/model/Storage";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import type { Navigator } from "#app/navigation/stack";
 import { appText, isChTra, isEng } from "#app/translation/appText";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
-import { useIsOpen } from "#app/widgets/hooks/useIsOpen";
-import { useOpening } from "#app/widgets/hooks/useOpening";
+import { useIsMounted } from "#app/widgets/hooks/useIsMounted";
+import { useOnMount } from "#app/widgets/hooks/useOnMount";
 import { SelectableCell } from "./SelectableCell";
 
 interface Preference {
@@ -60,9 +60,9 @@ const PREFERENCES: Record<string, Preference> = {
 /** How the user likes the texts: their language, or their size. */
 export function DisplaySetting({ navigator, route }: PageProps) {
   const { title, key, member, rows, usual, first, word, leave } = PREFERENCES[route.component]!;
-  const isOpen = useIsOpen();
+  const isOpen = useIsMounted();
   const [chosen, setChosen] = useState<number>();
-  useOpening(() => {
+  useOnMount(() => {
     Storage.get(key, (text) => {
       if (!isOpen.current) return;
       const stored = rows.findIndex(({ value }) => value === parseRecord(text)?.[member]);

@@ -3,11 +3,11 @@ import { parseRecord } from "#app/base/parseJson";
 import { toastShow } from "#app/base/toast";
 import { changePushSound, getUserConfig } from "#app/communication/requests/FetchByAccount";
 import type { ReplyOf } from "#app/communication/rest/endpoint";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
 import { FormPage } from "#app/widgets/frames/FormPage";
-import { useOpening } from "#app/widgets/hooks/useOpening";
+import { useOnMount } from "#app/widgets/hooks/useOnMount";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 import { isMobileNumber } from "#app/widgets/inputs/accountForm";
 import { TextInputBottomLine } from "#app/widgets/inputs/TextInputBottomLine";
@@ -28,7 +28,7 @@ export function PushPhoneNumberPage({ navigator }: PageProps) {
   // A slot that was jumped over holds nothing.
   const filled = numbers.filter(Boolean);
 
-  useOpening(() => {
+  useOnMount(() => {
     ask<ReplyOf<typeof getUserConfig>>({
       title: appText("正在加载"),
       isRead: true,

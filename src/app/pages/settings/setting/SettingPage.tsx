@@ -1,8 +1,8 @@
 import { flags } from "#app/base/flags";
 import { cleanAppData } from "#app/model/AppData";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { openLogin } from "#app/pages/entry/login/openLogin";
-import { pushMaker } from "#app/platform/push";
+import { pushVendor } from "#app/platform/push";
 import { appText } from "#app/translation/appText";
 import { RoundTextButton } from "#app/widgets/controls/RoundTextButton";
 import { TitleView } from "#app/widgets/frames/TitleView";
@@ -14,7 +14,7 @@ const GROUPS = [
   [
     { title: "账户设置", picture: "set_account", component: "ChangeAccount" },
     { title: "网络设置", picture: "set_network", component: "RouterListPage" },
-    { title: "消息设置", picture: "set_message", component: pushMaker ? "AdvancedSettingNoPush" : "AdvancedSetting" },
+    { title: "消息设置", picture: "set_message", component: pushVendor ? "AdvancedSettingNoPush" : "AdvancedSetting" },
   ],
   [
     { title: "设备升级", picture: "set_update", component: "UpdateDevicePage" },

@@ -3,11 +3,11 @@ import { parseRecord } from "#app/base/parseJson";
 import { toastShow } from "#app/base/toast";
 import { changePushSound, getUserConfig } from "#app/communication/requests/FetchByAccount";
 import type { ReplyOf } from "#app/communication/rest/endpoint";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { PUSH_SOUNDS, playPushSound, SILENCE } from "#app/platform/pushSounds";
 import { appText } from "#app/translation/appText";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
-import { useOpening } from "#app/widgets/hooks/useOpening";
+import { useOnMount } from "#app/widgets/hooks/useOnMount";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 import { SelectableCell } from "./SelectableCell";
 
@@ -28,7 +28,7 @@ function configured(index: number): string {
 export function SoundSetting({ navigator }: PageProps) {
   const { ask, cover } = useRequest();
   const [chosen, setChosen] = useState<number>();
-  useOpening(() => {
+  useOnMount(() => {
     ask<ReplyOf<typeof getUserConfig>>({
       title: appText("正在加载"),
       isRead: true,

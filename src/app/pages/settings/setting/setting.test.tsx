@@ -6,10 +6,10 @@ import type { DeviceRecord } from "#app/base/records";
 import { _publishBackup } from "#app/communication/command/Mqtt";
 import { changePushSound, getUserConfig } from "#app/communication/requests/FetchByAccount";
 import { AppData } from "#app/model/AppData";
-import { type PushFault, pushClient } from "#app/platform/push";
+import { type PushError, pushClient } from "#app/platform/push";
 import { playPushSound } from "#app/platform/pushSounds";
-import { answer, frame, isOn, open, press, shows, toasts, type } from "#app/testing/page";
-import { stored } from "#app/testing/stored";
+import { answer, nextPaint, isSwitchOn, open, press, isTextShown, toasts, type } from "#app/testing/page";
+import { fakeStorage } from "#app/testing/fakeStorage";
 import { AdvancedSetting } from "./AdvancedSetting";
 import { DebugFunctionsPage } from "./DebugFunctionsPage";
 import { DisplaySetting } from "./DisplaySetting";
@@ -36,47 +36,47 @@ beforeEach(() => {
 describe("message settings", () => {
   const flip = () => {
     screen.getByRole("switch").click();
-    return frame();
+    return nextPaint();
   };
-  const fail = (fault?: PushFault) => vi.spyOn(pushClient, "fault", "get").mockReturnValue(fault);
+  const fail = (fault?: PushError) => vi.spyOn(pushClient, "fault", "get").mockReturnValue(fault);
 
   test("the switch takes the phone off push and puts it back, and is kept", async () => {
     fail();
     const { unmount } = open(AdvancedSetting);
-    await frame();
-    expect(isOn()).toBe(true);
+    await nextPaint();
+    expect(isSwitchOn()).toBe(true);
     await flip();
-    expect([isOn(), pushClient.stopped, stored.get("jPush")]).toEqual([false, true, '{"jPush":false}']);
+    expect([isSwitchOn(), pushClient.stopped, fakeStorage.get("jPush")]).toEqual([false, true, '{"jPush":false}']);
     unmount();
     open(AdvancedSetting);
-    await frame();
-    expect(isOn()).toBe(false);
+    await nextPaint();
+    expect(isSwitchOn()).toBe(false);
     await flip();
-    expect([isOn(), pushClient.stopped, pushClient.alias]).toEqual([true, false, "home1"]);
-    expect(stored.get("jPush")).toBe('{"jPush":true}');
+    expect([isSwitchOn(), pushClient.stopped, pushClient.alias]).toEqual([true, false, "home1"]);
+    expect(fakeStorage.get("jPush")).toBe('{"jPush":true}');
   });
 
-  test.each<[PushFault, RegExp]>([
+  test.each<[PushError, RegExp]>([
     ["unreachable", /服务器无法/],
     ["refused", /连不上推送服务/],
   ])("a phone that no push reaches (%s) shows off and says why", async (fault, reason) => {
     fail(fault);
     open(AdvancedSetting);
-    await frame();
-    expect([isOn(), reason.test(screen.getByRole("status").textContent!)]).toEqual([false, true]);
-    expect(stored.has("jPush"), "the choice stays for the next login").toBe(false);
+    await nextPaint();
+    expect([isSwitchOn(), reason.test(screen.getByRole("status").textContent!)]).toEqual([false, true]);
+    expect(fakeStorage.has("jPush"), "the choice stays for the next login").toBe(false);
     await flip();
-    expect([isOn(), stored.get("jPush")]).toEqual([false, '{"jPush":true}']);
+    expect([isSwitchOn(), fakeStorage.get("jPush")]).toEqual([false, '{"jPush":true}']);
   });
 
   test("without notifications alarms still sound in the open app, until they are switched off", async () => {
     fail("forbidden");
     open(AdvancedSetting);
-    await frame();
-    expect(isOn()).toBe(true);
+    await nextPaint();
+    expect(isSwitchOn()).toBe(true);
     expect(screen.getByRole("status").textContent).toMatch(/^浏览器未允许通知，只有打开应用/);
     await flip();
-    expect([isOn(), pushClient.stopped, stored.get("jPush")]).toEqual([false, true, '{"jPush":false}']);
+    expect([isSwitchOn(), pushClient.stopped, fakeStorage.get("jPush")]).toEqual([false, true, '{"jPush":false}']);
     expect(screen.queryByRole("status")).toBeNull();
   });
 });
@@ -189,7 +189,7 @@ describe("numbers for text messages", () => {
     answer(getUserConfig, {});
     if (number) type(slot(3), number);
     press("保存");
-    expect([toasts[0], shows("提示")]).toEqual([fault, !fault]);
+    expect([toasts[0], isTextShown("提示")]).toEqual([fault, !fault]);
   });
 });
 
@@ -199,10 +199,10 @@ test.each([
   ["TypefaceSetting", "FontSize", undefined, "标准", "小", '{"fontSize":-2}', "WelcomePage"],
   ["TypefaceSetting", "FontSize", '{"fontSize":3}', "标准", "特大", '{"fontSize":8}', "WelcomePage"],
 ])("%s with %s = %s", (component, key, before, ticked, other, after, end) => {
-  if (before) stored.set(key, before);
+  if (before) fakeStorage.set(key, before);
   const { top } = open(DisplaySetting, {}, { component });
   expect(chosen()).toEqual([ticked]);
   press(other);
   press("保存");
-  expect([stored.get(key), top().name]).toEqual([after, end]);
+  expect([fakeStorage.get(key), top().name]).toEqual([after, end]);
 });

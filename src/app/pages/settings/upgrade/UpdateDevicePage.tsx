@@ -1,21 +1,21 @@
 import { useState } from "react";
-import { flipped } from "#app/base/flipped";
+import { toggleItem } from "#app/base/toggleItem";
 import { toastShow } from "#app/base/toast";
 import { getDevicePromotion, type Promotions } from "#app/communication/requests/DeviceRequests";
 import { client } from "#app/communication/sync/broker";
 import { AppData } from "#app/model/AppData";
-import type { PageProps } from "#app/navigation/registers";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
 import { NoneInfoView } from "#app/widgets/frames/NoneInfoView";
 import { RetryView } from "#app/widgets/frames/RetryView";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
-import { useFolds } from "#app/widgets/hooks/useFolds";
-import { useOpening } from "#app/widgets/hooks/useOpening";
+import { useCollapsibleSections } from "#app/widgets/hooks/useCollapsibleSections";
+import { useOnMount } from "#app/widgets/hooks/useOnMount";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
-import { concerned, promotionRequest, type UpgradeSection, upgrade, upgradeSections } from "./upgradeSections";
+import { affectedDevices, promotionRequest, type UpgradeSection, upgrade, upgradeSections } from "./upgradeSections";
 import "./upgrade.css";
 
 const installed = () => [...AppData.gatewayMap.values(), ...AppData.deviceMap.values()];
@@ -23,7 +23,7 @@ const installed = () => [...AppData.gatewayMap.values(), ...AppData.deviceMap.va
 /** Newer programs for gateways and devices, which install them by themselves once they are told. */
 export function UpdateDevicePage({ navigator }: PageProps) {
   const { ask, cover, isBusy } = useRequest();
-  const { foldOf } = useFolds();
+  const { foldOf } = useCollapsibleSections();
   const [sections, setSections] = useState<UpgradeSection[]>();
   const [failure, setFailure] = useState<string>();
   const [chosen, setChosen] = useState<string[]>([]);
@@ -40,11 +40,11 @@ export function UpdateDevicePage({ navigator }: PageProps) {
       failed: setFailure,
     });
   };
-  useOpening(load);
+  useOnMount(load);
 
-  const flip = (key: string) => setChosen(flipped(chosen, key));
+  const flip = (key: string) => setChosen(toggleItem(chosen, key));
   const start = (section: UpgradeSection) => {
-    const taken = concerned(sections!, section, chosen);
+    const taken = affectedDevices(sections!, section, chosen);
     if (taken.length === 0) return toastShow(appText("请选中任意当前类型的设备"));
     if (!client?.connected) return toastShow(appText("网络开小差了，请检查您的网络"));
     upgrade(taken);

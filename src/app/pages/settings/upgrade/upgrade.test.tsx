@@ -6,7 +6,7 @@ import { publishSocketUpgrade, publishUpgrade } from "#app/communication/command
 import { getDevicePromotion } from "#app/communication/requests/DeviceRequests";
 import { setClient } from "#app/communication/sync/broker";
 import { AppData } from "#app/model/AppData";
-import { answer, open, press, shows, toasts } from "#app/testing/page";
+import { answer, open, press, isTextShown, toasts } from "#app/testing/page";
 import { UpdateDevicePage } from "./UpdateDevicePage";
 
 vi.mock(import("#app/communication/command/Mqtt"));
@@ -67,7 +67,7 @@ test("asks for each device and each of its parts", () => {
     ["lamp", LAMP, "1.0"],
     ["lamp", "zigbee", "7"],
   ]);
-  expect(shows("暂无可升级设备")).toBe(true);
+  expect(isTextShown("暂无可升级设备")).toBe(true);
 });
 
 test("only what is online and older than its offer is listed", () => {
@@ -75,18 +75,18 @@ test("only what is online and older than its offer is listed", () => {
     [device("old", LAMP!), device("new", LAMP!, { swVersion: "2.0" }), device("away", LAMP!, { offline: true })],
     ["old", "new", "away"].map((key) => offer(key, LAMP!)),
   );
-  expect([shows("old"), shows("new"), shows("away")]).toEqual([true, false, false]);
-  expect(shows("2.0"), "the version to come").toBe(true);
+  expect([isTextShown("old"), isTextShown("new"), isTextShown("away")]).toEqual([true, false, false]);
+  expect(isTextShown("2.0"), "the version to come").toBe(true);
 });
 
 test("a list that doesn't come is no empty one, and can be asked for again", () => {
   AppData.deviceMap = new Map([["lamp", device("lamp", LAMP!)]]);
   open(UpdateDevicePage);
   answer(getDevicePromotion, "no network");
-  expect([shows("暂无可升级设备"), shows("no network")]).toEqual([false, true]);
+  expect([isTextShown("暂无可升级设备"), isTextShown("no network")]).toEqual([false, true]);
   press("重试");
   answer(getDevicePromotion, { promotionList: [offer("lamp", LAMP!)] });
-  expect([shows("lamp"), shows("no network")]).toEqual([true, false]);
+  expect([isTextShown("lamp"), isTextShown("no network")]).toEqual([true, false]);
 });
 
 test("without a connection no upgrade seems to have begun", () => {
@@ -95,7 +95,7 @@ test("without a connection no upgrade seems to have begun", () => {
   setClient(undefined);
   startSection(0);
   expect(publishUpgrade).not.toHaveBeenCalled();
-  expect([shows("lamp"), toasts]).toEqual([true, ["网络开小差了，请检查您的网络"]]);
+  expect([isTextShown("lamp"), toasts]).toEqual([true, ["网络开小差了，请检查您的网络"]]);
 });
 
 test("each gateway gets one command, a Wi-Fi socket its own with the version to come", () => {
@@ -127,12 +127,12 @@ test("each gateway gets one command, a Wi-Fi socket its own with the version to 
     ["g1", [...modules, entry("lamp1", LAMP!), entry("lamp2", LAMP!)]],
     ["g2", [entry("lamp3", LAMP!)]],
   ]);
-  expect(shows("lamp1")).toBe(false);
+  expect(isTextShown("lamp1")).toBe(false);
   startSection(0);
   expect(publishSocketUpgrade).toHaveBeenCalledExactlyOnceWith("WIFIPLUG", [entry("plug", SOCKET!, "2.0")]);
   startSection(0);
   expect(publishUpgrade).toHaveBeenLastCalledWith("WATERSEN", [entry("water", WATER!)]);
-  expect(shows("暂无可升级设备")).toBe(true);
+  expect(isTextShown("暂无可升级设备")).toBe(true);
 });
 
 test("single-wire switches are upgraded with all under the same device, once that was confirmed", () => {
@@ -157,5 +157,5 @@ test("single-wire switches are upgraded with all under the same device, once tha
   press("确定");
   const [[, list]] = vi.mocked(publishUpgrade).mock.calls as [[string, Fields[]]];
   expect(list.map(({ deviceKey }) => deviceKey)).toEqual(["a", "d", "c"]);
-  expect([shows("b"), shows(`type ${ONE_KEY}`)]).toEqual([true, false]);
+  expect([isTextShown("b"), isTextShown(`type ${ONE_KEY}`)]).toEqual([true, false]);
 });

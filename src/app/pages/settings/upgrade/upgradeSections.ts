@@ -1,4 +1,4 @@
-import { groupedBy } from "#app/base/groupedBy";
+import { groupBy } from "#app/base/groupBy";
 import { recordsIn } from "#app/base/parseJson";
 import type { DeviceRecord, Fields } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
@@ -69,7 +69,7 @@ function applying(record: DeviceRecord, item: PromotionItem): PromotionItem[] {
 
 /** What can be upgraded now, by type. */
 export function upgradeSections(records: readonly DeviceRecord[], { promotionList }: Promotions): UpgradeSection[] {
-  const offers = groupedBy(promotionList, ({ deviceKey }) => String(deviceKey));
+  const offers = groupBy(promotionList, ({ deviceKey }) => String(deviceKey));
   const sections = new Map<string, UpgradeSection>();
   for (const record of records) {
     if (isOffline(record, typeof record.offline === "boolean" ? "offline" : "offlineState")) continue;
@@ -97,7 +97,7 @@ export function upgradeSections(records: readonly DeviceRecord[], { promotionLis
  * Whom an upgrade of the chosen devices of a section concerns, last first. A device with single-wire switches upgrades all
  * that hang under it, whatever their type.
  */
-export function concerned(
+export function affectedDevices(
   sections: readonly UpgradeSection[],
   section: UpgradeSection,
   chosen: readonly string[],
@@ -109,7 +109,7 @@ export function concerned(
 }
 
 export function upgrade(devices: readonly UpgradeDeviceEntry[]): void {
-  for (const [key, group] of groupedBy(devices, ({ gatewayDeviceKey }) => gatewayDeviceKey)) {
+  for (const [key, group] of groupBy(devices, ({ gatewayDeviceKey }) => gatewayDeviceKey)) {
     const list = group.flatMap(({ deviceKey, versions }) =>
       [...versions].reverse().map(({ deviceType, versionName, promotionId }) => ({
         deviceKey,

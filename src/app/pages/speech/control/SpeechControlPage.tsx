@@ -1,17 +1,17 @@
 import { useContext, useEffect, useRef, useState } from "react";
 import { parseRecord } from "#app/base/parseJson";
-import { Covered } from "#app/navigation/covered";
-import type { PageProps } from "#app/navigation/registers";
+import { CoveredContext } from "#app/navigation/CoveredContext";
+import type { PageProps } from "#app/navigation/screenRegistries";
 import { recognizeText, startRecognize, stopRecognize } from "#app/platform/KRVSpeechUtil";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
-import { Night } from "#app/widgets/frames/Night";
+import { DarkBackground } from "#app/widgets/frames/DarkBackground";
 import { useAppEvent } from "#app/widgets/hooks/useAppEvent";
-import { useOpening } from "#app/widgets/hooks/useOpening";
-import { sendForm } from "#app/widgets/inputs/sendForm";
+import { useOnMount } from "#app/widgets/hooks/useOnMount";
+import { onFormSubmit } from "#app/widgets/inputs/onFormSubmit";
 import { KRVWave } from "./KRVWave";
-import { obey } from "./obey";
-import type { Reply, Tell } from "./reply";
+import { executeIntent } from "./executeIntent";
+import type { Reply, ReplyCallback } from "./reply";
 import { speechErrorCodeMessage, unkonwText } from "./SpeechTextTool";
 import { setWords } from "./SpeechUtil";
 import "./speech.css";
@@ -69,7 +69,7 @@ export function SpeechControlPage({ navigator }: PageProps) {
   const sentences = useRef(0);
 
   /** What it gives takes the answers to this sentence, and none once another is on screen. */
-  const show = (sentence?: string): Tell => {
+  const show = (sentence?: string): ReplyCallback => {
     const place = ++sentences.current;
     setSaid(sentence);
     setReply({});
@@ -97,15 +97,15 @@ export function SpeechControlPage({ navigator }: PageProps) {
   });
   useAppEvent("onResult", (payload) => {
     const intent = parseRecord(payload.replace("\0", ""))?.["intent"];
-    obey(intent ?? {}, show(intent?.text || unkonwText));
+    executeIntent(intent ?? {}, show(intent?.text || unkonwText));
   });
   // Once its listeners are there.
-  useOpening(() => {
+  useOnMount(() => {
     setWords();
     startTalking();
     return stopRecognize;
   });
-  const covered = useContext(Covered);
+  const covered = useContext(CoveredContext);
   // Who speaks there, at the door or reading aloud, gives no orders.
   useEffect(() => {
     if (covered) stopRecognize();
@@ -119,7 +119,7 @@ export function SpeechControlPage({ navigator }: PageProps) {
   const showHelp = () => navigator.push({ name: "SpeechHelper", component: "SpeechHelper" });
   const placeholder = appText("请输入信息");
   return (
-    <Night className="speech">
+    <DarkBackground className="speech">
       <div className="talk" aria-live="polite">
         {said === undefined ? (
           <Help />
@@ -133,7 +133,7 @@ export function SpeechControlPage({ navigator }: PageProps) {
         )}
         {fault !== undefined && <p>{fault}</p>}
       </div>
-      <form onSubmit={sendForm(send)}>
+      <form onSubmit={onFormSubmit(send)}>
         <input
           value={typed}
           onChange={({ target }) => setTyped(target.value)}
@@ -159,6 +159,6 @@ export function SpeechControlPage({ navigator }: PageProps) {
           <Picture name="common_close" />
         </button>
       </div>
-    </Night>
+    </DarkBackground>
   );
 }

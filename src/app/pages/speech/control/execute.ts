@@ -1,14 +1,14 @@
-import { startScene } from "#app/automation/startScene";
-import { turnZones } from "#app/automation/turnZones";
-import { awayText, barredBy, unseenAfter, unseenBy, unseenText } from "#app/automation/unseenBy";
-import { isSettled } from "#app/automation/zoneOrders";
+import { requestSceneRun } from "#app/automation/requestSceneRun";
+import { setZoneStates } from "#app/automation/setZoneStates";
+import { sensorsOfflineText, blockingSensorNames, sceneSensorProblemTexts, sensorProblems, sensorProblemTexts } from "#app/automation/sensorProblems";
+import { isZoneStateConfirmed } from "#app/automation/zoneCommandQueue";
 import type { DefenceRecord, HomeRecord, SceneRecord } from "#app/base/records";
 import { isOffline } from "#app/model/isOffline";
-import { areZonesKnown, isNormal } from "#app/model/zones";
+import { areZonesKnown, isNormalZone } from "#app/model/zones";
 import { appText } from "#app/translation/appText";
-import type { Tell } from "./reply";
+import type { ReplyCallback } from "./reply";
 
-export function executeScene(scene: SceneRecord, tell: Tell): void {
+export function executeScene(scene: SceneRecord, tell: ReplyCallback): void {
   const { alias = "", state, triggerList } = scene;
   const about = (text: string, unseen: string[] = []) =>
     tell({ answer: [`"${alias}"${appText(text)}`, ...unseen].join("\n") });
@@ -18,15 +18,15 @@ export function executeScene(scene: SceneRecord, tell: Tell): void {
     tell({ answer: appText("该情景模式未设置点击启动，不可立即启动"), found: [] });
   } else {
     tell({ answer: `${appText("正在执行情景模式 ")}"${alias}"`, found: [] });
-    startScene(
+    requestSceneRun(
       scene,
-      () => about(" 情景模式执行成功", unseenAfter(scene)),
+      () => about(" 情景模式执行成功", sceneSensorProblemTexts(scene)),
       () => about(" 情景模式执行失败，请重试"),
     );
   }
 }
 
-export function executeDevice(record: HomeRecord, isOn: boolean, tell: Tell): void {
+export function executeDevice(record: HomeRecord, isOn: boolean, tell: ReplyCallback): void {
   if (isOffline(record)) {
     tell({ answer: appText("设备已离线，检查连接后重试"), found: [] });
     return;
@@ -42,15 +42,15 @@ export function executeDevice(record: HomeRecord, isOn: boolean, tell: Tell): vo
 }
 
 /** Who arms a zone by voice has to know as well what it doesn't see. */
-const armed = (zone: DefenceRecord, text: string): string => [text, ...unseenText(zone)].join("\n");
+const armed = (zone: DefenceRecord, text: string): string => [text, ...sensorProblemTexts(zone)].join("\n");
 
 /** Why a zone stays as it is. */
 function refusal(zone: DefenceRecord, target: string): string | undefined {
-  const offline = barredBy(zone);
-  if (offline) return awayText(offline);
-  if (!isNormal(zone)) return appText("该安防联动为24小时防区，不能撤防");
-  if (target === "enable" && unseenBy(zone)?.gone === "all") return appText("请添加触发条件");
-  if (zone.state !== target || !areZonesKnown() || !isSettled(zone, target)) return undefined;
+  const offline = blockingSensorNames(zone);
+  if (offline) return sensorsOfflineText(offline);
+  if (!isNormalZone(zone)) return appText("该安防联动为24小时防区，不能撤防");
+  if (target === "enable" && sensorProblems(zone)?.gone === "all") return appText("请添加触发条件");
+  if (zone.state !== target || !areZonesKnown() || !isZoneStateConfirmed(zone, target)) return undefined;
   return target === "enable" ? armed(zone, appText("该安防联动已经为布防状态")) : appText("该安防联动已经为撤防状态");
 }
 
@@ -61,14 +61,14 @@ function armedText(delayTime: DefenceRecord["delayTime"]): string {
 }
 
 /** The zone itself turns when the home says that it has. */
-export function executeDefence(zone: DefenceRecord, isArming: boolean, tell: Tell): void {
+export function executeDefence(zone: DefenceRecord, isArming: boolean, tell: ReplyCallback): void {
   const defenceState = isArming ? "enable" : "disable";
   const refused = refusal(zone, defenceState);
   if (refused) {
     tell({ answer: refused });
     return;
   }
-  turnZones(
+  setZoneStates(
     null,
     [{ defenceId: String(zone.defenceId), defenceState }],
     () => tell({ answer: isArming ? armed(zone, armedText(zone.delayTime)) : appText("撤防成功") }),

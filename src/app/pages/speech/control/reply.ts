@@ -12,4 +12,4 @@ export interface Reply {
 }
 
 /** Each reply takes the place of the one before. */
-export type Tell = (reply: Reply) => void;
+export type ReplyCallback = (reply: Reply) => void;

@@ -6,11 +6,11 @@ import { StartScene } from "#app/communication/requests/SceneRequests";
 import { UpdateSecurityLinkState } from "#app/communication/requests/SecurityLinkageHttp";
 import { AppData } from "#app/model/AppData";
 import { session } from "#app/model/session";
-import { Covered } from "#app/navigation/covered";
+import { CoveredContext } from "#app/navigation/CoveredContext";
 import { ScreenStack } from "#app/navigation/stack";
 import { askForMicrophone } from "#app/platform/media/sound";
-import { emptyHome } from "#app/testing/emptyHome";
-import { answer, open, press, shows, type, wait } from "#app/testing/page";
+import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
+import { answer, open, press, isTextShown, type, advanceTimers } from "#app/testing/page";
 import { SpeechCommand } from "./SpeechCommand";
 import { SpeechControlPage } from "./SpeechControlPage";
 import { getErrorText, getSpeechSemanticName, speechErrorCodeMessage } from "./SpeechTextTool";
@@ -37,7 +37,7 @@ beforeEach(() => {
   vi.clearAllMocks();
   vi.useFakeTimers();
   vi.stubGlobal("SpeechRecognition", Recogniser);
-  emptyHome();
+  logInToEmptyHome();
   for (const [roomId, roomName] of [
     [1, "客厅"],
     [2, "Living Room"],
@@ -69,7 +69,7 @@ function say(sentence: string): void {
 
 test("a list says the rooms, and its scenes can be run", () => {
   open(SpeechControlPage);
-  expect(shows("您可以这样控制我：")).toBe(true);
+  expect(isTextShown("您可以这样控制我：")).toBe(true);
   say("有哪些设备");
   expect([said(), rows()]).toEqual(["为您找到以下设备", ["吊灯 1   客厅", "吊灯1   Living Room", "窗帘   客厅"]]);
   fireEvent.click(screen.getByText(/窗帘/));
@@ -219,14 +219,14 @@ test("the page listens as it opens and obeys one final sentence, until it closes
   act(() => first.onend!());
   expect(hasMicrophone()).toBe(true);
   press("对讲");
-  wait(1000);
+  advanceTimers(1000);
   act(() => Recogniser.last.onerror!({ error: "not-allowed" }));
-  expect(shows("语音控制需要获得此权限")).toBe(true);
+  expect(isTextShown("语音控制需要获得此权限")).toBe(true);
   press("对讲");
   await decided();
   // Nothing answers.
-  wait(10_000);
-  expect([hasMicrophone(), shows("此浏览器不能识别语音，请输入文字")]).toEqual([true, true]);
+  advanceTimers(10_000);
+  expect([hasMicrophone(), isTextShown("此浏览器不能识别语音，请输入文字")]).toEqual([true, true]);
   press("对讲");
   unmount();
   expect(Recogniser.last.abort).toHaveBeenCalled();
@@ -238,8 +238,8 @@ test("the user may take any time to decide about the microphone", async () => {
   let decide = (_fault?: "missing") => {};
   vi.mocked(askForMicrophone).mockReturnValueOnce(new Promise((done) => (decide = done)));
   open(SpeechControlPage);
-  wait(60_000);
-  expect([Recogniser.last.start.mock.calls.length, shows("没有可用的麦克风")]).toEqual([0, false]);
+  advanceTimers(60_000);
+  expect([Recogniser.last.start.mock.calls.length, isTextShown("没有可用的麦克风")]).toEqual([0, false]);
   decide();
   await decided();
   expect(Recogniser.last.start).toHaveBeenCalled();
@@ -249,19 +249,19 @@ test("without a microphone the app says so at once, and still tells what can be 
   vi.mocked(askForMicrophone).mockResolvedValueOnce("missing");
   open(SpeechControlPage);
   await decided();
-  expect([said(), shows("有哪些设备"), shows("布防...")]).toEqual(["没有可用的麦克风", true, false]);
+  expect([said(), isTextShown("有哪些设备"), isTextShown("布防...")]).toEqual(["没有可用的麦克风", true, false]);
   say("布防");
-  expect([shows("没有可用的麦克风"), shows("有哪些设备"), shows("布防...")]).toEqual([false, true, true]);
+  expect([isTextShown("没有可用的麦克风"), isTextShown("有哪些设备"), isTextShown("布防...")]).toEqual([false, true, true]);
   say("打开窗帘");
-  expect(shows("有哪些设备")).toBe(false);
+  expect(isTextShown("有哪些设备")).toBe(false);
 });
 
 test("under another screen the page hears nothing", async () => {
   const stack = new ScreenStack(() => undefined);
   const page = (isCovered: boolean) => (
-    <Covered value={isCovered}>
+    <CoveredContext value={isCovered}>
       <SpeechControlPage navigator={stack} route={{ name: "", component: "" }} />
-    </Covered>
+    </CoveredContext>
   );
   const { rerender } = render(page(false));
   await decided();

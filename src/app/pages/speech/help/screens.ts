@@ -1,4 +1,4 @@
-import { pages } from "#app/navigation/registers";
+import { pages } from "#app/navigation/screenRegistries";
 
 const screens = { SpeechHelper: () => import("./SpeechHelper").then((module) => module.SpeechHelper) };
 pages.add(screens);

@@ -1,9 +1,0 @@
-import type { ReactNode } from "react";
-import "./Editable.css";
-
-/** What can only be read until it `isReady` to be changed: what was entered before would be lost. */
-export const Editable = ({ isReady, children }: { isReady: boolean; children: ReactNode }) => (
-  <div className="editable" inert={!isReady}>
-    {children}
-  </div>
-);

@@ -1,0 +1,38 @@
+import { appText } from "#app/translation/appText";
+import { Picture } from "#app/widgets/controls/Picture";
+import { Text_Input } from "#app/widgets/inputs/Text_Input";
+import "./IconNameHeader.css";
+
+interface CrestProps {
+  picture: string;
+  /** Without it there is no other picture to choose. */
+  choosePicture?: (() => void) | undefined;
+  name: string;
+  placeholder: string;
+  /** What the name has to be like. */
+  note?: string | undefined;
+  /** Without it the name is fixed. */
+  rename?: ((name: string) => void) | undefined;
+}
+
+/** What something is called and looks like. */
+export const IconNameHeader = ({ picture, choosePicture, name, placeholder, note, rename }: CrestProps) => (
+  <div className="rows crest">
+    {choosePicture ? (
+      <button type="button" className="face hit" aria-label={appText("选择图标")} onClick={choosePicture}>
+        <Picture name={picture} />
+        <Picture name="common_edit" className="edit" />
+      </button>
+    ) : (
+      <span className="face">
+        <Picture name={picture} />
+      </span>
+    )}
+    {rename ? (
+      <Text_Input message={name} placeholder={placeholder} label={placeholder} onValueChanged={rename} />
+    ) : (
+      <b>{name}</b>
+    )}
+    {rename && note && <small>{note}</small>}
+  </div>
+);

@@ -1,0 +1,166 @@
+import type { Fields, Id } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
+import { REPORT_KEY, SCENE_KEY } from "#app/catalogue/panels/keyTypes";
+import { SCREEN_SCENE } from "#app/catalogue/panels/MultifunctionPanelConstants";
+import { keyAt, type PanelScreen, screenOf, typeOf } from "#app/catalogue/panels/multifunctionPanel";
+import { adapterKeys, LONG_PRESS } from "#app/catalogue/panels/panelAdapter";
+import {
+  type TerminalKey,
+  type TerminalScreen,
+  terminalKeyAt,
+  terminalScreens,
+} from "#app/catalogue/panels/terminalPanel";
+import type { Fail } from "#app/communication/rest/Fetch";
+import { AppData } from "#app/model/AppData";
+import { panelOf } from "#app/model/panelOf";
+import { appText } from "#app/translation/appText";
+import { type NameRule, nameRules } from "#app/widgets/inputs/nameRules";
+import type { FinalKey, KeyDraft } from "../KeyEditor";
+import { clearKey, configure, setKey } from "./multifunctionCommands";
+import { configureTerminal } from "./terminalCommands";
+
+/** Which key of which panel is edited; without a `buttonId` it is a new one. */
+interface Slot {
+  deviceKey: string;
+  screenId: Id;
+  buttonId?: Id | undefined;
+}
+
+export interface KeyPlace extends Slot {
+  form: keyof typeof keyForms;
+  /** Told once the panel has the change, also that the key is gone. */
+  saved?(): void;
+}
+
+/** What a key is besides its name and picture: its type, and what it does. */
+interface KeyDeed {
+  button_type: number;
+  [more: string]: unknown;
+}
+
+interface KeyForm {
+  /** What a key may be called that runs a scene, and one that reports. */
+  rules: { scene: NameRule; report: NameRule };
+  clearWord: string;
+  /** What all its keys for scenes look like, where none has a picture of its own. */
+  picture?: string;
+  /** How the sentence begins that tells what they do. */
+  clause?(place: KeyPlace): string;
+  /** The key as the panel has it now. */
+  read(place: KeyPlace): { start: Partial<KeyDraft>; reports?: boolean; actions: Fields[] | undefined };
+  /** Where else the key can stand. */
+  screens?(place: KeyPlace): TerminalScreen[];
+  save(place: KeyPlace, key: FinalKey, deed: KeyDeed, ok: () => void, fail: Fail): void;
+  clear(place: KeyPlace, ok: () => void, fail: Fail): void;
+  /** Whether there is nothing to clear yet. */
+  isFree?(place: KeyPlace): boolean;
+}
+
+const sceneScreen = ({ screenId }: KeyPlace): PanelScreen => ({ screen_id: screenId, screen_name: SCREEN_SCENE });
+
+const multifunction: KeyForm = {
+  rules: { scene: nameRules.multifunctionKey, report: nameRules.multifunctionKey },
+  clearWord: "清除按键配置",
+  read({ deviceKey, screenId, buttonId }) {
+    const panel = AppData.deviceMap.get(deviceKey);
+    const key = keyAt(panel && screenOf(panel, screenId), Number(buttonId));
+    return {
+      start: { name: key.button_name ?? "", icon: key.button_icon ?? 0 },
+      reports: typeOf(key) === REPORT_KEY,
+      actions: key.scene_mode_ctrl_collection,
+    };
+  },
+  save(place, { name, icon }, { button_type, ...deed }, ok, fail) {
+    const key = { button_id: Number(place.buttonId), button_type, button_name: name, button_icon: icon, ...deed };
+    configure(place.deviceKey, setKey(sceneScreen(place), key), ok, fail);
+  },
+  clear: (place, ok, fail) =>
+    configure(place.deviceKey, clearKey(sceneScreen(place), Number(place.buttonId)), ok, fail),
+};
+
+export const storedKey = (place: Slot): TerminalKey | undefined => {
+  const panel = panelOf(place.deviceKey);
+  return place.buttonId === undefined ? undefined : panel && terminalKeyAt(panel, place.screenId, place.buttonId);
+};
+
+/** Keys that the cloud numbers, on screens between which they can move. */
+export const numberedKeys = {
+  clearWord: "删除",
+  read(place: Slot) {
+    const key = storedKey(place);
+    return {
+      start: { name: key?.button_name ?? "", icon: Number(key?.icon_id ?? 0), screen: place.screenId },
+      reports: sameId(key?.button_type, REPORT_KEY),
+      actions: key?.scene_mode_ctrl_collection,
+    };
+  },
+  screens(place: Slot): TerminalScreen[] {
+    const panel = panelOf(place.deviceKey);
+    return panel ? terminalScreens(panel) : [];
+  },
+  save(
+    { deviceKey, buttonId }: Slot,
+    { name, icon, screen, command }: FinalKey,
+    { button_type, ...deed }: KeyDeed,
+    ok: () => void,
+    fail: Fail,
+  ) {
+    const key = { button_name: name, button_screen_id: Number(screen), button_type, icon_id: icon };
+    const own =
+      buttonId === undefined ? { cmd: "add_button", ...key } : { cmd: "update_button", ...key, button_id: buttonId };
+    command(deviceKey, { ...own, ...deed }, ok, fail);
+  },
+  clear({ deviceKey, screenId, buttonId }: Slot, ok: () => void, fail: Fail) {
+    configureTerminal(deviceKey, { cmd: "delete_button", button_id: buttonId, button_screen_id: screenId }, ok, fail);
+  },
+};
+
+const terminal = (rules: KeyForm["rules"]): KeyForm => ({ rules, ...numberedKeys });
+
+/** Eight keys that are always there and stay where they are. */
+function adapter(): KeyForm {
+  const { screens, ...form } = numberedKeys;
+  /** Only a scene has a long press: it would come back with the next one that the key gets. */
+  const clearHeld = (place: KeyPlace, ok: () => void, fail: Fail) => {
+    const held = { ...place, screenId: LONG_PRESS };
+    if (!sameId(place.screenId, LONG_PRESS) && storedKey(held)) form.clear(held, ok, fail);
+    else ok();
+  };
+  return {
+    ...form,
+    rules: { scene: nameRules.adapterKey, report: nameRules.adapterKey },
+    picture: "power_on",
+    clause: ({ screenId }) => appText(screenId === LONG_PRESS ? "长按按键执行以下动作" : "点击按键执行以下动作"),
+    read(place) {
+      const panel = panelOf(place.deviceKey);
+      const key = panel && adapterKeys(panel, Number(place.screenId))[Number(place.buttonId) - 1];
+      const { start, ...rest } = form.read(place);
+      // One that does nothing yet has a name, too.
+      return { ...rest, start: { ...start, name: key?.button_name ?? "" } };
+    },
+    save(place, key, deed, ok, fail) {
+      const isScene = deed.button_type === SCENE_KEY;
+      form.save(place, key, deed, isScene ? ok : () => clearHeld(place, ok, fail), fail);
+    },
+    clear: (place, ok, fail) => clearHeld(place, () => form.clear(place, ok, fail), fail),
+    // Without a key there, the cloud might take away the one of the other press.
+    isFree: (place) => storedKey(place) === undefined,
+  };
+}
+
+/** How each family of panels keeps its keys that run a scene, or only report. */
+const keyForms = {
+  adapter: adapter(),
+  multifunction,
+  sevenInch: terminal({ scene: nameRules.terminalKey, report: nameRules.sevenInchReport }),
+  fourInch: terminal({ scene: nameRules.terminalKey, report: nameRules.terminalKey }),
+} satisfies Record<string, KeyForm>;
+
+export const keyOperations = (place: KeyPlace): KeyForm => keyForms[place.form];
+
+/** Takes a key away, or what it does; a new one has nothing to lose. */
+export function clearKeyOperation(place: KeyPlace) {
+  const { clearWord, clear, isFree } = keyOperations(place);
+  if (place.buttonId === undefined || isFree?.(place)) return undefined;
+  return { word: appText(clearWord), send: (ok: () => void, fail: Fail) => clear(place, ok, fail) };
+}

@@ -1,0 +1,108 @@
+import { useState } from "react";
+import type { DeviceRecord, VdeviceRecord } from "#app/base/records";
+import {
+  CONTROL_LEARNED,
+  CONTROL_MATCHED,
+  REMOTE_TYPE_LEARN,
+  REMOTE_TYPE_MATCH,
+} from "#app/catalogue/SocketRemoteData";
+import { infraredMatch, type RemoteKeyPress } from "#app/communication/requests/SocketHttpAddRemote";
+import { replacingNavigator } from "#app/navigation/replacingNavigator";
+import type { PageProps } from "#app/navigation/screenRegistries";
+import { appText } from "#app/translation/appText";
+import { useRequest } from "#app/widgets/hooks/useRequest";
+import { type MatchParams, openSocketAir } from "./openRemotePages";
+import { updateRemote } from "./updateRemote";
+import { useNewSocketRemote } from "./useNewSocketRemote";
+import { useTurnToLearning } from "./useTurnToLearning";
+import "./useCodeSetTrial.css";
+
+/** So many code sets one tries before teaching the keys is offered. */
+const TRIALS = 3;
+
+const HINTS = {
+  socket: "确保插座和空调间无隔挡，点击开关键，随机按3个按键进行匹配",
+  transponder: "确保转发器和家电间无隔挡，点击开关键，随机按3个按键进行匹配",
+};
+
+/** A transponder's remote is there already; a socket gets one. */
+export const isRemote = (rowData: VdeviceRecord | DeviceRecord): rowData is VdeviceRecord =>
+  "masterDeviceKey" in rowData;
+
+interface Trial extends PageProps, MatchParams {
+  /** Another code set is on trial: nobody knows what the appliance does. */
+  changed?(): void;
+}
+
+/**
+ * Tries one code set after the other on an appliance. `send` sends a key of the one on trial; `foot` stays in view and
+ * keeps it, goes on to the next, or gives up and has the keys taught.
+ */
+export function useCodeSetTrial({ navigator, route, rowData, rowType, irextList, changed }: Trial) {
+  const [{ at, hasTurned }, setPlace] = useState({ at: 0, hasTurned: false });
+  const { id } = irextList[at]!;
+  const socketRemote = useNewSocketRemote(isRemote(rowData) ? {} : rowData, "air");
+  const learning = useTurnToLearning(navigator, rowType);
+  const { ask, cover } = useRequest();
+
+  const send = (press: RemoteKeyPress, sent?: () => void) => {
+    const deviceKey = isRemote(rowData) ? rowData.masterDeviceKey : rowData.deviceKey;
+    ask({
+      title: appText("发送中"),
+      send: (ok, fail) => infraredMatch({ deviceKey, id, ...press }, ok, fail),
+      okToast: appText("发送成功"),
+      done: sent,
+    });
+  };
+  const next = () => {
+    const isLast = at + 1 === irextList.length;
+    setPlace({ at: isLast ? 0 : at + 1, hasTurned: hasTurned || isLast });
+    changed?.();
+  };
+  const addToSocket = (controlType: 1 | 2, remoteIndexId: number | null, type: string) =>
+    socketRemote.add({
+      controlType,
+      remoteIndexId,
+      done: (remote) => openSocketAir(replacingNavigator(navigator), { ...remote, type }),
+    });
+  const keep = () => {
+    const remoteIndexId = Number(id);
+    if (!isRemote(rowData)) return addToSocket(CONTROL_MATCHED, remoteIndexId, REMOTE_TYPE_MATCH);
+    const { alias, type, channel, roomId, masterDeviceKey, commonFlag, layout, status } = rowData;
+    const kept = { alias, type, channel, roomId, masterDeviceKey, commonFlag, layout, status };
+    const matched = { ...kept, controlType: CONTROL_MATCHED, category: rowType, remoteIndexId };
+    ask({
+      title: appText("正在保存"),
+      send: (ok, fail) => updateRemote(rowData, matched, ok, fail),
+      okToast: appText("保存成功"),
+      done: () => navigator.remove(route),
+    });
+  };
+  const learn = () => {
+    if (isRemote(rowData)) learning.turn(rowData);
+    else addToSocket(CONTROL_LEARNED, null, REMOTE_TYPE_LEARN);
+  };
+  const foot = (
+    <div className="trial">
+      <p>{appText(HINTS[isRemote(rowData) ? "transponder" : "socket"])}</p>
+      <div>
+        <button type="button" className="sw lit" onClick={keep}>
+          {appText("能匹配")}
+        </button>
+        <button type="button" className="sw" onClick={next}>
+          {appText("换一个")}
+          {at + 1}/{irextList.length}
+        </button>
+        {(at >= TRIALS || hasTurned) && (
+          <button type="button" className="sw" onClick={learn}>
+            {appText("去学习")}
+          </button>
+        )}
+      </div>
+      {socketRemote.views}
+      {learning.views}
+      {cover}
+    </div>
+  );
+  return { send, foot };
+}

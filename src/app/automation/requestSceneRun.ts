@@ -1,0 +1,23 @@
+import type { SceneRecord } from "#app/base/records";
+import { StartScene } from "#app/communication/requests/SceneRequests";
+import type { Fail, Ok } from "#app/communication/rest/Fetch";
+import { areZonesKnown } from "#app/model/zones";
+import { resolveFailure } from "./resolveFailure";
+import { zoneActionsOf } from "./steps";
+import { queueZoneCommand } from "./zoneCommandQueue";
+import { hasState, isDeleted } from "./zoneStates";
+
+/** Has the cloud run a scene or a linkage, in its turn with what else arms or disarms its zones. */
+export function requestSceneRun(scene: SceneRecord, ok: Ok, fail: Fail): void {
+  const { houseId, sceneId } = scene;
+  const zones = zoneActionsOf(scene);
+  const send = (done: Ok, failed: Fail) => {
+    const hadToChange = areZonesKnown() && zones.some((zone) => !hasState(zone) && !isDeleted(zone));
+    StartScene({ houseId, sceneId }, done, (failure) => {
+      // Zones that had their states before don't show whether the scene was executed.
+      if (hadToChange) resolveFailure(failure, { zones, hadToChange }, done, failed);
+      else failed(failure);
+    });
+  };
+  queueZoneCommand(zones, send, ok, fail);
+}

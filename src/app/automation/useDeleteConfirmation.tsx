@@ -1,0 +1,20 @@
+import { type ReactNode, useState } from "react";
+import { appText } from "#app/translation/appText";
+import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
+
+/** Asks before a row of an editor is deleted; the question is to be drawn. */
+export function useDeleteConfirmation<Row>(remove: (row: Row) => void): [ask: (row: Row) => void, question: ReactNode] {
+  const [doomed, setDoomed] = useState<{ row: Row }>();
+  const question = (
+    <PopUpBoxModal
+      visible={doomed !== undefined}
+      tipMessage={appText("是否删除该条配置信息")}
+      cancleButtonAction={() => setDoomed(undefined)}
+      okButtonAction={() => {
+        setDoomed(undefined);
+        if (doomed) remove(doomed.row);
+      }}
+    />
+  );
+  return [(row) => setDoomed({ row }), question];
+}

@@ -1,2 +1,0 @@
-/** Whether there is a value: peers leave one out, send null, or an empty text. */
-export const isSet = (value: unknown): boolean => (value ?? "") !== "";

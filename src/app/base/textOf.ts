@@ -1,3 +1,0 @@
-/** What was sent where a text belongs, as text: some write numbers as numbers. Anything else says nothing. */
-export const textOf = (value: unknown): string =>
-  typeof value === "string" || typeof value === "number" ? String(value) : "";

@@ -1,0 +1,72 @@
+import { isRecord } from "./parseJson";
+
+/** Tells whether a value from outside is what the code behind it relies on. */
+export type Validator = (value: unknown) => boolean;
+
+/** The cloud leaves a member out or sends null where it has nothing. */
+export const optional =
+  (check: Validator): Validator =>
+  (value) =>
+    value === undefined || value === null || check(value);
+
+export const isId: Validator = (value) => typeof value === "number" || (typeof value === "string" && value !== "");
+export const isOptionalString = optional((value) => typeof value === "string");
+export const isOptionalBoolean = optional((value) => typeof value === "boolean");
+export const isOptionalRecord = optional(isRecord);
+
+export const isOptionalListOf = (item: Validator): Validator => optional((value) => Array.isArray(value) && value.every(item));
+
+export const hasFields =
+  (members: Record<string, Validator>): Validator =>
+  (value) =>
+    isRecord(value) && Object.entries(members).every(([name, check]) => check(value[name]));
+
+const both =
+  (first: Validator, second: Validator): Validator =>
+  (value) =>
+    first(value) && second(value);
+
+/** Some records go by one of several names; the others may be empty. */
+const namedBy =
+  (...names: string[]): Validator =>
+  (value) =>
+    isRecord(value) &&
+    names.some((name) => isId(value[name])) &&
+    names.every((name) => value[name] === "" || optional(isId)(value[name]));
+
+const vdevice = { vdeviceId: isId, alias: isOptionalString };
+const device = { deviceKey: isId, sn: isOptionalString, alias: isOptionalString, stateInfo: isOptionalString, offline: isOptionalBoolean };
+
+/** The records that loads and notices deliver. */
+export const isHouse = hasFields({ name: isOptionalString, location: isOptionalString });
+export const isVdevice = hasFields(vdevice);
+export const isDevice = hasFields({ ...device, vdeviceList: isOptionalListOf(isVdevice) });
+export const isChannel = hasFields({ ...vdevice, masterDeviceKey: isId });
+export const isMeter = both(namedBy("meterNo", "deviceKey"), hasFields({ alias: isOptionalString, meterValue: isOptionalString }));
+export const isRoom = hasFields({ roomId: isId, roomName: isOptionalString });
+export const isScene = hasFields({
+  sceneId: isId,
+  alias: isOptionalString,
+  actionList: isOptionalListOf(isRecord),
+  triggerList: isOptionalListOf(isRecord),
+  triggerListV2: isOptionalRecord,
+  dateCondition: isOptionalRecord,
+});
+export const isZone = hasFields({
+  defenceId: isId,
+  alias: isOptionalString,
+  sensorList: isOptionalListOf(isRecord),
+  alarmList: isOptionalListOf(isRecord),
+});
+
+/** A device's report, or the answer to a command, which may name no device. */
+export const isReport = both(
+  namedBy("deviceKey", "sno"),
+  hasFields({
+    function: isOptionalRecord,
+    configuration: isOptionalRecord,
+    alarm: isOptionalRecord,
+    offline: isOptionalBoolean,
+    metadata: optional(hasFields({ softwareVersion: isOptionalString })),
+  }),
+);

@@ -1,0 +1,30 @@
+import { parseRecord } from "#app/base/parseJson";
+import type { Fields } from "#app/base/records";
+import { hostSettings } from "#app/platform/hostSettings";
+import { type HttpCall, httpRequest } from "#app/platform/http";
+import { appText } from "#app/translation/appText";
+import type { CameraVendorServers } from "../../../settings";
+
+/** Posts to a server of a camera's maker. `fail` hears why no answer came, also when nobody is there. */
+export function postToVendor(
+  server: keyof CameraVendorServers,
+  path: string,
+  call: Pick<HttpCall, "headers" | "body" | "timeout">,
+  ok: (reply: Fields) => void,
+  fail: (text: string) => void,
+): void {
+  const address = hostSettings.cameraMakers?.[server];
+  if (!address) {
+    fail(appText("此功能暂不可用"));
+    return;
+  }
+  httpRequest(
+    { method: "POST", url: `${address}/${path}`, ...call },
+    ({ body }) => {
+      const reply = parseRecord(body);
+      if (reply) ok(reply);
+      else fail(appText("失败，请重试"));
+    },
+    () => fail(appText("网络请求失败")),
+  );
+}

@@ -1,0 +1,133 @@
+import { debug } from "#app/base/debug";
+import { EmittertType } from "#app/base/EmittertType";
+import { emit } from "#app/base/events";
+import { isCloudLogin } from "#app/base/flags";
+import { parseRecord } from "#app/base/parseJson";
+import { AppData } from "#app/model/AppData";
+import { Storage } from "#app/model/Storage";
+import { session } from "#app/model/session";
+import { isCameraMotion } from "#app/platform/isCameraMotion";
+import { getPushToken, type PushError, pushClient, pushVendor, setUserAccount } from "#app/platform/push";
+import { shownAlarms } from "#app/platform/shownAlarms";
+import { storedPushes } from "#app/platform/storedPushes";
+import { DELETE_TOKEN, IP_CONFIG, UPDATE_TOKEN } from "../rest/AppUrl";
+import { standardHeaders } from "../rest/endpoint";
+import { Request, setPushUnregister } from "../rest/Fetch";
+
+const ALIAS_TRIES = 3;
+
+let last: Promise<unknown> = Promise.resolve();
+
+/** One after the other: a login page takes the phone off push while the next login puts it on again. */
+function inTurn(task: (done: () => void) => void): void {
+  last = last.then(() => new Promise<void>(task)).catch(debug);
+}
+
+/** Tells the cloud the token under which the phone's maker delivers. */
+function sendPushToken(path: string, headers: ReturnType<typeof standardHeaders>, farewell: boolean, done: () => void): void {
+  getPushToken((token) => {
+    if (!token || !headers["token"]) return done();
+    const end = (outcome: string) => () => {
+      debug("push token", outcome);
+      done();
+    };
+    Request({
+      method: "POST",
+      url: IP_CONFIG.IP + path,
+      headers,
+      body: { typecode: pushVendor, token },
+      farewell,
+      successCallBack: end("sent"),
+      failCallBack: end("refused"),
+      lostCallBack: end("lost"),
+    });
+  });
+}
+
+function setAlias(alias: string, done: () => void, tries = ALIAS_TRIES): void {
+  pushClient.setAlias(alias, ({ errorCode }) => {
+    if (errorCode === 0) return done();
+    if (tries > 1) return setAlias(alias, done, tries - 1);
+    pushClient.stopPush();
+    done();
+  });
+}
+
+const isWanted = (text: string | undefined): boolean => parseRecord(text)?.["jPush"] !== false;
+
+/** Registers the phone with the push service that applies to it; calls are carried out one after the other. */
+export function registerPush(): void {
+  const { domain } = AppData;
+  const headers = standardHeaders();
+  const login = session.number;
+  inTurn((done) => {
+    // A reply would bring an ended login's token into the next one.
+    if (session.number !== login) return done();
+    if (pushVendor === "Xiaomi") {
+      setUserAccount(domain);
+      done();
+    } else if (pushVendor) {
+      sendPushToken(UPDATE_TOKEN, headers, false, done);
+    } else if (isCloudLogin() && domain) {
+      Storage.get("jPush", (text) => {
+        if (!isWanted(text)) return done();
+        pushClient.resumePush();
+        setAlias(domain, done);
+      });
+    } else {
+      done();
+    }
+  });
+}
+
+/** Takes the phone off push. `origin` only goes to the debug console; a gateway login asks no cloud to forget the alias. */
+export function closeJPushAction(origin: "fetch" | "mqtt" | "LoginPage" | "SMSPage" | "gateway"): void {
+  debug("off push:", origin);
+  // Another login may be in force when its turn comes.
+  const headers = standardHeaders();
+  inTurn((done) => {
+    if (pushVendor === "Xiaomi") {
+      setUserAccount(undefined);
+      done();
+    } else if (pushVendor) {
+      sendPushToken(DELETE_TOKEN, headers, true, done);
+    } else {
+      pushClient.stopPush();
+      if (origin === "gateway") done();
+      else pushClient.deleteAlias(done, done);
+    }
+  });
+}
+
+/** Tells whether the user wants pushes, and what keeps them away, once all that was begun has ended. */
+export function readPushSwitch(callback: (isWanted: boolean, fault: PushError | undefined) => void): void {
+  inTurn((done) =>
+    Storage.get("jPush", (text) => {
+      callback(isWanted(text), pushClient.fault);
+      done();
+    }),
+  );
+}
+
+/** The user wants pushes on this phone, or none; that holds for later logins too. */
+export function switchPush(isOn: boolean): void {
+  Storage.save("jPush", JSON.stringify({ jPush: isOn }));
+  if (isOn) registerPush();
+  else
+    inTurn((done) => {
+      pushClient.stopPush();
+      shownAlarms.clear();
+      storedPushes.delete();
+      done();
+    });
+}
+
+setPushUnregister(() => closeJPushAction("fetch"));
+
+pushClient.addEventListener("notificationArrived", () => emit(EmittertType.RECEIVE_MESSAGE));
+pushClient.addEventListener("notificationOpened", (event) => {
+  const { detail } = event as CustomEvent<string>;
+  const extras = parseRecord(detail) ?? {};
+  const { type = null, deviceKey } = extras;
+  if (type === null || (isCameraMotion(extras) && deviceKey)) emit(EmittertType.ANDROID_PUSH, detail);
+});

@@ -1,0 +1,45 @@
+import { VLCPlayer } from "#app/platform/VLCPlayer";
+import { StationCommand, controlFrame, soundFrame } from "./stationFrames";
+import { activeStation, isReachable, sendToStation } from "./stationConnection";
+import { requestTimes, askForPicture, sendEnd, expectAnswer, sendWithRetries, isWaiting, leaveSession, doorSession } from "./doorSession";
+
+const COMMANDS: Record<string, () => void> = {
+  accept() {
+    if (doorSession.activity !== "ringing") return;
+    doorSession.activity = "answering";
+    VLCPlayer.startRecording();
+    sendWithRetries(controlFrame(StationCommand.ANSWER), () => doorSession.activity !== "answering");
+    expectAnswer(() => doorSession.activity === "answering", VLCPlayer.finish);
+  },
+  closeActivity() {
+    doorSession.isPlaying = false;
+    leaveSession();
+  },
+  hangup() {
+    if (doorSession.activity === "ringing") sendEnd(StationCommand.DECLINE);
+    leaveSession();
+    doorSession.isPlaying = false;
+    VLCPlayer.stopPlaying();
+    VLCPlayer.stopRecording();
+  },
+  callHangup: () => COMMANDS["hangup"]!(),
+  unlock() {
+    // A door must not open later, when nobody expects it any more.
+    if (!isReachable()) return VLCPlayer.responseResult("unlock", false);
+    [requestTimes.unlock, doorSession.opener] = [Date.now(), activeStation()];
+    sendToStation(controlFrame(StationCommand.UNLOCK));
+  },
+  hangupMonitor() {
+    // What has ended here may go on at another phone.
+    const isOwn = doorSession.activity === "watching" || isWaiting("monitor");
+    [doorSession.activity, doorSession.isMonitorAnswered, requestTimes.monitor] = ["none", false, 0];
+    if (isOwn) sendEnd(StationCommand.MONITOR_STOP);
+  },
+  monitorAgain: () => doorSession.isMonitorAnswered || askForPicture(),
+};
+
+/** Does what was pressed on the screens of the door, and passes on what the microphone hears. */
+export function handleDoorCommand(given: unknown): void {
+  if (!(given instanceof Uint8Array)) COMMANDS[String(given)]?.();
+  else if (doorSession.activity === "answering" || doorSession.activity === "talking") sendToStation(soundFrame(given));
+}

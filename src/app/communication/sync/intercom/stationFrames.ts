@@ -1,0 +1,108 @@
+import { streamAddress } from "#app/platform/media/streamAddress";
+
+/** What the phone and an indoor unit tell each other, by its number in the frame. */
+export const StationCommand = {
+  STREAM_RECEIVED: 0x01,
+  /** Ends a call that nobody has answered. */
+  DECLINE: 0x02,
+  ENDED: 0x03,
+  ANSWER: 0x07,
+  /** Ends a call that was answered. */
+  HANG_UP: 0x08,
+  MONITOR: 0x0b,
+  MONITOR_ANSWERED: 0x0c,
+  MONITOR_STOP: 0x0d,
+  BUSY: 0x0f,
+  UNLOCK: 0x14,
+  UNLOCK_RESULT: 0x15,
+  ANSWER_CONFIRMED: 0x19,
+  END_ACKNOWLEDGED: 0x1a,
+  STOP: 0x1b,
+  KEEP_ALIVE: 0x12c,
+  KEEP_ALIVE_ANSWER: 0x12d,
+} as const;
+
+export type StationFrame =
+  | { kind: "control"; command: number; rest: Uint8Array }
+  | { kind: "stream"; address: string }
+  /** A text in place of the address: there is nothing to see any more. */
+  | { kind: "streamEnd" }
+  | { kind: "sound"; sound: Uint8Array }
+  | { kind: "video" };
+
+const MAGIC = [0x1f, 0x60, 0x0e, 0x78];
+/** Only what acknowledges a monitor's answer begins with this. */
+const ACKNOWLEDGEMENT_MAGIC = [0xba, 0x71, 0x64, 0x00];
+const FIXED = [0x00, 0x00, 0x0c, 0x05];
+const SENDER = [0x81, 0x01, 0xde, 0x72, 2, 0, 0, 0, 4, 1, 3, 0x41, 0, 0, 0, 0, 0, 0, 0, 0];
+/** Units look for an address of the home's network here; any does. */
+const ACKNOWLEDGEMENT_SENDER = [192, 168, 1, 1, 8, 0, 0, 0, 9, 8, 8, 0, 0, 0, 0, 0, 0, 0, 0, 0];
+
+const [SOUND, CONTROL, TEXT] = [2, 3, 4];
+/** Where the parts of a frame begin. */
+const [TYPE_AT, SOUND_AT, COMMAND_AT, REST_AT] = [8, 20, 36, 40];
+/** A frame's length leaves out its first bytes. */
+const UNCOUNTED = 8;
+
+const number = (value: number): number[] => [0, 8, 16, 24].map((shift) => (value >>> shift) & 0xff);
+
+function build(type: number, body: ArrayLike<number>, magic = MAGIC): Uint8Array {
+  const head = [...magic, ...FIXED, ...number(type)];
+  const length = head.length + 4 + body.length;
+  const frame = new Uint8Array(length);
+  frame.set([...head, ...number(length - UNCOUNTED)]);
+  frame.set(body, head.length + 4);
+  return frame;
+}
+
+export const controlFrame = (command: number, rest: number[] = []): Uint8Array =>
+  build(CONTROL, [...SENDER, ...number(command), ...rest]);
+
+export const monitorAcknowledgement = (): Uint8Array =>
+  build(CONTROL, [...ACKNOWLEDGEMENT_SENDER, ...number(StationCommand.MONITOR_ANSWERED)], ACKNOWLEDGEMENT_MAGIC);
+
+export function soundFrame(sound: Uint8Array): Uint8Array {
+  const body = new Uint8Array(4 + sound.length);
+  body.set(sound, 4);
+  return build(SOUND, body);
+}
+
+/** Where a station stands. */
+export const StationKind = { DOOR: 1, WALL: 2 } as const;
+
+/** Asks for the picture of a station. */
+export const monitorFrame = (station: number, kind: number): Uint8Array =>
+  controlFrame(StationCommand.MONITOR, [...new Array(16).fill(0), ...number(station), ...number(kind)]);
+
+/** The bytes of a character, the highest first; most have one. */
+function charBytes(char: string): number[] {
+  const code = char.charCodeAt(0);
+  return code > 0xff ? [code >> 8, code & 0xff] : [code];
+}
+
+/** Says which units the house has, so that a neighbour's doesn't answer; the last entry stands for none. */
+export function keepAliveFrame(units: string[]): Uint8Array {
+  const count = units.length + 1;
+  const keys = [...units, "00000000"].join("").split("").flatMap(charBytes);
+  return controlFrame(StationCommand.KEEP_ALIVE, [count & 0xff, count >> 8, ...keys]);
+}
+
+function readText(bytes: Uint8Array): StationFrame | undefined {
+  const [text = ""] = new TextDecoder().decode(bytes).split("\0");
+  if (streamAddress(text)) return { kind: "stream", address: text };
+  const isEnd = bytes.length >= 4 && number(StationCommand.DECLINE).every((byte, place) => bytes[place] === byte);
+  return isEnd ? { kind: "streamEnd" } : undefined;
+}
+
+/** Reads what came; nothing when it is cut or says nothing. Its beginning isn't looked at: units differ there. */
+export function readFrame(bytes: Uint8Array): StationFrame | undefined {
+  const view = new DataView(bytes.buffer, bytes.byteOffset, bytes.length);
+  if (bytes.length <= SOUND_AT) return undefined;
+  const type = view.getUint32(TYPE_AT, true);
+  if (type === SOUND) return { kind: "sound", sound: bytes.subarray(SOUND_AT) };
+  if (type === TEXT) return readText(bytes.subarray(COMMAND_AT));
+  if (type !== CONTROL) return { kind: "video" };
+  if (bytes.length < REST_AT) return undefined;
+  const [command, rest] = [view.getUint32(COMMAND_AT, true), bytes.subarray(REST_AT)];
+  return command === StationCommand.UNLOCK_RESULT && rest.length === 0 ? undefined : { kind: "control", command, rest };
+}

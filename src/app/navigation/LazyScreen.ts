@@ -1,0 +1,42 @@
+import { type ComponentType, createElement, useLayoutEffect, useState } from "react";
+
+/** Loads a screen's component. */
+export type Load<Inputs> = () => Promise<ComponentType<Inputs>>;
+
+/** A screen whose code loads when it is first needed. React's own `lazy` would hold each one back for 300 ms. */
+export class LazyScreen<Inputs extends object> {
+  #component: ComponentType<Inputs> | undefined;
+  #loading: Promise<void> | undefined;
+  readonly #load: Load<Inputs>;
+
+  constructor(load: Load<Inputs>) {
+    this.#load = load;
+  }
+
+  prepare(): Promise<void> {
+    this.#loading ??= this.#load().then(
+      (component) => {
+        this.#component = component;
+      },
+      (error) => {
+        this.#loading = undefined;
+        throw error;
+      },
+    );
+    return this.#loading;
+  }
+
+  /** Stands for the screen, and shows nothing until it is there. */
+  readonly Screen = (inputs: Inputs) => {
+    const [{ error }, setOutcome] = useState<{ error?: unknown }>({});
+    useLayoutEffect(() => {
+      if (this.#component) return;
+      this.prepare().then(
+        () => setOutcome({}),
+        (reason) => setOutcome({ error: reason }),
+      );
+    }, []);
+    if (error) throw error;
+    return this.#component ? createElement(this.#component, inputs) : null;
+  };
+}

@@ -1,0 +1,9 @@
+import type { DoneCallback } from "#app/communication/cameras/vendorReplies";
+import type { SuccessCallback, Fail } from "#app/communication/rest/Fetch";
+import { appText } from "#app/translation/appText";
+
+/** Takes a maker's answer for a request of a page. */
+export const toDoneCallback =
+  (ok: SuccessCallback, fail: Fail): DoneCallback =>
+  (isOk, message) =>
+    isOk ? ok() : fail(appText(message));

@@ -1,8 +1,0 @@
-import type { Navigator, Route } from "#app/navigation/stack";
-
-/** Closes a page and the one from which it was opened, wherever they lie by now. The first page stays. */
-export function leaveWithOpener(navigator: Navigator, route: Route): void {
-  const routes = navigator.getCurrentRoutes();
-  const place = routes.indexOf(route);
-  for (const passed of routes.slice(Math.max(1, place - 1), place + 1)) navigator.remove(passed);
-}

@@ -1,0 +1,16 @@
+import type { PageProps } from "#app/navigation/screenRegistries";
+import { appText } from "#app/translation/appText";
+import { type AskOptions, useRequest } from "#app/widgets/hooks/useRequest";
+
+/** For a form: `add` sends what is new, and closes the form once the home has it. `cover` is to be drawn. */
+export function useAddDevice({ navigator, route }: PageProps) {
+  const { ask, cover } = useRequest();
+  const add = (send: AskOptions["send"]) =>
+    ask({
+      title: appText("正在添加"),
+      send,
+      okToast: appText("添加设备成功"),
+      done: () => navigator.remove(route),
+    });
+  return { add, cover };
+}

@@ -1,0 +1,48 @@
+import { useRef, useState } from "react";
+import { toastShow } from "#app/base/toast";
+import type { DeviceCodeInfo } from "#app/catalogue/adding/deviceCode";
+import { getDeviceInfo } from "#app/communication/requests/DeviceRequests";
+import type { Fail } from "#app/communication/rest/Fetch";
+import { failureText } from "#app/communication/rest/failureText";
+import { appText } from "#app/translation/appText";
+import { useOnMountBeforePaint } from "#app/widgets/hooks/useOnMountBeforePaint";
+import { useIsMounted } from "#app/widgets/hooks/useIsMounted";
+import { isTextFieldFocused } from "#app/widgets/inputs/isTextFieldFocused";
+import { nameOfType } from "./nameOfType";
+
+export interface Identity {
+  sn: string;
+  deviceKey: string;
+}
+
+/** Who the device of a code is: what the code tells, until the cloud has been asked. The answer also names it, unless somebody has, or is about to. */
+export function useDeviceLookup(code: DeviceCodeInfo, rename: (next: (typed: string) => string) => void) {
+  const [found, setFound] = useState<Identity>();
+  const newest = useRef<Identity>(undefined);
+  const isOpen = useIsMounted();
+
+  const lookUp = (ok: (identity: Identity) => void, fail: Fail) =>
+    getDeviceInfo(
+      code,
+      ({ sn = code.sn, deviceKey = code.deviceKey, typeName = "" }) => {
+        if (!isOpen.current) return;
+        const identity = { sn: String(sn ?? ""), deviceKey: String(deviceKey ?? "") };
+        newest.current = identity;
+        setFound(identity);
+        if (!isTextFieldFocused()) rename((typed) => typed || nameOfType(String(typeName)));
+        ok(identity);
+      },
+      (failure) => isOpen.current && fail(failure),
+    );
+  useOnMountBeforePaint(() => {
+    lookUp(
+      () => toastShow(appText("获取设备信息成功")),
+      (failure) => toastShow(failureText(failure)),
+    );
+  });
+
+  /** Asks again, unless it is known by now. Who takes another's place has to be known. */
+  const identify = (ok: (identity: Identity) => void, fail: Fail) =>
+    newest.current?.deviceKey ? ok(newest.current) : lookUp(ok, fail);
+  return { found, ...(found ?? { sn: code.sn ?? "", deviceKey: code.deviceKey ?? "" }), identify };
+}

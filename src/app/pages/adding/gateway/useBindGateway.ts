@@ -1,0 +1,39 @@
+import { useEffect, useRef } from "react";
+import { emit } from "#app/base/events";
+import type { Id } from "#app/base/records";
+import { bindGateway } from "#app/communication/requests/DeviceRequests";
+import { appText } from "#app/translation/appText";
+import { useRequest } from "#app/widgets/hooks/useRequest";
+import { retryWithDelays } from "./retryWithDelays";
+
+export interface BindGatewayBody {
+  sn: string;
+  houseId?: Id | undefined;
+  alias: string;
+  /** 1: it takes the place of another one. */
+  flag: 1 | null;
+  deviceKey: string;
+}
+
+/** Binds a gateway to the house; `cover` is to be drawn. Leaving the page ends it. */
+export function useBindGateway() {
+  const { ask, cover } = useRequest();
+  const end = useRef(() => {});
+  useEffect(() => () => end.current(), []);
+
+  const bind = (body: BindGatewayBody, waits: readonly number[], leave: () => void) =>
+    ask({
+      title: appText("正在添加"),
+      isPassing: true,
+      send(ok, fail) {
+        end.current = retryWithDelays(waits, (bound, failed) => bindGateway(body, bound, failed), ok, fail);
+      },
+      okToast: appText("添加成功"),
+      done() {
+        // Who waits for it lies below this page.
+        if (body.flag) emit("replace", { mType: "0", mDeviceKey: body.deviceKey });
+        leave();
+      },
+    });
+  return { bind, cover };
+}

@@ -1,0 +1,22 @@
+import { Picture } from "#app/widgets/controls/Picture";
+
+interface WayRowProps {
+  picture: string;
+  title: string;
+  note?: string;
+  /** For a row that unfolds what stands below. */
+  isUnfolded?: boolean;
+  act(): void;
+}
+
+/** One of the ways to a new device. */
+export const AddMethodRow = ({ picture, title, note, isUnfolded, act }: WayRowProps) => (
+  <div className="row item">
+    <Picture name={picture} className="lead" />
+    <button type="button" className="what" aria-expanded={isUnfolded} onClick={act}>
+      <span className="one">{title}</span>
+      {note && <i>{note}</i>}
+    </button>
+    <Picture name={isUnfolded ? "common_down" : "common_click_right"} className="go" />
+  </div>
+);

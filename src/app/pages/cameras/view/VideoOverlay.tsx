@@ -1,0 +1,32 @@
+import { type MouseEvent, type ReactNode, useRef, useState } from "react";
+import { fullScreen } from "#app/platform/fullScreen";
+import { appText } from "#app/translation/appText";
+import { Picture } from "#app/widgets/controls/Picture";
+import { useBackKey } from "#app/widgets/hooks/useAppEvent";
+
+/** What lies on a picture, which can fill the screen. There a tap hides all else. */
+export function VideoOverlay({ children }: { children?: ReactNode }) {
+  const [isBare, setBare] = useState(false);
+  const box = useRef<HTMLDivElement>(null);
+  const tap = ({ target, currentTarget }: MouseEvent) => target === currentTarget && setBare(!isBare);
+  useBackKey(() => {
+    if (!document.fullscreenElement?.contains(box.current)) return false;
+    fullScreen.leave();
+    return true;
+  });
+  const turn = () => {
+    setBare(false);
+    if (document.fullscreenElement) fullScreen.leave();
+    else fullScreen.enter(box.current!.parentElement!);
+  };
+  return (
+    <div className={`corners ${isBare ? "bare" : ""}`} ref={box} onClick={tap}>
+      {children}
+      {document.fullscreenEnabled && (
+        <button type="button" className="lower right" aria-label={appText("全屏")} onClick={turn}>
+          <Picture name="live_full" />
+        </button>
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,53 @@
+import { type RefObject, useEffect, useRef, useState } from "react";
+import { toastShow } from "#app/base/toast";
+import { type Camera, albumKey } from "#app/communication/cameras/Camera";
+import type { Stream } from "#app/platform/media/openStream";
+import { takeSnapshot } from "#app/platform/media/takeSnapshot";
+import { saveCapture } from "#app/platform/cameraAlbum";
+import { appText } from "#app/translation/appText";
+
+/** How often the length so far is shown anew (ms). */
+const TICK = 250;
+
+/** Films what a stream shows. Whatever ends it, the film so far is kept. */
+export function useVideoRecorder(camera: Camera, stream: Stream | undefined, screen: RefObject<HTMLVideoElement | null>) {
+  const [isRunning, setRunning] = useState(false);
+  const [length, setLength] = useState(0);
+  const running = useRef<{ stop(): void }>(undefined);
+  useEffect(() => {
+    if (!isRunning) return;
+    const start = Date.now();
+    setLength(0);
+    const tick = setInterval(() => setLength((Date.now() - start) / 1000), TICK);
+    return () => clearInterval(tick);
+  }, [isRunning]);
+
+  const keep = async (from: Stream) => {
+    // A logout may end the film.
+    const shelf = albumKey(camera);
+    const taken = Date.now();
+    const first = takeSnapshot(screen.current!);
+    const film = await new Promise<Blob | undefined>((done) => {
+      running.current = from.record(done);
+    });
+    const length = (Date.now() - taken) / 1000;
+    const picture = await first;
+    if (!film || !picture) throw new Error("an empty film");
+    await saveCapture(shelf, { taken, picture, film, length });
+  };
+  const turn = () => {
+    if (running.current) return running.current.stop();
+    if (!stream) return;
+    setRunning(true);
+    keep(stream)
+      .then(
+        () => toastShow(appText("保存成功")),
+        () => toastShow(appText("保存失败")),
+      )
+      .finally(() => {
+        running.current = undefined;
+        setRunning(false);
+      });
+  };
+  return { isRunning, length, turn };
+}

@@ -1,0 +1,61 @@
+import type { SunTrigger } from "#app/base/records";
+import { cityName } from "#app/communication/requests/cityName";
+import type { Navigator } from "#app/navigation/stack";
+import { openCityChoice } from "#app/pages/home/house/openCityChoice";
+import { appText } from "#app/translation/appText";
+import { SelectionMark } from "#app/widgets/controls/SelectionMark";
+import { Picture } from "#app/widgets/controls/Picture";
+import { Toggle } from "#app/widgets/controls/Toggle";
+import { SUN_TIMES, type Suns } from "./sunTimes";
+
+interface SunRowsProps {
+  navigator: Navigator;
+  suns: Suns;
+  change(suns: Suns): void;
+}
+
+/** Sunrise and sunset, each to be chosen and switched, and the city where the sun is watched. */
+export function SunTimeRows({ navigator, suns, change }: SunRowsProps) {
+  const city = suns.location?.name || appText("选择城市");
+  const isUnset = SUN_TIMES.every(({ time }) => suns[time] === undefined);
+  const chooseCity = (time: SunTrigger["time"]) =>
+    openCityChoice(navigator, {
+      callBackPosition(found) {
+        const { locationLongitude: longitude = "", locationLatitude: latitude = "" } = found;
+        // A city alone would be lost with the save.
+        const own = isUnset && { [time]: "start" };
+        change({ ...suns, ...own, location: { name: cityName(found), longitude, latitude } });
+      },
+    });
+  return (
+    <div className="rows">
+      {SUN_TIMES.map(({ time, title }) => {
+        const status = suns[time];
+        const name = appText(title);
+        return (
+          <div className="row sun" key={time}>
+            <button
+              type="button"
+              className="pick"
+              aria-pressed={status !== undefined}
+              onClick={() => change({ ...suns, [time]: status ? undefined : "start" })}
+            >
+              <SelectionMark isSelected={status !== undefined} />
+              <span className="one">{name}</span>
+            </button>
+            <button type="button" className="city" aria-label={`${name} ${city}`} onClick={() => chooseCity(time)}>
+              <span className="val one">{city}</span>
+              <Picture name="common_click_right" className="go" />
+            </button>
+            {/* One that isn't chosen never runs, so its switch is off, and switching it on chooses it. */}
+            <Toggle
+              label={name}
+              isOn={status === "start"}
+              onFlip={() => change({ ...suns, [time]: status === "start" ? "stop" : "start" })}
+            />
+          </div>
+        );
+      })}
+    </div>
+  );
+}

@@ -1,0 +1,27 @@
+import { closeJPushAction } from "#app/communication/requests/pushRegistration";
+import { AppData } from "#app/model/AppData";
+import { lastLogin } from "#app/model/lastLogin";
+import { _saveAutoLogin, emptySecret, readSavedLogin } from "#app/model/savedAccounts";
+import type { PageEffect } from "#app/navigation/stack";
+import type { Logout } from "./openLogin";
+
+/** What a logout leaves to do. It lands on the code login, whose screen may still be loading or be left at once. */
+export const logoutEffects: PageEffect = (navigator, route) => {
+  let onTop = true;
+  const end = () => {
+    onTop = false;
+  };
+  const logout: Logout | undefined = route.data;
+  if (!logout) return end;
+  if (!logout.isQuit && logout.passwordChanged) AppData.password = "";
+  lastLogin.delete();
+  void readSavedLogin().then(({ newest }) => {
+    if (newest) {
+      emptySecret(newest.userName);
+      _saveAutoLogin(false);
+    }
+    if (newest?.loginType !== "userName") closeJPushAction("SMSPage");
+    else if (onTop) navigator.replace({ name: "LoginPage", component: "LoginPage" });
+  });
+  return end;
+};

@@ -1,0 +1,63 @@
+import { useRef, useState } from "react";
+import { emit } from "#app/base/events";
+import { isCloudLogin } from "#app/base/flags";
+import { parseRecord } from "#app/base/parseJson";
+import { getAlarmList } from "#app/communication/requests/DeviceRequests";
+import { AppData } from "#app/model/AppData";
+import { Storage } from "#app/model/Storage";
+import { session } from "#app/model/session";
+import { useAppEvent } from "#app/widgets/hooks/useAppEvent";
+import { useOnMount } from "#app/widgets/hooks/useOnMount";
+
+/** Whether the first of two local times, such as "2024-05-01 08:00:00", is the later one. */
+function compareDate(a: string, b: string): boolean {
+  const time = (text: string) => new Date(text.slice(0, 19).replaceAll("-", "/")).getTime();
+  return time(a) > time(b);
+}
+
+/** Asks whether there is an alarm that the message centre hasn't shown yet. */
+function checkNewest(answer: (isNew: boolean) => void): void {
+  const { number } = session;
+  getAlarmList(
+    1,
+    1,
+    "",
+    ({ alarmInfoList }) => {
+      const newest = alarmInfoList[0]?.time;
+      if (!newest) return answer(false);
+      Storage.get("MessageCenterLastOne", (text) => {
+        const seen = parseRecord(text)?.[String(AppData.houseId)];
+        if (number === session.number) answer(!seen || compareDate(String(newest), String(seen)));
+      });
+    },
+    () => {},
+  );
+}
+
+/** Whether the message button is lit. */
+export function useHasNewMessage(): boolean {
+  const [isNew, setNew] = useState(false);
+  const arrived = useRef(0);
+  const check = () => {
+    if (!isCloudLogin()) return;
+    const before = arrived.current;
+    // What came while the cloud was answering may be missing from the answer.
+    checkNewest((isNew) => before === arrived.current && setNew(isNew));
+  };
+  useAppEvent("startGetAlarmList", check);
+  useAppEvent("clearMessage", check);
+  // The load may have been over before the tab opened.
+  useOnMount(() => {
+    if (session.loaded) check();
+  });
+  // Who was asleep or without a network hasn't heard of the alarms of that time.
+  useAppEvent("mqttConnectionChanged", (connected) => {
+    if (connected && session.loaded) checkNewest((isNew) => isNew && emit("receiveMessage"));
+  });
+  useAppEvent("receiveMessage", () => {
+    arrived.current++;
+    setNew(true);
+  });
+  useAppEvent("browseMessage", () => setNew(false));
+  return isNew;
+}

@@ -1,0 +1,43 @@
+import { idNumber } from "#app/base/idNumber";
+import type { Id } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
+import { AddCommonRoomScenceDev, SortRoomSceneceOrDev } from "#app/communication/requests/SortRequests";
+import type { Fail } from "#app/communication/rest/Fetch";
+import { AppData } from "#app/model/AppData";
+import { recordKey, findRecord } from "#app/model/recordKey";
+import { FAVORITE_TYPES, toOrderEntry, orderEntryKey } from "#app/pages/home/card/homeLists";
+import { appText } from "#app/translation/appText";
+import type { OrderItem } from "./OrderGrid";
+
+type Named = { type: Id; keyword: Id; id?: Id | null };
+
+/** The cloud's ids of favourites, by what they name. */
+const idsOf = (entries: Iterable<Named>) => Array.from(entries, (entry) => [orderEntryKey(entry), entry.id] as const);
+
+const registration = (item: OrderItem) => {
+  const { type, keyword } = toOrderEntry(item, FAVORITE_TYPES);
+  const { roomId } = item;
+  return { type, keyword: idNumber(keyword), ...(roomId !== undefined && { roomId: idNumber(roomId || 0) }) };
+};
+
+/** Whether another phone has deleted it meanwhile, or taken it out of the favourites: sorting doesn't bring it back. */
+function isGone(item: OrderItem): boolean {
+  const known = "sceneId" in item ? AppData.sceneMap.get(String(item.sceneId)) : findRecord(recordKey(item));
+  return !known || sameId(known.commonFlag, 1);
+}
+
+/** Writes the order of the favourites; what the home tab shows among them without being one becomes one first. */
+export function saveFavoritesOrder(arranged: OrderItem[], ok: () => void, fail: Fail): void {
+  const items = arranged.filter((item) => !isGone(item));
+  const writeOrder = (added: Named[]) => {
+    const scenes = [...AppData.sceneMap.values()].map((scene) => ({ ...toOrderEntry(scene, FAVORITE_TYPES), id: scene.commonId }));
+    const ids = new Map(idsOf([...scenes, ...AppData.commonDevMap.values(), ...added]));
+    const idList = items.flatMap((item) => ids.get(orderEntryKey(toOrderEntry(item, FAVORITE_TYPES))) ?? []);
+    // No order has come from the cloud yet: none of them can be named.
+    if (idList.length === 0) fail(appText("排序失败"));
+    else SortRoomSceneceOrDev({ type: 1, idList: idList.map(idNumber) }, ok, fail);
+  };
+  const commonList = items.filter(({ commonFlag }) => !sameId(commonFlag, 2)).map(registration);
+  if (commonList.length === 0) writeOrder([]);
+  else AddCommonRoomScenceDev({ commonList }, (reply) => writeOrder(reply.commonList), fail);
+}

@@ -1,0 +1,61 @@
+import { useState } from "react";
+import { toastShow } from "#app/base/toast";
+import { getPosition } from "#app/communication/requests/GetPosition";
+import { updateHouse } from "#app/communication/requests/HouseHttp";
+import { AppData } from "#app/model/AppData";
+import { houseCity, knownCity } from "#app/model/houseCity";
+import { session } from "#app/model/session";
+import { appText } from "#app/translation/appText";
+import { useAppEvent } from "#app/widgets/hooks/useAppEvent";
+import { useModelEvents } from "#app/widgets/hooks/useModel";
+import { useOnMount } from "#app/widgets/hooks/useOnMount";
+
+/** The city of the house, how to save another one, and the search for it by the phone's position. */
+export function useHouseCity(): { place: string; isBusy: boolean; savePlace(location: string): void } {
+  useModelEvents("houseInfoUpdate");
+  useAppEvent("houseInfoUpdate", () => {
+    session.savedPlace = undefined;
+  });
+  const [tasks, setTasks] = useState(0);
+  const begin = () => setTasks((count) => count + 1);
+  const end = () => setTasks((count) => count - 1);
+
+  const savePlace = (location: string) => {
+    const { houseId, houseName: name, location: before } = AppData;
+    const done = () => {
+      session.savedPlace = { location, before };
+      end();
+    };
+    begin();
+    updateHouse({ houseId, name, location }, done, end);
+  };
+  const locate = (isWanted: () => boolean) => {
+    begin();
+    getPosition(
+      ({ attribution2 }) => {
+        end();
+        const found = knownCity(attribution2);
+        if (found && isWanted()) savePlace(found);
+      },
+      (refused) => {
+        end();
+        if (refused && isWanted()) toastShow(appText("请开启您的定位权限"));
+      },
+    );
+  };
+  /** False: whatever place is known. */
+  const start = (isFirst: unknown) => {
+    const login = session.number;
+    const before = isFirst ? "" : houseCity();
+    // The user may take long to allow it; by then somebody has chosen a city, or another account is here.
+    const isWanted = () => session.number === login && houseCity() === before;
+    if (isWanted()) locate(isWanted);
+  };
+  useAppEvent("startGetPosition", start);
+  // The first load may be over before this stands.
+  useOnMount(() => {
+    if (session.loaded) start(true);
+  });
+
+  return { place: houseCity(), isBusy: tasks > 0, savePlace };
+}

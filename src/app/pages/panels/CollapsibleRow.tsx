@@ -1,0 +1,16 @@
+import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
+
+interface FoldRowProps {
+  title: string;
+  isOpen: boolean;
+  setOpen(isOpen: boolean): void;
+}
+
+/** The head of rows that a tap folds away, or opens. */
+export const CollapsibleRow = ({ title, isOpen, setOpen }: FoldRowProps) => (
+  <CommonCell_PTP
+    title={title}
+    rightImage={isOpen ? "common_down" : "common_click_right"}
+    clickAction={() => setOpen(!isOpen)}
+  />
+);

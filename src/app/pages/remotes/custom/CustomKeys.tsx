@@ -1,0 +1,39 @@
+import type { ReactNode } from "react";
+import { ArrowPad, type KeyUse, useKey } from "#app/automation/remote/KeypadView";
+import { type RemoteKey, TV_KEYPAD } from "#app/automation/remote/keypads";
+import { RoundKey } from "#app/widgets/controls/RoundKey";
+import "./remoteOwn.css";
+
+/** A key under the name that people gave it. */
+function NamedKey({ of, ...use }: KeyUse & { of: RemoteKey }) {
+  const press = useKey({ of, ...use });
+  const { code, label, picture } = of;
+  const look = use.isLearned?.(code) === false ? "unlearned" : "";
+  if (picture !== undefined) return <RoundKey label={label} picture={picture} className={look} {...press} />;
+  return (
+    <button type="button" className={`own ${label.length === 1 ? "sign" : ""} ${look}`} {...press}>
+      {label}
+    </button>
+  );
+}
+
+interface OwnKeysProps extends KeyUse {
+  keys: readonly RemoteKey[];
+  /** What the arrows do, for a remote that has any. */
+  pad?: KeyUse;
+  /** What stands behind the last key. */
+  children?: ReactNode;
+}
+
+/** Keys of people's own in one grid, pictures and words; the arrows below. */
+export const CustomKeys = ({ keys, pad, children, ...use }: OwnKeysProps) => (
+  <div className="keypad ownkeys">
+    <div className="owns">
+      {keys.map((key) => (
+        <NamedKey key={key.code} of={key} {...use} />
+      ))}
+      {children}
+    </div>
+    {pad && <ArrowPad pad={TV_KEYPAD.pad} {...pad} />}
+  </div>
+);

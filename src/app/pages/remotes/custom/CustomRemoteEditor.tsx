@@ -1,0 +1,109 @@
+import { useState } from "react";
+import { noop } from "#app/base/noop";
+import { deleteKeyCodeInfraredVirtualDevice } from "#app/communication/requests/DeviceRequests";
+import type { SuccessCallback } from "#app/communication/rest/Fetch";
+import type { PageProps } from "#app/navigation/screenRegistries";
+import { appText } from "#app/translation/appText";
+import { Picture } from "#app/widgets/controls/Picture";
+import { RoundKey } from "#app/widgets/controls/RoundKey";
+import { AlertView } from "#app/widgets/dialogs/AlertView";
+import { BottomSelectedModal } from "#app/widgets/dialogs/BottomSelectedModal";
+import { SettingsPage } from "#app/widgets/frames/SettingsPage";
+import { useAppEvent } from "#app/widgets/hooks/useAppEvent";
+import { useRequest } from "#app/widgets/hooks/useRequest";
+import { drawnKeys } from "./drawnKeys";
+import { keysOf } from "./keysOf";
+import { type CustomKey, withKey } from "./layout";
+import { CustomKeys } from "./CustomKeys";
+import { type EditorParams, openTemplate, customKinds } from "./customKinds";
+import { saveKeys } from "./saveKeys";
+
+/** Renames and deletes the keys of an own remote, and leads to more of them. */
+export function CustomRemoteEditor({ navigator, route, btnList = [], data, learnType, pushType }: PageProps & EditorParams) {
+  const [shown, show] = useState(btnList);
+  const [chosen, choose] = useState<{ key: CustomKey; isRenamed?: boolean }>();
+  const { ask, cover } = useRequest();
+  useAppEvent("refreshEditView", (keys) => show(keys as CustomKey[]));
+
+  const save = (change: (keys: CustomKey[]) => CustomKey[], saved: (ok: SuccessCallback) => void, again = noop) => {
+    choose(undefined);
+    ask({
+      title: appText("正在保存"),
+      send: (ok, fail) => saveKeys(data, change, learnType, () => saved(ok), fail),
+      failed() {
+        show(keysOf(data));
+        again();
+      },
+    });
+  };
+  const rename = ([name = ""]: string[]) => {
+    const key = { ...chosen!.key, name };
+    save(
+      (keys) => withKey(keys, key),
+      (ok) => ok(),
+      () => choose({ key, isRenamed: true }),
+    );
+  };
+  const remove = ({ keyCode }: CustomKey) => {
+    const others = (keys: CustomKey[]) => keys.filter((other) => other.keyCode !== keyCode);
+    show(others);
+    const { masterDeviceKey: deviceKey, id } = data;
+    save(others, (ok) => {
+      // The key is gone, whether the cloud forgets its code or not.
+      const gone = () => ok();
+      deleteKeyCodeInfraredVirtualDevice({ deviceKey, id, idType: 2, keyCode }, gone, gone);
+    });
+  };
+  const menu = [
+    { title: "重命名", act: (key: CustomKey) => choose({ key, isRenamed: true }) },
+    { title: "删除", act: remove },
+  ];
+  const add = () => {
+    if (pushType) openTemplate(navigator, learnType, { data, pushType });
+    // Below lies the template that the first key came from.
+    else navigator.remove(route);
+  };
+  const { keys, hasPad } = drawnKeys({ btnList: shown, learnType });
+  const isThere = (code: number) => shown.some(({ keyCode }) => keyCode === code);
+  return (
+    <SettingsPage
+      title={appText("自定义")}
+      navigator={navigator}
+      word={appText("完成")}
+      act={navigator.popToTop}
+      className="remotepage owneditor"
+    >
+      <div className="lesson">
+        <Picture name={customKinds[learnType].picture} />
+        <Picture name="guide_teach" />
+      </div>
+      <CustomKeys
+        keys={keys}
+        pad={hasPad ? { tap: noop, isLearned: isThere } : undefined}
+        tap={noop}
+        hold={({ code }) => choose({ key: shown.find(({ keyCode }) => keyCode === code)! })}
+      >
+        <RoundKey label={appText("添加")} picture="key_plus" className="editing" onClick={add} />
+      </CustomKeys>
+      <BottomSelectedModal
+        isShow={chosen !== undefined && !chosen.isRenamed}
+        title={appText("编辑")}
+        dataList={menu}
+        clickAction={({ act }) => act(chosen!.key)}
+        cancelAction={() => choose(undefined)}
+      />
+      {chosen?.isRenamed && (
+        <AlertView
+          visible
+          title={appText("重命名")}
+          titleOfTextinputList={[""]}
+          textValueArray={[chosen.key.name]}
+          maxLengthArray={[20]}
+          okButtonAction={rename}
+          cancleButtonAction={() => choose(undefined)}
+        />
+      )}
+      {cover}
+    </SettingsPage>
+  );
+}

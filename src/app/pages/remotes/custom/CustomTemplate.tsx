@@ -1,0 +1,47 @@
+import { KeypadView, PictureKey } from "#app/automation/remote/KeypadView";
+import type { RemoteKey } from "#app/automation/remote/keypads";
+import type { PageProps } from "#app/navigation/screenRegistries";
+import { appText } from "#app/translation/appText";
+import { SettingsPage } from "#app/widgets/frames/SettingsPage";
+import { keysOf } from "./keysOf";
+import { nextKeyCode, type CustomKey } from "./layout";
+import { CustomKeys } from "./CustomKeys";
+import { kindOfTemplate, type CustomRemoteParams, openTeaching, toCustomKey, customKinds } from "./customKinds";
+
+/** Offers the keys of an appliance, each to be taught, and keys of people's own. */
+export function CustomTemplate({ navigator, route, data, pushType }: PageProps & CustomRemoteParams) {
+  const learnType = kindOfTemplate(route.component);
+  const { keys, rows, keypad } = customKinds[learnType];
+  const teach = (btnInfo: CustomKey, index?: number) =>
+    openTeaching(navigator, { btnInfo, data, index, learnType, pushType });
+  const tap = (key: RemoteKey) => teach(toCustomKey(learnType, key));
+  /** Shown in the user's language, handed on as it stands. */
+  const tapListed = ({ code }: RemoteKey) => {
+    const place = keys!.findIndex((key) => key.code === code);
+    teach(toCustomKey(learnType, keys![place]!), place);
+  };
+  const add = () => teach({ name: appText("自定义"), keyCode: nextKeyCode(keysOf(data)) });
+  return (
+    <SettingsPage
+      title={appText("自定义")}
+      navigator={navigator}
+      word={appText("添加")}
+      act={add}
+      className="remotepage"
+    >
+      {keypad && <KeypadView keypad={keypad} tap={tap} />}
+      {keys && <CustomKeys keys={keys.map((key) => ({ ...key, label: appText(key.label) }))} tap={tapListed} />}
+      {rows && (
+        <div className="keypad ownkeys">
+          {rows.map((row) => (
+            <div className="rounds" key={row[0]!.code}>
+              {row.map((key) => (
+                <PictureKey key={key.code} of={key} tap={tap} />
+              ))}
+            </div>
+          ))}
+        </div>
+      )}
+    </SettingsPage>
+  );
+}

@@ -1,0 +1,63 @@
+import { useEffect, useEffectEvent } from "react";
+import { TRANSPONDER_TEACHING } from "#app/automation/remote/teaching";
+import { useLearnedKeys } from "#app/automation/remote/useLearnedKeys";
+import { useRemote } from "#app/automation/remote/useRemote";
+import type { VdeviceRecord } from "#app/base/records";
+import { session } from "#app/model/session";
+import type { ControlViewProps } from "#app/navigation/screenRegistries";
+import { appText } from "#app/translation/appText";
+import { RoundKey } from "#app/widgets/controls/RoundKey";
+import { drawnKeys } from "./drawnKeys";
+import { type Layout, readLayout } from "./layout";
+import { CustomKeys } from "./CustomKeys";
+import { openEditor, openApplianceKinds } from "./customKinds";
+
+type OwnRemoteProps = ControlViewProps<VdeviceRecord>;
+
+function Remote({ navigator, data, cancelCallback, layout }: OwnRemoteProps & { layout: Layout }) {
+  const remote = { deviceKey: data.masterDeviceKey, id: data.id!, idType: 2 } as const;
+  const { isLearned, load, cover } = useLearnedKeys(remote);
+  const { send, teach, views } = useRemote({
+    remote,
+    isMatched: false,
+    ...TRANSPONDER_TEACHING,
+    taught: () => load(),
+  });
+  const { keys, hasPad } = drawnKeys(layout);
+  const use = {
+    tap: ({ code }: { code: number }) => send({ keyCode: code }),
+    hold: ({ code }: { code: number }) => teach({ keyCode: code }),
+    isLearned,
+  };
+  const edit = () => {
+    const { btnList, learnType } = layout;
+    cancelCallback();
+    if (learnType) openEditor(navigator, { btnList, data, learnType, pushType: "Edit" });
+  };
+  return (
+    <>
+      <CustomKeys keys={keys} pad={hasPad ? use : undefined} {...use}>
+        <RoundKey label={appText("编辑")} picture="key_edit" className="editing" onClick={edit} />
+      </CustomKeys>
+      {views}
+      {cover}
+    </>
+  );
+}
+
+/** A remote whose keys people have put together and taught. One without any begins with the choice of an appliance. */
+export function InfraredCustomDevice2(props: OwnRemoteProps) {
+  const { navigator, data, cancelCallback } = props;
+  const layout = readLayout(data.layout);
+  // The phone's copy of the home lacks the keys: only the cloud can say that there are none.
+  const isNew = session.loaded && !layout;
+  const chooseKind = useEffectEvent(() => {
+    cancelCallback();
+    openApplianceKinds(navigator, { data });
+  });
+  useEffect(() => {
+    if (isNew) chooseKind();
+  }, [isNew]);
+  if (layout) return <Remote {...props} layout={layout} />;
+  return <p className="ownwait">{appText("加载中")}</p>;
+}

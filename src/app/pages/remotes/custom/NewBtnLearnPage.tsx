@@ -1,0 +1,93 @@
+import { useState } from "react";
+import { deviceLearn } from "#app/communication/requests/SocketHttpAddRemote";
+import { replacingNavigator } from "#app/navigation/replacingNavigator";
+import type { PageProps } from "#app/navigation/screenRegistries";
+import { appText, textAbout } from "#app/translation/appText";
+import { Picture } from "#app/widgets/controls/Picture";
+import { AlertView } from "#app/widgets/dialogs/AlertView";
+import { SettingsPage } from "#app/widgets/frames/SettingsPage";
+import { useRequest } from "#app/widgets/hooks/useRequest";
+import { keysIn, type CustomKey, withKey } from "./layout";
+import { openEditor, customKinds, type TeachParams } from "./customKinds";
+import { saveKeys } from "./saveKeys";
+import "./remoteOwn.css";
+
+/** Keys that stand for a whole state are taught by the step that leads there; by their place in the template. */
+const STEPS: Record<number, string> = {
+  4: '"制热+中风+27℃"按下遥控器"+"按钮',
+  5: '"排风+25℃"按下遥控器"+"按钮',
+  6: '"制冷+中风+22℃"按下遥控器"+"按钮',
+  7: '"除湿+22℃"按下遥控器"+"按钮',
+};
+
+/** Names a key, adds it to its remote and has it taught. */
+export function NewBtnLearnPage({
+  navigator,
+  route,
+  btnInfo,
+  data,
+  index = -1,
+  learnType,
+  pushType,
+}: PageProps & TeachParams) {
+  /** With what the name is asked for; nothing once it is confirmed. */
+  const [proposal, propose] = useState<string | undefined>(btnInfo.name);
+  const { ask, cover } = useRequest();
+  const { keyCode } = btnInfo;
+
+  const learn = () =>
+    ask({
+      title: appText("学习中"),
+      // Whoever doesn't find the key needn't wait for the cloud to give up.
+      isOptional: true,
+      send: (ok, fail) => deviceLearn({ deviceKey: data.masterDeviceKey, idType: 2, id: data.id!, keyCode }, ok, fail),
+      okToast: appText("学习成功"),
+    });
+  const save = ([name = ""]: string[]) => {
+    propose(undefined);
+    const add = (keys: CustomKey[]) => withKey(keys, { ...btnInfo, name });
+    ask({
+      title: appText("保存中"),
+      send: (ok, fail) => saveKeys(data, add, learnType, ok, fail),
+      done: learn,
+      failed: () => propose(name),
+    });
+  };
+  const finish = () => {
+    const { editor } = customKinds[learnType];
+    const below = pushType && navigator.getCurrentRoutes().findLast(({ name }) => name === editor);
+    if (below) navigator.popToRoute(below);
+    else openEditor(replacingNavigator(navigator), { btnList: keysIn(data.layout), data, learnType });
+  };
+  const step = STEPS[index];
+  return (
+    <SettingsPage
+      title={appText("遥控器匹配")}
+      navigator={navigator}
+      word={appText("完成")}
+      act={finish}
+      className="teaching"
+    >
+      <Picture name="guide_teach" />
+      <p>
+        {appText("指示灯亮起后，将遥控器对准红外转发器，请在")}
+        <b>{appText(step ?? "10秒内")}</b>
+        {!step && appText("按下要学习的按键。")}
+      </p>
+      {proposal !== undefined && (
+        <AlertView
+          visible
+          title={textAbout("heading", "按键名称")}
+          titleOfTextinputList={[""]}
+          textValueArray={[proposal]}
+          placeholderArray={[appText("请输入名称")]}
+          maxLengthArray={[20]}
+          okButtonText={appText("开始学习")}
+          okButtonAction={save}
+          cancleButtonAction={() => navigator.remove(route)}
+        />
+      )}
+      {cover}
+    </SettingsPage>
+  );
+}

@@ -1,0 +1,115 @@
+import { BOX_KEYPAD, FAN_KEYPAD, type Keypad, type RemoteKey, TV_KEYPAD } from "#app/automation/remote/keypads";
+import type { VdeviceRecord } from "#app/base/records";
+import { opener } from "#app/navigation/opener";
+import type { PageFor } from "#app/navigation/PageInputs";
+import type { Navigator } from "#app/navigation/stack";
+import { appText } from "#app/translation/appText";
+import { imageOf, type LearnType, type CustomKey, pictureOf } from "./layout";
+
+interface OwnKind {
+  title: string;
+  picture: string;
+  /** The pages that offer its keys, and that change those it has. */
+  template: PageFor<CustomRemoteParams>;
+  editor: PageFor<EditorParams>;
+  /** What it offers: keys in a grid, rows of them, or a whole remote. */
+  keys?: readonly RemoteKey[];
+  rows?: Keypad["rows"];
+  keypad?: Keypad;
+  /** Keys that become words on the own remote, whatever the template shows. */
+  words?: readonly number[];
+  /** Keys whose names begin in the user's language. */
+  translated?: readonly number[];
+}
+
+const pictured = (learnType: LearnType, labels: string[]): RemoteKey[] =>
+  labels.map((label, code) => ({ code, label, picture: pictureOf(learnType, code) }));
+
+const PRESETS = ["制热+中风+28℃", "排风+26℃", "制冷+中风+23℃", "除湿+23℃"];
+const WORDS = [7, 8, 9];
+
+/** Appliances that an own remote can begin with, in the order in which they are offered. */
+export const customKinds: Record<LearnType, OwnKind> = {
+  HEATER: {
+    title: "热水器",
+    picture: "heater",
+    template: "CustomHeaterPage",
+    editor: "EditBtnAirPage",
+    keys: pictured("HEATER", ["开/关"]),
+  },
+  AIR: {
+    title: "空调",
+    picture: "v_on_air",
+    template: "CustomAirPage",
+    editor: "EditBtnAirPage",
+    keys: [
+      ...pictured("AIR", ["开机", "关机", "循环", "睡眠"]),
+      ...PRESETS.map((label, place) => ({ code: 51 + place, label })),
+    ],
+  },
+  TV: {
+    title: "电视",
+    picture: "v_on_tv",
+    template: "CustomInfraredTV",
+    editor: "EditBtnTVPage",
+    keypad: TV_KEYPAD,
+    words: WORDS,
+  },
+  TVBOX: {
+    title: "机顶盒",
+    picture: "v_on_box",
+    template: "CustomInfraredTVBox",
+    editor: "EditBtnTVPage",
+    keypad: BOX_KEYPAD,
+    words: WORDS,
+    translated: [0, 10, 11, 12, 13],
+  },
+  FAN: {
+    title: "风扇",
+    picture: "v_on_fan",
+    template: "CustomInfraredFan",
+    editor: "EditBtnAirPage",
+    rows: FAN_KEYPAD.rows,
+  },
+};
+
+/** The appliance that a template page is for. */
+export const kindOfTemplate = (page: string): LearnType =>
+  (Object.keys(customKinds) as LearnType[]).find((learnType) => customKinds[learnType].template === page)!;
+
+/** What a key of a template becomes on the own remote. */
+export function toCustomKey(learnType: LearnType, { code, label, picture }: RemoteKey): CustomKey {
+  const { words, translated } = customKinds[learnType];
+  const isWord = !picture || words?.includes(code);
+  return {
+    name: translated?.includes(code) ? appText(label) : label,
+    ...(!isWord && { img: imageOf(learnType, code) }),
+    keyCode: code,
+  };
+}
+
+export interface CustomRemoteParams {
+  /** The copy of the remote that its pages hand on; what is saved is written there. */
+  data: VdeviceRecord;
+  /** "Edit" when the way here began at the finished remote. */
+  pushType?: "Edit";
+}
+
+export interface EditorParams extends CustomRemoteParams {
+  learnType: LearnType;
+  btnList?: CustomKey[];
+}
+
+export interface TeachParams extends CustomRemoteParams {
+  learnType: LearnType;
+  btnInfo: CustomKey;
+  /** The place of the key in its template. */
+  index?: number;
+}
+
+export const openApplianceKinds = opener("CustomSelectPage");
+export const openTemplate = (navigator: Navigator, learnType: LearnType, params: CustomRemoteParams): void =>
+  opener(customKinds[learnType].template)(navigator, params);
+export const openEditor = (navigator: Navigator, params: EditorParams): void =>
+  opener(customKinds[params.learnType].editor)(navigator, params);
+export const openTeaching = opener("NewBtnLearnPage");

@@ -1,0 +1,28 @@
+import { updateRemote } from "#app/automation/remote/updateRemote";
+import { emit } from "#app/base/events";
+import type { VdeviceRecord } from "#app/base/records";
+import type { Fail } from "#app/communication/rest/Fetch";
+import { keysOf } from "./keysOf";
+import { type LearnType, type CustomKey, writeLayout } from "./layout";
+
+/**
+ * Saves a change of a custom remote's keys. A save replaces all keys, so the change is applied to the newest ones. `data`
+ * is the copy that the remote's pages hand on.
+ */
+export function saveKeys(
+  data: VdeviceRecord,
+  change: (keys: CustomKey[]) => CustomKey[],
+  learnType: LearnType,
+  ok: (data: VdeviceRecord) => void,
+  fail: Fail,
+): void {
+  const keys = change(keysOf(data));
+  const layout = writeLayout(keys, learnType);
+  const saved = (remote: VdeviceRecord) => {
+    data.layout = layout;
+    // An editor below shows them, however one goes back to it.
+    emit("refreshEditView", keys);
+    ok(remote);
+  };
+  updateRemote(data, { layout }, saved, fail);
+}

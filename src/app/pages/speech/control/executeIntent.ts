@@ -1,0 +1,134 @@
+import { groupBy } from "#app/base/groupBy";
+import type {
+  DefenceRecord,
+  DeviceRecord,
+  Fields,
+  HomeRecord,
+  Id,
+  SceneRecord,
+  VdeviceRecord,
+} from "#app/base/records";
+import { sameId } from "#app/base/sameId";
+import { AppData } from "#app/model/AppData";
+import { roomNameOf } from "#app/model/roomName";
+import { appText } from "#app/translation/appText";
+import { executeDefence, executeDevice, executeScene } from "./execute";
+import type { FoundRow, Reply, ReplyCallback } from "./reply";
+import {
+  ASK,
+  def_on,
+  dev_on,
+  getErrorText,
+  getSpeechSemanticName,
+  name_defence,
+  name_device,
+  name_scene,
+  nameList_defence,
+  nameList_device,
+  nameList_room,
+  nameList_scene,
+  roomNoThisDeviceText,
+  roomNoThisSceneText,
+  SPEECH_ERROR,
+  type SpeechCommandMeaning,
+} from "./SpeechTextTool";
+import { _getLegalName, speechDevices, speechScenes } from "./SpeechUtil";
+
+/** Where there are several, each says its room. */
+const rowsOf = <R extends { alias?: string }>(
+  records: R[],
+  roomOf: (record: R) => string | undefined,
+  tap?: (record: R) => void,
+): FoundRow[] =>
+  records.map((record) => ({
+    text: (record.alias ?? "") + (records.length > 1 ? `   ${roomOf(record) ?? ""}` : ""),
+    ...(tap && { tap: () => tap(record) }),
+  }));
+
+const foundScenes = (scenes: SceneRecord[], tell: ReplyCallback): Reply => ({
+  answer: appText("为您找到以下情景模式"),
+  found: rowsOf(
+    scenes,
+    (scene) => roomNameOf(scene) ?? appText("常用"),
+    (scene) => executeScene(scene, tell),
+  ),
+});
+
+/** Devices of one name in one room also say what they hang on, or are. */
+function foundDevices(devices: HomeRecord[], tap?: (record: HomeRecord) => void): Reply {
+  const nameOf = (record: HomeRecord) => `${roomNameOf(record) ?? ""}   ${record.alias}`;
+  const alike = groupBy(devices, nameOf);
+  const placeOf = (record: HomeRecord) => {
+    const room = roomNameOf(record) ?? "";
+    if (alike.get(nameOf(record))!.length === 1) return room;
+    const { deviceInfo, typeName = "" }: Partial<DeviceRecord & VdeviceRecord> = record;
+    return `${room}   ${deviceInfo?.alias ?? typeName}`;
+  };
+  return { answer: appText("为您找到以下设备"), found: rowsOf(devices, placeOf, tap) };
+}
+
+const puzzled = (): Reply => ({ answer: getErrorText(), isPuzzled: true });
+
+const LISTS: Record<string, (tell: ReplyCallback) => Reply> = {
+  [nameList_device]: () => foundDevices(speechDevices()),
+  [nameList_scene]: (tell) => foundScenes(speechScenes(), tell),
+  [nameList_defence]: () => ({
+    answer: appText("为您找到以下安防联动"),
+    found: rowsOf([...AppData.defenceMap.values()], () => undefined),
+  }),
+  [nameList_room]: () => ({
+    answer: appText("为您找到以下房间"),
+    found: Array.from(AppData.roomMap.values(), ({ roomName = "" }) => ({ text: roomName })),
+  }),
+};
+
+const isCalled = (name: string | undefined, spoken: string): boolean =>
+  _getLegalName(name).toLowerCase() === _getLegalName(spoken).toLowerCase();
+
+/** What has the spoken name, in the spoken room if there is such a room. */
+function meant<R extends { alias?: string; roomId?: Id | null }>(
+  records: Iterable<R>,
+  { controlName, roomName }: SpeechCommandMeaning,
+): { found: R[]; isInRoom: boolean } {
+  const room = roomName ? [...AppData.roomMap.values()].findLast((one) => isCalled(one.roomName, roomName)) : undefined;
+  const found = [...records].filter(
+    ({ alias, roomId }) => isCalled(alias, controlName) && (!room || sameId(roomId, room.roomId)),
+  );
+  return { found, isInRoom: room !== undefined };
+}
+
+const COMMANDS: Record<string, (meaning: SpeechCommandMeaning, tell: ReplyCallback) => void> = {
+  [name_defence](meaning, tell) {
+    const { found } = meant(AppData.defenceMap.values(), { ...meaning, roomName: "" });
+    if (found.length === 0) tell(puzzled());
+    // What one zone refuses stays on screen when another of this name obeys.
+    const answers = new Map<DefenceRecord, string>();
+    for (const zone of found)
+      executeDefence(zone, meaning.action === def_on, ({ answer }) => {
+        answers.set(zone, answer);
+        tell({ answer: [...new Set(answers.values())].join("\n") });
+      });
+  },
+  [name_scene](meaning, tell) {
+    const { found, isInRoom } = meant(AppData.sceneMap.values(), meaning);
+    if (found.length === 0) tell(isInRoom ? { answer: roomNoThisSceneText } : puzzled());
+    else if (found.length === 1) executeScene(found[0]!, tell);
+    else tell(foundScenes(found, tell));
+  },
+  [name_device](meaning, tell) {
+    const { found, isInRoom } = meant(speechDevices(), meaning);
+    const execute = (record: HomeRecord) => executeDevice(record, meaning.action === dev_on, tell);
+    if (found.length === 0) tell(isInRoom ? { answer: roomNoThisDeviceText } : puzzled());
+    else if (found.length === 1) execute(found[0]!);
+    else tell(foundDevices(found, execute));
+  },
+};
+
+/** Does what the recogniser has understood, and tells what comes of it. */
+export function executeIntent(intent: Fields, tell: ReplyCallback): void {
+  const meaning = intent["rc"] === 0 ? getSpeechSemanticName(intent) : undefined;
+  const excuse = () => tell(puzzled());
+  if (!meaning || meaning.res === SPEECH_ERROR) excuse();
+  else if (meaning.intent === ASK) tell(LISTS[meaning.name]?.(tell) ?? puzzled());
+  else (COMMANDS[meaning.controlType] ?? excuse)(meaning, tell);
+}

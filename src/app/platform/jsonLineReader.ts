@@ -1,0 +1,14 @@
+import { parseRecord } from "#app/base/parseJson";
+import type { Fields } from "#app/base/records";
+
+/** Reads what comes as one JSON record a line, however it is cut; gives how many letters of the next line wait. */
+export function jsonLineReader(hear: (record: Fields) => void): (bytes: Uint8Array) => number {
+  const decoder = new TextDecoder();
+  let rest = "";
+  return (bytes) => {
+    const lines = (rest + decoder.decode(bytes, { stream: true })).split("\n");
+    rest = lines.pop()!;
+    for (const record of lines.map(parseRecord)) if (record) hear(record);
+    return rest.length;
+  };
+}

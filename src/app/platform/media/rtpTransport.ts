@@ -1,0 +1,77 @@
+import type { UdpPortPair, UdpPortPairHandlers } from "../bindUdpPortPair";
+import { reorderPackets } from "./reorderPackets";
+import { type RtpPacket, rtpPacket } from "./rtpPacket";
+import { headerOf, type RtspReply } from "./rtspReader";
+import type { RtspSession } from "./rtspSession";
+import { hasRtcpBye } from "./hasRtcpBye";
+import type { Track } from "./streamTracks";
+
+interface Taker {
+  take(packet: RtpPacket): void;
+  /** The server has ended it. */
+  gone(): void;
+  /** How many later packets to wait for a missing one. */
+  reorder: number;
+}
+
+const UNAUTHORIZED = 401;
+
+const numberIn = (reply: RtspReply, name: string): number | undefined => {
+  const number = new RegExp(`${name}=(\\d+)`).exec(headerOf(reply, "Transport") ?? "")?.[1];
+  return number === undefined ? undefined : Number(number);
+};
+
+const reader =
+  ({ payload }: Track, { take, gone }: Omit<Taker, "reorder">) =>
+  (bytes: Uint8Array) => {
+    const packet = rtpPacket(bytes);
+    if (packet?.payload === payload) take(packet);
+    else if (hasRtcpBye(bytes)) gone();
+  };
+
+/** Requests the tracks of a stream: over the RTSP connection or, if the server rejects that for the first track, over UDP. */
+export function rtpTransport({ ask }: RtspSession, bind: (handlers: UdpPortPairHandlers) => UdpPortPair) {
+  const channels = new Map<number, (bytes: Uint8Array) => void>();
+  const pairs: UdpPortPair[] = [];
+  const greetings: (() => void)[] = [];
+  let usesUdp = false;
+
+  const byDatagrams = (track: Track, { take, gone, reorder }: Taker, done: () => void, refused: () => void) => {
+    const pair = bind({
+      bound: (port) =>
+        ask("SETUP", track.url, [`Transport: RTP/AVP;unicast;client_port=${port}-${port + 1}`], (reply) => {
+          if (reply.status !== 200) return refused();
+          const from = numberIn(reply, "server_port");
+          if (from) greetings.push(() => pair.greet(from));
+          done();
+        }),
+      data: reader(track, { take: reorderPackets(take, reorder), gone }),
+      failed: refused,
+    });
+    pairs.push(pair);
+  };
+
+  return {
+    order(track: Track, taker: Taker, done: () => void, refused: () => void) {
+      if (usesUdp) return byDatagrams(track, taker, done, refused);
+      const channel = channels.size;
+      ask("SETUP", track.url, [`Transport: RTP/AVP/TCP;unicast;interleaved=${channel}-${channel + 1}`], (reply) => {
+        // The status should be 461, but some servers return 400.
+        usesUdp = channel === 0 && reply.status !== 200 && reply.status !== UNAUTHORIZED;
+        if (usesUdp) return byDatagrams(track, taker, done, refused);
+        if (reply.status !== 200) return refused();
+        const given = numberIn(reply, "interleaved") ?? channel;
+        for (const each of [given, given + 1]) channels.set(each, reader(track, taker));
+        done();
+      });
+    },
+    packet: (channel: number, bytes: Uint8Array): void => channels.get(channel)?.(bytes),
+    /** Shows those that send by datagrams the way, and that somebody is there. */
+    greet(): void {
+      for (const greeting of greetings) greeting();
+    },
+    close(): void {
+      for (const pair of pairs) pair.close();
+    },
+  };
+}

@@ -1,0 +1,33 @@
+import { useState } from "react";
+import { isCloudLogin } from "#app/base/flags";
+import { getClassInfo } from "#app/communication/requests/DeviceRequests";
+import type { ReplyOf } from "#app/communication/rest/endpoint";
+import { Storage } from "#app/model/Storage";
+import { useOnMountBeforePaint } from "./useOnMountBeforePaint";
+import { useRequest } from "./useRequest";
+
+/** The account's energy classes, read when the screen opens; absent until then. A failed read changes nothing. */
+export function useEnergyClasses(told?: (classes: string[]) => void, title?: string) {
+  const [classes, take] = useState<string[]>();
+  const { ask, cover } = useRequest();
+
+  const read = () =>
+    ask<ReplyOf<typeof getClassInfo>>({
+      title,
+      isPassing: true,
+      send: (ok, fail) => getClassInfo({}, ok, fail),
+      failToast: "",
+      done({ tagList }) {
+        if (!Array.isArray(tagList)) return;
+        const names = tagList.filter((name) => typeof name === "string");
+        Storage.save("tagList", JSON.stringify(names));
+        take(names);
+        told?.(names);
+      },
+    });
+  useOnMountBeforePaint(() => {
+    // Nobody else would answer.
+    if (isCloudLogin()) read();
+  });
+  return { classes, take, read, ask, cover };
+}

@@ -1,0 +1,24 @@
+import { useState } from "react";
+import { isCloudLogin } from "#app/base/flags";
+import { loadHome } from "#app/communication/command/homeLoading";
+import { session } from "#app/model/session";
+import { useModelEvents } from "./useModel";
+
+export type HomePhase = "loading" | "ready" | "failed";
+
+function phaseNow(): HomePhase {
+  if (!isCloudLogin() || session.loaded || session.fromCache) return "ready";
+  return session.failed ? "failed" : "loading";
+}
+
+/** How far the home's data are, and the way to ask for them again. */
+export function useHomeLoadState(): { phase: HomePhase; retry(): void } {
+  const [asking, setAsking] = useState(false);
+  useModelEvents("startGetAlarmList", "databaseLoginSuccess", "initDataFailed");
+  const retry = () => {
+    setAsking(true);
+    loadHome(() => setAsking(false));
+  };
+  const phase = phaseNow();
+  return { phase: asking && phase === "failed" ? "loading" : phase, retry };
+}

@@ -1,0 +1,29 @@
+// @vitest-environment happy-dom
+import { act } from "@testing-library/react";
+import { expect, test, vi } from "vitest";
+import { pressBackKey } from "#app/navigation/backKey";
+import { open, press, toasts, advanceTimers } from "#app/testing/page";
+import { type RouterRequest, useHomeRouter } from "./useHomeRouter";
+
+test("who gives up the wait before a login hears no more of it, and can ask again", () => {
+  vi.useFakeTimers();
+  const [done, giveUp] = [vi.fn(), vi.fn()];
+  const send = vi.fn<RouterRequest["send"]>(() => giveUp);
+  open(() => {
+    const { askRouter, cover } = useHomeRouter();
+    const request = { send, failToast: "失败", isTerse: true, isOptional: true, done };
+    return (
+      <button type="button" onClick={() => askRouter(request)}>
+        读取{cover}
+      </button>
+    );
+  });
+  press("读取");
+  act(() => void expect(pressBackKey()).toBe(true));
+  expect(giveUp).toHaveBeenCalledOnce();
+  advanceTimers(20_000);
+  expect(toasts).toEqual([]);
+  press("读取");
+  act(() => send.mock.lastCall![0](true, "{}"));
+  expect([send.mock.calls.length, done.mock.calls.length]).toEqual([2, 1]);
+});

@@ -1,7 +1,0 @@
-import { type EffectCallback, useEffect, useEffectEvent } from "react";
-
-/** Runs once, when the page or view opens; what that gives back runs when it closes. */
-export function useOpening(begin: EffectCallback): void {
-  const opened = useEffectEvent(begin);
-  useEffect(() => opened(), []);
-}

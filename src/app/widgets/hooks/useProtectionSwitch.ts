@@ -1,0 +1,24 @@
+import { useState } from "react";
+import type { HomeRecord } from "#app/base/records";
+import { toastShow } from "#app/base/toast";
+import { stateOf } from "#app/model/stateInfo";
+import { sendDeviceCommand } from "../controls/sendDeviceCommand";
+import { useDragFreeze } from "./useDragFreeze";
+
+/** A setting that protects, from frost or from too much load: what was chosen shows at once, and goes back if the device refuses. */
+export function useProtectionSwitch(record: HomeRecord, key: string, okToast: string) {
+  const { finger, drag, release, drop } = useDragFreeze<unknown, HomeRecord>(record);
+  const [isMoving, setMoving] = useState(false);
+  const set = (next: unknown) => {
+    drag(next);
+    setMoving(true);
+    sendDeviceCommand(record, { [key]: next }, (isOk) => {
+      setMoving(false);
+      if (!isOk) return drop(next);
+      toastShow(okToast);
+      // The report is in the model, but this view gets it with the next paint.
+      release(next);
+    });
+  };
+  return { value: finger ?? stateOf(record).function[key], isMoving, set };
+}

@@ -1,0 +1,42 @@
+import { useContext, useLayoutEffect, useMemo } from "react";
+import { palette } from "#app/look/palette";
+import { CoveredContext } from "#app/navigation/CoveredContext";
+import { picture } from "#app/picture/picture";
+
+interface Layer {
+  /** What stands at the very top of a page. */
+  colour?: string;
+  /** How much light an overlay leaves of it. */
+  light?: number;
+}
+const layers: Layer[] = [];
+
+function paint(): void {
+  const colour = layers.findLast((layer) => layer.colour)?.colour ?? palette.bar;
+  const light = layers.reduce((left, layer) => left * (layer.light ?? 1), 1);
+  const parts = colour.match(/[0-9a-f]{2}/g)!.map((part) => Math.round(Number.parseInt(part, 16) * light));
+  document.querySelector('meta[name="theme-color"]')?.setAttribute("content", `rgb(${parts.join(" ")})`);
+}
+
+function useLayer({ colour, light }: Layer): void {
+  const covered = useContext(CoveredContext);
+  useLayoutEffect(() => {
+    if (covered) return;
+    const own = { colour, light };
+    layers.push(own);
+    paint();
+    return () => {
+      layers.splice(layers.indexOf(own), 1);
+      paint();
+    };
+  }, [covered, colour, light]);
+}
+
+/** For a page with a landscape at its top: the phone's own bar above it takes the colour of its sky. */
+export function useStatusBarColor(landscape: string | undefined): void {
+  const colour = useMemo(() => landscape && /stop-color="(#\w+)"/.exec(picture(landscape))?.[1], [landscape]);
+  useLayer({ colour });
+}
+
+/** For what dims the page: the bar goes along. */
+export const useStatusBarDim = (light: number): void => useLayer({ light });

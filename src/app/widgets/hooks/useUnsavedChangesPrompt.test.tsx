@@ -1,0 +1,119 @@
+// @vitest-environment happy-dom
+import { act, cleanup, fireEvent, render, screen, within } from "@testing-library/react";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { flags } from "#app/base/flags";
+import type { Fail } from "#app/communication/rest/Fetch";
+import { pressBackKey } from "#app/navigation/backKey";
+import { CoveredContext } from "#app/navigation/CoveredContext";
+import { ScreenStack } from "#app/navigation/stack";
+import { SettingsPage } from "../frames/SettingsPage";
+import { useRequest } from "./useRequest";
+import { useUnsavedChangesPrompt } from "./useUnsavedChangesPrompt";
+
+const TEXT = "是否保存？";
+const leave = vi.fn();
+const saves: { ok(): void; fail: Fail }[] = [];
+
+function Editor(more: { isLocal?: boolean }) {
+  const { ask, cover, isBusy } = useRequest();
+  const save = () => ask({ send: (ok, fail) => saves.push({ ok: () => ok({}), fail }), done: leave });
+  const { changed, guard, question } = useUnsavedChangesPrompt({ text: TEXT, save, leave, isSaving: isBusy, ...more });
+  return (
+    <SettingsPage title="情景模式" navigator={stack} act={save} {...guard}>
+      <input onChange={changed} />
+      {question}
+      {cover}
+    </SettingsPage>
+  );
+}
+
+let stack: ScreenStack;
+const page = (isCovered = false) => (
+  <CoveredContext value={isCovered}>
+    <Editor />
+  </CoveredContext>
+);
+const press = (name: string) => fireEvent.click(screen.getByRole("button", { name }));
+const answer = (name: string) => fireEvent.click(within(screen.getByRole("alertdialog")).getByRole("button", { name }));
+/** Tells whether somebody has handled the key. */
+function backKey(): boolean {
+  let isHandled = false;
+  act(() => {
+    isHandled = pressBackKey();
+  });
+  return isHandled;
+}
+const change = () => fireEvent.change(document.querySelector("input")!, { target: { value: "x" } });
+const asks = () => screen.queryByText(TEXT) !== null;
+
+beforeEach(() => {
+  vi.clearAllMocks();
+  flags.__login__ = true;
+  saves.length = 0;
+  stack = new ScreenStack(() => undefined);
+  for (const component of ["Home", "Editor"]) stack.push({ name: component, component });
+});
+afterEach(cleanup);
+
+test("an editor asks once something has changed, by arrow and by key; the key takes the question back", () => {
+  render(page());
+  expect([backKey(), asks()]).toEqual([false, false]);
+  change();
+  expect([backKey(), asks()]).toEqual([true, true]);
+  expect([backKey(), asks(), leave.mock.calls.length]).toEqual([true, false, 0]);
+  press("返回");
+  expect([asks(), stack.routes().length]).toEqual([true, 2]);
+  answer("不保存");
+  expect([asks(), leave.mock.calls.length, saves.length]).toEqual([false, 1, 0]);
+});
+
+test("unchanged, the arrow closes the page", () => {
+  render(page());
+  press("返回");
+  expect(stack.routes()).toHaveLength(1);
+});
+
+test("nothing is lost while a save is under way or after it has failed", () => {
+  render(page());
+  press("保存");
+  // Not every change is worth the question, yet all of them are being saved.
+  expect([backKey(), asks()]).toEqual([true, false]);
+  act(() => saves[0]!.fail("网络请求失败"));
+  change();
+  backKey();
+  answer("保存");
+  expect([saves.length, asks(), backKey(), asks(), leave.mock.calls.length]).toEqual([2, false, true, false, 0]);
+  act(() => saves[1]!.fail("网络请求失败"));
+  expect([backKey(), asks()]).toEqual([true, true]);
+  answer("保存");
+  act(() => saves[2]!.ok());
+  expect(leave).toHaveBeenCalledOnce();
+});
+
+test("the question waits while another page lies above, which has the key to itself", () => {
+  const { rerender } = render(page());
+  change();
+  rerender(page(true));
+  expect(backKey()).toBe(false);
+  rerender(page());
+  backKey();
+  rerender(page(true));
+  expect([asks(), backKey()]).toEqual([false, false]);
+  rerender(page());
+  expect(asks()).toBe(true);
+});
+
+test("without the cloud only what is saved without it asks", () => {
+  flags.__login__ = false;
+  const { rerender } = render(page());
+  change();
+  expect([backKey(), asks()]).toEqual([false, false]);
+  press("返回");
+  expect([asks(), stack.routes().length]).toEqual([false, 1]);
+  rerender(
+    <CoveredContext value={false}>
+      <Editor isLocal />
+    </CoveredContext>,
+  );
+  expect([backKey(), asks()]).toEqual([true, true]);
+});

@@ -1,0 +1,71 @@
+import type { Fields } from "#app/base/records";
+import type { Accounts } from "../cloud/Accounts";
+import type { Homes } from "../home/Homes";
+import { inCurrentLanguage } from "../language/inLanguage";
+import type { Answer, Call } from "../network/server";
+import { BoxedCameras } from "./BoxedCameras";
+import type { CameraOperation } from "./CameraOperation";
+import { ezvizOperations } from "./ezvizOperations";
+import { leChangeOperations } from "./leChangeOperations";
+import { type Vendor, vendors } from "./models";
+import { openInterface } from "./openInterface";
+
+const operations: Record<Vendor, Record<string, CameraOperation>> = {
+  lechange: leChangeOperations,
+  ezviz: ezvizOperations,
+};
+
+const PATH = /^\/makers\/(lechange|ezviz)\/(.+)$/;
+
+export const isForVendors = ({ path }: Call): boolean => PATH.test(path);
+
+const reply = (result: Fields | undefined | string): Answer => ({
+  body: typeof result === "string" ? { ok: false, message: result } : { ok: true, message: "", ...result },
+});
+
+const has = (table: object, name: string): boolean => Object.hasOwn(table, name);
+
+/** The makers of the cameras, who know more of them than the cloud; each wants a token of its own. */
+export class VendorService {
+  readonly #boxed: BoxedCameras;
+
+  constructor(
+    private readonly homes: Homes,
+    private readonly accounts: Accounts,
+    private readonly streamPort: number,
+  ) {
+    this.#boxed = new BoxedCameras(homes);
+  }
+
+  answer({ method, path, headers, body: given = {} }: Call): Answer | undefined | Promise<Answer> {
+    const [, name, operation] = PATH.exec(path)!;
+    const maker = name as Vendor;
+    if (method !== "POST") return { status: 405 };
+    const isOpen = maker === "ezviz" && has(openInterface, operation);
+    const account = this.accounts.ownerOf(String((isOpen ? given["accessToken"] : headers["token"]) ?? ""), maker);
+    if (!account)
+      return isOpen
+        ? { body: { code: 10002, msg: inCurrentLanguage("accessToken过期或异常", "The token has expired") } }
+        : reply(inCurrentLanguage("请求失败,请重试", "Failed, please try again"));
+
+    const home = this.homes.of(account);
+    const serial = String(given["deviceId"] ?? given["deviceSerial"]);
+    const key = vendors[maker].typecode + serial;
+    const camera = home.house.devices.get(key);
+    if (isOpen) return { body: openInterface[operation](camera) };
+    const boxed = this.#boxed.answer(maker, operation, key, { home, given });
+    if (boxed) return boxed instanceof Promise ? boxed.then(reply) : reply(boxed);
+    if (!has(operations[maker], operation)) return { status: 404 };
+    if (!camera) return reply(inCurrentLanguage("设备不存在", "There is no such device"));
+
+    const { silent, errorCode, delay = 0 } = home.troubleOf(key);
+    if (silent) return undefined;
+    const act = () => {
+      if (camera.record.offline) return reply(inCurrentLanguage("设备离线", "The device is offline"));
+      if (errorCode) return reply(inCurrentLanguage("摄像头操作失败，请重试", "The camera failed, please try again"));
+      const stream = (film: string) => `rtsp://127.0.0.1:${this.streamPort}/${film}`;
+      return reply(operations[maker][operation]({ home, camera, given, stream }));
+    };
+    return delay > 0 ? new Promise((done) => home.later(delay, () => done(act()))) : act();
+  }
+}

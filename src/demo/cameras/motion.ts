@@ -1,0 +1,47 @@
+import { localTime } from "../clock/localTime";
+import type { Device } from "../devices/Device";
+import type { Home } from "../home/Home";
+import { inCurrentLanguage } from "../language/inLanguage";
+import { filmOf, vendorOf } from "./cameraState";
+import { isWatching } from "./isWatching";
+import { vendors } from "./models";
+import { pictureOf } from "./pictures";
+import { recordingsOf } from "./recordings";
+
+const NEWS = "检测到有人移动";
+
+export const camerasOf = ({ house }: Home): Device[] => [...house.devices.values()].filter(vendorOf);
+
+const remarkOf = (url: string): string => JSON.stringify({ body: { pictureList: [{ url }] } });
+
+/** Somebody moves before a camera; gives whether it tells of that. */
+export function simulateMotion(home: Home, camera: Device): boolean {
+  const now = home.now();
+  if (!home.isReachable(camera) || !isWatching(camera, now)) return false;
+  const { push: type, movement, rest } = vendors[vendorOf(camera)!];
+  const { deviceKey } = camera.record;
+  home.tell(camera, inCurrentLanguage("报警信息", "Movement"), inCurrentLanguage(NEWS, "movement detected"), {
+    remark: remarkOf(pictureOf(filmOf(camera), localTime(now))),
+    extras: { type, deviceKey },
+  });
+  home.guard.hear(camera, { function: movement });
+  home.guard.hear(camera, { function: rest });
+  return true;
+}
+
+/** Short recordings are of movements: the cloud has been told of them. */
+const SHORT = 120_000;
+const DAY = 86_400_000;
+
+/** What happened before cameras since yesterday. */
+export function seedMotionHistory(home: Home): void {
+  const now = home.now();
+  const found = camerasOf(home).flatMap((camera) =>
+    [now - DAY, now]
+      .flatMap((day) => recordingsOf(camera, localTime(day).slice(0, 10), now, String))
+      .filter(({ begin, end }) => new Date(end).getTime() - new Date(begin).getTime() < SHORT)
+      .map(({ begin, picture }) => ({ camera, begin, picture })),
+  );
+  for (const { camera, begin, picture } of found.toSorted((a, b) => a.begin.localeCompare(b.begin)))
+    home.note(camera, inCurrentLanguage(NEWS, "movement detected"), remarkOf(picture), begin);
+}

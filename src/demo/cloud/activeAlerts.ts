@@ -1,0 +1,29 @@
+import { parseJson, recordsIn } from "#app/base/parseJson";
+import type { Fields } from "#app/base/records";
+import type { Device } from "../devices/Device";
+import { kindOf } from "../devices/deviceKinds";
+
+/** A rule's condition as the app words it; without bounds it has none. */
+function wordingOf({ min, max }: Fields): string | undefined {
+  if (min !== undefined && max !== undefined) return `${min}℃≤温度≤${max}℃`;
+  if (min !== undefined) return `温度≥${min}℃`;
+  return max === undefined ? undefined : `温度≤${max}℃`;
+}
+
+/** The conditions of a device's temperature rules that hold now. */
+function rulesMet({ record, state }: Device): string[] {
+  const now = Number.parseFloat(state.function["current_temp"]);
+  const rules = recordsIn(parseJson(record.alarmConfig));
+  return rules.flatMap(({ switch: position, function: condition }) => {
+    const { min = -Infinity, max = Infinity } = condition ?? {};
+    const wording = wordingOf(condition ?? {});
+    return wording && position !== "off" && min <= now && now <= max ? [wording] : [];
+  });
+}
+
+/** What the user is to know of a device that is as it is now, each with its title. */
+export function activeAlerts(device: Device): Map<string, string> {
+  const alarm = kindOf(device.record.sn)?.alarm?.(device.state.function);
+  const news = new Map(rulesMet(device).map((rule) => [rule, "温度提醒"]));
+  return alarm ? news.set(alarm, "报警信息") : news;
+}

@@ -1,0 +1,21 @@
+import type { Fields } from "#app/base/records";
+import type { Home } from "../home/Home";
+import { findDevice } from "./find";
+
+/** Tells the phones of a master's whole list, whatever changed in it. */
+export function sendChannelNotice(home: Home, cmd: string, masterDeviceKey: string): void {
+  const { vdeviceList = [] } = findDevice(home.house, masterDeviceKey).record;
+  home.notice(cmd, { masterDeviceKey, vdeviceList });
+}
+
+/** Tells the phones what a device, gateway, channel or scene is like now. */
+export function sendUpdateNotice(home: Home, record: Fields): void {
+  const { deviceKey, masterDeviceKey } = record;
+  if ("sceneId" in record) home.notice("updateScene", record);
+  else if ("vdeviceId" in record) sendChannelNotice(home, "updateVdevice", masterDeviceKey);
+  else
+    home.notice(
+      home.house.devices.has(deviceKey) ? "updateDevice" : "updateGateway",
+      findDevice(home.house, deviceKey),
+    );
+}

@@ -1,0 +1,16 @@
+import { recordsIn } from "#app/base/parseJson";
+import type { Fields } from "#app/base/records";
+import type { KeyAction } from "./KeyPress";
+
+export const SCENE = 0;
+export const REPORT = 255;
+
+/** What a key does that keeps its type; `reported` is the number by which linkages know it. */
+export function keyActionByType(button: Fields | undefined, reported: number): KeyAction | undefined {
+  if (button?.["button_type"] === undefined) return undefined;
+  const type = Number(button["button_type"]);
+  if (type === REPORT) return { report: { button_id: reported } };
+  if (type === SCENE) return { actions: recordsIn(button["scene_mode_ctrl_collection"]) };
+  const { button_deviceKey: deviceKey, button_channel: channel, button_channel_2: outdoorAddr } = button;
+  return { toggles: [{ deviceKey, channel, outdoorAddr }] };
+}

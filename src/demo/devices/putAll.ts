@@ -1,7 +1,0 @@
-import { recordsIn } from "#app/base/parseJson";
-import type { Fields } from "#app/base/records";
-import { put } from "#app/communication/sync/merge";
-
-/** A list in which each new entry takes the place of the one with the same number, which `field` holds. */
-export const putAll = (list: unknown, news: unknown, field: string): Fields[] =>
-  recordsIn(news).reduce<Fields[]>((all, entry) => put(all, entry, field), recordsIn(list));

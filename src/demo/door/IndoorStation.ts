@@ -1,0 +1,204 @@
+import { listenUdp, type Listener } from "../network/datagrams";
+import { isSilence, PIECES, pieceOf, voice } from "../streams/bell";
+import { startTicker } from "../streams/startTicker";
+import { addressFrame, STATION_COMMANDS, commandFrame, readFrame, soundFrame } from "./stationCommands";
+
+type Doing = "ringing" | "talking" | "watching";
+
+interface Call {
+  doing: Doing;
+  station: number;
+  /** The phone that talks or watches. */
+  phone?: string;
+}
+
+/** What goes wrong with it. */
+interface UnitTrouble {
+  /** It has no time for who wants to look outside. */
+  busy?: boolean;
+  /** It hears nothing and says nothing. */
+  silent?: boolean;
+  /** The door doesn't open. */
+  stuck?: boolean;
+}
+
+/** What the stations show: four at doors, and four at walls, whose numbers begin higher. */
+const FILMS = ["gate", "garden", "gateNight", "gardenNight"];
+const WALLS = 20_000;
+const filmOf = (station: number): string | undefined => FILMS[(station > WALLS ? station - WALLS : station) - 1];
+
+/** How it ends what it does by itself: after which time (ms), and what it then says. */
+const ENDS: Record<Doing, [after: number, order: number]> = {
+  ringing: [30_000, STATION_COMMANDS.DECLINE],
+  talking: [120_000, STATION_COMMANDS.HANG_UP],
+  watching: [60_000, STATION_COMMANDS.STOP_WATCHING],
+};
+/** Phones that were shown something else need so long to put it away (ms). */
+const CHANGE = 500;
+const OPEN_FOR = 5000;
+
+/** The indoor unit of the door stations, as phones meet it on the home's network. */
+export class IndoorStation {
+  trouble: UnitTrouble = {};
+  #listeners: Listener[] = [];
+  /** How to tell each phone that has found it something. */
+  readonly #phones = new Map<string, (frame: Uint8Array) => void>();
+  #call?: Call;
+  #timers: (() => void)[] = [];
+  #lock?: NodeJS.Timeout;
+  #opened = 0;
+  #heard = { bytes: 0, isSilent: true };
+
+  constructor(
+    public ports: { intercom: number; intercomCommands: number },
+    private readonly streams: number,
+  ) {}
+
+  async start(): Promise<void> {
+    const finder = await listenUdp(this.ports.intercom, (data, answer, phone) => {
+      if (this.trouble.silent) return;
+      const frame = readFrame(data);
+      if (!frame || !("order" in frame) || frame.order !== STATION_COMMANDS.SEARCH) return;
+      const isNew = !this.#phones.has(phone);
+      this.#phones.set(phone, answer);
+      answer(commandFrame(STATION_COMMANDS.FOUND));
+      if (isNew && this.#call?.doing === "ringing") this.#show(this.#call.station, phone);
+    });
+    this.#listeners.push(finder);
+    const commands = await listenUdp(this.ports.intercomCommands, (data, _, phone) => this.#receive(data, phone));
+    this.#listeners.push(commands);
+    this.ports = { intercom: finder.port, intercomCommands: commands.port };
+  }
+
+  close(): void {
+    this.#turn(undefined);
+    clearTimeout(this.#lock);
+    for (const listener of this.#listeners) listener.close();
+  }
+
+  /** What it does, for whom, and what it has heard in its last talk. */
+  get state() {
+    const { doing = "idle", station, phone } = this.#call ?? {};
+    const isOpen = this.#lock !== undefined;
+    return { doing, station, phone, isOpen, opened: this.#opened, heard: this.#heard, phones: this.#phones.size };
+  }
+
+  /** Somebody presses the bell of a station. */
+  ring(station: number): void {
+    if (!filmOf(station)) throw new Error(`there is no station ${station}`);
+    if (this.#call?.doing === "talking") throw new Error("somebody talks at the door already");
+    const delay = this.#call ? CHANGE : 0;
+    if (this.#call) this.#tell(commandFrame(STATION_COMMANDS.STOP), this.#call.phone);
+    this.#turn({ doing: "ringing", station });
+    const timer = setTimeout(() => this.#show(station), delay);
+    this.#timers.push(() => clearTimeout(timer));
+  }
+
+  /** Somebody answers at the unit itself. */
+  answer(): void {
+    if (this.#call?.doing !== "ringing") throw new Error("nobody rings");
+    this.#turn({ ...this.#call, doing: "talking" });
+    this.#tell(commandFrame(STATION_COMMANDS.ANSWERED));
+  }
+
+  /** Ends whatever it does, and tells whom that concerns. */
+  end(): void {
+    if (!this.#call) return;
+    const { doing, phone } = this.#call;
+    this.#turn(undefined);
+    if (phone || doing === "ringing") this.#tell(commandFrame(ENDS[doing][1]), phone);
+  }
+
+  #turn(call: Call | undefined): void {
+    for (const stop of this.#timers) stop();
+    this.#timers = [];
+    this.#call = call;
+    if (!call) return;
+    const timer = setTimeout(() => this.end(), ENDS[call.doing][0]);
+    this.#timers.push(() => clearTimeout(timer));
+  }
+
+  /** Without a phone, all of them. */
+  #tell(frame: Uint8Array, phone?: string): void {
+    if (this.trouble.silent) return;
+    for (const [name, tell] of this.#phones) if (phone === undefined || phone === name) tell(frame);
+  }
+
+  #show(station: number, phone?: string): void {
+    this.#tell(addressFrame(this.#addressOf(station)), phone);
+  }
+
+  #addressOf(station: number): string {
+    return `rtsp://127.0.0.1:${this.streams}/${filmOf(station)}`;
+  }
+
+  #receive(data: Buffer, phone: string): void {
+    const frame = readFrame(data);
+    if (!frame || this.trouble.silent || !this.#phones.has(phone)) return;
+    if ("order" in frame) this.#obey(frame.order, frame.more, phone);
+    else if (this.#call?.doing === "talking" && this.#call.phone === phone) {
+      const { bytes, isSilent } = this.#heard;
+      this.#heard = { bytes: bytes + frame.sound.length, isSilent: isSilent && isSilence(frame.sound) };
+    }
+  }
+
+  #obey(order: number, more: Buffer, phone: string): void {
+    const call = this.#call;
+    const isOwn = call?.phone === phone;
+    switch (order) {
+      case STATION_COMMANDS.ANSWER:
+        if (call?.doing === "ringing") this.#talk({ ...call, doing: "talking", phone });
+        else if (isOwn) this.#tell(commandFrame(STATION_COMMANDS.ANSWERED), phone);
+        break;
+      case STATION_COMMANDS.DECLINE:
+      case STATION_COMMANDS.HANG_UP:
+        this.#tell(commandFrame(STATION_COMMANDS.ENDED), phone);
+        // Who hangs up late means another call.
+        if (call?.doing === "ringing" && order === STATION_COMMANDS.DECLINE) this.end();
+        else if (isOwn) this.#turn(undefined);
+        break;
+      case STATION_COMMANDS.WATCH:
+        this.#watch(more.length < 24 ? 0 : more.readUInt32LE(16), phone);
+        break;
+      case STATION_COMMANDS.STOP_WATCHING:
+        this.#tell(commandFrame(STATION_COMMANDS.END_HEARD), phone);
+        if (isOwn) this.#turn(undefined);
+        break;
+      case STATION_COMMANDS.OPEN:
+        // Only who sees the door opens it.
+        this.#open(phone, isOwn || call?.doing === "ringing");
+    }
+  }
+
+  #talk(call: Call): void {
+    this.#turn(call);
+    this.#heard = { bytes: 0, isSilent: true };
+    // The others stop ringing.
+    this.#tell(commandFrame(STATION_COMMANDS.ANSWERED));
+    this.#timers.push(startTicker(PIECES, (at) => this.#tell(soundFrame(pieceOf(voice, at)), call.phone)));
+  }
+
+  #watch(station: number, phone: string): void {
+    if (!filmOf(station)) return;
+    const isFree = !this.#call || (this.#call.doing === "watching" && this.#call.phone === phone);
+    if (this.trouble.busy || !isFree) {
+      this.#tell(commandFrame(STATION_COMMANDS.BUSY), phone);
+      return;
+    }
+    this.#turn({ doing: "watching", station, phone });
+    this.#tell(commandFrame(STATION_COMMANDS.WATCHING, `${"\0".repeat(8)}${this.#addressOf(station)}\0`), phone);
+    this.#show(station, phone);
+  }
+
+  #open(phone: string, seesDoor: boolean): void {
+    const opens = seesDoor && !this.trouble.stuck;
+    if (opens) {
+      this.#opened++;
+      clearTimeout(this.#lock);
+      this.#lock = setTimeout(() => {
+        this.#lock = undefined;
+      }, OPEN_FOR);
+    }
+    this.#tell(commandFrame(STATION_COMMANDS.OPENED, Uint8Array.of(Number(opens))), phone);
+  }
+}

@@ -1,0 +1,121 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import type { Fields } from "#app/base/records";
+import { call, home, keyOf, moveInto, pushed } from "../cloud/testCloud";
+import { showcaseHouse } from "../house/showcaseHouse";
+
+beforeEach(() => moveInto(showcaseHouse));
+afterEach(() => vi.useRealTimers());
+
+const [BODY, SIREN, UNIT] = ["传感器人体感应器", "安防报警器", "八防区室内机"];
+const device = (name: string) => home.house.devices.get(keyOf(name)) ?? home.house.intercoms.get(keyOf(name))!;
+const tell = (name: string, news: Fields) => home.report(device(name), { function: news });
+const pass = (seconds: number) => vi.advanceTimersByTime(seconds * 1000);
+const sounds = () => device(SIREN).state.function["switch_ch1"];
+
+/** Adds a zone, which is armed by that; gives how to turn it. */
+function guard(sensors: [name: string, wanted: Fields][], more: Fields = {}) {
+  home.house.zones.clear();
+  const sensorList = sensors.map(([name, wanted]) => ({ deviceKey: keyOf(name), function: wanted }));
+  const entry = (isOn: boolean) => ({ deviceKey: keyOf(SIREN), function: { switch_ch1: isOn } });
+  const alarmList = [
+    { ...entry(true), type: "controlDevice" },
+    { ...entry(true), deviceKey: keyOf(UNIT) },
+  ];
+  const zone = { alias: "大门", defaultDefence: "1", sensorList, alarmList, releaseList: [entry(false)], ...more };
+  call("PUT defence/add", zone);
+  const [{ defenceId }] = [...home.house.zones.values()];
+  return {
+    turn: (defenceState: string) =>
+      call("PUT defence/updateState", { type: null, defenceList: [{ defenceId, defenceState }] }),
+    change: (news: Fields) => call("PUT defence/update", { ...zone, defenceId, ...news }),
+  };
+}
+
+test("from the report to the release: people can leave, and come home in time", () => {
+  const { turn, change } = guard([[BODY, { people: true }]], { delayTime: "60", alarmDelayTime: 30 });
+  pass(59);
+  tell(BODY, { people: true });
+  pass(40);
+  expect([sounds(), pushed()]).toEqual([false, []]);
+
+  tell(BODY, { people: true });
+  pass(29);
+  turn("disable");
+  pass(60);
+  expect([sounds(), pushed()]).toEqual([false, []]);
+
+  turn("enable");
+  pass(60);
+  tell(BODY, { people: true });
+  // A new name neither disarms it nor lets anybody out again.
+  change({ alias: "前门" });
+  pass(30);
+  const content = "传感器人体感应器：前门防区报警";
+  expect([sounds(), device(UNIT).state.function["switch_ch1"], pushed()]).toEqual([
+    true,
+    true,
+    [{ title: "报警信息", content, sound: "default" }],
+  ]);
+  expect(home.alarms.of()).toMatchObject([{ content, deviceKey: keyOf(BODY) }]);
+
+  tell(BODY, { people: true });
+  tell(BODY, { temperature: 20 });
+  pass(60);
+  expect(pushed()).toEqual([]);
+  tell(BODY, { people: false });
+  tell(BODY, { people: true });
+  pass(30);
+  expect(pushed()).toHaveLength(1);
+
+  turn("disable");
+  expect(sounds()).toBe(false);
+});
+
+test("an alarm that was to sound later doesn't once the zone is disarmed, and nothing is released that never sounded", () => {
+  const late = { type: "controlDevice", deviceKey: keyOf(SIREN), function: { switch_ch1: true }, delay: 10 };
+  const { turn } = guard([[BODY, { people: true }]], { alarmList: [late] });
+  tell(BODY, { people: true });
+  pass(9);
+  turn("disable");
+  pass(9);
+  expect(sounds()).toBe(false);
+  turn("enable");
+  home.happen(device(SIREN), { switch_ch1: true });
+  turn("disable");
+  expect(sounds()).toBe(true);
+});
+
+test("a released alarm is over, with all that it still wanted to do, and its zone goes on watching day and night", () => {
+  const siren = { type: "controlDevice", deviceKey: keyOf(SIREN), function: { switch_ch1: true } };
+  guard([[BODY, { people: true }]], { defaultDefence: "0", alarmList: [siren, { ...siren, delay: 10 }] });
+  const release = () => call("PUT defence/alarmclean", { id: home.alarms.of()[0]!.id });
+  for (const _ of ["first", "second"]) {
+    tell(BODY, { people: true });
+    expect(sounds()).toBe(true);
+    release();
+    pass(20);
+    expect(sounds()).toBe(false);
+    tell(BODY, { people: false });
+  }
+});
+
+const window = { channel: 2, type: 55, alarm: true };
+test.each<[string, string, Fields, Fields, Fields]>([
+  ["gas", "安防燃气报警器", { alarm_state: 1 }, { alarm: "no" }, { alarm: "mild" }],
+  ["a window", UNIT, window, { ...window, channel: 1 }, { ...window, type: "55" }],
+  ["an input of an indoor unit", UNIT, { channel: 2, alarm: true }, { channel: 2, alarm: false }, window],
+  [
+    "a dry contact",
+    "面板四路干接点",
+    { button_id: 3, state: 1 },
+    { button_id: 1, state: 1 },
+    { button_id: 3, state: 1 },
+  ],
+  ["a gate", BODY, { curtain_ch1_operation: "on" }, { curtain_ch1_operation: "off" }, { curtain_ch1_operation: "on" }],
+])("a zone knows the alarm of %s from what else its sensor tells", (_, sensor, wanted, other, alarm) => {
+  guard([[sensor, wanted]]);
+  tell(sensor, other);
+  expect(sounds()).toBe(false);
+  tell(sensor, alarm);
+  expect(sounds()).toBe(true);
+});

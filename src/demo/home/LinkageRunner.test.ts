@@ -1,0 +1,264 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import type { Fields } from "#app/base/records";
+import { call, home, keyOf, moveInto, notices } from "../cloud/testCloud";
+import { showcaseHouse } from "../house/showcaseHouse";
+
+beforeEach(() => {
+  moveInto(showcaseHouse);
+  // A Monday.
+  turn("12:00:00");
+});
+afterEach(() => vi.useRealTimers());
+
+const turn = (time: string) => vi.setSystemTime(new Date(`2027-01-04 ${time}`));
+const device = (name: string) => home.house.devices.get(keyOf(name)) ?? home.house.intercoms.get(keyOf(name))!;
+
+const [BODY, AIR, LOCK, DOOR, INDOOR] = [
+  "传感器红外报警器",
+  "传感器环境传感器",
+  "安防智能门锁",
+  "安防可视门口机",
+  "室内机",
+];
+
+/** What can happen; names stand for keys until the test runs. */
+const tells = (name: string, state: Fields) => () => home.happen(device(name), state);
+const passes = (name: string, news: Fields) => () => home.report(device(name), { function: news });
+const strikes = (time: string) => () => {
+  turn(time);
+  home.linkages.tick(new Date());
+};
+const isAsked = (name: string) => () => {
+  const { deviceKey, gatewayDeviceKey } = device(name).record;
+  home.receive(`${gatewayDeviceKey}/${deviceKey}/command`, JSON.stringify({ cmd: "read", sno: "1" }));
+};
+
+const people = { deviceKey: BODY, type: "device", function: { people: true } };
+const bounds = (keyword: string, wanted: Fields) => ({
+  ...{ deviceKey: AIR, type: "device", keyword: [keyword], charType: "double" },
+  function: wanted,
+});
+const dark = bounds("illumination", { max: 50 });
+const timer = { type: "timing", time: "0 00 08 ? * 2,3", status: "start" };
+
+const group = (relationship: string, ...expression: Fields[]) => ({ relationship, category: "unknow", expression });
+const when = (relationship: string, ...expression: Fields[]) => ({ triggerListV2: { relationship, expression } });
+const any = (...conditions: Fields[]) => when("or", ...conditions.map((condition) => group("or", condition)));
+const all = (...conditions: Fields[]) => when("and", ...conditions.map((condition) => group("or", condition)));
+
+const keep = (linkage: Fields) => {
+  const named = (key: string, value: unknown) => (key === "deviceKey" ? keyOf(String(value)) : value);
+  const record = { sceneId: 1, flag: 1, state: "enable", ...linkage };
+  home.house.scenes = new Map([["1", JSON.parse(JSON.stringify(record), named)]]);
+};
+
+type Course = [event: () => void, starts: 0 | 1][];
+const comes: Course[number][0] = tells(BODY, { people: true });
+const goes = tells(BODY, { people: false });
+const light = (illumination: number) => tells(AIR, { illumination });
+
+test.each<[string, Fields, Course]>([
+  [
+    "someone comes in, not: is there",
+    any(people),
+    [
+      [comes, 1],
+      [comes, 0],
+      [goes, 0],
+      [comes, 1],
+    ],
+  ],
+  [
+    "it gets dark",
+    any(dark),
+    [
+      [light(51), 0],
+      [light(50), 1],
+      [light(10), 0],
+      [light(60), 0],
+      [light(9), 1],
+    ],
+  ],
+  [
+    "between bounds that are texts",
+    any(bounds("temperature", { min: "9", max: "10" })),
+    [
+      [tells(AIR, { temperature: 10.5 }), 0],
+      [tells(AIR, { temperature: 10 }), 1],
+      [tells(AIR, { temperature: 8 }), 0],
+      [tells(AIR, { humidness: 9.5 }), 0],
+    ],
+  ],
+  [
+    "any: each by itself, while the other holds",
+    any(people, dark, timer),
+    [
+      [comes, 1],
+      [light(10), 1],
+      [strikes("08:00:00"), 1],
+      [strikes("08:00:01"), 0],
+    ],
+  ],
+  [
+    "all: with the last one",
+    all(people, dark),
+    [
+      [comes, 0],
+      [light(10), 1],
+      [light(9), 0],
+      [goes, 0],
+      [comes, 1],
+    ],
+  ],
+  [
+    "all inside a group, any of the groups",
+    when("or", group("and", people, dark), group("or", timer)),
+    [
+      [comes, 0],
+      [strikes("08:00:00"), 1],
+      [light(10), 1],
+    ],
+  ],
+  [
+    "all: a time counts for its minute",
+    all(people, timer),
+    [
+      [strikes("08:00:00"), 0],
+      [strikes("08:00:59"), 0],
+      [comes, 1],
+      [strikes("08:01:00"), 0],
+      [goes, 0],
+      [comes, 0],
+      [strikes("08:00:00"), 1],
+    ],
+  ],
+  [
+    "one of these users opens the lock, each time; asking the lock opens nothing",
+    any({ deviceKey: LOCK, type: "stateless", keyword: ["user_no"], function: { enum: ["2", "3"] } }),
+    [
+      [passes(LOCK, { user_no: "1" }), 0],
+      [passes(LOCK, { user_no: 3 }), 1],
+      [tells(LOCK, { unlocking: true, user_no: "3" }), 1],
+      [tells(LOCK, { unlocking: false }), 0],
+      [isAsked(LOCK), 0],
+    ],
+  ],
+  [
+    "a card is shown",
+    any({ deviceKey: INDOOR, type: "stateless", function: { ic_card: true } }),
+    [
+      [passes(INDOOR, { ic_card: true }), 1],
+      [passes(INDOOR, { ic_card: true }), 1],
+    ],
+  ],
+  [
+    "the door monitor's second mode, when it is dark",
+    all({ deviceKey: DOOR, type: "stateless", function: { button_id: 2 } }, dark),
+    [
+      [passes(DOOR, { button_id: 2 }), 0],
+      [light(10), 0],
+      [passes(DOOR, { button_id: 1 }), 0],
+      [passes(DOOR, { button_id: 2 }), 1],
+    ],
+  ],
+  [
+    "an old linkage that waits for all",
+    { type: 1, triggerList: [people, { ...people, deviceKey: "传感器人体感应器" }] },
+    [
+      [tells("传感器人体感应器", { people: false }), 0],
+      [comes, 0],
+      [tells("传感器人体感应器", { people: true }), 1],
+    ],
+  ],
+  ["switched off", { ...any(people), state: "disable" }, [[comes, 0]]],
+  [
+    "in these hours on these days",
+    { ...any(people), dateCondition: { cron: "* * * ? * 2", time: ["18:00:00,23:59:00"] } },
+    [
+      [comes, 0],
+      [goes, 0],
+      [() => turn("23:59:30"), 0],
+      [comes, 1],
+    ],
+  ],
+])("starts when %s", (_, linkage, course) => {
+  keep(linkage);
+  device(BODY).state.function["people"] = false;
+  let starts = 0;
+  home.run = () => void starts++;
+  const seen = course.map(([event]) => {
+    starts = 0;
+    event();
+    return starts;
+  });
+  expect(seen).toEqual(course.map(([, awaited]) => awaited));
+});
+
+test("starts when the sun sets at the place that is named, once a day", () => {
+  const location = { name: "杭州", longitude: "120.16", latitude: "30.25" };
+  keep(any({ type: "sun", time: "sunset", location, status: "start" }));
+  const starts: Date[] = [];
+  const midnight = Date.parse("2027-01-04T00:00Z");
+  for (let second = 0; second < 86_400; second += 10) {
+    const at = new Date(midnight + second * 1000);
+    home.run = () => void starts.push(at);
+    home.linkages.tick(at);
+  }
+  expect(starts.map((at) => at.toISOString().slice(11, 15))).toEqual(["09:1"]);
+});
+
+const write = (name: string, given: Fields, more: Fields = {}) => ({
+  ...{ sort: "0", delay: 0, type: "controlDevice", deviceKey: keyOf(name), cmd: "write", function: given },
+  ...more,
+});
+const on = (isOn: boolean) => ({ switch_ch1: isOn });
+
+test("the steps follow each other with their delays, each action on its days and at its hours", async () => {
+  moveInto();
+  turn("12:00:00");
+  home.house.scenes.get("505")!["actionList"] = [write("书房台灯", on(false))];
+  const linkage = {
+    ...{ houseId: 1, alias: "有人", flag: 1, sendType: 0, type: "0", mode: 0 },
+    ...any({ ...people, deviceKey: keyOf("卫生间人体感应器") }),
+    actionList: [
+      write("客厅吊灯", on(false), { sort: "2", delay: 5 }),
+      write("主卧吸顶灯", on(true), { time: ["12:00:00,12:01:00"], cron: "* * * ? * 2" }),
+      write("次卧吸顶灯", on(true), { time: ["13:00:00,14:00:00"] }),
+      write("儿童房吸顶灯", on(true), { cron: "* * * ? * 1,3" }),
+      { sort: "1", delay: 2, type: "smartScene", sceneId: "505" },
+    ],
+  };
+  expect(call("POST smartscene/v2/add", linkage)["code"]).toBe("0");
+  notices();
+  home.happen(device("卫生间人体感应器"), { people: true });
+  const course: [number, string[]][] = [];
+  for (let second = 0; second < 9; second++) {
+    const keys = notices().map(({ deviceKey }) => deviceKey);
+    if (keys.length > 0) course.push([second, keys]);
+    await vi.advanceTimersByTimeAsync(1000);
+  }
+  expect(course).toEqual([
+    [0, [keyOf("卫生间人体感应器"), keyOf("主卧吸顶灯")]],
+    [2, [keyOf("书房台灯")]],
+    [7, [keyOf("客厅吊灯")]],
+  ]);
+});
+
+test("one that starts itself ends after a few rounds, and starts anew with the next event", async () => {
+  moveInto();
+  const lamp = "主卧吸顶灯";
+  keep({
+    ...any({ deviceKey: lamp, type: "device", function: on(true) }),
+    actionList: [write(lamp, on(false)), write(lamp, on(true), { sort: "1", delay: 1 })].map((action) => ({
+      ...action,
+      deviceKey: lamp,
+    })),
+  });
+  for (const _ of [1, 2]) {
+    home.happen(device(lamp), on(false));
+    notices();
+    home.happen(device(lamp), on(true));
+    await vi.advanceTimersByTimeAsync(60_000);
+    expect(notices()).toHaveLength(1 + 3 * 2);
+  }
+});

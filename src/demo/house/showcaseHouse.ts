@@ -1,0 +1,152 @@
+import type { Fields } from "#app/base/records";
+import { climate } from "../devices/climate";
+import type { DeviceKind } from "../devices/DeviceKind";
+import { deviceKinds, families, type KindName } from "../devices/deviceKinds";
+import { gateways, intercoms } from "../devices/gateways";
+import { lamps } from "../devices/lamps";
+import { panels } from "../devices/panels";
+import { cameraSetup } from "./cameraSetup";
+import { climateSetup } from "./climateSetup";
+import { energyClasses, ROUTER } from "./demoHouse";
+import type { HousePlan, PlannedDevice, PlannedMeter, PlannedRoom } from "./HousePlan";
+import { oldLcd, panelSetup } from "./panelSetup";
+import { remoteSetup } from "./remoteSetup";
+import { showNames } from "./showNames";
+import { terminalSetup } from "./terminalSetup";
+
+/** One of each kind; the first gateway is the one that the devices hang on. */
+const oneOfEach = (kinds: Record<string, DeviceKind>) =>
+  Object.entries(kinds).map(([kind, { typeName }]) => ({ name: typeName, kind: kind as KindName, ...setups[kind] }));
+
+/** Lamps come switched off; with every other one on, both looks are to be seen. */
+const everyOtherOn = (state: Fields, place: number): Fields =>
+  Object.fromEntries(
+    Object.entries(state).map(([field, value]) => {
+      const [, channel] = /^switch_ch(\d)$/.exec(field) ?? [];
+      return [field, channel && value === false ? (place + Number(channel)) % 2 === 1 : value];
+    }),
+  );
+
+/** Single-wire switches speak by way of this device. */
+const SUB1G = "200100";
+const underSub1g = (aid: string) => ({ label: { aid, password: "4711", masterAid: SUB1G } });
+
+/** What kinds have beside what they come with; one of the air conditioners has yet to be set up. */
+const setups: Record<string, Partial<PlannedDevice>> = {
+  ...climateSetup,
+  ...panelSetup,
+  ...terminalSetup,
+  ...remoteSetup,
+  elecfloorHeatingTemControlPanel: {
+    ...climateSetup.elecfloorHeatingTemControlPanel,
+    heats: ["照明小四路 1", "照明小四路 2"],
+  },
+  CommonVrvConditionController: {},
+  backgroundMusic: { key: "6C000001" },
+  water: { state: { low_battery: true, voltage: 2410 } },
+  sub1gTranslate: { label: { aid: SUB1G, password: "4711" } },
+  onePressKeySingleFireWire: underSub1g("200101"),
+  twoPressKeySingleFireWire: underSub1g("200102"),
+  threePressKeySingleFireWire: underSub1g("200103"),
+};
+
+/** A device of this kind, or one of each of its variants. Lamps on channels are called by their master. */
+function devicesOf(kind: KindName, isLamp: boolean): PlannedDevice[] {
+  if (Object.hasOwn(cameraSetup, kind)) return cameraSetup[kind];
+  const { typeName, variants, channels, function: start } = deviceKinds[kind];
+  const short = typeName.replace(/开关|执行器|触摸/g, "");
+  const names = channels?.map(({ alias }, index) => (alias?.startsWith("灯光") ? `${short} ${index + 1}` : `${alias}`));
+  return (variants ?? [{ name: typeName, state: {} }]).map(({ name, state }, index) => ({
+    name,
+    kind,
+    state: { ...(isLamp && everyOtherOn(start, index)), ...state },
+    ...(names && { channels: names }),
+    ...setups[kind],
+  }));
+}
+
+/** Nobody has done anything about this one yet; its units go by one number. */
+const newVrv: PlannedDevice = {
+  name: "新多联机网关",
+  kind: "VRVAirDevice",
+  code: "31711100004",
+  channels: [],
+  state: { slave_status: [] },
+};
+
+const newTerminal: PlannedDevice = { name: "新七寸触控屏", kind: "lcdTouchControl" };
+
+/** The four-inch gateway has something for its keys to control, too. */
+const FOUR_INCH = Object.keys(gateways).indexOf("gatewayFourInch");
+const onFourInch: Record<string, PlannedDevice[]> = {
+  照明: [{ name: "花园灯", kind: "switchControl", gateway: FOUR_INCH }],
+  窗帘: [{ name: "花园窗帘", kind: "opencloseCurtain", gateway: FOUR_INCH }],
+};
+
+const meters: Record<string, PlannedMeter[]> = {
+  能源: [
+    { name: "导轨电表", type: 0, device: "导轨电表" },
+    { name: "电能表", type: 1 },
+    { name: "采集电表", type: 2, device: "电表采集器" },
+    { name: "花园电表", type: 1, gateway: FOUR_INCH },
+  ],
+};
+
+/** The rooms' pictures, by number: there are only those of ordinary rooms. */
+const pictures: Record<keyof typeof families, number> = {
+  照明: 8,
+  窗帘: 2,
+  空调暖通: 23,
+  传感器: 20,
+  安防: 33,
+  能源: 27,
+  红外影音: 7,
+  面板: 16,
+};
+
+/** A house with one device of every kind, a room a family. */
+export const showcaseHouse: HousePlan = {
+  name: "样板间",
+  location: "杭州",
+  gateways: [...oneOfEach(gateways), ROUTER],
+  intercoms: oneOfEach(intercoms),
+  rooms: Object.entries(families).map(
+    ([name, kinds]): PlannedRoom => ({
+      name,
+      picture: pictures[name as keyof typeof families],
+      gateway: 0,
+      devices: [
+        ...Object.keys(kinds).flatMap((kind) => devicesOf(kind as KindName, kinds === lamps || kinds === panels)),
+        ...(kinds === climate ? [newVrv] : []),
+        ...(kinds === panels ? [oldLcd, newTerminal] : []),
+      ],
+      meters: meters[name],
+      later: onFourInch[name],
+    }),
+  ),
+  zones: [
+    { name: "人体", delay: 60, watches: { 传感器人体感应器: { people: true } }, alarms: ["安防报警器"] },
+    { name: "水浸", watches: { 安防水浸传感器: { water_logging: true } }, alarms: ["安防报警器", "照明灯光"] },
+    { name: "烟雾", isAlways: true, watches: { 安防烟雾报警器: { trig: true } }, alarms: ["安防报警器"] },
+  ],
+  scenes: [
+    { name: "全开", picture: 11, actions: "on" },
+    { name: "全关", picture: 12, actions: "off" },
+    { name: "报警", picture: 3, actions: { 多功能网关: { alarm: true } } },
+  ],
+  common: [
+    "全开",
+    "全关",
+    "报警",
+    "照明灯光",
+    "窗帘开合帘",
+    "空调暖通联网温控器",
+    "能源WiFi插座10A",
+    "安防烟雾报警器",
+    "传感器人体感应器",
+    "红外影音电视",
+    "红外影音客厅音乐",
+  ],
+  energyClasses,
+  englishNames: showNames,
+};

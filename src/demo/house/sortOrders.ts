@@ -1,0 +1,44 @@
+import type { Fields, RoomContentEntry } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
+import { type House, newId } from "./House";
+
+/** The favourites, or the order of a room's contents. */
+type Order = "common" | "room";
+
+const COMMON = 2;
+
+/** How an order names a device, a channel or a scene. */
+export function toStoredOrderEntry(record: Fields, order: Order): RoomContentEntry {
+  const [device, channel, scene] = order === "common" ? [1, 4, 3] : [5, 6, 7];
+  if ("sceneId" in record) return { type: scene, keyword: record["sceneId"] };
+  if ("vdeviceId" in record) return { type: channel, keyword: String(record["vdeviceId"]) };
+  return { type: device, keyword: record["deviceKey"] };
+}
+
+export const storedOrderKey = ({ type, keyword }: RoomContentEntry): string => `${type} ${keyword}`;
+
+/** All that an order can name, by the names that it has there. */
+export function thingsIn({ devices, gateways, intercoms, scenes }: House, order: Order): Map<string, Fields> {
+  const masters = [...devices.values(), ...gateways.values(), ...intercoms.values()].map(({ record }) => record);
+  const records: Fields[] = [
+    ...masters.slice(0, devices.size),
+    ...masters.flatMap(({ vdeviceList = [] }) => vdeviceList),
+    ...scenes.values(),
+  ];
+  return new Map(records.map((record) => [storedOrderKey(toStoredOrderEntry(record, order)), record]));
+}
+
+/** Brings the orders in line with the house: what is gone leaves them, and a new favourite comes last. */
+export function updateSortOrders(house: House): void {
+  const favourites = thingsIn(house, "common");
+  for (const [name, { commonFlag }] of favourites) if (!sameId(commonFlag, COMMON)) favourites.delete(name);
+  house.common = house.common.filter((entry) => favourites.has(storedOrderKey(entry)));
+  for (const entry of house.common) favourites.delete(storedOrderKey(entry));
+  for (const record of favourites.values()) house.common.push({ id: newId(house), ...toStoredOrderEntry(record, "common") });
+
+  const contents = thingsIn(house, "room");
+  for (const room of house.rooms.values()) {
+    const { roomSenenDevSortList: order } = room;
+    if (Array.isArray(order)) room.roomSenenDevSortList = order.filter((entry) => contents.has(storedOrderKey(entry)));
+  }
+}

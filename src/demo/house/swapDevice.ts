@@ -1,0 +1,52 @@
+import { convertSnToType, DeviceType } from "#app/base/DeviceType";
+import type { Fields, RoomContentEntry } from "#app/base/records";
+import type { Device } from "../devices/Device";
+import type { House } from "./House";
+import { updateSortOrders } from "./sortOrders";
+
+/** What belongs to the place in the house, not to the device that stands there. */
+const PLACE = ["alias", "roomId", "commonFlag", "tag", "alarmConfig", "push_delay_time", "vdeviceList"];
+
+/** Their settings hold their own picture and the code that opens them. */
+const CAMERAS: string[] = [DeviceType.TYPE_LECHANGE, DeviceType.TYPE_EZVIZ];
+
+/** Puts a new device or gateway where an old one of its kind was, with all that hung on that and named it. */
+export function swapDevice(house: House, old: Device, successor: Device): void {
+  const [oldKey, newKey] = [old.record.deviceKey, successor.record.deviceKey];
+  const [from, to]: Fields[] = [old.record, successor.record];
+  for (const field of PLACE) to[field] = from[field];
+  for (const channel of successor.record.vdeviceList ?? []) channel.masterDeviceKey = newKey;
+  if (!CAMERAS.includes(convertSnToType(successor.record.sn))) successor.state.configuration = old.state.configuration;
+
+  const replaced = (map: Map<string, Device>) =>
+    new Map(
+      [...map].flatMap(([key, device]) =>
+        key === newKey ? [] : [key === oldKey ? [newKey, successor] : [key, device]],
+      ),
+    );
+  house.devices = replaced(house.devices);
+  house.gateways = replaced(house.gateways);
+  house.intercoms = replaced(house.intercoms);
+  for (const { record } of house.devices.values())
+    if (record.gatewayDeviceKey === oldKey) record.gatewayDeviceKey = newKey;
+  for (const meter of house.meters) if (meter.deviceKey === oldKey) meter.deviceKey = newKey;
+
+  const passOn = <E extends RoomContentEntry>(order: E[]): E[] =>
+    order
+      .filter(({ keyword }) => keyword !== newKey)
+      .map((entry) => (entry.keyword === oldKey ? { ...entry, keyword: newKey } : entry));
+  house.common = passOn(house.common);
+  for (const room of house.rooms.values()) {
+    const { roomSenenDevSortList: order } = room;
+    if (Array.isArray(order)) room.roomSenenDevSortList = passOn(order);
+  }
+  updateSortOrders(house);
+  // Scenes and zones name devices in their actions and, at any depth, in their conditions; panels do for their keys.
+  const renamed = (field: string, value: unknown) => (/deviceKey$/i.test(field) && value === oldKey ? newKey : value);
+  for (const { state } of [...house.devices.values(), ...house.gateways.values()])
+    state.configuration = JSON.parse(JSON.stringify(state.configuration), renamed);
+  const rewritten = <R>(records: Map<string, R>): Map<string, R> =>
+    new Map([...records].map(([id, record]) => [id, JSON.parse(JSON.stringify(record), renamed)]));
+  house.scenes = rewritten(house.scenes);
+  house.zones = rewritten(house.zones);
+}

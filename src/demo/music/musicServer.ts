@@ -1,0 +1,81 @@
+import type { Socket } from "node:net";
+import { getOwn } from "#app/base/getOwn";
+import { isRecord, parseRecord } from "#app/base/parseJson";
+import type { Fields } from "#app/base/records";
+import { inLanguage } from "../language/inLanguage";
+import { acceptSockets } from "../network/acceptSockets";
+import type { Listener } from "../network/datagrams";
+import { catalogue } from "./catalogue";
+import type { MusicHost, MusicHosts, MusicNotice } from "./MusicHosts";
+import { roomOperations } from "./roomOperations";
+
+const LONGEST_LINE = 1 << 20;
+
+/** The payload of the answer, or whether it was done. */
+function carryOut(music: MusicHosts, op: unknown, args: unknown[]): Fields | boolean {
+  const [first, ...rest] = args;
+  if (op === "fetchHostRoomList") {
+    const roomList = music.hostOf(first)?.rooms.map(({ plan: { roomId, roomName } }) => ({ roomId, roomName }));
+    return roomList ? { roomList: inLanguage(roomList) } : false;
+  }
+  if (op === "chooseRoomWithHostInfo") return isRecord(first) && music.roomOf(first["roomId"]) !== undefined;
+  const room = music.roomOf(first);
+  if (op === "switchRoomState") {
+    // Here the room's id comes second.
+    const named = music.roomOf(rest[0]);
+    named?.turn(first === "open");
+    return named !== undefined;
+  }
+  const ofRoom = getOwn(roomOperations, op);
+  if (ofRoom) return room ? ofRoom(room, ...rest) : false;
+  return getOwn(catalogue, op)?.(...args) ?? false;
+}
+
+function answerTo(music: MusicHosts, { id, op, args }: Fields): Fields {
+  try {
+    const done = carryOut(music, op, Array.isArray(args) ? args : []);
+    return { id, ok: done !== false, ...(isRecord(done) && { arg: done }) };
+  } catch {
+    // It was asked for what there is not.
+    return { id, ok: false };
+  }
+}
+
+/** The host that is spoken to; what names none goes to the one named before. */
+function hostNamed({ all }: MusicHosts, args: unknown): MusicHost | undefined {
+  const names = (Array.isArray(args) ? args : []).map((arg) => (isRecord(arg) ? arg["roomId"] : arg));
+  return all.find(({ deviceId, rooms }) =>
+    names.some((name) => name === deviceId || rooms.some(({ plan }) => plan.roomId === name)),
+  );
+}
+
+/** Where phones talk to music hosts: a JSON record a line, both ways. */
+export async function startMusicServer(port: number, music: MusicHosts): Promise<Listener> {
+  const say = (phone: Socket, message: object) => phone.write(`${JSON.stringify(message)}\n`);
+  const door = await acceptSockets(port, (phone) => {
+    let rest = "";
+    let host: MusicHost | undefined;
+    phone.setEncoding("utf8");
+    phone.on("data", (text) => {
+      const lines = (rest + text).split("\n");
+      rest = lines.pop()!;
+      for (const call of lines.map(parseRecord)) {
+        if (!call) continue;
+        host = hostNamed(music, call["args"]) ?? host;
+        if (!host?.isSilent) say(phone, answerTo(music, call));
+      }
+      if (rest.length > LONGEST_LINE) phone.destroy();
+    });
+  });
+  // Who asked for the change gets the answer first.
+  const tell = (notice: MusicNotice) =>
+    queueMicrotask(() => {
+      for (const phone of door.sockets) say(phone, notice);
+    });
+  music.hearers.add(tell);
+  const close = () => {
+    music.hearers.delete(tell);
+    return door.close();
+  };
+  return { port: door.port, close };
+}

@@ -1,0 +1,134 @@
+import { createServer, type Server, type Socket } from "node:net";
+import { parseRecord, recordsIn } from "#app/base/parseJson";
+import type { Fields } from "#app/base/records";
+import { encodeFrame, type GatewayFrame, FrameReader, isHeartbeat } from "#app/communication/command/frames";
+import { listen } from "../../host/listen";
+import { type DemoHome, NOTICES } from "../home/DemoHome";
+import { listenUdpJson, type Listener } from "./datagrams";
+
+const HEARTBEAT = 10_000;
+const NO_SUCH_SCENE = 1;
+
+/** What a gateway, too, tells of the zones. */
+const ZONE_NOTICES = ["addDefence", "updateDefence", "delDefence", "updateDefenceListState"];
+
+/** The first gateway of the home, as phones meet it on the home's network. It asks nobody for a password. */
+export class GatewayLink {
+  #running?: { finder: Listener; server: Server };
+  /** The phones linked to it, each with whether it has answered the last heartbeat. */
+  readonly #phones = new Map<Socket, boolean>();
+
+  constructor(
+    public ports: { discovery: number; gateway: number },
+    private readonly home: DemoHome,
+  ) {
+    home.hearer = (topic, message) => {
+      if (topic === NOTICES && ZONE_NOTICES.includes(message["cmd"]))
+        this.#tell(`local/${this.#key}/${this.#key}`, message);
+      // As far as it is behind this gateway.
+      if (topic.startsWith(`${this.#key}/`)) this.#tell(`local/${topic}`, message);
+    };
+  }
+
+  /** There is none once the user has unbound them all. */
+  get #key(): string | undefined {
+    const [key] = this.home.house.gateways.keys();
+    return key;
+  }
+
+  async start(): Promise<void> {
+    if (this.#running) return;
+    const server = createServer({ noDelay: true }, (phone) => this.#join(phone));
+    const gateway = await listen(server, this.ports.gateway);
+    const finder = await listenUdpJson(this.ports.discovery, ({ cmd }, answer) => {
+      const deviceKey = this.#key;
+      if (deviceKey && cmd === "getAllGateway") answer({ deviceKey });
+    }).catch((error) => {
+      server.close();
+      throw error;
+    });
+    this.#running = { finder, server };
+    this.ports = { gateway, discovery: finder.port };
+  }
+
+  /** As if its plug was pulled. */
+  async close(): Promise<void> {
+    const running = this.#running;
+    if (!running) return;
+    this.#running = undefined;
+    for (const phone of this.#phones.keys()) phone.destroy();
+    running.finder.close();
+    await new Promise((done) => running.server.close(done));
+  }
+
+  #tell(topic: string, message: Fields): void {
+    for (const phone of this.#phones.keys()) phone.write(encodeFrame({ topic, payload: JSON.stringify(message) }));
+  }
+
+  #join(phone: Socket): void {
+    const reader = new FrameReader();
+    this.#phones.set(phone, true);
+    const beat = () => {
+      const isThere = this.#phones.get(phone);
+      this.#phones.set(phone, false);
+      if (isThere) phone.write(encodeFrame({ topic: "", payload: "" }));
+      else phone.destroy();
+    };
+    const timer = setInterval(beat, HEARTBEAT);
+    phone.on("error", () => {});
+    phone.on("close", () => {
+      clearInterval(timer);
+      this.#phones.delete(phone);
+    });
+    phone.on("data", (bytes) => {
+      for (const frame of reader.read(bytes)) {
+        if (isHeartbeat(frame)) this.#phones.set(phone, true);
+        else this.home.later(0, () => this.#receive(frame));
+      }
+      if (reader.isBroken) phone.destroy();
+    });
+    beat();
+  }
+
+  #receive({ topic, payload }: GatewayFrame): void {
+    const command = parseRecord(payload);
+    const own = `local/${this.#key}/`;
+    if (!command || !topic.startsWith(own)) return;
+    const isForGateway = topic === `${own}${this.#key}/command`;
+    if (isForGateway && this.home.troubleOf(this.#key!).silent) return;
+    if (!isForGateway || !this.#carryOut(command)) this.home.receive(topic.slice("local/".length), payload);
+  }
+
+  /** Arms and disarms zones, and has all phones told how they are now. */
+  #turnZones(wishes: Fields[]): void {
+    const { house, guard } = this.home;
+    const defenceList = wishes.flatMap(({ defenceId, defenceState }) => {
+      const zone = house.zones.get(String(defenceId));
+      if (!zone) return [];
+      if (defenceState === "enable" || defenceState === "disable") guard.turn(zone, defenceState);
+      return [{ defenceId, defenceState: zone.state }];
+    });
+    this.home.notice("updateDefenceListState", undefined, { defenceList });
+  }
+
+  /** Does what only a gateway can; gives whether the command was one of these. */
+  #carryOut(command: Fields): boolean {
+    switch (command["cmd"]) {
+      case "updateDefenceListState":
+        this.#turnZones(recordsIn(command["defenceList"]));
+        return true;
+      case "clickScene":
+        this.#click(command);
+        return true;
+      default:
+        return false;
+    }
+  }
+
+  #click({ sno, data }: Fields): void {
+    const scene = this.home.house.scenes.get(String(data?.["sceneId"]));
+    if (scene) this.home.run(scene);
+    const answer = { ...data, errorCode: scene ? 0 : NO_SUCH_SCENE };
+    this.#tell(`local/${this.#key}/${this.#key}`, { cmd: "clickScene", sno, data: answer });
+  }
+}

@@ -1,0 +1,45 @@
+import { createSocket } from "node:dgram";
+import { once } from "node:events";
+import { parseRecord } from "#app/base/parseJson";
+import type { Fields } from "#app/base/records";
+
+export interface Listener {
+  readonly port: number;
+  close(): void;
+}
+
+/** Hears datagrams on a UDP port, each with a way to answer and where it came from. Throws when the port is taken. */
+export async function listenUdp(
+  port: number,
+  hear: (data: Buffer, answer: (reply: string | Uint8Array) => void, from: string) => void,
+): Promise<Listener> {
+  const socket = createSocket("udp4");
+  let isOpen = true;
+  socket.on("message", (data, from) => {
+    const answer = (reply: string | Uint8Array) => {
+      // Some answers take their time.
+      if (isOpen) socket.send(reply, from.port, from.address, () => {});
+    };
+    hear(data, answer, `${from.address}:${from.port}`);
+  });
+  socket.bind(port, "127.0.0.1");
+  await once(socket, "listening").catch(() => {
+    throw new Error(`port ${port} is taken; settings.json can name another`);
+  });
+  socket.on("error", () => {});
+  const close = () => {
+    if (isOpen) socket.close();
+    isOpen = false;
+  };
+  return { port: socket.address().port, close };
+}
+
+/** The same for JSON records. */
+export const listenUdpJson = (
+  port: number,
+  hear: (message: Fields, answer: (message: object) => void) => void,
+): Promise<Listener> =>
+  listenUdp(port, (data, answer) => {
+    const message = parseRecord(String(data));
+    if (message) hear(message, (reply) => answer(JSON.stringify(reply)));
+  });

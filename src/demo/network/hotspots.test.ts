@@ -1,0 +1,124 @@
+import { createSocket, type Socket } from "node:dgram";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import type { Fields } from "#app/base/records";
+import { accounts, call, home, homes, keyOf, loaded, moveInto, notices } from "../cloud/testCloud";
+import { needsNetwork } from "../devices/needsNetwork";
+import { newDevices } from "../house/newDevices";
+import { MusicHosts } from "../music/MusicHosts";
+import { startMusicSearch } from "../music/musicSearch";
+import type { Listener } from "./datagrams";
+import { startHotspots } from "./hotspots";
+
+const { socketWiFi10A: socket, diraruGateway } = newDevices;
+const ssid = `VORNAKIT_PLUG_${socket.deviceKey}`;
+const network = { ssid: "Home", password: "12345678" };
+
+let peers: { hotspots: Listener; music: Listener };
+let phone: Socket;
+let heard: Fields[];
+
+beforeEach(async () => {
+  moveInto();
+  peers = {
+    hotspots: await startHotspots(0, home, homes, accounts),
+    music: await startMusicSearch(0, new MusicHosts()),
+  };
+  heard = [];
+  phone = createSocket("udp4").on("message", (data) => heard.push(JSON.parse(String(data))));
+});
+afterEach(() => {
+  phone.close();
+  for (const peer of Object.values(peers)) peer.close();
+  vi.useRealTimers();
+});
+
+const say = (message: Fields, to: keyof typeof peers = "hotspots") =>
+  new Promise((done) => phone.send(JSON.stringify(message), peers[to].port, "127.0.0.1", done));
+
+async function find(deviceKey?: string): Promise<string[]> {
+  heard = [];
+  await say({ cmd: "findHotspots", deviceKey });
+  // The last on the shelf to answer.
+  await expect.poll(() => heard.some(({ sn }) => sn === newDevices.infraredTransponderWifi.sn)).toBe(true);
+  return heard.map((hotspot) => hotspot["ssid"]);
+}
+
+/** Tells a device its network until it answers, as phones do. */
+async function join(name: string, more: Fields = {}): Promise<boolean> {
+  heard = [];
+  const told = async () => {
+    await say({ cmd: "joinNetwork", ssid: name, network, ...more });
+    await vi.advanceTimersByTimeAsync(1000);
+    return heard.map(({ ssid: from, joined }) => [from, joined]);
+  };
+  await expect.poll(told).toEqual([[name, expect.any(Boolean)]]);
+  return heard[0]["joined"];
+}
+
+const add = () =>
+  call("PUT device/add", { deviceKey: socket.deviceKey, alias: "插座", houseId: 1, roomId: 101, channel: "wifi-m" });
+
+test("a socket is added, told its network, comes online and obeys", async () => {
+  const broker = JSON.parse(add()["brokerInfo"]);
+  expect(await find()).toContain(ssid);
+  expect(await join(ssid, { broker: { ...broker, brokerPassword: "old" } })).toBe(false);
+  expect(await join(ssid, { broker, network: { ssid: "Home", password: "short" } })).toBe(false);
+  expect(loaded("deviceKey", socket.deviceKey)!["offline"]).toBe(true);
+  notices();
+
+  expect(await join(ssid, { broker })).toBe(true);
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(notices()).toContainEqual({ deviceKey: socket.deviceKey, offline: false });
+  expect(loaded("deviceKey", socket.deviceKey)!["offline"]).toBe(false);
+  expect(await find()).not.toContain(ssid);
+
+  // Once it knows the network it is online as soon as it is added; who doesn't know its key finds it again.
+  call("PUT device/delete", { deviceKey: socket.deviceKey });
+  expect(await find()).toContain(ssid);
+  add();
+  expect(loaded("deviceKey", socket.deviceKey)!["offline"]).toBe(false);
+});
+
+test("sockets are the first to be found, but for one of the house that was reset", async () => {
+  expect((await find())[0]).toBe(ssid);
+  expect((await find(keyOf("书房插座")))[0]).toBe(`VORNAKIT_PLUG_${keyOf("书房插座")}`);
+  home.troubles.set(socket.deviceKey, { silent: true });
+  expect(await find()).not.toContain(ssid);
+});
+
+test("what the house had from the start can be found and added again once it was deleted", async () => {
+  const deviceKey = keyOf("书房插座");
+  const own = `VORNAKIT_PLUG_${deviceKey}`;
+  expect(await find()).not.toContain(own);
+  call("PUT device/delete", { deviceKey });
+  expect(await find()).toContain(own);
+  const body = { deviceKey, alias: "插座", houseId: 1, roomId: 101, channel: "wifi-m" };
+  const { brokerInfo } = call("PUT device/add", body);
+  expect(await join(own, { broker: JSON.parse(brokerInfo) })).toBe(true);
+
+  const [gatewayKey, gateway] = [...home.house.gateways].find(([, { record }]) => needsNetwork(String(record.sn)))!;
+  call("PUT device/unbinding", { deviceKey: gatewayKey, isDeleteDevices: true, isForced: true });
+  await find();
+  const { ssid: name, sn } = heard.find((hotspot) => hotspot["deviceKey"] === gatewayKey)!;
+  expect(await join(name)).toBe(true);
+  expect(call("PUT device/binding", { sn, houseId: 1, alias: gateway.record.alias })["code"]).toBe("0");
+});
+
+test("a gateway needs no broker's address to join", async () => {
+  await find();
+  const { ssid: own } = heard.find(({ sn }) => sn === diraruGateway.sn)!;
+  expect(await join(own)).toBe(true);
+  expect(call("PUT device/binding", { sn: diraruGateway.sn, houseId: 1, alias: "新网关" })["code"]).toBe("0");
+});
+
+test("one music host answers at once, the other takes its time; the cloud takes the one that is new", async () => {
+  await say({ cmd: "findMusicHosts" }, "music");
+  await expect.poll(() => heard).toHaveLength(1);
+  await vi.advanceTimersByTimeAsync(3000);
+  await expect.poll(() => heard).toHaveLength(2);
+  const codes = heard.map(({ arg: { deviceId: deviceKey, deviceName: alias } }) => {
+    const body = { sn: `BA-${deviceKey}`, deviceKey, alias, roomId: 101, gatewayDeviceKey: "10000001" };
+    return call("PUT device/add", { ...body, channel: "wifi-w" })["code"];
+  });
+  expect(codes).toEqual(["2008", "0"]);
+});

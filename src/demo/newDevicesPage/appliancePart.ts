@@ -1,0 +1,38 @@
+import { type Appliances, applianceKinds } from "../devices/appliances";
+import { inCurrentLanguage, inLanguage } from "../language/inLanguage";
+import { escaped, type PageSection } from "./pageLayout";
+
+const said = (text: string): string => escaped(inLanguage(text));
+
+function card(name: string): string {
+  const { brand, keys } = applianceKinds[name];
+  const buttons = keys.map(({ label }) => `<button type="button" value="${escaped(label)}">${said(label)}</button>`);
+  return `<article data-name="${name}">
+    <h3>${said(name)}${brand ? `<small>${said(brand)}</small>` : ""}</h3>
+    <output></output>
+    <div>${buttons.join("")}</div>
+  </article>`;
+}
+
+/** The old appliances of the home, each with its own remote. */
+export const appliancePart = (): PageSection => ({
+  title: inCurrentLanguage("老电器", "Old appliances"),
+  content: `<p class="hint">${inCurrentLanguage(
+    "它们只听自己的红外编码。下面是各自的旧遥控器：应用在学习按键时，在这里按一下。",
+    "Each obeys its own infrared codes only. Below are their old remotes: press a key here while the app learns it.",
+  )}</p>
+  <p class="learning" role="status" hidden>${inCurrentLanguage("正在学习：请按旧遥控器上的键", "Learning: press a key of an old remote")}</p>
+  <div class="appliances">${Object.keys(applianceKinds).map(card).join("")}</div>`,
+});
+
+/** What is to be seen of them now. */
+export const look = ({ states, isLearning }: Appliances) => ({
+  isLearning,
+  seen: Object.fromEntries(
+    [...states].map(([name, state]) => {
+      const isOn = state["acPower"] === 0;
+      const more = isOn && applianceKinds[name].shows(state);
+      return [name, { isOn, text: more ? inLanguage(more) : isOn ? inCurrentLanguage("开", "On") : inCurrentLanguage("关", "Off") }];
+    }),
+  ),
+});

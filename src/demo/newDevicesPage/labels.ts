@@ -1,0 +1,42 @@
+import { deviceKinds, families, type KindName } from "../devices/deviceKinds";
+import { gateways, intercoms } from "../devices/gateways";
+import { type BoxedKind, newDevices, codeOf } from "../house/newDevices";
+import { cameraLabels } from "../house/cameraLabels";
+import { inCurrentLanguage, inLanguage } from "../language/inLanguage";
+import { codePicture } from "./codePicture";
+import { escaped, type PageSection } from "./pageLayout";
+
+const places = { 网关: gateways, 室内机: intercoms, ...families };
+
+/** What each label says, by the type name of its device; there are several cameras, which go by their keys. */
+export const codes = new Map<string, string>([
+  ...Object.keys(newDevices).map((kind): [string, string] => [kind, codeOf(newDevices[kind as BoxedKind])]),
+  ...[...cameraLabels].map(([key, { text }]): [string, string] => [key, text]),
+]);
+
+/** As it is easiest to read and type. */
+const inLines = (code: string): string => code.replaceAll("\r", "\n").replace("DK:", "\nDK:");
+
+async function label(id: string, typeName: string): Promise<string> {
+  const code = codes.get(id)!;
+  const name = escaped(inLanguage(typeName));
+  const save = inCurrentLanguage("保存图片", "Save picture");
+  return `<li>
+    <button type="button">${await codePicture(code)}<b>${name}</b><code>${escaped(inLines(code))}</code></button>
+    <a href="/${id}.png" download="${name}.png">${save}</a>
+  </li>`;
+}
+
+/** The labels of all devices that lie here, family by family. */
+export const labels = (): Promise<PageSection[]> =>
+  Promise.all(
+    Object.entries(places).map(async ([place, kinds]) => {
+      const here = Object.keys(kinds).filter((kind) => codes.has(kind));
+      const cameras = [...cameraLabels].filter(([, { kind }]) => kind in kinds);
+      const all = await Promise.all([
+        ...here.map((kind) => label(kind, deviceKinds[kind as KindName].typeName)),
+        ...cameras.map(([key, { name }]) => label(key, name)),
+      ]);
+      return { title: inLanguage(place), content: `<ul>${all.join("")}</ul>` };
+    }),
+  );

@@ -1,0 +1,51 @@
+import { inCurrentLanguage, inLanguage } from "../language/inLanguage";
+import type { MusicHosts } from "../music/MusicHosts";
+import type { MusicRoom } from "../music/MusicRoom";
+import { escaped, type PageSection } from "./pageLayout";
+
+const card = ({ plan: { roomId, roomName } }: MusicRoom): string => `<figure data-room="${roomId}">
+    <img alt="" hidden>
+    <figcaption>
+      <h3>${escaped(inLanguage(roomName))}<small></small></h3>
+      <b></b><span></span>
+      <progress value="0"></progress>
+    </figcaption>
+    <button type="button" aria-pressed="false">${inCurrentLanguage("听", "Listen")}</button>
+  </figure>`;
+
+/** The rooms of the music hosts, to be seen and heard. */
+export const musicPart = ({ rooms }: MusicHosts): PageSection => ({
+  title: inCurrentLanguage("音乐房间", "Music rooms"),
+  content: `<p class="hint">${inCurrentLanguage(
+    "音乐主机在各个房间里播放的内容。按“听”走进一个房间，再按一下离开。",
+    "What the music hosts play in their rooms. Press “Listen” to step into a room, and again to leave it.",
+  )}</p>
+  <div class="rooms">${rooms.map(card).join("")}</div>`,
+});
+
+function seen({ state, isOpen, isPlaying, playTime, volume }: MusicRoom) {
+  const {
+    songId = 0,
+    songName,
+    sectionName,
+    title,
+    singer,
+    categoryName = "",
+    picUrl,
+    duration,
+  } = state["media"] ?? {};
+  const stands = isOpen ? inCurrentLanguage("已暂停", "Paused") : inCurrentLanguage("关", "Off");
+  return {
+    ...{ isPlaying, playTime, volume, duration: Number(duration ?? 0) },
+    name: songName ?? title ?? sectionName ?? inCurrentLanguage("没有播放内容", "Nothing to play"),
+    by: singer?.[0]?.name ?? singer?.name ?? categoryName,
+    stands: isPlaying ? inCurrentLanguage(`音量 ${volume}`, `Volume ${volume}`) : stands,
+    cover: Buffer.from(String(picUrl ?? ""), "base64").toString(),
+    // Each song has a tune of its own.
+    tune: Number.parseInt(String(songId), 10) || 1,
+  };
+}
+
+/** What is to be seen and heard of them now. */
+export const listenTo = ({ rooms }: MusicHosts) =>
+  Object.fromEntries(rooms.map((room) => [room.plan.roomId, seen(room)]));

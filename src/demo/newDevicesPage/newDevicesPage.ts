@@ -1,0 +1,37 @@
+import type { Appliances } from "../devices/appliances";
+import type { MusicHosts } from "../music/MusicHosts";
+import type { Answer, Call } from "../network/server";
+import { appliancePart, look } from "./appliancePart";
+import { codePhoto } from "./codePicture";
+import { pageLayout } from "./pageLayout";
+import { codes, labels } from "./labels";
+import { listenTo, musicPart } from "./musicPart";
+
+const HEADERS = {
+  "content-type": "text/html; charset=utf-8",
+  "content-security-policy":
+    "default-src 'none'; style-src 'unsafe-inline'; script-src 'unsafe-inline'; img-src data:; connect-src 'self'; frame-ancestors 'none'",
+};
+
+/** A page for browsers on this machine: what is new in the home, to be added with a phone, its old appliances and its music. */
+export async function newDevicesPage(
+  { method, path, headers, body }: Call,
+  appliances: Appliances,
+  music: MusicHosts,
+): Promise<Answer> {
+  if (method === "POST" && path === "/press") {
+    // Other pages must not press.
+    if (headers["origin"] !== `http://${headers["host"]}`) return { status: 403 };
+    const isKey = appliances.press(String(body?.["name"]), String(body?.["key"]));
+    return isKey ? { body: look(appliances) } : { status: 400 };
+  }
+  if (method !== "GET") return { status: 405, headers: { allow: "GET" } };
+  if (path === "/")
+    return { headers: HEADERS, content: pageLayout([...(await labels()), appliancePart(), musicPart(music)]) };
+  if (path === "/appliances") return { body: look(appliances) };
+  if (path === "/music") return { body: listenTo(music) };
+  const code = codes.get(path.slice(1).replace(/\.png$/, ""));
+  return code === undefined
+    ? { status: 404 }
+    : { headers: { "content-type": "image/png" }, content: await codePhoto(code) };
+}

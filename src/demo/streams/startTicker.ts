@@ -1,0 +1,11 @@
+/** Calls with 0, 1, 2 … so many times a second, and catches up where the machine was slow; gives how to end it. */
+export function startTicker(rate: number, send: (at: number) => void): () => void {
+  const start = Date.now();
+  let next = 0;
+  const catchUp = () => {
+    while (next * 1000 <= (Date.now() - start) * rate) send(next++);
+  };
+  const timer = setInterval(catchUp, 500 / rate);
+  catchUp();
+  return () => clearInterval(timer);
+}

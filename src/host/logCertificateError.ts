@@ -1,0 +1,15 @@
+import type { Socket } from "node:net";
+import { TLSSocket } from "node:tls";
+
+const told = new Set<string>();
+
+/** Names a server that can't prove who it is, once, at the console: to the page it is just away. */
+export function logCertificateError(server: string, socket: Socket | null, error: NodeJS.ErrnoException): void {
+  const { code, message } = error;
+  const line = `Wrong certificate at ${server}: ${message}`;
+  const reason = socket instanceof TLSSocket && String(socket.authorizationError ?? "");
+  if (!reason || reason !== (code ?? message) || told.has(line)) return;
+  if (told.size === 100) told.clear();
+  told.add(line);
+  console.error(line);
+}

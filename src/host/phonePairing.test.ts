@@ -1,0 +1,58 @@
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from "vitest";
+import { type PhonePairing, createPhonePairing } from "./phonePairing";
+
+const kept = new Map<string, string>();
+const files = {
+  read: (name: string) => kept.get(name) ?? "",
+  write: (name: string, text: string) => kept.set(name, text),
+};
+const codes: string[] = [];
+const start = () => createPhonePairing(files, (code) => codes.push(code));
+let phones: PhonePairing;
+
+beforeAll(() => void vi.useFakeTimers());
+afterAll(() => void vi.useRealTimers());
+beforeEach(() => {
+  codes.length = 0;
+  phones = start();
+  phones.offer();
+});
+
+/** A guess, with all the time that its answer may take. */
+async function guess(code: string, from = "192.168.1.2"): Promise<string | undefined> {
+  const answer = phones.pair(code, from);
+  await vi.advanceTimersByTimeAsync(1000);
+  return answer;
+}
+
+test("a code pairs one phone, which a restart still knows by a secret that is written nowhere", async () => {
+  const [one, other] = await Promise.all([guess(codes[0]), guess(codes[0])]);
+  expect(other).toBeUndefined();
+  expect([...kept.values()].join()).not.toContain(one);
+  phones = start();
+  expect([one!, "", "x", kept.get("phones")!.trim()].map(phones.knows)).toEqual([true, false, false, false]);
+
+  phones.offer();
+  const next = await guess(codes[1]);
+  expect([one!, next!].map(start().knows)).toEqual([true, true]);
+});
+
+test("a code ends after ten minutes, and only then is there another", async () => {
+  vi.advanceTimersByTime(10 * 60_000 - 1);
+  phones.offer();
+  expect(codes).toHaveLength(1);
+  vi.advanceTimersByTime(1);
+  expect(await guess(codes[0])).toBeUndefined();
+  phones.offer();
+  expect(await guess(codes[1])).toBeDefined();
+});
+
+test("an address has one wrong guess a second; it can neither keep the others from pairing nor end the code", async () => {
+  const STRANGER = "192.168.1.66";
+  const many = Promise.all(Array.from({ length: 50 }, () => phones.pair("0000000000", STRANGER)));
+  expect(await guess(codes[0], STRANGER)).toBeUndefined();
+  await many;
+  for (let i = 2; i < 10 * 60; i++) await guess("", STRANGER);
+  void phones.pair("", STRANGER);
+  expect(await guess(codes[0])).toBeDefined();
+});
