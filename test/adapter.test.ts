@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
-import { press, waitForText, scrollTo, type } from "./userActions";
 import { testHome } from "./testHome";
+import { press, scrollTo, type, waitForText } from "./userActions";
 
 const home = testHome();
 

@@ -1,9 +1,9 @@
 import type { Page } from "playwright-core";
 import { beforeAll, expect, test } from "vitest";
-import { newDevices, codeOf } from "../src/demo/house/newDevices";
+import { codeOf, newDevices } from "../src/demo/house/newDevices";
 import { filmArguments, filmOf } from "./film";
-import { press, waitForText, type } from "./userActions";
 import { testHome } from "./testHome";
+import { press, type, waitForText } from "./userActions";
 
 const home = testHome({}, undefined, filmArguments(await filmOf(codeOf(newDevices.dimingLamp))));
 let page: Page;

@@ -1,8 +1,8 @@
 import type { Page } from "playwright-core";
 import { beforeAll, expect, test } from "vitest";
 import { CAMERA_ARGUMENTS } from "./browser";
-import { button, press, waitForText } from "./userActions";
 import { testHome } from "./testHome";
+import { button, press, waitForText } from "./userActions";
 
 const home = testHome({}, undefined, CAMERA_ARGUMENTS);
 let page: Page;

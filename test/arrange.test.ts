@@ -1,8 +1,8 @@
 import type { Page } from "playwright-core";
 import { beforeAll, expect, test } from "vitest";
 import { dragTo } from "./drag";
-import { button, press, waitForText, type } from "./userActions";
 import { testHome } from "./testHome";
+import { button, press, type, waitForText } from "./userActions";
 
 const home = testHome();
 /** The phones of two people in one home. */

@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core";
 import { beforeAll, expect, test } from "vitest";
-import { reopen } from "./userActions";
 import { testHome } from "./testHome";
+import { reopen } from "./userActions";
 
 const home = testHome();
 let page: Page;

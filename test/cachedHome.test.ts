@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
-import { waitForText } from "./userActions";
 import { testHome } from "./testHome";
+import { waitForText } from "./userActions";
 
 const home = testHome();
 

@@ -2,8 +2,8 @@ import type { Page } from "playwright-core";
 import { beforeAll, expect, test } from "vitest";
 import { EZVIZ_MARK } from "#app/catalogue/adding/deviceCode";
 import { filmArguments, filmOf } from "./film";
-import { press, waitForText, type } from "./userActions";
 import { testHome } from "./testHome";
+import { press, type, waitForText } from "./userActions";
 
 /** A new camera that is in no network yet. */
 const CODE = [`http://qr.${EZVIZ_MARK}example`, "C60000001", "QWERTY", "CS-C6HN-1C2WFR"].join("\r");

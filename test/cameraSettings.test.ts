@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
-import { button, press, waitForText } from "./userActions";
 import { testHome } from "./testHome";
+import { button, press, waitForText } from "./userActions";
 
 const home = testHome();
 

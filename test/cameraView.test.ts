@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { CAMERA_ARGUMENTS } from "./browser";
-import { shownFrameCount, press, waitForText } from "./userActions";
 import { testHome } from "./testHome";
+import { press, shownFrameCount, waitForText } from "./userActions";
 
 const home = testHome({}, undefined, CAMERA_ARGUMENTS);
 

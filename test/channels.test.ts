@@ -1,8 +1,8 @@
 import type { Page } from "playwright-core";
 import { beforeAll, expect, test } from "vitest";
 import type { Fields } from "#app/base/records";
-import { press, waitForText } from "./userActions";
 import { testHome } from "./testHome";
+import { press, waitForText } from "./userActions";
 
 const home = testHome();
 beforeAll(async () => {

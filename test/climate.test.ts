@@ -1,8 +1,8 @@
 import type { Page } from "playwright-core";
 import { beforeAll, expect, test } from "vitest";
 import type { Fields } from "#app/base/records";
-import { button, press, waitForText, type } from "./userActions";
 import { testHome } from "./testHome";
+import { button, press, type, waitForText } from "./userActions";
 
 const home = testHome();
 let page: Page;

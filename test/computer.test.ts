@@ -1,7 +1,7 @@
 import type { Locator, Page } from "playwright-core";
 import { beforeAll, expect, test } from "vitest";
-import { button, press, typeVoiceCommand, waitForText, type } from "./userActions";
 import { testHome } from "./testHome";
+import { button, press, type, typeVoiceCommand, waitForText } from "./userActions";
 
 const home = testHome();
 let page: Page;

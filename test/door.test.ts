@@ -2,8 +2,8 @@ import { createSocket } from "node:dgram";
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import { CAMERA_ARGUMENTS } from "./browser";
-import { button, logOut, shownFrameCount, press, waitForText } from "./userActions";
 import { testHome } from "./testHome";
+import { button, logOut, press, shownFrameCount, waitForText } from "./userActions";
 
 const home = testHome({}, undefined, CAMERA_ARGUMENTS);
 const unit = (order: object = {}) => home.control("door", order) as Promise<Record<string, unknown>>;

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
-import { button, logOut, press, waitForText } from "./userActions";
 import { testHome } from "./testHome";
+import { button, logOut, press, waitForText } from "./userActions";
 
 const home = testHome();
 

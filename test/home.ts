@@ -2,7 +2,7 @@ import type { Browser, BrowserContext, BrowserContextOptions, Page } from "playw
 import type { Fields } from "#app/base/records";
 import { type RunningDemo, startDemo } from "../src/demo/demo";
 import { type HostOptions, type RunningHost, startHost } from "../src/host/host";
-import { type DemoPorts, ANY_PORTS, pageAccess } from "../src/settings";
+import { ANY_PORTS, type DemoPorts, pageAccess } from "../src/settings";
 import { openBrowser } from "./browser";
 
 /** A running app on a demo home of its own. */

@@ -1,8 +1,8 @@
 import type { Page } from "playwright-core";
 import { beforeAll, expect, test } from "vitest";
 import { drag } from "./drag";
-import { button } from "./userActions";
 import { testHome } from "./testHome";
+import { button } from "./userActions";
 
 const home = testHome();
 let page: Page;

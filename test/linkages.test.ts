@@ -1,8 +1,8 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import type { Fields } from "#app/base/records";
-import { press, waitForText, type } from "./userActions";
 import { testHome } from "./testHome";
+import { press, type, waitForText } from "./userActions";
 
 const home = testHome();
 

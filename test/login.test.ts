@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
-import { button, logOut, press, reopen, waitForText, type } from "./userActions";
 import { testHome } from "./testHome";
+import { button, logOut, press, reopen, type, waitForText } from "./userActions";
 
 const home = testHome();
 

@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core";
 import { beforeAll, expect, test } from "vitest";
-import { button, press, waitForText } from "./userActions";
 import { testHome } from "./testHome";
+import { button, press, waitForText } from "./userActions";
 
 const home = testHome();
 let page: Page;

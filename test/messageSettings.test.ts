@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
-import { press, waitForText } from "./userActions";
 import { testHome } from "./testHome";
+import { press, waitForText } from "./userActions";
 
 const home = testHome();
 

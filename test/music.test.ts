@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
-import { button, press, waitForText, type } from "./userActions";
 import { testHome } from "./testHome";
+import { button, press, type, waitForText } from "./userActions";
 
 const home = testHome();
 /** What the room does, as one hears it there. */

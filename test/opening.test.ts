@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { serverSets } from "../src/settings";
-import { logOut, press, reopen, waitForText } from "./userActions";
 import { testHome } from "./testHome";
+import { logOut, press, reopen, waitForText } from "./userActions";
 
 const home = testHome();
 

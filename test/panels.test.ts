@@ -1,8 +1,8 @@
 import type { Page } from "playwright-core";
 import { beforeAll, expect, test } from "vitest";
 import type { Fields } from "#app/base/records";
-import { createLampLinkage, press, waitForText, scrollTo, type } from "./userActions";
 import { testHome } from "./testHome";
+import { createLampLinkage, press, scrollTo, type, waitForText } from "./userActions";
 
 const home = testHome();
 let page: Page;

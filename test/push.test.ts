@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core";
 import { afterEach, beforeEach, expect, test } from "vitest";
-import { button, fillInZone, logOut, press, waitForText, type } from "./userActions";
 import { testHome } from "./testHome";
+import { button, fillInZone, logOut, press, type, waitForText } from "./userActions";
 
 const home = testHome();
 let page: Page;

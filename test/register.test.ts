@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
-import { logOut, press, waitForText, type } from "./userActions";
 import { testHome } from "./testHome";
+import { logOut, press, type, waitForText } from "./userActions";
 
 const home = testHome();
 

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
-import { press, waitForText, type } from "./userActions";
 import { testHome } from "./testHome";
+import { press, type, waitForText } from "./userActions";
 
 const home = testHome();
 const kept = () => home.control("router");

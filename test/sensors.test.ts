@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import type { Fields } from "#app/base/records";
-import { button, press, waitForText } from "./userActions";
 import { testHome } from "./testHome";
+import { button, press, waitForText } from "./userActions";
 
 const home = testHome();
 

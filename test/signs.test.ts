@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core";
 import { beforeAll, beforeEach, expect, test } from "vitest";
-import { button, waitForText } from "./userActions";
 import { testHome } from "./testHome";
+import { button, waitForText } from "./userActions";
 
 const home = testHome();
 let page: Page;

@@ -2,8 +2,8 @@ import type { Page } from "playwright-core";
 import { afterAll, afterEach, expect, test } from "vitest";
 import type { Fields } from "#app/base/records";
 import { PausableProxy } from "./PausableProxy";
-import { fillInZone, logOut, press, waitForText } from "./userActions";
 import { testHome } from "./testHome";
+import { fillInZone, logOut, press, waitForText } from "./userActions";
 
 const [toHost, toHome] = [new PausableProxy(), new PausableProxy()];
 const home = testHome({}, async ({ broker, gateway, ...ports }) => ({

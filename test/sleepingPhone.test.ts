@@ -1,8 +1,8 @@
 import type { Page } from "playwright-core";
 import { afterAll, afterEach, expect, test } from "vitest";
 import { PausableProxy } from "./PausableProxy";
-import { logOut, reopen, type } from "./userActions";
 import { testHome } from "./testHome";
+import { logOut, reopen, type } from "./userActions";
 
 const line = new PausableProxy();
 const home = testHome();

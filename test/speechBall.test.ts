@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { drag } from "./drag";
-import { button, reopen } from "./userActions";
 import { testHome } from "./testHome";
+import { button, reopen } from "./userActions";
 
 const home = testHome();
 

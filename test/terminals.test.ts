@@ -2,8 +2,8 @@ import type { Page, Route } from "playwright-core";
 import { beforeAll, expect, test } from "vitest";
 import type { Fields } from "#app/base/records";
 import { dragTo } from "./drag";
-import { createLampLinkage, press, waitForText, type } from "./userActions";
 import { testHome } from "./testHome";
+import { createLampLinkage, press, type, waitForText } from "./userActions";
 
 const home = testHome();
 let page: Page;

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
-import { press } from "./userActions";
 import { testHome } from "./testHome";
+import { press } from "./userActions";
 
 const home = testHome();
 

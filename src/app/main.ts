@@ -1,4 +1,4 @@
-import { loadTranslations, isChTra, isEng } from "#app/translation/appText";
+import { isChTra, isEng, loadTranslations } from "#app/translation/appText";
 import { preloadStart } from "./preloadStart";
 
 // What libraries tell the console is for nobody here; the app's own lines come by `debug`.

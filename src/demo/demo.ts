@@ -7,9 +7,9 @@ import { Cloud } from "./cloud/Cloud";
 import { controlDoor } from "./control";
 import { Appliances } from "./devices/appliances";
 import { IndoorStation } from "./door/IndoorStation";
+import { ActivitySimulator } from "./home/ActivitySimulator";
 import { DemoHome } from "./home/DemoHome";
 import { Homes } from "./home/Homes";
-import { ActivitySimulator } from "./home/ActivitySimulator";
 import { buildHouse } from "./house/buildHouse";
 import { demoHouse } from "./house/demoHouse";
 import { MusicHosts } from "./music/MusicHosts";
@@ -21,9 +21,9 @@ import { startHotspots } from "./network/hotspots";
 import { PushService } from "./network/PushService";
 import { ReportStream } from "./network/ReportStream";
 import { serve } from "./network/server";
+import { newDevicesPage } from "./newDevicesPage/newDevicesPage";
 import { adminPage } from "./router/adminPage";
 import { startCommandLine } from "./router/commandLine";
-import { newDevicesPage } from "./newDevicesPage/newDevicesPage";
 import { startStreams } from "./streams/startStreams";
 
 export interface RunningDemo {

@@ -2,17 +2,17 @@ import type { RequestListener } from "node:http";
 import type { Socket } from "node:net";
 import { WebSocketServer } from "ws";
 import { type AccessControl, FOR_BROWSERS, localServer } from "./access";
+import { createSlotPool } from "./createSlotPool";
 import { pageFiles } from "./files";
+import { monitorHeartbeat } from "./heartbeat";
 import type { HomePorts } from "./homeNetwork";
 import { httpEndpoint } from "./http";
 import { type LanOptions, lanEntrance } from "./lan";
 import { listen } from "./listen";
-import { type NamedConnection, udpPairEndpoint } from "./udpPortPair";
-import { type SocketEndpoint, type PipeTarget, tcpEndpoint } from "./pipe";
-import { createSlotPool } from "./createSlotPool";
-import { monitorHeartbeat } from "./heartbeat";
+import { type PipeTarget, type SocketEndpoint, tcpEndpoint } from "./pipe";
 import { type RouterAccess, routerDoor } from "./router";
 import { udpDoor } from "./udp";
+import { type NamedConnection, udpPairEndpoint } from "./udpPortPair";
 
 /** One message from the page to a server, and how many sockets all phones share; one alone gets half of them. */
 const MESSAGE_LIMIT = 1024 * 1024;

@@ -9,11 +9,11 @@ import { request as tlsRequest } from "node:https";
 import type { Socket } from "node:net";
 import { pipeline } from "node:stream";
 import { constants, createBrotliCompress, createBrotliDecompress, createUnzip } from "node:zlib";
-import { resetConnection } from "./resetConnection";
-import { isClosed, lookupOpen } from "./homeNetwork";
 import { createSlotPool } from "./createSlotPool";
-import { tcpSocketOf, SecureAgent } from "./SecureAgent";
+import { isClosed, lookupOpen } from "./homeNetwork";
 import { logCertificateError } from "./logCertificateError";
+import { resetConnection } from "./resetConnection";
+import { SecureAgent, tcpSocketOf } from "./SecureAgent";
 
 /** The longest body either way, unpacked. */
 const BODY_LIMIT = 32 * 1024 * 1024;

@@ -3,14 +3,14 @@ import { createServer as createPlainServer, type IncomingMessage, type ServerRes
 import { createServer } from "node:https";
 import type { Server } from "node:net";
 import { hostname } from "node:os";
-import { type AccessControl, cookieOf, type HostServer, FOR_BROWSERS, isForPort } from "./access";
+import { type AccessControl, cookieOf, FOR_BROWSERS, type HostServer, isForPort } from "./access";
 import { homeAuthority, hostCertificate } from "./certificates";
-import { ownAddresses } from "./homeNetwork";
-import { privateFiles } from "./privateFiles";
-import { listen } from "./listen";
-import { type PhonePairing, createPhonePairing } from "./phonePairing";
 import { createSlotPool } from "./createSlotPool";
+import { ownAddresses } from "./homeNetwork";
+import { listen } from "./listen";
 import { pairingPage } from "./pairingPage";
+import { createPhonePairing, type PhonePairing } from "./phonePairing";
+import { privateFiles } from "./privateFiles";
 
 const EVERYWHERE = "0.0.0.0";
 const YEAR = 365 * 24 * 60 * 60;

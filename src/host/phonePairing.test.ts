@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from "vitest";
-import { type PhonePairing, createPhonePairing } from "./phonePairing";
+import { createPhonePairing, type PhonePairing } from "./phonePairing";
 
 const kept = new Map<string, string>();
 const files = {

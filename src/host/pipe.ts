@@ -1,10 +1,10 @@
 import { isIP, connect as plainConnect, type Socket } from "node:net";
 import { connect as tlsConnect } from "node:tls";
 import type { WebSocket } from "ws";
-import { resetConnection } from "./resetConnection";
 import { type HomePort, isAllowedPort } from "./homeNetwork";
-import type { NamedConnection } from "./udpPortPair";
 import { logCertificateError } from "./logCertificateError";
+import { resetConnection } from "./resetConnection";
+import type { NamedConnection } from "./udpPortPair";
 
 /** Bytes that may wait for a server that is slow to read. */
 const BACKLOG = 1024 * 1024;

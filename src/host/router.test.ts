@@ -6,8 +6,8 @@ import ssh2, { type Connection, type ServerConfig } from "ssh2";
 import { afterAll, afterEach, beforeAll, beforeEach, expect, onTestFinished, test, vi } from "vitest";
 import { startCommandLine } from "../demo/router/commandLine";
 import { type RunningHost, startHost } from "./host";
-import { type PrivateFiles, privateFiles } from "./privateFiles";
 import { listen } from "./listen";
+import { type PrivateFiles, privateFiles } from "./privateFiles";
 import { commandFor } from "./router";
 import { type RouterLogin, routerLink } from "./routerLink";
 

@@ -1,7 +1,7 @@
 import { Socket } from "node:net";
 import { Client, type ClientChannel } from "ssh2";
-import { resetConnection } from "./resetConnection";
 import { type PrivateFiles, privateFiles } from "./privateFiles";
+import { resetConnection } from "./resetConnection";
 
 /** The longest that a router may take, and say. */
 const WAIT = 25_000;

@@ -4,17 +4,17 @@ import { useCollapsibleSections } from "#app/widgets/hooks/useCollapsibleSection
 import { SectionHead } from "#app/widgets/lists/SectionHead";
 import { type ChooserSection, sectionsByRoom } from "#app/widgets/lists/sectionsByRoom";
 import { ActionRow, ActionSwitch, stateAt } from "./ActionRow";
-import { SentenceHeading } from "./SentenceHeading";
 import {
   type DefenceItem,
   type EditorItem,
   isToggleAction,
   type SceneListItem,
+  type SwitchMode,
   sceneBlock,
   switched,
-  type SwitchMode,
 } from "./editorItem";
 import { getDispalyRoomArray } from "./itemLists";
+import { SentenceHeading } from "./SentenceHeading";
 import { StaticItemRow } from "./StaticItemRow";
 import { useActionHandlers } from "./useActionHandlers";
 

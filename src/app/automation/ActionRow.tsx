@@ -1,9 +1,9 @@
 import { memo } from "react";
 import { appText, textAbout } from "#app/translation/appText";
-import { SegmentedControl } from "#app/widgets/controls/SegmentedControl";
 import { Picture } from "#app/widgets/controls/Picture";
+import { SegmentedControl } from "#app/widgets/controls/SegmentedControl";
 import { usePress } from "#app/widgets/hooks/usePress";
-import { actionLabel, type EditorItem, isToggleAction, sceneBlock, type SwitchMode } from "./editorItem";
+import { actionLabel, type EditorItem, isToggleAction, type SwitchMode, sceneBlock } from "./editorItem";
 import "./ActionList.css";
 
 const STATES: readonly SwitchMode[] = ["on", "off", "reverse"];

@@ -1,7 +1,7 @@
 import type { Fields } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
 import { actionForms } from "#app/navigation/screenRegistries";
-import { FailedSheet, ErrorBoundary } from "#app/widgets/frames/ErrorBoundary";
+import { ErrorBoundary, FailedSheet } from "#app/widgets/frames/ErrorBoundary";
 import { type SceneListItem, sceneBlock } from "./editorItem";
 import { SceneActionModal } from "./SceneActionModal";
 

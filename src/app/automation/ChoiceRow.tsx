@@ -1,6 +1,6 @@
 import { appText } from "#app/translation/appText";
-import { SelectionMark } from "#app/widgets/controls/SelectionMark";
 import { Picture } from "#app/widgets/controls/Picture";
+import { SelectionMark } from "#app/widgets/controls/SelectionMark";
 import type { SceneListItem } from "./editorItem";
 import "./ChoiceRow.css";
 

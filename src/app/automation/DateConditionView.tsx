@@ -2,7 +2,7 @@ import { Fragment } from "react";
 import type { Navigator } from "#app/navigation/stack";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
-import { type DateCondition, daysNames, hoursIn, activeLimits } from "./dateCondition";
+import { activeLimits, type DateCondition, daysNames, hoursIn } from "./dateCondition";
 import { openDateCondition } from "./openDateCondition";
 import "./DateConditionView.css";
 

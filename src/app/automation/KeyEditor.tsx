@@ -17,10 +17,10 @@ import { BottomSelectedModal } from "#app/widgets/dialogs/BottomSelectedModal";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 import { useUnsavedChangesPrompt } from "#app/widgets/hooks/useUnsavedChangesPrompt";
-import { shortenName, type NameRule, nameError } from "#app/widgets/inputs/nameRules";
+import { type NameRule, nameError, shortenName } from "#app/widgets/inputs/nameRules";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
-import { IconNameHeader } from "./IconNameHeader";
 import { EditableWhenReady } from "./EditableWhenReady";
+import { IconNameHeader } from "./IconNameHeader";
 import { openKeyIcons } from "./openKeyIcons";
 import { configureWithoutDuplicates } from "./panel/configureWithoutDuplicates";
 

@@ -152,7 +152,9 @@ function Form<Draft extends object, Stored extends CommandableRecord>(props: For
 }
 
 /** Makes a scene, a linkage or a zone, or changes or deletes one. Until the cloud's home is there it is only shown, and then read anew. */
-export function RecordEditor<Draft extends object, Stored extends CommandableRecord>(props: RecordEditorProps<Draft, Stored>) {
+export function RecordEditor<Draft extends object, Stored extends CommandableRecord>(
+  props: RecordEditorProps<Draft, Stored>,
+) {
   const isReady = useIsCloudHomeLoaded();
   return <Form key={String(isReady)} {...props} isReady={isReady} />;
 }

@@ -8,10 +8,10 @@ import {
   actionLabel,
   creatObjForDevice,
   creatObjForVirtualDevice,
-  toPanelKeyItem,
   type SceneListItem,
   switched,
   toggled,
+  toPanelKeyItem,
 } from "./editorItem";
 import { getDisplayDeviceArray } from "./itemLists";
 import { DeviceConfigSceneDecode, DeviceConfigSceneEncode } from "./keyControls";

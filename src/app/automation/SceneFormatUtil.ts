@@ -2,7 +2,7 @@ import type { AttachInfo, CloudActionFormat } from "#app/base/attachInfo";
 import { groupBy } from "#app/base/groupBy";
 import { isRecord, recordsIn } from "#app/base/parseJson";
 import type { ActionListEntry, DeviceAction, Fields, VdeviceRecord, ZoneAction } from "#app/base/records";
-import { toggleField, storedField } from "#app/catalogue/kinds/channels";
+import { storedField, toggleField } from "#app/catalogue/kinds/channels";
 import { AppData } from "#app/model/AppData";
 import {
   creatObjForDefence,

@@ -1,5 +1,5 @@
 import { type TriggerPickerProps, triggerPickers } from "#app/navigation/screenRegistries";
-import { FailedSheet, ErrorBoundary } from "#app/widgets/frames/ErrorBoundary";
+import { ErrorBoundary, FailedSheet } from "#app/widgets/frames/ErrorBoundary";
 
 /** Asks what about a device starts a linkage, by the picker of its kind. It is drawn only while it asks. */
 export function TriggerSheet(props: TriggerPickerProps) {

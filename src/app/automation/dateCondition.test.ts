@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { daysNames, hoursIn, activeLimits, withDay, withTime } from "./dateCondition";
+import { activeLimits, daysNames, hoursIn, withDay, withTime } from "./dateCondition";
 
 test.each<[range: string, place: 0 | 1, time: string, result: string | undefined]>([
   ["10:15:00,12:30:00", 1, "10:30", "10:15:00,10:30:00"],

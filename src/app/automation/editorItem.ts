@@ -2,7 +2,7 @@ import type { ActionLabel, AttachInfo, ItemTarget, SceneBlock } from "#app/base/
 import type { DefenceRecord, DeviceRecord, Fields, HomeRecord, Id, VdeviceRecord } from "#app/base/records";
 import { toggleCommand } from "#app/catalogue/kinds/channels";
 import { defenceObj } from "#app/catalogue/kinds/zones";
-import { recordKey, findRecord } from "#app/model/recordKey";
+import { findRecord, recordKey } from "#app/model/recordKey";
 import { roomNameOf } from "#app/model/roomName";
 import { appText } from "#app/translation/appText";
 
@@ -88,7 +88,8 @@ export const creatObjForDefence = (zone: DefenceRecord, value?: Fields): Defence
 });
 
 /** Whether the home still has what it names. */
-export const existsInHome = ({ deviceModel }: SceneListItem): boolean => findRecord(recordKey(deviceModel)) !== undefined;
+export const existsInHome = ({ deviceModel }: SceneListItem): boolean =>
+  findRecord(recordKey(deviceModel)) !== undefined;
 
 /** Where it stands, in a list of what acts: only gateways are in no room. */
 export const itemRoomText = (item: EditorItem): string | undefined =>

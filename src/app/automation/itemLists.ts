@@ -96,7 +96,10 @@ export function getDisplayDeviceArray(
 }
 
 /** Linkages can await several things of one device, and have it do several: each chosen one stands for itself. */
-export function withSelectedActions(offered: readonly SceneListItem[], chosen: Iterable<SceneListItem>): SceneListItem[] {
+export function withSelectedActions(
+  offered: readonly SceneListItem[],
+  chosen: Iterable<SceneListItem>,
+): SceneListItem[] {
   const byKey = groupBy(chosen, ({ deviceModel }) => recordKey(deviceModel));
   return offered.flatMap((item) => {
     const own = byKey.get(recordKey(item.deviceModel)) ?? [{}];

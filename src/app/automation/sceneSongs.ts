@@ -1,6 +1,6 @@
+import { asString } from "#app/base/asString";
 import { isRecord, parseJson, recordsIn } from "#app/base/parseJson";
 import type { Fields } from "#app/base/records";
-import { asString } from "#app/base/asString";
 import { Storage } from "#app/model/Storage";
 import { appText } from "#app/translation/appText";
 

@@ -35,7 +35,12 @@ export function isZoneStateConfirmed({ defenceId }: DefenceRecord, state: string
  * Sends what turns zones. Of two requests the later may overtake, and the home would stay as it was told first: what does
  * the opposite of an earlier one waits for the answer to that.
  */
-export function queueZoneCommand(zones: readonly ZoneState[], send: (ok: Ok, fail: Fail) => void, ok: Ok, fail: Fail): void {
+export function queueZoneCommand(
+  zones: readonly ZoneState[],
+  send: (ok: Ok, fail: Fail) => void,
+  ok: Ok,
+  fail: Fail,
+): void {
   const login = session.number;
   orders = orders.filter((order) => order.login === login);
   const earlier = orders.filter((order) => !order.isAnswered && isOpposed(order, zones));

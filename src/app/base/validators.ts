@@ -14,7 +14,8 @@ export const isOptionalString = optional((value) => typeof value === "string");
 export const isOptionalBoolean = optional((value) => typeof value === "boolean");
 export const isOptionalRecord = optional(isRecord);
 
-export const isOptionalListOf = (item: Validator): Validator => optional((value) => Array.isArray(value) && value.every(item));
+export const isOptionalListOf = (item: Validator): Validator =>
+  optional((value) => Array.isArray(value) && value.every(item));
 
 export const hasFields =
   (members: Record<string, Validator>): Validator =>
@@ -35,14 +36,23 @@ const namedBy =
     names.every((name) => value[name] === "" || optional(isId)(value[name]));
 
 const vdevice = { vdeviceId: isId, alias: isOptionalString };
-const device = { deviceKey: isId, sn: isOptionalString, alias: isOptionalString, stateInfo: isOptionalString, offline: isOptionalBoolean };
+const device = {
+  deviceKey: isId,
+  sn: isOptionalString,
+  alias: isOptionalString,
+  stateInfo: isOptionalString,
+  offline: isOptionalBoolean,
+};
 
 /** The records that loads and notices deliver. */
 export const isHouse = hasFields({ name: isOptionalString, location: isOptionalString });
 export const isVdevice = hasFields(vdevice);
 export const isDevice = hasFields({ ...device, vdeviceList: isOptionalListOf(isVdevice) });
 export const isChannel = hasFields({ ...vdevice, masterDeviceKey: isId });
-export const isMeter = both(namedBy("meterNo", "deviceKey"), hasFields({ alias: isOptionalString, meterValue: isOptionalString }));
+export const isMeter = both(
+  namedBy("meterNo", "deviceKey"),
+  hasFields({ alias: isOptionalString, meterValue: isOptionalString }),
+);
 export const isRoom = hasFields({ roomId: isId, roomName: isOptionalString });
 export const isScene = hasFields({
   sceneId: isId,

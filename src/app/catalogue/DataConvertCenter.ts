@@ -18,9 +18,9 @@ export {
   setCardStates,
 } from "./cardState";
 export { returnString, returnStringAir, returnStringSpeed, returnStringSpeedAir } from "./climateWords";
+export { commandTarget, isVirtual, stateKeyOf } from "./commandTarget";
 export { CURTAIN_KINDS, rollingCurtainIcon, rollingCurtainOffIcon, rollingCurtainStopIcon } from "./curtainKinds";
 export * from "./GroupFilter";
-export { commandTarget, isVirtual, stateKeyOf } from "./commandTarget";
 export { LOAD_KINDS, switchIcon, switchStateOffIcon, vDeviceIcon } from "./loadKinds";
 export { getOpenDeviceNumber, getOpenDevices, type OpenDeviceEntry } from "./openDevices";
 export { type LcdScreenTemplate, newScreenList, oldScreenList, requireLcdSingleImage } from "./panels/lcdScreens";

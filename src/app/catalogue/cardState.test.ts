@@ -130,7 +130,9 @@ test.each([
   ["a closed window", pushWinObj, { [OPERATION]: "off" }, "off", "offline"],
 ])("how %s looks, and out of reach", (_, attachInfo, state, there, gone) => {
   const stateInfo = JSON.stringify({ function: state });
-  const looks = [false, true].map((offlineState) => cardContent({ deviceKey: "D", attachInfo, stateInfo, offlineState }));
+  const looks = [false, true].map((offlineState) =>
+    cardContent({ deviceKey: "D", attachInfo, stateInfo, offlineState }),
+  );
   expect(looks.map(({ look }) => look)).toEqual([there, gone]);
 });
 

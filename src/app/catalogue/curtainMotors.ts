@@ -13,7 +13,10 @@ export const trackMotor = (track: 1 | 2): Motor => ({
   more: { [`curtain_ch${track}_time`]: 60 },
 });
 
-export const operationCommand = ({ field, more }: Motor, operation: Operation): Fields => ({ [field]: operation, ...more });
+export const operationCommand = ({ field, more }: Motor, operation: Operation): Fields => ({
+  [field]: operation,
+  ...more,
+});
 
 /** Has a curtain that is told openings go there, in percent. */
 export const openingCommand = (curtain_percent: number): Fields => ({ curtain_percent });

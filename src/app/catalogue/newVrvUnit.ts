@@ -1,8 +1,8 @@
 import { appDeviceSn, typeCodeOf } from "#app/base/appDeviceSn";
 import type { DialogField, DialogForm } from "#app/base/dialogForm";
+import { integerParser } from "#app/base/integerParser";
 import type { DeviceRecord, Fields } from "#app/base/records";
 import { VdeviceType } from "#app/base/VdeviceType";
-import { integerParser } from "#app/base/integerParser";
 import { stateOf } from "#app/model/stateInfo";
 import { appText } from "#app/translation/appText";
 import { vrvSettings } from "./vrvSettings";

@@ -1,5 +1,5 @@
-import type { DialogField, NumberSettings } from "#app/base/dialogForm";
 import { DeviceType } from "#app/base/DeviceType";
+import type { DialogField, NumberSettings } from "#app/base/dialogForm";
 import { integerParser } from "#app/base/integerParser";
 import { appText } from "#app/translation/appText";
 import type { EditedRecord } from "./kindGroups";

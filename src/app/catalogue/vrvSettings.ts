@@ -1,6 +1,6 @@
 import { appDeviceSn, typeCodeOf } from "#app/base/appDeviceSn";
-import type { DialogField, NumberSettings } from "#app/base/dialogForm";
 import { DeviceType } from "#app/base/DeviceType";
+import type { DialogField, NumberSettings } from "#app/base/dialogForm";
 import { integerParser } from "#app/base/integerParser";
 import { appText } from "#app/translation/appText";
 import { AirConfigGatewayData } from "./AirConfigGatewayData";

@@ -4,9 +4,9 @@ import type { Fields, HouseRecord } from "#app/base/records";
 import { loadTestHouse, SN } from "#app/testing/testHouse";
 import { AppData, cleanMobileMemory, DataHandle } from "./AppData";
 import { DataClassification, DataClassificationBySQL } from "./modelLoading";
+import { recordRevision } from "./recordChanges";
 import { endSession } from "./session";
 import { replaceTables, saveUserInfo } from "./sqlCache";
-import { recordRevision } from "./recordChanges";
 
 vi.mock(import("./sqlCache"));
 

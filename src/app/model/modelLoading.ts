@@ -5,10 +5,10 @@ import { AppData, cleanAppData, userInfo } from "./AppData";
 import { deleteArrayAccordBy } from "./DataOperationTool";
 import { arrayToMap } from "./MapConvertTool";
 import { meterKeyOf } from "./meters";
+import { notifyAllRecordsChanged } from "./recordChanges";
 import { session } from "./session";
 import { replaceTables } from "./sqlCache";
-import { rebuildVdeviceMap, linkVdevices } from "./vdevices";
-import { notifyAllRecordsChanged } from "./recordChanges";
+import { linkVdevices, rebuildVdeviceMap } from "./vdevices";
 
 /** Steps of a load that stand above the model: the entry hands them in at start. */
 interface LoadingSteps {

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { subscribeToRecord, notifyRecordChanged } from "./recordChanges";
+import { notifyRecordChanged, subscribeToRecord } from "./recordChanges";
 
 beforeEach(() => vi.useFakeTimers());
 afterEach(() => vi.useRealTimers());

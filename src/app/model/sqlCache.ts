@@ -13,7 +13,7 @@ import { sameId } from "#app/base/sameId";
 import { closeSqlite, transact } from "#app/platform/sqlite";
 import type { Row, Statement } from "#app/platform/sqliteFile";
 import { appText } from "#app/translation/appText";
-import { createTables, forgetOthers, rowToRecord, refill, refuseUnless, remove, save, select } from "./cacheStatements";
+import { createTables, forgetOthers, refill, refuseUnless, remove, rowToRecord, save, select } from "./cacheStatements";
 import type { TableName } from "./cacheTables";
 
 /** The login fields that the cache keeps. */

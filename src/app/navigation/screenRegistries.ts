@@ -1,7 +1,7 @@
 import type { ComponentType, ReactNode } from "react";
 import type { DeviceRecord, Fields, HomeRecord, MeterRecord, VdeviceRecord } from "#app/base/records";
-import { type Load, LazyScreen } from "./LazyScreen";
-import type { Navigator, Route, PageEffect } from "./stack";
+import { LazyScreen, type Load } from "./LazyScreen";
+import type { Navigator, PageEffect, Route } from "./stack";
 
 /**
  * The screens of one role, by name. A test checks that each name in use has a screen. Every screen gets `Inputs`;

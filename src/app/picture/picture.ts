@@ -5,12 +5,12 @@ import { deviceRows } from "./deviceRows";
 import { glyph, svg } from "./draw";
 import { guides } from "./guides";
 import { headers } from "./headers";
-import { plainIcons } from "./plainIcons";
+import { device, emptyStateIcon, type IconState, plainIcon, tileIcon } from "./iconShapes";
 import { accountBackground, loginBackground } from "./loginBackground";
 import { blanks, menus } from "./menus";
 import { fourInchScreens, keyIcons, lcdIcons, pauseKeys, scenes, screens } from "./numbered";
 import { panelRows } from "./panelRows";
-import { emptyStateIcon, device, type IconState, plainIcon, tileIcon } from "./iconShapes";
+import { plainIcons } from "./plainIcons";
 import { remoteKeys } from "./remoteKeys";
 import { rooms } from "./rooms";
 import { scape } from "./scape";
@@ -26,7 +26,10 @@ const { "main-ink": CHOSEN, "glyph-off": REST, glyph: KEY } = palette;
 /** Families of numbered pictures; a number that a family lacks gives its usual picture. */
 const NUMBERED: [name: RegExp, draw: Draw][] = [
   // "white" names the ground that it is for; the other one is for the dark face of the panel.
-  [/^lcd_icon_(\d+)_(70|white)$/, (_, id, tone) => plainIcon(lcdIcons[id] ?? lcdIcons[0]!, tone === "white" ? KEY : "#fff")],
+  [
+    /^lcd_icon_(\d+)_(70|white)$/,
+    (_, id, tone) => plainIcon(lcdIcons[id] ?? lcdIcons[0]!, tone === "white" ? KEY : "#fff"),
+  ],
   [/^screen_select_(\d+)$/, (_, id) => plainIcon(screens[id] ?? mdiHome, CHOSEN)],
   [/^screen_no_select_(\d+)$/, (_, id) => plainIcon(screens[id] ?? mdiHome, REST)],
   [/^(\d+)(_hilite)?$/, (look, id, tone) => plainIcon(fourInchScreens[id] ?? mdiHome, look ?? (tone ? CHOSEN : REST))],

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from "vitest";
-import { clearAlbum, deleteCapture, saveCapture, listCaptures } from "./cameraAlbum";
+import { clearAlbum, deleteCapture, listCaptures, saveCapture } from "./cameraAlbum";
 
 const store = vi.hoisted(() => new Map<string, unknown>());
 vi.mock(import("./database"), async () => (await import("#app/testing/databaseFake")).databaseOn(store));

@@ -1,4 +1,4 @@
-import { deleteEntry, enqueueWrite, readEntry, enqueueRead, writeEntry } from "./database";
+import { deleteEntry, enqueueRead, enqueueWrite, readEntry, writeEntry } from "./database";
 
 /** Texts under text keys that outlive the run. Calls are carried out, and answered, in the order they were made. */
 export const keyValueStore = {

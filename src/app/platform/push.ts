@@ -2,13 +2,13 @@ import { debug } from "#app/base/debug";
 import type { Fields } from "#app/base/records";
 import { isForeground } from "./appState";
 import { cameraMotion } from "./cameraMotion";
-import { subscribeToPush } from "./subscribeToPush";
 import { fullScreen } from "./fullScreen";
 import { hostSettings } from "./hostSettings";
 import { isCameraMotion } from "./isCameraMotion";
 import { askForNotifications, mayNotify, onNotificationTap, showNotification } from "./notifications";
 import { playPushSound } from "./pushSounds";
 import { type ShownAlarm, shownAlarms } from "./shownAlarms";
+import { subscribeToPush } from "./subscribeToPush";
 
 /** Makers whose phones have a push service of their own. */
 type PushMaker = "HuaWei" | "OPPO" | "Xiaomi";

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { playPushSound } from "./pushSounds";
 import { playBellTone } from "./playBellTone";
+import { playPushSound } from "./pushSounds";
 
 vi.mock(import("./playBellTone"), () => ({ playBellTone: vi.fn(() => ({}) as never) }));
 

@@ -34,7 +34,9 @@ export async function playPushSound(name: unknown): Promise<boolean> {
   if (strokes.length === 0) return true;
   const context = new AudioContext();
   playing = context;
-  const strings = strokes.map(([tone, start, length]) => playBellTone(context, tone, context.currentTime + start, length));
+  const strings = strokes.map(([tone, start, length]) =>
+    playBellTone(context, tone, context.currentTime + start, length),
+  );
   strings.at(-1)!.onended = () => {
     if (playing !== context) return;
     playing = undefined;

@@ -1,5 +1,5 @@
-import { changeEntry, deleteEntry, enqueueWrite, readEntry, enqueueRead, writeEntry } from "./database";
-import { readSecretKey, getOrCreateSecretKey, type Sealed, encryptText, decryptText } from "./encryption";
+import { changeEntry, deleteEntry, enqueueRead, enqueueWrite, readEntry, writeEntry } from "./database";
+import { decryptText, encryptText, getOrCreateSecretKey, readSecretKey, type Sealed } from "./encryption";
 
 async function read(name: string): Promise<string | undefined> {
   const [sealed, key] = await Promise.all([readEntry<Sealed>("secrets", name), readSecretKey()]);
@@ -25,8 +25,8 @@ export const secrets = {
     enqueueRead(() => read(name).catch(() => undefined)).then(callback);
   },
   save(name: string, text: string): void {
-    enqueueWrite(async () => writeEntry("secrets", name, await encryptText(await getOrCreateSecretKey(), text))).catch(() =>
-      console.debug("secret not saved"),
+    enqueueWrite(async () => writeEntry("secrets", name, await encryptText(await getOrCreateSecretKey(), text))).catch(
+      () => console.debug("secret not saved"),
     );
   },
   /** Reads, changes and writes back in one step. Writes nothing if `change` returns `undefined`. */

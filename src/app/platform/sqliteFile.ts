@@ -8,7 +8,7 @@ import initSqlJs, {
 import type { Fields } from "#app/base/records";
 import { uuid } from "#app/base/uuid";
 import { changeEntry, readEntry } from "./database";
-import { getOrCreateSecretKey, encryptText, decryptText } from "./encryption";
+import { decryptText, encryptText, getOrCreateSecretKey } from "./encryption";
 
 /** A text that is stored encrypted; it comes back as a plain one. */
 interface Secret {

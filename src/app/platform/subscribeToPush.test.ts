@@ -2,9 +2,9 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { emit } from "#app/base/events";
 import { flags } from "#app/base/flags";
 import type { Fields } from "#app/base/records";
-import { subscribeToPush } from "./subscribeToPush";
 import type { HostSocket, openHostSocket } from "./hostSocket";
 import { shownAlarms } from "./shownAlarms";
+import { subscribeToPush } from "./subscribeToPush";
 
 type Handlers = Parameters<typeof openHostSocket>[1];
 interface Connection extends HostSocket {

@@ -1,6 +1,6 @@
 import { readdirSync, readFileSync } from "node:fs";
 import { expect, test } from "vitest";
-import { appText, loadTranslations, isCh, isChTra, isEng, textAbout } from "./appText";
+import { appText, isCh, isChTra, isEng, loadTranslations, textAbout } from "./appText";
 
 test.each([
   ["en-GB", "OK", "Eng", "繁体"],

@@ -1,7 +1,7 @@
 import { convertSnToType } from "#app/base/DeviceType";
 import type { Fields } from "#app/base/records";
 import type { Device } from "../devices/Device";
-import { type Vendor, vendorWith, models } from "./models";
+import { models, type Vendor, vendorWith } from "./models";
 
 /** What a camera keeps to itself: its maker alone can ask for it. */
 interface CameraState {

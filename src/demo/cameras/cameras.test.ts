@@ -6,8 +6,8 @@ import { showcaseHouse } from "../house/showcaseHouse";
 import type { Answer } from "../network/server";
 import { cameraState } from "./cameraState";
 import { isWatching } from "./isWatching";
-import { VendorService } from "./VendorService";
 import { simulateMotion } from "./motion";
+import { VendorService } from "./VendorService";
 
 let makers: VendorService;
 beforeEach(() => {

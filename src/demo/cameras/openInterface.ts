@@ -3,7 +3,11 @@ import type { Device } from "../devices/Device";
 import { inCurrentLanguage } from "../language/inLanguage";
 import { cameraState } from "./cameraState";
 
-const accepted = (data?: Fields): Fields => ({ code: 200, msg: inCurrentLanguage("操作成功", "Done"), ...(data && { data }) });
+const accepted = (data?: Fields): Fields => ({
+  code: 200,
+  msg: inCurrentLanguage("操作成功", "Done"),
+  ...(data && { data }),
+});
 
 const reached =
   (act: (camera: Device) => Fields | undefined) =>

@@ -1,5 +1,5 @@
 import { convertSnToType, DeviceType } from "#app/base/DeviceType";
-import { type Validator, isId, optional, hasFields, isOptionalString } from "#app/base/validators";
+import { hasFields, isId, isOptionalString, optional, type Validator } from "#app/base/validators";
 import type { Device } from "../devices/Device";
 import { deviceKinds, type KindName, kindOf } from "../devices/deviceKinds";
 import { gateways, intercoms } from "../devices/gateways";
@@ -9,17 +9,25 @@ import { newDevice } from "../house/newDevice";
 import { inLanguage } from "../language/inLanguage";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { checkHouse, findDevice, findGateway, findRoom } from "./find";
-import { fieldsIn, idIn, nameIn, oneOf, isWholeNumber } from "./requestBody";
 import { addElectricityMeter } from "./meter";
+import { fieldsIn, idIn, isWholeNumber, nameIn, oneOf } from "./requestBody";
 import { ADDING_FAILED, DEVICE_TAKEN, GATEWAY_FAILED, NO_SUCH_DEVICE } from "./resultCodes";
 import { withAccess } from "./wifiAccess";
 
 /** Nobody has told the cloud of these, which are made elsewhere: it believes the phone what they are. */
 const FOREIGN: string[] = [DeviceType.TYPE_BACKGROUNG_MUSIC, DeviceType.TYPE_LECHANGE, DeviceType.TYPE_EZVIZ];
 
-const recordFields: Record<string, Validator> = { tag: isOptionalString, aid: isOptionalString, password: isOptionalString, masterAid: optional(isId) };
+const recordFields: Record<string, Validator> = {
+  tag: isOptionalString,
+  aid: isOptionalString,
+  password: isOptionalString,
+  masterAid: optional(isId),
+};
 /** What a switch, curtain motor or converter drives. */
-const stateFields: Record<string, Validator> = { rollingCurtain: optional(isWholeNumber), slaveDevice: isOptionalString };
+const stateFields: Record<string, Validator> = {
+  rollingCurtain: optional(isWholeNumber),
+  slaveDevice: isOptionalString,
+};
 const cameraFields: Record<string, Validator> = { icon: optional(isId), code: optional(isId) };
 
 function info({ home: { house }, body, labels }: CloudCall): unknown {

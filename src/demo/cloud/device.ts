@@ -1,19 +1,29 @@
-import { isOptionalBoolean, isId, optional, hasFields, isOptionalString } from "#app/base/validators";
+import { hasFields, isId, isOptionalBoolean, isOptionalString, optional } from "#app/base/validators";
 import { isLock } from "../devices/alarms";
 import type { Device } from "../devices/Device";
 import { needsNetwork } from "../devices/needsNetwork";
 import { updateSortOrders } from "../house/sortOrders";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { findDevice, findRoom } from "./find";
-import { fieldsIn, idIn, isMark, listIn, name, nameIn } from "./requestBody";
 import { deleteMeter, deleteMetersOf, followDevice } from "./meter";
+import { fieldsIn, idIn, isMark, listIn, name, nameIn } from "./requestBody";
 import { BAD_REQUEST, GATEWAY_FAILED, NO_SUCH_DEVICE } from "./resultCodes";
 import { sendUpdateNotice } from "./sendNotices";
 
 /** A renaming phone sends the rest of the record as well, perhaps an old one: that changes nothing. */
-const recordFields = { alias: name, commonFlag: isMark, tag: isOptionalString, alarmConfig: isOptionalString, push_delay_time: isId };
+const recordFields = {
+  alias: name,
+  commonFlag: isMark,
+  tag: isOptionalString,
+  alarmConfig: isOptionalString,
+  push_delay_time: isId,
+};
 /** These the phones look for beside the device's state. */
-const stateFields = { push_main_switch: isOptionalBoolean, push_defence_enable_switch: isOptionalBoolean, push_defence_disable_switch: isOptionalBoolean };
+const stateFields = {
+  push_main_switch: isOptionalBoolean,
+  push_defence_enable_switch: isOptionalBoolean,
+  push_defence_disable_switch: isOptionalBoolean,
+};
 
 /** What an indoor unit starts when the family leaves and comes home. */
 const INDOOR_SCENES = ["leaveHome", "goHome", "leaveDefence", "goDefence"] as const;

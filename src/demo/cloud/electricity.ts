@@ -2,13 +2,13 @@ import { convertSnToType, DeviceType } from "#app/base/DeviceType";
 import type { Fields } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import { localTime } from "../clock/localTime";
-import { METERING_START } from "../devices/energyUse";
 import type { ElectricalLoad } from "../devices/ElectricalLoad";
+import { METERING_START } from "../devices/energyUse";
 import type { Home } from "../home/Home";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { findDevice } from "./find";
-import { idIn } from "./requestBody";
 import { tellOfMeter } from "./meter";
+import { idIn } from "./requestBody";
 import { BAD_REQUEST, NO_SUCH_DEVICE } from "./resultCodes";
 
 interface Step {

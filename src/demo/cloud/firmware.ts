@@ -1,5 +1,5 @@
 import type { VersionEntry } from "#app/base/records";
-import { isId, hasFields, isOptionalString } from "#app/base/validators";
+import { hasFields, isId, isOptionalString } from "#app/base/validators";
 import { newestFor } from "../home/firmware";
 import type { CloudCall, CloudRequest } from "./CloudRequest";
 import { listIn } from "./requestBody";
@@ -12,7 +12,11 @@ interface Installed {
 }
 
 function offers({ body }: CloudCall): unknown {
-  const installed = listIn<Installed>(body, "devicesList", hasFields({ deviceKey: isId, type: isId, currentVersion: isOptionalString }));
+  const installed = listIn<Installed>(
+    body,
+    "devicesList",
+    hasFields({ deviceKey: isId, type: isId, currentVersion: isOptionalString }),
+  );
   const promotionList = installed.flatMap(({ deviceKey, type: deviceType, currentVersion }) => {
     const newest = newestFor(deviceType);
     if (!newest || newest.versionName === currentVersion) return [];

@@ -1,9 +1,9 @@
 import type { CommonUseEntry, Fields, Id, RoomContentEntry } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
-import { isId, hasFields } from "#app/base/validators";
+import { hasFields, isId } from "#app/base/validators";
 import { orderedFirst } from "#app/model/orderedFirst";
 import type { Home } from "../home/Home";
-import { toStoredOrderEntry, storedOrderKey, updateSortOrders, thingsIn } from "../house/sortOrders";
+import { storedOrderKey, thingsIn, toStoredOrderEntry, updateSortOrders } from "../house/sortOrders";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { findRoom } from "./find";
 import { idIn, listIn } from "./requestBody";

@@ -1,5 +1,5 @@
 import type { Fields, Id } from "#app/base/records";
-import { type Validator, isId } from "#app/base/validators";
+import { isId, type Validator } from "#app/base/validators";
 import { Refusal } from "./CloudRequest";
 import { BAD_REQUEST } from "./resultCodes";
 

@@ -5,7 +5,7 @@ import { defaultRoom, newId } from "../house/House";
 import { updateSortOrders } from "../house/sortOrders";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { findRoom } from "./find";
-import { fieldsIn, idIn, name, isWholeNumber } from "./requestBody";
+import { fieldsIn, idIn, isWholeNumber, name } from "./requestBody";
 import { BAD_REQUEST, ROOM_STAYS } from "./resultCodes";
 
 const roomFields = { roomName: name, imageId: isWholeNumber };

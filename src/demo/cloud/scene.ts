@@ -2,12 +2,12 @@ import { hasValue } from "#app/base/hasValue";
 import { isRecord } from "#app/base/parseJson";
 import type { Fields } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
-import { type Validator, isId, isOptionalListOf, optional, hasFields, isOptionalString } from "#app/base/validators";
+import { hasFields, isId, isOptionalListOf, isOptionalString, optional, type Validator } from "#app/base/validators";
 import { type House, newId } from "../house/House";
 import { updateSortOrders } from "../house/sortOrders";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { checkHouse, findRoom } from "./find";
-import { fieldsIn, idIn, isMark, listIn, name, nameIn, oneOf, isWholeNumber } from "./requestBody";
+import { fieldsIn, idIn, isMark, isWholeNumber, listIn, name, nameIn, oneOf } from "./requestBody";
 import { BAD_REQUEST, NO_SUCH_SCENE } from "./resultCodes";
 
 const isState = oneOf("enable", "disable");
@@ -19,7 +19,12 @@ const typed =
   (value) =>
     isRecord(value) && isId(value["type"]) && Object.hasOwn(checks, value["type"]) && checks[value["type"]](value);
 
-const command = hasFields({ deviceKey: isId, function: isRecord, cron: isOptionalString, time: isOptionalListOf(isOptionalString) });
+const command = hasFields({
+  deviceKey: isId,
+  function: isRecord,
+  cron: isOptionalString,
+  time: isOptionalListOf(isOptionalString),
+});
 const isAction = typed({
   controlDevice: command,
   controlMqttDevice: command,

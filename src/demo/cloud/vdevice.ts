@@ -1,13 +1,13 @@
 import type { Fields, Id, VdeviceRecord } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
-import { type Validator, isId, optional, hasFields, isOptionalString } from "#app/base/validators";
+import { hasFields, isId, isOptionalString, optional, type Validator } from "#app/base/validators";
 import type { Device } from "../devices/Device";
 import type { Home } from "../home/Home";
 import { newId } from "../house/House";
 import { updateSortOrders } from "../house/sortOrders";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { findDevice, findVdevice } from "./find";
-import { fieldsIn, idIn, isMark, listIn, name, isWholeNumber } from "./requestBody";
+import { fieldsIn, idIn, isMark, isWholeNumber, listIn, name } from "./requestBody";
 import { BAD_REQUEST } from "./resultCodes";
 import { sendChannelNotice } from "./sendNotices";
 

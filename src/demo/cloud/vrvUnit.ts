@@ -1,11 +1,11 @@
 import type { Fields, Id } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
-import { isId, hasFields } from "#app/base/validators";
 import { VdeviceType } from "#app/base/VdeviceType";
+import { hasFields, isId } from "#app/base/validators";
 import { updateSortOrders } from "../house/sortOrders";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { findDevice, findVdevice } from "./find";
-import { fieldsIn, idIn, listIn, oneOf, isWholeNumber } from "./requestBody";
+import { fieldsIn, idIn, isWholeNumber, listIn, oneOf } from "./requestBody";
 import { BAD_REQUEST, DEVICE_TAKEN, NO_SUCH_DEVICE } from "./resultCodes";
 import { channelFields, drop, newVdevice, write } from "./vdevice";
 

@@ -1,11 +1,11 @@
 import { isRecord } from "#app/base/parseJson";
 import type { DefenceRecord, Fields } from "#app/base/records";
-import { type Validator, isId, isOptionalListOf, hasFields } from "#app/base/validators";
+import { hasFields, isId, isOptionalListOf, type Validator } from "#app/base/validators";
 import { isNormalZone } from "#app/model/zones";
 import { type House, newId } from "../house/House";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { checkHouse } from "./find";
-import { fieldsIn, idIn, listIn, name, nameIn, oneOf, isWholeNumber } from "./requestBody";
+import { fieldsIn, idIn, isWholeNumber, listIn, name, nameIn, oneOf } from "./requestBody";
 import { BAD_REQUEST, NO_SUCH_ZONE } from "./resultCodes";
 
 const isState = oneOf("enable", "disable");

@@ -2,9 +2,9 @@ import type { DeviceRecord, Fields, Id, VdeviceRecord } from "#app/base/records"
 import type { WiFiDeviceTopicKey } from "#app/base/WiFiDeviceTopicKey";
 import type { Home } from "../home/Home";
 import type { Device } from "./Device";
+import type { ElectricalLoad } from "./ElectricalLoad";
 import type { HabitName } from "./energyUse";
 import type { KeyAction, KeyPress } from "./KeyPress";
-import type { ElectricalLoad } from "./ElectricalLoad";
 
 /** The requests that set up panels and terminals. */
 export type SetUpRequest = "CONFIGURATION_LCD" | "CONFIGURATION_MULTIFUNCTION_PANEL" | "CONFIGURATION_TOUCH_CONTROL";

@@ -2,8 +2,8 @@ import type { Fields } from "#app/base/records";
 import { localTime } from "../clock/localTime";
 import type { Device } from "./Device";
 import type { DeviceKind } from "./DeviceKind";
-import type { HabitName } from "./energyUse";
 import type { ElectricalLoad } from "./ElectricalLoad";
+import type { HabitName } from "./energyUse";
 import { writePlain } from "./writePlain";
 
 const MINUTE = 60_000;

@@ -1,9 +1,9 @@
 import { recordsIn } from "#app/base/parseJson";
 import type { Fields, Id } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
-import { keyActionByType, REPORT, SCENE } from "./keyActionByType";
 import type { Device } from "./Device";
 import type { KeyAction, KeyPress } from "./KeyPress";
+import { keyActionByType, REPORT, SCENE } from "./keyActionByType";
 import { upsertAll } from "./upsertAll";
 
 const MOST_SCREENS = 4;

@@ -1,10 +1,10 @@
 import { recordsIn } from "#app/base/parseJson";
 import type { Fields } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
-import { keyActionByControls } from "./keyActionByControls";
 import type { Device } from "./Device";
 import type { DeviceKind } from "./DeviceKind";
 import type { KeyAction, KeyPress } from "./KeyPress";
+import { keyActionByControls } from "./keyActionByControls";
 import { upsertAll } from "./upsertAll";
 
 const CHANNELS = 4;
@@ -16,7 +16,10 @@ const TRIGGERED: Record<number, number | undefined> = { 1: undefined, 2: undefin
 /** Four inputs that are written one at a time, and reported so. */
 export const stemKeys = {
   configuration: { configList: [] },
-  keep: (stored: Fields, key: Fields) => ({ ...stored, configList: upsertAll(stored["configList"], [key], "button_id") }),
+  keep: (stored: Fields, key: Fields) => ({
+    ...stored,
+    configList: upsertAll(stored["configList"], [key], "button_id"),
+  }),
   press({ state: { configuration } }: Device, { key, state = 1 }: KeyPress): KeyAction | undefined {
     const input = recordsIn(configuration["configList"]).find(({ button_id }) => sameId(button_id, key));
     const isSensor = input && sameId(input["button_mode"], REPORT);

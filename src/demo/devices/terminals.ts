@@ -1,10 +1,10 @@
 import { recordsIn } from "#app/base/parseJson";
 import type { Fields, Id } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
-import { keyActionByType, REPORT, SCENE } from "./keyActionByType";
 import type { Device } from "./Device";
 import type { DeviceKind } from "./DeviceKind";
 import type { KeyAction, KeyPress } from "./KeyPress";
+import { keyActionByType, REPORT, SCENE } from "./keyActionByType";
 import { upsertAll } from "./upsertAll";
 
 const HOME_SCREEN = 0;

@@ -3,7 +3,7 @@ import { once } from "node:events";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { bell } from "../streams/bell";
 import { IndoorStation } from "./IndoorStation";
-import { STATION_COMMANDS, commandFrame, soundFrame } from "./stationCommands";
+import { commandFrame, STATION_COMMANDS, soundFrame } from "./stationCommands";
 
 /** A phone on the home's network, and what it was told: orders by number, addresses as texts. */
 interface Phone {
@@ -19,7 +19,8 @@ const SEARCH = Buffer.from(
   `1f600e7800000c05030000002a0000008101de720200000004010341${"0".repeat(16)}2c0100000100${"30".repeat(8)}`,
   "hex",
 );
-const watchFrame = (station: number) => commandFrame(STATION_COMMANDS.WATCH, Buffer.alloc(24).fill(station, 16, 17).fill(1, 20, 21));
+const watchFrame = (station: number) =>
+  commandFrame(STATION_COMMANDS.WATCH, Buffer.alloc(24).fill(station, 16, 17).fill(1, 20, 21));
 
 function read(data: Buffer): unknown {
   expect(data.readUInt32LE(12)).toBe(data.length - 8);

@@ -1,7 +1,7 @@
-import { listenUdp, type Listener } from "../network/datagrams";
+import { type Listener, listenUdp } from "../network/datagrams";
 import { isSilence, PIECES, pieceOf, voice } from "../streams/bell";
 import { startTicker } from "../streams/startTicker";
-import { addressFrame, STATION_COMMANDS, commandFrame, readFrame, soundFrame } from "./stationCommands";
+import { addressFrame, commandFrame, readFrame, STATION_COMMANDS, soundFrame } from "./stationCommands";
 
 type Doing = "ringing" | "talking" | "watching";
 

@@ -1,6 +1,6 @@
 import { convertSnToType } from "#app/base/DeviceType";
 import type { Fields } from "#app/base/records";
-import { camerasOf, simulateMotion, seedMotionHistory } from "../cameras/motion";
+import { camerasOf, seedMotionHistory, simulateMotion } from "../cameras/motion";
 import type { Device } from "../devices/Device";
 import { kindOf } from "../devices/deviceKinds";
 import { sensors } from "../devices/sensors";

@@ -1,7 +1,7 @@
 import type { Account } from "../cloud/Accounts";
-import { newDevices, type Label } from "../house/newDevices";
 import { emptyHouse } from "../house/emptyHouse";
 import type { House } from "../house/House";
+import { type Label, newDevices } from "../house/newDevices";
 import type { DemoHome } from "./DemoHome";
 import { runHeatingSchedules } from "./runHeatingSchedules";
 

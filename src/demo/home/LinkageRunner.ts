@@ -2,7 +2,7 @@ import type { Fields } from "#app/base/records";
 import { isAllowed } from "../clock/isAllowed";
 import type { Device } from "../devices/Device";
 import type { House } from "../house/House";
-import { triggerDevices, isTriggered, type Moment } from "./conditions";
+import { isTriggered, type Moment, triggerDevices } from "./conditions";
 import type { Home } from "./Home";
 
 /** So often one may start as a consequence of the same event: those that start themselves would never end. */

@@ -139,7 +139,9 @@ export function buildHouse(plan: HousePlan): House {
   [...house.rooms.values()].forEach((room, index) => {
     const { name, order } = plan.rooms[index];
     if (order)
-      room.roomSenenDevSortList = order.map((item) => toStoredOrderEntry(recordOf(findTarget(house, name + item)), "room"));
+      room.roomSenenDevSortList = order.map((item) =>
+        toStoredOrderEntry(recordOf(findTarget(house, name + item)), "room"),
+      );
   });
   translate(house, plan.englishNames);
   return house;

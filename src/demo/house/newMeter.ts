@@ -1,7 +1,7 @@
 import type { Fields, MeterRecord } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
-import { meterReading } from "../devices/energy";
 import { ElectricalLoad } from "../devices/ElectricalLoad";
+import { meterReading } from "../devices/energy";
 import type { House } from "./House";
 
 /** What meters are, by the `type` of their record. */

@@ -34,7 +34,8 @@ export function updateSortOrders(house: House): void {
   for (const [name, { commonFlag }] of favourites) if (!sameId(commonFlag, COMMON)) favourites.delete(name);
   house.common = house.common.filter((entry) => favourites.has(storedOrderKey(entry)));
   for (const entry of house.common) favourites.delete(storedOrderKey(entry));
-  for (const record of favourites.values()) house.common.push({ id: newId(house), ...toStoredOrderEntry(record, "common") });
+  for (const record of favourites.values())
+    house.common.push({ id: newId(house), ...toStoredOrderEntry(record, "common") });
 
   const contents = thingsIn(house, "room");
   for (const room of house.rooms.values()) {

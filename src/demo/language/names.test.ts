@@ -9,7 +9,7 @@ import { loadTranslations, textAbout } from "#app/translation/appText";
 import { sceneTextArrayLcd } from "#app/translation/SceneText";
 import { getBytes } from "#app/widgets/inputs/getBytes";
 import { nameLimits } from "#app/widgets/inputs/nameLimits";
-import { shortenName, type NameRule, nameError, nameRules } from "#app/widgets/inputs/nameRules";
+import { type NameRule, nameError, nameRules, shortenName } from "#app/widgets/inputs/nameRules";
 import { deviceKinds } from "../devices/deviceKinds";
 import { buildHouse } from "../house/buildHouse";
 import { demoHouse } from "../house/demoHouse";

@@ -194,7 +194,9 @@ export const catalogue: Record<string, (...args: unknown[]) => Fields> = {
   }),
   fetchCloudSourceTopListSong: (id) => ({ list: someSongs(toInteger(id, 1, 8), 50) }),
   fetchCloudSourceAllCategory: () => categories("tag_id", "title"),
-  fetchCloudSourceCategorySong: (id, _order, page) => ({ list: pageOf(someSongs(toInteger(id, 1, 15) + 20, 45), page) }),
+  fetchCloudSourceCategorySong: (id, _order, page) => ({
+    list: pageOf(someSongs(toInteger(id, 1, 15) + 20, 45), page),
+  }),
   fetchCloudSourceDissCategoryWithCompletion: () => categories("categoryId", "categoryName"),
   fetchCloudSourceDiss: (id, first, last) => ({
     list: times(32, (place) => playlist(toInteger(id, 1, 15), place)).slice(toInteger(first), toInteger(last) + 1),

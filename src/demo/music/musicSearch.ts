@@ -1,5 +1,5 @@
 import { inLanguage } from "../language/inLanguage";
-import { listenUdpJson, type Listener } from "../network/datagrams";
+import { type Listener, listenUdpJson } from "../network/datagrams";
 import type { MusicHosts } from "./MusicHosts";
 
 /** Music hosts tell of themselves to whoever looks for them, each after its own time. */

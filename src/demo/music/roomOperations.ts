@@ -46,7 +46,12 @@ export const roomOperations: Record<string, RoomOperation> = {
   fetchPlayingList: ({ queue }, page, size) => ({ mediaList: pageOf(queue, page, toInteger(size, 1)) }),
   switchToAux(room, input) {
     const songName = `AUX${toInteger(input, 0, 1) + 1}`;
-    room.start({ songId: songName, songName, categoryName: inCurrentLanguage("线路输入", "Line input"), mediaSrc: "aux" });
+    room.start({
+      songId: songName,
+      songName,
+      categoryName: inCurrentLanguage("线路输入", "Line input"),
+      mediaSrc: "aux",
+    });
     return true;
   },
   modifyPlayState: (room, state) => turns[String(state)]?.(room) ?? false,

@@ -26,7 +26,8 @@ const ROW = WHEN_OR_WHERE.length;
 const SONGS = ROW * WHAT.length;
 
 export const said = ([chinese, english]: Word): string => inCurrentLanguage(chinese, english);
-export const joined = (first: Word, second: Word): string => inCurrentLanguage(first[0] + second[0], `${first[1]} ${second[1]}`);
+export const joined = (first: Word, second: Word): string =>
+  inCurrentLanguage(first[0] + second[0], `${first[1]} ${second[1]}`);
 
 /** Every number below that of all songs has its own title. */
 export const titleOf = (number: number): string =>

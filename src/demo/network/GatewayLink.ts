@@ -1,10 +1,10 @@
 import { createServer, type Server, type Socket } from "node:net";
 import { parseRecord, recordsIn } from "#app/base/parseJson";
 import type { Fields } from "#app/base/records";
-import { encodeFrame, type GatewayFrame, FrameReader, isHeartbeat } from "#app/communication/command/frames";
+import { encodeFrame, FrameReader, type GatewayFrame, isHeartbeat } from "#app/communication/command/frames";
 import { listen } from "../../host/listen";
 import { type DemoHome, NOTICES } from "../home/DemoHome";
-import { listenUdpJson, type Listener } from "./datagrams";
+import { type Listener, listenUdpJson } from "./datagrams";
 
 const HEARTBEAT = 10_000;
 const NO_SUCH_SCENE = 1;

@@ -9,7 +9,7 @@ import { needsNetwork } from "../devices/needsNetwork";
 import type { Home } from "../home/Home";
 import type { Homes } from "../home/Homes";
 import type { Label } from "../house/newDevices";
-import { listenUdpJson, type Listener } from "./datagrams";
+import { type Listener, listenUdpJson } from "./datagrams";
 
 /** How long a device tries a network, and how long it then takes to reach its broker (ms). */
 const JOINING = 2000;

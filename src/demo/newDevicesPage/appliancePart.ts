@@ -32,7 +32,10 @@ export const look = ({ states, isLearning }: Appliances) => ({
     [...states].map(([name, state]) => {
       const isOn = state["acPower"] === 0;
       const more = isOn && applianceKinds[name].shows(state);
-      return [name, { isOn, text: more ? inLanguage(more) : isOn ? inCurrentLanguage("开", "On") : inCurrentLanguage("关", "Off") }];
+      return [
+        name,
+        { isOn, text: more ? inLanguage(more) : isOn ? inCurrentLanguage("开", "On") : inCurrentLanguage("关", "Off") },
+      ];
     }),
   ),
 });

@@ -1,7 +1,7 @@
 import { deviceKinds, families, type KindName } from "../devices/deviceKinds";
 import { gateways, intercoms } from "../devices/gateways";
-import { type BoxedKind, newDevices, codeOf } from "../house/newDevices";
 import { cameraLabels } from "../house/cameraLabels";
+import { type BoxedKind, codeOf, newDevices } from "../house/newDevices";
 import { inCurrentLanguage, inLanguage } from "../language/inLanguage";
 import { codePicture } from "./codePicture";
 import { escaped, type PageSection } from "./pageLayout";

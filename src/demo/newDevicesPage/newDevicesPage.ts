@@ -3,9 +3,9 @@ import type { MusicHosts } from "../music/MusicHosts";
 import type { Answer, Call } from "../network/server";
 import { appliancePart, look } from "./appliancePart";
 import { codePhoto } from "./codePicture";
-import { pageLayout } from "./pageLayout";
 import { codes, labels } from "./labels";
 import { listenTo, musicPart } from "./musicPart";
+import { pageLayout } from "./pageLayout";
 
 const HEADERS = {
   "content-type": "text/html; charset=utf-8",

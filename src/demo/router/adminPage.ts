@@ -14,7 +14,10 @@ export function adminPage({ kept: { internet, wifi } }: RouterSetup, { path }: C
     [inCurrentLanguage("上网方式", "Internet"), modes()[Number(internet["adsl"])]],
     [inCurrentLanguage("IP地址", "IP address"), internet["staticIP"]],
     [inCurrentLanguage("账户名称", "Account"), internet["accountPPPoE"]],
-    [inCurrentLanguage("无线网络", "Wi-Fi"), wifi["wifiSwitch"] === "on" ? inCurrentLanguage("开", "On") : inCurrentLanguage("关", "Off")],
+    [
+      inCurrentLanguage("无线网络", "Wi-Fi"),
+      wifi["wifiSwitch"] === "on" ? inCurrentLanguage("开", "On") : inCurrentLanguage("关", "Off"),
+    ],
     [inCurrentLanguage("WIFI名称", "Wi-Fi name"), wifi["wifiName"]],
     [inCurrentLanguage("加密方式", "Encryption"), encryptions()[Number(wifi["encrypt"])]],
   ].filter(([, value]) => value);

@@ -1,6 +1,6 @@
 import ssh2, { type Connection } from "ssh2";
-import type { PrivateFiles } from "../../host/privateFiles";
 import { listen } from "../../host/listen";
+import type { PrivateFiles } from "../../host/privateFiles";
 import { splitCommand } from "./splitCommand";
 
 const KEY_FILE = "demo-router.pem";

@@ -3,8 +3,8 @@ import type { Socket } from "node:net";
 import { acceptSockets } from "../network/acceptSockets";
 import { bell, PIECES, pieceOf, SOUND_RATE } from "./bell";
 import { type Film, films, RATE, settingsOf } from "./films";
-import { startTicker } from "./startTicker";
 import { RtpTrack, type Send } from "./RtpTrack";
+import { startTicker } from "./startTicker";
 
 const PICTURE_CLOCK = 90_000;
 /** So many pictures lie between two from which one can begin. */

@@ -1,7 +1,7 @@
 import { terminalKeyPicture } from "#app/catalogue/panels/terminalKeyPicture";
 import type { TerminalKey } from "#app/catalogue/panels/terminalPanel";
-import { SelectionMark } from "#app/widgets/controls/SelectionMark";
 import { Picture } from "#app/widgets/controls/Picture";
+import { SelectionMark } from "#app/widgets/controls/SelectionMark";
 import { usePress } from "#app/widgets/hooks/usePress";
 
 /** What a touch does to a key. */

@@ -3,8 +3,8 @@ import { EMPTY, SCREEN_SCENE } from "#app/catalogue/panels/MultifunctionPanelCon
 import { cellsOf, keyAt, type PanelScreen } from "#app/catalogue/panels/multifunctionPanel";
 import { gatewayFourInchSceneIcon } from "#app/catalogue/panels/panelIcons";
 import { appText } from "#app/translation/appText";
-import { SelectionMark } from "#app/widgets/controls/SelectionMark";
 import { Picture } from "#app/widgets/controls/Picture";
+import { SelectionMark } from "#app/widgets/controls/SelectionMark";
 import { usePress } from "#app/widgets/hooks/usePress";
 import { PanelFace } from "./PanelCarousel";
 import "./MultifunctionPlate.css";

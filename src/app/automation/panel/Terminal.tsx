@@ -1,6 +1,7 @@
 import type { ReactNode } from "react";
 import type { DeviceRecord } from "#app/base/records";
 import { touchControlScreenIconNoSelect, touchControlScreenIconSelect } from "#app/catalogue/panels/panelIcons";
+import { terminalCapacity } from "#app/catalogue/panels/terminalCapacity";
 import {
   runsOrReports,
   type TerminalKey,
@@ -8,7 +9,6 @@ import {
   terminalKeys,
   terminalScreens,
 } from "#app/catalogue/panels/terminalPanel";
-import { terminalCapacity } from "#app/catalogue/panels/terminalCapacity";
 import { appText, textAbout } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { KeyTile, type KeyTouch } from "./KeyTile";

@@ -1,16 +1,16 @@
 import { type ReactNode, useState } from "react";
-import { toggleItem } from "#app/base/toggleItem";
 import type { DeviceRecord, Id } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
+import { toggleItem } from "#app/base/toggleItem";
 import { REPORT_KEY } from "#app/catalogue/panels/keyTypes";
 import type { TerminalKey } from "#app/catalogue/panels/terminalPanel";
-import { usePanelConfiguration } from "#app/widgets/hooks/usePanelConfiguration";
 import { useLiveDevice } from "#app/widgets/hooks/useLiveDevice";
+import { usePanelConfiguration } from "#app/widgets/hooks/usePanelConfiguration";
 import type { KeyTouch } from "./KeyTile";
+import { PanelCarousel } from "./PanelCarousel";
 import { NOT_THIS_KEY, ReportKeysFrame } from "./ReportKeysFrame";
 import type { ReportKeysProps } from "./reportKeys";
 import { type ShownScreen, useShownScreen } from "./useShownScreen";
-import { PanelCarousel } from "./PanelCarousel";
 
 interface TerminalReportKeysProps extends ReportKeysProps {
   home?: Id;

@@ -1,6 +1,6 @@
 import { Fragment, type ReactNode } from "react";
-import { SelectionMark } from "#app/widgets/controls/SelectionMark";
 import { Picture } from "#app/widgets/controls/Picture";
+import { SelectionMark } from "#app/widgets/controls/SelectionMark";
 import { PanelFace } from "./PanelCarousel";
 import "./TouchPlate.css";
 

@@ -1,6 +1,6 @@
 import type { ComponentType } from "react";
 import type { DeviceRecord } from "#app/base/records";
-import { type Load, LazyScreen } from "#app/navigation/LazyScreen";
+import { LazyScreen, type Load } from "#app/navigation/LazyScreen";
 
 /** The inputs of a panel's drawing in which people choose the keys that start a linkage. */
 export interface ReportKeysProps {

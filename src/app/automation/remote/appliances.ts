@@ -10,7 +10,11 @@ export interface Appliance {
 }
 
 const HEATER: Appliance = { alias: "热水器", type: VdeviceType.V_TYPE_HEATER_INFRARED, controlType: CONTROL_LEARNED };
-export const AIR_CONDITIONER: Appliance = { alias: "空调", type: VdeviceType.V_TYPE_AIR_INFRARED, controlType: CONTROL_NONE };
+export const AIR_CONDITIONER: Appliance = {
+  alias: "空调",
+  type: VdeviceType.V_TYPE_AIR_INFRARED,
+  controlType: CONTROL_NONE,
+};
 
 /** What remotes can be for. */
 export const TRANSPONDER_APPLIANCES = [

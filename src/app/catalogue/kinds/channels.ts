@@ -1,4 +1,4 @@
-import type { ActionLabel, AttachInfo, ItemTarget, CloudActionFormat } from "#app/base/attachInfo";
+import type { ActionLabel, AttachInfo, CloudActionFormat, ItemTarget } from "#app/base/attachInfo";
 import { recordsIn } from "#app/base/parseJson";
 import type { DeviceRecord, Fields, Id, VdeviceRecord } from "#app/base/records";
 import { sameId } from "#app/base/sameId";

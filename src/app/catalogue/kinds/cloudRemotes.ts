@@ -1,4 +1,4 @@
-import type { ActionLabel, AttachInfo, SceneBlock, SpeechBlock, CloudActionFormat } from "#app/base/attachInfo";
+import type { ActionLabel, AttachInfo, CloudActionFormat, SceneBlock, SpeechBlock } from "#app/base/attachInfo";
 import { parseRecord } from "#app/base/parseJson";
 import type { Fields, HomeRecord, Id, VdeviceRecord } from "#app/base/records";
 import { sameId } from "#app/base/sameId";

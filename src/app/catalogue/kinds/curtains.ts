@@ -5,19 +5,19 @@ import { AppData } from "#app/model/AppData";
 import { stateOf } from "#app/model/stateInfo";
 import { appText, textAbout } from "#app/translation/appText";
 import { rowAction } from "../actions";
+import { commandTarget } from "../commandTarget";
 import { type CurtainKind, curtainKind, curtainPictures, DOUBLE_CURTAIN } from "../curtainKinds";
 import {
   type Operation,
   oneMotor,
-  openingOf,
   openingCommand,
-  operationCommand,
+  openingOf,
   operationAt,
+  operationCommand,
   operationOf,
   trackMotor,
 } from "../curtainMotors";
 import { type Description, describe } from "../describe";
-import { commandTarget } from "../commandTarget";
 import { panelKey } from "../panels/panelKey";
 import { writeSpeech } from "../writeSpeech";
 
@@ -135,7 +135,10 @@ export const specialpencloseCurtainObj = toldCurtain(2, oneMotor, 8, {
   },
 });
 
-const bothTracks = (operation: Operation): Fields => ({ ...operationCommand(first, operation), ...operationCommand(second, operation) });
+const bothTracks = (operation: Operation): Fields => ({
+  ...operationCommand(first, operation),
+  ...operationCommand(second, operation),
+});
 const tracksOf = (state: Fields) =>
   [first, second].map(({ field }) => operationOf(state[field])) as [Operation, Operation];
 

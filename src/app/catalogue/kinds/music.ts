@@ -1,7 +1,7 @@
+import { asString } from "#app/base/asString";
 import { isRecord, parseRecord } from "#app/base/parseJson";
 import type { Fields, HomeRecord, VdeviceRecord } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
-import { asString } from "#app/base/asString";
 import { describeVirtual } from "../describe";
 import { panelKey } from "../panels/panelKey";
 import { channelEntry, listedSpeech } from "./channels";

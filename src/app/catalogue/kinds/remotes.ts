@@ -1,4 +1,4 @@
-import type { AttachInfo, SceneBlock, SpeechBlock, CloudActionFormat } from "#app/base/attachInfo";
+import type { AttachInfo, CloudActionFormat, SceneBlock, SpeechBlock } from "#app/base/attachInfo";
 import { recordsIn } from "#app/base/parseJson";
 import type { Fields, HomeRecord } from "#app/base/records";
 import { sameId } from "#app/base/sameId";

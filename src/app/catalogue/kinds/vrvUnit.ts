@@ -1,6 +1,6 @@
 import type { ItemTarget } from "#app/base/attachInfo";
 import type { Fields, Id, VdeviceRecord } from "#app/base/records";
-import { unitStatus, switchRefusal, fullUnitStatus } from "#app/model/vrvStatus";
+import { fullUnitStatus, switchRefusal, unitStatus } from "#app/model/vrvStatus";
 import { onOffText } from "../actions";
 import { degrees, returnStringAir, returnStringSpeedAir } from "../climateWords";
 import { describeVirtual } from "../describe";

@@ -1,7 +1,7 @@
 import { sameId } from "#app/base/sameId";
 import { VdeviceType } from "#app/base/VdeviceType";
 import { isVirtual } from "../commandTarget";
-import { devicesBehind, splitTracks, channelNumber, type Slave } from "../slaveDevices";
+import { channelNumber, devicesBehind, type Slave, splitTracks } from "../slaveDevices";
 import type { TerminalKey } from "./terminalPanel";
 
 /** How a key of a terminal keeps its device. */

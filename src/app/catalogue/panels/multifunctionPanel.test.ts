@@ -4,17 +4,17 @@ import type { DeviceRecord, VdeviceRecord } from "#app/base/records";
 import { AppData, cleanAppData } from "#app/model/AppData";
 import { deviceTypeObjMap } from "../deviceTypes";
 import {
+  boundDevice,
   boundTo,
   cellsOf,
-  boundDevice,
   devicesFor,
-  swapKeys,
+  firstSlotFor,
   freeScreenId,
   keyTypeFor,
   type PanelKey,
   placementError,
   screenError,
-  firstSlotFor,
+  swapKeys,
 } from "./multifunctionPanel";
 
 /** Keys by the types on their places. */

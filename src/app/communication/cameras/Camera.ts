@@ -2,10 +2,10 @@ import { DeviceType } from "#app/base/DeviceType";
 import type { Fields } from "#app/base/records";
 import { AppData } from "#app/model/AppData";
 import type { CameraVendor } from "../../../settings";
-import { type VendorCall, type DoneCallback, outcome, type ResultCallback, completeEntries } from "./vendorReplies";
 import type { VendorReply } from "./callVendor";
 import { askEzviz } from "./EzvizModule";
 import { askLeChange } from "./LeChange";
+import { completeEntries, type DoneCallback, outcome, type ResultCallback, type VendorCall } from "./vendorReplies";
 
 export interface Camera {
   deviceKey: string;

@@ -1,6 +1,6 @@
 import { session } from "#app/model/session";
-import { type VendorCall, type DoneCallback, switchReplyHandler, outcome, type ResultCallback } from "./vendorReplies";
 import { callVendor } from "./callVendor";
+import { type DoneCallback, outcome, type ResultCallback, switchReplyHandler, type VendorCall } from "./vendorReplies";
 
 const PAIRING_WAIT = 120_000;
 

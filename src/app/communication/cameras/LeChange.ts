@@ -1,6 +1,13 @@
 import { session } from "#app/model/session";
-import { type VendorCall, type DoneCallback, switchReplyHandler, outcome, type ResultCallback, completeEntries } from "./vendorReplies";
 import { callVendor } from "./callVendor";
+import {
+  completeEntries,
+  type DoneCallback,
+  outcome,
+  type ResultCallback,
+  switchReplyHandler,
+  type VendorCall,
+} from "./vendorReplies";
 
 /** A period in which a camera watches for movement. */
 export interface AlarmRule {
@@ -98,11 +105,19 @@ export const getDeviceAlarmStatus = (deviceId: string, channel: string, done: Re
     done(ok, completeEntries<AlarmRule>(rules, "beginTime", "endTime", "period"), message),
   );
 
-export const controlDeviceAlarmStatus = (deviceId: string, enable: boolean, channel: string, done: DoneCallback): void =>
-  askLeChange("controlDeviceAlarmStatus", { deviceId, enable, channel }, outcome(done));
+export const controlDeviceAlarmStatus = (
+  deviceId: string,
+  enable: boolean,
+  channel: string,
+  done: DoneCallback,
+): void => askLeChange("controlDeviceAlarmStatus", { deviceId, enable, channel }, outcome(done));
 
-export const modifyDeviceAlarmPlan = (deviceId: string, channel: string, rules: AlarmRule[], done: DoneCallback): void =>
-  askLeChange("modifyDeviceAlarmPlan", { deviceId, channel, rules }, outcome(done));
+export const modifyDeviceAlarmPlan = (
+  deviceId: string,
+  channel: string,
+  rules: AlarmRule[],
+  done: DoneCallback,
+): void => askLeChange("modifyDeviceAlarmPlan", { deviceId, channel, rules }, outcome(done));
 
 export const getDeviceAroundWifi = (deviceId: string, done: ResultCallback<AroundWifi[]>): void =>
   askLeChange("getDeviceAroundWifi", { deviceId }, ({ ok, list, message }) =>

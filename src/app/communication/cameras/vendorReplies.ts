@@ -7,7 +7,12 @@ export type DoneCallback = (ok: boolean, message: string) => void;
 /** The same, with what was asked for. */
 export type ResultCallback<T> = (ok: boolean, value: T, message: string) => void;
 
-export type VendorCall = (operation: string, given: Fields, done: (reply: VendorReply) => void, timeout?: number) => void;
+export type VendorCall = (
+  operation: string,
+  given: Fields,
+  done: (reply: VendorReply) => void,
+  timeout?: number,
+) => void;
 
 /** The entries of a list in which none of these texts is missing. */
 export const completeEntries = <T>(list: unknown, ...texts: (keyof T & string)[]): T[] =>

@@ -8,12 +8,12 @@ import { MqttClient as FakeClient } from "#app/testing/mqttFake";
 import {
   _publishBackup,
   disconnect,
-  reconnectNow,
   mqttReconnect,
   publishGetGateWayInfo,
   publishSocketUpgrade,
   publishToConfigWithResult,
   publishWithResult,
+  reconnectNow,
   startSearchBleDevice,
   subscribeBusinessSync,
 } from "./Mqtt";
@@ -23,7 +23,9 @@ vi.mock(import("#app/platform/appState"), () => ({
   isForeground: () => phone.isForeground,
   isNetworkReachable: () => phone.isOnline,
 }));
-vi.mock(import("./gatewayConnection"), () => ({ sendTCPMessageControlDevices: (...sent: unknown[]) => phone.lan.push(sent) }));
+vi.mock(import("./gatewayConnection"), () => ({
+  sendTCPMessageControlDevices: (...sent: unknown[]) => phone.lan.push(sent),
+}));
 
 vi.mock(import("#app/platform/mqtt"), () => import("#app/testing/mqttFake") as Promise<object>);
 

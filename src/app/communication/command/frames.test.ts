@@ -1,6 +1,6 @@
 import fc from "fast-check";
 import { expect, test } from "vitest";
-import { encodeFrame, type GatewayFrame, FrameReader } from "./frames";
+import { encodeFrame, FrameReader, type GatewayFrame } from "./frames";
 
 const SAMPLES: GatewayFrame[] = [
   { topic: "a/灯", payload: '{"a":"开"}' },

@@ -10,9 +10,9 @@ import { connectTcp, type TcpSocket } from "#app/platform/tcp";
 import { appText } from "#app/translation/appText";
 import { getGatewayFromSQLite } from "../sync/cachedHome";
 import { type DiscoveryReply, gatewayKeyOf } from "./discovery";
-import { encodeFrame, type GatewayFrame, FrameReader, isHeartbeat } from "./frames";
+import { encodeFrame, FrameReader, type GatewayFrame, isHeartbeat } from "./frames";
 import { handleFrame } from "./gatewayFrames";
-import { timeOut, awaitEvent } from "./timeOut";
+import { awaitEvent, timeOut } from "./timeOut";
 
 export { closeUDP, type DiscoveryReply, gatewayKeyOf, initCreateSocket, sendUDPMessage } from "./discovery";
 

@@ -3,7 +3,7 @@ import { emit } from "#app/base/events";
 import { parseRecord, recordsIn } from "#app/base/parseJson";
 import type { Fields, Id } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
-import { type Validator, isId, isZone, isOptionalListOf, isOptionalRecord, hasFields } from "#app/base/validators";
+import { hasFields, isId, isOptionalListOf, isOptionalRecord, isZone, type Validator } from "#app/base/validators";
 import { AppData } from "#app/model/AppData";
 import { session } from "#app/model/session";
 import { isError, messageSync } from "../sync/messageSync";

@@ -4,8 +4,8 @@ import { AppData, cleanMobileMemory, DataHandle } from "#app/model/AppData";
 import { markHomeCurrent } from "#app/model/homeFreshness";
 import type { LastLogin } from "#app/model/lastLogin";
 import { endSession, session } from "#app/model/session";
-import { handleConnectionChange } from "./homeLoading";
 import { cutTCPSocket } from "./gatewayConnection";
+import { handleConnectionChange } from "./homeLoading";
 import { disconnect, mqttReconnect } from "./Mqtt";
 
 let listeners: Subscription[] = [];

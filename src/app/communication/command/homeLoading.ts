@@ -1,5 +1,5 @@
 import { emit } from "#app/base/events";
-import { saveLastLogin, reportSourceKeys } from "#app/model/AppData";
+import { reportSourceKeys, saveLastLogin } from "#app/model/AppData";
 import { markHomeCurrent } from "#app/model/homeFreshness";
 import { session } from "#app/model/session";
 import { mobileInfoUpload } from "../requests/FetchByAccount";

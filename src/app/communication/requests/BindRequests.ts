@@ -1,6 +1,6 @@
 import { COMMON_USER_BUND, COMMON_USER_CHECK, GET_DEVICE_BIND_STATUS } from "../rest/AppUrl";
 import { endpoint, standardHeaders } from "../rest/endpoint";
-import { unparsed, recordWith } from "../rest/replyParsers";
+import { recordWith, unparsed } from "../rest/replyParsers";
 
 /** Sends a code to a phone number or an e-mail address. */
 export const COMMON_SEND_CHECK = endpoint("POST", COMMON_USER_CHECK, standardHeaders, (bindWay: string) => ({
@@ -8,9 +8,14 @@ export const COMMON_SEND_CHECK = endpoint("POST", COMMON_USER_CHECK, standardHea
 }));
 
 /** Binds the number or address to the account, with the code that came there. */
-export const COMMON_SEND_BUND = endpoint("POST", COMMON_USER_BUND, standardHeaders, (bindWay: string, code: string) => ({
-  body: { bindWay, code },
-}));
+export const COMMON_SEND_BUND = endpoint(
+  "POST",
+  COMMON_USER_BUND,
+  standardHeaders,
+  (bindWay: string, code: string) => ({
+    body: { bindWay, code },
+  }),
+);
 
 /** Whose a device is. */
 export const getDeviceBindStatus = endpoint(

@@ -18,7 +18,7 @@ import {
 } from "../rest/AppUrl";
 import { endpoint, loginHeaders, standardHeaders } from "../rest/endpoint";
 import type { Fail, Ok } from "../rest/Fetch";
-import { unparsed, listWith, maybeId, maybeText, type Parser, recordWith } from "../rest/replyParsers";
+import { listWith, maybeId, maybeText, type Parser, recordWith, unparsed } from "../rest/replyParsers";
 import { alarmPage } from "./alarmPage";
 
 const { TYPE_EZVIZ, TYPE_LECHANGE } = DeviceType;

@@ -1,9 +1,9 @@
 import type { DeviceRecord, Fields } from "#app/base/records";
 import { AppData } from "#app/model/AppData";
 import { panelOf } from "#app/model/panelOf";
+import { notifyRecordChanged } from "#app/model/recordChanges";
 import { recordKey } from "#app/model/recordKey";
 import { changeState } from "#app/model/stateInfo";
-import { notifyRecordChanged } from "#app/model/recordChanges";
 import {
   CONFIGURATION_LCD,
   CONFIGURATION_MULTIFUNCTION_PANEL,
@@ -33,7 +33,13 @@ function takeConfiguration(panel: DeviceRecord | undefined, { configuration }: P
   notifyRecordChanged(recordKey(panel));
 }
 
-const load = endpoint("POST", LOAD_LCD_INFO, standardHeaders, (deviceKey: string) => ({ body: { deviceKey } }), panelReply);
+const load = endpoint(
+  "POST",
+  LOAD_LCD_INFO,
+  standardHeaders,
+  (deviceKey: string) => ({ body: { deviceKey } }),
+  panelReply,
+);
 
 /** Reads the configuration of a panel, or of a gateway with a screen, into its record. */
 export const LoadLCDInfo = (deviceKey: string, ok: Ok, fail: Fail): void =>

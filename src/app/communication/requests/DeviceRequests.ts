@@ -1,5 +1,5 @@
-import type { Fields, Id, VdeviceRecord } from "#app/base/records";
 import { asString } from "#app/base/asString";
+import type { Fields, Id, VdeviceRecord } from "#app/base/records";
 import { AppData } from "#app/model/AppData";
 import {
   ADD_CLASSS_TYPE,
@@ -38,9 +38,9 @@ import {
   UPDATE_VIRTUAL_INFRARED,
   UPDATE_VRV_NAME,
 } from "../rest/AppUrl";
-import { endpoint, loginHeaders, standardHeaders, asBody } from "../rest/endpoint";
+import { asBody, endpoint, loginHeaders, standardHeaders } from "../rest/endpoint";
 import type { Fail, Ok } from "../rest/Fetch";
-import { unparsed, listWith, requiredId, stringOrNumber, type Parser, recordWith } from "../rest/replyParsers";
+import { listWith, type Parser, recordWith, requiredId, stringOrNumber, unparsed } from "../rest/replyParsers";
 import { addOnce } from "./addOnce";
 import { type AlarmPage, alarmPage } from "./alarmPage";
 
@@ -202,7 +202,9 @@ export function getAlarmList(
 /** Deletes all alarm messages of the user. */
 export const deleteAlarmList = endpoint("DELETE", DELETE_ALARMINFO, loginHeaders, () => ({}));
 
-const announcements = recordWith({ list: listWith({ title: stringOrNumber, createTime: stringOrNumber, message: stringOrNumber }) });
+const announcements = recordWith({
+  list: listWith({ title: stringOrNumber, createTime: stringOrNumber, message: stringOrNumber }),
+});
 export type Announcement = ReturnType<typeof announcements>["list"][number];
 
 /** One page of the announcements. */

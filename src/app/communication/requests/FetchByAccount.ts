@@ -25,9 +25,9 @@ import {
   SAVE_USERNAME,
 } from "../rest/AppUrl";
 import { appOnPhone } from "../rest/appOnPhone";
-import { anonymousHeaders, endpoint, type ReplyOf, standardHeaders, tokenHeaders, asBody } from "../rest/endpoint";
+import { anonymousHeaders, asBody, endpoint, type ReplyOf, standardHeaders, tokenHeaders } from "../rest/endpoint";
 import type { Fail, Ok } from "../rest/Fetch";
-import { unparsed, listWith, maybeText, requiredId, stringOrNumber, recordWith } from "../rest/replyParsers";
+import { listWith, maybeText, recordWith, requiredId, stringOrNumber, unparsed } from "../rest/replyParsers";
 
 export type { Fail, Ok } from "../rest/Fetch";
 

@@ -1,5 +1,5 @@
-import type { Fields, Id } from "#app/base/records";
 import { asString } from "#app/base/asString";
+import type { Fields, Id } from "#app/base/records";
 import {
   ADD_REMOTE,
   DEVICE_BUTTON_INFO,
@@ -10,8 +10,8 @@ import {
   GET_IREXT_LIST,
   INFRARED_MATCH,
 } from "../rest/AppUrl";
-import { endpoint, loginHeaders, asBody } from "../rest/endpoint";
-import { listWith, maybeText, requiredId, stringOrNumber, recordWith } from "../rest/replyParsers";
+import { asBody, endpoint, loginHeaders } from "../rest/endpoint";
+import { listWith, maybeText, recordWith, requiredId, stringOrNumber } from "../rest/replyParsers";
 
 /** One of the remotes that the cloud holds; `deviceKey` is the device that sends its keys. */
 export interface RemoteId {
@@ -57,7 +57,10 @@ export const getIrextList = endpoint(
 );
 
 /** Sends a key of a code set, on trial; its `id` stands where a remote's would. */
-export const infraredMatch = endpoint("POST", INFRARED_MATCH, loginHeaders, (body: KeyPress) => ({ id: body.id, body }));
+export const infraredMatch = endpoint("POST", INFRARED_MATCH, loginHeaders, (body: KeyPress) => ({
+  id: body.id,
+  body,
+}));
 
 const pressed = recordWith({ code: stringOrNumber });
 /** `code`, of learned keys, is 0, or 1 when the remote hasn't learned it. */
@@ -82,7 +85,10 @@ export const deviceLearnControl = endpoint(
 );
 
 /** Has a remote learn a key: somebody has to find the old remote, and its key. */
-export const deviceLearn = endpoint("POST", DEVICE_LEARN, loginHeaders, (body: KeyPress) => ({ body, timeout: 90_000 }));
+export const deviceLearn = endpoint("POST", DEVICE_LEARN, loginHeaders, (body: KeyPress) => ({
+  body,
+  timeout: 90_000,
+}));
 
 const remoteKeys = listWith({
   keyCode: stringOrNumber,

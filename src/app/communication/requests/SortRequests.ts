@@ -7,7 +7,7 @@ import {
   SORT_ROOM_SCENEW_DEV,
 } from "../rest/AppUrl";
 import { endpoint, standardHeaders } from "../rest/endpoint";
-import { listWith, maybeId, maybeRecord, requiredId, recordWith } from "../rest/replyParsers";
+import { listWith, maybeId, maybeRecord, recordWith, requiredId } from "../rest/replyParsers";
 
 /** A favourite: `type` 1 device, 3 scene, 4 virtual device; the cloud gives the `id`. */
 export interface CommonEntry {
@@ -26,7 +26,13 @@ const houseOrder = recordWith({
 export type HouseOrder = ReturnType<typeof houseOrder>;
 
 /** The orders that the cloud keeps for the house. */
-export const GetRoomScenceDevIdList = endpoint("GET", GET_ROOM_SCENCE_DEV_ID_LIST, standardHeaders, () => ({}), houseOrder);
+export const GetRoomScenceDevIdList = endpoint(
+  "GET",
+  GET_ROOM_SCENCE_DEV_ID_LIST,
+  standardHeaders,
+  () => ({}),
+  houseOrder,
+);
 
 /** Writes a whole order: `type` 2 the rooms by their ids, 1 the favourites by theirs. */
 export const SortRoomSceneceOrDev = endpoint(

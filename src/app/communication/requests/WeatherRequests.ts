@@ -2,7 +2,7 @@ import { today } from "#app/base/formatDate";
 import type { Id } from "#app/base/records";
 import { CITY_LOCATION, CITY_LOCATION_NAME_LIST, CITY_WEATHER } from "../rest/AppUrl";
 import { endpoint, standardHeaders } from "../rest/endpoint";
-import { unparsed, listWith, maybeId, maybeText, recordWith } from "../rest/replyParsers";
+import { listWith, maybeId, maybeText, recordWith, unparsed } from "../rest/replyParsers";
 
 /** A city as the cloud lists it. */
 export interface City {
@@ -34,7 +34,13 @@ export const getCityLocation = endpoint(
 );
 
 /** All cities that the cloud knows, as a list. */
-export const getCityList = endpoint("GET", CITY_LOCATION_NAME_LIST, standardHeaders, () => ({ list: true }), listWith(city));
+export const getCityList = endpoint(
+  "GET",
+  CITY_LOCATION_NAME_LIST,
+  standardHeaders,
+  () => ({ list: true }),
+  listWith(city),
+);
 
 /** The phone's own time, as the weather service reads it: the time of day without leading zeros. */
 function weatherDate(): string {

@@ -1,4 +1,4 @@
-import { unparsed, listWith, stringOrNumber, recordWith } from "../rest/replyParsers";
+import { listWith, recordWith, stringOrNumber, unparsed } from "../rest/replyParsers";
 
 /** One page of alarm messages. */
 export const alarmPage = recordWith({

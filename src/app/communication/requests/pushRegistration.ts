@@ -24,7 +24,12 @@ function inTurn(task: (done: () => void) => void): void {
 }
 
 /** Tells the cloud the token under which the phone's maker delivers. */
-function sendPushToken(path: string, headers: ReturnType<typeof standardHeaders>, farewell: boolean, done: () => void): void {
+function sendPushToken(
+  path: string,
+  headers: ReturnType<typeof standardHeaders>,
+  farewell: boolean,
+  done: () => void,
+): void {
   getPushToken((token) => {
     if (!token || !headers["token"]) return done();
     const end = (outcome: string) => () => {

@@ -3,7 +3,7 @@ import { uuid } from "#app/base/uuid";
 import { AppData } from "#app/model/AppData";
 import { IP_CONFIG } from "./AppUrl";
 import { type Fail, type Ok, Request, type RequestOptions, type UntypedReply } from "./Fetch";
-import { unparsed, type Parser } from "./replyParsers";
+import { type Parser, unparsed } from "./replyParsers";
 
 type HeaderSet = () => RequestOptions["headers"];
 

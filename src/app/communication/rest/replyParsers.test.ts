@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { asString } from "#app/base/asString";
-import { listWith, maybeId, maybeRecord, maybeText, requiredId, stringOrNumber, recordWith } from "./replyParsers";
+import { listWith, maybeId, maybeRecord, maybeText, recordWith, requiredId, stringOrNumber } from "./replyParsers";
 
 const read = recordWith({
   sn: stringOrNumber,

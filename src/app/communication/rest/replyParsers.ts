@@ -1,6 +1,6 @@
 import { isRecord, recordsIn } from "#app/base/parseJson";
 import type { Fields, Id } from "#app/base/records";
-import { type Validator, isId, isOptionalString } from "#app/base/validators";
+import { isId, isOptionalString, type Validator } from "#app/base/validators";
 
 /**
  * Makes of what the cloud sent what the code behind it relies on, and gives that a type. It refuses nothing: what is odd

@@ -2,7 +2,7 @@ import type { DeviceRecord, Id, MeterRecord, VdeviceRecord } from "#app/base/rec
 import { sameId } from "#app/base/sameId";
 import { AppData, DataHandle } from "#app/model/AppData";
 import { arrayToMap } from "#app/model/MapConvertTool";
-import { setCurrentHouse, DataClassificationBySQL } from "#app/model/modelLoading";
+import { DataClassificationBySQL, setCurrentHouse } from "#app/model/modelLoading";
 import { session } from "#app/model/session";
 import {
   type CachedUser,

@@ -1,5 +1,5 @@
 import type { VdeviceRecord } from "#app/base/records";
-import { isVdevice, isOptionalListOf } from "#app/base/validators";
+import { isOptionalListOf, isVdevice } from "#app/base/validators";
 import { AppData } from "#app/model/AppData";
 import { appText } from "#app/translation/appText";
 import { queryVdeviceUseDk } from "../requests/DeviceRequests";

@@ -1,7 +1,7 @@
 import { debug } from "#app/base/debug";
 import { recordsIn } from "#app/base/parseJson";
 import type { Fields } from "#app/base/records";
-import { type Validator, isDevice, isHouse, isMeter, isRoom, isScene, isVdevice, isZone } from "#app/base/validators";
+import { isDevice, isHouse, isMeter, isRoom, isScene, isVdevice, isZone, type Validator } from "#app/base/validators";
 
 /** The lists of a house and of what is in it. */
 const LISTS = Object.entries<Validator>({

@@ -1,8 +1,8 @@
 import { expect, test } from "vitest";
 import type { DeviceReport, Fields } from "#app/base/records";
 import { AppData } from "#app/model/AppData";
-import { stateOf } from "#app/model/stateInfo";
 import { recordRevision } from "#app/model/recordChanges";
+import { stateOf } from "#app/model/stateInfo";
 import { loadTestHouse, SN } from "#app/testing/testHouse";
 import { syncDeviceState, writeVersionCollection } from "./syncDeviceState";
 

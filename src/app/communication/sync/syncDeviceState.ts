@@ -5,9 +5,9 @@ import { hasValue } from "#app/base/hasValue";
 import { recordsIn } from "#app/base/parseJson";
 import type { DeviceRecord, DeviceReport, VdeviceRecord, VersionEntry } from "#app/base/records";
 import { AppData } from "#app/model/AppData";
+import { notifyRecordChanged } from "#app/model/recordChanges";
 import { recordKey } from "#app/model/recordKey";
 import { changeState } from "#app/model/stateInfo";
-import { notifyRecordChanged } from "#app/model/recordChanges";
 import { commonRule, ruleOf } from "./stateRules";
 
 /** Kinds whose channels go offline with them by their own report. */
@@ -34,7 +34,8 @@ function takeVersions(record: DeviceRecord, { metadata }: DeviceReport): void {
 
 /** Repaints only what turns: gateways report often, and a home has many devices. */
 function setOffline(record: DeviceRecord | VdeviceRecord, offline: boolean): void {
-  if ([record.offline, record.offlineState].some((old) => Boolean(old) !== offline)) notifyRecordChanged(recordKey(record));
+  if ([record.offline, record.offlineState].some((old) => Boolean(old) !== offline))
+    notifyRecordChanged(recordKey(record));
   record.offline = offline;
   record.offlineState = offline;
 }

@@ -1,12 +1,12 @@
 import { uuid } from "#app/base/uuid";
 import type { bindUdpPortPair } from "../bindUdpPortPair";
 import type { connectTcp } from "../tcp";
-import { rtpTransport } from "./rtpTransport";
+import { audioUnits } from "./audioUnits";
 import type { StreamEnd } from "./openStream";
 import type { RtpPacket } from "./rtpPacket";
+import { rtpTransport } from "./rtpTransport";
 import { headerOf, type RtspReply, rtspReader } from "./rtspReader";
 import { rtspSession } from "./rtspSession";
-import { audioUnits } from "./audioUnits";
 import { type StreamAddress, streamAddress } from "./streamAddress";
 import { type SoundTrack, streamTracks } from "./streamTracks";
 import { type Picture, videoUnpacker } from "./videoUnpacker";

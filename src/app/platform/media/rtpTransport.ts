@@ -1,9 +1,9 @@
 import type { UdpPortPair, UdpPortPairHandlers } from "../bindUdpPortPair";
+import { hasRtcpBye } from "./hasRtcpBye";
 import { reorderPackets } from "./reorderPackets";
 import { type RtpPacket, rtpPacket } from "./rtpPacket";
 import { headerOf, type RtspReply } from "./rtspReader";
 import type { RtspSession } from "./rtspSession";
-import { hasRtcpBye } from "./hasRtcpBye";
 import type { Track } from "./streamTracks";
 
 interface Taker {

@@ -1,8 +1,8 @@
 import { debug } from "#app/base/debug";
+import { acquireAudioContext } from "./acquireAudioContext";
 import { decodeALaw, encodeALaw } from "./g711";
 import workletUrl from "./microphone.worklet?worker&url";
 import { playSamples } from "./playSamples";
-import { acquireAudioContext } from "./acquireAudioContext";
 
 /** How talk is coded on its way: A-law, 8000 samples a second. Nothing else knows it. */
 const [RATE, decode, encode] = [8000, decodeALaw, encodeALaw];

@@ -1,7 +1,7 @@
 import { useRef } from "react";
 import { palette } from "#app/look/palette";
 import { Chart } from "./Chart";
-import { CHART_DEFAULTS, GRAY_TEXT, CHART_LINE, TOOLTIP } from "./chartStyle";
+import { CHART_DEFAULTS, CHART_LINE, GRAY_TEXT, TOOLTIP } from "./chartStyle";
 
 interface ChartsProps {
   /** The series, of whose names, kinds and colours the next lists tell. */

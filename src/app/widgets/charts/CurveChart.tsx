@@ -30,7 +30,11 @@ export function CurveChart({ name, unit, labels, values }: CurveChartProps) {
       ...CHART_DEFAULTS,
       color: [COLOR],
       grid: { left: 20, right: 20, top: 20, bottom: 40 },
-      tooltip: { ...TOOLTIP, axisPointer: { type: "line", lineStyle: { color: COLOR, type: "solid" } }, formatter: tell },
+      tooltip: {
+        ...TOOLTIP,
+        axisPointer: { type: "line", lineStyle: { color: COLOR, type: "solid" } },
+        formatter: tell,
+      },
       xAxis: { type: "category", boundaryGap: false, data: [...labels], ...bare, axisLine: CHART_LINE },
       yAxis: { type: "value", ...bare, splitLine: { show: false }, axisLine: { show: true, ...CHART_LINE } },
       series: [

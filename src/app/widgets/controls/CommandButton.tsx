@@ -1,7 +1,7 @@
 import type { HomeRecord } from "#app/base/records";
 import { markPending } from "#app/model/pendingCommands";
-import { SwitchButton } from "./SwitchButton";
 import { PendingSpinner } from "./PendingSpinner";
+import { SwitchButton } from "./SwitchButton";
 
 interface CommandButtonProps {
   record: HomeRecord;

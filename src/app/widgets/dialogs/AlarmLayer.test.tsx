@@ -5,7 +5,7 @@ import type { Fields } from "#app/base/records";
 import { pushClient } from "#app/platform/push";
 import { shownAlarms } from "#app/platform/shownAlarms";
 import { VLCPlayer } from "#app/platform/VLCPlayer";
-import { press, advanceTimers } from "#app/testing/page";
+import { advanceTimers, press } from "#app/testing/page";
 import { AlarmLayer } from "./AlarmLayer";
 
 const phone = vi.hoisted(() => ({

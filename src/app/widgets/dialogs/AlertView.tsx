@@ -4,8 +4,8 @@ import { toastShow } from "#app/base/toast";
 import { onKeyboardHide } from "#app/platform/keyboard";
 import { appText } from "#app/translation/appText";
 import { blurTextField } from "../inputs/blurTextField";
-import { InputRow } from "../inputs/InputRow";
 import { firstInputError } from "../inputs/firstInputError";
+import { InputRow } from "../inputs/InputRow";
 import type { KeyboardType } from "../inputs/Text_Input";
 import { Box } from "./PopUpBox";
 

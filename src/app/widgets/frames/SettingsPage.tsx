@@ -1,4 +1,4 @@
-import { ListPage, type BarPageProps } from "./ListPage";
+import { type BarPageProps, ListPage } from "./ListPage";
 
 /** A pushed page whose contents scroll under its title bar; `className` says how they are laid out. */
 export const SettingsPage = ({ className = "", children, ...bar }: BarPageProps) => (

@@ -1,5 +1,5 @@
 import { createContext, useContext } from "react";
-import type { SuccessCallback, Fail } from "#app/communication/rest/Fetch";
+import type { Fail, SuccessCallback } from "#app/communication/rest/Fetch";
 import { useAppEvent } from "./useAppEvent";
 
 export interface ConfigSave {

@@ -2,7 +2,7 @@
 import { act } from "@testing-library/react";
 import { expect, test, vi } from "vitest";
 import { pressBackKey } from "#app/navigation/backKey";
-import { open, press, toasts, advanceTimers } from "#app/testing/page";
+import { advanceTimers, open, press, toasts } from "#app/testing/page";
 import { type RouterRequest, useHomeRouter } from "./useHomeRouter";
 
 test("who gives up the wait before a login hears no more of it, and can ask again", () => {

@@ -1,5 +1,5 @@
 import type { DeviceRecord } from "#app/base/records";
-import { recordKey, findRecord } from "#app/model/recordKey";
+import { findRecord, recordKey } from "#app/model/recordKey";
 import { useRecordRevision } from "./useModel";
 
 /** For a page that was opened with a device: its record as the home has it now, since a fresh load replaces them all. */

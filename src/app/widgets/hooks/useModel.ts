@@ -1,6 +1,6 @@
 import { useCallback, useContext, useRef, useSyncExternalStore } from "react";
 import { addListener, type EventName, timesEmitted } from "#app/base/events";
-import { subscribeToRecord, recordRevision } from "#app/model/recordChanges";
+import { recordRevision, subscribeToRecord } from "#app/model/recordChanges";
 import { CoveredContext } from "#app/navigation/CoveredContext";
 
 /** A count that stands still while the screen is covered, and catches up when it returns. */

@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { fireEvent, render, screen } from "@testing-library/react";
 import { expect, test, vi } from "vitest";
-import { press, advanceTimers } from "#app/testing/page";
+import { advanceTimers, press } from "#app/testing/page";
 import { usePress } from "./usePress";
 
 const [tap, longPress, other] = [vi.fn(), vi.fn(), vi.fn()];

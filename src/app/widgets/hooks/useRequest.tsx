@@ -38,7 +38,11 @@ export interface AskOptions<Reply = UntypedReply> {
  * For a page that asks the cloud or a device for something: `cover`, to be drawn, lies over it until the answer, as long
  * as it `isBusy`.
  */
-export function useRequest(): { ask<Reply = UntypedReply>(request: AskOptions<Reply>): void; cover: ReactNode; isBusy: boolean } {
+export function useRequest(): {
+  ask<Reply = UntypedReply>(request: AskOptions<Reply>): void;
+  cover: ReactNode;
+  isBusy: boolean;
+} {
   const [running, setRunning] = useState<
     { title: string; isPassing: boolean | undefined; leave: (() => void) | undefined }[]
   >([]);

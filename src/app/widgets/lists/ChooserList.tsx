@@ -1,7 +1,7 @@
 import { type ReactNode, useCallback, useMemo, useRef, useState } from "react";
-import { VirtualizedList, type LongListHandle } from "./VirtualizedList";
 import { SectionHead } from "./SectionHead";
 import type { ChooserSection } from "./sectionsByRoom";
+import { type LongListHandle, VirtualizedList } from "./VirtualizedList";
 
 /** Height of a row, which its cell must have. */
 export const ROW_HEIGHT = 55;

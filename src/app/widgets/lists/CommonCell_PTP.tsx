@@ -2,8 +2,8 @@ import type { CSSProperties, ReactNode } from "react";
 import { GlobalStyles } from "#app/look/GlobalStyles";
 import { palette } from "#app/look/palette";
 import type { IconState } from "#app/picture/picture";
-import { SelectionMark } from "../controls/SelectionMark";
 import { Picture } from "../controls/Picture";
+import { SelectionMark } from "../controls/SelectionMark";
 import { usePress } from "../hooks/usePress";
 
 interface CommonCellProps {

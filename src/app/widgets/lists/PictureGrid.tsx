@@ -1,6 +1,6 @@
 import { appText } from "#app/translation/appText";
-import { SelectionMark } from "../controls/SelectionMark";
 import { Picture } from "../controls/Picture";
+import { SelectionMark } from "../controls/SelectionMark";
 import "./PictureGrid.css";
 
 export interface PictureGridProps {

@@ -3,10 +3,10 @@ import type { DialogField } from "#app/base/dialogForm";
 import type { Fields } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
 import type { CommandableRecord } from "#app/model/pendingCommands";
-import { SelectionMark } from "../controls/SelectionMark";
-import { Picture } from "../controls/Picture";
-import { Toggle } from "../controls/Toggle";
 import { PendingSpinner } from "../controls/PendingSpinner";
+import { Picture } from "../controls/Picture";
+import { SelectionMark } from "../controls/SelectionMark";
+import { Toggle } from "../controls/Toggle";
 import { type SettingDialogProps, ValueDialog } from "../dialogs/ValueDialog";
 
 /** What a row shows, and at most one thing that it does. */

@@ -92,7 +92,15 @@ interface DragOrderProps<T> {
 }
 
 /** Things that the user drags into order: held for a moment they rise, the others make way, and at its edge the page scrolls. */
-export function SortableList<T>({ items, keyOf, nameOf, change, isGrid = false, className, children }: DragOrderProps<T>) {
+export function SortableList<T>({
+  items,
+  keyOf,
+  nameOf,
+  change,
+  isGrid = false,
+  className,
+  children,
+}: DragOrderProps<T>) {
   const { strategy, modifiers, makeWay } = isGrid ? GRID : LIST;
   const [lifted, setLifted] = useState<{ item: T | undefined; style: CSSProperties }>();
   const sensors = useSensors(

@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { act, fireEvent, render, screen } from "@testing-library/react";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { toasts, advanceTimers } from "#app/testing/page";
+import { advanceTimers, toasts } from "#app/testing/page";
 import { type PagedList, type PagedListPreset, usePagedList } from "../hooks/usePagedList";
 import { messageListPreset } from "./messageListPreset";
 import { PagedListView } from "./PagedListView";

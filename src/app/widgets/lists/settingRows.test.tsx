@@ -2,8 +2,8 @@
 import { fireEvent, render, screen } from "@testing-library/react";
 import { useState } from "react";
 import { beforeEach, expect, test, vi } from "vitest";
-import type { Fields } from "#app/base/records";
 import { integerParser } from "#app/base/integerParser";
+import type { Fields } from "#app/base/records";
 import { press, toasts } from "#app/testing/page";
 import { LimitDialog } from "../dialogs/LimitDialog";
 import type { Setting } from "./SettingRow";

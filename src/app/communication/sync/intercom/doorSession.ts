@@ -2,8 +2,8 @@ import { emit } from "#app/base/events";
 import { toastShow } from "#app/base/toast";
 import { VLCPlayer } from "#app/platform/VLCPlayer";
 import { appText } from "#app/translation/appText";
-import { StationCommand, controlFrame } from "./stationFrames";
 import { activeStation, sendToStation, setActiveStation } from "./stationConnection";
+import { controlFrame, StationCommand } from "./stationFrames";
 
 /** When a frame is sent again, unless it was answered. */
 const AGAIN = [100, 200];
@@ -39,7 +39,8 @@ export const doorSession = {
 /** When this phone asked, and when another did: phones behind one host hear the answers to all of them. */
 export const requestTimes = { monitor: 0, unlock: 0, end: 0, byOthers: 0 };
 
-export const isWaiting = (what: keyof typeof requestTimes, wait = ANSWER_WAIT): boolean => Date.now() - requestTimes[what] < wait;
+export const isWaiting = (what: keyof typeof requestTimes, wait = ANSWER_WAIT): boolean =>
+  Date.now() - requestTimes[what] < wait;
 
 /** Whoever waits for a picture has an answer. */
 export const notifyRequestDone = (): void => emit("SelectedIndex", -1);

@@ -1,7 +1,16 @@
 import { VLCPlayer } from "#app/platform/VLCPlayer";
-import { StationCommand, controlFrame, soundFrame } from "./stationFrames";
+import {
+  askForPicture,
+  doorSession,
+  expectAnswer,
+  isWaiting,
+  leaveSession,
+  requestTimes,
+  sendEnd,
+  sendWithRetries,
+} from "./doorSession";
 import { activeStation, isReachable, sendToStation } from "./stationConnection";
-import { requestTimes, askForPicture, sendEnd, expectAnswer, sendWithRetries, isWaiting, leaveSession, doorSession } from "./doorSession";
+import { controlFrame, StationCommand, soundFrame } from "./stationFrames";
 
 const COMMANDS: Record<string, () => void> = {
   accept() {

@@ -1,9 +1,9 @@
 import { toastShow } from "#app/base/toast";
 import { VLCPlayer } from "#app/platform/VLCPlayer";
 import { appText } from "#app/translation/appText";
-import { StationCommand, controlFrame, type StationFrame, monitorAcknowledgement } from "./stationFrames";
+import { doorSession, isWaiting, notifyRequestDone, requestTimes, sendEnd, stopMedia } from "./doorSession";
 import { activeStation, sendToStation, setActiveStation } from "./stationConnection";
-import { requestTimes, sendEnd, isWaiting, notifyRequestDone, stopMedia, doorSession } from "./doorSession";
+import { controlFrame, monitorAcknowledgement, StationCommand, type StationFrame } from "./stationFrames";
 
 /** A stream follows so soon on the answer to who asked for a picture, and is said again for so long. */
 const [STREAM_WAIT, STREAM_AGAIN] = [5000, 2000];

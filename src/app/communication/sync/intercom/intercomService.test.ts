@@ -5,15 +5,15 @@ import { AppData } from "#app/model/AppData";
 import { hostSettings } from "#app/platform/hostSettings";
 import { bindUdp } from "#app/platform/udp";
 import { VLCPlayer } from "#app/platform/VLCPlayer";
-import { StationCommand, controlFrame, soundFrame } from "./stationFrames";
 import {
+  allowDoorCalls,
   cancelRequest,
   disableListener,
   openMonitorPage,
   startIntercomService,
-  allowDoorCalls,
 } from "./intercomService";
 import { sendKeepAlivePacket } from "./stationConnection";
+import { controlFrame, StationCommand, soundFrame } from "./stationFrames";
 
 vi.mock(import("#app/platform/udp"));
 
@@ -126,12 +126,14 @@ test("a stranger's frames change nothing", () => {
   const stranger = "192.168.1.66";
   ring(stranger);
   hear(soundFrame(Uint8Array.of(1)), stranger);
-  for (const code of Object.values(StationCommand)) if (code !== StationCommand.KEEP_ALIVE_ANSWER) told(code, [1], stranger);
+  for (const code of Object.values(StationCommand))
+    if (code !== StationCommand.KEEP_ALIVE_ANSWER) told(code, [1], stranger);
   hear(text("rtsp://8.8.8.8/door"));
   expect([sent(), played()]).toEqual([[], []]);
   ring();
   played();
-  for (const code of [StationCommand.STOP, StationCommand.DECLINE, StationCommand.ANSWER_CONFIRMED]) told(code, [], stranger);
+  for (const code of [StationCommand.STOP, StationCommand.DECLINE, StationCommand.ANSWER_CONFIRMED])
+    told(code, [], stranger);
   expect(played()).toEqual([]);
 });
 
@@ -474,10 +476,9 @@ test("a busy unit says so to who asked", () => {
 
 test.each<[what: string, then: () => void, isAsked?: boolean]>([
   ["a later ring", () => vi.advanceTimersByTime(2000)],
-  ...[StationCommand.MONITOR_STOP, StationCommand.STOP, StationCommand.DECLINE, StationCommand.HANG_UP].map((code): [string, () => void] => [
-    `a ring that ends it by ${code}`,
-    () => told(code),
-  ]),
+  ...[StationCommand.MONITOR_STOP, StationCommand.STOP, StationCommand.DECLINE, StationCommand.HANG_UP].map(
+    (code): [string, () => void] => [`a ring that ends it by ${code}`, () => told(code)],
+  ),
   [
     "this phone's own picture",
     () => {

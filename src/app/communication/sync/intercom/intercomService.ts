@@ -2,11 +2,21 @@ import { addListener, type Subscription } from "#app/base/events";
 import { toastShow } from "#app/base/toast";
 import { VLCPlayer } from "#app/platform/VLCPlayer";
 import { appText } from "#app/translation/appText";
-import { monitorFrame, StationKind } from "./stationFrames";
-import { handleStationFrame } from "./handleStationFrame";
+import {
+  askForPicture,
+  doorSession,
+  isWaiting,
+  leaveSession,
+  notifyRequestDone,
+  rememberEnd,
+  requestTimes,
+  resendEnd,
+  stopMedia,
+} from "./doorSession";
 import { handleDoorCommand } from "./handleDoorCommand";
-import { closeLink, clearStations, isStationFound, keepAlive, openLink } from "./stationConnection";
-import { requestTimes, askForPicture, isWaiting, rememberEnd, leaveSession, resendEnd, notifyRequestDone, stopMedia, doorSession } from "./doorSession";
+import { handleStationFrame } from "./handleStationFrame";
+import { clearStations, closeLink, isStationFound, keepAlive, openLink } from "./stationConnection";
+import { monitorFrame, StationKind } from "./stationFrames";
 
 const SETTLED_DELAY = 50;
 const WALL_STATIONS = 20001;
@@ -56,7 +66,10 @@ export function allowDoorCalls(): () => void {
 /** Listens to the indoor units on the home's network, whoever is logged in. */
 export function startIntercomService(): void {
   disableListener();
-  subscriptions = [addListener("wifi_state_change", followWifi), addListener("intercom_native_command", handleDoorCommand)];
+  subscriptions = [
+    addListener("wifi_state_change", followWifi),
+    addListener("intercom_native_command", handleDoorCommand),
+  ];
   openLink(handleStationFrame, loseUnit, resendEnd);
   VLCPlayer.getWifiState();
 }

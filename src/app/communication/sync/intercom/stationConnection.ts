@@ -2,7 +2,7 @@ import { debug } from "#app/base/debug";
 import { AppData } from "#app/model/AppData";
 import { hostSettings } from "#app/platform/hostSettings";
 import { bindUdp, type UdpSocket } from "#app/platform/udp";
-import { StationCommand, type StationFrame, keepAliveFrame, readFrame } from "./stationFrames";
+import { keepAliveFrame, readFrame, StationCommand, type StationFrame } from "./stationFrames";
 
 /** So many signs of life may stay without an answer. */
 const MISSABLE = 3;

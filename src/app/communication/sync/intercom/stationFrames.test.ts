@@ -1,12 +1,12 @@
 import fc from "fast-check";
 import { expect, test } from "vitest";
 import {
-  StationCommand,
   controlFrame,
   keepAliveFrame,
   monitorAcknowledgement,
   monitorFrame,
   readFrame,
+  StationCommand,
   soundFrame,
 } from "./stationFrames";
 

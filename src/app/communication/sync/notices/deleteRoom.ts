@@ -1,8 +1,8 @@
 import type { Fields } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import { AppData } from "#app/model/AppData";
-import { possibleMasters } from "#app/model/vdevices";
 import { notifyRecordChanged } from "#app/model/recordChanges";
+import { possibleMasters } from "#app/model/vdevices";
 
 /** Devices of a deleted room move to the default room; its channels go, its scenes stay without a room. */
 export function deleteRoom({ data }: Fields): void {

@@ -6,6 +6,7 @@ import { changeDevice } from "#app/model/changeDevice";
 import { copyOnto } from "#app/model/copyOnto";
 import { findMeter, meterKeyOf } from "#app/model/meters";
 import { updateAttachInfo } from "#app/model/modelLoading";
+import { notifyRecordChanged } from "#app/model/recordChanges";
 import {
   deleteDeviceWithObject,
   deleteMeterWithObject,
@@ -14,7 +15,6 @@ import {
   saveVirtualDeviceWithObject,
 } from "#app/model/sqlCache";
 import { changeState } from "#app/model/stateInfo";
-import { notifyRecordChanged } from "#app/model/recordChanges";
 import { fetchVdevices, refreshVdevices } from "./vdevices";
 
 /** Kinds that come with channels which the notice doesn't name. */

@@ -3,13 +3,13 @@ import { emit } from "#app/base/events";
 import type { Fields, TopicMessage } from "#app/base/records";
 import { AppData } from "#app/model/AppData";
 import { copyOnto } from "#app/model/copyOnto";
+import { notifyRecordChanged } from "#app/model/recordChanges";
 import {
   deleteGatewayWithObject,
   deleteIndoorWithObject,
   saveGatewayWithObject,
   saveIndoorWithObject,
 } from "#app/model/sqlCache";
-import { notifyRecordChanged } from "#app/model/recordChanges";
 import { mqttsSubscribe } from "../broker";
 import { sendKeepAlivePacket } from "../intercom/stationConnection";
 import { fetchVdevices, refreshVdevices } from "./vdevices";

@@ -1,18 +1,18 @@
 import { emit } from "#app/base/events";
 import type { Fields, TopicMessage } from "#app/base/records";
 import {
-  type Validator,
-  isId,
+  hasFields,
   isChannel,
   isDevice,
+  isId,
   isMeter,
+  isOptionalListOf,
   isRoom,
   isScene,
   isVdevice,
   isZone,
-  isOptionalListOf,
   optional,
-  hasFields,
+  type Validator,
 } from "#app/base/validators";
 import {
   deleteDefenceWithObject,

@@ -1,11 +1,11 @@
 import { emit } from "#app/base/events";
 import type { DeviceRecord, Fields, VdeviceRecord } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
-import { isVdevice, isOptionalListOf } from "#app/base/validators";
+import { isOptionalListOf, isVdevice } from "#app/base/validators";
 import { AppData } from "#app/model/AppData";
+import { notifyRecordChanged } from "#app/model/recordChanges";
 import { deleteVirtualDeviceWithObject, saveVirtualDeviceWithObject } from "#app/model/sqlCache";
 import { rebuildVdeviceMap } from "#app/model/vdevices";
-import { notifyRecordChanged } from "#app/model/recordChanges";
 import { queryVdeviceUseDk } from "../../requests/DeviceRequests";
 import { upsert } from "../merge";
 
@@ -43,7 +43,8 @@ export function fetchVdevices(masterDeviceKey: string): void {
   queryVdeviceUseDk(
     { masterDeviceKey },
     ({ vDeviceList: vdeviceList }) => {
-      if (vdeviceList && isOptionalListOf(isVdevice)(vdeviceList)) setVdevices({ data: { masterDeviceKey, vdeviceList } });
+      if (vdeviceList && isOptionalListOf(isVdevice)(vdeviceList))
+        setVdevices({ data: { masterDeviceKey, vdeviceList } });
     },
     () => {},
   );

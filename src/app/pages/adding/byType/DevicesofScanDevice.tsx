@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { toastShow } from "#app/base/toast";
-import { type AddMethod, addableKinds, socketGateways, addMethodOf } from "#app/catalogue/adding/addableKinds";
+import { type AddMethod, addableKinds, addMethodOf, socketGateways } from "#app/catalogue/adding/addableKinds";
 import type { ScanningDeviceDescriptor } from "#app/catalogue/adding/ScanningDeviceCatalogue";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import {

@@ -2,9 +2,9 @@ import { type ReactNode, useState } from "react";
 import type { ScanningDeviceDescriptor } from "#app/catalogue/adding/ScanningDeviceCatalogue";
 import type { Navigator } from "#app/navigation/stack";
 import { appText } from "#app/translation/appText";
-import { SelectionMark } from "#app/widgets/controls/SelectionMark";
 import { Picture } from "#app/widgets/controls/Picture";
 import { RoundTextButton } from "#app/widgets/controls/RoundTextButton";
+import { SelectionMark } from "#app/widgets/controls/SelectionMark";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import "./addByType.css";
 

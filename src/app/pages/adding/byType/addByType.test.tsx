@@ -9,7 +9,7 @@ import { startSearchBleDevice } from "#app/communication/command/Mqtt";
 import { addDevice, getDeviceInfo } from "#app/communication/requests/DeviceRequests";
 import { AppData } from "#app/model/AppData";
 import { getWifiName } from "#app/platform/hotspots";
-import { answer, open, press, isTextShown, toasts, type, advanceTimers } from "#app/testing/page";
+import { advanceTimers, answer, isTextShown, open, press, toasts, type } from "#app/testing/page";
 import { AddBlueToothSocketPage } from "./AddBlueToothSocketPage";
 import { ConfigDeviceFirstPage } from "./ConfigDeviceFirstPage";
 import { DevicesofScanDevice } from "./DevicesofScanDevice";

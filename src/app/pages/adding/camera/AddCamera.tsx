@@ -6,8 +6,8 @@ import type { PageProps } from "#app/navigation/screenRegistries";
 import { AddingPage } from "#app/pages/adding/form/AddingPage";
 import type { CodeParams } from "#app/pages/adding/form/openAdding";
 import { appText } from "#app/translation/appText";
-import { openLeChangeNetwork } from "./openCameraAdding";
 import { ensureCameraPassword } from "./ensureCameraPassword";
+import { openLeChangeNetwork } from "./openCameraAdding";
 import { useCameraAccount } from "./useCameraAccount";
 import { useCameraForm } from "./useCameraForm";
 

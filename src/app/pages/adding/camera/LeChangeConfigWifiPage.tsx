@@ -6,9 +6,9 @@ import { appText } from "#app/translation/appText";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 import { CameraNetworkPage } from "./CameraNetworkPage";
 import { CameraPairingStepsView } from "./CameraPairingStepsView";
+import { ensureCameraPassword } from "./ensureCameraPassword";
 import { WIRED_STEPS } from "./guideSteps";
 import type { LeChangeNetworkParams } from "./openCameraAdding";
-import { ensureCameraPassword } from "./ensureCameraPassword";
 import { toDoneCallback } from "./toDoneCallback";
 import { WirelessSetupView } from "./WirelessSetupView";
 

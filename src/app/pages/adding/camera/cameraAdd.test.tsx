@@ -13,7 +13,7 @@ import { getErrorMessage } from "#app/communication/rest/errorTexts";
 import { AppData } from "#app/model/AppData";
 import { pressBackKey } from "#app/navigation/backKey";
 import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
-import { answer, open, press, isTextShown, toasts, type } from "#app/testing/page";
+import { answer, isTextShown, open, press, toasts, type } from "#app/testing/page";
 import "#app/testing/fakeStorage";
 import { AddCamera } from "./AddCamera";
 import { AddEzvizCamera } from "./AddEzvizCamera";

@@ -1,5 +1,5 @@
 import type { DoneCallback } from "#app/communication/cameras/vendorReplies";
-import type { SuccessCallback, Fail } from "#app/communication/rest/Fetch";
+import type { Fail, SuccessCallback } from "#app/communication/rest/Fetch";
 import { appText } from "#app/translation/appText";
 
 /** Takes a maker's answer for a request of a page. */

@@ -13,8 +13,8 @@ import type { Navigator } from "#app/navigation/stack";
 import { openPhoneBinding } from "#app/pages/entry/account/openPhoneBinding";
 import { appText } from "#app/translation/appText";
 import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
-import { useOnMountBeforePaint } from "#app/widgets/hooks/useOnMountBeforePaint";
 import { useIsMounted } from "#app/widgets/hooks/useIsMounted";
+import { useOnMountBeforePaint } from "#app/widgets/hooks/useOnMountBeforePaint";
 
 const ignore = () => {};
 const tell = (failure: string) => toastShow(failureText(failure));

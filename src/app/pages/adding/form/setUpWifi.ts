@@ -5,8 +5,8 @@ import { AppData } from "#app/model/AppData";
 import { session } from "#app/model/session";
 import type { Navigator } from "#app/navigation/stack";
 import { appText } from "#app/translation/appText";
-import { openWifiSetup } from "./openWifiSetup";
 import { openWifiReset } from "./openWifiReset";
+import { openWifiSetup } from "./openWifiSetup";
 
 /** Brings a Wi-Fi device into another network: first the user resets it, then it is told how to reach the broker. */
 export function setUpWifi(deviceKey: string, navigator: Navigator): void {

@@ -5,8 +5,8 @@ import { getDeviceInfo } from "#app/communication/requests/DeviceRequests";
 import type { Fail } from "#app/communication/rest/Fetch";
 import { failureText } from "#app/communication/rest/failureText";
 import { appText } from "#app/translation/appText";
-import { useOnMountBeforePaint } from "#app/widgets/hooks/useOnMountBeforePaint";
 import { useIsMounted } from "#app/widgets/hooks/useIsMounted";
+import { useOnMountBeforePaint } from "#app/widgets/hooks/useOnMountBeforePaint";
 import { isTextFieldFocused } from "#app/widgets/inputs/isTextFieldFocused";
 import { nameOfType } from "./nameOfType";
 

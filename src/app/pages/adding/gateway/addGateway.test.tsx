@@ -7,7 +7,7 @@ import { bindGateway, getDeviceInfo } from "#app/communication/requests/DeviceRe
 import { AppData } from "#app/model/AppData";
 import { pressBackKey } from "#app/navigation/backKey";
 import type { SetupParams } from "#app/pages/adding/form/openWifiSetup";
-import { answer, open, press, isTextShown, toasts, type, advanceTimers } from "#app/testing/page";
+import { advanceTimers, answer, isTextShown, open, press, toasts, type } from "#app/testing/page";
 import { AddDiraruGatewayPage } from "./AddDiraruGatewayPage";
 import { AddGatewayandIndoor } from "./AddGatewayandIndoor";
 import { AddGatewayPage } from "./AddGatewayPage";

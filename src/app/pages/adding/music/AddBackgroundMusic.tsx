@@ -1,5 +1,5 @@
-import type { Fields } from "#app/base/records";
 import { asString } from "#app/base/asString";
+import type { Fields } from "#app/base/records";
 import { addDevice } from "#app/communication/requests/DeviceRequests";
 import { AppData } from "#app/model/AppData";
 import type { PageProps } from "#app/navigation/screenRegistries";

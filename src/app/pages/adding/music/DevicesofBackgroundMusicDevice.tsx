@@ -1,6 +1,6 @@
 import { useEffect, useState } from "react";
-import type { Fields } from "#app/base/records";
 import { asString } from "#app/base/asString";
+import type { Fields } from "#app/base/records";
 import { AppData } from "#app/model/AppData";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import { type AddDeviceRouteParams, openMusicHostForm } from "#app/pages/adding/form/openAdding";

@@ -6,9 +6,9 @@ import type { AddDeviceRouteParams, KindsParams } from "#app/pages/adding/form/o
 import { appText } from "#app/translation/appText";
 import { AlertNoteView } from "#app/widgets/dialogs/AlertNoteView";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
+import { AddMethodRow } from "./AddMethodRow";
 import { codeDialogs } from "./codeDialogs";
 import { openByCode } from "./openByCode";
-import { AddMethodRow } from "./AddMethodRow";
 import "./scanner.css";
 
 /** By type, a device never takes another's place, nor a room chosen before. */

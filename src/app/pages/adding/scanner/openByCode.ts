@@ -3,9 +3,9 @@ import type { Navigator } from "#app/navigation/stack";
 import {
   type AddDeviceRouteParams,
   type CodeParams,
+  openDeviceKinds,
   openEzvizForm,
   openGatewayForm,
-  openDeviceKinds,
   openPowerLineForm,
 } from "#app/pages/adding/form/openAdding";
 

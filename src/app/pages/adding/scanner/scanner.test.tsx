@@ -9,7 +9,7 @@ import { askForCamera, captureVideoBehind } from "#app/platform/camera";
 import { pickPhoto } from "#app/platform/photos";
 import { readQrCode } from "#app/platform/qrCode";
 import { vibrate } from "#app/platform/vibrate";
-import { nextPaint, open, press, isTextShown, toasts, type, advanceTimers } from "#app/testing/page";
+import { advanceTimers, isTextShown, nextPaint, open, press, toasts, type } from "#app/testing/page";
 import { ManualInput } from "./ManualInput";
 import { Scan } from "./Scan";
 import { ScanandInputPage } from "./ScanandInputPage";

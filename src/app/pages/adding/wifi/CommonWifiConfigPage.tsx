@@ -3,7 +3,7 @@ import { setupKindOf } from "#app/catalogue/adding/setupKind";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import type { SetupParams } from "#app/pages/adding/form/openWifiSetup";
 import { useWifiFields } from "#app/pages/adding/form/useWifiFields";
-import { joinDeviceToNetwork, type JoinProgress } from "#app/platform/hotspots";
+import { type JoinProgress, joinDeviceToNetwork } from "#app/platform/hotspots";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { RoundTextButton } from "#app/widgets/controls/RoundTextButton";

@@ -6,8 +6,8 @@ import { scanningDevice_wifiSocket, sensorCLassDevice } from "#app/catalogue/add
 import { addDevice } from "#app/communication/requests/DeviceRequests";
 import { AppData } from "#app/model/AppData";
 import { joinDeviceToNetwork } from "#app/platform/hotspots";
-import { answer, open, press, isTextShown, toasts, type } from "#app/testing/page";
 import { fakeStorage } from "#app/testing/fakeStorage";
+import { answer, isTextShown, open, press, toasts, type } from "#app/testing/page";
 import { AddWifiDevice } from "./AddWifiDevice";
 import { CommonWifiConfigPage } from "./CommonWifiConfigPage";
 
@@ -97,5 +97,7 @@ test.each([
   open(CommonWifiConfigPage, { gatewayType, done() {} });
   type("WIFI名称", "Home");
   press("连接");
-  expect(vi.mocked(joinDeviceToNetwork).mock.lastCall![0].fits({ cmd: "hotspot", ssid: "", sn, deviceKey: "" })).toBe(fits);
+  expect(vi.mocked(joinDeviceToNetwork).mock.lastCall![0].fits({ cmd: "hotspot", ssid: "", sn, deviceKey: "" })).toBe(
+    fits,
+  );
 });

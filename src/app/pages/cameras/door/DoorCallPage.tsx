@@ -1,10 +1,10 @@
 import { useLayoutEffect, useState, useSyncExternalStore } from "react";
 import { canUnlock, type DoorCall, doorCall } from "#app/platform/VLCPlayer";
 import { appText } from "#app/translation/appText";
-import { LargeButtonBar, type LargeButton } from "#app/widgets/controls/LargeButtonBar";
+import { type LargeButton, LargeButtonBar } from "#app/widgets/controls/LargeButtonBar";
 import { Picture } from "#app/widgets/controls/Picture";
-import { LiveView } from "#app/widgets/frames/LiveView";
 import { DarkBackground } from "#app/widgets/frames/DarkBackground";
+import { LiveView } from "#app/widgets/frames/LiveView";
 import { useLeaveGuard } from "#app/widgets/hooks/useLeaveGuard";
 import "./door.css";
 

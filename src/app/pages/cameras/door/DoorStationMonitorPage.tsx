@@ -4,8 +4,8 @@ import { cancelRequest, openMonitorPage } from "#app/communication/sync/intercom
 import type { PageProps } from "#app/navigation/screenRegistries";
 import { isAndroid } from "#app/platform/phone";
 import { appText } from "#app/translation/appText";
-import { SelectionMark } from "#app/widgets/controls/SelectionMark";
 import { Picture } from "#app/widgets/controls/Picture";
+import { SelectionMark } from "#app/widgets/controls/SelectionMark";
 import { Overlay } from "#app/widgets/dialogs/Overlay";
 import { TitleView } from "#app/widgets/frames/TitleView";
 import { useAppEvent } from "#app/widgets/hooks/useAppEvent";

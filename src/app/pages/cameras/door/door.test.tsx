@@ -7,7 +7,7 @@ import { ScreenStack } from "#app/navigation/stack";
 import { openStream, type StreamEnd } from "#app/platform/media/openStream";
 import { showNotification, takeNotificationBack } from "#app/platform/notifications";
 import { VLCPlayer } from "#app/platform/VLCPlayer";
-import { open, press, toasts, advanceTimers } from "#app/testing/page";
+import { advanceTimers, open, press, toasts } from "#app/testing/page";
 import { DoorCallPage } from "./DoorCallPage";
 import { DoorStationMonitorPage } from "./DoorStationMonitorPage";
 import { openCalls } from "./openCalls";

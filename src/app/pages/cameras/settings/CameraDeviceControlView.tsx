@@ -1,7 +1,6 @@
 import { useState } from "react";
 import type { DeviceRecord, Fields } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
-import type { DoneCallback, ResultCallback } from "#app/communication/cameras/vendorReplies";
 import { cameraOf, cameraTypeCode } from "#app/communication/cameras/Camera";
 import {
   type AlarmRule,
@@ -13,6 +12,7 @@ import {
   getFrameReverseStatus,
   modifyDeviceAlarmPlan,
 } from "#app/communication/cameras/LeChange";
+import type { DoneCallback, ResultCallback } from "#app/communication/cameras/vendorReplies";
 import { type CameraInfo, getCameraInfo } from "#app/communication/requests/CameraRequests";
 import { isOffline } from "#app/model/isOffline";
 import type { SettingsViewProps } from "#app/navigation/screenRegistries";

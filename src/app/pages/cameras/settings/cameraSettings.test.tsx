@@ -9,7 +9,7 @@ import { ezvizCameraMirror, ezvizCameraStatus, getCameraInfo } from "#app/commun
 import { updateDevice } from "#app/communication/requests/DeviceRequests";
 import type { SettingsViewProps } from "#app/navigation/screenRegistries";
 import { ScreenStack } from "#app/navigation/stack";
-import { answer, open, press, isTextShown, toasts, advanceTimers } from "#app/testing/page";
+import { advanceTimers, answer, isTextShown, open, press, toasts } from "#app/testing/page";
 import { CameraDeviceControlView } from "./CameraDeviceControlView";
 import { EzvizDeviceControlView } from "./EzvizDeviceControlView";
 import { LCAlarmPlansEditAndAddPages } from "./LCAlarmPlansEditAndAddPages";

@@ -1,20 +1,20 @@
 import { useEffect, useRef, useState } from "react";
 import { toastShow } from "#app/base/toast";
-import { type Camera, getLiveUrl, albumKey } from "#app/communication/cameras/Camera";
+import { albumKey, type Camera, getLiveUrl } from "#app/communication/cameras/Camera";
 import type { PageProps } from "#app/navigation/screenRegistries";
-import { takeSnapshot } from "#app/platform/media/takeSnapshot";
 import { saveCapture } from "#app/platform/cameraAlbum";
+import { takeSnapshot } from "#app/platform/media/takeSnapshot";
 import { appText } from "#app/translation/appText";
 import { LargeButtonBar } from "#app/widgets/controls/LargeButtonBar";
 import { Picture } from "#app/widgets/controls/Picture";
-import { LiveView } from "#app/widgets/frames/LiveView";
 import { DarkBackground } from "#app/widgets/frames/DarkBackground";
+import { LiveView } from "#app/widgets/frames/LiveView";
 import { TitleView } from "#app/widgets/frames/TitleView";
-import { VideoOverlay } from "./VideoOverlay";
 import { durationText } from "./durationText";
-import { useVideoRecorder } from "./useVideoRecorder";
 import { useStream } from "./useStream";
 import { useTalk } from "./useTalk";
+import { useVideoRecorder } from "./useVideoRecorder";
+import { VideoOverlay } from "./VideoOverlay";
 import "./cameraView.css";
 
 interface CameraLiveProps extends PageProps {

@@ -1,9 +1,9 @@
 import { useState } from "react";
 import { formatTime, today } from "#app/base/formatDate";
 import { toastShow } from "#app/base/toast";
-import { type Camera, albumKey } from "#app/communication/cameras/Camera";
+import { albumKey, type Camera } from "#app/communication/cameras/Camera";
 import type { PageProps } from "#app/navigation/screenRegistries";
-import { deleteCapture, type Capture, listCaptures } from "#app/platform/cameraAlbum";
+import { type Capture, deleteCapture, listCaptures } from "#app/platform/cameraAlbum";
 import { appText } from "#app/translation/appText";
 import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
 import { ListPage } from "#app/widgets/frames/ListPage";

@@ -1,6 +1,6 @@
 import { useEffect, useState } from "react";
 import { today } from "#app/base/formatDate";
-import { type Camera, type Recording, getRecordings } from "#app/communication/cameras/Camera";
+import { type Camera, getRecordings, type Recording } from "#app/communication/cameras/Camera";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";

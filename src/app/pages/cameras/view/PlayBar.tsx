@@ -2,8 +2,8 @@ import { useState } from "react";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { SeekBar } from "#app/widgets/controls/SeekBar";
-import { VideoOverlay } from "./VideoOverlay";
 import { durationText } from "./durationText";
+import { VideoOverlay } from "./VideoOverlay";
 
 interface PlayBarProps {
   /** Where it stands, and how long it is (s). */

@@ -1,9 +1,9 @@
 import { useEffect, useRef, useState } from "react";
 import type { Capture } from "#app/platform/cameraAlbum";
 import { useIsPageVisible } from "#app/widgets/hooks/useIsPageVisible";
-import { VideoOverlay } from "./VideoOverlay";
 import { PlayBar } from "./PlayBar";
 import { useBlobAddress } from "./useBlobAddress";
+import { VideoOverlay } from "./VideoOverlay";
 
 export function ShotPicture({ file }: { file: Blob }) {
   const address = useBlobAddress(file);

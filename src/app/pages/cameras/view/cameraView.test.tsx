@@ -2,9 +2,9 @@
 import { act, fireEvent, screen } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
 import { getLiveUrl, getRecordings } from "#app/communication/cameras/Camera";
-import { openStream, type StreamHandlers } from "#app/platform/media/openStream";
 import { listCaptures } from "#app/platform/cameraAlbum";
-import { open, press, isTextShown, toasts, advanceTimers } from "#app/testing/page";
+import { openStream, type StreamHandlers } from "#app/platform/media/openStream";
+import { advanceTimers, isTextShown, open, press, toasts } from "#app/testing/page";
 import { CameraLivePage } from "./CameraLivePage";
 import { CameraShotsPage } from "./CameraShotsPage";
 import { CardVideosPage } from "./CardVideosPage";

@@ -1,16 +1,20 @@
 import { type RefObject, useEffect, useRef, useState } from "react";
 import { toastShow } from "#app/base/toast";
-import { type Camera, albumKey } from "#app/communication/cameras/Camera";
+import { albumKey, type Camera } from "#app/communication/cameras/Camera";
+import { saveCapture } from "#app/platform/cameraAlbum";
 import type { Stream } from "#app/platform/media/openStream";
 import { takeSnapshot } from "#app/platform/media/takeSnapshot";
-import { saveCapture } from "#app/platform/cameraAlbum";
 import { appText } from "#app/translation/appText";
 
 /** How often the length so far is shown anew (ms). */
 const TICK = 250;
 
 /** Films what a stream shows. Whatever ends it, the film so far is kept. */
-export function useVideoRecorder(camera: Camera, stream: Stream | undefined, screen: RefObject<HTMLVideoElement | null>) {
+export function useVideoRecorder(
+  camera: Camera,
+  stream: Stream | undefined,
+  screen: RefObject<HTMLVideoElement | null>,
+) {
   const [isRunning, setRunning] = useState(false);
   const [length, setLength] = useState(0);
   const running = useRef<{ stop(): void }>(undefined);

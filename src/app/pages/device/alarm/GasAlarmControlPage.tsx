@@ -8,9 +8,9 @@ import type { ControlViewProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { Pager } from "#app/widgets/frames/Pager";
 import { useOnMount } from "#app/widgets/hooks/useOnMount";
-import { GasGauge, type GaugeColors } from "./GasGauge";
 import { AlarmLogRow } from "./AlarmLogRow";
 import { AlarmStatus } from "./AlarmStatus";
+import { GasGauge, type GaugeColors } from "./GasGauge";
 import { ValveArm } from "./ValveArm";
 import "./alarm.css";
 

@@ -6,7 +6,7 @@ import type { DeviceRecord, Fields } from "#app/base/records";
 import { gasAlarmObj, smokeAlarmObj, sosAlarmObj, waterAlarmObj } from "#app/catalogue/kinds/alarms";
 import { endSession } from "#app/model/session";
 import type { ControlViewProps } from "#app/navigation/screenRegistries";
-import { press, isTextShown, toasts, advanceTimers } from "#app/testing/page";
+import { advanceTimers, isTextShown, press, toasts } from "#app/testing/page";
 import { SmokeAlarmControlPage, SOSAlarmControlPage, WaterAlarmControlPage } from "./alarmPages";
 import { GasAlarmControlPage } from "./GasAlarmControlPage";
 

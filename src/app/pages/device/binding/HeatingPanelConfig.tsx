@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { isCloudLogin } from "#app/base/flags";
 import type { DeviceRecord, VdeviceRecord } from "#app/base/records";
-import { slavesAmong, type SlaveDevice, toSlaveEntry } from "#app/catalogue/slaveDevices";
+import { type SlaveDevice, slavesAmong, toSlaveEntry } from "#app/catalogue/slaveDevices";
 import { publishToConfigWithResult } from "#app/communication/command/Mqtt";
 import type { SettingsViewProps } from "#app/navigation/screenRegistries";
 import { openDeviceChoice } from "#app/pages/device/choice/openDeviceChoice";

@@ -6,8 +6,8 @@ import { stateOf } from "#app/model/stateInfo";
 import type { ControlViewProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { sendDeviceCommand } from "#app/widgets/controls/sendDeviceCommand";
-import { useReadOnMount } from "#app/widgets/hooks/useReadOnMount";
 import { useProtectionSwitch } from "#app/widgets/hooks/useProtectionSwitch";
+import { useReadOnMount } from "#app/widgets/hooks/useReadOnMount";
 import type { Setting } from "#app/widgets/lists/SettingRow";
 import { SettingRows } from "#app/widgets/lists/SettingRows";
 import { askDegrees } from "./askDegrees";
@@ -76,7 +76,8 @@ export function HeatControl({ data }: ControlViewProps<VdeviceRecord>) {
   const save = ({ wish: next, low_temp_enable, low_temp }: Fields) => {
     if (low_temp_enable !== undefined) frost.set(low_temp_enable);
     else if (low_temp !== undefined) lowest.set(low_temp);
-    else sendDeviceCommand(data, { [`set_temp${channel}`]: next }, (isOk) => isOk && toastShow(appText("设置温度成功")));
+    else
+      sendDeviceCommand(data, { [`set_temp${channel}`]: next }, (isOk) => isOk && toastShow(appText("设置温度成功")));
   };
   return (
     <ClimatePanel record={data} buttons={[[turn(appText("开机"), true), turn(appText("关机"), false)]]}>

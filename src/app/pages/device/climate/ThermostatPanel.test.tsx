@@ -7,7 +7,7 @@ import { addAttachInfo } from "#app/catalogue/DataConvertCenter";
 import { AppData } from "#app/model/AppData";
 import { endSession } from "#app/model/session";
 import type { ControlViewProps } from "#app/navigation/screenRegistries";
-import { isSwitchOn, press, pressedButtons, readingValues, toasts, advanceTimers } from "#app/testing/page";
+import { advanceTimers, isSwitchOn, press, pressedButtons, readingValues, toasts } from "#app/testing/page";
 import { ThermostatPanel } from "./ThermostatPanel";
 
 const { publishWithResult } = vi.hoisted(() => ({ publishWithResult: vi.fn() }));

@@ -2,7 +2,7 @@ import { useState } from "react";
 import type { Fields, VdeviceRecord } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
 import { climateWord } from "#app/catalogue/climateWords";
-import { type ModeConflictTexts, modeConflictText, switchRefusal, fullUnitStatus } from "#app/model/vrvStatus";
+import { fullUnitStatus, type ModeConflictTexts, modeConflictText, switchRefusal } from "#app/model/vrvStatus";
 import type { ControlViewProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { ClimatePanel } from "./ClimatePanel";

@@ -1,5 +1,5 @@
-import { toastShow } from "#app/base/toast";
 import { integerParser } from "#app/base/integerParser";
+import { toastShow } from "#app/base/toast";
 import { AlertModal } from "#app/widgets/dialogs/AlertModal";
 import type { SettingDialogProps } from "#app/widgets/dialogs/ValueDialog";
 

@@ -2,7 +2,7 @@ import type { Motor } from "#app/base/attachInfo";
 import type { DeviceRecord } from "#app/base/records";
 import { type CurtainKind, DOUBLE_CURTAIN } from "#app/catalogue/curtainKinds";
 import { operationCommand, operationOf } from "#app/catalogue/curtainMotors";
-import { motorLook, curtainAppearance } from "#app/catalogue/curtainState";
+import { curtainAppearance, motorLook } from "#app/catalogue/curtainState";
 import { stateOf } from "#app/model/stateInfo";
 import type { ControlViewProps } from "#app/navigation/screenRegistries";
 import { textAbout } from "#app/translation/appText";

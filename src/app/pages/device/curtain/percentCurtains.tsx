@@ -1,14 +1,14 @@
 import type { DeviceRecord } from "#app/base/records";
 import { DOUBLE_CURTAIN } from "#app/catalogue/curtainKinds";
-import { type Operation, oneMotor, openingCommand, operationCommand, operationAt } from "#app/catalogue/curtainMotors";
-import { setExpectedOpening, motorLook, openingPercent } from "#app/catalogue/curtainState";
+import { type Operation, oneMotor, openingCommand, operationAt, operationCommand } from "#app/catalogue/curtainMotors";
+import { motorLook, openingPercent, setExpectedOpening } from "#app/catalogue/curtainState";
 import { markPending } from "#app/model/pendingCommands";
 import type { ControlViewProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
+import { PendingSpinner } from "#app/widgets/controls/PendingSpinner";
 import { ProgressText } from "#app/widgets/controls/ProgressText";
 import { Slider } from "#app/widgets/controls/Slider";
 import { StatePicture } from "#app/widgets/controls/StatePicture";
-import { PendingSpinner } from "#app/widgets/controls/PendingSpinner";
 import { useDragFreeze } from "#app/widgets/hooks/useDragFreeze";
 import { CurtainButtons } from "./CurtainButtons";
 import { moveCurtain } from "./moveCurtain";

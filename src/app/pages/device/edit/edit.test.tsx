@@ -21,12 +21,12 @@ import {
   UPDATE_GATEWAY,
 } from "#app/communication/rest/AppUrl";
 import { AppData } from "#app/model/AppData";
-import { notifyRecordChanged, notifyAllRecordsChanged } from "#app/model/recordChanges";
+import { notifyAllRecordsChanged, notifyRecordChanged } from "#app/model/recordChanges";
 import { CoveredContext } from "#app/navigation/CoveredContext";
 import { type SettingsViewProps, settingsViews } from "#app/navigation/screenRegistries";
 import { ScreenStack } from "#app/navigation/stack";
-import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
 import { sent } from "#app/testing/httpFake";
+import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
 import { isSwitchOn, press, toasts } from "#app/testing/page";
 import { type ConfigSave, useDeviceConfigSave } from "#app/widgets/hooks/useDeviceConfigSave";
 import { DeviceInfoView } from "./DeviceInfoView";

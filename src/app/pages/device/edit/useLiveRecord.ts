@@ -2,7 +2,7 @@ import { useRef } from "react";
 import type { HomeRecord } from "#app/base/records";
 import { editedKeyOf } from "#app/catalogue/kindGroups";
 import { findRecord } from "#app/model/recordKey";
-import { useRecordRevision, useModelEvents } from "#app/widgets/hooks/useModel";
+import { useModelEvents, useRecordRevision } from "#app/widgets/hooks/useModel";
 
 /** The record as the model has it now, since a fresh load replaces them all; as it was last when it has left the model. */
 export function useLiveRecord(opened: HomeRecord): HomeRecord {

@@ -8,7 +8,7 @@ import { controlPower, getPowerData } from "#app/communication/requests/FetchByA
 import { AppData } from "#app/model/AppData";
 import { notifyRecordChanged } from "#app/model/recordChanges";
 import type { ControlViewProps } from "#app/navigation/screenRegistries";
-import { answer, isSwitchOn, press, isTextShown, toasts, advanceTimers } from "#app/testing/page";
+import { advanceTimers, answer, isSwitchOn, isTextShown, press, toasts } from "#app/testing/page";
 import type { Charts } from "#app/widgets/charts/Charts";
 import { CollectorMeter } from "./CollectorMeter";
 import { ElectricMonitor } from "./ElectricMonitor";

@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { appText } from "#app/translation/appText";
-import { SelectionMark } from "#app/widgets/controls/SelectionMark";
 import { Picture } from "#app/widgets/controls/Picture";
+import { SelectionMark } from "#app/widgets/controls/SelectionMark";
 import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
 
 interface SetupStepProps {

@@ -1,9 +1,9 @@
 import type { DeviceRecord } from "#app/base/records";
 import type { ControlViewProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
+import { PendingSpinner } from "#app/widgets/controls/PendingSpinner";
 import { StatePicture } from "#app/widgets/controls/StatePicture";
 import { SwitchButton } from "#app/widgets/controls/SwitchButton";
-import { PendingSpinner } from "#app/widgets/controls/PendingSpinner";
 import { useUnlocking } from "./useUnlocking";
 
 /** Opens a door lock. */

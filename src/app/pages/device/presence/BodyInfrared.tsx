@@ -3,7 +3,7 @@ import { isCloudLogin } from "#app/base/flags";
 import { recordsIn } from "#app/base/parseJson";
 import type { DeviceRecord } from "#app/base/records";
 import { isBodyMicrowave } from "#app/catalogue/kindGroups";
-import { slavesAmong, lampsBehind, type SlaveDevice, toSlaveEntry } from "#app/catalogue/slaveDevices";
+import { lampsBehind, type SlaveDevice, slavesAmong, toSlaveEntry } from "#app/catalogue/slaveDevices";
 import { stateOf } from "#app/model/stateInfo";
 import type { SettingsViewProps } from "#app/navigation/screenRegistries";
 import { openDeviceChoice } from "#app/pages/device/choice/openDeviceChoice";

@@ -1,7 +1,7 @@
 import { EditableWhenReady } from "#app/automation/EditableWhenReady";
 import { isCloudLogin } from "#app/base/flags";
-import type { DeviceRecord } from "#app/base/records";
 import { integerParser } from "#app/base/integerParser";
+import type { DeviceRecord } from "#app/base/records";
 import { publishToFunctionAndConfigWithResult } from "#app/communication/command/Mqtt";
 import { stateOf } from "#app/model/stateInfo";
 import type { SettingsViewProps } from "#app/navigation/screenRegistries";

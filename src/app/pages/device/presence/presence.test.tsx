@@ -15,7 +15,7 @@ import { changeState } from "#app/model/stateInfo";
 import { ScreenStack } from "#app/navigation/stack";
 import { ChoiceDeviceView } from "#app/pages/device/choice/ChoiceDeviceView";
 import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
-import { answer, open, press, isTextShown, toasts } from "#app/testing/page";
+import { answer, isTextShown, open, press, toasts } from "#app/testing/page";
 import { TestEditPage } from "#app/testing/TestEditPage";
 import { BodyInfrared } from "./BodyInfrared";
 import { BodyInfraredMEXUDORConfig } from "./BodyInfraredMEXUDORConfig";

@@ -16,7 +16,7 @@ import { WEEKDAYS } from "#app/widgets/inputs/weekdays";
 import { PeriodRow } from "#app/widgets/lists/PeriodRow";
 import { openPeriod } from "./openPeriod";
 import type { ProgramInputs } from "./openProgram";
-import { programError, type Program, readProgram, type TimePeriod, writeProgram } from "./timeControlSet";
+import { type Program, programError, readProgram, type TimePeriod, writeProgram } from "./timeControlSet";
 import "./program.css";
 
 const MOST_PERIODS = 6;

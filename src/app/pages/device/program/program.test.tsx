@@ -4,7 +4,7 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { flags } from "#app/base/flags";
 import type { Fields } from "#app/base/records";
 import { publishToConfigWithResult } from "#app/communication/command/Mqtt";
-import { answer, answerDialog, open as openPage, press, isTextShown, toasts } from "#app/testing/page";
+import { answer, answerDialog, isTextShown, open as openPage, press, toasts } from "#app/testing/page";
 import { ElecFloorHeatingTemControlPanelAddTimePage } from "./ElecFloorHeatingTemControlPanelAddTimePage";
 import { ElecFloorHeatingTemControlPanelSetting } from "./ElecFloorHeatingTemControlPanelSetting";
 import type { PeriodInputs } from "./openPeriod";

@@ -1,8 +1,8 @@
 import { type Ref, useImperativeHandle, useState } from "react";
 import { toastShow } from "#app/base/toast";
 import { appText } from "#app/translation/appText";
-import { SelectionMark } from "#app/widgets/controls/SelectionMark";
 import { Picture } from "#app/widgets/controls/Picture";
+import { SelectionMark } from "#app/widgets/controls/SelectionMark";
 import { Text_Input } from "#app/widgets/inputs/Text_Input";
 import type { Bounds } from "./alarmConfig";
 import { type RangeField, rangeOf, readBounds, typeInto } from "./TemperatureRange";

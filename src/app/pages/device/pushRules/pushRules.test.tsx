@@ -9,7 +9,7 @@ import { AppData } from "#app/model/AppData";
 import { session } from "#app/model/session";
 import { settingsViews } from "#app/navigation/screenRegistries";
 import { DeviceInfoView } from "#app/pages/device/edit/DeviceInfoView";
-import { answer, open, press, isTextShown, toasts, advanceTimers } from "#app/testing/page";
+import { advanceTimers, answer, isTextShown, open, press, toasts } from "#app/testing/page";
 import { AlarmConfigListView } from "./AlarmConfigListView";
 import { AlarmConfigPage } from "./AlarmConfigPage";
 import { type AlarmConfigItem, type Bounds, newRule, replaceRule, rulesOf, titleOf } from "./alarmConfig";

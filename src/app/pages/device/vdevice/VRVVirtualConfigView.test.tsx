@@ -14,7 +14,7 @@ import { AppData } from "#app/model/AppData";
 import { session } from "#app/model/session";
 import { changeState } from "#app/model/stateInfo";
 import { ScreenStack } from "#app/navigation/stack";
-import { answer, press, toasts, advanceTimers } from "#app/testing/page";
+import { advanceTimers, answer, press, toasts } from "#app/testing/page";
 import { TestEditPage } from "#app/testing/TestEditPage";
 import { VRVVirtualConfigView } from "./VRVVirtualConfigView";
 

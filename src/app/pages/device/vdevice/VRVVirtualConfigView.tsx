@@ -12,9 +12,9 @@ import { NumberSettingsDialog } from "#app/widgets/dialogs/NumberSettingsDialog"
 import { ValueDialog } from "#app/widgets/dialogs/ValueDialog";
 import { useModelEvents } from "#app/widgets/hooks/useModel";
 import { useRequest } from "#app/widgets/hooks/useRequest";
-import { VRV_UNITS } from "./virtualDeviceStorage";
 import { useVirtualRows } from "./useVirtualRows";
 import { VirtualDeviceList } from "./VirtualDeviceList";
+import { VRV_UNITS } from "./virtualDeviceStorage";
 
 /** The indoor units of a multi-split air conditioner. They are added and deleted at once, and named together. */
 export function VRVVirtualConfigView({ navigator, deviceData, onFocusAction, functionCallBack }: SettingsViewProps) {

@@ -11,7 +11,7 @@ import { AppData } from "#app/model/AppData";
 import { session } from "#app/model/session";
 import { ScreenStack } from "#app/navigation/stack";
 import { backgroundMusicSearchHost } from "#app/platform/BackgroundMusicModule";
-import { answer, open as openPage, press, isTextShown, toasts, advanceTimers } from "#app/testing/page";
+import { advanceTimers, answer, isTextShown, open as openPage, press, toasts } from "#app/testing/page";
 import { TestEditPage } from "#app/testing/TestEditPage";
 import { AddNewVirtualPage } from "./AddNewVirtualPage";
 import { VirtualConfigBackgroungMusicView } from "./VirtualConfigBackgroungMusicView";

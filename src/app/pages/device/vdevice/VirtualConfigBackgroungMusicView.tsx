@@ -1,8 +1,8 @@
 import { useEffect, useState } from "react";
+import { asString } from "#app/base/asString";
 import { isCloudLogin } from "#app/base/flags";
 import type { DeviceRecord, Fields } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
-import { asString } from "#app/base/asString";
 import { toastShow } from "#app/base/toast";
 import { channelSetup } from "#app/catalogue/channelSetup";
 import { AppData } from "#app/model/AppData";
@@ -12,11 +12,11 @@ import { appText, textAbout } from "#app/translation/appText";
 import { RefreshView } from "#app/widgets/frames/RefreshView";
 import { WaitingView } from "#app/widgets/frames/WaitingView";
 import { useMusicHosts } from "#app/widgets/hooks/useMusicHosts";
-import { MUSIC_ROOMS } from "./virtualDeviceStorage";
 import { openNewMusicRoom } from "./openNewVirtual";
 import { useVirtualRows } from "./useVirtualRows";
 import type { VirtualConfigRow } from "./VirtualConfigRow";
 import { VirtualDeviceList } from "./VirtualDeviceList";
+import { MUSIC_ROOMS } from "./virtualDeviceStorage";
 import "./vdevice.css";
 
 /** All hosts near have answered by then (ms). */

@@ -4,11 +4,11 @@ import { channelSetup } from "#app/catalogue/channelSetup";
 import type { SettingsViewProps } from "#app/navigation/screenRegistries";
 import { WifiRow } from "#app/pages/adding/form/WifiRow";
 import { openSocketRemote } from "#app/pages/device/socket/openSocketRemote";
-import { CHANNELS, REMOTES, SOCKET_REMOTES } from "./virtualDeviceStorage";
 import { openNewVirtual } from "./openNewVirtual";
 import { useVirtualRows } from "./useVirtualRows";
 import type { Delivered } from "./VirtualConfigRow";
 import { VirtualDeviceList } from "./VirtualDeviceList";
+import { CHANNELS, REMOTES, SOCKET_REMOTES } from "./virtualDeviceStorage";
 
 /** The master's record, or what a settings view that shows this one among its own tells of it. */
 interface VirtualConfigMaster

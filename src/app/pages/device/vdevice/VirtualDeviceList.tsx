@@ -8,10 +8,10 @@ import { RetryView } from "#app/widgets/frames/RetryView";
 import { useDeviceConfigSave } from "#app/widgets/hooks/useDeviceConfigSave";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
-import type { VirtualDeviceStorage } from "./virtualDeviceStorage";
 import type { VirtualRows } from "./useVirtualRows";
 import { VirtualConfigCell } from "./VirtualConfigCell";
 import type { VirtualConfigRow } from "./VirtualConfigRow";
+import type { VirtualDeviceStorage } from "./virtualDeviceStorage";
 import "./vdevice.css";
 
 interface VirtualListProps extends Pick<SettingsViewProps, "navigator" | "onFocusAction"> {

@@ -1,6 +1,6 @@
 import { sameId } from "#app/base/sameId";
-import type { VirtualDeviceStorage } from "./virtualDeviceStorage";
 import type { VirtualConfigRow } from "./VirtualConfigRow";
+import type { VirtualDeviceStorage } from "./virtualDeviceStorage";
 
 /** The fields that were edited. */
 function changesOf(opened: VirtualConfigRow | undefined, edited: VirtualConfigRow): Partial<VirtualConfigRow> {

@@ -5,11 +5,11 @@ import { failureText } from "#app/communication/rest/failureText";
 import { loadVdevices, localVdevices } from "#app/communication/sync/cloudVdevices";
 import { isHomeFresh } from "#app/model/homeFreshness";
 import { session } from "#app/model/session";
-import { useOnMountBeforePaint } from "#app/widgets/hooks/useOnMountBeforePaint";
 import { EditPage } from "#app/widgets/hooks/useDeviceConfigSave";
+import { useOnMountBeforePaint } from "#app/widgets/hooks/useOnMountBeforePaint";
 import { joinRows } from "./joinRows";
-import type { VirtualDeviceStorage } from "./virtualDeviceStorage";
 import { type Delivered, rowOf, type VirtualConfigRow } from "./VirtualConfigRow";
+import type { VirtualDeviceStorage } from "./virtualDeviceStorage";
 
 /**
  * Lists under way, each with what it was when it was opened. A view that shows this one by turns with its own settings

@@ -5,7 +5,7 @@ import { ActionSheet } from "#app/automation/ActionSheet";
 import type { SceneListItem } from "#app/automation/editorItem";
 import type { Fields } from "#app/base/records";
 import { vAirWifiObj, vHeaterWifiObj, vInfraredWifiCommonObj } from "#app/catalogue/kinds/cloudRemotes";
-import { answer, press, isTextShown, toasts } from "#app/testing/page";
+import { answer, isTextShown, press, toasts } from "#app/testing/page";
 import "./screens";
 
 const cloud = vi.hoisted(() => ({

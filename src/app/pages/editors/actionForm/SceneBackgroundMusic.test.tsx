@@ -7,8 +7,8 @@ import { flags } from "#app/base/flags";
 import type { Fields, VdeviceRecord } from "#app/base/records";
 import { vBackgroundMusicObj } from "#app/catalogue/kinds/music";
 import { DLActionDeviceConfigPage } from "#app/pages/editors/step/DLActionDeviceConfigPage";
-import { open, press, pressedButtons, toasts } from "#app/testing/page";
 import { fakeStorage } from "#app/testing/fakeStorage";
+import { open, press, pressedButtons, toasts } from "#app/testing/page";
 import "./screens";
 
 vi.mock(import("#app/communication/command/Mqtt"), () => ({ publishWithResult: vi.fn() }));

@@ -1,6 +1,6 @@
 import { controlTypes } from "#app/automation/controlTypes";
 import type { Fields, HomeRecord } from "#app/base/records";
-import { type Operation, oneMotor, openingOf, openingCommand, operationCommand } from "#app/catalogue/curtainMotors";
+import { type Operation, oneMotor, openingCommand, openingOf, operationCommand } from "#app/catalogue/curtainMotors";
 import { appText } from "#app/translation/appText";
 import { wholeBetween } from "./wholeBetween";
 
@@ -30,7 +30,10 @@ export const openingAction = {
   go: (opening: number): OpeningChoice => ({ opening, order: "go" }),
   result({ opening, order }: OpeningChoice) {
     if (!order) return appText("请选择一个状态");
-    return { type: controlTypes.dooyaCurtain, ...(order === "stop" ? operationCommand(oneMotor, "stop") : openingCommand(opening)) };
+    return {
+      type: controlTypes.dooyaCurtain,
+      ...(order === "stop" ? operationCommand(oneMotor, "stop") : openingCommand(opening)),
+    };
   },
 };
 

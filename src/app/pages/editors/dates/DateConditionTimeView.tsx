@@ -1,6 +1,6 @@
 import { useState } from "react";
-import { SentenceHeading } from "#app/automation/SentenceHeading";
 import { hoursIn, MAX_TIME_RANGES, WHOLE_DAY, withTime } from "#app/automation/dateCondition";
+import { SentenceHeading } from "#app/automation/SentenceHeading";
 import { toastShow } from "#app/base/toast";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";

@@ -7,7 +7,7 @@ import type { DateCondition } from "#app/automation/dateCondition";
 import type { DateConditionEdit } from "#app/automation/openDateCondition";
 import { flags } from "#app/base/flags";
 import { ScreenStack } from "#app/navigation/stack";
-import { open, press, toasts, advanceTimers } from "#app/testing/page";
+import { advanceTimers, open, press, toasts } from "#app/testing/page";
 import { DateConditionEditPage } from "./DateConditionEditPage";
 
 const save = vi.fn();

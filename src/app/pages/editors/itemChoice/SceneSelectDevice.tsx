@@ -1,5 +1,5 @@
 import { useCallback, useState } from "react";
-import { toPanelKeyItem, type SceneListItem, toggled } from "#app/automation/editorItem";
+import { type SceneListItem, toggled, toPanelKeyItem } from "#app/automation/editorItem";
 import {
   getDispalyRoomArray,
   getDisplayDefenceArray,

@@ -3,8 +3,8 @@ import type { SceneListItem } from "#app/automation/editorItem";
 import type { Fields } from "#app/base/records";
 import { roomNameOf } from "#app/model/roomName";
 import { appText } from "#app/translation/appText";
-import { SegmentedControl } from "#app/widgets/controls/SegmentedControl";
 import { Picture } from "#app/widgets/controls/Picture";
+import { SegmentedControl } from "#app/widgets/controls/SegmentedControl";
 import { usePress } from "#app/widgets/hooks/usePress";
 
 interface ConditionRowProps {

@@ -64,7 +64,9 @@ export function DLTriggerListView({
   const put = (category: Category, values: Partial<ConditionGroup>) =>
     renderTriggerMapAction(new Map(conditions).set(category, { ...conditions.get(category)!, ...values }));
   const others = ({ category, item }: Place) => conditions.get(category)!.items.filter((other) => other !== item);
-  const [askDeletion, question] = useDeleteConfirmation<Place>((place) => put(place.category, { items: others(place) }));
+  const [askDeletion, question] = useDeleteConfirmation<Place>((place) =>
+    put(place.category, { items: others(place) }),
+  );
 
   const change = (place: Place, condition: Fields) =>
     put(place.category, {

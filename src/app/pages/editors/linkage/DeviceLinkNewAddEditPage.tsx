@@ -1,9 +1,9 @@
-import { SentenceHeading } from "#app/automation/SentenceHeading";
 import type { Conditions, Relationship } from "#app/automation/conditions";
 import { activeLimits } from "#app/automation/dateCondition";
 import { NameRow } from "#app/automation/NameRow";
 import { openDateCondition } from "#app/automation/openDateCondition";
-import { type UpdateDraft, RecordEditor } from "#app/automation/RecordEditor";
+import { RecordEditor, type UpdateDraft } from "#app/automation/RecordEditor";
+import { SentenceHeading } from "#app/automation/SentenceHeading";
 import { type SceneEditorProps, sceneStore } from "#app/automation/sceneStore";
 import { toastShow } from "#app/base/toast";
 import { AddDeviceLink, UpdateDeviceLink } from "#app/communication/requests/SceneRequests";
@@ -14,12 +14,12 @@ import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { judgeTextInputLength } from "#app/widgets/inputs/judgeTextInputLength";
 import { nameLimits } from "#app/widgets/inputs/nameLimits";
-import { SettingRow } from "#app/widgets/lists/SettingRow";
 import { EmptyRow } from "#app/widgets/lists/EmptyRow";
+import { SettingRow } from "#app/widgets/lists/SettingRow";
 import { DLActionListView } from "./DLActionListView";
 import { DLRelationshipView } from "./DLRelationshipView";
 import { DLTriggerListView } from "./DLTriggerListView";
-import { toLinkageDraft, type LinkageDraft, linkageBody, withoutDeletedConditions, withTimes } from "./linkageDraft";
+import { type LinkageDraft, linkageBody, toLinkageDraft, withoutDeletedConditions, withTimes } from "./linkageDraft";
 import "./linkage.css";
 
 /** Tells what a linkage lacks to be saved. */

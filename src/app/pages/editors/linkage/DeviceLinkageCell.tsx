@@ -1,9 +1,9 @@
 import type { SceneRecord } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import { appText } from "#app/translation/appText";
+import { PendingSpinner } from "#app/widgets/controls/PendingSpinner";
 import { Picture } from "#app/widgets/controls/Picture";
 import { Toggle } from "#app/widgets/controls/Toggle";
-import { PendingSpinner } from "#app/widgets/controls/PendingSpinner";
 
 interface DeviceLinkageCellProps {
   linkage: SceneRecord;

@@ -19,7 +19,7 @@ import type { DelayEdit } from "#app/pages/editors/step/openDelay";
 import type { StepEdit } from "#app/pages/editors/step/openStep";
 import type { TriggerChoice } from "#app/pages/editors/trigger/openTriggerChoice";
 import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
-import { answer, pressAndHold, open, press, isTextShown, toasts, type } from "#app/testing/page";
+import { answer, isTextShown, open, press, pressAndHold, toasts, type } from "#app/testing/page";
 import { MessageDialogQueue } from "#app/widgets/dialogs/MessageDialogQueue";
 import { DeviceLinkagePage } from "./DeviceLinkagePage";
 import { DeviceLinkNewAddEditPage } from "./DeviceLinkNewAddEditPage";

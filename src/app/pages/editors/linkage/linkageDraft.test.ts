@@ -4,7 +4,7 @@ import { CATEGORIES, type Category } from "#app/automation/conditions";
 import type { Fields, SceneRecord } from "#app/base/records";
 import { deviceTypeObjMap } from "#app/catalogue/deviceTypes";
 import { AppData } from "#app/model/AppData";
-import { toLinkageDraft, linkageBody, withoutDeletedConditions } from "./linkageDraft";
+import { linkageBody, toLinkageDraft, withoutDeletedConditions } from "./linkageDraft";
 
 vi.mock(import("#app/communication/command/Mqtt"), () => ({ publishWithResult: vi.fn() }));
 

@@ -6,7 +6,7 @@ import {
   getTriggerListV2,
   type StoredConditions,
 } from "#app/automation/conditions";
-import { type DateCondition, activeLimits } from "#app/automation/dateCondition";
+import { activeLimits, type DateCondition } from "#app/automation/dateCondition";
 import { existsInHome } from "#app/automation/editorItem";
 import { actionListOf, type Step, stepsOf } from "#app/automation/steps";
 import type { Fields, SceneRecord } from "#app/base/records";
@@ -51,7 +51,10 @@ export function withTimes(conditions: Conditions, times: ConditionGroup["times"]
 export const withoutDeletedConditions = (draft: LinkageDraft): LinkageDraft => ({
   ...draft,
   conditions: new Map(
-    Array.from(draft.conditions, ([category, group]) => [category, { ...group, items: group.items.filter(existsInHome) }]),
+    Array.from(draft.conditions, ([category, group]) => [
+      category,
+      { ...group, items: group.items.filter(existsInHome) },
+    ]),
   ),
 });
 

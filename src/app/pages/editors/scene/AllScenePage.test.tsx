@@ -6,7 +6,7 @@ import { flags } from "#app/base/flags";
 import type { SceneRecord } from "#app/base/records";
 import { AppData } from "#app/model/AppData";
 import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
-import { open, press, isTextShown } from "#app/testing/page";
+import { isTextShown, open, press } from "#app/testing/page";
 import { AllScenePage } from "./AllScenePage";
 
 const scene = (sceneId: number, more: Partial<SceneRecord>) =>

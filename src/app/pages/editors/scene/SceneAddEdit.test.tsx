@@ -13,7 +13,7 @@ import { session } from "#app/model/session";
 import { pressBackKey } from "#app/navigation/backKey";
 import type { ItemChoice } from "#app/pages/editors/itemChoice/openItemChoice";
 import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
-import { answer, pressAndHold, open, press, isTextShown, toasts, type } from "#app/testing/page";
+import { answer, isTextShown, open, press, pressAndHold, toasts, type } from "#app/testing/page";
 import { SceneAddEdit } from "./SceneAddEdit";
 
 vi.mock(import("#app/communication/requests/SceneRequests"));

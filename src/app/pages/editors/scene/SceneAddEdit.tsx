@@ -8,7 +8,7 @@ import { appText, textAbout } from "#app/translation/appText";
 import { judgeTextInputLength } from "#app/widgets/inputs/judgeTextInputLength";
 import { nameLimits } from "#app/widgets/inputs/nameLimits";
 import { SceneHead } from "./SceneHead";
-import { toSceneDraft, type SceneDraft, sceneBody, withoutDeletedActions } from "./sceneDraft";
+import { type SceneDraft, sceneBody, toSceneDraft, withoutDeletedActions } from "./sceneDraft";
 
 /** Tells what a scene lacks to be saved. */
 function isFaulty({ alias, items, zones }: SceneDraft): boolean {

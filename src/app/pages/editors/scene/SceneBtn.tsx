@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useState } from "react";
 import type { SceneRecord } from "#app/base/records";
-import { Picture } from "#app/widgets/controls/Picture";
 import { PendingSpinner } from "#app/widgets/controls/PendingSpinner";
+import { Picture } from "#app/widgets/controls/Picture";
 import { usePress } from "#app/widgets/hooks/usePress";
 import { sceneIcon } from "./SceneIcon";
 

@@ -10,15 +10,15 @@ import { ListPage } from "#app/widgets/frames/ListPage";
 import { useModelEvents } from "#app/widgets/hooks/useModel";
 import { useUnsavedChangesPrompt } from "#app/widgets/hooks/useUnsavedChangesPrompt";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
-import { VirtualizedList } from "#app/widgets/lists/VirtualizedList";
 import { roomKey } from "#app/widgets/lists/meetFilterConditions";
 import { RoomFilterBar } from "#app/widgets/lists/RoomFilterBar";
-import { type DeviceRowHandlers, DeviceRow } from "./DeviceRow";
+import { VirtualizedList } from "#app/widgets/lists/VirtualizedList";
+import { DeviceRow, type DeviceRowHandlers } from "./DeviceRow";
 import { openDelay } from "./openDelay";
 import { openDeviceAction } from "./openDeviceAction";
 import type { StepEdit } from "./openStep";
 import { openZones } from "./openZones";
-import { toStepDraft, offer, type StepDraft, sceneOf, stepFrom } from "./stepDraft";
+import { offer, type StepDraft, sceneOf, stepFrom, toStepDraft } from "./stepDraft";
 import "./step.css";
 
 interface PartRowProps {

@@ -11,7 +11,7 @@ import { switchControlObj } from "#app/catalogue/kinds/switches";
 import { AppData } from "#app/model/AppData";
 import type { Route } from "#app/navigation/stack";
 import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
-import { asksToSave, answerDialog, open, press, isTextShown, toasts, type } from "#app/testing/page";
+import { answerDialog, asksToSave, isTextShown, open, press, toasts, type } from "#app/testing/page";
 import { DLActionDeviceConfigPage } from "./DLActionDeviceConfigPage";
 import { DLActionSelectPage } from "./DLActionSelectPage";
 import { DLDefenceSelectPage } from "./DLDefenceSelectPage";

@@ -3,8 +3,8 @@ import { cityName } from "#app/communication/requests/cityName";
 import type { Navigator } from "#app/navigation/stack";
 import { openCityChoice } from "#app/pages/home/house/openCityChoice";
 import { appText } from "#app/translation/appText";
-import { SelectionMark } from "#app/widgets/controls/SelectionMark";
 import { Picture } from "#app/widgets/controls/Picture";
+import { SelectionMark } from "#app/widgets/controls/SelectionMark";
 import { Toggle } from "#app/widgets/controls/Toggle";
 import { SUN_TIMES, type Suns } from "./sunTimes";
 

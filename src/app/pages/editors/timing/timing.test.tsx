@@ -5,7 +5,7 @@ import type { TimingRow } from "#app/automation/timerText";
 import { flags } from "#app/base/flags";
 import type { SunTrigger, TimingTrigger } from "#app/base/records";
 import type { CityChoice } from "#app/pages/home/house/openCityChoice";
-import { answerDialog, open as openPage, press, isTextShown, toasts } from "#app/testing/page";
+import { answerDialog, isTextShown, open as openPage, press, toasts } from "#app/testing/page";
 import type { TimerEdit } from "./openTimer";
 import type { TimingList } from "./openTimingList";
 import { SceneSetTiming } from "./SceneSetTiming";

@@ -11,10 +11,10 @@ import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { useCollapsibleSections } from "#app/widgets/hooks/useCollapsibleSections";
 import { useUnsavedChangesPrompt } from "#app/widgets/hooks/useUnsavedChangesPrompt";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
+import { EmptyRow } from "#app/widgets/lists/EmptyRow";
 import { roomKey } from "#app/widgets/lists/meetFilterConditions";
 import { RoomFilterBar } from "#app/widgets/lists/RoomFilterBar";
 import { SectionHead } from "#app/widgets/lists/SectionHead";
-import { EmptyRow } from "#app/widgets/lists/EmptyRow";
 import type { TriggerChoice } from "./openTriggerChoice";
 import { TriggerRow } from "./TriggerRow";
 import { chosenConditions, supportsCategory, triggerOffer } from "./triggerOffer";
@@ -71,7 +71,8 @@ export function DLTriggerSelectPage({
     const shown = offer
       .get(category)!
       .filter(
-        (item) => (item.function || supportsCategory(item, category)) && (room === undefined || roomKey(item.roomId) === room),
+        (item) =>
+          (item.function || supportsCategory(item, category)) && (room === undefined || roomKey(item.roomId) === room),
       );
     if (shown.length === 0) return <EmptyRow text={appText("没有可支持设备")} />;
     return shown.map((item, place) => (

@@ -12,7 +12,7 @@ import { BodyInfraredAlarmObj } from "#app/catalogue/kinds/presence";
 import { AppData } from "#app/model/AppData";
 import type { TimingList } from "#app/pages/editors/timing/openTimingList";
 import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
-import { asksToSave, answerDialog, open, press, toasts } from "#app/testing/page";
+import { answerDialog, asksToSave, open, press, toasts } from "#app/testing/page";
 import { DeviceLinkageTriggerFermaxMonitor } from "./DeviceLinkageTriggerFermaxMonitor";
 import { DeviceLinkageTriggerSmartLock } from "./DeviceLinkageTriggerSmartLock";
 import { DLTriggerSelectPage } from "./DLTriggerSelectPage";

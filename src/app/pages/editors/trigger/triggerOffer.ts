@@ -2,7 +2,7 @@ import { CATEGORIES, type Category, type ConditionGroup, type Conditions } from 
 import { creatObjForDevice, type SceneListItem } from "#app/automation/editorItem";
 import { getDisplayDeviceArray, withSelectedActions } from "#app/automation/itemLists";
 import { AppData } from "#app/model/AppData";
-import { recordKey, findRecord } from "#app/model/recordKey";
+import { findRecord, recordKey } from "#app/model/recordKey";
 
 /** What there is to choose from by category; the chosen ones have their condition under that category. */
 type TriggerOffer = ReadonlyMap<Category, readonly SceneListItem[]>;

@@ -1,15 +1,15 @@
 import { sensorProblems } from "#app/automation/sensorProblems";
 import { isGatewayLogin } from "#app/base/flags";
 import type { DefenceRecord } from "#app/base/records";
-import { session } from "#app/model/session";
 import { ANY_RECORD } from "#app/model/recordChanges";
+import { session } from "#app/model/session";
 import { isNormalZone } from "#app/model/zones";
 import type { Navigator } from "#app/navigation/stack";
 import { openZoneEditor } from "#app/pages/editors/zoneEditor/openZoneEditor";
 import { stateClasses } from "#app/pages/home/card/cardClasses";
 import { appText, textAbout } from "#app/translation/appText";
-import { Picture } from "#app/widgets/controls/Picture";
 import { PendingSpinner } from "#app/widgets/controls/PendingSpinner";
+import { Picture } from "#app/widgets/controls/Picture";
 import { useLastSeenValue } from "#app/widgets/hooks/useLastSeenValue";
 import { useRecordRevision } from "#app/widgets/hooks/useModel";
 import { usePress } from "#app/widgets/hooks/usePress";
@@ -18,7 +18,8 @@ import { undateDefenceState } from "./sendArming";
 
 /** Another phone may have turned it since the home was last heard: then it must not read as armed. */
 const isUnsure = (zone: DefenceRecord): boolean =>
-  isNormalZone(zone) && (session.outdated || (isGatewayLogin() && !session.knownZones.includes(String(zone.defenceId))));
+  isNormalZone(zone) &&
+  (session.outdated || (isGatewayLogin() && !session.knownZones.includes(String(zone.defenceId))));
 
 function pictureOf(zone: DefenceRecord): string {
   if (!isNormalZone(zone)) return "defence_24hour_open";

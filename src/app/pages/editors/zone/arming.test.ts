@@ -3,7 +3,7 @@ import type { DefenceRecord } from "#app/base/records";
 import { AppData } from "#app/model/AppData";
 import { session } from "#app/model/session";
 import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
-import { planAllZoneChanges, nextZoneState, planZoneChange } from "./arming";
+import { nextZoneState, planAllZoneChanges, planZoneChange } from "./arming";
 
 const OFFLINE = "不在线，请检查电源和网络是否已连接";
 
@@ -104,7 +104,11 @@ test("all are disarmed, but for those that watch day and night", () => {
   expect(planAllZoneChanges(zones, "disable", true)).toEqual({ send: off(1), unseen: [] });
   const stuck = zone(4, "enable", "window");
   expect(planAllZoneChanges([...zones, stuck], "disable", true).unseen).toEqual([`${about(4)}\n关闭失败`]);
-  expect(planAllZoneChanges(zones.slice(1), "disable", true)).toEqual({ send: [], said: "当前已是全部撤防", unseen: [] });
+  expect(planAllZoneChanges(zones.slice(1), "disable", true)).toEqual({
+    send: [],
+    said: "当前已是全部撤防",
+    unseen: [],
+  });
 });
 
 test("who may be wrong about the home arms what only seems to be armed, and calls no sensor gone", () => {

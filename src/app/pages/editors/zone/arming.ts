@@ -1,4 +1,10 @@
-import { withZoneName, sensorsOfflineText, blockingSensorNames, sensorProblems, sensorProblemTexts } from "#app/automation/sensorProblems";
+import {
+  blockingSensorNames,
+  sensorProblems,
+  sensorProblemTexts,
+  sensorsOfflineText,
+  withZoneName,
+} from "#app/automation/sensorProblems";
 import { isZoneStateConfirmed } from "#app/automation/zoneCommandQueue";
 import { isGatewayLogin } from "#app/base/flags";
 import type { DefenceRecord, ZoneState } from "#app/base/records";

@@ -21,7 +21,7 @@ import { session } from "#app/model/session";
 import { pressBackKey } from "#app/navigation/backKey";
 import type { SensorChoice } from "#app/pages/editors/zoneSensor/openSensorChoice";
 import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
-import { answer, pressAndHold, open, press, isTextShown, toasts, type } from "#app/testing/page";
+import { answer, isTextShown, open, press, pressAndHold, toasts, type } from "#app/testing/page";
 import type { ZoneDelay } from "./openZoneDelay";
 import { SecurityLinkageAddEdit } from "./SecurityLinkageAddEdit";
 
@@ -85,12 +85,9 @@ beforeEach(() => {
 
 test("a zone is saved as it was, with what ends each alarm, and keeps its new state and another phone's changes", () => {
   const { top } = edit(AppData.defenceMap.get("12"));
-  expect([isTextShown("普通防区"), isTextShown("不可撤防"), isTextShown("1 分 30 秒"), isTextShown("1路 3路")]).toEqual([
-    true,
-    false,
-    true,
-    true,
-  ]);
+  expect([isTextShown("普通防区"), isTextShown("不可撤防"), isTextShown("1 分 30 秒"), isTextShown("1路 3路")]).toEqual(
+    [true, false, true, true],
+  );
   type("请输入名称", "门");
   AppData.defenceMap.set("12", { ...WINDOWS, state: "enable", delayTime: "120" });
   press("保存");

@@ -1,7 +1,7 @@
 import { ActionList } from "#app/automation/ActionList";
-import { SentenceHeading } from "#app/automation/SentenceHeading";
 import { NameRow } from "#app/automation/NameRow";
-import { type UpdateDraft, RecordEditor, type RecordStore } from "#app/automation/RecordEditor";
+import { RecordEditor, type RecordStore, type UpdateDraft } from "#app/automation/RecordEditor";
+import { SentenceHeading } from "#app/automation/SentenceHeading";
 import { StaticItemRow } from "#app/automation/StaticItemRow";
 import { useDeleteConfirmation } from "#app/automation/useDeleteConfirmation";
 import { type SensorItem, sensorListOf, sensorText } from "#app/automation/zoneSensors";

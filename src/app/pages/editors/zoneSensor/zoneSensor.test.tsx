@@ -6,7 +6,7 @@ import type { DeviceRecord, Fields, VdeviceRecord } from "#app/base/records";
 import { deviceTypeObjMap, vdeviceTypeObjMap } from "#app/catalogue/deviceTypes";
 import { AppData } from "#app/model/AppData";
 import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
-import { open, press, pressedButtons, isTextShown, toasts } from "#app/testing/page";
+import { isTextShown, open, press, pressedButtons, toasts } from "#app/testing/page";
 import type { SensorChoice } from "./openSensorChoice";
 import { SecurityLinkTrigger } from "./SecurityLinkTrigger";
 

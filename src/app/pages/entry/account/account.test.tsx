@@ -12,7 +12,7 @@ import {
 import { AppData } from "#app/model/AppData";
 import { deleteAccount, renameAccount } from "#app/model/savedAccounts";
 import { saveUserInfo } from "#app/model/sqlCache";
-import { answer, open, press, toasts, type, advanceTimers } from "#app/testing/page";
+import { advanceTimers, answer, open, press, toasts, type } from "#app/testing/page";
 import { BindCellphoneNumber } from "./BindCellphoneNumber";
 import { BindEmailPage } from "./BindEmailPage";
 import { ChangeAccount } from "./ChangeAccount";

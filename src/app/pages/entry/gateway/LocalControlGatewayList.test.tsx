@@ -9,7 +9,7 @@ import { ScreenStack } from "#app/navigation/stack";
 import { hostSettings } from "#app/platform/hostSettings";
 import { connectTcp } from "#app/platform/tcp";
 import { bindUdp } from "#app/platform/udp";
-import { press, toasts, advanceTimers } from "#app/testing/page";
+import { advanceTimers, press, toasts } from "#app/testing/page";
 import { LocalControlGatewayList } from "./LocalControlGatewayList";
 
 vi.mock(import("#app/base/debug"), () => ({ debug: () => {} }));

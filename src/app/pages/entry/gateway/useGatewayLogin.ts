@@ -1,8 +1,8 @@
 import { useEffect, useRef, useState } from "react";
 import { flags } from "#app/base/flags";
 import { toastShow } from "#app/base/toast";
-import { resetLogin } from "#app/communication/command/homeConnection";
 import { cutTCPSocket, type DiscoveryReply, receiveCurrentGateway } from "#app/communication/command/gatewayConnection";
+import { resetLogin } from "#app/communication/command/homeConnection";
 import { closeJPushAction } from "#app/communication/requests/pushRegistration";
 import { AppData, cleanMobileMemory } from "#app/model/AppData";
 import type { Navigator } from "#app/navigation/stack";

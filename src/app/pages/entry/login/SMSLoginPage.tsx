@@ -1,8 +1,8 @@
 import { useState } from "react";
 import { toastShow } from "#app/base/toast";
 import { _saveAccount, type SavedLogin } from "#app/model/savedAccounts";
-import { replacingNavigator } from "#app/navigation/replacingNavigator";
 import type { Opening } from "#app/navigation/PageInputs";
+import { replacingNavigator } from "#app/navigation/replacingNavigator";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { LoginButton } from "#app/widgets/controls/LoginButton";

@@ -3,7 +3,7 @@ import { AppData, userInfo } from "#app/model/AppData";
 import { lastLogin } from "#app/model/lastLogin";
 import { _saveAccount, _saveAutoLogin, type AccountWithSecret, readSavedLogin } from "#app/model/savedAccounts";
 import { session } from "#app/model/session";
-import { claimCache, setCacheOwner, saveUserInfo } from "#app/model/sqlCache";
+import { claimCache, saveUserInfo, setCacheOwner } from "#app/model/sqlCache";
 import type { Navigator } from "#app/navigation/stack";
 
 /** Since the last login: either sends the next one to the cloud, whatever the phone's cache holds. */

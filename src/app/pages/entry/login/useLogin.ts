@@ -6,7 +6,7 @@ import { flags } from "#app/base/flags";
 import type { Id } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import { toastShow } from "#app/base/toast";
-import { resetLogin, connectHomeEarly } from "#app/communication/command/homeConnection";
+import { connectHomeEarly, resetLogin } from "#app/communication/command/homeConnection";
 import { verifycodeLogin } from "#app/communication/requests/FetchByAccount";
 import { failureText, isRejection } from "#app/communication/rest/failureText";
 import { getAppDataFromSQLite } from "#app/communication/sync/cachedHome";

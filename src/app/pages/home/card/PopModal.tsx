@@ -1,11 +1,11 @@
 import type { HomeRecord } from "#app/base/records";
 import { stateKeyOf } from "#app/catalogue/DataConvertCenter";
 import { deepCopy } from "#app/model/DataOperationTool";
-import { recordKey, findRecord } from "#app/model/recordKey";
+import { findRecord, recordKey } from "#app/model/recordKey";
 import { controlViews } from "#app/navigation/screenRegistries";
 import type { Navigator } from "#app/navigation/stack";
 import { Overlay } from "#app/widgets/dialogs/Overlay";
-import { FailedView, ErrorBoundary } from "#app/widgets/frames/ErrorBoundary";
+import { ErrorBoundary, FailedView } from "#app/widgets/frames/ErrorBoundary";
 import { useRecordRevision } from "#app/widgets/hooks/useModel";
 import { PopModalHeader } from "./PopModalHeader";
 

@@ -25,7 +25,8 @@ export function toOrderEntry(item: HomeRecord | SceneRecord, kinds: typeof FAVOR
   return { type: kinds.device, keyword: item.deviceKey ?? "" };
 }
 
-const nameBy = (kinds: typeof FAVORITE_TYPES) => (item: HomeRecord | SceneRecord) => orderEntryKey(toOrderEntry(item, kinds));
+const nameBy = (kinds: typeof FAVORITE_TYPES) => (item: HomeRecord | SceneRecord) =>
+  orderEntryKey(toOrderEntry(item, kinds));
 
 /** The records that have cards and pass, devices first; each is marked with what it is. */
 export function cardRecords(passes: (record: HomeRecord) => boolean = () => true, withMeters = false): HomeRecord[] {

@@ -8,14 +8,14 @@ import type { DeviceRecord } from "#app/base/records";
 import { getAlarmList } from "#app/communication/requests/DeviceRequests";
 import { InitDataAfterConnect } from "#app/communication/sync/InitDataAfterConnect";
 import { AppData, cleanAppData } from "#app/model/AppData";
+import { notifyAllRecordsChanged, notifyRecordChanged } from "#app/model/recordChanges";
 import { endSession, session } from "#app/model/session";
-import { notifyRecordChanged, notifyAllRecordsChanged } from "#app/model/recordChanges";
 import { pressBackKey } from "#app/navigation/backKey";
 import { type ControlViewProps, controlViews } from "#app/navigation/screenRegistries";
 import { ScreenStack } from "#app/navigation/stack";
 import { CardCurrencyView } from "#app/pages/home/card/CardCurrencyView";
-import { nextPaint, isTextShown } from "#app/testing/page";
 import { fakeStorage } from "#app/testing/fakeStorage";
+import { isTextShown, nextPaint } from "#app/testing/page";
 import { HomePageView } from "./HomePageView";
 
 vi.mock(import("#app/communication/requests/FetchByAccount"));
@@ -68,7 +68,11 @@ test("the tab waits for the home, offers a retry after a failure, and needs neit
   // What the cloud once said of it doesn't count here.
   AppData.deviceMap.get("lamp")!.offlineState = true;
   open();
-  expect([isTextShown("加载中"), isTextShown("lamp"), screen.queryByLabelText("消息中心")]).toEqual([false, true, null]);
+  expect([isTextShown("加载中"), isTextShown("lamp"), screen.queryByLabelText("消息中心")]).toEqual([
+    false,
+    true,
+    null,
+  ]);
   expect(isTextShown("离线")).toBe(false);
 });
 

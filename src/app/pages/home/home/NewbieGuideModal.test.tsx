@@ -1,8 +1,8 @@
 // @vitest-environment happy-dom
 import { render } from "@testing-library/react";
 import { expect, test, vi } from "vitest";
-import { press, isTextShown } from "#app/testing/page";
 import { fakeStorage } from "#app/testing/fakeStorage";
+import { isTextShown, press } from "#app/testing/page";
 import { NewbieGuideModal } from "./NewbieGuideModal";
 import { dismissGuide, readGuideDue } from "./newbieGuide";
 

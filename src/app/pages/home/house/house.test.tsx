@@ -10,16 +10,24 @@ import { updateHouse } from "#app/communication/requests/HouseHttp";
 import { getCityList, getCityWeather } from "#app/communication/requests/WeatherRequests";
 import { AppData } from "#app/model/AppData";
 import { houseCity } from "#app/model/houseCity";
+import { notifyAllRecordsChanged } from "#app/model/recordChanges";
 import { Storage } from "#app/model/Storage";
 import { endSession, session } from "#app/model/session";
-import { notifyAllRecordsChanged } from "#app/model/recordChanges";
 import { pressBackKey } from "#app/navigation/backKey";
 import { CoveredContext } from "#app/navigation/CoveredContext";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import { ScreenStack } from "#app/navigation/stack";
 import { WeatherView } from "#app/pages/home/weather/WeatherView";
-import { answer as answerRequest, asksToSave, pressAndHold, press, isTextShown, toasts, advanceTimers } from "#app/testing/page";
 import { fakeStorage } from "#app/testing/fakeStorage";
+import {
+  advanceTimers,
+  answer as answerRequest,
+  asksToSave,
+  isTextShown,
+  press,
+  pressAndHold,
+  toasts,
+} from "#app/testing/page";
 import { useWallpaper } from "#app/widgets/hooks/useWallpaper";
 import { ChangePositionPage } from "./ChangePositionPage";
 import { HouseEditPage } from "./HouseEditPage";

@@ -4,11 +4,11 @@ import type { Id } from "#app/base/records";
 import {
   addPhoto,
   deletePhoto,
-  saveBuiltInWallpaper,
   keepChosenPhoto,
   readBuiltInWallpaper,
   readChosenPhoto,
   readPhotos,
+  saveBuiltInWallpaper,
   USUAL_WALLPAPER,
   withoutPhoto,
 } from "#app/model/wallpaper";

@@ -1,6 +1,6 @@
 import { type PageProps, pages } from "#app/navigation/screenRegistries";
 import { titleOf } from "#app/navigation/titleOf";
-import { FailedView, ErrorBoundary } from "#app/widgets/frames/ErrorBoundary";
+import { ErrorBoundary, FailedView } from "#app/widgets/frames/ErrorBoundary";
 import { TitleView } from "#app/widgets/frames/TitleView";
 
 function FailedPage({ navigator, route }: PageProps) {

@@ -3,8 +3,8 @@ import { act, fireEvent, render, screen } from "@testing-library/react";
 import { createRef } from "react";
 import { beforeEach, expect, test, vi } from "vitest";
 import { CoveredContext } from "#app/navigation/CoveredContext";
-import { advanceTimers } from "#app/testing/page";
 import { fakeStorage } from "#app/testing/fakeStorage";
+import { advanceTimers } from "#app/testing/page";
 import { SpeechBall } from "./SpeechBall";
 
 const log: string[] = [];

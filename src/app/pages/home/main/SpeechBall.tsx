@@ -13,7 +13,7 @@ import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { useOnMount } from "#app/widgets/hooks/useOnMount";
 import { suppressNextTap, usePress } from "#app/widgets/hooks/usePress";
-import { isOverBanner, saveBallPosition, type Place, placeAtEdge, placeInside, readPlace } from "./speechBallPosition";
+import { isOverBanner, type Place, placeAtEdge, placeInside, readPlace, saveBallPosition } from "./speechBallPosition";
 import "./SpeechBall.css";
 
 interface SpeechBallProps {

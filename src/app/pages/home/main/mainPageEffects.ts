@@ -1,10 +1,10 @@
 import { addListener } from "#app/base/events";
 import { flags, isCloudLogin } from "#app/base/flags";
+import { disconnectHome, stopEarlyListeners } from "#app/communication/command/homeConnection";
 import { handleConnectionChange } from "#app/communication/command/homeLoading";
-import { stopEarlyListeners, disconnectHome } from "#app/communication/command/homeConnection";
 import { reconnectNow } from "#app/communication/command/Mqtt";
 import { registerPush } from "#app/communication/requests/pushRegistration";
-import { startIntercomService, allowDoorCalls } from "#app/communication/sync/intercom/intercomService";
+import { allowDoorCalls, startIntercomService } from "#app/communication/sync/intercom/intercomService";
 import { session } from "#app/model/session";
 import type { Navigator, PageEffect } from "#app/navigation/stack";
 import { openLogin } from "#app/pages/entry/login/openLogin";

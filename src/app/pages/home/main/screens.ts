@@ -1,4 +1,4 @@
-import { pages, pageEffects } from "#app/navigation/screenRegistries";
+import { pageEffects, pages } from "#app/navigation/screenRegistries";
 import { mainPageEffects } from "./mainPageEffects";
 
 const screens = {

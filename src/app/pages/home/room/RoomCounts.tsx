@@ -2,7 +2,7 @@ import type { RoomRecord } from "#app/base/records";
 import { AppData } from "#app/model/AppData";
 import { ANY_RECORD } from "#app/model/recordChanges";
 import type { Navigator } from "#app/navigation/stack";
-import { useRecordRevision, useModelEvents } from "#app/widgets/hooks/useModel";
+import { useModelEvents, useRecordRevision } from "#app/widgets/hooks/useModel";
 import { usePress } from "#app/widgets/hooks/usePress";
 import { RoomRow } from "#app/widgets/lists/RoomRow";
 import { countDevices, type DeviceCount } from "./countDevices";

@@ -1,6 +1,6 @@
 import type { HomeRecord } from "#app/base/records";
 import { cardContent, stateKeyOf } from "#app/catalogue/DataConvertCenter";
-import { recordKey, findRecord } from "#app/model/recordKey";
+import { findRecord, recordKey } from "#app/model/recordKey";
 import { cardClasses, stateClasses } from "#app/pages/home/card/cardClasses";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";

@@ -3,7 +3,7 @@ import { isReordered } from "#app/base/isReordered";
 import type { HomeRecord, SceneRecord } from "#app/base/records";
 import { SceneFace } from "#app/pages/editors/scene/SceneBtn";
 import { cardWidth } from "#app/pages/home/card/CardGrid";
-import { FAVORITE_TYPES, toOrderEntry, orderEntryKey } from "#app/pages/home/card/homeLists";
+import { FAVORITE_TYPES, orderEntryKey, toOrderEntry } from "#app/pages/home/card/homeLists";
 import { SortableList } from "#app/widgets/lists/SortableList";
 import { OrderDeviceCard } from "./OrderDeviceCard";
 

@@ -14,8 +14,8 @@ import { useAppEvent } from "#app/widgets/hooks/useAppEvent";
 import { useLeaveGuard } from "#app/widgets/hooks/useLeaveGuard";
 import { useModelEvents } from "#app/widgets/hooks/useModel";
 import { useRequest } from "#app/widgets/hooks/useRequest";
-import { SortableList } from "#app/widgets/lists/SortableList";
 import { RoomRow } from "#app/widgets/lists/RoomRow";
+import { SortableList } from "#app/widgets/lists/SortableList";
 
 const currentRooms = (): RoomRecord[] => [...AppData.roomMap.values()];
 

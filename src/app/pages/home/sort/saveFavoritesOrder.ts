@@ -4,8 +4,8 @@ import { sameId } from "#app/base/sameId";
 import { AddCommonRoomScenceDev, SortRoomSceneceOrDev } from "#app/communication/requests/SortRequests";
 import type { Fail } from "#app/communication/rest/Fetch";
 import { AppData } from "#app/model/AppData";
-import { recordKey, findRecord } from "#app/model/recordKey";
-import { FAVORITE_TYPES, toOrderEntry, orderEntryKey } from "#app/pages/home/card/homeLists";
+import { findRecord, recordKey } from "#app/model/recordKey";
+import { FAVORITE_TYPES, orderEntryKey, toOrderEntry } from "#app/pages/home/card/homeLists";
 import { appText } from "#app/translation/appText";
 import type { OrderItem } from "./OrderGrid";
 
@@ -30,7 +30,10 @@ function isGone(item: OrderItem): boolean {
 export function saveFavoritesOrder(arranged: OrderItem[], ok: () => void, fail: Fail): void {
   const items = arranged.filter((item) => !isGone(item));
   const writeOrder = (added: Named[]) => {
-    const scenes = [...AppData.sceneMap.values()].map((scene) => ({ ...toOrderEntry(scene, FAVORITE_TYPES), id: scene.commonId }));
+    const scenes = [...AppData.sceneMap.values()].map((scene) => ({
+      ...toOrderEntry(scene, FAVORITE_TYPES),
+      id: scene.commonId,
+    }));
     const ids = new Map(idsOf([...scenes, ...AppData.commonDevMap.values(), ...added]));
     const idList = items.flatMap((item) => ids.get(orderEntryKey(toOrderEntry(item, FAVORITE_TYPES))) ?? []);
     // No order has come from the cloud yet: none of them can be named.

@@ -10,7 +10,7 @@ import { arrayToMap } from "#app/model/MapConvertTool";
 import { pressBackKey } from "#app/navigation/backKey";
 import { CoveredContext } from "#app/navigation/CoveredContext";
 import { sent } from "#app/testing/httpFake";
-import { asksToSave, answerDialog, open as openPage, press, toasts, advanceTimers } from "#app/testing/page";
+import { advanceTimers, answerDialog, asksToSave, open as openPage, press, toasts } from "#app/testing/page";
 import { reverseItems } from "#app/testing/reverseItems";
 import { SortableList } from "#app/widgets/lists/SortableList";
 import { CommonSceneSortPage } from "./CommonSceneSortPage";

@@ -1,12 +1,12 @@
+import { asString } from "#app/base/asString";
 import { recordsIn } from "#app/base/parseJson";
 import type { Fields } from "#app/base/records";
-import { asString } from "#app/base/asString";
 import { decodeBase64Content } from "#app/communication/music/decodeBase64Content";
 import { describeSong } from "#app/pages/music/songs/describeSong";
 import { SongCell } from "#app/pages/music/songs/SongCell";
 import { TileCell } from "#app/pages/music/songs/TileCell";
-import { Picture } from "#app/widgets/controls/Picture";
 import { ImageFrame } from "#app/widgets/controls/ImageFrame";
+import { Picture } from "#app/widgets/controls/Picture";
 import type { MusicList } from "./musicLists";
 
 interface MusicEntryProps {

@@ -1,6 +1,6 @@
+import { asString } from "#app/base/asString";
 import { recordsIn } from "#app/base/parseJson";
 import type { Fields } from "#app/base/records";
-import { asString } from "#app/base/asString";
 import { opener } from "#app/navigation/opener";
 import type { Navigator } from "#app/navigation/stack";
 import { appText } from "#app/translation/appText";

@@ -5,7 +5,7 @@ import { EmittertType } from "#app/base/EmittertType";
 import { addListener } from "#app/base/events";
 import type { Fields } from "#app/base/records";
 import { chooseRoomWithHostInfo, type MusicDone } from "#app/platform/BackgroundMusicModule";
-import { open, press, isTextShown, toasts, advanceTimers } from "#app/testing/page";
+import { advanceTimers, isTextShown, open, press, toasts } from "#app/testing/page";
 import { CloudMusicTabs } from "./CloudMusicTabs";
 import { MusicListPage } from "./MusicListPage";
 

@@ -1,7 +1,7 @@
 import { useState } from "react";
+import { asString } from "#app/base/asString";
 import { isRecord, recordsIn } from "#app/base/parseJson";
 import type { Fields } from "#app/base/records";
-import { asString } from "#app/base/asString";
 import { appText } from "#app/translation/appText";
 import { usePagedList } from "#app/widgets/hooks/usePagedList";
 import type { MusicList } from "./musicLists";

@@ -1,8 +1,8 @@
+import { asString } from "#app/base/asString";
 import { EmittertType } from "#app/base/EmittertType";
 import type { EventName } from "#app/base/events";
 import type { Fields } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
-import { asString } from "#app/base/asString";
 import { describeSong, type MusicMedia, mediaIn } from "#app/pages/music/songs/describeSong";
 
 /** What a room plays, and how. */

@@ -1,7 +1,7 @@
 import { singerOf } from "#app/automation/sceneSongs";
+import { asString } from "#app/base/asString";
 import { isRecord } from "#app/base/parseJson";
 import type { Fields, Id } from "#app/base/records";
-import { asString } from "#app/base/asString";
 import { decodeBase64Content } from "#app/communication/music/decodeBase64Content";
 
 /** Whatever a host can play, as it delivers it; it gets the same record back. */

@@ -8,8 +8,8 @@ import type { TerminalKey } from "#app/catalogue/panels/terminalPanel";
 import type { SettingsViewProps } from "#app/navigation/screenRegistries";
 import { CollapsibleRow } from "#app/pages/panels/CollapsibleRow";
 import { appText } from "#app/translation/appText";
-import { usePanelConfiguration } from "#app/widgets/hooks/usePanelConfiguration";
 import { useLiveDevice } from "#app/widgets/hooks/useLiveDevice";
+import { usePanelConfiguration } from "#app/widgets/hooks/usePanelConfiguration";
 import { openAdapterKey } from "./openAdapterKey";
 
 /** What the eight keys of a panel adapter do. */

@@ -12,9 +12,9 @@ import { ScreenStack } from "#app/navigation/stack";
 import type { DeviceChoice } from "#app/pages/device/choice/openDeviceChoice";
 import { ButtonAddEditDevicePage } from "#app/pages/panels/key/ButtonAddEditDevicePage";
 import { ButtonAddEditScenePage } from "#app/pages/panels/key/ButtonAddEditScenePage";
-import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
 import { addTestDevice } from "#app/testing/addTestDevice";
-import { answer, pressAndHold, open, press, isTextShown, toasts, type } from "#app/testing/page";
+import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
+import { answer, isTextShown, open, press, pressAndHold, toasts, type } from "#app/testing/page";
 import { AddBtnSelectTypePanelAdapter } from "./AddBtnSelectTypePanelAdapter";
 import { PanelAdapterPage } from "./PanelAdapterPage";
 

@@ -3,7 +3,7 @@ import { keyOperations } from "#app/automation/panel/keyOperations";
 import { terminalKeyPicture } from "#app/catalogue/panels/terminalKeyPicture";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import type { ScreenPlace } from "./openFourInchPages";
-import { type ReadyKey, presetKeys } from "./presetKeys";
+import { presetKeys, type ReadyKey } from "./presetKeys";
 
 /** Adds a key whose kind says all but its screen. */
 export function ButtonAddReadyKey({

@@ -1,8 +1,8 @@
 import { useState } from "react";
 import { FourInchPlate } from "#app/automation/panel/FourInchPlate";
 import type { KeyTouch } from "#app/automation/panel/KeyTile";
-import { useShownScreen } from "#app/automation/panel/useShownScreen";
 import { PanelCarousel } from "#app/automation/panel/PanelCarousel";
+import { useShownScreen } from "#app/automation/panel/useShownScreen";
 import type { DeviceRecord } from "#app/base/records";
 import { fourInchProfile, HOME_SCREEN } from "#app/catalogue/panels/fourInch";
 import { REPORT_KEY, SCENE_KEY } from "#app/catalogue/panels/keyTypes";
@@ -16,8 +16,8 @@ import { openKeyOrder, openScreens } from "#app/pages/panels/screens/openScreens
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { TwoTabs } from "#app/widgets/frames/TwoTabs";
-import { usePanelConfiguration } from "#app/widgets/hooks/usePanelConfiguration";
 import { useLiveDevice } from "#app/widgets/hooks/useLiveDevice";
+import { usePanelConfiguration } from "#app/widgets/hooks/usePanelConfiguration";
 import { openKeyPurposes } from "./openFourInchPages";
 import "./panelFourInch.css";
 

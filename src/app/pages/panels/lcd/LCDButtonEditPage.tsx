@@ -19,7 +19,7 @@ import {
   wavesOf,
 } from "#app/catalogue/panels/lcdPanel";
 import { requireLcdSingleImage } from "#app/catalogue/panels/lcdScreens";
-import { slavesAmong, lampsBehind, slaveName, toSlaveEntry } from "#app/catalogue/slaveDevices";
+import { lampsBehind, slaveName, slavesAmong, toSlaveEntry } from "#app/catalogue/slaveDevices";
 import { configurationLCDInfoFunction } from "#app/communication/requests/DeviceOperationRequest";
 import type { Fail } from "#app/communication/rest/Fetch";
 import { AppData } from "#app/model/AppData";

@@ -2,8 +2,8 @@ import { useState } from "react";
 import { toggleItem } from "#app/base/toggleItem";
 import { WAVES, type Wave } from "#app/catalogue/panels/lcdPanel";
 import { appText } from "#app/translation/appText";
-import { SelectionMark } from "#app/widgets/controls/SelectionMark";
 import { Picture } from "#app/widgets/controls/Picture";
+import { SelectionMark } from "#app/widgets/controls/SelectionMark";
 import { Box } from "#app/widgets/dialogs/PopUpBox";
 import "./WaveBox.css";
 

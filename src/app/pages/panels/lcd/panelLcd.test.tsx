@@ -14,11 +14,21 @@ import {
   LoadLCDInfo,
 } from "#app/communication/requests/DeviceOperationRequest";
 import { AppData } from "#app/model/AppData";
-import { changeState } from "#app/model/stateInfo";
 import { notifyRecordChanged } from "#app/model/recordChanges";
+import { changeState } from "#app/model/stateInfo";
 import { ChoiceDeviceView } from "#app/pages/device/choice/ChoiceDeviceView";
 import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
-import { answer, nextPaint, pressAndHold, open, press, isTextShown, toasts, type, advanceTimers } from "#app/testing/page";
+import {
+  advanceTimers,
+  answer,
+  isTextShown,
+  nextPaint,
+  open,
+  press,
+  pressAndHold,
+  toasts,
+  type,
+} from "#app/testing/page";
 import { LCDButtonEditPage } from "./LCDButtonEditPage";
 import { LCDPage } from "./LCDPage";
 import { LCDSendMessageView } from "./LCDSendMessageView";
@@ -134,11 +144,11 @@ test("six screens are all; the last one stays; without the cloud nothing can be 
   vi.clearAllMocks();
   open(LCDPage, { deviceData: panelWith([keys(1, 1), keys(2, 2)]) });
   pressAndHold(screen.getAllByRole("button", { name: "回家" })[0]!);
-  expect([isTextShown("删除屏幕"), isTextShown("长按删除屏幕"), screen.queryByRole("button", { name: "添加屏幕" })]).toEqual([
-    false,
-    false,
-    null,
-  ]);
+  expect([
+    isTextShown("删除屏幕"),
+    isTextShown("长按删除屏幕"),
+    screen.queryByRole("button", { name: "添加屏幕" }),
+  ]).toEqual([false, false, null]);
   expect(LoadLCDInfo).not.toHaveBeenCalled();
 });
 

@@ -8,7 +8,7 @@ import { configure, replaceKeys } from "#app/automation/panel/multifunctionComma
 import { isCloudLogin } from "#app/base/flags";
 import { toastShow } from "#app/base/toast";
 import { SCREEN_SCENE } from "#app/catalogue/panels/MultifunctionPanelConstants";
-import { canMove, swapKeys, keyAt, type PanelScreen } from "#app/catalogue/panels/multifunctionPanel";
+import { canMove, keyAt, type PanelScreen, swapKeys } from "#app/catalogue/panels/multifunctionPanel";
 import type { Navigator } from "#app/navigation/stack";
 import { openKeyKinds } from "#app/pages/panels/key/openKeyEditors";
 import { appText } from "#app/translation/appText";

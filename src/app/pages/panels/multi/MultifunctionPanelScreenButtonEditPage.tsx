@@ -4,21 +4,21 @@ import { clearKey, configure, setKey } from "#app/automation/panel/multifunction
 import type { HomeRecord } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
 import {
-  boundTo,
   boundDevice,
+  boundTo,
   devicesFor,
+  firstSlotFor,
   keyAt,
   keyTypeFor,
   placementError,
   screenOf,
-  firstSlotFor,
 } from "#app/catalogue/panels/multifunctionPanel";
 import { AppData } from "#app/model/AppData";
-import { recordKey, findRecord } from "#app/model/recordKey";
+import { findRecord, recordKey } from "#app/model/recordKey";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import { openDeviceChoice } from "#app/pages/device/choice/openDeviceChoice";
 import { appText } from "#app/translation/appText";
-import { useRecordRevision, useModelEvents } from "#app/widgets/hooks/useModel";
+import { useModelEvents, useRecordRevision } from "#app/widgets/hooks/useModel";
 import { nameRules } from "#app/widgets/inputs/nameRules";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import type { Slot } from "./openPanelKey";

@@ -8,18 +8,18 @@ import { flags } from "#app/base/flags";
 import type { DeviceRecord, Fields } from "#app/base/records";
 import { configurationMultifunctionPanel, LoadLCDInfo } from "#app/communication/requests/DeviceOperationRequest";
 import { AppData } from "#app/model/AppData";
+import { notifyRecordChanged } from "#app/model/recordChanges";
 import { session } from "#app/model/session";
 import { changeState } from "#app/model/stateInfo";
-import { notifyRecordChanged } from "#app/model/recordChanges";
 import { type SettingsViewProps, settingsViews } from "#app/navigation/screenRegistries";
 import { ScreenStack } from "#app/navigation/stack";
 import { ChoiceDeviceView } from "#app/pages/device/choice/ChoiceDeviceView";
 import { ButtonAddEditScenePage } from "#app/pages/panels/key/ButtonAddEditScenePage";
 import { ButtonAddEditSceneReportPage } from "#app/pages/panels/key/ButtonAddEditSceneReportPage";
 import { ChooseButtonTypePage } from "#app/pages/panels/key/ChooseButtonTypePage";
-import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
 import { addTestDevice } from "#app/testing/addTestDevice";
-import { answer, nextPaint, pressAndHold, open, press, isTextShown, toasts, type } from "#app/testing/page";
+import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
+import { answer, isTextShown, nextPaint, open, press, pressAndHold, toasts, type } from "#app/testing/page";
 import { MultifunctionPanelScreenButtonEditPage } from "./MultifunctionPanelScreenButtonEditPage";
 import { MultifunctionPanelScrollComponent } from "./MultifunctionPanelScrollComponent";
 import { MultifunctionPanelScrollForReport } from "./MultifunctionPanelScrollForReport";
@@ -262,7 +262,11 @@ test("under a gateway login screens are shown, and nothing is added, moved or de
   vi.useFakeTimers();
   pressAndHold(screen.getByRole("button", { name: "吊灯" }));
   pressAndHold(screen.getByRole("button", { name: "灯光" }));
-  expect([document.querySelector(".moved"), isTextShown("是否删除此屏幕"), isTextShown("添加屏幕")]).toEqual([null, false, false]);
+  expect([document.querySelector(".moved"), isTextShown("是否删除此屏幕"), isTextShown("添加屏幕")]).toEqual([
+    null,
+    false,
+    false,
+  ]);
   expect(LoadLCDInfo).not.toHaveBeenCalled();
 });
 
@@ -280,5 +284,7 @@ test("keys that report can start a linkage, by screen and place", () => {
   press("离家");
   expect(change.mock.calls).toEqual([[[17, 21]], [[21]]]);
   press("回家");
-  expect(isTextShown("当前按键不可用于上报，请到设备管理中将设备模式改为上报平台之后到当前页面选择对应按键")).toBe(true);
+  expect(isTextShown("当前按键不可用于上报，请到设备管理中将设备模式改为上报平台之后到当前页面选择对应按键")).toBe(
+    true,
+  );
 });

@@ -1,8 +1,8 @@
 import { useState } from "react";
 import type { DeviceRecord } from "#app/base/records";
 import { useAppEvent } from "#app/widgets/hooks/useAppEvent";
-import { usePanelConfiguration } from "#app/widgets/hooks/usePanelConfiguration";
 import { useLiveDevice } from "#app/widgets/hooks/useLiveDevice";
+import { usePanelConfiguration } from "#app/widgets/hooks/usePanelConfiguration";
 
 /** For who shows a multifunction panel: its record as it is now, read again after each change. */
 export function useScreens(device: DeviceRecord) {

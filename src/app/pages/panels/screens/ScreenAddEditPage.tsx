@@ -1,6 +1,6 @@
 import { useState } from "react";
-import { IconNameHeader } from "#app/automation/IconNameHeader";
 import { EditableWhenReady } from "#app/automation/EditableWhenReady";
+import { IconNameHeader } from "#app/automation/IconNameHeader";
 import { openKeyIcons } from "#app/automation/openKeyIcons";
 import { configureWithoutDuplicates } from "#app/automation/panel/configureWithoutDuplicates";
 import { isCloudLogin } from "#app/base/flags";

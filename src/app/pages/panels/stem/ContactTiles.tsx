@@ -1,5 +1,5 @@
-import { TouchKey, TouchPlate } from "#app/automation/panel/TouchPlate";
 import { PanelCarousel } from "#app/automation/panel/PanelCarousel";
+import { TouchKey, TouchPlate } from "#app/automation/panel/TouchPlate";
 
 interface ContactTilesProps {
   /** In the order of their numbers, from 1 on. */

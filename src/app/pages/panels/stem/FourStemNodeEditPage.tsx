@@ -1,12 +1,12 @@
 import { useState } from "react";
-import { IconNameHeader } from "#app/automation/IconNameHeader";
 import { EditableWhenReady } from "#app/automation/EditableWhenReady";
+import { IconNameHeader } from "#app/automation/IconNameHeader";
 import { DeviceConfigSceneDecode, DeviceConfigSceneEncode, lampControl, lampIn } from "#app/automation/keyControls";
 import { openKeyScene } from "#app/automation/openKeyScene";
 import { isCloudLogin } from "#app/base/flags";
 import { toastShow } from "#app/base/toast";
 import { commandTarget } from "#app/catalogue/commandTarget";
-import { slavesAmong, lampsBehind, toSlaveEntry } from "#app/catalogue/slaveDevices";
+import { lampsBehind, slavesAmong, toSlaveEntry } from "#app/catalogue/slaveDevices";
 import { publishToConfigWithResult } from "#app/communication/command/Mqtt";
 import { stateOf } from "#app/model/stateInfo";
 import type { PageProps } from "#app/navigation/screenRegistries";
@@ -18,7 +18,6 @@ import { useUnsavedChangesPrompt } from "#app/widgets/hooks/useUnsavedChangesPro
 import { nameError } from "#app/widgets/inputs/nameRules";
 import type { StemKeyEdit } from "./openStemKey";
 import {
-  toStemDraft,
   FIRST_REPORT,
   MODE,
   type Mode,
@@ -27,6 +26,7 @@ import {
   type StemDraft,
   stemKeyOf,
   stemKeys,
+  toStemDraft,
 } from "./stemKeys";
 import { WiredMode } from "./WiredMode";
 

@@ -18,7 +18,14 @@ import { useLiveDevice } from "#app/widgets/hooks/useLiveDevice";
 import { useModelEvents } from "#app/widgets/hooks/useModel";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 import { useUnsavedChangesPrompt } from "#app/widgets/hooks/useUnsavedChangesPrompt";
-import { clearCommand, configureContact, dryContacts, TRANSMISSION_MODES, sceneCommand, storedState } from "./dryContacts";
+import {
+  clearCommand,
+  configureContact,
+  dryContacts,
+  sceneCommand,
+  storedState,
+  TRANSMISSION_MODES,
+} from "./dryContacts";
 import type { ContactSceneEdit } from "./openDryContact";
 
 type Inputs = PageProps & ContactSceneEdit;
@@ -58,7 +65,12 @@ function Form({ navigator, route, node, spot, isReady }: Inputs & { isReady: boo
         <div className="rows">
           <div className="row">
             <span className="one">{appText("控制方式")}</span>
-            <SegmentedControl texts={TRANSMISSION_MODES.map(appText)} chosen={road} choose={setRoad} label={appText("控制方式")} />
+            <SegmentedControl
+              texts={TRANSMISSION_MODES.map(appText)}
+              chosen={road}
+              choose={setRoad}
+              label={appText("控制方式")}
+            />
           </div>
         </div>
         <KeyActions

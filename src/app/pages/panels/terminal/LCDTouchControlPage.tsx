@@ -1,6 +1,6 @@
+import { PanelCarousel } from "#app/automation/panel/PanelCarousel";
 import { Terminal } from "#app/automation/panel/Terminal";
 import { useShownScreen } from "#app/automation/panel/useShownScreen";
-import { PanelCarousel } from "#app/automation/panel/PanelCarousel";
 import type { DeviceRecord } from "#app/base/records";
 import { runsOrReports } from "#app/catalogue/panels/terminalPanel";
 import type { SettingsViewProps } from "#app/navigation/screenRegistries";
@@ -9,8 +9,8 @@ import { openKeyKinds } from "#app/pages/panels/key/openKeyEditors";
 import { openKeyOrder, openScreenEditor, openScreens } from "#app/pages/panels/screens/openScreens";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
-import { usePanelConfiguration } from "#app/widgets/hooks/usePanelConfiguration";
 import { useLiveDevice } from "#app/widgets/hooks/useLiveDevice";
+import { usePanelConfiguration } from "#app/widgets/hooks/usePanelConfiguration";
 
 /** The settings of a seven-inch terminal: its screens and their keys. */
 export function LCDTouchControlPage({ navigator, deviceData }: SettingsViewProps & { deviceData: DeviceRecord }) {

@@ -1,15 +1,15 @@
 import { useState } from "react";
-import { TouchKey, TouchPlate } from "#app/automation/panel/TouchPlate";
 import { PanelCarousel } from "#app/automation/panel/PanelCarousel";
+import { TouchKey, TouchPlate } from "#app/automation/panel/TouchPlate";
 import type { DeviceRecord } from "#app/base/records";
 import { sixKeyProfile } from "#app/catalogue/panels/touchProfiles";
-import { slavesAmong, type SlaveDevice, sixKeyLoadsBehind, slaveName, toSlaveEntry } from "#app/catalogue/slaveDevices";
+import { type SlaveDevice, sixKeyLoadsBehind, slaveName, slavesAmong, toSlaveEntry } from "#app/catalogue/slaveDevices";
 import { publishToConfigWithResult } from "#app/communication/command/Mqtt";
 import type { SettingsViewProps } from "#app/navigation/screenRegistries";
 import { openDeviceChoice } from "#app/pages/device/choice/openDeviceChoice";
 import { appText } from "#app/translation/appText";
 import { useDeviceConfigSave } from "#app/widgets/hooks/useDeviceConfigSave";
-import { touchKeyEntry, type KeyEntry } from "./touchKeys";
+import { type KeyEntry, touchKeyEntry } from "./touchKeys";
 
 const KEYS = [1, 2];
 

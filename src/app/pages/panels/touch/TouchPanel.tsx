@@ -1,6 +1,6 @@
 import { useState } from "react";
-import { TouchKey, TouchPlate } from "#app/automation/panel/TouchPlate";
 import { PanelCarousel } from "#app/automation/panel/PanelCarousel";
+import { TouchKey, TouchPlate } from "#app/automation/panel/TouchPlate";
 import type { DeviceRecord } from "#app/base/records";
 import { touchProfile } from "#app/catalogue/panels/touchProfiles";
 import { publishToConfigWithResult } from "#app/communication/command/Mqtt";
@@ -8,11 +8,11 @@ import type { Fail } from "#app/communication/rest/Fetch";
 import { type SettingsViewProps, settingsViews } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { TwoTabs } from "#app/widgets/frames/TwoTabs";
-import { usePanelConfiguration } from "#app/widgets/hooks/usePanelConfiguration";
 import { useDeviceConfigSave } from "#app/widgets/hooks/useDeviceConfigSave";
 import { useRecordRevision } from "#app/widgets/hooks/useModel";
+import { usePanelConfiguration } from "#app/widgets/hooks/usePanelConfiguration";
 import { openTouchKey } from "./openTouchKey";
-import { touchKeyEntry, type KeyEntry, keyActionText } from "./touchKeys";
+import { type KeyEntry, keyActionText, touchKeyEntry } from "./touchKeys";
 
 const TABS = ["虚拟设备", "配置"] as const;
 type Tab = (typeof TABS)[number];
@@ -32,7 +32,10 @@ export function TouchPanel(props: SettingsViewProps & { deviceData: DeviceRecord
   const [edited, setEdited] = useState<Record<number, KeyEntry>>({});
   const [tab, setTab] = useState<Tab>("配置");
   const [isChannelsOpen, openChannels] = useState(false);
-  const { cover } = usePanelConfiguration(deviceKey, { title: appText("正在加载"), failToast: appText("数据加载失败") });
+  const { cover } = usePanelConfiguration(deviceKey, {
+    title: appText("正在加载"),
+    failToast: appText("数据加载失败"),
+  });
   useRecordRevision(`d:${deviceKey}`);
 
   const entry = (key: number) => edited[key] ?? touchKeyEntry(panel, key);

@@ -1,7 +1,7 @@
 import { openKeyScene } from "#app/automation/openKeyScene";
 import { keyActions, SceneDeviceLinkDecode } from "#app/automation/SceneFormatUtil";
 import { isCloudLogin } from "#app/base/flags";
-import { slavesAmong, lampsBehind, type SlaveDevice, slaveName, toSlaveEntry } from "#app/catalogue/slaveDevices";
+import { lampsBehind, type SlaveDevice, slaveName, slavesAmong, toSlaveEntry } from "#app/catalogue/slaveDevices";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import { openDeviceChoice } from "#app/pages/device/choice/openDeviceChoice";
 import { appText, textAbout } from "#app/translation/appText";

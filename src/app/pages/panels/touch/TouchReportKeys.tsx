@@ -1,13 +1,13 @@
 import { useState } from "react";
+import { PanelCarousel } from "#app/automation/panel/PanelCarousel";
 import { NO_KEY, NOT_THIS_KEY, ReportKeysFrame } from "#app/automation/panel/ReportKeysFrame";
 import type { ReportKeysProps } from "#app/automation/panel/reportKeys";
 import { TouchKey, TouchPlate } from "#app/automation/panel/TouchPlate";
-import { PanelCarousel } from "#app/automation/panel/PanelCarousel";
 import { toggleItem } from "#app/base/toggleItem";
 import { isToldByCloud, touchProfile } from "#app/catalogue/panels/touchProfiles";
 import { appText } from "#app/translation/appText";
 import { usePanelConfiguration } from "#app/widgets/hooks/usePanelConfiguration";
-import { touchKeyEntry, modeOf, keyActionText } from "./touchKeys";
+import { keyActionText, modeOf, touchKeyEntry } from "./touchKeys";
 
 /** The keys of a touch panel or switch, of which those that report can be chosen. */
 export function TouchReportKeys({ device, chosen, change }: ReportKeysProps) {

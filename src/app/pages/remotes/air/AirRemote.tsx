@@ -1,6 +1,6 @@
 import { useState } from "react";
-import { WheelsWithButton } from "#app/automation/remote/WheelsWithButton";
 import { PowerKey, StateRemote } from "#app/automation/remote/StateRemote";
+import { WheelsWithButton } from "#app/automation/remote/WheelsWithButton";
 import { toastShow } from "#app/base/toast";
 import { CONTROL_POWER_OFF, CONTROL_POWER_ON } from "#app/catalogue/SocketRemoteData";
 import { appText } from "#app/translation/appText";

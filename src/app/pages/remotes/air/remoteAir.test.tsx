@@ -4,7 +4,7 @@ import { beforeEach, expect, test, vi } from "vitest";
 import type { DeviceRecord, VdeviceRecord } from "#app/base/records";
 import { AppData } from "#app/model/AppData";
 import type { ControlViewProps } from "#app/navigation/screenRegistries";
-import { answer, answerDialog, pressAndHold, open, press, isTextShown, toasts, advanceTimers } from "#app/testing/page";
+import { advanceTimers, answer, answerDialog, isTextShown, open, press, pressAndHold, toasts } from "#app/testing/page";
 import { InfraredAirEditPage, InfraredAirView } from "./InfraredAirEditPage";
 import { AIR_UNKNOWN } from "./pressAir";
 import { CustomEditPage, SocketAirEditPage } from "./SocketAirEditPage";

@@ -13,7 +13,8 @@ import { ApplianceTiles } from "./ApplianceTiles";
 export function AddSocketRemotePage({ navigator, rowData }: PageProps & { rowData: DeviceRecord }) {
   const { add, views } = useNewSocketRemote(rowData, "heater");
   const choose = (appliance: Appliance) => {
-    if (appliance === AIR_CONDITIONER) openBrands(replacingNavigator(navigator), { rowData, rowType: REMOTE_CATEGORY_AIR });
+    if (appliance === AIR_CONDITIONER)
+      openBrands(replacingNavigator(navigator), { rowData, rowType: REMOTE_CATEGORY_AIR });
     else add({ controlType: CONTROL_LEARNED, done: (remote) => openSocketHeater(navigator, remote) });
   };
   return (

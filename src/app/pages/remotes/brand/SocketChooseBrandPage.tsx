@@ -1,8 +1,8 @@
 import { useState } from "react";
 import { type BrandParams, openMatch, openOlderSocketAir, openSocketAir } from "#app/automation/remote/openRemotePages";
 import { remoteKinds } from "#app/automation/remote/remoteKinds";
-import { useNewSocketRemote } from "#app/automation/remote/useNewSocketRemote";
 import { isRemote } from "#app/automation/remote/useCodeSetTrial";
+import { useNewSocketRemote } from "#app/automation/remote/useNewSocketRemote";
 import { useTurnToLearning } from "#app/automation/remote/useTurnToLearning";
 import type { Id } from "#app/base/records";
 import { toastShow } from "#app/base/toast";

@@ -2,7 +2,7 @@
 import { fireEvent, screen } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
 import type { Fields } from "#app/base/records";
-import { answer, open, press, isTextShown, toasts, type } from "#app/testing/page";
+import { answer, isTextShown, open, press, toasts, type } from "#app/testing/page";
 import { AddNewVirtualInfraredPage } from "./AddNewVirtualInfraredPage";
 import { AddSocketRemotePage } from "./AddSocketRemotePage";
 import { SocketChooseBrandPage } from "./SocketChooseBrandPage";

@@ -1,8 +1,8 @@
 import { useState } from "react";
-import { WheelsWithButton } from "#app/automation/remote/WheelsWithButton";
 import { type KeyUse, PictureKey, useKey } from "#app/automation/remote/KeypadView";
 import type { RemoteKey } from "#app/automation/remote/keypads";
 import { StateRemote } from "#app/automation/remote/StateRemote";
+import { WheelsWithButton } from "#app/automation/remote/WheelsWithButton";
 import type { VdeviceRecord } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
 import { commandTarget } from "#app/catalogue/DataConvertCenter";

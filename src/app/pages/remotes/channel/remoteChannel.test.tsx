@@ -5,7 +5,7 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { emit } from "#app/base/events";
 import type { VdeviceRecord } from "#app/base/records";
 import type { ControlViewProps } from "#app/navigation/screenRegistries";
-import { pressAndHold, press, isTextShown, toasts, advanceTimers } from "#app/testing/page";
+import { advanceTimers, isTextShown, press, pressAndHold, toasts } from "#app/testing/page";
 import { InfraredCustomDevice, InfraredFan, InfraredProjector, InfraredTV, InfraredTVBox } from "./channelKeypads";
 import { InfraredAir } from "./InfraredAir";
 

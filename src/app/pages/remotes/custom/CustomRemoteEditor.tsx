@@ -11,15 +11,22 @@ import { BottomSelectedModal } from "#app/widgets/dialogs/BottomSelectedModal";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { useAppEvent } from "#app/widgets/hooks/useAppEvent";
 import { useRequest } from "#app/widgets/hooks/useRequest";
+import { CustomKeys } from "./CustomKeys";
+import { customKinds, type EditorParams, openTemplate } from "./customKinds";
 import { drawnKeys } from "./drawnKeys";
 import { keysOf } from "./keysOf";
 import { type CustomKey, withKey } from "./layout";
-import { CustomKeys } from "./CustomKeys";
-import { type EditorParams, openTemplate, customKinds } from "./customKinds";
 import { saveKeys } from "./saveKeys";
 
 /** Renames and deletes the keys of an own remote, and leads to more of them. */
-export function CustomRemoteEditor({ navigator, route, btnList = [], data, learnType, pushType }: PageProps & EditorParams) {
+export function CustomRemoteEditor({
+  navigator,
+  route,
+  btnList = [],
+  data,
+  learnType,
+  pushType,
+}: PageProps & EditorParams) {
   const [shown, show] = useState(btnList);
   const [chosen, choose] = useState<{ key: CustomKey; isRenamed?: boolean }>();
   const { ask, cover } = useRequest();

@@ -3,8 +3,8 @@ import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { RoundKey } from "#app/widgets/controls/RoundKey";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
+import { type CustomRemoteParams, customKinds, openTemplate } from "./customKinds";
 import type { LearnType } from "./layout";
-import { type CustomRemoteParams, openTemplate, customKinds } from "./customKinds";
 import "./remoteOwn.css";
 
 /** Lets the user choose the appliance that a new remote is for. */

@@ -3,10 +3,10 @@ import type { RemoteKey } from "#app/automation/remote/keypads";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
-import { keysOf } from "./keysOf";
-import { nextKeyCode, type CustomKey } from "./layout";
 import { CustomKeys } from "./CustomKeys";
-import { kindOfTemplate, type CustomRemoteParams, openTeaching, toCustomKey, customKinds } from "./customKinds";
+import { type CustomRemoteParams, customKinds, kindOfTemplate, openTeaching, toCustomKey } from "./customKinds";
+import { keysOf } from "./keysOf";
+import { type CustomKey, nextKeyCode } from "./layout";
 
 /** Offers the keys of an appliance, each to be taught, and keys of people's own. */
 export function CustomTemplate({ navigator, route, data, pushType }: PageProps & CustomRemoteParams) {

@@ -7,10 +7,10 @@ import { session } from "#app/model/session";
 import type { ControlViewProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { RoundKey } from "#app/widgets/controls/RoundKey";
+import { CustomKeys } from "./CustomKeys";
+import { openApplianceKinds, openEditor } from "./customKinds";
 import { drawnKeys } from "./drawnKeys";
 import { type Layout, readLayout } from "./layout";
-import { CustomKeys } from "./CustomKeys";
-import { openEditor, openApplianceKinds } from "./customKinds";
 
 type OwnRemoteProps = ControlViewProps<VdeviceRecord>;
 

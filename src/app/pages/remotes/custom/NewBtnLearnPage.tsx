@@ -7,8 +7,8 @@ import { Picture } from "#app/widgets/controls/Picture";
 import { AlertView } from "#app/widgets/dialogs/AlertView";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { useRequest } from "#app/widgets/hooks/useRequest";
-import { keysIn, type CustomKey, withKey } from "./layout";
-import { openEditor, customKinds, type TeachParams } from "./customKinds";
+import { customKinds, openEditor, type TeachParams } from "./customKinds";
+import { type CustomKey, keysIn, withKey } from "./layout";
 import { saveKeys } from "./saveKeys";
 import "./remoteOwn.css";
 

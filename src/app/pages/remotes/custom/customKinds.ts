@@ -4,7 +4,7 @@ import { opener } from "#app/navigation/opener";
 import type { PageFor } from "#app/navigation/PageInputs";
 import type { Navigator } from "#app/navigation/stack";
 import { appText } from "#app/translation/appText";
-import { imageOf, type LearnType, type CustomKey, pictureOf } from "./layout";
+import { type CustomKey, imageOf, type LearnType, pictureOf } from "./layout";
 
 interface OwnKind {
   title: string;

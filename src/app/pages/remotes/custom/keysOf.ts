@@ -1,6 +1,6 @@
 import type { VdeviceRecord } from "#app/base/records";
 import { AppData } from "#app/model/AppData";
-import { keysIn, type CustomKey } from "./layout";
+import { type CustomKey, keysIn } from "./layout";
 
 /** Returns the keys of a custom remote, also those that another phone has added since `data` was copied from the model. */
 export const keysOf = ({ vdeviceId, layout }: VdeviceRecord): CustomKey[] =>

@@ -1,6 +1,6 @@
+import { integerParser } from "#app/base/integerParser";
 import { parseRecord, recordsIn } from "#app/base/parseJson";
 import type { Fields } from "#app/base/records";
-import { integerParser } from "#app/base/integerParser";
 
 /** The kind of appliance whose keys an own remote began with. */
 export type LearnType = "AIR" | "HEATER" | "TV" | "TVBOX" | "FAN";

@@ -10,13 +10,13 @@ import {
 import { deviceLearn } from "#app/communication/requests/SocketHttpAddRemote";
 import { AppData } from "#app/model/AppData";
 import { session } from "#app/model/session";
-import { answer, pressAndHold, open, press, isTextShown, toasts } from "#app/testing/page";
+import { answer, isTextShown, open, press, pressAndHold, toasts } from "#app/testing/page";
 import { loadTranslations } from "#app/translation/appText";
+import { CustomRemoteEditor } from "./CustomRemoteEditor";
+import { CustomTemplate } from "./CustomTemplate";
 import { InfraredCustomDevice2 } from "./InfraredCustomDevice2";
 import { keysIn, type LearnType, writeLayout } from "./layout";
 import { NewBtnLearnPage } from "./NewBtnLearnPage";
-import { CustomRemoteEditor } from "./CustomRemoteEditor";
-import { CustomTemplate } from "./CustomTemplate";
 
 vi.mock(import("#app/communication/requests/DeviceRequests"));
 vi.mock(import("#app/communication/requests/SocketHttpAddRemote"));
@@ -118,7 +118,12 @@ test("a key that wasn't kept isn't taught, but can be sent again as it was named
 
 test("so can the new name of a key", () => {
   vi.useFakeTimers();
-  open(CustomRemoteEditor, { data: remote(writeLayout(KEYS, "AIR")), btnList: KEYS, learnType: "AIR", pushType: "Edit" });
+  open(CustomRemoteEditor, {
+    data: remote(writeLayout(KEYS, "AIR")),
+    btnList: KEYS,
+    learnType: "AIR",
+    pushType: "Edit",
+  });
   pressAndHold(screen.getByRole("button", { name: "午睡" }));
   press("重命名");
   name("小睡");

@@ -3,7 +3,7 @@ import { emit } from "#app/base/events";
 import type { VdeviceRecord } from "#app/base/records";
 import type { Fail } from "#app/communication/rest/Fetch";
 import { keysOf } from "./keysOf";
-import { type LearnType, type CustomKey, writeLayout } from "./layout";
+import { type CustomKey, type LearnType, writeLayout } from "./layout";
 
 /**
  * Saves a change of a custom remote's keys. A save replaces all keys, so the change is applied to the newest ones. `data`

@@ -1,8 +1,8 @@
 import { useState } from "react";
-import { WheelsWithButton } from "#app/automation/remote/WheelsWithButton";
 import { PowerKey, StateRemote } from "#app/automation/remote/StateRemote";
 import type { SOCKET_TEACHING } from "#app/automation/remote/teaching";
 import { useRemote } from "#app/automation/remote/useRemote";
+import { WheelsWithButton } from "#app/automation/remote/WheelsWithButton";
 import { toastShow } from "#app/base/toast";
 import { CONTROL_POWER_OFF, CONTROL_POWER_ON, REMOTE_CATEGORY_WATER } from "#app/catalogue/SocketRemoteData";
 import type { RemoteId } from "#app/communication/requests/SocketHttpAddRemote";
@@ -48,7 +48,12 @@ export function HeaterRemote({ remote, teaching, status, change, wheel = HEATER_
       <div className="rounds">
         <PowerKey isOn={isOn} {...power} />
       </div>
-      <WheelsWithButton columns={[WHEEL]} chosen={[String(degrees)]} onTurn={([text]) => turn(Number(text))} press={confirm} />
+      <WheelsWithButton
+        columns={[WHEEL]}
+        chosen={[String(degrees)]}
+        onTurn={([text]) => turn(Number(text))}
+        press={confirm}
+      />
       {views}
     </StateRemote>
   );

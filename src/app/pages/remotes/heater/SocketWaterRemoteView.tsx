@@ -14,7 +14,11 @@ interface SocketWaterProps extends Omit<SocketRemoteParams, "remoteName" | "type
 /** The remote of the water heater behind a socket, to be drawn in any page. */
 export function SocketWaterRemoteView({ deviceKey, remoteId, remoteStatus, idType }: SocketWaterProps) {
   const [status, setStatus] = useState<HeaterStatus>(
-    () => readHeater(remoteStatus) ?? { ...HEATER_UNKNOWN, ...(isDrawingPower(deviceKey) && { acPower: CONTROL_POWER_ON }) },
+    () =>
+      readHeater(remoteStatus) ?? {
+        ...HEATER_UNKNOWN,
+        ...(isDrawingPower(deviceKey) && { acPower: CONTROL_POWER_ON }),
+      },
   );
   return (
     <HeaterRemote

@@ -5,7 +5,7 @@ import type { DeviceRecord, VdeviceRecord } from "#app/base/records";
 import { AppData } from "#app/model/AppData";
 import { pressBackKey } from "#app/navigation/backKey";
 import type { ControlViewProps } from "#app/navigation/screenRegistries";
-import { answer, pressAndHold, open, press, isTextShown, toasts } from "#app/testing/page";
+import { answer, isTextShown, open, press, pressAndHold, toasts } from "#app/testing/page";
 import { InfraredHeaterEditPage } from "./InfraredHeaterEditPage";
 import { SocketWaterEditPage } from "./SocketWaterEditPage";
 
@@ -55,9 +55,9 @@ test("a state without a code is taught, and shows once it was sent", () => {
   const key = { deviceKey: "S", id: 8, idType: 2, keyCode: 0, acStatus: { acPower: 0, acTemp: 75 } };
   expect(sent(cloud.deviceLearnControl)).toEqual({ ...key, categoryId: "2" });
   answer(cloud.deviceLearnControl, { code: "1" });
-  expect(isTextShown("按键未学习。点击确定，发现插座灯亮起，将遥控器对准插座指示灯，按下遥控器想学习的按键进行学习")).toBe(
-    true,
-  );
+  expect(
+    isTextShown("按键未学习。点击确定，发现插座灯亮起，将遥控器对准插座指示灯，按下遥控器想学习的按键进行学习"),
+  ).toBe(true);
   confirm();
   expect(sent(cloud.deviceLearn)).toEqual(key);
   answer(cloud.deviceLearn);

@@ -12,7 +12,7 @@ import {
 } from "#app/communication/requests/SocketHttpAddRemote";
 import type { ControlViewProps } from "#app/navigation/screenRegistries";
 import { ScreenStack } from "#app/navigation/stack";
-import { answer, pressAndHold, open, press, isTextShown, toasts } from "#app/testing/page";
+import { answer, isTextShown, open, press, pressAndHold, toasts } from "#app/testing/page";
 import { KeypadMatchPage } from "./KeypadMatchPage";
 import { NewFanConPage, NewInfraredFan, NewInfraredTV, NewInfraredTVBox, NewTVConPage } from "./keypadRemotes";
 

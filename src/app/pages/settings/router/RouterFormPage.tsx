@@ -12,12 +12,12 @@ import { useUnsavedChangesPrompt } from "#app/widgets/hooks/useUnsavedChangesPro
 import { blurTextField } from "#app/widgets/inputs/blurTextField";
 import { RouterItem } from "./RouterItem";
 import {
-  routerFormError,
   isRowShown,
   type RouterForm,
   type RouterRow,
   type RouterValues,
   readForm,
+  routerFormError,
   warningsIn,
 } from "./routerForms";
 import "./router.css";

@@ -6,7 +6,7 @@ import { publishToRouterWithResult } from "#app/communication/command/Mqtt";
 import { AppData } from "#app/model/AppData";
 import { pressBackKey } from "#app/navigation/backKey";
 import { saveQuickSetup } from "#app/platform/routerLink";
-import { open, press, isTextShown, toasts, type, advanceTimers } from "#app/testing/page";
+import { advanceTimers, isTextShown, open, press, toasts, type } from "#app/testing/page";
 import { OneKeySetPage } from "./OneKeySetPage";
 import { RestartRouterPage } from "./RestartRouterPage";
 import { RouterListPage } from "./RouterListPage";

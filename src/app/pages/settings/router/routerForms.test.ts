@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { routerFormError, optionsOf, quickSetup, readForm, warningsIn, wifiSettings, writeForm } from "./routerForms";
+import { optionsOf, quickSetup, readForm, routerFormError, warningsIn, wifiSettings, writeForm } from "./routerForms";
 
 const internet = { adsl: "1", staticIP: "", netMask: "", gateway: "", dns: "", accountPPPoE: "hz1", pwPPPoE: "p w" };
 const wifi = { wifiName: "湖畔", wifiPW: "12345678", encrypt: "2", signalLevel: "2" };

@@ -1,7 +1,7 @@
+import { asString } from "#app/base/asString";
 import { isIpAddress } from "#app/base/isIpAddress";
 import { isRecord } from "#app/base/parseJson";
 import type { Fields } from "#app/base/records";
-import { asString } from "#app/base/asString";
 
 /** By the names that the router has for them. A choice is its code; "" while there is none. */
 export type RouterValues = Record<string, string>;

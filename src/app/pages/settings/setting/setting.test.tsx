@@ -8,8 +8,8 @@ import { changePushSound, getUserConfig } from "#app/communication/requests/Fetc
 import { AppData } from "#app/model/AppData";
 import { type PushError, pushClient } from "#app/platform/push";
 import { playPushSound } from "#app/platform/pushSounds";
-import { answer, nextPaint, isSwitchOn, open, press, isTextShown, toasts, type } from "#app/testing/page";
 import { fakeStorage } from "#app/testing/fakeStorage";
+import { answer, isSwitchOn, isTextShown, nextPaint, open, press, toasts, type } from "#app/testing/page";
 import { AdvancedSetting } from "./AdvancedSetting";
 import { DebugFunctionsPage } from "./DebugFunctionsPage";
 import { DisplaySetting } from "./DisplaySetting";

@@ -1,6 +1,6 @@
 import { useState } from "react";
-import { toggleItem } from "#app/base/toggleItem";
 import { toastShow } from "#app/base/toast";
+import { toggleItem } from "#app/base/toggleItem";
 import { getDevicePromotion, type Promotions } from "#app/communication/requests/DeviceRequests";
 import { client } from "#app/communication/sync/broker";
 import { AppData } from "#app/model/AppData";

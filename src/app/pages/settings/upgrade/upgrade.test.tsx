@@ -6,7 +6,7 @@ import { publishSocketUpgrade, publishUpgrade } from "#app/communication/command
 import { getDevicePromotion } from "#app/communication/requests/DeviceRequests";
 import { setClient } from "#app/communication/sync/broker";
 import { AppData } from "#app/model/AppData";
-import { answer, open, press, isTextShown, toasts } from "#app/testing/page";
+import { answer, isTextShown, open, press, toasts } from "#app/testing/page";
 import { UpdateDevicePage } from "./UpdateDevicePage";
 
 vi.mock(import("#app/communication/command/Mqtt"));

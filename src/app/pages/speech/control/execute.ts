@@ -1,6 +1,12 @@
 import { requestSceneRun } from "#app/automation/requestSceneRun";
+import {
+  blockingSensorNames,
+  sceneSensorProblemTexts,
+  sensorProblems,
+  sensorProblemTexts,
+  sensorsOfflineText,
+} from "#app/automation/sensorProblems";
 import { setZoneStates } from "#app/automation/setZoneStates";
-import { sensorsOfflineText, blockingSensorNames, sceneSensorProblemTexts, sensorProblems, sensorProblemTexts } from "#app/automation/sensorProblems";
 import { isZoneStateConfirmed } from "#app/automation/zoneCommandQueue";
 import type { DefenceRecord, HomeRecord, SceneRecord } from "#app/base/records";
 import { isOffline } from "#app/model/isOffline";

@@ -10,7 +10,7 @@ import { CoveredContext } from "#app/navigation/CoveredContext";
 import { ScreenStack } from "#app/navigation/stack";
 import { askForMicrophone } from "#app/platform/media/sound";
 import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
-import { answer, open, press, isTextShown, type, advanceTimers } from "#app/testing/page";
+import { advanceTimers, answer, isTextShown, open, press, type } from "#app/testing/page";
 import { SpeechCommand } from "./SpeechCommand";
 import { SpeechControlPage } from "./SpeechControlPage";
 import { getErrorText, getSpeechSemanticName, speechErrorCodeMessage } from "./SpeechTextTool";
@@ -251,7 +251,11 @@ test("without a microphone the app says so at once, and still tells what can be 
   await decided();
   expect([said(), isTextShown("有哪些设备"), isTextShown("布防...")]).toEqual(["没有可用的麦克风", true, false]);
   say("布防");
-  expect([isTextShown("没有可用的麦克风"), isTextShown("有哪些设备"), isTextShown("布防...")]).toEqual([false, true, true]);
+  expect([isTextShown("没有可用的麦克风"), isTextShown("有哪些设备"), isTextShown("布防...")]).toEqual([
+    false,
+    true,
+    true,
+  ]);
   say("打开窗帘");
   expect(isTextShown("有哪些设备")).toBe(false);
 });
