@@ -7,7 +7,7 @@ import { useDeleteConfirmation } from "./useDeleteConfirmation";
 /** Puts another item in the place of one; without another it is gone. */
 type Put = (item: EditorItem, next?: EditorItem) => void;
 
-/** What a touch does to rows of actions: they are switched at once, told in a sheet, deleted by a long press. `asked` is to be drawn. */
+/** What a touch does to rows of actions: they are switched at once, told in a sheet, deleted by a long press. `requestTimes` is to be drawn. */
 export function useActionHandlers(put: Put): { hand: ActionHandlers; asked: ReactNode } {
   const [opened, setOpened] = useState<SceneListItem>();
   const [askDeletion, question] = useDeleteConfirmation<EditorItem>((item) => put(item));

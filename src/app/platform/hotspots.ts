@@ -47,7 +47,7 @@ const isHotspot = (message: Fields): message is Fields & Hotspot =>
 
 /**
  * Looks for a hotspot whose name holds the text, or begins with it, and tells the name: "" when there is none. Where several
- * kinds share a name, `fits` knows the one that is meant. Returns how to stop.
+ * kinds share a name, `supportsCategory` knows the one that is meant. Returns how to stop.
  */
 export function getWifiName(
   prefix: string,

@@ -22,7 +22,7 @@ const OWN = /^(choose|modify|switch|fetchRoom|fetchHost|fetchPlaying)/;
 /** Letters of a message that doesn't end: no list is that long. */
 const LONGEST = 4_000_000;
 
-/** Speaks with a music host, a JSON record a line. `hear` gets what answers no question. */
+/** Speaks with a music host, a JSON record a line. `handleStationFrame` gets what answers no question. */
 export function openMusicLink(address: string, hear: (message: Fields) => void, ended: () => void): MusicLink {
   const waiting = new Map<number, MusicDone>();
   let isOver = false;

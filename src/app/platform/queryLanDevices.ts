@@ -11,7 +11,7 @@ export interface LanQuery {
   end(): void;
 }
 
-/** Asks devices near until the talk ends. `hear` isn't called after that, `silent` only when it ended by itself. */
+/** Asks devices near until the talk ends. `handleStationFrame` isn't called after that, `silent` only when it ended by itself. */
 export function queryLanDevices(
   place: NearbyAddress,
   hear: (message: Fields, address: string) => void,

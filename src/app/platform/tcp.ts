@@ -19,7 +19,7 @@ export interface TcpSocket {
   destroy(): void;
 }
 
-/** Connects to a server on the home's network. By its `name` a connection gets ports beside it (`bindPair`). */
+/** Connects to a server on the home's network. By its `name` a connection gets ports beside it (`bindUdpPortPair`). */
 export function connectTcp(host: string, port: number, handlers: TcpHandlers, name = ""): TcpSocket {
   const socket = openHostSocket(["pipe", { host, port, tls: false, name }], {
     // The host says by an empty message that the connection stands.
