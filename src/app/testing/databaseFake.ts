@@ -1,4 +1,4 @@
-/** Replaces the module `platform/database` by a map whose keys are "store key". */
+/** Replaces the module `platform/database` with a map. Its keys have the form "store key". */
 export const databaseOn = (entries: Map<string, unknown>): Partial<typeof import("#app/platform/database")> => ({
   readEntry: async <T>(box: string, key: string) => entries.get(`${box} ${key}`) as T | undefined,
   readEntries: async <T>(box: string, start: string) =>

@@ -1,7 +1,7 @@
 import { beforeEach } from "vitest";
 import { Storage } from "#app/model/Storage";
 
-/** What the phone has stored, in tests that import this; at first nothing. */
+/** Replaces the phone's `Storage` in test files that import this. Empty at the start of each test. */
 export const fakeStorage = new Map<string, string>();
 
 beforeEach(() => fakeStorage.clear());

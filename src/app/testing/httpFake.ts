@@ -1,13 +1,13 @@
 import type { HttpCall, HttpReply } from "#app/platform/http";
 
 interface SentCall extends HttpCall {
-  /** Answers with these headers; a body that isn't a text goes as JSON. */
+  /** Replies with these headers. A body that isn't a string is sent as JSON. */
   answer(headers?: Record<string, string>, body?: unknown): void;
-  /** No reply comes. */
+  /** Fails the request, as if no reply arrived. */
   break(): void;
 }
 
-/** The requests that were sent, in their order. */
+/** The sent requests, oldest first. */
 export const sent: SentCall[] = [];
 
 /** Replaces `httpRequest` of the module `platform/http`. */

@@ -2,10 +2,10 @@ import { flags } from "#app/base/flags";
 import { cleanAppData } from "#app/model/AppData";
 import { endSession, session } from "#app/model/session";
 
-/** The phone has just logged in to the cloud, and its home has nothing in it. */
+/** Logs in to the cloud, with a home that contains nothing. */
 export function logInToEmptyHome(): void {
   cleanAppData();
-  // What the last test left unanswered ends with its login.
+  // End the previous test's login, and with it the requests that the test left pending.
   endSession();
   flags.__login__ = true;
   session.loaded = true;

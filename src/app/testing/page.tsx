@@ -7,10 +7,10 @@ import { pressBackKey } from "#app/navigation/backKey";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import { type Route, ScreenStack } from "#app/navigation/stack";
 
-/** What the user was told in this test, newest last. */
+/** Toasts that the current test has shown, newest last. */
 export const toasts: string[] = [];
 
-// So for every file that takes anything from here: each test begins with an empty screen and real timers.
+// These hooks run in every test file that imports this module: each test starts with an empty screen and real timers.
 beforeEach(() => {
   toasts.length = 0;
   setToastRenderer((text) => toasts.push(text));
@@ -20,7 +20,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-/** Opens a page above another one; `top` tells where the user is. */
+/** Opens a page above another one; `top` returns the current route. */
 export function open(Page: ComponentType<never>, params: Route["params"] = {}, more: Partial<Route> = {}) {
   const stack = new ScreenStack(() => undefined);
   const named = (name: string): Route => ({ name, component: name });
@@ -32,20 +32,20 @@ export function open(Page: ComponentType<never>, params: Route["params"] = {}, m
   return { unmount, stack, top: () => stack.routes().at(-1)! };
 }
 
-/** The only button of this name is tapped. */
+/** Taps the only button with this name. */
 export const press = (name: string | RegExp): void => void fireEvent.click(screen.getByRole("button", { name }));
-/** The dialog on screen is answered with this button. */
+/** Taps this button of the open dialog. */
 export const answerDialog = (name: string): void =>
   void fireEvent.click(within(screen.getByRole("alertdialog")).getByRole("button", { name }));
 export const type = (label: string, value: string): void =>
   void fireEvent.change(screen.getByLabelText(label), { target: { value } });
 export const isTextShown = (text: string): boolean => screen.queryByText(text) !== null;
-/** The texts of the buttons that are marked as chosen. */
+/** The texts of the buttons that are marked as selected. */
 export const pressedButtons = (): (string | null)[] =>
   screen.queryAllByRole("button", { pressed: true }).map(({ textContent }) => textContent);
-/** Whether the only switch is on. */
+/** Whether the only switch on screen is on. */
 export const isSwitchOn = (): boolean => screen.getByRole("switch").getAttribute("aria-checked") === "true";
-/** The values that stand beside their names. */
+/** The values of the readings on screen, without their names. */
 export const readingValues = (): (string | null)[] =>
   screen.getAllByRole("definition").map(({ textContent }) => textContent);
 
@@ -55,23 +55,23 @@ export function asksToSave(): boolean {
   return screen.queryByText(/是否保存对此页面的修改/) !== null;
 }
 
-/** Time passes, where timers are fake. */
+/** Advances fake timers. */
 export const advanceTimers = (ms: number): void => void act(() => vi.advanceTimersByTime(ms));
-/** A long press, where timers are fake. */
+/** Simulates a long press. Needs fake timers. */
 export function pressAndHold(element: Element): void {
   fireEvent.pointerDown(element);
   advanceTimers(600);
   fireEvent.pointerUp(element);
   advanceTimers(200);
 }
-/** What waits for the next frame has happened, and all that was written is painted, where timers are real. */
+/** Waits until the next frame's callbacks have run and all scheduled renders are done. Needs real timers. */
 export const nextPaint = (): Promise<void> =>
   act(async () => {
     do await new Promise<void>((done) => requestAnimationFrame(() => setTimeout(done)));
     while (isRenderScheduled());
   });
 
-/** Answers the last call of a mocked request, whose last inputs are `ok` and `fail`; a text is a failure. */
+/** Replies to the last call of a mocked request, whose last arguments are `ok` and `fail`. A string calls `fail`. */
 export function answer(request: (...args: never[]) => void, reply: object | string = {}): void {
   const [ok, fail] = vi.mocked(request).mock.lastCall!.slice(-2) as unknown as ((reply: unknown) => void)[];
   act(() => (typeof reply === "string" ? fail!(reply) : ok!(reply)));

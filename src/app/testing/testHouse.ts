@@ -4,7 +4,7 @@ import { cleanMobileMemory } from "#app/model/AppData";
 import { DataClassification, setLoadingSteps } from "#app/model/modelLoading";
 import { parseState } from "#app/model/stateInfo";
 
-/** Serial numbers of a few families. */
+/** Serial numbers of some device families. */
 export const SN = {
   gateway: "31731010101x",
   fourInchGateway: "31731020006x",
@@ -13,7 +13,9 @@ export const SN = {
   switches: "31711050001x",
 };
 
-/** Loads a house into the empty model, with a small stand-in for the catalogue: the four-way switches have channels. */
+/**
+ * Loads a house into the empty model, with a small fake of the catalogue in which only four-way switches have channels.
+ */
 export function loadTestHouse(house: Fields = {}): void {
   cleanMobileMemory();
   setLoadingSteps({
