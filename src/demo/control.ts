@@ -36,7 +36,7 @@ interface Parts {
   broker: Broker;
   push: PushService;
   gateway: GatewayLink;
-  /** Where the cloud is asked. */
+  /** HTTP server of the cloud. */
   rest: Service;
   reports: ReportStream;
   clock: Clock;
@@ -51,7 +51,7 @@ const deviceOf = ({ home }: Parts, { device }: Fields) => {
 
 const newKeys = new Set(Object.values(newDevices).map(({ deviceKey }) => deviceKey));
 
-/** Adds to the trouble of one device, perhaps one still in its box, or without `device` of every device. */
+/** Adds faults to one device, which can be a new one, or to every device if `device` is omitted. */
 function trouble(parts: Parts, body: Fields, more: InjectedFaults): void {
   const { device = EVERY_DEVICE } = body;
   const isKey = device === EVERY_DEVICE || newKeys.has(device);
@@ -60,11 +60,11 @@ function trouble(parts: Parts, body: Fields, more: InjectedFaults): void {
 }
 
 /**
- * What tests, and people who try the app, can make happen. `device` is a device's key or the names of its room and of
- * itself ("客厅吊灯"), `request` a request's name or path.
+ * Actions of the control endpoint, for tests and for people who try the app. `device` is a device's key, or the names
+ * of its room and the device ("客厅吊灯"). `request` is the name or path of a request.
  */
 const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
-  /** {device, on?, function?, configuration?}: as if switched at the wall; gives its keys and whole state. */
+  /** {device, on?, function?, configuration?}: changes a device as if by hand. Returns its keys and complete state. */
   state(parts, { on, ...body }) {
     const { device, channel } = deviceOf(parts, body);
     const turned = on !== undefined && onOffCommand(device.record.sn, on === true, channel);
@@ -74,22 +74,24 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
     return { deviceKey, gatewayDeviceKey, ...device.state };
   },
 
-  /** {device, function}: it tells of something that passes and stays as it is: {ic_card: true} is a card, {button_id: 2} a key. */
+  /**
+   * {device, function}: reports an event, without a change of state: {ic_card: true} is a card, {button_id: 2} a key.
+   */
   event(parts, { function: news, ...body }) {
     if (!isRecord(news)) throw new Error("what happens?");
     parts.home.report(deviceOf(parts, body).device, { function: news });
   },
 
   /**
-   * {device, key, screen?, state?, long?}: presses a panel's key, briefly or long, or brings a contact wired to it into a
-   * state; {device, wave}: waves to the "left" or "right" before it. What the key is bound to happens.
+   * {device, key, screen?, state?, long?}: presses a panel's key, or sets the state of a contact that is wired to it.
+   * {device, wave}: waves to the "left" or "right" in front of the panel. Runs the action of the key.
    */
   press({ home }, { device: name, ...press }) {
     const { device } = findTarget(home.house, String(name));
     if (!device || !pressKey(home, device, press as KeyPress)) throw new Error(`nothing comes of that at "${name}"`);
   },
 
-  /** {device, user}: somebody whom a lock knows, by number or name, opens the door; it locks itself again. */
+  /** {device, user}: unlocks a door as a user of its lock, by number or name. The door locks itself again. */
   unlock({ home }, { device: name, user }) {
     const lock = findTarget(home.house, String(name)).device;
     const users = recordsIn(lock?.state.function["user_no_list"]);
@@ -100,8 +102,9 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
   },
 
   /**
-   * {appliance, key, status?}: presses a key of an appliance's old remote ("空调", "制冷"), for a whole state also with
-   * fields of it. Who is learning has learned it; {} comes over garbled. See `silence`, `refuse` and `rest`, too.
+   * {appliance, key, status?}: presses a key of an appliance's old remote ("空调", "制冷"). `status` overrides fields, if
+   * the key sends a complete state. Pending attempts to learn a key succeed. With {} they fail, as if the signal was
+   * garbled. See also `silence`, `refuse` and `rest`.
    */
   remote({ home: { appliances } }, { appliance, key, status }) {
     if (appliance === undefined) appliances.garble();
@@ -109,19 +112,21 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
       throw new Error(`no "${key}" at "${appliance}"`);
   },
 
-  /** {}: what the old appliances do, by name. */
+  /** {}: returns the states of the old appliances, by name. */
   appliances: ({ home }) => Object.fromEntries(home.appliances.states),
 
-  /** {device?, silent = true}: commands get no answer and do nothing. */
+  /** {device?, silent = true}: ignores commands, without a reply. */
   silence: (parts, { silent = true, ...body }) => trouble(parts, body, { silent: silent === true }),
 
-  /** {device?, errorCode}: commands are answered with this code and do nothing; 0 ends it. */
+  /** {device?, errorCode}: rejects commands with this error code. 0 ends this. */
   refuse: (parts, { errorCode, ...body }) => trouble(parts, body, { errorCode: Number(errorCode) }),
 
-  /** {device?, ms}: commands are carried out and answered this much later; 0 ends it. */
+  /** {device?, ms}: delays commands and their replies. 0 ends this. */
   delay: (parts, { ms, ...body }) => trouble(parts, body, { delay: Number(ms) }),
 
-  /** {at?}: turns the clock by which scenes run, as to "2027-01-04 07:29:55", from where it runs on; gives what it shows. */
+  /**
+   * {at?}: sets the clock for scenes, as to "2027-01-04 07:29:55". The clock continues from there. Returns its time.
+   */
   clock({ clock }, { at }) {
     if (at !== undefined) {
       const time = new Date(String(at)).getTime();
@@ -131,10 +136,10 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
     return localTime(clock.time);
   },
 
-  /** {}: the security zones, as the cloud holds them. */
+  /** {}: returns the security zones, as the cloud stores them. */
   zones: ({ home }) => [...home.house.zones.values()],
 
-  /** {device, offline = true}: takes a device or gateway off the net, or brings it back. */
+  /** {device, offline = true}: takes a device or gateway offline, or online again. */
   offline(parts, { offline = true, ...body }) {
     const { device } = deviceOf(parts, body);
     device.record.offline = offline === true;
@@ -144,20 +149,20 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
   /** {running}: stops the broker, or starts it again on the same port. */
   broker: ({ broker }, { running }) => (running === true ? broker.start() : broker.close()),
 
-  /** {}: changes all logins to the broker and sends away who is there. */
+  /** {}: changes all logins to the broker and closes all connections. */
   async brokerLogin({ accounts, broker }) {
     accounts.changeBrokerLogins();
     await broker.close();
     await broker.start();
   },
 
-  /** {running}: pulls the plug of the gateway on the home's network, or puts it back. */
+  /** {running}: stops the gateway in the home network, or starts it again. */
   gateway: ({ gateway }, { running }) => (running === true ? gateway.start() : gateway.close()),
 
-  /** {running}: takes the cloud, but for its broker, off the net, or brings it back. */
+  /** {running}: stops the cloud except for its broker, or starts it again. */
   cloud: ({ rest }, { running }) => (running === true ? rest.start() : rest.close()),
 
-  /** {request, code?, headers?, body?, hang?, lost?, times?}: how a request is answered from now on; {request} ends it. */
+  /** {request, code?, headers?, body?, hang?, lost?, times?}: makes a request fail in this way. {request} ends this. */
   rest({ cloud }, { request, ...failure }) {
     if (typeof request !== "string") throw new Error("which request?");
     if (Object.keys(failure).length > 0) cloud.failures.set(request, failure);
@@ -165,9 +170,9 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
   },
 
   /**
-   * {ring?, answer?, hangUp?, busy?, silent?, stuck?}: somebody rings at a station, answers at the indoor unit itself
-   * or hangs up there; it has no time for who wants to look outside, hears and says nothing, can't open the door (`false`
-   * ends it). Gives what it does, and what it has heard.
+   * {ring?, answer?, hangUp?, busy?, silent?, stuck?}: rings at a door station, answers or hangs up at the indoor
+   * station, rejects phones that want to watch, ignores all messages, or keeps the door closed (`false` ends this).
+   * Returns the current activity and the received audio.
    */
   door({ unit }, { ring, answer, hangUp, ...trouble }) {
     Object.assign(unit.trouble, trouble);
@@ -177,17 +182,22 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
     return unit.state;
   },
 
-  /** {device, move?}: somebody moves before a camera; gives whether it tells of that, and what its maker knows of it. */
+  /**
+   * {device, move?}: simulates motion in front of a camera. Returns whether the camera reports it, and its state at the
+   * vendor.
+   */
   camera(parts, { move, ...body }) {
     const { device } = deviceOf(parts, body);
     if (!vendorOf(device)) throw new Error(`"${body["device"]}" is no camera`);
     return { told: move === true && simulateMotion(parts.home, device), ...cameraState(device) };
   },
 
-  /** {}: what is set on the router. It can be silenced, refuse, or be slow by its gateway's name, also by SSH. */
+  /**
+   * {}: returns the settings of the router. `silence`, `refuse` and `delay` with its gateway's name also work for SSH.
+   */
   router: ({ home }) => home.router.setup.kept,
 
-  /** {host?, silent?}: makes a music host, or all, hear and say nothing; gives what each room does, by its name. */
+  /** {host?, silent?}: makes a music host, or all, ignore all messages. Returns the state of each room, by name. */
   music({ home: { music } }, { host: name, silent }) {
     const hosts = music.all.filter(({ deviceId, deviceName }) => [deviceId, deviceName, undefined].includes(name));
     if (hosts.length === 0) throw new Error(`"${name}" is no music host`);
@@ -199,10 +209,10 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
     );
   },
 
-  /** {device}: what a gateway has put by of its log and database. */
+  /** {device}: returns a gateway's backups of its log and database. */
   backups: (parts, body) => backupsOf(deviceOf(parts, body).device),
 
-  /** {}: ends all that silence, refuse, delay, rest, a silent music host and the door's troubles began. */
+  /** {}: ends all faults that `silence`, `refuse`, `delay`, `rest`, `music` and `door` have set. */
   calm({ home, cloud, unit }) {
     unit.trouble = {};
     for (const host of home.music.all) host.isSilent = false;
@@ -210,13 +220,15 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
     cloud.failures.clear();
   },
 
-  /** {}: all access tokens given out so far expire, also those for the makers of cameras. */
+  /** {}: expires all access tokens, including those for the camera vendors. */
   expire: ({ accounts }) => accounts.expire(),
 
-  /** {phone?}: the SMS code that was sent last; null when there is none that counts. */
+  /** {phone?}: returns the last SMS code, or `null` if there is no valid one. */
   smsCode: ({ accounts }, { phone = accounts.demo.phone }) => accounts.codeOf(String(phone)) ?? null,
 
-  /** {devices?, show?}: moves into a house with this many devices, or with every kind of them, or back into the usual one. */
+  /**
+   * {devices?, show?}: replaces the house by one with this many devices, by the showcase house, or by the default one.
+   */
   house({ home, homes }, { devices, show }) {
     home.guard.reset();
     home.appliances.reset();
@@ -225,28 +237,34 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
     home.house = buildHouse(show ? showcaseHouse : devices === undefined ? demoHouse : largeHouse(Number(devices)));
   },
 
-  /** {topic, payload}: publishes a text as it is; the topic goes without the domain. */
+  /** {topic, payload}: publishes a string as it is. `topic` doesn't contain the domain. */
   publish({ broker, accounts }, { topic, payload }) {
     broker.publish(`${accounts.demo.domain}/${topic}`, typeof payload === "string" ? payload : JSON.stringify(payload));
   },
 
-  /** {cmd, data, …}: sends a business notice. */
+  /** {cmd, data, …}: sends a notice of the cloud. */
   notice: ({ home }, { cmd, data, ...more }) => home.notice(String(cmd), data, more),
 
-  /** {title, content?, extras?}: notifies the user's phones, with the sound chosen; {} only gives how many there are. */
+  /**
+   * {title, content?, extras?}: notifies the user's phones, with the selected sound. Returns their number. {} only
+   * returns it.
+   */
   push({ home, push, accounts }, { title, content = "", extras }) {
     const sound = pushSound(home.userConfig);
     const notification = { title: String(title), content: String(content), sound, extras };
     return push.notify(accounts.demo.domain, title === undefined ? undefined : notification);
   },
 
-  /** {perSecond, devices}: lets that many devices report by turns; {} ends it and gives how many reports were sent. */
+  /**
+   * {perSecond, devices}: makes that many devices report, one after the other. {} ends this and returns the number of
+   * reports.
+   */
   reports({ reports }, { perSecond, devices }) {
     if (!perSecond) return reports.close();
     reports.start(Number(perSecond), Number(devices ?? 1));
   },
 
-  /** {clear?}: the `commands` that devices got and the `calls` that the cloud got, oldest first. */
+  /** {clear?}: returns the `commands` to devices and the `calls` to the cloud, oldest first. */
   log({ home, cloud }, { clear }) {
     const log = { commands: home.commands, calls: cloud.calls };
     if (clear) [home.commands, cloud.calls] = [[], []];
@@ -257,7 +275,7 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
 /** POST /<action> with a JSON body. */
 export function controlDoor(parts: Parts) {
   return async ({ method, path, headers, body }: Call): Promise<Answer> => {
-    // A page in a browser names its origin; this door is not for pages.
+    // Browsers send the origin of a page, and this endpoint isn't for pages.
     if (method !== "POST" || headers["origin"]) return { status: 403, body: "only for programs, by POST" };
     const name = path.slice(1);
     if (!Object.hasOwn(actions, name)) return { status: 404, body: `actions: ${Object.keys(actions).join(", ")}` };

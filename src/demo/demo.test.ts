@@ -36,7 +36,7 @@ const connectAs = (username: string, password: string) =>
     client.on("error", fail);
   });
 
-/** The next message that fits, as its topic below the domain and its content. */
+/** Resolves with the next matching message, and with its topic without the domain. */
 const next = (fits: (message: Fields) => boolean) =>
   new Promise<{ topic: string; message: Fields }>((done) => {
     const listen = (topic: string, payload: Buffer) => {
@@ -88,13 +88,13 @@ test.each<[string, string, Fields, Fields]>([
   ],
   ["a gradual dimmer off", "餐厅渐变调光", { switch_ch1: false }, { switch_ch1: false, diming_target_ch1: 0 }],
   ["a gradual dimmer on again", "餐厅渐变调光", { switch_ch1: true }, { switch_ch1: true, diming_target_ch1: 60 }],
-])("a command switches %s and is answered with its number", async (_, device, given, reported) => {
+])("a command switches %s, and the reply contains the command's number", async (_, device, given, reported) => {
   const answer = await send(device, { cmd: "write", function: given });
   expect(answer).toMatchObject({ errorCode: 0, function: reported });
   expect((await control("state", { device })).function).toMatchObject(reported);
 });
 
-test("a question with placeholder values gets the state and changes nothing", async () => {
+test("a read request with placeholder values returns the state and changes nothing", async () => {
   const before = await control("state", { device: "客厅吊灯" });
   const answer = await send("客厅吊灯", { cmd: "read", function: { diming: "" } });
   const { gatewayDeviceKey: _, ...state } = before;
@@ -102,7 +102,7 @@ test("a question with placeholder values gets the state and changes nothing", as
   expect(await control("state", { device: "客厅吊灯" })).toEqual(before);
 });
 
-test("devices refuse, dawdle and keep silent when told to", async () => {
+test("injected faults make a device reject, delay or ignore commands", async () => {
   const device = "书房台灯";
   const off = { cmd: "write", function: { switch_ch1: false } };
   await control("refuse", { device, errorCode: 13 });
@@ -120,7 +120,7 @@ test("devices refuse, dawdle and keep silent when told to", async () => {
   expect(await Promise.race([send(device, off), late])).toBe("silence");
 });
 
-test("the broker opens only for the login's credentials, and only the user's own topics", async () => {
+test("the broker accepts only the login's credentials, and only topics in the user's domain", async () => {
   await expect(connectAs(login["brokerName"], "wrong")).rejects.toThrow();
   await expect(connectAs("2534", login["brokerPassword"])).rejects.toThrow();
   const other = await connectAs(login["brokerName"], login["brokerPassword"]);
@@ -131,7 +131,7 @@ test("the broker opens only for the login's credentials, and only the user's own
   expect(await closed).toBe("closed");
 });
 
-test("the broker goes and comes back on its port", async () => {
+test("the broker can be stopped and started again on the same port", async () => {
   await control("broker", { running: false });
   await expect(connectAs(login["brokerName"], login["brokerPassword"])).rejects.toThrow();
   await control("broker", { running: true });
@@ -139,7 +139,7 @@ test("the broker goes and comes back on its port", async () => {
   await phone.subscribeAsync(`${login["domain"]}/+/+`);
 });
 
-test("an SMS code lets in once; a number without an account keeps it for the registration", async () => {
+test("an SMS code is valid for one login, but stays valid for the registration if the number has no account", async () => {
   const code = async (wechat: string) => {
     await call("POST", "/noauth/user/registration/v2/verification", { type: "wechat", wechat });
     return { type: "code", wechat, code: await control("smsCode", { phone: wechat }) };
@@ -156,20 +156,20 @@ test("an SMS code lets in once; a number without an account keeps it for the reg
 test.each([
   ["a wrong password", { type: "username", username: "demo", password: "x" }, "2501", undefined],
   ["no password", { type: "username", username: "demo" }, "2501", undefined],
-  ["a type from elsewhere", { type: "constructor" }, "4000", undefined],
+  ["an unknown type of login", { type: "constructor" }, "4000", undefined],
   [
     "an account that has expired",
     { type: "wechat", wechat: "13800002534", password: "demo1234" },
     "2534",
     { id: 2534, wechat: "13800002534" },
   ],
-])("the login refuses %s", async (_, body, code, sent) => {
+])("the login rejects %s", async (_, body, code, sent) => {
   const reply = await loginWith(body);
   expect(reply.code).toBe(code);
   if (sent) expect(reply.body).toEqual(sent);
 });
 
-test("a new account has a home of its own, and a reset of its password reaches its phones alone", async () => {
+test("a new account has its own home, and resetting its password logs out only its own phones", async () => {
   const register = (body: Fields) =>
     call("POST", "/noauth/user/registration/v2/activation", {
       modifyType: 4,
@@ -221,7 +221,7 @@ test("a new account has a home of its own, and a reset of its password reaches i
   expect((await loginWith({ type: "wechat", wechat, password: "secret2" })).code).toBe("0");
 });
 
-test("an expired token can be refreshed, also twice at once", async () => {
+test("an expired token can be refreshed, also twice at the same time", async () => {
   const list = () => call("GET", "/authsec/user/common/list", undefined, authorised());
   expect((await list()).code).toBe("0");
   await control("expire");
@@ -236,8 +236,8 @@ test("an expired token can be refreshed, also twice at once", async () => {
   }
 });
 
-test("an account gets a new number, name and password; each step is checked", async () => {
-  // One that no other test needs. It can't get in, and is put right by this.
+test("an account can change its phone number, e-mail address, name and password, and each step is checked", async () => {
+  // No other test needs this account. Its logins are rejected until its password is changed.
   const { headers: sent } = await loginWith({ type: "wechat", wechat: "13800002544", password: "demo1234" });
   const post = async (path: string, body: Fields, method = "POST") =>
     (await call(method, `/authsec/user${path}`, body, { token: sent.get("token")! })).code;
@@ -274,7 +274,7 @@ test("an account gets a new number, name and password; each step is checked", as
   });
 });
 
-test("a scene runs on its devices", async () => {
+test("a scene changes its devices", async () => {
   const { body } = await call("PUT", "/authsec/user/mobile/initial", {}, authorised());
   const { sceneId } = body.houseList[0].sceneList.find(({ alias }: Fields) => alias === "影音");
   const { deviceKey } = await control("state", { device: "客厅氛围灯" });
@@ -289,7 +289,7 @@ test("a scene runs on its devices", async () => {
   expect((await control("state", { device: "客厅吊灯" })).function.switch_ch1).toBe(false);
 });
 
-test("linkages hear the door: a key in its lock, a card, a button", async () => {
+test("linkages react to an unlocked door, a card and a button", async () => {
   await control("house", { show: true });
   await control("clock", { at: "2027-01-04 18:30:00" });
   const lamp = async () => (await control("state", { device: "安防报警器" })).function.switch_ch1;
@@ -319,7 +319,7 @@ test("linkages hear the door: a key in its lock, a card, a button", async () => 
   await control("house");
 });
 
-test("the cloud sends keys of its remotes and remembers the state that they set", async () => {
+test("the cloud sends keys of its remotes and stores the state that they set", async () => {
   await control("house", { show: true });
   const { body } = await call("PUT", "/authsec/user/mobile/initial", {}, authorised());
   const remotes = body.houseList[0].roomList
@@ -346,7 +346,7 @@ test("the cloud sends keys of its remotes and remembers the state that they set"
   await control("house");
 });
 
-test("an alarm is pushed once, to the phones of its user alone", async () => {
+test("an alarm is pushed once, and only to the phones of its user", async () => {
   const follow = (alias: string) => {
     const heard: string[] = [];
     const socket = createConnection(demo.ports.push, "127.0.0.1", () => socket.write(`${JSON.stringify({ alias })}\n`));
@@ -389,7 +389,7 @@ test("an alarm is pushed once, to the phones of its user alone", async () => {
   await expect.poll(() => control("push")).toBe(0);
 });
 
-test("a gateway that is offline takes its devices with it", async () => {
+test("devices behind an offline gateway don't respond", async () => {
   await control("offline", { device: "二楼网关" });
   const late = new Promise((done) => setTimeout(done, 50, "silence"));
   expect(await Promise.race([send("书房台灯", { cmd: "read" }), late])).toBe("silence");
@@ -397,7 +397,7 @@ test("a gateway that is offline takes its devices with it", async () => {
   expect(await send("书房台灯", { cmd: "read" })).toMatchObject({ errorCode: 0 });
 });
 
-test("a request fails as often as it is told to", async () => {
+test("a request fails the specified number of times", async () => {
   await control("rest", { request: "GET_ALARM_LIST", code: "5000", times: 1 });
   const page = { pagenum: "1", pagesize: "10" };
   const list = () => call("PUT", "/authsec/user/alarminfo/getlist/", {}, { ...authorised(), ...page });
@@ -405,7 +405,7 @@ test("a request fails as often as it is told to", async () => {
   expect((await list()).code).toBe("0");
 });
 
-test("what makes no sense is refused or ignored, and the home lives on", async () => {
+test("invalid input is rejected or ignored, and the home keeps running", async () => {
   for (const port of Object.values(demo.ports))
     for (const text of ["\x10\xff\xff\xff\x7f", "\0\0\0", "POST /x HTTP/1.1\r\ncontent-length: 9\r\n\r\n{"]) {
       const socket = createConnection(port, "127.0.0.1").on("error", () => {});
@@ -426,9 +426,9 @@ test("what makes no sense is refused or ignored, and the home lives on", async (
   expect(await send("客厅吊灯", { cmd: "read" })).toMatchObject({ errorCode: 0 });
 });
 
-test("a house of 1000 devices is served at once, and its devices report", async () => {
+test("a house with 1000 devices loads quickly, and its devices report", async () => {
   await control("house", { devices: 1000 });
-  // What it costs, not how long it takes: other programs may be busy.
+  // Measures processor time, because other programs may be busy.
   const begun = process.cpuUsage();
   const { body } = await call("PUT", "/authsec/user/mobile/initial", {}, authorised());
   expect(process.cpuUsage(begun).user).toBeLessThan(500_000);

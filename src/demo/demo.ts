@@ -27,16 +27,16 @@ import { startCommandLine } from "./router/commandLine";
 import { startStreams } from "./streams/startStreams";
 
 export interface RunningDemo {
-  /** Name and password of the account to try the app with. */
+  /** Name and password of the demo account. */
   account: { name: string; password: string };
-  /** Where it listens, also when it was asked for free ports (0). */
+  /** The ports in use, also if free ones were requested (0). */
   ports: DemoPorts;
-  /** From now on people live there, and its readings change by themselves. Tests rather have it quiet. */
+  /** Starts to simulate activity in the home, so that readings change automatically. Most tests don't need that. */
   moveIn(): void;
   close(): Promise<void>;
 }
 
-/** What the settings say of the home, and where it keeps what has to outlast it. */
+/** Options from the settings, and the storage for files that must survive a restart. */
 interface DemoOptions {
   socketPassword?: string;
   routerPassword?: string;
@@ -44,8 +44,8 @@ interface DemoOptions {
 }
 
 /**
- * Starts the home to try the app on: its cloud with broker and push service, its devices, its gateway, its control door,
- * and the shelf with what is new.
+ * Starts the demo home: the cloud with its broker and push service, the devices, the gateway, the control endpoint, and
+ * the page with new devices.
  */
 export async function startDemo(ports: DemoPorts, plan = demoHouse, options: DemoOptions = {}): Promise<RunningDemo> {
   const { socketPassword, routerPassword = ROUTER_PASSWORD, files } = options;
@@ -83,7 +83,7 @@ export async function startDemo(ports: DemoPorts, plan = demoHouse, options: Dem
   const close = async () => {
     await Promise.all(started.map((part) => part.close()));
   };
-  /** What has begun ends with the home, also when something after it can't begin. */
+  /** Registers a part, so that `close` also ends it if a later part fails to start. */
   const begin = async <T extends { close(): unknown }>(beginning: Promise<T>): Promise<T> => {
     const part = await beginning;
     started.push(part);

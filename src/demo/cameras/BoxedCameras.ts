@@ -6,7 +6,7 @@ import { cameraLabels } from "../house/cameraLabels";
 import { inCurrentLanguage } from "../language/inLanguage";
 import type { Vendor } from "./models";
 
-/** A new camera looks for its network so long (ms). */
+/** Time that a new camera takes to join the Wi-Fi network (ms). */
 const PAIRING = 6000;
 
 type Outcome = Fields | string | Promise<Fields | string>;
@@ -14,9 +14,9 @@ type Step = (key: string, call: { home: Home; given: Fields }) => Outcome;
 
 const unknown = () => inCurrentLanguage("设备不存在", "There is no such device");
 
-/** Cameras on their way from the box into a home. */
+/** The steps that add a new camera to a home. */
 export class BoxedCameras {
-  /** What their owners have chosen, by the camera's key. */
+  /** Passwords that users have set on new cameras, by camera key. */
   readonly #passwords = new Map<string, string>();
 
   constructor(private readonly homes: Homes) {}
@@ -43,7 +43,7 @@ export class BoxedCameras {
   readonly #steps: Record<Vendor, Record<string, Step>> = {
     ezviz: {
       cameraOnWireless: this.#pair,
-      /** Two of these messages tell the app how to go on. */
+      /** The app decides by two of these messages how to continue. */
       checkDeviceBindOrNot: (key, { home }) => {
         if (home.house.devices.has(key) || cameraLabels.get(key)?.owner) return "已经被当前账号绑定";
         if (!cameraLabels.has(key)) return unknown();
@@ -59,7 +59,7 @@ export class BoxedCameras {
       checkDeviceOnline: (key) => (this.#isOnline(key) ? {} : inCurrentLanguage("设备离线", "The device is offline")),
       checkDeviceBindOrNot: (key) =>
         this.#isInHome(key) ? inCurrentLanguage("设备已被其他账号绑定", "Somebody has this device already") : {},
-      /** 1: it wants its first password, 2: it wants to hear it. */
+      /** 1: the camera needs its first password, 2: it requires the one that was set. */
       checkoutCameraIsInit: (key) => ({ result: this.#passwords.has(key) ? 2 : 1 }),
       initDevice: (key, { given }) => {
         this.#passwords.set(key, String(given["password"]));
@@ -70,7 +70,7 @@ export class BoxedCameras {
     },
   };
 
-  /** Nothing when it is no step of these. */
+  /** Returns `undefined` if `operation` isn't one of these steps. */
   answer(maker: Vendor, operation: string, key: string, call: Parameters<Step>[1]): Outcome | undefined {
     const steps = this.#steps[maker];
     return getOwn(steps, operation)?.(key, call);

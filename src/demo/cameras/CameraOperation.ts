@@ -2,14 +2,14 @@ import type { Fields } from "#app/base/records";
 import type { Device } from "../devices/Device";
 import type { Home } from "../home/Home";
 
-/** What a maker is asked about a camera. */
+/** A request to a vendor about a camera. */
 interface CameraCall {
   home: Home;
   camera: Device;
   given: Fields;
-  /** The address of what the streams show under this path. */
+  /** Returns the address of the stream with this path. */
   stream(path: string): string;
 }
 
-/** Answers with what was asked for, or with the reason why not. */
+/** Returns the reply's fields, or an error message. */
 export type CameraOperation = (call: CameraCall) => Fields | undefined | string;

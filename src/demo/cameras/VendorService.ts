@@ -25,7 +25,10 @@ const reply = (result: Fields | undefined | string): Answer => ({
 
 const has = (table: object, name: string): boolean => Object.hasOwn(table, name);
 
-/** The makers of the cameras, who know more of them than the cloud; each wants a token of its own. */
+/**
+ * The services of the camera vendors, which return more about a camera than the cloud. Each vendor requires its own
+ * token.
+ */
 export class VendorService {
   readonly #boxed: BoxedCameras;
 

@@ -3,20 +3,20 @@ import type { Fields } from "#app/base/records";
 import type { Device } from "../devices/Device";
 import { models, type Vendor, vendorWith } from "./models";
 
-/** What a camera keeps to itself: its maker alone can ask for it. */
+/** State of a camera that only its vendor's service returns. */
 interface CameraState {
-  /** The periods in which a LeChange camera watches for movements; the first says whether it does at all. */
+  /** Periods in which a LeChange camera detects motion. If the first one is disabled, detection is off. */
   rules: Fields[];
-  /** Whether an EZVIZ camera does. */
+  /** Whether an EZVIZ camera detects motion. */
   isWatching: boolean;
   light: boolean;
   isReversed: boolean;
   isEncrypted: boolean;
   wifi: string;
   version: string;
-  /** How much was said through it (bytes). */
+  /** Size of the speech that the camera has received (bytes). */
   heard: number;
-  /** When its card is or was empty (ms). */
+  /** When the formatting of the memory card ends or ended (ms). */
   emptyFrom: number;
 }
 
@@ -43,5 +43,5 @@ export const modelOf = ({ state }: Device) => models[state.configuration["icon"]
 
 const FILMS = ["room", "garden", "gate"];
 
-/** What a camera sees, by the last digit of its number. */
+/** Returns the film that a camera shows, selected by the last digit of its key. */
 export const filmOf = ({ record }: Device): string => FILMS[Number(record.deviceKey.at(-1)) % FILMS.length] ?? FILMS[0];

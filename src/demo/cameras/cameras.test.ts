@@ -28,7 +28,7 @@ test.each([
   [TP7, 4, { type: 1 }],
   [C6HN, 5, { channelNo: "1", alarmType: "motiondetect" }],
 ])(
-  "a movement before %s is listed with its picture, notified and heard by its zone, each time",
+  "motion in front of %s adds a message with an image, notifies the phone and triggers its zone, every time",
   (name, type, wanted) => {
     const siren = home.house.devices.get(keyOf("安防报警器"))!;
     const { deviceKey } = siren.record;
@@ -49,7 +49,7 @@ test.each([
   },
 );
 
-test("the push switches of a camera silence it, and it lists its alarms all the same", () => {
+test("the push switches of a camera stop its notifications, but its alarms are still listed", () => {
   const deviceKey = keyOf(C6HN);
   home.house.zones.clear();
   call("PUT device/update", { deviceKey, push_main_switch: true, push_defence_disable_switch: false });
@@ -65,11 +65,11 @@ test.each([
   [{ beginTime: "22:00:00", endTime: "06:00:00", period: "Thursday" }, "05:59:00", "22:00:00"],
   [{ beginTime: "22:00:00", endTime: "06:00:00", period: "workday" }, "22:00:00", "21:59:00"],
   [{ beginTime: `${FRIDAY} 08:00:00`, endTime: `${FRIDAY} 09:00:00`, period: "once" }, "08:30:00", "09:00:00"],
-])("a camera watches as its plan says: %j", (rule, within, without) => {
+])("a camera detects motion according to its plan: %j", (rule, within, without) => {
   const ask = (operation: string, given: Fields = {}) =>
     asked(`lechange/${operation}`, { deviceId: serialOf(TP7), ...given }, tokenOf("KRVLeChange")).body as Fields;
   const watches = (time: string) => isWatching(camera(TP7), new Date(`${FRIDAY}T${time}`).getTime());
-  // A new plan doesn't say that it counts.
+  // The rules of a new plan have no `enable` field.
   expect(ask("modifyDeviceAlarmPlan", { rules: [rule] })["ok"]).toBe(true);
   expect(ask("getDeviceAlarmStatus")["rules"]).toEqual([{ enable: true, ...rule }]);
   expect([watches(within), watches(without)]).toEqual([true, false]);
@@ -77,7 +77,7 @@ test.each([
   expect(watches(within)).toBe(false);
 });
 
-test("a maker answers nobody but who has its own token, and tells what ails a camera", () => {
+test("a vendor's service accepts only its own token, and reports an offline camera", () => {
   const live = (token: string) => asked("ezviz/live", { deviceId: serialOf(C6HN) }, token).body as Fields;
   const token = tokenOf("EscrowEzviz");
   expect(live(token)["address"]).toMatch(/^rtsp:/);
@@ -87,7 +87,7 @@ test("a maker answers nobody but who has its own token, and tells what ails a ca
   expect(live(token)).toEqual({ ok: false, message: "设备离线" });
 });
 
-test("a card is empty once it is formatted, which takes a while", async () => {
+test("a memory card is empty once its formatting has finished", async () => {
   vi.setSystemTime(`${FRIDAY}T20:00:00`);
   const token = tokenOf("EscrowEzviz");
   const serial = serialOf(C6HN);
@@ -105,7 +105,7 @@ test("a card is empty once it is formatted, which takes a while", async () => {
   expect(asked("ezviz/api/lapp/device/status/get", { accessToken: token }).body).toMatchObject({ code: 10002 });
 });
 
-test("of the new cameras one wants its network, one can be added, and one is somebody else's", async () => {
+test("of the new cameras, one needs Wi-Fi, one can be added, and one belongs to another account", async () => {
   const token = tokenOf("EscrowEzviz");
   const ask = async (operation: string, deviceId: string, more: Fields = {}) => {
     const answer = Promise.resolve(asked(`ezviz/${operation}`, { deviceId, ...more }, token));

@@ -3,14 +3,14 @@ import type { CameraOperation } from "./CameraOperation";
 import { cameraState } from "./cameraState";
 import { sharedOperations } from "./sharedOperations";
 
-/** So long (ms) it takes to wipe a card. */
+/** Time that it takes to format a memory card (ms). */
 const FORMATTING = 15_000;
 
 export const ezvizOperations: Record<string, CameraOperation> = {
   ...sharedOperations,
 
   getActionTestState: ({ camera }) => ({ on: cameraState(camera).isWatching }),
-  /** Nobody says what it shall be: it becomes the other. */
+  /** Toggles, because the request doesn't contain the target state. */
   controlDeviceAlarmStatus({ camera }) {
     const state = cameraState(camera);
     state.isWatching = !state.isWatching;

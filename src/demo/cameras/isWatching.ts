@@ -5,10 +5,10 @@ import { cameraState, vendorOf } from "./cameraState";
 
 const DAYS = ["Sunday", "Monday", "Tuesday", "Wednesday", "Thursday", "Friday", "Saturday"];
 
-/** The days of a period by their names, as apps write them. */
+/** Weekdays of the named periods that apps send. */
 const words: Record<string, string> = { everyday: DAYS.join(), workday: DAYS.slice(1, 6).join() };
 
-/** Whether a period holds now; one that ends before it begins goes on into the next day. */
+/** Whether a period includes `now`. A period that ends before it begins continues into the next day. */
 function holds({ enable, beginTime, endTime, period }: Fields, now: number): boolean {
   if (enable !== true) return false;
   const time = localTime(now);
@@ -20,7 +20,7 @@ function holds({ enable, beginTime, endTime, period }: Fields, now: number): boo
   return (isOn(today) && beginTime <= clock) || (isOn(today - 1) && clock < endTime);
 }
 
-/** Whether a camera would tell of a movement. */
+/** Whether a camera would report motion. */
 export function isWatching(camera: Device, now: number): boolean {
   const { rules, isWatching } = cameraState(camera);
   if (vendorOf(camera) === "ezviz") return isWatching;

@@ -6,7 +6,7 @@ import { sharedOperations } from "./sharedOperations";
 
 const UPGRADE = 8000;
 
-/** The networks that its cameras hear. */
+/** Wi-Fi networks in range of the cameras. */
 const NETWORKS = [
   { ssid: "Home", bssid: "02:00:00:00:00:01", auth: "WPA2" },
   { ssid: "Home-Garden", bssid: "02:00:00:00:00:02", auth: "WPA2" },
@@ -32,7 +32,7 @@ export const leChangeOperations: Record<string, CameraOperation> = {
     for (const rule of cameraState(camera).rules) rule["enable"] = given["enable"] === true;
     return undefined;
   },
-  /** A period that doesn't say whether it counts does. */
+  /** A rule without `enable` is enabled. */
   modifyDeviceAlarmPlan({ camera, given }) {
     if (!Array.isArray(given["rules"])) return inCurrentLanguage("请求失败,请重试", "Failed, please try again");
     cameraState(camera).rules = recordsIn(given["rules"]).map((rule) => ({ enable: true, ...rule }));

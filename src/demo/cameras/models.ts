@@ -3,7 +3,10 @@ import type { CameraVendor } from "../../settings";
 
 export type Vendor = CameraVendor;
 
-/** What the serial numbers of a maker's cameras begin with, the type of their notifications, and how they tell of a movement. */
+/**
+ * By vendor: type code of its cameras, type of their push notifications, and the state that reports motion or no
+ * motion.
+ */
 export const vendors = {
   lechange: { typecode: DeviceType.TYPE_LECHANGE, push: 4, movement: { type: 1 }, rest: { type: 0 } },
   ezviz: {
@@ -18,7 +21,7 @@ export const vendorWith = (typecode: unknown): Vendor | undefined =>
   (Object.keys(vendors) as Vendor[]).find((maker) => vendors[maker].typecode === typecode);
 
 interface Model {
-  /** Its maker's code for it. */
+  /** The vendor's code for the model. */
   model: string;
   deviceModel: string;
   ability?: string;
@@ -26,7 +29,7 @@ interface Model {
 
 const TALKS = "AudioTalk,BreathingLight";
 
-/** By what a camera's record calls its model. */
+/** Camera models by the `icon` in their configuration. */
 export const models: Record<string, Model> = {
   SphericalCamera_TP1: { model: "CE-C-TP1", deviceModel: "TP1", ability: TALKS },
   SphericalCamera_TP1S: { model: "TP1S", deviceModel: "TP1S", ability: TALKS },

@@ -14,7 +14,7 @@ export const camerasOf = ({ house }: Home): Device[] => [...house.devices.values
 
 const remarkOf = (url: string): string => JSON.stringify({ body: { pictureList: [{ url }] } });
 
-/** Somebody moves before a camera; gives whether it tells of that. */
+/** Simulates motion in front of a camera. Returns whether the camera reports it. */
 export function simulateMotion(home: Home, camera: Device): boolean {
   const now = home.now();
   if (!home.isReachable(camera) || !isWatching(camera, now)) return false;
@@ -29,11 +29,11 @@ export function simulateMotion(home: Home, camera: Device): boolean {
   return true;
 }
 
-/** Short recordings are of movements: the cloud has been told of them. */
+/** Recordings shorter than this (ms) show motion, which was reported to the cloud. */
 const SHORT = 120_000;
 const DAY = 86_400_000;
 
-/** What happened before cameras since yesterday. */
+/** Adds messages for the motion that the cameras have recorded since yesterday. */
 export function seedMotionHistory(home: Home): void {
   const now = home.now();
   const found = camerasOf(home).flatMap((camera) =>

@@ -17,14 +17,14 @@ const reached =
     return accepted(act(camera));
   };
 
-/** What EZVIZ lets everybody ask who has a token. */
+/** Interface of EZVIZ for every client that has an access token. */
 export const openInterface: Record<string, (camera?: Device) => Fields> = {
   "api/lapp/device/ptz/mirror": reached((camera) => {
     const state = cameraState(camera);
     state.isReversed = !state.isReversed;
     return undefined;
   }),
-  /** The first digit tells how the first card is: 0 ready, 2 being wiped. */
+  /** The first digit is the state of the first memory card: 0 ready, 2 being formatted. */
   "api/lapp/device/status/get": reached((camera) => ({
     diskNum: 1,
     diskState: `${cameraState(camera).emptyFrom > Date.now() ? 2 : 0}---------------`,

@@ -4,18 +4,18 @@ import room from "../../../scripts/films/room.svg?raw";
 
 const views: Record<string, string> = { garden, gate, room };
 
-/** By night a camera sees no colours. */
+/** Camera images are gray at night. */
 const isNight = (time: string): boolean => {
   const hour = Number(time.slice(11, 13));
   return hour < 6 || hour >= 21;
 };
 
-/** What a camera sees at a time ("2027-01-04 07:29:55"), as a film is called. */
+/** Returns the name of the film that a camera shows at a time ("2027-01-04 07:29:55"). */
 export const viewAt = (film: string, time: string): string => (isNight(time) ? `${film}Night` : film);
 
 /**
- * The address of what a camera saw at a time. The picture lies in the address, so phones of the
- * home's network, which reach no other door of this machine, see it too.
+ * Returns the URL of a camera's image at a time. The URL contains the image, because phones in the home network can
+ * reach only the app on this machine.
  */
 export function pictureOf(film: string, time: string): string {
   const shade = isNight(time) ? "filter:grayscale(1) brightness(.7)" : "";

@@ -11,7 +11,7 @@ interface Recording {
   address: string;
 }
 
-/** So many days a card holds. */
+/** Number of days for which a memory card stores recordings. */
 const DAYS = 7;
 const DAY = 86_400_000;
 
@@ -27,13 +27,13 @@ const DAILY = [
   [1120, 300],
 ];
 
-/** What a camera's card holds of a day ("2027-01-04"), newest first. */
+/** Recordings of one day ("2027-01-04") on a camera's memory card, newest first. */
 export function recordingsOf(device: Device, day: string, now: number, stream: (path: string) => string): Recording[] {
   const film = filmOf(device);
   const midnight = new Date(`${day}T00:00:00`).getTime();
   if (!(midnight > now - DAYS * DAY)) return [];
   const { emptyFrom } = cameraState(device);
-  // No day is like the other, and no camera.
+  // Shifts the times, so that they differ between days and between cameras.
   const shift = (new Date(midnight).getDate() * 7 + Number(device.record.deviceKey.slice(-2)) * 5) % 23 || 0;
   return DAILY.flatMap(([minute, seconds]) => {
     const start = midnight + (minute + shift) * 60_000;

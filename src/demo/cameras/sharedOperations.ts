@@ -5,7 +5,7 @@ import { cameraState, filmOf } from "./cameraState";
 import { viewAt } from "./pictures";
 import { recordingsOf } from "./recordings";
 
-/** What cameras of both makers do. */
+/** Operations that the cameras of both vendors support. */
 export const sharedOperations: Record<string, CameraOperation> = {
   live: ({ home, camera, stream }) => ({ address: stream(viewAt(filmOf(camera), localTime(home.now()))) }),
   records({ home, camera, given, stream }) {
@@ -13,7 +13,7 @@ export const sharedOperations: Record<string, CameraOperation> = {
     if (!/^\d{4}-\d\d-\d\d$/.test(day)) return inCurrentLanguage("请求失败,请重试", "Failed, please try again");
     return { list: recordingsOf(camera, day, home.now(), stream) };
   },
-  /** Somebody speaks through it. */
+  /** Receives speech for the camera's speaker. */
   talk({ camera, given }) {
     const state = cameraState(camera);
     state.heard += Buffer.from(String(given["sound"]), "base64").length;

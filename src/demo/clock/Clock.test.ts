@@ -26,11 +26,11 @@ const pass = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000);
 const timing = (time: string, status?: string) => ({ type: "timing", time, status });
 const keep = (alias: string, record: Fields) => home.house.scenes.set(alias, { alias, state: "enable", ...record });
 
-test("scenes run when the clock comes to their time, once, and not for what it jumps over", async () => {
+test("scenes run once when the clock reaches their time, and not for times that it skips", async () => {
   keep("早安", { triggerList: [timing("0 30 07 ? * 2,3,4,5,6"), timing("0 30 7 * * ?", "start"), { type: "click" }] });
   keep("停用", { triggerList: [timing("0 30 07 * * ?", "stop")] });
   keep("今晚", { triggerList: [timing("0 5 22 4 1 ? 2027")] });
-  // A Monday.
+  // Monday.
   clock.turn(at("2027-01-04 07:29:55"));
   await pass(3);
   expect(runs).toEqual([]);
@@ -39,7 +39,7 @@ test("scenes run when the clock comes to their time, once, and not for what it j
 
   clock.turn(at("2027-01-04 22:05:00"));
   await pass(100);
-  // The machine sleeps for two days, then its clock is put back by a moment.
+  // The machine is asleep for two days. Later its clock is set back by three seconds.
   vi.setSystemTime(Date.now() + 2 * 86_400_000 - 100_000);
   await pass(5);
   clock.turn(at("2027-01-07 07:29:59"));
@@ -49,7 +49,7 @@ test("scenes run when the clock comes to their time, once, and not for what it j
   expect(runs.slice(1)).toEqual(["今晚 01-04 22:05", "早安 01-07 07:30"]);
 });
 
-test("a linkage runs at its time when that is enough, on the days and in the hours that it is limited to", async () => {
+test("a linkage runs at its time if it needs no other condition, but only on its days and in its hours", async () => {
   const group = { category: "time", expression: [timing("0 0 8 * * ?")] };
   const linkage = (relationship: string, ...others: Fields[]) => ({
     triggerListV2: { relationship, expression: [group, ...others] },
@@ -78,6 +78,6 @@ test.each([
   ["0 5 7 19 12 ? 2026", false],
   ["0 5 8 * * ?", false],
   ["1 5 7 * * ?", false],
-])("%s on Friday, 18 December 2026 at 07:05: %s", (cron, due) => {
+])('cron expression "%s" is due on Friday, 18 December 2026 at 07:05: %s', (cron, due) => {
   expect(isDue(cron, new Date("2026-12-18 07:05:00"))).toBe(due);
 });

@@ -1,12 +1,12 @@
-/** After a longer sleep of the machine (s), what was due meanwhile isn't made up for. */
+/** Maximum number of missed seconds to report later, for example after the machine was asleep. */
 const LATEST = 60;
 
 const secondOf = (time: number): number => Math.floor(time / 1000);
 
-/** The clock by which scenes run. It shows the real time until it is turned. */
+/** The clock that starts scenes. It shows the real time until it is set. */
 export class Clock {
   #ahead = 0;
-  /** The last second that was called out; none is called twice, even if the machine's own clock is put back a little. */
+  /** The last reported second. None is reported twice, even if the machine's clock is set back a little. */
   #last = secondOf(Date.now());
   #timer?: NodeJS.Timeout;
 
@@ -20,7 +20,7 @@ export class Clock {
     this.#timer = setInterval(() => this.#tick(), 1000);
   }
 
-  /** From this time on it runs on; what lies between isn't called out. */
+  /** Sets the clock, which continues from this time. The seconds in between aren't reported. */
   turn(time: number): void {
     this.#ahead = time - Date.now();
     this.#last = secondOf(time) - 1;

@@ -1,2 +1,2 @@
-/** The home's own time as "2027-01-01 08:30:00", which is how Swedes write it. */
+/** Local time of the home in the Swedish format, "2027-01-01 08:30:00". */
 export const localTime = (at: Date | number = Date.now()): string => new Date(at).toLocaleString("sv-SE");

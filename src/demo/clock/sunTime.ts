@@ -1,14 +1,16 @@
 const DAY = 86_400_000;
-/** Noon of 1 January 2000, from which the sun's place is reckoned. */
+/** Noon of 1 January 2000. The position of the sun is calculated from the days since then. */
 const EPOCH = Date.UTC(2000, 0, 1, 12);
-/** The sun's upper edge shows while its middle is still below the horizon. */
+/** Altitude (°) of the sun's center when its upper edge is on the horizon. */
 const EDGE = -0.833;
 const TILT = 23.44;
 
 const sin = (degrees: number): number => Math.sin((degrees * Math.PI) / 180);
 const cos = (degrees: number): number => Math.cos((degrees * Math.PI) / 180);
 
-/** When the sun rises or sets at a place on the day around `at`, to the minute or two; NaN where it doesn't. */
+/**
+ * Returns the time of sunrise or sunset on the day around `at`, accurate to one or two minutes. NaN if there is none.
+ */
 export function sunTime(which: "sunrise" | "sunset", longitude: number, latitude: number, at: number): number {
   const noon = Math.round((at - EPOCH) / DAY + longitude / 360) - longitude / 360;
   const anomaly = 357.5291 + 0.98560028 * noon;

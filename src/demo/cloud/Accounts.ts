@@ -3,16 +3,16 @@ import { createHmac, randomInt } from "node:crypto";
 export interface Account {
   id: number;
   phone: string;
-  /** The phone number, until the user chooses a name. */
+  /** The phone number, until the user sets a name. */
   userName: string;
   email: string;
-  /** Empty when there is none: then only an SMS code lets in. */
+  /** Empty if the user has none: then login requires an SMS code. */
   password: string;
   /** First level of this user's topics at the broker. */
   domain: string;
-  /** The result code that every login of this account ends with. */
+  /** Result code that rejects every login of this account. */
   refusal?: string;
-  /** The makers of cameras know the user. */
+  /** Whether the user is registered with the camera vendors. */
   hasCameras?: boolean;
 }
 
@@ -26,7 +26,7 @@ const DEMO: Account = {
   hasCameras: true,
 };
 
-/** Accounts that never get in; each phone number ends in its result code. */
+/** Accounts whose login is always rejected. Each phone number ends with its result code. */
 const REFUSED = ["2534", "2544"].map(
   (refusal): Account => ({
     ...DEMO,
@@ -40,13 +40,13 @@ const REFUSED = ["2534", "2544"].map(
 
 const CODE_LIFE = 5 * 60_000;
 
-/** Besides the cloud, the makers of the cameras ask for tokens. */
+/** Tokens for the cloud and for the camera vendors. */
 type TokenPurpose = "access" | "refresh" | "lechange" | "ezviz";
 type Purpose = TokenPurpose | "broker";
 
 /**
- * The accounts, their tokens and SMS codes. A token is signed with the account's password, so phones stay logged in
- * over a restart, as they would with a real cloud.
+ * Accounts with their tokens and SMS codes. Tokens are signed with the account's password, so phones stay logged in
+ * when the demo restarts, as they would with a real cloud.
  */
 export class Accounts {
   readonly demo = { ...DEMO };
@@ -54,10 +54,10 @@ export class Accounts {
   readonly #codes = new Map<string, { code: string; until: number }>();
   #lastIssue = 0;
   #expired = 0;
-  /** How often the logins to the broker were changed. */
+  /** Number of times that the broker logins were changed. */
   #brokerLogins = 0;
 
-  /** `passwordChanged` is to tell the account's phones. */
+  /** `passwordChanged` must notify the account's phones. */
   constructor(private readonly passwordChanged: (account: Account) => void) {}
 
   find(field: "id" | "phone" | "userName" | "email", value: unknown): Account | undefined {
@@ -65,29 +65,29 @@ export class Accounts {
     return text === "" ? undefined : this.#all.find((account) => String(account[field]) === text);
   }
 
-  /** Opens an account with a domain of its own. */
+  /** Creates an account with a separate domain. */
   create(own: Partial<Account>): Account {
-    // Not counted: a phone may come back with the token of an account that a restart has ended.
+    // Random, because a phone may still have the token of an account that was lost in a restart.
     const id = randomInt(10_000, 2 ** 31);
     const account = { id, phone: "", userName: "", email: "", password: "", domain: `home${id}`, ...own };
     this.#all.push(account);
     return account;
   }
 
-  /** Tokens and broker logins that rest on the old password end with it. */
+  /** Also invalidates the tokens and broker logins, which are signed with the old password. */
   setPassword(account: Account, password: string): void {
     account.password = password;
     this.passwordChanged(account);
   }
 
-  /** No code leaves this machine: who waits for one at this phone number or e-mail address reads it on the console. */
+  /** Prints the code on the console, because the demo sends no SMS or e-mail. */
   sendCode(address: string): void {
     const code = String(randomInt(100_000, 1_000_000));
     this.#codes.set(address, { code, until: Date.now() + CODE_LIFE });
     console.log(`Code for ${address}: ${code}`);
   }
 
-  /** The code that was sent last and still counts. */
+  /** The last code that was sent, if it is still valid. */
   codeOf(address: string): string | undefined {
     const sent = this.#codes.get(address);
     return sent && sent.until > Date.now() ? sent.code : undefined;
@@ -103,7 +103,7 @@ export class Accounts {
     return `${text}.${this.#sign(account, purpose, text)}`;
   }
 
-  /** Whose token it is; nobody's when it is wrong or expired. */
+  /** Returns the token's account, or `undefined` if the token is wrong or expired. */
   ownerOf(token: string, purpose: TokenPurpose): Account | undefined {
     const [id, time, signature] = token.split(".");
     const account = this.find("id", id);
@@ -111,7 +111,7 @@ export class Accounts {
     return purpose !== "refresh" && Number(time) <= this.#expired ? undefined : account;
   }
 
-  /** Lets all tokens expire that were given out so far, but for those that get new ones. */
+  /** Expires all tokens issued so far, except for refresh tokens. */
   expire(): void {
     this.#expired = Math.max(Date.now(), this.#lastIssue);
     this.#lastIssue = this.#expired;
@@ -122,12 +122,12 @@ export class Accounts {
     return { brokerName, brokerPassword: this.#sign(account, "broker", `${brokerName} ${this.#brokerLogins}`) };
   }
 
-  /** Ends all logins to the broker that were given out so far; each account gets another one with its next login. */
+  /** Invalidates all broker logins. Each account gets a new one with its next login. */
   changeBrokerLogins(): void {
     this.#brokerLogins++;
   }
 
-  /** The domain that a broker login opens. */
+  /** Returns the domain that a broker login gives access to. */
   domainOf(name: string, password: string): string | undefined {
     const account = this.find("id", name);
     return account && !account.refusal && password === this.brokerLogin(account).brokerPassword

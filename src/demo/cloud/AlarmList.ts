@@ -2,18 +2,18 @@ import { localTime } from "../clock/localTime";
 
 interface AlarmMessage {
   id: number;
-  /** 1: nobody needs to look at it any more. */
+  /** 1: released, needs no more attention. */
   type: 0 | 1;
   time: string;
-  /** When it was released. */
+  /** When the alarm was released. */
   secure_time?: string;
   content: string;
   deviceKey: string;
-  /** Of a camera: what it saw, a JSON text. */
+  /** For cameras: JSON string with the images. */
   remark?: string;
 }
 
-/** The alarm messages that the cloud keeps for a home, newest first. */
+/** The alarm messages that the cloud stores for a home, newest first. */
 export class AlarmList {
   #all: AlarmMessage[] = [];
   #lastId = 0;
@@ -23,11 +23,11 @@ export class AlarmList {
     this.#all.unshift({ id: ++this.#lastId, type: 0, time, content, deviceKey, ...(remark && { remark }) });
   }
 
-  /** Those of one device, or without a key all. */
+  /** Messages of one device. Defaults to all devices. */
   of = (deviceKey = ""): AlarmMessage[] =>
     deviceKey === "" ? this.#all : this.#all.filter((alarm) => alarm.deviceKey === deviceKey);
 
-  /** Gives the alarm, if there is such a one. */
+  /** Returns the message, or `undefined` if there is none. */
   release(id: string): AlarmMessage | undefined {
     const alarm = this.#all.find((own) => String(own.id) === id);
     if (alarm) Object.assign(alarm, { type: 1, secure_time: localTime() });
@@ -38,7 +38,7 @@ export class AlarmList {
     this.#all = deviceKey === "" ? [] : this.#all.filter((alarm) => alarm.deviceKey !== deviceKey);
   }
 
-  /** For so long the device's alarms are listed, but nobody is notified. */
+  /** Stops notifications of the device's alarms for this time. The alarms are still listed. */
   pause(deviceKey: string, seconds: number): void {
     this.#quietUntil.set(deviceKey, Date.now() + seconds * 1000);
   }

@@ -60,16 +60,16 @@ const rows = new Map(
     .map((row): [string, CloudRequest] => [keyOf(row.method, row.path, row.modifyType), row]),
 );
 
-/** How a request fails on purpose. */
+/** An injected failure of a request. */
 interface Failure {
   code?: string;
   headers?: Record<string, string>;
   body?: unknown;
-  /** Gives no answer at all. */
+  /** Whether no reply is sent at all. */
   hang?: boolean;
-  /** Is carried out, but its answer is lost. */
+  /** Whether the request is executed, but its reply is lost. */
   lost?: boolean;
-  /** How many calls it meets; all of them when not given. */
+  /** Number of calls that fail. Defaults to all. */
   times?: number;
 }
 
@@ -77,9 +77,9 @@ const LOG_LENGTH = 2000;
 
 /** The cloud's REST service. */
 export class Cloud {
-  /** By the name of a request or its path. */
+  /** Injected failures by request name or path. */
   readonly failures = new Map<string, Failure>();
-  /** The calls that came in, the last ones at least. */
+  /** The last `LOG_LENGTH` calls. */
   calls: Fields[] = [];
 
   constructor(
@@ -89,7 +89,7 @@ export class Cloud {
     private readonly socketPassword = "0",
   ) {}
 
-  /** Some requests wait for what happens in the home. */
+  /** Returns a promise if the request has to wait for something in the home. */
   answer({ method, path, headers, body }: Call): Answer | undefined | Promise<Answer> {
     const slash = path.lastIndexOf("/") + 1;
     const whole = rows.get(keyOf(method, path, body?.["modifyType"])) ?? rows.get(keyOf(method, path));

@@ -6,37 +6,37 @@ import type { Account, Accounts } from "./Accounts";
 export interface CloudCall {
   home: Home;
   accounts: Accounts;
-  /** Whose token came with the call; always there under "/authsec/". */
+  /** The account of the call's token. Always set under "/authsec/", unless the request is `open`. */
   account?: Account;
   brokerURL: string;
-  /** Keys of new devices that have been told their network. */
+  /** Keys of new devices that have joined the network. */
   networked: ReadonlySet<string>;
-  /** What can be added, by its key. */
+  /** Labels of the devices that can be added, by device key. */
   labels: Map<string, Label>;
-  /** What Bluetooth sockets ask of who adds them. */
+  /** Password that Bluetooth sockets require when they are added. */
   socketPassword: string;
   headers: Record<string, string>;
   body: Fields;
-  /** What follows a path that ends in "/". */
+  /** The rest of the path, if the path of the request ends in "/". */
   id: string;
-  /** Headers to send back beside the result code. */
+  /** Headers to send in addition to the result code. */
   replyHeaders: Record<string, string>;
 }
 
-/** One request that the cloud serves. */
+/** A request that the cloud supports. */
 export interface CloudRequest {
   name: string;
   method: "GET" | "POST" | "PUT" | "DELETE";
   path: string;
-  /** Tells requests of the same path apart, by this field of their body. */
+  /** Distinguishes requests with the same path by this field of their body. */
   modifyType?: number;
-  /** Served without a token, wherever its path lies. */
+  /** Whether the request needs no token, even under "/authsec/". */
   open?: boolean;
-  /** Gives the body of the reply; a refusal is thrown. */
+  /** Returns the body of the reply. Throws a `Refusal` to reject the request. */
   handle(call: CloudCall): unknown;
 }
 
-/** Ends a request with a result code. */
+/** Rejects a request with a result code. */
 export class Refusal extends Error {
   constructor(
     readonly code: string,

@@ -12,19 +12,19 @@ import {
   WRONG_LOGIN,
 } from "./resultCodes";
 
-/** The field of the body that names the account, by type of login, and what it is compared with. */
+/** By type of login: the body field that names the account, and the account field that it must match. */
 const NAMES = new Map([
   ["username", { field: "username", member: "userName" }],
   ["email", { field: "email", member: "email" }],
   ["wechat", { field: "wechat", member: "phone" }],
 ] as const);
 
-/** Refuses any code but the one that was sent last to this phone number or e-mail address. */
+/** Rejects any code except the last one sent to this phone number or e-mail address. */
 export function checkCode(accounts: Accounts, address: unknown, code: unknown): void {
   if (!code || accounts.codeOf(String(address)) !== String(code)) throw new Refusal(WRONG_CODE);
 }
 
-/** Refuses a user name that is none or that somebody has. */
+/** Rejects a user name that is invalid or taken. */
 export function checkName(accounts: Accounts, name: unknown): void {
   if (!isUserName(String(name))) throw new Refusal(BAD_REQUEST);
   if (accounts.find("userName", name)) throw new Refusal(NAME_TAKEN);
@@ -33,7 +33,7 @@ export function checkName(accounts: Accounts, name: unknown): void {
 function accountByCode(accounts: Accounts, { wechat, code }: Fields): Account {
   checkCode(accounts, wechat, code);
   const account = accounts.find("phone", wechat);
-  // The code still has to open the new account.
+  // The code stays valid, because the registration that follows needs it.
   if (!account) throw new Refusal(NO_ACCOUNT);
   accounts.spendCode(account.phone);
   return account;
@@ -56,7 +56,7 @@ const login =
     const account = find(accounts, body);
     const { id, userName, domain, phone, email, refusal } = account;
     if (refusal) {
-      // Who can't get in may still put the account right.
+      // The user gets a token all the same, to be able to correct the account.
       replyHeaders["token"] = accounts.issue(account, "access");
       throw new Refusal(refusal, { id, wechat: phone });
     }
@@ -76,7 +76,7 @@ const login =
     };
   };
 
-/** Refresh tokens last, so two refreshes at the same time both succeed. */
+/** Refresh tokens stay valid, so two refreshes at the same time both succeed. */
 function refresh({ accounts, headers, replyHeaders }: CloudCall): unknown {
   const account = accounts.ownerOf(headers["refreshtoken"] ?? "", "refresh");
   if (!account) throw new Refusal(BAD_REFRESH_TOKEN);
@@ -96,7 +96,7 @@ function sendCode({ accounts, body }: CloudCall): unknown {
   return {};
 }
 
-/** The code stays good for the login that follows. */
+/** The code stays valid for the login that follows. */
 function registerPhone(accounts: Accounts, { wechat, code, userName, password }: Fields): void {
   checkCode(accounts, wechat, code);
   if (accounts.find("phone", wechat)) throw new Refusal(PHONE_TAKEN);
@@ -123,7 +123,7 @@ function checkFreeName({ accounts, body }: CloudCall): unknown {
   return {};
 }
 
-/** Who forgot the password has no token: the code stands for it. */
+/** Needs no token, because the user has forgotten the password. The code replaces it. */
 function resetPassword({ accounts, body }: CloudCall): unknown {
   const { password } = body;
   if (typeof password !== "string" || !password) throw new Refusal(BAD_REQUEST);

@@ -3,14 +3,14 @@ import type { Fields } from "#app/base/records";
 import type { Device } from "../devices/Device";
 import { kindOf } from "../devices/deviceKinds";
 
-/** A rule's condition as the app words it; without bounds it has none. */
+/** Returns a rule's condition as the app words it, or `undefined` if it has no bounds. */
 function wordingOf({ min, max }: Fields): string | undefined {
   if (min !== undefined && max !== undefined) return `${min}℃≤温度≤${max}℃`;
   if (min !== undefined) return `温度≥${min}℃`;
   return max === undefined ? undefined : `温度≤${max}℃`;
 }
 
-/** The conditions of a device's temperature rules that hold now. */
+/** Conditions of a device's temperature rules that are met now. */
 function rulesMet({ record, state }: Device): string[] {
   const now = Number.parseFloat(state.function["current_temp"]);
   const rules = recordsIn(parseJson(record.alarmConfig));
@@ -21,7 +21,7 @@ function rulesMet({ record, state }: Device): string[] {
   });
 }
 
-/** What the user is to know of a device that is as it is now, each with its title. */
+/** Messages about a device's current state, each with its title. */
 export function activeAlerts(device: Device): Map<string, string> {
   const alarm = kindOf(device.record.sn)?.alarm?.(device.state.function);
   const news = new Map(rulesMet(device).map((rule) => [rule, "温度提醒"]));

@@ -12,7 +12,7 @@ const { dimingLamp: dimmer, twoTouchSwitchLampControl: twoChannelSwitch } = newD
 const { socketWiFi10A: wifiSocket, smoke: smokeAlarm } = newDevices;
 const behind = { gatewayDeviceKey: "10000002", houseId: 1, roomId: 104, channel: "plc", firm: null, flag: null };
 
-/** Looks a device up by its code and adds it, as a phone does. */
+/** Looks up a device by its code and adds it, as the app does. */
 function add(label: Fields, more: Fields = {}): Fields {
   const { code: _code, typeName: alias, ...known } = call("POST device/getdeviceinfo", label);
   return call("PUT device/add", { ...behind, ...label, ...known, alias, ...more });
@@ -23,7 +23,7 @@ test.each([
   ["a switch of two channels", twoChannelSwitch, { switch_ch2: true }, { switch_ch1: false }],
   ["a socket in the Wi-Fi", wifiSocket, { switch_ch1: false }, {}],
   ["a smoke alarm", smokeAlarm, { trig: true }, {}],
-])("%s comes out of its box, obeys and reports", (_, label, command, rest) => {
+])("%s can be added, executes a command and reports its state", (_, label, command, rest) => {
   homes.networked.add(label.deviceKey);
   expect(add(label)["code"]).toBe("0");
   const [{ cmd, data }, ...more] = notices();
@@ -39,13 +39,13 @@ test.each([
   expect(notices()).toMatchObject([{ deviceKey, sno: "1", errorCode: 0, function: command }]);
   expect(home.house.devices.get(deviceKey)!.state.function).toMatchObject({ ...command, ...rest });
 
-  // One in the Wi-Fi is added again when it didn't get into the network at once.
+  // Wi-Fi devices can be added again, because the first attempt may have failed to join the network.
   expect(add(label)["code"]).toBe(label.aid ? "2008" : "0");
   call("PUT device/delete", { deviceKey });
   expect(add(label)["code"]).toBe("0");
 });
 
-test("a switch brings its channels; a device in the Wi-Fi brings what opens the broker to it", () => {
+test("adding a switch adds its channels; adding a Wi-Fi device returns its broker login", () => {
   add(twoChannelSwitch);
   const [{ data }] = notices();
   expect(data.vdeviceList.map(({ channel, roomId }: Fields) => [channel, roomId])).toEqual([
@@ -57,7 +57,7 @@ test("a switch brings its channels; a device in the Wi-Fi brings what opens the 
   expect(accounts.domainOf(brokerName, brokerPassword)).toBe(accounts.demo.domain);
 });
 
-test("a new device, and a new gateway, take the place of old ones", async () => {
+test("a new device and a new gateway replace old ones", async () => {
   const lamp = keyOf("客厅吊灯");
   add(dimmer, { flag: 1 });
   const { sn } = call("POST device/getdeviceinfo", { deviceKey: gateway.deviceKey });
@@ -74,21 +74,21 @@ test("a new device, and a new gateway, take the place of old ones", async () => 
   expect([keyOf("客厅吊灯"), find("书房台灯")["gatewayDeviceKey"]]).toEqual([dimmer.deviceKey, gateway.deviceKey]);
 });
 
-test("a device in the Wi-Fi that is added once more takes its new name and room, and gets its broker again", () => {
+test("adding a Wi-Fi device again changes its name and room, and returns its broker login again", () => {
   add(wifiSocket);
   expect(loaded("deviceKey", wifiSocket.deviceKey)).toMatchObject({ offline: true, roomId: 104 });
   expect(add(wifiSocket, { alias: "风扇", roomId: 102 })["brokerInfo"]).toContain("brokerPassword");
   expect(notices()[1]).toMatchObject({ cmd: "addDevice", data: { alias: "风扇", roomId: 102 } });
 });
 
-test("a smart gateway is bound once it is in the network", () => {
+test("a smart gateway can be bound only after it has joined the network", () => {
   const bind = () => call("PUT device/binding", { sn: diraruGateway.sn, houseId: 1, alias: "新网关" })["code"];
   expect(bind()).toBe("6045");
   homes.networked.add(diraruGateway.deviceKey);
   expect(bind()).toBe("0");
 });
 
-test("a Bluetooth gateway finds the sockets that nobody has, and they ask for their password", async () => {
+test("a Bluetooth gateway finds sockets without an owner, which require their password", async () => {
   const search = async () => {
     home.receive("10000004/10000004/command", JSON.stringify({ cmd: "searchBleDevice" }));
     await vi.advanceTimersByTimeAsync(3000);
@@ -102,7 +102,7 @@ test("a Bluetooth gateway finds the sockets that nobody has, and they ask for th
   expect(await search()).toEqual([{ aid: newDevices.socketBle16A.aid }]);
 });
 
-test("a camera in the place of another keeps its own code", async () => {
+test("a camera that replaces another one keeps its own code", async () => {
   const camera = (serial: string, code: string) => {
     const deviceKey = `EscrowEzviz${serial}`;
     call("PUT device/add", { ...behind, sn: deviceKey, deviceKey, alias: serial, channel: "wifi", code });
@@ -115,7 +115,7 @@ test("a camera in the place of another keeps its own code", async () => {
   expect([alias, JSON.parse(stateInfo).configuration.code]).toEqual(["门口", "NEW"]);
 });
 
-test("the cloud believes cameras and music hosts what they are", () => {
+test("the cloud accepts the serial numbers that a phone sends for cameras and music hosts", () => {
   const camera = { sn: "EscrowEzvizC1", deviceKey: "EscrowEzvizC1", icon: "SpearCamera_C6HN", code: "ABC" };
   const body = { ...behind, aid: "", password: "", alias: "新来的" };
   call("PUT device/add", { ...body, ...camera, gatewayDeviceKey: "ezviz", channel: "wifi" });
@@ -128,7 +128,7 @@ test("the cloud believes cameras and music hosts what they are", () => {
   expect([host.gatewayDeviceKey, host.channel, host.vdeviceList]).toEqual(["10000002", "wifi-w", undefined]);
 });
 
-test("meters join a collector or a gateway, each number once", () => {
+test("a meter can be added to a collector or a gateway, but each number only once", () => {
   moveInto(showcaseHouse);
   const collected = {
     roomId: 102,
@@ -149,7 +149,7 @@ test("meters join a collector or a gateway, each number once", () => {
   for (const { data } of [first, second]) expect(loaded("meterNo", data.meterNo)).toEqual(data);
 });
 
-test("an indoor unit is added to its air conditioner, obeys, and is deleted", () => {
+test("an indoor unit can be added to its air conditioner, executes a command, and can be deleted", () => {
   moveInto(showcaseHouse);
   const { deviceKey: masterDeviceKey, gatewayDeviceKey, vdeviceList } = find("空调暖通多联机网关");
   const unit = {
@@ -176,17 +176,17 @@ test("an indoor unit is added to its air conditioner, obeys, and is deleted", ()
   expect(loaded("deviceKey", masterDeviceKey)!["vdeviceList"]).toEqual(vdeviceList);
 });
 
-test("a remote forgets the key that is deleted", () => {
+test("a deleted key of a remote no longer works", () => {
   moveInto(showcaseHouse);
   const { masterDeviceKey: deviceKey, vdeviceId: id } = find("红外影音热水器");
   const press = () => call("POST infrared/cmd/control", { id, keyCode: 0 });
-  // The reply has a `code` of its own.
+  // The reply has its own `code` field.
   expect(press()["code"]).toBe("0");
   call("POST infrared/cmd/delete", { deviceKey, id, idType: 2, keyCode: 0 });
   expect(press()["code"]).toBe("1");
 });
 
-test("what an indoor unit starts is set as a whole", () => {
+test("saving the scenes of an indoor station replaces all of them", () => {
   moveInto(showcaseHouse);
   const deviceKey = "30000001";
   call("PUT intercom/smartsceneset", { deviceKey, leaveHome: 502, goHome: 501 });
@@ -197,7 +197,7 @@ test("what an indoor unit starts is set as a whole", () => {
   ]);
 });
 
-test("energy classes keep their order, and none is there twice", () => {
+test("energy classes keep their order and can't be added twice", () => {
   const tag = (action: string, body = {}) => call(`POST /authsec/electric/tag/${action}`, body);
   const codes = [
     tag("add", { tagList: ["厨房"] }),

@@ -14,7 +14,9 @@ import { fieldsIn, idIn, isWholeNumber, nameIn, oneOf } from "./requestBody";
 import { ADDING_FAILED, DEVICE_TAKEN, GATEWAY_FAILED, NO_SUCH_DEVICE } from "./resultCodes";
 import { withAccess } from "./wifiAccess";
 
-/** Nobody has told the cloud of these, which are made elsewhere: it believes the phone what they are. */
+/**
+ * Types from other vendors. The cloud doesn't know these devices and accepts the serial number that the phone sends.
+ */
 const FOREIGN: string[] = [DeviceType.TYPE_BACKGROUNG_MUSIC, DeviceType.TYPE_LECHANGE, DeviceType.TYPE_EZVIZ];
 
 const recordFields: Record<string, Validator> = {
@@ -36,12 +38,12 @@ function info({ home: { house }, body, labels }: CloudCall): unknown {
   const label = [...labels.values()].find((other) => other[field] === value);
   if (!label && field === "aid") throw new Refusal(NO_SUCH_DEVICE);
   const { sn, deviceKey } = label ?? findDevice(house, value).record;
-  // Phones take what stands before the first blank for its name.
+  // The app uses only the part before the first space as the name.
   const typeName = inLanguage(kindOf(sn)?.typeName)?.replaceAll(" ", "\u00a0");
   return { sn, deviceKey, typeName };
 }
 
-/** Gateways and indoor units go by their serial number. */
+/** Gateways and indoor stations are identified by their serial number. */
 function bind({ home, body, networked, labels }: CloudCall): unknown {
   const { house } = home;
   checkHouse(house, body);
@@ -59,7 +61,7 @@ function bind({ home, body, networked, labels }: CloudCall): unknown {
   return {};
 }
 
-/** The serial number of a device that is to be added. A/P codes prove that the phone has seen the device. */
+/** Returns the serial number of a device to add. A/P codes prove that the phone has seen the device. */
 function serialOf({ body, labels, socketPassword }: CloudCall, deviceKey: string): string {
   const label = labels.get(deviceKey);
   if (!label) {
@@ -73,7 +75,7 @@ function serialOf({ body, labels, socketPassword }: CloudCall, deviceKey: string
   return sn;
 }
 
-/** Who gave up when a device was to join the network adds it once more. */
+/** Users add a Wi-Fi device again if it failed to join the network the first time. */
 function addAgain(call: CloudCall, device: Device): unknown {
   const { home, body } = call;
   const { record } = device;
@@ -89,13 +91,13 @@ function announce(call: CloudCall, device: Device): unknown {
   return { brokerInfo: added["brokerInfo"] };
 }
 
-/** A device that is to replace another one is added like any other; the replacement is asked for next. */
+/** Also adds a device that will replace another one. The replacement is a separate request. */
 function add(call: CloudCall): unknown {
   const { home, body } = call;
   if (body["channel"] === "hplc") return addElectricityMeter(home, body);
   const { house } = home;
   checkHouse(house, body);
-  // An A/P code says enough.
+  // An A/P code identifies the device without a key.
   const coded = [...call.labels.values()].find(({ aid }) => aid && aid === body["aid"]);
   const [deviceKey, alias] = [body["deviceKey"] ? idIn(body, "deviceKey") : coded?.deviceKey, nameIn(body, "alias")];
   if (!deviceKey) throw new Refusal(NO_SUCH_DEVICE);
@@ -114,7 +116,7 @@ function add(call: CloudCall): unknown {
     offline: needsNetwork(sn) && !call.networked.has(deviceKey),
     ...(needsGateway && { gatewayDeviceKey: findGateway(house, idIn(body, "gatewayDeviceKey")) }),
   };
-  // The rooms of a music host are added one by one; other parts are told apart by their number.
+  // The rooms of a music host are added one by one. Channels of other devices get a number.
   const channels = FOREIGN.includes(kind) ? [] : parts.map((_, index) => alias + (parts.length > 1 ? index + 1 : ""));
   const device = newDevice(kind, deviceKey, own, { state: fieldsIn(body, stateFields), channels, since: Date.now() });
   Object.assign(device.state.configuration, fieldsIn(body, cameraFields));

@@ -89,7 +89,7 @@ const rows: [createTime: string, chinese: Text, english: Text][] = [
   ],
 ];
 
-/** What the maker tells all users, newest first. */
+/** Announcements to all users, newest first. */
 export const announcements = () =>
   rows.map(([createTime, ...texts]) => {
     const [title, message] = inCurrentLanguage(...texts);

@@ -4,7 +4,7 @@ import { checkCode, checkName } from "./account";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { BAD_REQUEST, EMAIL_TAKEN, PHONE_TAKEN, WRONG_LOGIN, WRONG_OLD_PASSWORD } from "./resultCodes";
 
-/** Where the account keeps such a contact; one that another account has is refused. */
+/** Returns the account field for a contact. Rejects a contact that is taken. */
 function placeOf(accounts: Accounts, contact: string): "phone" | "email" {
   const place = isPhoneNumber(contact) ? "phone" : "email";
   if (place === "email" && !contact.includes("@")) throw new Refusal(BAD_REQUEST);
@@ -41,7 +41,7 @@ function saveUserName({ accounts, account, body }: CloudCall): unknown {
   return {};
 }
 
-/** What kept the account out ends with its old password. */
+/** Also lets the account log in again if its logins were rejected because of the old password. */
 function changePassword({ accounts, account, body }: CloudCall): unknown {
   const { password, passwdModification } = body;
   if (password !== account!.password) throw new Refusal(WRONG_OLD_PASSWORD);

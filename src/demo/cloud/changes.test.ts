@@ -30,7 +30,7 @@ test.each<[string, string, () => Fields, string, string, Fields]>([
     { alias: "大灯", roomId: 101 },
   ],
   [
-    "a favourite",
+    "a favorite",
     "PUT device/update",
     () => ({ deviceKey: keyOf("书房风扇"), commonFlag: 2 }),
     "updateDevice",
@@ -61,7 +61,7 @@ test.each<[string, string, () => Fields, string, string, Fields]>([
     "deviceKey",
     { alias: "阁楼网关", sn: expect.any(String) },
   ],
-])("%s changes in the house and on the phones", (_, request, body, cmd, id, changed) => {
+])("changing %s updates the house and notifies the phones", (_, request, body, cmd, id, changed) => {
   const given = body();
   expect(call(request, given)["code"]).toBe("0");
   const [{ data, ...notice }, ...more] = notices();
@@ -70,7 +70,7 @@ test.each<[string, string, () => Fields, string, string, Fields]>([
   expect(loaded(id, given[id])).toMatchObject(data);
 });
 
-test("the things of a deleted room go where they belong", () => {
+test("deleting a room moves its devices and meters to the default room and deletes its channels", () => {
   moveInto(showcaseHouse);
   const { roomId } = roomOf("能源");
   const [lamp, scene] = [find("照明灯光1"), find("全关")];
@@ -92,7 +92,7 @@ test("the things of a deleted room go where they belong", () => {
   expect(call("PUT room/new/delete", { houseId: 1, roomId: 101 })["code"]).toBe("6012");
 });
 
-test("a new room tells its id; the first one of a house is its default room", () => {
+test("adding a room returns its id, and the first room of a house becomes the default room", () => {
   home.house.rooms.clear();
   const add = (roomName: string) => call("PUT room/add", { roomName, houseId: 1, imageId: 2 })["data"];
   const rooms = [add("一"), add("二")];
@@ -101,7 +101,7 @@ test("a new room tells its id; the first one of a house is its default room", ()
   expect(load()["roomList"]).toMatchObject(rooms);
 });
 
-test("a gateway that is away is let go by force alone, with its devices", () => {
+test("an offline gateway can only be unbound by force, and its devices are deleted with it", () => {
   const unbind = (isForced: boolean) =>
     call("PUT device/unbinding", { deviceKey: "10000003", isDeleteDevices: true, isForced })["code"];
   expect([unbind(false), notices(), namesIn("餐厅").length]).toEqual(["6045", [], 3]);
@@ -113,7 +113,7 @@ test("a gateway that is away is let go by force alone, with its devices", () => 
   expect(orders()["commonList"]).toHaveLength(15);
 });
 
-test("meters are moved, and deleted by their number or with their device", () => {
+test("meters can be moved, and deleted by their number or together with their device", () => {
   moveInto(showcaseHouse);
   const numbers = () => roomOf("能源")["meterList"].map(({ meterNo }: Fields) => meterNo);
   const [rail, electricity, collected, ...others] = numbers();
@@ -131,7 +131,7 @@ test("meters are moved, and deleted by their number or with their device", () =>
   expect(numbers()).toEqual(others);
 });
 
-test("of a master's channels the known ones stay the same, and what its list lacks is gone", () => {
+test("saving a master's channels updates the existing ones and deletes those that the list lacks", () => {
   const masterDeviceKey = keyOf("客厅触摸开关");
   const [sofa, spot] = [find("客厅沙发灯"), find("客厅射灯")];
   const row = { roomId: 101, type: 1, commonFlag: 1, icon: null };
@@ -156,12 +156,12 @@ test("of a master's channels the known ones stay the same, and what its list lac
   const common = orders()["commonList"].map(({ keyword }: Fields) => keyword);
   expect([common.includes(String(sofa["vdeviceId"])), common.at(-1)]).toEqual([false, String(spot["vdeviceId"])]);
 
-  // Deleted and added again, without saying what it drives.
+  // Saved again without an icon: the channel keeps its id and loses its icon.
   call("PUT vdevice/add", { masterDeviceKey, vdeviceList: [{ alias: "灯4", channel: 4, type: 1 }] });
   expect(notices()[0]["data"].vdeviceList).toEqual([{ ...data.vdeviceList[1], alias: "灯4", icon: undefined }]);
 });
 
-test("remotes are added, changed and deleted one by one; the phones get the whole list", () => {
+test("remotes are added, changed and deleted one by one, and each notice contains the whole list", () => {
   moveInto(showcaseHouse);
   const masterDeviceKey = keyOf("红外影音WiFi红外转发器");
   const remote = { alias: "灯", channel: 7, roomId: 101, type: "65", commonFlag: 1, controlType: 2 };
@@ -175,7 +175,7 @@ test("remotes are added, changed and deleted one by one; the phones get the whol
   ]);
 });
 
-test("the orders are kept as they are written, by number or text", () => {
+test("sort orders are saved as they are sent, with ids as numbers or strings", () => {
   const sequence = (type: number, idList: unknown[]) => call("PUT updateSequence", { type, idList })["code"];
   expect([sequence(2, [103, "101", 999]), sequence(1, [912, "905"])]).toEqual(["0", "0"]);
   const common = { commonList: [{ type: 1, keyword: Number(keyOf("书房风扇")) }] };
@@ -204,7 +204,7 @@ test("the orders are kept as they are written, by number or text", () => {
   ]);
 });
 
-test("a new device takes the place of an old one a moment later, or fails and is tried again", async () => {
+test("a new device replaces an old one after a short time, or the replacement fails and can be repeated", async () => {
   const [oldDeviceKey, newDeviceKey] = [keyOf("客厅吊灯"), keyOf("次卧吸顶灯")];
   const keys = { olddevicekey: oldDeviceKey, newdevicekey: newDeviceKey };
   const replace = (headers: Fields) => call("POST device/replacement", {}, { ...keys, ...headers })["code"];
@@ -263,7 +263,7 @@ test("a new gateway takes over the devices of the old one", async () => {
   expect(find("餐厅花园灯")["gatewayDeviceKey"]).toBe("10000002");
 });
 
-/** The body with each of its fields, and those of the records in its lists, replaced by each of the values. */
+/** Yields copies of the body with one invalid value each: in a field, in a list, or in a field of a list's records. */
 function* spoilt(body: Fields, values: unknown[]): Generator<Fields> {
   for (const [field, good] of Object.entries(body)) {
     for (const value of values) yield { ...body, [field]: value };
@@ -273,7 +273,7 @@ function* spoilt(body: Fields, values: unknown[]): Generator<Fields> {
   }
 }
 
-test("what is wrong in a body is refused with a known code, and leaves the house as it was", () => {
+test("an invalid value in a request is rejected with a known code and leaves the house unchanged", () => {
   moveInto(showcaseHouse);
   const { masterDeviceKey, vdeviceId: id } = find("红外影音热水器");
   const entry = { type: 1, keyword: masterDeviceKey };

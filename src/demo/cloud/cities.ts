@@ -1,4 +1,4 @@
-/** Cities of China: name, English name, longitude, latitude, and the height of those that lie high (km). */
+/** Cities of China: name, English name, longitude, latitude, and the altitude (km) of high ones. */
 export const CITIES: [name: string, english: string, longitude: number, latitude: number, height?: number][] = [
   ["鞍山", "Anshan", 122.99, 41.11],
   ["保定", "Baoding", 115.46, 38.87],

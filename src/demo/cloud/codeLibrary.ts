@@ -5,7 +5,7 @@ import {
   REMOTE_CATEGORY_TV,
 } from "#app/catalogue/SocketRemoteData";
 
-/** How many code sets there are for each brand, by category. */
+/** Number of code sets of each brand, by category. */
 const library: Record<string, Record<string, number>> = {
   [REMOTE_CATEGORY_AIR]: {
     ...{ 北辰: 3, 海岚: 5, 云杉: 1, 蓝川: 0, 和煦: 3, 星野: 1 },
@@ -19,14 +19,14 @@ const library: Record<string, Record<string, number>> = {
 const brandId = (category: string, index: number): number => Number(category) * 100 + index + 1;
 const setId = (brand: number, place: number): number => brand * 10 + place;
 
-/** The brands of a category; none of one that isn't there. */
+/** Returns the brands of a category, or an empty list if there is no such category. */
 export const brandsOf = (category: string) =>
   Object.entries(library[category] ?? {}).map(([name, count], index) => {
     const id = brandId(category, index);
     return { id, name, sets: Array.from({ length: count }, (_, place) => setId(id, place + 1)) };
   });
 
-/** The number of a code set; places count from 1. */
+/** Returns the id of a code set. `place` starts at 1. */
 export const codeSet = (category: string, brand: string, place: number): number =>
   brandsOf(category).find(({ name }) => name === brand)!.sets[place - 1];
 

@@ -10,7 +10,7 @@ import { fieldsIn, idIn, isMark, listIn, name, nameIn } from "./requestBody";
 import { BAD_REQUEST, GATEWAY_FAILED, NO_SUCH_DEVICE } from "./resultCodes";
 import { sendUpdateNotice } from "./sendNotices";
 
-/** A renaming phone sends the rest of the record as well, perhaps an old one: that changes nothing. */
+/** The fields that this request changes. To rename a device, the app sends its whole record, which may be stale. */
 const recordFields = {
   alias: name,
   commonFlag: isMark,
@@ -18,20 +18,20 @@ const recordFields = {
   alarmConfig: isOptionalString,
   push_delay_time: isId,
 };
-/** These the phones look for beside the device's state. */
+/** Push settings, which the app reads from the top level of the device's state. */
 const stateFields = {
   push_main_switch: isOptionalBoolean,
   push_defence_enable_switch: isOptionalBoolean,
   push_defence_disable_switch: isOptionalBoolean,
 };
 
-/** What an indoor unit starts when the family leaves and comes home. */
+/** Fields with what an indoor station starts when the family leaves or comes home. */
 const INDOOR_SCENES = ["leaveHome", "goHome", "leaveDefence", "goDefence"] as const;
 
 function update({ home, body }: CloudCall): unknown {
   const device = findDevice(home.house, idIn(body, "deviceKey"));
   const { record, state } = device;
-  // Kept in the record, it would come back with the next renaming.
+  // The pause isn't stored in the record, because the app would send it again with the next renaming.
   const { push_delay_time: pause, ...news } = fieldsIn(body, recordFields);
   const switches = fieldsIn(body, stateFields);
   if (pause === undefined && Object.keys({ ...news, ...switches }).length === 0) throw new Refusal(BAD_REQUEST);
@@ -59,12 +59,12 @@ function move({ home, body }: CloudCall): unknown {
   return {};
 }
 
-/** It can be added again. One out of its box still has its whole label. */
+/** Makes it possible to add the device again. New devices still have their complete label. */
 function layAside(labels: CloudCall["labels"], { record: { sn = "", deviceKey } }: Device): void {
   if (!labels.has(deviceKey)) labels.set(deviceKey, { sn, deviceKey });
 }
 
-/** Meters have this request in common with devices, but go by their number. */
+/** Also deletes meters, which share this request with devices and are identified by their number. */
 function remove({ home, body, labels }: CloudCall): unknown {
   if (body["meterNo"] !== undefined) return deleteMeter(home, idIn(body, "meterNo"));
   const { devices } = home.house;
@@ -79,7 +79,7 @@ function remove({ home, body, labels }: CloudCall): unknown {
   return {};
 }
 
-/** A gateway that can't be asked is let go by force alone, and its devices go with it. */
+/** An offline gateway can only be unbound by force. Its devices are deleted with it. */
 function unbind({ home, body, labels }: CloudCall): unknown {
   const { gateways, intercoms, devices } = home.house;
   const key = idIn(body, "deviceKey");
@@ -98,7 +98,7 @@ function unbind({ home, body, labels }: CloudCall): unknown {
   return {};
 }
 
-/** Names the users of a lock, which a header tells. */
+/** Sets the names of a lock's users. A header contains the key of the lock. */
 function nameUsers({ home, headers, body }: CloudCall): unknown {
   const deviceKey = headers["devicekey"] ?? "";
   const lock = findDevice(home.house, deviceKey);
@@ -109,7 +109,7 @@ function nameUsers({ home, headers, body }: CloudCall): unknown {
   return {};
 }
 
-/** What the body lacks the unit no longer starts. */
+/** Clears the fields that the body lacks. */
 function setIndoorScenes({ home, body }: CloudCall): unknown {
   const unit = home.house.intercoms.get(idIn(body, "deviceKey"));
   if (!unit) throw new Refusal(NO_SUCH_DEVICE);

@@ -3,7 +3,7 @@ import type { Fields } from "#app/base/records";
 import { showcaseHouse } from "../house/showcaseHouse";
 import { call, find, home, keyOf, loaded, moveInto, notices } from "./testCloud";
 
-// Before anything asks for the time: in 2026 the clock changes there on 29 March and 25 October.
+// Must be set before the first use of a date. Berlin changes its clocks on 29 March and 25 October 2026.
 vi.hoisted(() => {
   process.env["TZ"] = "Europe/Berlin";
 });
@@ -22,7 +22,7 @@ function use(deviceKey: string, flag: number, startTime: string, endTime: string
 }
 const sum = (list: Fields[]): number => list.reduce((total, { electricity }) => total + electricity, 0);
 
-/** Devices go by their key, meters by their number. */
+/** Devices are identified by their key, meters by their number. */
 const owners: [string, () => string][] = [
   ["a socket", () => keyOf("能源WiFi插座10A")],
   ["a power monitor", () => keyOf("能源电力监测器")],
@@ -30,7 +30,7 @@ const owners: [string, () => string][] = [
   ["a meter read through a collector", () => home.house.meters[2].meterNo!],
 ];
 
-test.each(owners)("hours add up to days, days to months: %s", (_, owner) => {
+test.each(owners)("the electricity used per hour adds up to days, and days add up to months: %s", (_, owner) => {
   const months = use(owner(), BY_MONTH, "2026-01-01", "2027-01-01");
   expect(months.map(({ date }) => date.slice(5))).toEqual(
     months.map((_, month) => `${String(month + 1).padStart(2, "0")}-01 00:00`),
@@ -51,7 +51,7 @@ test.each(owners)("hours add up to days, days to months: %s", (_, owner) => {
   }
 });
 
-test("the past is the same at each start, another for each device, and ends now", () => {
+test("past electricity use is the same after a restart, differs between devices, and ends now", () => {
   const year = () => owners.map(([, owner]) => use(owner(), BY_DAY, "2026-01-01", "2027-01-01"));
   const before = year();
   expect(new Set(before.map((list) => sum(list))).size).toBe(owners.length);
@@ -68,7 +68,7 @@ test("the past is the same at each start, another for each device, and ends now"
   expect(use(monitor(), BY_MONTH, "2020-01-01", "2024-01-01")).toEqual([]);
 });
 
-test("by the minute, the power agrees with voltage and current, and with the use of the hour", () => {
+test("the power per minute matches voltage and current, and adds up to the use per hour", () => {
   const meter = owners[3][1]();
   const minutes = use(meter, BY_MINUTE, "2026-05-06", "2026-05-07");
   expect(minutes).toHaveLength(24 * 60);
@@ -79,7 +79,7 @@ test("by the minute, the power agrees with voltage and current, and with the use
   }
 });
 
-test("a rail-mounted meter is switched by the cloud, which tells the phones", () => {
+test("the cloud switches a rail-mounted meter and notifies the phones", () => {
   const { deviceKey } = find("能源导轨电表");
   const turn = (isOn: unknown) =>
     call("POST meter/command", { deviceKey, serverCommand: "write_switch", switch_ch1: isOn });
@@ -105,7 +105,7 @@ test.each([
   { deviceKey: "1" },
   { deviceKey: "" },
   { flag: 1, startTime: "2026-01-01 00:00:00" },
-])("a question that makes no sense is refused: %j", (wrong) => {
+])("rejects an invalid request for electricity use: %j", (wrong) => {
   const times = { startTime: "2026-12-31 00:00:00", endTime: "2027-01-01 00:00:00" };
   const { code } = call("PUT electricity/cal", { deviceKey: keyOf("能源WiFi插座10A"), flag: 2, ...times, ...wrong });
   expect(["4000", "60037"]).toContain(code);

@@ -12,14 +12,17 @@ import { idIn } from "./requestBody";
 import { BAD_REQUEST, NO_SUCH_DEVICE } from "./resultCodes";
 
 interface Step {
-  /** When the period that begins then is over. Days and months go by the calendar: one may have an hour more or less. */
+  /**
+   * Returns the end of the period that starts at `begin`. Days and months follow the calendar: some have an hour more
+   * or less.
+   */
   end(begin: Date): Date;
-  /** In how fine parts of a kW·h it is told. */
+  /** Precision: the number of steps per kW·h. */
   parts: number;
   hasLine?: boolean;
 }
 
-/** What `flag` asks for. */
+/** Periods by the request's `flag`. */
 const steps = new Map<string, Step>([
   ["1", { end: (begin) => new Date(begin.getTime() + 60_000), parts: 100_000, hasLine: true }],
   ["2", { end: (begin) => new Date(begin.getTime() + 3_600_000), parts: 1000 }],
@@ -27,10 +30,13 @@ const steps = new Map<string, Step>([
   ["4", { end: (begin) => new Date(begin.getFullYear(), begin.getMonth() + 1), parts: 1000 }],
 ]);
 
-/** As many as the longest day has minutes. */
+/** The number of minutes in the longest day. */
 const MOST = 25 * 60;
 
-/** A meter goes by its number, a device by its key. Whoever asks for the past may also be looking at the present. */
+/**
+ * Finds a meter by its number or a device by its key. Also makes it report now, because a page may show live values,
+ * too.
+ */
 function findLoad(home: Home, key: string): ElectricalLoad {
   const { meters, loads, devices } = home.house;
   const meter = meters.find(({ meterNo }) => sameId(meterNo, key));
@@ -51,7 +57,7 @@ function timeIn(body: Fields, field: string): number {
   return time;
 }
 
-/** What was used in each of the periods between two times, up to now. */
+/** Electricity used in each period between two times, until now at most. */
 function history({ home, body }: CloudCall): unknown {
   const step = steps.get(idIn(body, "flag"));
   if (!step) throw new Refusal(BAD_REQUEST);
@@ -69,7 +75,7 @@ function history({ home, body }: CloudCall): unknown {
   return { electricityList };
 }
 
-/** Switches a rail-mounted meter; the reply waits for its answer. */
+/** Switches a rail-mounted meter. Returns whether the meter failed to execute the command. */
 function command({ home, body }: CloudCall): unknown {
   const device = findDevice(home.house, idIn(body, "deviceKey"));
   const { deviceKey, sn } = device.record;

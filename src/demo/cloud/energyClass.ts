@@ -2,7 +2,7 @@ import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { idIn, listIn, name, nameIn } from "./requestBody";
 import { BAD_REQUEST } from "./resultCodes";
 
-/** No class is there twice, and none without a name. */
+/** Rejects duplicate and empty names. */
 function add({ home: { house }, body }: CloudCall): unknown {
   const all = [...house.energyClasses, ...listIn<string>(body, "tagList", name)];
   if (new Set(all).size < all.length) throw new Refusal(BAD_REQUEST);

@@ -56,7 +56,7 @@ function info({ home, body }: CloudCall): unknown {
   };
 }
 
-/** Who has a device; 0 means an account of this cloud. */
+/** Finds the owner of a device. `result` is 0 if it belongs to an account of this cloud. */
 function ownerOf({ home, account, body }: CloudCall): unknown {
   const key = idIn(body, "deviceKey");
   if (home.house.devices.has(key)) return { result: 0, wechat: account!.phone };
@@ -66,7 +66,7 @@ function ownerOf({ home, account, body }: CloudCall): unknown {
 
 const ESCROW = "/authsec/user/escrow";
 
-/** The user's accounts at the makers of cameras. */
+/** The user's accounts with the camera vendors. */
 export const escrowRequests: CloudRequest[] = [
   { name: "CAMERA_ISHASACCOUNT", method: "GET", path: `${ESCROW}/hasAccount`, handle: hasAccount },
   { name: "CAMERA_ACCOUNTREGISTER", method: "POST", path: `${ESCROW}/accountRegister`, handle: register },

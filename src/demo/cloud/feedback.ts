@@ -5,7 +5,7 @@ import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { listIn } from "./requestBody";
 import { BAD_REQUEST } from "./resultCodes";
 
-/** What users can write about. */
+/** Categories of user feedback. */
 const categories = () =>
   inCurrentLanguage(["功能建议", "使用问题", "其他"], ["Ideas", "Problems", "Other"]).map((name, index) => ({
     id: index + 1,
@@ -14,7 +14,7 @@ const categories = () =>
 
 const isFeedback = hasFields({ textContent: isOptionalString, contactInformation: isOptionalString });
 
-/** The log of calls shows what came. */
+/** Only checks the feedback. The log of calls shows it. */
 function take({ body }: CloudCall): unknown {
   const isKnown = categories().some(({ id }) => sameId(id, body["categoryId"]));
   if (!isKnown || !body["textContent"] || !isFeedback(body)) throw new Refusal(BAD_REQUEST);

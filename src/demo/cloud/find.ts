@@ -12,14 +12,14 @@ export function findRoom({ rooms }: House, roomId: string): RoomRecord {
   return room;
 }
 
-/** A device, gateway or indoor unit. */
+/** Returns a device, gateway or indoor station. */
 export function findDevice(house: House, deviceKey: string): Device {
   const device = deviceIn(house, deviceKey);
   if (!device) throw new Refusal(NO_SUCH_DEVICE);
   return device;
 }
 
-/** The key of a gateway that can take something in. */
+/** Returns the key of a gateway that is online, to which a device can be added. */
 export function findGateway({ gateways }: House, deviceKey: string): string {
   const gateway = gateways.get(deviceKey);
   if (!gateway) throw new Refusal(NO_SUCH_DEVICE);
@@ -27,12 +27,12 @@ export function findGateway({ gateways }: House, deviceKey: string): string {
   return deviceKey;
 }
 
-/** Refuses what is meant for another house. */
+/** Rejects a request for another house. */
 export function checkHouse({ record }: House, { houseId = record.houseId }: Fields): void {
   if (!isId(houseId) || !sameId(houseId, record.houseId)) throw new Refusal(BAD_REQUEST);
 }
 
-/** A virtual device, known by its id alone, and its master. */
+/** Finds a virtual device by its id alone, together with its master. */
 export function findVdevice({ devices, gateways, intercoms }: House, vdeviceId: Id, refusal = NO_SUCH_DEVICE) {
   for (const master of [...devices.values(), ...gateways.values(), ...intercoms.values()]) {
     const vdevice = master.record.vdeviceList?.find((other) => sameId(other.vdeviceId, vdeviceId));

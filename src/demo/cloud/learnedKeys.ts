@@ -4,7 +4,7 @@ import { CONTROL_POWER_OFF } from "#app/catalogue/SocketRemoteData";
 import type { Signal } from "../devices/appliances";
 import type { Device } from "../devices/Device";
 
-/** A key that was taught; for air conditioners and water heaters a state belongs to it. */
+/** A key that a remote has learned. Keys of air conditioners and water heaters include a state. */
 export interface LearnedKey {
   keyCode: string;
   acStatus?: Fields;
@@ -20,7 +20,7 @@ export function keepKeys({ memory }: Device, vdeviceId: Id, keys: LearnedKey[]):
   memory[place(vdeviceId)] = keys;
 }
 
-/** Off is one state, whatever the appliance did before. */
+/** All states with the power off are equal, because the other fields don't matter then. */
 const asText = (status: Fields): string =>
   sameId(status["acPower"], CONTROL_POWER_OFF)
     ? "off"
@@ -30,7 +30,7 @@ const asText = (status: Fields): string =>
           .toSorted(),
       );
 
-/** Is it this key? Who names no state means any. */
+/** Whether a learned key matches. Without `acStatus`, any state matches. */
 export const isKey =
   ({ keyCode, acStatus }: Fields) =>
   (key: LearnedKey): boolean =>

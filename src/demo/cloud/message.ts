@@ -3,7 +3,7 @@ import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { pageOf } from "./requestBody";
 import { BAD_REQUEST } from "./resultCodes";
 
-/** The calls for one device name it in the path or in a header. */
+/** Requests for one device name it in the path or in a header. */
 const alarms = ({ home, headers, id }: CloudCall): unknown => ({
   alarmInfoList: pageOf(home.alarms.of(id || headers["devicekey"]), headers),
 });

@@ -43,7 +43,7 @@ function addCollected({ home, body }: CloudCall): unknown {
   return add(home, { type: MeterType.COLLECTED, deviceKey, meterNo, alias, roomId });
 }
 
-/** One that a gateway reads itself. */
+/** Adds a meter that a gateway reads directly. */
 export function addElectricityMeter(home: Home, body: Fields): unknown {
   const { house } = home;
   checkHouse(house, body);
@@ -63,19 +63,19 @@ export function deleteMeter(home: Home, meterNo: string): unknown {
   return {};
 }
 
-/** A meter is read through its device, and gone with it. */
+/** Deletes the meters that are read through these devices. */
 export function deleteMetersOf(home: Home, deviceKeys: string[]): void {
   for (const meter of home.house.meters) if (deviceKeys.includes(String(meter.deviceKey))) drop(home, meter);
 }
 
-/** Reads a meter and tells the phones what is new about it, if anything is. */
+/** Reads a meter, and notifies the phones if anything has changed. */
 export function tellOfMeter(home: Home, meter: MeterRecord, news: Partial<MeterRecord> = {}): void {
   const before = JSON.stringify(meter);
   Object.assign(readMeter(home.house, meter), news);
   if (JSON.stringify(meter) !== before) home.notice("updateMeter", meter);
 }
 
-/** A rail-mounted meter is its device, in all that it tells. */
+/** Updates a device's rail-mounted meter, which is the same thing and has the same name, room and readings. */
 export function followDevice(home: Home, { record: { deviceKey, alias, roomId, commonFlag } }: Device): void {
   for (const meter of home.house.meters) {
     const isSame = sameId(meter.deviceKey, deviceKey) && sameId(meter.type, MeterType.RAIL_MOUNTED);

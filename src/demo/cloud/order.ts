@@ -12,7 +12,7 @@ import { sendUpdateNotice } from "./sendNotices";
 
 const isEntry = hasFields({ type: isId, keyword: isId });
 
-/** The orders are no news to the phones: they ask for them. */
+/** Phones get no notice of changed sort orders. They request them. */
 function orders({ house }: Home): unknown {
   const sorted = [...house.rooms].filter(([, room]) => room.roomSenenDevSortList);
   return {
@@ -22,7 +22,7 @@ function orders({ house }: Home): unknown {
   };
 }
 
-/** What another phone has deleted meanwhile is passed over. */
+/** Ignores ids that another phone has deleted in the meantime. */
 function sort({ home: { house }, body }: CloudCall): unknown {
   const type = idIn(body, "type");
   const order = listIn<Id>(body, "idList", isId);
@@ -32,7 +32,7 @@ function sort({ home: { house }, body }: CloudCall): unknown {
   return {};
 }
 
-/** Makes what the entries name common, or no longer so; gives what they were found to name. */
+/** Adds the entries to the favorites, or removes them. Returns the records of those that exist. */
 function mark({ home, body }: CloudCall, commonFlag: 1 | 2): Fields[] {
   const things = thingsIn(home.house, "common");
   const found = listIn<RoomContentEntry>(body, "commonList", isEntry).map((entry) => things.get(storedOrderKey(entry)));

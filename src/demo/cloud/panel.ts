@@ -16,7 +16,7 @@ const load = ({ home, body }: CloudCall) => ({
   configuration: findDevice(home.house, idIn(body, "deviceKey")).state.configuration,
 });
 
-/** Has a panel set up by its gateway; gives each part of its configuration that changed, whole. */
+/** Configures a panel through its gateway. Returns each changed part of the configuration as a whole. */
 const settingUp = (name: SetUpRequest, path: string): CloudRequest => ({
   name,
   method: "POST",

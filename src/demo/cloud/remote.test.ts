@@ -23,7 +23,7 @@ test.each([
   ["2", "电视"],
   ["11", "机顶盒"],
   ["7", "风扇"],
-])("one code set of category %s, and no other, switches the %s on", (categoryid, name) => {
+])("exactly one code set of category %s switches the %s on", (categoryid, name) => {
   const { deviceKey } = remote("61");
   const { code: _, ...brands } = call("GET infrared/brand", {}, { categoryid });
   const sets = Object.values(brands).map(({ id }) => {
@@ -49,7 +49,7 @@ test.each([
   expect(state(name)["acPower"]).toBe(1);
 });
 
-test("what can't be tried is refused", () => {
+test("trying a code set is rejected if a value is invalid or the IR blaster is offline", () => {
   const { deviceKey } = remote("61");
   const [{ id }] = Object.values(call("GET infrared/index", {}, { categoryid: "1", brandid: "101" }));
   const attempt = (body: Fields) => call("POST infrared/match/1", { deviceKey, id, keyCode: 0, ...body })["code"];
@@ -60,7 +60,7 @@ test("what can't be tried is refused", () => {
   expect(attempt({})).toBe("6301");
 });
 
-test("a key is taught by the old remote, and switches like it", async () => {
+test("a learned key does the same as the key of the old remote", async () => {
   const air = remote("61");
   const press = (acStatus: Fields) => call("POST infrared/cmd/control", { ...air, keyCode: 0, acStatus })["code"];
   const keys = () => call(`GET infrared/control/cmd/${air.id}`);
@@ -81,12 +81,12 @@ test.each([
   ["卧室电视", 24],
   ["热水器", 47],
   ["自定义遥控", 8],
-])("the %s remote of the show home has learned all but two of its %i buttons", (name, count) => {
+])("the %s remote of the showcase home has learned all but two of its %i buttons", (name, count) => {
   const { code: _, ...learned } = call(`GET infrared/control/cmd/${find(`红外影音${name}`)["id"]}`);
   expect(Object.keys(learned)).toHaveLength(count - 2);
 });
 
-test("a water heater is switched off by one key, whatever its temperature", () => {
+test("one key switches a water heater off, whatever its temperature is", () => {
   const { id } = find("红外影音热水器");
   const press = (acPower: number) =>
     call("POST infrared/cmd/control", { id, keyCode: acPower, acStatus: { acPower, acTemp: 45 } })["code"];
@@ -94,7 +94,7 @@ test("a water heater is switched off by one key, whatever its temperature", () =
   expect([press(1), state("热水器")["acPower"]]).toEqual(["0", 1]);
 });
 
-test("an own remote is switched by its card with a key that it was taught", async () => {
+test("the card of a custom remote sends a learned key", async () => {
   const own = remote("65");
   const press = () => call(`POST infrared/control/${own.id}`, { ...own, keyCode: 0 })["code"];
   expect(press()).toBe("6301");
@@ -105,7 +105,7 @@ test("an own remote is switched by its card with a key that it was taught", asyn
   expect([press(), state("投影仪")["acPower"]]).toEqual(["0", 0]);
 });
 
-test("learning ends without a key", async () => {
+test("learning fails if the signal is garbled or no key is pressed in time", async () => {
   const own = remote("62");
   const study = () => callLater("POST infrared/study", { ...own, keyCode: 5 });
   const garbled = study();
@@ -117,7 +117,7 @@ test("learning ends without a key", async () => {
   expect(call("POST infrared/cmd/control", { ...own, keyCode: 5 })["code"]).toBe("1");
 });
 
-test("a socket gets a remote in the older way", () => {
+test("a remote can be added to a socket by the older request", () => {
   const { deviceKey } = find("能源WiFi插座10A");
   const body = { deviceKey, type: "2", name: "空调", channel: 1, remoteIndexId: null, category: "1" };
   const added = call("POST infrared/remote", body);

@@ -19,13 +19,13 @@ import { idIn, nameIn, oneOf } from "./requestBody";
 import { BAD_REQUEST, CONTROL_FAILED, LEARNING_FAILED, NO_SUCH_DEVICE } from "./resultCodes";
 import { addVdevice, newVdevice } from "./vdevice";
 
-/** How appliances start whose remotes send a whole state with every key. */
+/** Initial states of the appliances whose remotes send the complete state with every key. */
 const START: Record<string, Fields> = {
   [VdeviceType.V_TYPE_HEATER_INFRARED]: { acPower: 1, acTemp: 60 },
   [VdeviceType.V_TYPE_AIR_INFRARED]: { acPower: 1, acMode: 0, acTemp: 4, acWindSpeed: 1, acWindDir: 0 },
 };
 
-/** The cloud remembers the state that a key has brought an appliance into. */
+/** Stores the state that an appliance has after this key. */
 function noteState(master: Device, remote: VdeviceRecord, { keyCode, acStatus }: Fields): void {
   const start = START[String(remote.type)];
   if (!start) return;
@@ -34,7 +34,7 @@ function noteState(master: Device, remote: VdeviceRecord, { keyCode, acStatus }:
   master.memory[String(remote.vdeviceId)] = { ...start, ...known, ...news };
 }
 
-/** Sends a key that was taught, or one of the remote's code set; false when it was never taught. */
+/** Sends a learned key or a key of the remote's code set. Returns false if the key wasn't learned. */
 export function sendKey(
   { appliances }: Home,
   master: Device,
@@ -53,13 +53,13 @@ export function sendKey(
   return true;
 }
 
-/** A master that can send and hear. */
+/** Rejects the request if the master can't send or receive. */
 function checkReach(home: Home, master: Device): void {
   const { silent, errorCode } = home.troubleOf(master.record.deviceKey);
   if (!home.isReachable(master) || silent || errorCode) throw new Refusal(CONTROL_FAILED);
 }
 
-/** The remote that a key belongs to. */
+/** Finds the remote of the key in the request. */
 function findRemote({ home, body }: CloudCall) {
   const { master, vdevice: remote } = findVdevice(home.house, idIn(body, "id"), CONTROL_FAILED);
   checkReach(home, master);
@@ -79,7 +79,7 @@ function pressLearned(call: CloudCall): unknown {
   return { code: sendKey(call.home, master, remote, call.body, true) ? "0" : "1" };
 }
 
-/** Tries a key of a code set that no remote has yet. */
+/** Tries a key of a code set that no remote uses yet. */
 function match({ home, body }: CloudCall): unknown {
   const { acStatus: status } = body;
   const [set, key] = [Number(idIn(body, "id")), Number(idIn(body, "keyCode"))];
@@ -89,10 +89,10 @@ function match({ home, body }: CloudCall): unknown {
   return {};
 }
 
-/** So long (ms) somebody may look for the old remote. */
+/** How long the user may take to press a key of the old remote (ms). */
 const PATIENCE = 30_000;
 
-/** Answers once a key of an old remote was pressed. */
+/** Replies once a key of an old remote was pressed. */
 function study(call: CloudCall): Promise<unknown> {
   const { master, remote } = findRemote(call);
   const { home, body } = call;
@@ -116,7 +116,7 @@ function listOfKeys({ home, id }: CloudCall): unknown {
   }));
 }
 
-/** To forget what was never learned is no fault: a key may be deleted before it has learned anything. */
+/** Succeeds even if the key wasn't learned, because a key can be deleted before it has learned anything. */
 function forgetKey({ home, body }: CloudCall): unknown {
   const keyCode = idIn(body, "keyCode");
   const { master, vdevice: remote } = findVdevice(home.house, idIn(body, "id"));
@@ -126,7 +126,7 @@ function forgetKey({ home, body }: CloudCall): unknown {
   return {};
 }
 
-/** The state of an appliance, as far as its remote has set it. */
+/** State of an appliance as last set by its remote. */
 const statusOf = ({ memory }: Device, { vdeviceId }: VdeviceRecord): string | undefined =>
   memory[String(vdeviceId)] && JSON.stringify(memory[String(vdeviceId)]);
 
@@ -135,7 +135,7 @@ function info({ home, body }: CloudCall): unknown {
   return { ...remote, status: statusOf(master, remote) ?? "" };
 }
 
-/** A remote as older pages of sockets know it. */
+/** A remote in the format of the older socket pages. */
 const ofSocket = (socket: Device, remote: VdeviceRecord) => ({
   id: remote.id,
   name: remote.alias,
@@ -144,7 +144,7 @@ const ofSocket = (socket: Device, remote: VdeviceRecord) => ({
   status: statusOf(socket, remote) ?? null,
 });
 
-/** The remotes of a socket, as its page lists them. */
+/** The remotes of a socket, for the socket's page. */
 function listOfSocket({ home, headers }: CloudCall): unknown {
   const socket = findDevice(home.house, headers["devicekey"] ?? "");
   return (socket.record.vdeviceList ?? []).map((remote) => ofSocket(socket, remote));

@@ -8,7 +8,7 @@ import { findDevice } from "./find";
 import { pageOf } from "./requestBody";
 import { REPLACEMENT_FAILED } from "./resultCodes";
 
-/** How long a replacement takes (ms). */
+/** Duration of a replacement (ms). */
 const MOMENT = 1500;
 
 const [UNFINISHED, DONE, FAILED] = [0, 1, 2] as const;
@@ -21,12 +21,14 @@ function finish(home: Home, entry: Replacement): void {
   const isDone = old && successor && home.isReachable(successor) && !home.troubleOf(deviceKey).errorCode;
   if (isDone) swapDevice(house, old, successor);
   entry.flag = isDone ? DONE : FAILED;
-  // This type has the phone that began it say so.
+  // With this type, the phone that started the replacement shows the result.
   const data = { resultCode: isDone ? 0 : 1, type: 0 };
   home.notice(type === 1 ? "replaceDevice" : "replaceGateway", data, { deviceKey });
 }
 
-/** Answers at once. What failed before is tried again as the same entry, whether the phone names it or not. */
+/**
+ * Replies immediately. A failed replacement is repeated under its old entry, even if the phone doesn't name the entry.
+ */
 const replace =
   (type: 0 | 1) =>
   ({ home, headers }: CloudCall): unknown => {
@@ -52,13 +54,13 @@ const replace =
       type,
     };
     home.house.replacements = [entry, ...replacements.filter((other) => other !== failed)];
-    // One that keeps silent stays unfinished.
+    // If the new device doesn't respond, the replacement stays unfinished.
     const { silent, delay = 0 } = home.troubleOf(newDeviceKey);
     if (!silent) home.later(MOMENT + delay, () => finish(home, entry));
     return {};
   };
 
-/** One page of the entries with this flag, the newest first. */
+/** One page of the replacements with this flag, newest first. */
 function history({ home, headers }: CloudCall): unknown {
   const list = home.house.replacements.filter(({ flag }) => sameId(flag, headers["flag"]));
   return { list: pageOf(list, headers) };

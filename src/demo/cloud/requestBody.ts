@@ -3,10 +3,10 @@ import { isId, type Validator } from "#app/base/validators";
 import { Refusal } from "./CloudRequest";
 import { BAD_REQUEST } from "./resultCodes";
 
-/** A name that a thing can have. */
+/** A name that isn't blank. */
 export const name: Validator = (value) => typeof value === "string" && value.trim() !== "";
 
-/** A number without a fraction, which may come as text. */
+/** An integer, also as a string. */
 export const isWholeNumber: Validator = (value) => isId(value) && /^-?\d+$/.test(String(value));
 
 export const oneOf =
@@ -14,10 +14,10 @@ export const oneOf =
   (value) =>
     isId(value) && values.includes(String(value));
 
-/** 2 marks a favourite, 1 takes the mark away. */
+/** 2 marks a favorite, 1 removes the mark. */
 export const isMark = oneOf("1", "2");
 
-/** The text form of an id that a body must hold. */
+/** Returns a required id as a string. */
 export function idIn(body: Fields, field: string): string {
   if (!isId(body[field])) throw new Refusal(BAD_REQUEST);
   return String(body[field] as Id);
@@ -28,21 +28,21 @@ export function nameIn(body: Fields, field: string): string {
   return body[field];
 }
 
-/** The entries of a list that a body must hold. */
+/** Returns a required list whose entries are all valid. */
 export function listIn<E = Fields>(body: Fields, field: string, entry: Validator): E[] {
   const list: unknown = body[field];
   if (!Array.isArray(list) || !list.every(entry)) throw new Refusal(BAD_REQUEST);
   return list;
 }
 
-/** What a body has of these fields, each as it must be; the cloud knows no others. */
+/** Returns the fields of a body that `checks` lists, without those that are `null`. Rejects invalid values. */
 export function fieldsIn(body: Fields, checks: Record<string, Validator>): Fields {
   const given = Object.entries(checks).filter(([field]) => body[field] !== undefined);
   if (!given.every(([field, check]) => check(body[field]))) throw new Refusal(BAD_REQUEST);
   return Object.fromEntries(given.flatMap(([field]) => (body[field] === null ? [] : [[field, body[field]]])));
 }
 
-/** The page of a list that the headers name; pages count from 1. */
+/** Returns the page of a list that the headers specify. Page numbers start at 1. */
 export function pageOf<T>(list: T[], { pagenum, pagesize }: Record<string, string>): T[] {
   const [page, size] = [Number(pagenum), Number(pagesize)];
   if (!(page >= 1 && size >= 1)) throw new Refusal(BAD_REQUEST);

@@ -1,4 +1,4 @@
-/** The cloud's result codes, as far as its requests end with them. */
+/** The result codes with which the cloud rejects requests. */
 export const DEVICE_TAKEN = "2008";
 export const WRONG_LOGIN = "2501";
 export const EMAIL_TAKEN = "2518";

@@ -28,7 +28,7 @@ function update({ home, body }: CloudCall): unknown {
   return {};
 }
 
-/** Devices and meters move to the default room, scenes stay without one; channels go. */
+/** Moves devices and meters to the default room, deletes channels, and leaves scenes without a room. */
 function remove({ home, body }: CloudCall): unknown {
   const { house } = home;
   const room = findRoom(house, idIn(body, "roomId"));

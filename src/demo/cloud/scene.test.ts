@@ -24,14 +24,14 @@ const linkage = (more: Fields = {}) => {
 };
 const commonScenes = () =>
   call("GET common/list")["commonList"].flatMap(({ type, keyword }: Fields) => (type === 3 ? [keyword] : []));
-/** The record that the phones are told of. */
+/** Returns the record of the only notice, which must have this `cmd`. */
 const told = (cmd: string): Fields => {
   const [{ data, ...notice }, ...more] = notices();
   expect([notice, more]).toEqual([{ cmd }, []]);
   return data;
 };
 
-test("a scene is added, replaced whole and deleted, and the phones get each record", () => {
+test("a scene can be added, replaced as a whole and deleted, and the phones get each record", () => {
   const given = scene({ roomId: "103", commonFlag: 2, triggerList: [time, click] });
   expect(call("POST smartscene/add", given)["code"]).toBe("0");
   const added = told("addScene");
@@ -54,7 +54,7 @@ test("a scene is added, replaced whole and deleted, and the phones get each reco
   ]);
 });
 
-test("linkages have requests of their own, and either one switches them on and off, old ones too", () => {
+test("linkages have separate requests, but both `updateState` requests enable and disable every linkage, even old ones", () => {
   expect(call("POST smartscene/v2/add", linkage())["code"]).toBe("0");
   const { sceneId } = told("addScene");
   const off = { sceneMap: [{ sceneId, sceneState: "disable" }] };
@@ -80,7 +80,7 @@ test("linkages have requests of their own, and either one switches them on and o
   expect(told("updateScene")).toEqual({ ...linkage(), state: "disable", sceneId: old["sceneId"] });
 });
 
-test("a scene sets all that it names, in order, and passes over what is gone or out of reach", async () => {
+test("a scene executes its actions in order and skips deleted and offline devices", async () => {
   moveInto(showcaseHouse);
   const [on, heater] = [{ switch_ch1: true }, find("红外影音热水器")];
   const [motion, , smoke] = load()["defenceList"];

@@ -13,7 +13,7 @@ import { BAD_REQUEST, NO_SUCH_SCENE } from "./resultCodes";
 const isState = oneOf("enable", "disable");
 const seconds: Validator = (value) => typeof value === "number" && value >= 0;
 
-/** Records whose `type` says what else they must hold. */
+/** Validates a record with the check for its `type`. */
 const typed =
   (checks: Record<string, Validator>): Validator =>
   (value) =>
@@ -34,7 +34,7 @@ const isAction = typed({
 });
 const isStep = hasFields({ sort: optional(isWholeNumber), delay: optional(seconds) });
 
-/** Second, minute and hour; day, month and day of the week; and, for a single time, the year. */
+/** Second, minute, hour, day, month and day of the week, and the year if it runs only once. */
 const isCron: Validator = (value) => typeof value === "string" && /^\d+ \d+ \d+ \S+ \S+ \S+( \d{4})?$/.test(value);
 const isTrigger = typed({
   click: isRecord,
@@ -52,7 +52,7 @@ const linkageFields = {
   dateCondition: hasFields({ cron: isOptionalString, time: isOptionalListOf(name) }),
 };
 
-/** What makes a record a scene or a linkage: its flag, what it can hold, and what starts it. */
+/** The differences between scenes and linkages: flag, optional fields, and the required field with the triggers. */
 interface Sort {
   flag: 0 | 1;
   checks: Record<string, Validator>;
@@ -67,7 +67,9 @@ function find({ scenes: all }: House, sceneId: string): Fields {
   return scene;
 }
 
-/** What a body tells of a record. Its actions may name what another phone has deleted meanwhile. */
+/**
+ * Returns the content of a record from a request. Its actions may refer to something that another phone has deleted.
+ */
 function contentOf(house: House, { flag, checks, start }: Sort, body: Fields): Fields {
   checkHouse(house, body);
   nameIn(body, "alias");
@@ -84,7 +86,7 @@ function contentOf(house: House, { flag, checks, start }: Sort, body: Fields): F
   };
 }
 
-/** A record is replaced whole: what the new one lacks is gone. */
+/** Replaces the whole record, so fields that the new one lacks are deleted. */
 function keep({ home }: CloudCall, cmd: string, scene: Fields): unknown {
   home.house.scenes = new Map(home.house.scenes).set(String(scene["sceneId"]), scene);
   updateSortOrders(home.house);
@@ -113,7 +115,7 @@ function remove({ home, body }: CloudCall): unknown {
   return {};
 }
 
-/** A phone may know an old linkage in the new form already, so both requests switch both. */
+/** Both requests accept every linkage, because the app may have converted an old one to the new format. */
 function switchAll({ home, body }: CloudCall): unknown {
   const entries = listIn(body, "sceneMap", hasFields({ sceneId: isId, sceneState: isState }));
   const switched = entries.map(({ sceneId, sceneState }) => ({ scene: find(home.house, String(sceneId)), sceneState }));

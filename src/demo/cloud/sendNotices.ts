@@ -2,13 +2,13 @@ import type { Fields } from "#app/base/records";
 import type { Home } from "../home/Home";
 import { findDevice } from "./find";
 
-/** Tells the phones of a master's whole list, whatever changed in it. */
+/** Sends a master's complete list of virtual devices to the phones, whatever has changed in it. */
 export function sendChannelNotice(home: Home, cmd: string, masterDeviceKey: string): void {
   const { vdeviceList = [] } = findDevice(home.house, masterDeviceKey).record;
   home.notice(cmd, { masterDeviceKey, vdeviceList });
 }
 
-/** Tells the phones what a device, gateway, channel or scene is like now. */
+/** Sends the current data of a device, gateway, channel or scene to the phones. */
 export function sendUpdateNotice(home: Home, record: Fields): void {
   const { deviceKey, masterDeviceKey } = record;
   if ("sceneId" in record) home.notice("updateScene", record);

@@ -5,14 +5,14 @@ import type { LearnedKey } from "./learnedKeys";
 
 interface CustomButton {
   name: string;
-  /** The number of its picture. */
+  /** Number of the icon. */
   img?: number;
   keyCode: number;
-  /** The button of the air conditioner's old remote that it was learned from; the old remote lacks two. */
+  /** The button of the air conditioner's old remote from which this one has learned. Two buttons have none. */
   oldButton?: [label: string, status?: Fields];
 }
 
-/** The buttons of the show home's custom remote. */
+/** The buttons of the showcase home's custom remote. */
 const airButtons: CustomButton[] = [
   { name: "开机", img: 1, keyCode: 0, oldButton: ["开"] },
   { name: "关机", img: 2, keyCode: 1, oldButton: ["关"] },
@@ -24,7 +24,7 @@ const airButtons: CustomButton[] = [
   { name: "除湿 23℃", keyCode: 54, oldButton: ["除湿", { acTemp: 7 }] },
 ];
 
-/** The custom remote as the app stores it. */
+/** Layout of the custom remote, as the app stores it. */
 export const customLayout = JSON.stringify({
   btnList: airButtons.map(({ oldButton: _, ...button }) => button),
   learnType: "AIR",
@@ -34,7 +34,7 @@ const newAppliances = new Appliances();
 const signalOf = (appliance: string, label: string, status?: Fields) =>
   newAppliances.signalOf(appliance, label, status)!;
 
-/** A water heater has a key for each state. */
+/** Water heaters have one key per state. */
 function heaterKey(label: string, acTemp: number): LearnedKey {
   const signal = signalOf("热水器", label, { acTemp });
   return { keyCode: String(signal.key), acStatus: signal.status!, signal };
@@ -43,7 +43,7 @@ const [COLDEST, HOTTEST] = [30, 75];
 
 const [SOURCE, SETTINGS] = [10, 13];
 
-/** What each kind of remote has learned before it came into the show home: all but two buttons or states. */
+/** The keys that each type of remote in the showcase home has learned: all but two buttons or states. */
 const taught: Record<string, LearnedKey[]> = {
   [VdeviceType.V_TYPE_HEATER_INFRARED]: [
     heaterKey("关", 60),

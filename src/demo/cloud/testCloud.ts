@@ -11,15 +11,15 @@ import { Accounts } from "./Accounts";
 import { Cloud } from "./Cloud";
 
 export const accounts = new Accounts(() => {});
-/** Where the last `moveInto` has led. */
+/** The home that the last `moveInto` has created. */
 export let home: DemoHome;
 export let homes: Homes;
 let cloud: Cloud;
-/** What went out to the phones, as text: what changes later doesn't change it. */
+/** Notices to the phones as JSON strings, because their records may change later. */
 let told: string[];
 let notifications: PushNotification[];
 
-/** Moves into a new house, whose clock stands still. */
+/** Creates a new house and stops the clock. */
 export function moveInto(plan = demoHouse, now = new Date()): void {
   vi.useFakeTimers({ now });
   homes = new Homes(
@@ -36,11 +36,14 @@ export function moveInto(plan = demoHouse, now = new Date()): void {
   notifications = [];
 }
 
-/** Asks the cloud, as "PUT device/add" or with a whole path; gives the reply with its result code as `code`. */
+/**
+ * Sends a request to the cloud, as "PUT device/add" or with a complete path. Returns the body, with the result code as
+ * `code`.
+ */
 export const call = (request: string, body: Fields = {}, headers: Fields = {}): Fields =>
   read(ask(request, body, headers) as Answer);
 
-/** The same for what is answered only once something has happened. */
+/** The same for requests whose reply waits for something in the home. */
 export const callLater = async (request: string, body: Fields): Promise<Fields> => read((await ask(request, body))!);
 
 const read = ({ headers, body }: Answer): Fields => ({
@@ -55,10 +58,10 @@ function ask(request: string, body: Fields, headers: Fields = {}) {
   return cloud.answer({ method, path: whole, headers: { token, ...headers }, body });
 }
 
-/** What the phones were told since the last look. */
+/** Returns the notices that were sent since the last call. */
 export const notices = (): Fields[] => told.splice(0).map((text) => JSON.parse(text));
 
-/** Commands a device by the broker; gives what it answers. */
+/** Sends a command to a device through the broker, and returns the reply. */
 export function send(device: string, command: Fields): Fields {
   const { deviceKey, gatewayDeviceKey } = find(device);
   home.receive(`${gatewayDeviceKey}/${deviceKey}/command`, JSON.stringify({ cmd: "write", deviceKey, ...command }));
@@ -68,7 +71,7 @@ export function send(device: string, command: Fields): Fields {
 export const pushed = (): PushNotification[] => notifications.splice(0);
 export const load = (): Fields => call("PUT mobile/initial")["houseList"][0];
 
-/** What a text names: see `findTarget`. */
+/** Finds a device, channel or scene by its name, as described at `findTarget`. */
 export function find(text: string): Fields {
   const { device, channel, scene } = findTarget(home.house, text);
   return scene ?? channel ?? device!.record;
@@ -77,7 +80,7 @@ export const keyOf = (text: string): string => find(text)["deviceKey"];
 export const roomOf = (roomName: string): Fields =>
   load()["roomList"].find((room: Fields) => room["roomName"] === roomName);
 
-/** The record of a notice is the one that the next load brings. */
+/** Returns a record as the next load of the home contains it. Notices must contain the same record. */
 export function loaded(field: string, id: unknown): Fields | undefined {
   const { roomList, gatewayList, sceneList, defenceList } = load();
   const inRooms = (list: string) => roomList.flatMap((room: Fields) => room[list]);

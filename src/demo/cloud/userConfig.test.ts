@@ -16,7 +16,7 @@ function alarmSound(): unknown {
   return sound;
 }
 
-test("an alarm comes with the sound that its user has chosen", () => {
+test("an alarm notification has the sound that the user has selected", () => {
   expect([stored("pushSound"), alarmSound()]).toEqual([{ code: "0" }, "default"]);
   const police = { defence: "sound_police.mp3", device: "sound_police.mp3" };
   expect([set("pushSound", police), alarmSound()]).toEqual(["0", "sound_police.mp3"]);
@@ -29,11 +29,11 @@ test.each<[string, string, Fields]>([
   ["a value that is no record", "config/update", { name: "pushSound", value: "loud" }],
   ["feedback without a text", "/noauth/category/feedback/add", { categoryId: 1, textContent: "", imageContent: [] }],
   ["feedback about nothing", "/noauth/category/feedback/add", { categoryId: 9, textContent: "a", imageContent: [] }],
-])("%s is refused", (_, path, body) => {
+])("%s is rejected", (_, path, body) => {
   expect(call(`POST ${path}`, body)["code"]).toBe("4000");
 });
 
-test("feedback goes under one of the categories", () => {
+test("feedback needs an existing category", () => {
   const [{ id: categoryId }] = call("POST /noauth/category/list", { type: 1 })["category"][1];
   const feedback = { categoryId, textContent: "好用", userId: 1001, imageContent: ["aGk="] };
   expect(call("POST /noauth/category/feedback/add", feedback)["code"]).toBe("0");

@@ -3,10 +3,10 @@ import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { listIn, oneOf } from "./requestBody";
 import { BAD_REQUEST } from "./resultCodes";
 
-/** What a user can have the cloud keep, each as a JSON text. */
+/** Settings that the cloud stores for a user, each as a JSON string. */
 const isName = oneOf("pushSound", "pushPhone");
 
-/** What was never set is left out. */
+/** Leaves out settings that were never saved. */
 function read({ home, body }: CloudCall): unknown {
   const names = listIn<string>(body, "nameList", isName);
   return Object.fromEntries(
@@ -20,7 +20,7 @@ function change({ home, body: { name, value } }: CloudCall): unknown {
   return {};
 }
 
-/** The sound that pushes come with; phones know silence by a name, too. */
+/** Returns the sound of push notifications. Silence has a name, too. */
 export function pushSound(userConfig: ReadonlyMap<string, string>): string {
   const { disableSound, defence = "default" } = parseRecord(userConfig.get("pushSound")) ?? {};
   return disableSound === true ? "disableSound" : String(defence);

@@ -11,7 +11,7 @@ import { fieldsIn, idIn, isMark, isWholeNumber, listIn, name } from "./requestBo
 import { BAD_REQUEST } from "./resultCodes";
 import { sendChannelNotice } from "./sendNotices";
 
-/** A set-up view sends null for what a row lacks. */
+/** Set-up pages send `null` for missing values. */
 export const channelFields: Record<string, Validator> = {
   alias: name,
   channel: isWholeNumber,
@@ -36,7 +36,10 @@ export function newVdevice({ house }: Home, masterDeviceKey: string, fields: Fie
   return { vdeviceId, id: vdeviceId, masterDeviceKey, roomId, commonFlag: 1, ...fields };
 }
 
-/** Takes over a master's whole list. A channel that was there stays the same one; what it drives is told anew. */
+/**
+ * Replaces a master's whole list. Existing channels keep their id and other fields, except for `icon` (the connected
+ * load).
+ */
 function replaceAll({ home, body }: CloudCall): unknown {
   const masterDeviceKey = idIn(body, "masterDeviceKey");
   const { record } = findDevice(home.house, masterDeviceKey);
@@ -58,7 +61,7 @@ function list({ home, body }: CloudCall): unknown {
   return { vDeviceList: vdeviceList };
 }
 
-/** Hangs a virtual device on its master. */
+/** Adds a virtual device to its master. */
 export function addVdevice(home: Home, { record }: Device, vdevice: VdeviceRecord): void {
   record.vdeviceList = [...(record.vdeviceList ?? []), vdevice];
   updateSortOrders(home.house);
@@ -73,7 +76,7 @@ function addRemote({ home, body }: CloudCall): unknown {
   return { id: remote.id };
 }
 
-/** Writes fields of several virtual devices, all or none; gives what was written to. */
+/** Updates fields of several virtual devices, or none if a value is invalid. Returns the updated devices. */
 export function write({ house }: Home, rows: Fields[], checks: Record<string, Validator>): VdeviceRecord[] {
   const changes = rows.map((row) => ({ ...findVdevice(house, row["id"]), news: fieldsIn(row, checks) }));
   for (const { vdevice, news } of changes) Object.assign(vdevice, news);
@@ -88,7 +91,7 @@ function updateRemotes({ home, body }: CloudCall): unknown {
   return {};
 }
 
-/** Takes a virtual device from its master. */
+/** Removes a virtual device from its master. */
 export function drop({ house }: Home, vdeviceId: Id): VdeviceRecord {
   const { master, vdevice } = findVdevice(house, vdeviceId);
   master.record.vdeviceList = master.record.vdeviceList?.filter((other) => other !== vdevice);

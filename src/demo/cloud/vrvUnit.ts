@@ -19,7 +19,7 @@ const newUnit = {
   type: oneOf(VdeviceType.V_TYPE_VRVAIR),
 };
 
-/** Its master knows an indoor unit by two numbers: its own and that of its outdoor unit. */
+/** The master identifies an indoor unit by its number together with that of the outdoor unit. */
 function add({ home, body }: CloudCall): unknown {
   const masterDeviceKey = idIn(body, "masterDeviceKey");
   const { record, state } = findDevice(home.house, masterDeviceKey);
@@ -34,7 +34,7 @@ function add({ home, body }: CloudCall): unknown {
   return unit;
 }
 
-/** Refuses an indoor unit of another master. */
+/** Rejects an indoor unit of another master. */
 function checkMaster({ home: { house }, body }: CloudCall, vdeviceId: Id): void {
   const { vdevice } = findVdevice(house, vdeviceId);
   if (vdevice.masterDeviceKey !== idIn(body, "masterDeviceKey")) throw new Refusal(NO_SUCH_DEVICE);

@@ -9,13 +9,13 @@ const now = (city: string, weatherdate: string) => {
   return JSON.parse(ask("/noauth/weather", { locationname, weatherdate }).data).results[0].now;
 };
 
-test("a position belongs to the nearest city", () => {
+test("finds the city nearest to a position", () => {
   const place = ask("/noauth/weather/cityLocation", { longitude: "121.3", latitude: "31.1" });
   expect(place).toMatchObject({ attribution2: "上海", locationNameEng: "Shanghai" });
   expect(() => ask("/noauth/weather/cityLocation", { longitude: "east", latitude: "1" })).toThrow("4000");
 });
 
-test("the weather fits the season, the hour and the city, by either of its names", () => {
+test("the weather matches the season, the time of day and the city, which can be named in Chinese or English", () => {
   const degrees = (city: string, month: number) => {
     const days = Array.from({ length: 28 }, (_, day) =>
       Number(now(city, `2027-${month}-${day + 1} 13:0:0`).temperature),

@@ -13,10 +13,10 @@ const cities = CITIES.map(([name, english, longitude, latitude, height = 0], pla
   height,
 }));
 
-/** A weather in words, with its codes by day and by night. */
+/** A weather text with its codes for day and night. */
 type Sky = [text: string, day: number, night: number];
 
-/** From fine to bad. */
+/** From clear to overcast. */
 const DRY: Sky[] = [
   ["晴", 0, 1],
   ["晴间多云", 5, 6],
@@ -35,17 +35,17 @@ const SNOW: Sky[] = [
   ["中雪", 23, 23],
 ];
 
-/** A number from 0 to 1 that is always the same for a text. */
+/** Returns a number from 0 to 1 that is always the same for the same string. */
 function chance(text: string): number {
   let hash = 7;
   for (const character of text) hash = Math.imul(hash ^ character.charCodeAt(0), 0x01000193);
   return ((hash ^ (hash >>> 15)) >>> 0) / 2 ** 32;
 }
 
-/** A swing between -1 and 1 that is highest at `top`. */
+/** Returns a value between -1 and 1 that repeats after `period` and is highest at `top`. */
 const swing = (at: number, top: number, period: number): number => Math.cos(((at - top) / period) * 2 * Math.PI);
 
-/** What the sky over a city may well be like; it holds for a quarter of a day. */
+/** Simulated weather of a city. The sky stays the same for six hours. */
 function weatherOf({ record, height }: (typeof cities)[number], date: string): Record<string, string> {
   const [year = 2027, month = 1, day = 1, hour = 12] = (date.match(/\d+/g) ?? []).map(Number);
   const seed = [record.locationNameEng, year, month, day, Math.floor(hour / 6)].join();
@@ -61,11 +61,11 @@ function weatherOf({ record, height }: (typeof cities)[number], date: string): R
   return { text, code: String(code), temperature: String(degrees) };
 }
 
-/** The city nearest to a position. */
+/** Returns the city nearest to a position. */
 function locate({ headers }: CloudCall): unknown {
   const [longitude, latitude] = [Number(headers["longitude"]), Number(headers["latitude"])];
   if (Number.isNaN(longitude + latitude)) throw new Refusal(BAD_REQUEST);
-  // A degree of longitude is shorter than one of latitude.
+  // A degree of longitude is shorter than a degree of latitude.
   const narrow = Math.cos((latitude * Math.PI) / 180);
   const far = ({ locationLongitude, locationLatitude }: (typeof cities)[number]["record"]) =>
     Math.hypot((locationLongitude - longitude) * narrow, locationLatitude - latitude);
@@ -73,7 +73,7 @@ function locate({ headers }: CloudCall): unknown {
   return { attribution2: locationName, ...place };
 }
 
-/** The name comes encoded twice. */
+/** The name is URI-encoded twice. */
 function nameIn(header = ""): string {
   try {
     return decodeURIComponent(decodeURIComponent(header));

@@ -19,7 +19,7 @@ const zone = (more: Fields = {}) => {
 };
 const put = (path: string, body: Fields) => call(`PUT defence/${path}`, body)["code"];
 
-test("a zone is added under an id of its own, changed, disarmed and deleted, and the phones hear of each", () => {
+test("a zone can be added, changed, disarmed and deleted, and the phones are notified each time", () => {
   expect(put("add", zone())).toBe("0");
   const [{ cmd, data: added }] = notices();
   const { defenceId } = added;
@@ -42,7 +42,7 @@ test("a zone is added under an id of its own, changed, disarmed and deleted, and
   expect([notices(), loaded("defenceId", defenceId)]).toEqual([[{ cmd: "delDefence", data: disarmed }], undefined]);
 });
 
-test("a zone that becomes one for day and night is armed by that", () => {
+test("changing a zone to a 24-hour zone arms it", () => {
   put("update", zone({ defenceId: 701, defaultDefence: 0, state: "disable" }));
   expect(loaded("defenceId", 701)).toMatchObject({ state: "enable" });
 });
@@ -55,13 +55,18 @@ const states = (...zones: [defenceId: number, defenceState: string][]) => ({
 test.each<[string, string, () => Fields, string]>([
   ["without a sensor", "add", () => zone({ sensorList: [] }), "4000"],
   ["without a name", "add", () => zone({ alias: " " }), "4000"],
-  ["with a delay that is none", "add", () => zone({ delayTime: "soon" }), "4000"],
+  ["with an invalid delay", "add", () => zone({ delayTime: "soon" }), "4000"],
   ["for another house", "update", () => zone({ defenceId: 701, houseId: 2 }), "4000"],
-  ["that is gone", "update", () => zone({ defenceId: 9 }), "6054"],
-  ["that is gone", "delete", () => ({ defenceId: 9 }), "6054"],
-  ["in a state that there isn't", "updateState", () => states([701, "off"]), "4000"],
-  ["of day and night, with another", "updateState", () => states([701, "enable"], [703, "disable"]), "4000"],
-])("refused and without effect: a zone %s (%s)", (_, path, body, code) => {
+  ["that doesn't exist", "update", () => zone({ defenceId: 9 }), "6054"],
+  ["that doesn't exist", "delete", () => ({ defenceId: 9 }), "6054"],
+  ["in an unknown state", "updateState", () => states([701, "off"]), "4000"],
+  [
+    "that can't be disarmed, together with another",
+    "updateState",
+    () => states([701, "enable"], [703, "disable"]),
+    "4000",
+  ],
+])("rejects a zone %s and changes nothing (%s)", (_, path, body, code) => {
   const before = load()["defenceList"];
   expect(put(path, body())).toBe(code);
   expect([notices(), load()["defenceList"]]).toEqual([[], before]);

@@ -30,7 +30,7 @@ function find({ zones }: House, defenceId: string): DefenceRecord {
   return zone;
 }
 
-/** What a body tells of a zone. One that watches day and night is always armed. */
+/** Returns the content of a zone from a request. 24-hour zones are always armed. */
 function contentOf(house: House, body: Fields): Fields {
   checkHouse(house, body);
   nameIn(body, "alias");
@@ -49,7 +49,7 @@ function add({ home, body }: CloudCall): unknown {
   return {};
 }
 
-/** An armed zone goes on watching while it is changed. */
+/** An armed zone continues to watch its sensors while it is changed. */
 function update({ home, body }: CloudCall): unknown {
   const old = find(home.house, idIn(body, "defenceId"));
   const { state, ...content } = contentOf(home.house, { state: old.state, ...body });
@@ -68,7 +68,7 @@ function remove({ home, body }: CloudCall): unknown {
   return {};
 }
 
-/** All or none: who disarms several must not believe that all are. */
+/** Changes all zones or none: otherwise the user could believe that all are disarmed. */
 function turnAll({ home, body }: CloudCall): unknown {
   const defenceList = listIn(body, "defenceList", hasFields({ defenceId: isId, defenceState: isState }));
   const turned = defenceList.map(({ defenceId, defenceState }) => ({

@@ -1,23 +1,23 @@
 import type { DeviceRecord, Fields, StateInfo } from "#app/base/records";
 import type { ElectricalLoad } from "./ElectricalLoad";
 
-/** A simulated device, gateway or indoor unit: its record at the cloud and the state it is in. */
+/** A simulated device, gateway or indoor station: its record in the cloud and its state. */
 export class Device {
-  /** What it keeps to itself, such as the brightness to come back to. */
+  /** Data that the device doesn't report, such as the brightness to restore. */
   readonly memory: Fields = {};
-  /** The `function` of its state when it reported last. */
+  /** `function` of the state when the device last reported it. */
   told: Fields;
 
   constructor(
     readonly record: DeviceRecord,
     readonly state: StateInfo,
-    /** What hangs on it, when it measures energy. */
+    /** The connected load, if the device measures energy. */
     readonly load?: ElectricalLoad,
   ) {
     this.told = state.function;
   }
 
-  /** The record as the cloud hands it out. */
+  /** The record as the cloud sends it. */
   toJSON(): DeviceRecord {
     return { ...this.record, stateInfo: JSON.stringify(this.state) };
   }

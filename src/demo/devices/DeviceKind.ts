@@ -6,56 +6,66 @@ import type { ElectricalLoad } from "./ElectricalLoad";
 import type { HabitName } from "./energyUse";
 import type { KeyAction, KeyPress } from "./KeyPress";
 
-/** The requests that set up panels and terminals. */
+/** The requests that configure panels and terminals. */
 export type SetUpRequest = "CONFIGURATION_LCD" | "CONFIGURATION_MULTIFUNCTION_PANEL" | "CONFIGURATION_TOUCH_CONTROL";
 
-/** One of several forms in which a kind of device comes. */
+/** One of several variants of a kind of device. */
 export interface Variant {
   name: string;
-  /** Where its state differs from the kind's. */
+  /** The fields that differ from the kind's state. */
   state: Fields;
 }
 
-/** What the demo home knows of a kind of device. */
+/** How the demo home simulates a kind of device. */
 export interface DeviceKind {
   typeName: string;
-  /** The state it comes out of the box with. */
+  /** State of a new device. */
   function: Fields;
   configuration?: Fields;
-  /** What its record says beside the usual. */
+  /** Additional fields of the device's record. */
   record?: Partial<DeviceRecord>;
-  /** It needs no gateway, but reports under this key. */
+  /** For Wi-Fi devices, which need no gateway: the key under which they report. */
   wifi?: keyof typeof WiFiDeviceTopicKey;
-  /** Its virtual devices, each with `alias` and `type` (`VdeviceType`); the first is on channel 1 unless it says so. */
+  /**
+   * Virtual devices, each with `alias` and `type` (`VdeviceType`). The first has channel 1, unless it specifies another
+   * one.
+   */
   channels?: Partial<VdeviceRecord>[];
   variants?: Variant[];
-  /** What changes when `given` is written into its `function`; without it, just that. */
+  /** Returns the changes after `given` was written to `function`. Defaults to `given`. */
   write?(device: Device, given: Fields): Fields;
-  /** The same for its `configuration`, whose orders can change its `function` too. */
+  /** The same for `configuration`. Its commands can change `function`, too. */
   configure?(given: Fields, device: Device): { function?: Fields; configuration: Fields };
-  /** What it does to others in the home when `given` is written into its `function`. */
+  /** Changes other devices in the home after `given` was written to `function`. */
   act?(home: Home, device: Device, given: Fields): void;
-  /** How its `configuration` takes in what it reports of such a change; without it, key by key. */
+  /** Merges a reported change into `configuration`. Default: key by key. */
   keep?(stored: Fields, changes: Fields): Fields;
-  /** Which request of the cloud sets it up, and what such a command changes, unless it makes no sense. */
+  /**
+   * The cloud's request that configures the device. `change` returns the changes, or `undefined` if the command is
+   * invalid.
+   */
   setUp?: { request: SetUpRequest; change(stored: Fields, command: Fields): Fields | undefined };
-  /** What comes of a pressed key, if anything. */
+  /** Returns the action of a pressed key, if there is one. */
   press?(device: Device, press: KeyPress): KeyAction | undefined;
-  /** How long it takes to do what is written (ms), when it answers only then. */
+  /** How long the device takes to execute a command (ms), if it replies only afterwards. */
   takes?(given: Fields): number;
-  /** How its `function` takes in such a change; without it, key by key. */
+  /** Merges a change into `function`. Default: key by key. */
   merge?(state: Fields, changes: Fields): Fields;
-  /** What hangs on it, when it measures energy, and what its `function` tells of that. */
+  /**
+   * Usage pattern of the connected load, if the device measures energy. `measure` returns the readings for `function`.
+   */
   habit?: HabitName;
   measure?(load: ElectricalLoad): Fields;
-  /** What it does by itself after a command or question: the next change of its `function`, until there is none. */
+  /**
+   * Returns the next automatic change of `function` after a command or read request, or `undefined` if there is none.
+   */
   goOn?(device: Device): Fields | undefined;
-  /** How long each of these changes takes (ms), when it is more than half a second. */
+  /** Time between automatic changes (ms). Defaults to half a second. */
   pace?: number;
-  /** What it sounds the alarm for in this state, if it does. */
+  /** Returns the cause of the alarm in this state, if there is one. */
   alarm?(state: Fields): string | false;
-  /** What to write to switch it, or one of its channels. */
+  /** Returns the command that switches the device or one of its channels. */
   turn?(isOn: boolean, channel: number, outdoorAddr?: Id, track?: Id): Fields;
-  /** Whether that is off, where its state doesn't look like what is written. */
+  /** Whether the device or channel is off. Needed if the state has another format than the command. */
   isOff?(state: Fields, channel: number): boolean;
 }

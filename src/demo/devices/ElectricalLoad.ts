@@ -3,18 +3,18 @@ import { type HabitName, METERING_START, usedBy } from "./energyUse";
 const SECOND = 1000;
 const MINUTE = 60 * SECOND;
 
-/** So long after the last question people may still be looking. */
+/** How long after the last request a user may still be viewing the readings. */
 const ATTENTION = 5 * MINUTE;
 
-/** The voltage of the house, which is never quite the same. */
+/** The voltage of the house, which varies slightly. */
 const voltageAt = (moment: number): number =>
   222 + 4 * Math.sin(moment / (8 * MINUTE)) + 1.5 * Math.sin(moment / (40 * SECOND));
 
 const round = (value: number, digits: number): number => Number(value.toFixed(digits));
 
-/** What hangs on a device or meter that measures energy. */
+/** The load that is connected to a device or meter and whose energy is measured. */
 export class ElectricalLoad {
-  /** When it was off. Before it came into the house it wasn't on either. */
+  /** When the load was off. The first period ends when it was installed. */
   readonly #breaks: { from: number; to: number }[];
   #watchedUntil = 0;
 
@@ -35,24 +35,24 @@ export class ElectricalLoad {
     else this.#breaks.push({ from: now, to: Number.POSITIVE_INFINITY });
   }
 
-  /** Somebody looks at what it uses. */
+  /** Called when a page requests the readings. */
   watch(): void {
     this.#watchedUntil = Date.now() + ATTENTION;
   }
 
-  /** Whether there is something to see, and perhaps somebody who sees it. */
+  /** Whether the load is on and a user may be viewing its readings. */
   get isWatched(): boolean {
     const now = Date.now();
     return now < this.#watchedUntil && this.#isOnAt(now);
   }
 
-  /** The kW·h that it has used by then. */
+  /** Energy used until this time (kW·h). */
   usedBy(moment: number): number {
     const total = (end: number) => usedBy(this.habit, this.name, Math.min(end, moment));
     return this.#breaks.reduce((used, { from, to }) => used - total(to) + total(from), total(moment));
   }
 
-  /** What is measured at a moment: V, A, kW and kW·h, which agree with each other. */
+  /** Readings at this time in V, A, kW and kW·h, which match each other. */
   at(moment = Date.now()) {
     const voltage = round(voltageAt(moment), 1);
     const perSecond = usedBy(this.habit, this.name, moment + SECOND) - usedBy(this.habit, this.name, moment);

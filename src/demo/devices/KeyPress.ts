@@ -5,28 +5,28 @@ export interface KeyTarget {
   deviceKey: string;
   channel?: Id;
   outdoorAddr?: Id;
-  /** One track of a double curtain, which else moves as a whole. */
+  /** One track of a double curtain. Defaults to both. */
   track?: Id;
 }
 
-/** What is done to a panel: a key is pressed, a hand waved before it, a contact wired to it takes a state. */
+/** An input at a panel: a pressed key, a hand that waves in front of it, or the state of a wired contact. */
 export interface KeyPress {
   key: number;
   screen?: number;
   state?: number;
   wave?: "left" | "right";
-  /** The key is held down. */
+  /** Whether the key is held down. */
   long?: boolean;
 }
 
-/** What comes of it. */
+/** What a panel does after an input. */
 export interface KeyAction {
-  /** What it switches over. */
+  /** The devices that it toggles. */
   toggles?: KeyTarget[];
-  /** What it has devices do: actions as scenes have them. */
+  /** The actions that it runs, in the format of scenes. */
   actions?: Fields[];
-  /** The same as LCD panels and stem nodes keep it. */
+  /** The same in the format of LCD panels and stem nodes. */
   controls?: Fields[];
-  /** What the panel reports. */
+  /** The state that the panel reports. */
   report?: Fields;
 }

@@ -8,7 +8,7 @@ afterEach(() => vi.useRealTimers());
 
 const device = (name: string) => home.house.devices.get(find(`安防${name}`)["deviceKey"])!;
 
-/** Commands a device; gives what it says from then on, with how many seconds it took. */
+/** Sends a command to a device. Returns its reports during the next 20 s, each with the time passed. */
 async function follow(name: string, orders: Fields): Promise<[seconds: number, said: Fields][]> {
   const { deviceKey, gatewayDeviceKey } = device(name).record;
   home.receive(`${gatewayDeviceKey}/${deviceKey}/command`, JSON.stringify({ cmd: "write", function: orders }));
@@ -20,7 +20,7 @@ async function follow(name: string, orders: Fields): Promise<[seconds: number, s
   return said;
 }
 
-test("the arm of a gas alarm answers once it has turned the valve, and a self-check ends", async () => {
+test("a gas alarm replies once its arm has turned the valve, and reports the end of a self-check", async () => {
   expect(await follow("燃气报警器", { robot_status: "off" })).toEqual([[2.5, { robot_status: "off" }]]);
   expect(await follow("燃气报警器", { sensor_check: "start" })).toEqual([
     [0, { sen_status: "init" }],
@@ -28,7 +28,7 @@ test("the arm of a gas alarm answers once it has turned the valve, and a self-ch
   ]);
 });
 
-test("a leak closes the valve, also when somebody opens it again", async () => {
+test("a gas leak closes the valve, also if it is opened again", async () => {
   home.write(device("燃气报警器"), { function: { alarm: "mild" } });
   await vi.advanceTimersByTimeAsync(5000);
   expect(device("燃气报警器").state.function).toMatchObject({ density: "12", robot_status: "off" });
@@ -39,7 +39,7 @@ test("a leak closes the valve, also when somebody opens it again", async () => {
   ]);
 });
 
-test("an alarm stands in its log; whether it reaches the phones the device's switch says", () => {
+test("every alarm is logged, but phones are notified only if the device's push switch is on", () => {
   const { deviceKey } = find("安防紧急按钮");
   const log = () => call("GET alarminfo/", {}, { devicekey: deviceKey, pagenum: "1", pagesize: "10" })["alarmInfoList"];
   const press = () => {
@@ -51,7 +51,7 @@ test("an alarm stands in its log; whether it reaches the phones the device's swi
   expect([log().length, pushed()]).toMatchObject([2, [{ content: "安防紧急按钮：紧急告警" }]]);
 });
 
-test("a door that is opened locks itself, and its users get names", async () => {
+test("an unlocked door locks itself again, and the users of its lock can be named", async () => {
   expect(await follow("智能门锁", { unlocking: true, lock_addr: "0000A1B2" })).toEqual([
     [0, { unlocking: true, lock_addr: "0000A1B2" }],
     [5, { unlocking: false }],

@@ -6,25 +6,25 @@ import { writePlain } from "./writePlain";
 
 const LOCK = "smartLock_holis";
 
-/** Whether it is a converter that opens a door. */
+/** Whether the device is a converter with a door lock. */
 export const isLock = ({ state }: Device): boolean => state.function["slaveDevice"] === LOCK;
 
 export const isSiren = ({ record }: Device): boolean => convertSnToType(record.sn) === DeviceType.TYPE_ALARM;
 
-/** So long (ms) an arm takes to turn a gas valve. */
+/** How long the arm takes to turn a gas valve (ms). */
 const ARM = 2500;
 
-/** A power sequencer only keeps what was written last: all at once, or one after the other. */
+/** A power sequencer stores only the last command: switch all at the same time, or one after the other. */
 const writeConverter = (device: Device, given: Fields): Fields => ({
   all_switch_on: undefined,
   all_switch_delay_on: undefined,
   ...writePlain(device, given),
 });
 
-/** How much gas there is in the air (ppm) at each level of a leak. */
+/** Gas concentration (ppm) at each alarm level. */
 const DENSITIES: Record<string, string> = { no: "0", mild: "12", critical: "85" };
 
-/** It checks itself for a moment. As soon as gas leaks it has the arm close the valve. */
+/** A self-check takes a short time. If gas leaks, the arm closes the valve. */
 const gas: Pick<DeviceKind, "write" | "takes" | "goOn" | "pace"> = {
   write({ memory }, { sensor_check, ...given }) {
     if (sensor_check === "start") memory["isChecking"] = true;
@@ -41,7 +41,7 @@ const gas: Pick<DeviceKind, "write" | "takes" | "goOn" | "pace"> = {
   pace: ARM,
 };
 
-/** Alarms, and what stands behind a PLC converter, by type name. */
+/** Alarms, and the devices behind a PLC converter, by type name. */
 export const alarms = {
   smoke: {
     typeName: "烟雾报警器",
@@ -95,7 +95,7 @@ export const alarms = {
       { name: "电源时序器", state: { slaveDevice: "sequence_power_u930s", all_switch_on: false } },
     ],
     write: writeConverter,
-    // A door that was opened locks itself again.
+    // An unlocked door locks itself again.
     goOn: ({ state }) => (state.function["unlocking"] ? { unlocking: false } : undefined),
     pace: 5000,
     turn: (isOn) => ({ all_switch_on: isOn }),

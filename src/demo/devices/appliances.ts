@@ -15,35 +15,35 @@ import {
 } from "#app/catalogue/SocketRemoteData";
 import { codeSet } from "../cloud/codeLibrary";
 
-/** What an infrared key sends: a key of a code set, for some appliances with the whole state that they shall take. */
+/** An infrared signal: a key of a code set, for some appliances with the complete state to set. */
 export interface Signal {
   set: number;
   key: number;
   status?: Fields;
 }
 
-/** A key of an appliance's own old remote. */
+/** A key of the old remote that belongs to an appliance. */
 interface OldKey {
   label: string;
   key: number;
-  /** What it changes in the state that it sends. */
+  /** Returns the changes in the state that the key sends. */
   change?(status: Fields): Fields;
 }
 
 interface ApplianceKind {
   brand?: string;
-  /** The only codes that it obeys. */
+  /** The only code set that the appliance reacts to. */
   set: number;
   start: Fields;
   keys: OldKey[];
   obey(state: Fields, signal: Signal): Fields;
-  /** What is seen of it while it's on. */
+  /** The text that the appliance displays while it is on. */
   shows(state: Fields): string;
 }
 
 const onAnd = (change: (status: Fields) => Fields) => (status: Fields) => ({ acPower: 0, ...change(status) });
 
-/** An appliance whose remote sends a whole state with every key. */
+/** An appliance whose remote sends the complete state with every key. */
 const stateful = (start: Fields, coldest: number, hottest: number) => {
   const warmer = (by: number) =>
     onAnd(({ acTemp }) => ({ acTemp: Math.min(hottest, Math.max(coldest, Number(acTemp) + by)) }));
@@ -72,7 +72,7 @@ const airKeys: OldKey[] = [
 const air = stateful({ acMode: 0, acTemp: 10, acWindSpeed: 1, acWindDir: 1 }, 0, 14);
 const heater = stateful({ acTemp: 60 }, 30, 75);
 
-/** All keys of a keypad, from above. */
+/** All keys of a keypad, from top to bottom. */
 export const keysOf = ({ rows, sides = [] as never, pad, back, digits = [] }: Keypad): OldKey[] =>
   [
     ...rows.flat(),
@@ -82,7 +82,7 @@ export const keysOf = ({ rows, sides = [] as never, pad, back, digits = [] }: Ke
     ...digits,
   ].map(({ code, label }) => ({ label, key: code }));
 
-/** An appliance with a keypad shows the last key that it has heard. */
+/** An appliance with a keypad. It displays the last key that it received. */
 const keyed = (keypad: Keypad, [on, off] = [0, 0]) => {
   const keys = keysOf(keypad);
   return {
@@ -101,7 +101,7 @@ const keyed = (keypad: Keypad, [on, off] = [0, 0]) => {
 const fan = keyed(FAN_KEYPAD);
 const faster: Record<number, number> = { 6: 1, 7: -1 };
 
-/** What stands in the home and has a remote of its own; the last two are in no library. */
+/** Appliances that have an old remote. The code library lacks the last two. */
 export const applianceKinds: Record<string, ApplianceKind> = {
   空调: {
     brand: "海岚",
@@ -137,7 +137,7 @@ export const applianceKinds: Record<string, ApplianceKind> = {
 type LearnResult = "success" | "timeout" | "fail";
 type Learner = (result: LearnResult, signal?: Signal) => void;
 
-/** The old appliances that stand on the shelf page. Every transponder and socket reaches them all. */
+/** The old appliances on the page with new devices. Every IR blaster and socket reaches all of them. */
 export class Appliances {
   readonly states = new Map<string, Fields>();
   readonly #learners = new Set<Learner>();
@@ -154,24 +154,24 @@ export class Appliances {
     return this.#learners.size > 0;
   }
 
-  /** Something sends: who knows the code obeys. */
+  /** Sends a signal to all appliances. Those with its code set react. */
   hear(signal: Signal): void {
     for (const [name, { set, obey }] of Object.entries(applianceKinds))
       if (set === signal.set) this.states.set(name, obey(this.states.get(name)!, signal));
   }
 
-  /** Something in a home waits so long (ms) for the next key of an old remote; `learn` is called once. */
+  /** Waits for the next key of an old remote, at most `ms`. `learn` is called once. */
   learn(home: { later(ms: number, act: () => void): void }, ms: number, learn: Learner): void {
     const once: Learner = (...result) => {
       if (this.#learners.delete(once)) learn(...result);
     };
-    // A device listens for one key at a time, and there is one pair of hands.
+    // Only one key can be learned at a time: earlier attempts fail.
     for (const learner of [...this.#learners]) learner("fail");
     this.#learners.add(once);
     home.later(ms, () => once("timeout"));
   }
 
-  /** What a key of an old remote sends, from the state that its appliance is in. */
+  /** Returns the signal of a key of an old remote, which may depend on the state of its appliance. */
   signalOf(name: string, label: string, more?: Fields): Signal | undefined {
     const { set, keys } = Object.hasOwn(applianceKinds, name) ? applianceKinds[name] : { set: 0, keys: [] };
     const pressed = keys.find((key) => key.label === label);
@@ -181,7 +181,7 @@ export class Appliances {
     return { set, key, ...(change && { status: { ...state, ...change(state), ...more } }) };
   }
 
-  /** Somebody presses a key of an old remote: its appliance obeys, and who is learning has learned it. */
+  /** Presses a key of an old remote: its appliance reacts, and pending attempts to learn a key succeed. */
   press(name: string, label: string, more?: Fields): boolean {
     const signal = this.signalOf(name, label, more);
     if (!signal) return false;
@@ -190,7 +190,7 @@ export class Appliances {
     return true;
   }
 
-  /** What is being learned comes over garbled. */
+  /** Makes pending attempts to learn a key fail, as if the signal was garbled. */
   garble(): void {
     for (const learner of [...this.#learners]) learner("fail");
   }

@@ -12,7 +12,7 @@ afterEach(() => vi.useRealTimers());
 
 const send = (device: string, command: Fields) => sendTo(`空调暖通${device}`, command);
 
-test("nothing moves in a house before somebody touches it", () => {
+test("devices in a new house don't change automatically", () => {
   const devices = [demoHouse, showcaseHouse].flatMap((plan) => [...buildHouse(plan).devices.values()]);
   expect(devices.filter((device) => kindOf(device.record.sn)?.goOn?.(device))).toEqual([]);
 });
@@ -22,18 +22,18 @@ test.each<[string, string, Fields, string, number[]]>([
   ["heating never cools", "联网温控器", { model: "heat", temperature: 20 }, "current_temp", []],
   ["cooling cools", "风机盘管", { temperature: 23.8 }, "current_temp", [24.5, 24, 23.8]],
   ["cooling never warms", "防凝露温控器A", { temperature: 28 }, "current_temp", []],
-  ["a fan does neither", "联网温控器", { model: "fan", temperature: 30 }, "current_temp", []],
-  ["nor does what is off", "防凝露温控器C", { temperature: 24 }, "current_temp", []],
+  ["a fan neither heats nor cools", "联网温控器", { model: "fan", temperature: 30 }, "current_temp", []],
+  ["a thermostat that is off does nothing", "防凝露温控器C", { temperature: 24 }, "current_temp", []],
   ["electric heating warms", "风机盘管", { model: "auxi", temperature: 26 }, "current_temp", [25.5, 26]],
-  ["so does the floor", "电地暖温控面板", { temperature: 24 }, "current_temp", [23.5, 24]],
-  ["each zone for itself", "地暖集中控制器", { switch_ch3: true }, "cur_temp3", [19.5, 20]],
-])("a room comes to the wished temperature: %s", async (_, device, given, field, reported) => {
+  ["floor heating warms", "电地暖温控面板", { temperature: 24 }, "current_temp", [23.5, 24]],
+  ["each heating zone has its own target", "地暖集中控制器", { switch_ch3: true }, "cur_temp3", [19.5, 20]],
+])("a room approaches its target temperature: %s", async (_, device, given, field, reported) => {
   expect(send(device, { function: given })).toEqual({ function: given });
   await vi.advanceTimersByTimeAsync(600_000);
   expect(notices().map((report) => report["function"])).toEqual(reported.map((now) => ({ [field]: now })));
 });
 
-test("a room out of reach is no nearer when it comes back; one that has left the house says nothing", async () => {
+test("a room's temperature stays the same while its device is offline, and devices of a previous house report nothing", async () => {
   send("联网温控器", { function: { model: "heat", temperature: 30 } });
   const device = home.house.devices.get(find("空调暖通联网温控器")["deviceKey"])!;
   device.record.offline = true;
@@ -46,7 +46,7 @@ test("a room out of reach is no nearer when it comes back; one that has left the
   expect(notices()).toEqual([]);
 });
 
-test("an air conditioner reports the indoor unit that a command changes, whole, and still knows the others", () => {
+test("an air conditioner reports the complete state of the changed indoor unit and keeps that of the others", () => {
   const unit = { slave_addr: 2, slave_outdoor_addr: 1 };
   const units: Fields[] = send("多联机网关", { cmd: "read" })["function"].slave_status;
   const changed = { ...units[1], slave_switch: true };
@@ -55,7 +55,7 @@ test("an air conditioner reports the indoor unit that a command changes, whole, 
   expect(send("多联机网关", { cmd: "read" })["function"].slave_status).toEqual([units[0], changed, units[2]]);
 });
 
-test("a filter's time starts anew by an order that isn't kept", () => {
+test("resetting the filter time is a command that isn't stored", () => {
   const settings = { slave_addr: 1, set_filter_work_time: 90 };
   send("新风控制器", { configuration: settings });
   const cleared = send("新风控制器", { configuration: { clear_filter_work_time: true } });
@@ -64,7 +64,7 @@ test("a filter's time starts anew by an order that isn't kept", () => {
   expect([state.filter_work_time, configuration]).toEqual([0, settings]);
 });
 
-test("a temperature rule tells once that it has come true, also when it is true from the start", async () => {
+test("a temperature rule notifies the user once when it is met, also if it is met when it is saved", async () => {
   const { deviceKey } = find("空调暖通联网温控器");
   const save = (...rules: Fields[]) =>
     call("PUT device/update", { deviceKey, alarmConfig: JSON.stringify(rules) })["code"];

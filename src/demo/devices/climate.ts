@@ -9,16 +9,16 @@ import { writePlain } from "./writePlain";
 
 const turn = (isOn: boolean) => ({ power_on: isOn });
 
-/** How much warmer or colder a room is at its next report (℃). */
+/** Change of the room temperature per report (℃). */
 const STEP = 0.5;
 
-/** Which way each mode takes a room; airing it changes nothing. */
+/** Direction in which each mode changes the temperature. Other modes don't change it. */
 const WAYS: Record<string, number> = { heat: 1, auxi: 1, cold: -1 };
 
-/** Where the state holds a room's temperature and the wished one, and which way the room can go. */
+/** The state's fields with the current and the target temperature, and the direction in which the room can change. */
 type Room = [current: string, wished: string, way: number];
 
-/** Rooms slowly become as warm as is wished. */
+/** Rooms slowly approach their target temperature. */
 const tempers = (roomsOf: (state: Fields) => Room[]): Pick<DeviceKind, "goOn" | "pace"> => ({
   goOn({ state }) {
     const changes = roomsOf(state.function).flatMap(([current, wished, way]) => {
@@ -46,7 +46,10 @@ const thermostat = (typeName: string, state: Fields): DeviceKind => ({
   ...tempers(({ power_on, model }) => (power_on ? [["current_temp", "temperature", WAYS[model]]] : [])),
 });
 
-/** It answers under other names, and counts its modes the other way round. Any command but `auto_clean` ends the cleaning. */
+/**
+ * The device reports under other field names and with reversed mode numbers. Any command but `auto_clean` ends the
+ * cleaning.
+ */
 function writeSelfCleaning({ state }: Device, given: Fields): Fields {
   const { power_on = state.function["power_on"], auto_clean, run_mode, wind_size } = given;
   const running = power_on ? 2 : 4;
@@ -64,7 +67,10 @@ const isSameUnit = (a: Fields, b: Fields): boolean =>
 
 const NEW_UNIT = { slave_switch: false, slave_mode: "wind", slave_speed: "low", slave_temperature: 25 };
 
-/** Reports the indoor units that are named, and no others, but these whole; one may have been added since. */
+/**
+ * Reports only the indoor units in the command, but with all their fields. A unit that was added later starts as
+ * `NEW_UNIT`.
+ */
 function writeUnits({ state }: Device, given: Fields): Fields {
   const units = recordsIn(state.function["slave_status"]);
   const named = recordsIn(given["slave_status"]);
@@ -83,7 +89,9 @@ function mergeUnits(state: Fields, changes: Fields): Fields {
 
 type Unit = [alias: string, outdoorAddr: number, isOn: boolean, mode: string, speed: string, temperature: number];
 
-/** On one outdoor unit they either cool or heat: the app refuses to switch one that differs from those that run. */
+/**
+ * The units of one outdoor unit either cool or heat, because the app doesn't switch on a unit in a conflicting mode.
+ */
 const vrv = (typeName: string, ...units: Unit[]): DeviceKind => ({
   typeName,
   function: {
@@ -106,7 +114,7 @@ const vrv = (typeName: string, ...units: Unit[]): DeviceKind => ({
 
 type Zone = [alias: string, isOn: boolean, target: number, current: number];
 
-/** Zones of one floor, each a virtual device. */
+/** Zones of one floor heating controller, each a virtual device. */
 const floorHeating = (typeName: string, ...zones: Zone[]): DeviceKind => ({
   typeName,
   function: {
@@ -121,7 +129,7 @@ const floorHeating = (typeName: string, ...zones: Zone[]): DeviceKind => ({
     ),
   },
   channels: zones.map(([alias]) => ({ alias, type: Number(VdeviceType.V_TYPE_HEATING_CENTRALIZED_CONTROLLER) })),
-  // These two only help the sender.
+  // Only the sender needs these two fields.
   write: (device, { channel: _channel, switch_ch: _isOn, ...given }) => writePlain(device, given),
   turn: (isOn, channel) => ({ [`switch_ch${channel}`]: isOn }),
   ...tempers((state) =>
@@ -131,7 +139,7 @@ const floorHeating = (typeName: string, ...zones: Zone[]): DeviceKind => ({
   ),
 });
 
-/** What heats, cools and airs, by type name. */
+/** Devices for heating, cooling and ventilation, by type name. */
 export const climate = {
   networkingThermostat: thermostat("联网温控器", { temperature: 24, current_temp: 24, rev_speed: "low" }),
   networkingThermostatNew: thermostat("新款联网温控器", {
@@ -181,7 +189,7 @@ export const climate = {
       temp_sensor_fault: 0,
       filter_work_time: 46,
     },
-    // To clear is an order, not a setting.
+    // Clearing is a command, not a setting.
     configure: ({ clear_filter_work_time: isCleared, ...configuration }) => ({
       configuration,
       ...(isCleared === true && { function: { filter_work_time: 0 } }),

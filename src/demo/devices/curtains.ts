@@ -2,12 +2,12 @@ import type { Fields } from "#app/base/records";
 import { CURTAIN_KINDS } from "#app/catalogue/curtainKinds";
 import type { DeviceKind, Variant } from "./DeviceKind";
 
-/** How far a curtain travels between two reports, in percent. */
+/** How far a curtain moves between two reports (percent). */
 const STEP = 20;
 
 const ENDS: Record<string, number> = { on: 100, off: 0 };
 
-/** A motor that is told an opening or an operation, and reports under `field` how far it has come. */
+/** A motor that accepts a target position or an operation, and reports its position under `field`. */
 const travelling = (field: "curtain_percent" | "current_percent"): Pick<DeviceKind, "write" | "goOn"> => ({
   write({ state, memory }, given) {
     const { curtain_percent, curtain_operation, ...others } = given;
@@ -23,7 +23,7 @@ const travelling = (field: "curtain_percent" | "current_percent"): Pick<DeviceKi
   },
 });
 
-/** One of each kind of curtain, by turns open, closed and stopped on the way. */
+/** One variant for each kind of curtain, alternately open, closed and stopped. */
 const ofEveryKind = (name: string, field: string): Variant[] =>
   CURTAIN_KINDS.map(({ label = "百叶帘" }, index) => ({
     name: `${name}${label}`,
@@ -32,7 +32,7 @@ const ofEveryKind = (name: string, field: string): Variant[] =>
 
 const operation = (isOn: boolean): string => (isOn ? "on" : "off");
 
-/** A motor that knows how far open it is. A rolling shutter is told openings, any other curtain operations. */
+/** A motor that reports its position. Roller shutters receive positions, other curtains receive operations. */
 const motor = (typeName: string, name: string, opening: number): DeviceKind => ({
   typeName,
   function: { curtain_percent: opening, curtain_operation: "on" },
@@ -46,7 +46,7 @@ const track = (number: number, isOn: boolean): Fields => ({
   [`curtain_ch${number}_time`]: 60,
 });
 
-/** Curtains, and what else their motors move, by type name. */
+/** Curtains and other devices with such motors, by type name. */
 export const curtains = {
   singleTrackCurtain: {
     typeName: "单轨窗帘",

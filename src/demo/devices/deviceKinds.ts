@@ -11,7 +11,7 @@ import { media } from "./media";
 import { panels } from "./panels";
 import { sensors } from "./sensors";
 
-/** Families of devices that stand in rooms, each a table by type name. */
+/** Families of devices in rooms, each a table by type name. */
 export const families = {
   照明: lamps,
   窗帘: curtains,
@@ -27,7 +27,7 @@ type Families = typeof families;
 export type KindName =
   keyof typeof gateways | keyof typeof intercoms | { [F in keyof Families]: keyof Families[F] }[keyof Families];
 
-/** All kinds of device that the demo home can play, by type name. */
+/** All kinds of device that the demo home can simulate, by type name. */
 export const deviceKinds: Record<KindName, DeviceKind> = Object.assign(
   {},
   gateways,
@@ -35,10 +35,10 @@ export const deviceKinds: Record<KindName, DeviceKind> = Object.assign(
   ...Object.values(families),
 );
 
-/** The kind that a serial number tells; a device of another kind takes over whatever is written. */
+/** Returns the kind for a serial number. A device without a kind stores whatever is written to it. */
 export const kindOf = (sn: string | undefined): DeviceKind | undefined =>
   (deviceKinds as Record<string, DeviceKind>)[convertSnToType(sn)];
 
-/** What to write to switch a device or one of its channels, if its kind can be switched. */
+/** Returns the command that switches a device or one of its channels, if its kind can be switched. */
 export const onOffCommand = (sn: string | undefined, isOn: boolean, channel: Fields = {}): Fields | undefined =>
   kindOf(sn)?.turn?.(isOn, Number(channel["channel"] ?? 1), channel["outdoorAddr"], channel["track"]);

@@ -10,7 +10,7 @@ const MINUTE = 60_000;
 
 const turn = (isOn: boolean) => ({ switch_ch1: isOn });
 
-/** Switches and measures one load. While somebody looks it goes on to tell what it measures. */
+/** Switches and measures one load. Reports the readings for as long as a user may be viewing them. */
 const metering = (habit: HabitName, measure: (load: ElectricalLoad) => Fields) =>
   ({
     habit,
@@ -26,13 +26,13 @@ const metering = (habit: HabitName, measure: (load: ElectricalLoad) => Fields) =
     turn,
   }) satisfies Partial<DeviceKind>;
 
-/** A socket tells its readings as texts. */
+/** Readings of a socket, as strings. */
 function socketReading(load: ElectricalLoad, moment = Date.now()): Fields {
   const texts = Object.entries(load.at(moment)).map(([name, value]) => [name, value.toFixed(3)]);
   return { ...Object.fromEntries(texts), timestamp: localTime(moment) };
 }
 
-/** By itself it tells them in a list, of which the phones and it keep the last. */
+/** Automatic reports contain a list of readings, of which only the last is stored. */
 const wifiSocket = (typeName: string, isOn: boolean, habit: HabitName): DeviceKind => ({
   ...metering(habit, socketReading),
   typeName,
@@ -42,7 +42,7 @@ const wifiSocket = (typeName: string, isOn: boolean, habit: HabitName): DeviceKi
   merge: (state, { minuteFreezeData = [], ...changes }) => ({ ...state, ...changes, ...minuteFreezeData.at(-1) }),
 });
 
-/** It has nothing but the list, with a reading a minute. */
+/** Reports only the list, with one reading per minute. */
 const bleSocket = (typeName: string, isOn: boolean, habit: HabitName): DeviceKind => ({
   ...metering(habit, (load) => ({
     minuteFreezeData: [2, 1, 0].map((ago) => socketReading(load, Date.now() - ago * MINUTE)),
@@ -52,20 +52,20 @@ const bleSocket = (typeName: string, isOn: boolean, habit: HabitName): DeviceKin
   function: turn(isOn),
 });
 
-/** What a meter shows. */
+/** Readings of a meter. */
 export function meterReading(load: ElectricalLoad) {
   const { electricity, ...now } = load.at();
   return { ...now, electricity: Number(electricity.toFixed(2)) };
 }
 
-/** Whether the line has left the limits that the user has set; 0 is none. */
+/** Whether a reading is outside the limits that the user has set. There is no power limit if it is 0. */
 function isBeyond({ function: now, configuration }: Device["state"]): boolean {
   const { over_voltage, under_voltage, over_power } = configuration;
   const isWrong = now["voltage"] > over_voltage || now["voltage"] < under_voltage;
   return now["switch_ch1"] && now["over_protected"] && (isWrong || (over_power > 0 && now["power"] > over_power));
 }
 
-/** Cuts its load when the line leaves its limits. */
+/** Switches off the load if a reading is outside the limits. */
 function monitor(typeName: string, habit: HabitName): DeviceKind {
   const own = metering(habit, meterReading);
   return {
@@ -84,7 +84,7 @@ export const energy = {
   socketBle10A: bleSocket("蓝牙插座10A", false, "desk"),
   socketBle16A: bleSocket("蓝牙插座16A", true, "airConditioner"),
   powerMonitor: monitor("电力监测器", "kitchen"),
-  // Whoever switches all off doesn't mean the whole house.
+  // "All off" must not disconnect the whole house.
   guidewayAmmeter: { ...monitor("导轨电表", "home"), turn: undefined },
   meterCollector: { typeName: "电表采集器", function: {} },
 } satisfies Record<string, DeviceKind>;

@@ -17,13 +17,13 @@ export const gateways = {
   blueToothGateway: { typeName: "蓝牙插座网关", function: {} },
 } satisfies Record<string, DeviceKind>;
 
-/** Indoor units of the door station, by type name. */
+/** Indoor stations, by type name. */
 export const intercoms = {
   intercom: { typeName: "室内机", function: {} },
   intercomDNAKE: {
     typeName: "八防区室内机",
     function: {},
-    // Its alarm inputs.
+    // The alarm inputs.
     channels: channels(["入户门", "V_TYPE_INDOOR_DOOR"], ["窗户", "V_TYPE_INDOOR_CURTAIN"]),
   },
 } satisfies Record<string, DeviceKind>;

@@ -3,7 +3,7 @@ import type { Fields } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import type { KeyAction } from "./KeyPress";
 
-/** What a key does that keeps controls: a single device is switched over, in a scene each does as told. */
+/** Returns the action of a key that stores controls: toggles a single device, or sets all devices of a scene. */
 export function keyActionByControls(key: Fields | undefined): KeyAction | undefined {
   const controls = recordsIn(key?.["button_ctrls"]);
   if (controls.length === 0) return undefined;

@@ -5,7 +5,7 @@ import type { KeyAction } from "./KeyPress";
 export const SCENE = 0;
 export const REPORT = 255;
 
-/** What a key does that keeps its type; `reported` is the number by which linkages know it. */
+/** Returns the action of a key that stores its type. `reported` is the number by which linkages identify the key. */
 export function keyActionByType(button: Fields | undefined, reported: number): KeyAction | undefined {
   if (button?.["button_type"] === undefined) return undefined;
   const type = Number(button["button_type"]);

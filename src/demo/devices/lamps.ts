@@ -8,14 +8,14 @@ import type { DeviceKind } from "./DeviceKind";
 import { touchKeys } from "./touchKeys";
 import { writePlain } from "./writePlain";
 
-/** A dimmed lamp that is switched on never stays dark. */
+/** Sets full brightness if the lamp is switched on with brightness 0. */
 function writeDimmer(device: Device, given: Fields): Fields {
   const changes = writePlain(device, given);
   const { switch_ch1, diming } = { ...device.state.function, ...changes };
   return switch_ch1 && !Number(diming) ? { ...changes, diming: 100 } : changes;
 }
 
-/** Off is brightness 0 here; on brings back the brightness from before. */
+/** Off means brightness 0 here. Switching on restores the previous brightness. */
 function writeGradual(device: Device, given: Fields): Fields {
   const changes = writePlain(device, given);
   for (const channel of [1, 2]) {
@@ -27,7 +27,7 @@ function writeGradual(device: Device, given: Fields): Fields {
   return changes;
 }
 
-/** Takes the ways that are named and reports all of them. */
+/** Sets the channels in the command, and reports all channels. */
 export function writeWays(device: Device, given: Fields): Fields {
   const entries = recordsIn(given["channel_collection"]);
   const next = device.state.function["channel_collection"].map((way: { channel: number; switch: boolean }) => {
@@ -43,14 +43,14 @@ const turn = (isOn: boolean, channel: number) => ({ [`switch_ch${channel}`]: isO
 export const turnWay = (isOn: boolean, channel: number) => ({ channel_collection: [{ channel, switch: isOn }] });
 const turnGradual = (isOn: boolean, channel: number) => ({ [`diming_target_ch${channel}`]: isOn ? 100 : 0 });
 
-/** A switch with one key or way is a lamp itself; with more, each is a virtual device. */
+/** A switch with one channel is a lamp itself. With several channels, each is a virtual device. */
 export function keySwitch(typeName: string, count: number): DeviceKind {
   const states = Array.from({ length: count }, (_, key) => [`switch_ch${key + 1}`, false]);
   const isMaster = count > 1;
   return { typeName, function: Object.fromEntries(states), turn, ...(isMaster && { channels: lampChannels(count) }) };
 }
 
-/** Lamps, and switches that lamps hang on, by type name. */
+/** Lamps, and switches for lamps, by type name. */
 export const lamps = {
   switchControl: {
     ...keySwitch("开关执行器", 1),

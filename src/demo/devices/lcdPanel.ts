@@ -15,7 +15,7 @@ const screenIn = (configuration: Fields, id: Id) =>
 const keyIn = (screen: Fields | undefined, id: Id) =>
   recordsIn(screen?.["buttonList"]).find(({ button_id }) => sameId(button_id, id));
 
-/** A wave that triggers a key of this screen does nothing any more. */
+/** Disables the waves that trigger a key of this screen. */
 const endWaves = (stored: Fields, id: Id): Fields =>
   Object.fromEntries(
     WAVES.filter((wave) => sameId(stored[`gesture_${wave}_screen_id`], id)).map((wave) => [
@@ -24,7 +24,7 @@ const endWaves = (stored: Fields, id: Id): Fields =>
     ]),
   );
 
-/** What is done to a screen, by its `screen_action`. */
+/** Changes of a screen, by `screen_action`. */
 const screenActions: ((stored: Fields, screen: Fields) => Fields | undefined)[] = [
   (stored, screen) => {
     const screens = screensOf(stored);
@@ -51,7 +51,7 @@ function setKey(stored: Fields, screenId: Id, key: Fields): Fields | undefined {
   return { screenList: upsertAll(stored["screenList"], [{ ...screen, buttonList }], "screen_id") };
 }
 
-/** What of an LCD panel's configuration a command changes. */
+/** Returns what a command changes in an LCD panel's configuration, or `undefined` if the command is invalid. */
 export function configureLcd(stored: Fields, command: Fields): Fields | undefined {
   const { screen_action, button_screen_id, icon_screen_id, icon_button_id, icon_name, ...others } = command;
   if (screen_action !== undefined) return screenActions[screen_action]?.(stored, others);
@@ -62,7 +62,7 @@ export function configureLcd(stored: Fields, command: Fields): Fields | undefine
   return waves.length > 0 ? Object.fromEntries(waves) : undefined;
 }
 
-/** A screen for a single device switches it over, wherever it is touched. */
+/** A screen for a single device toggles it, wherever the screen is touched. */
 export function pressLcd({ state: { configuration } }: Device, press: KeyPress): KeyAction | undefined {
   const { wave } = press;
   if (wave && configuration[`gesture_${wave}_enable`] !== true) return undefined;

@@ -1,7 +1,7 @@
 import type { Device } from "./Device";
 import { kindOf } from "./deviceKinds";
 
-/** Brings what a device measures up to date. */
+/** Updates the readings of a device that measures energy. */
 export function measure({ record, state, load }: Device): void {
   if (load) Object.assign(state.function, kindOf(record.sn)?.measure?.(load));
 }

@@ -8,13 +8,13 @@ import type { DeviceKind } from "./DeviceKind";
 import { turnWay, writeWays } from "./lamps";
 import { transpond } from "./transponder";
 
-/** Both transponders also measure the air around them. */
+/** Both IR blasters also measure temperature and humidity. */
 const climate = { temperature: 23.5, humidness: 48 };
 
-/** As the host numbers its rooms. */
+/** Room ids at the music host. */
 const musicRooms = ["1", "2"].map((digit) => digit.repeat(20));
 
-/** A music host also has a language of its own, in which it knows a room by the id in our room's remark. */
+/** A music host also has its own protocol, which identifies a room by the id in the virtual device's `remark`. */
 function writeMusic(device: Device, given: Fields): Fields {
   if (!given["cmd"]) return writeWays(device, given);
   const isMeant = ({ remark }: VdeviceRecord) => parseRecord(remark)?.["roomId"] === given["recvId"];
@@ -27,7 +27,7 @@ const turnMusic = (isOn: boolean, channel: number): Fields => ({
   ...{ arg: { devStat: isOn ? "open" : "close" }, channel, switch_ch: isOn },
 });
 
-/** What was written is heard in the rooms. */
+/** Applies a command to the rooms that the music host plays in. */
 function playMusic({ music }: Home, { record, state }: Device, given: Fields): void {
   const rooms = music.hostOf(record.deviceKey)?.rooms ?? [];
   for (const { channel, switch: isOn } of recordsIn(state.function["channel_collection"])) rooms[channel]?.turn(isOn);
@@ -49,7 +49,7 @@ export const media = {
       ["普通红外", "V_TYPE_COMMONINFRARED"],
       ["投影仪", "V_TYPE_PROJECTOR"],
     ),
-    // A key that goes out leaves nothing behind.
+    // Sending a key doesn't change the state.
     write: () => ({}),
     act: transpond,
   },

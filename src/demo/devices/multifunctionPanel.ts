@@ -9,7 +9,7 @@ import { upsertAll } from "./upsertAll";
 const MOST_SCREENS = 4;
 const MOST_OF_A_KIND = 2;
 
-/** The types of key that each kind of screen has room for, and for how many. */
+/** By kind of screen: the number of slots, and the types of keys that fit. */
 const KINDS: Record<string, { slots: number; types: number[] }> = {
   场景: { slots: 6, types: [SCENE, REPORT] },
   灯光: { slots: 6, types: [1, 2, 11] },
@@ -17,7 +17,7 @@ const KINDS: Record<string, { slots: number; types: number[] }> = {
   空调: { slots: 1, types: [6, 7, 8, 9, 12, 13] },
 };
 
-/** A screen with every slot, whether anything is on it or not. */
+/** A screen with all its slots, including the empty ones. */
 export const panelScreen = (screen_id: number, screen_name: string, keys: Fields[] = []): Fields => ({
   screen_id,
   screen_name,
@@ -28,7 +28,7 @@ export const panelScreen = (screen_id: number, screen_name: string, keys: Fields
   ),
 });
 
-/** A key for a device, whose kind gives it its type. */
+/** A key for a device, whose kind determines `button_type`. */
 export const boundKey = (button_deviceKey: string, button_type: number, button_channel = 1): Fields => ({
   ...{ button_type, button_icon: 0, button_deviceKey, button_channel },
 });
@@ -37,7 +37,7 @@ const screensOf = (configuration: Fields): Fields[] => recordsIn(configuration["
 const screenIn = (configuration: Fields, id: Id | undefined) =>
   screensOf(configuration).find(({ screen_id }) => sameId(screen_id, id));
 
-/** The screen with these keys set or cleared, if all of them fit. */
+/** Returns the screen with these keys set or cleared, or `undefined` if one of them doesn't fit. */
 function withKeys(screen: Fields, entries: Fields[]): Fields | undefined {
   const { slots, types } = KINDS[screen["screen_name"]];
   const fits = ({ cmd, button_id, button_type }: Fields) =>
@@ -85,7 +85,9 @@ const commands = new Map<unknown, (stored: Fields, command: Fields) => Fields | 
   ],
 ]);
 
-/** What of a multifunction panel's configuration a command changes. */
+/**
+ * Returns what a command changes in a multifunction panel's configuration, or `undefined` if the command is invalid.
+ */
 export const configureMultifunction = (stored: Fields, command: Fields): Fields | undefined =>
   commands.get(command["cmd"])?.(stored, command);
 

@@ -3,6 +3,6 @@ import { kindOf } from "./deviceKinds";
 
 const SMART_GATEWAYS = ["diraruGateway", "blueToothGateway", "multifunctionalGateway"];
 
-/** Whether a device is offline until somebody tells it the home's Wi-Fi. */
+/** Whether a new device is offline until it gets the home's Wi-Fi credentials. */
 export const needsNetwork = (sn: string): boolean =>
   kindOf(sn)?.wifi !== undefined || SMART_GATEWAYS.includes(convertSnToType(sn));

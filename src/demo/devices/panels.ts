@@ -7,12 +7,12 @@ import { dryContacts, stemKeys } from "./stemNodes";
 import { adapter, fourInch, sevenInch } from "./terminals";
 import { listedKeys, touchKeys } from "./touchKeys";
 
-/** One screen with one key, which does nothing yet. */
+/** One screen with one key that has no function yet. */
 const newLcd = {
   screenList: [{ screen_id: 1, screen_type: 0, screen_button_total: 1, screen_name: "一按键", buttonList: [] }],
 };
 
-/** A panel that only controls others; the rest of them also switch lamps on channels of their own. */
+/** A panel that only controls other devices. The other panels also switch lamps on their own channels. */
 const panel = (typeName: string, keys?: Partial<DeviceKind>): DeviceKind => ({ typeName, function: {}, ...keys });
 
 /** Panels and stem nodes, by type name. */

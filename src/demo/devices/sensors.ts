@@ -1,7 +1,7 @@
 import type { Fields } from "#app/base/records";
 import type { DeviceKind } from "./DeviceKind";
 
-/** A body sensor that tells the home of people; it could also switch lamps by itself. */
+/** A body sensor that reports people to the home. It can also switch lamps directly. */
 const bodySensor = (typeName: string, own: Fields): DeviceKind => ({
   typeName,
   function: {
@@ -40,7 +40,7 @@ export const sensors = {
   },
   bodyInfraredMEXUDOR: {
     typeName: "主从感应器",
-    // One can follow the other.
+    // One sensor can follow the other.
     variants: [1, 2].map((number) => ({ name: `主从感应器${number}`, state: {} })),
     function: { people: false },
     configuration: { masterDevice: "", report_people_frequency: 60, report_people_step: 1, power_on_wait_time: 180 },

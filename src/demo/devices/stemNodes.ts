@@ -10,10 +10,10 @@ import { upsertAll } from "./upsertAll";
 const CHANNELS = 4;
 const REPORT = 2;
 
-/** Signal types of a dry contact: switches, and sensors with the state in which each is triggered. */
+/** By signal type of a dry contact: the state in which a sensor is triggered, or `undefined` for switches. */
 const TRIGGERED: Record<number, number | undefined> = { 1: undefined, 2: undefined, 3: 2, 4: 1 };
 
-/** Four inputs that are written one at a time, and reported so. */
+/** Four inputs that are configured and reported one at a time. */
 export const stemKeys = {
   configuration: { configList: [] },
   keep: (stored: Fields, key: Fields) => ({
@@ -35,14 +35,14 @@ function setState(stored: Fields, command: Fields): Fields | undefined {
   const isThere = channel_id >= 1 && channel_id <= CHANNELS && channel_signal_type in TRIGGERED && virtual_channel_id;
   if (!isThere) return undefined;
   const old = inputOf(stored, channel_id);
-  // States of another type of signal mean nothing any more.
+  // The states of another signal type are no longer valid.
   const states = sameId(old?.["channel_signal_type"], channel_signal_type) ? old!["virtualChannelList"] : [];
   const virtualChannelList = upsertAll(states, [{ virtual_channel_id, ...deed }], "virtual_channel_id");
   const input = { channel_id, channel_name, channel_signal_type, virtualChannelList };
   return { configList: upsertAll(stored["configList"], [input], "channel_id") };
 }
 
-/** Clears some states of an input, or all there is of it. */
+/** Clears some states of an input, or the whole input. */
 function clear(stored: Fields, { channel_id, virtual_channel_ids }: Fields): Fields | undefined {
   const old = inputOf(stored, channel_id);
   if (!old) return undefined;
@@ -54,7 +54,7 @@ function clear(stored: Fields, { channel_id, virtual_channel_ids }: Fields): Fie
   return { configList: upsertAll(stored["configList"], [input], "channel_id") };
 }
 
-/** Four inputs, each state of which has a scene of its own; a sensor also tells whether it is triggered. */
+/** Four inputs with a scene for each state. Sensors also report whether they are triggered. */
 export const dryContacts = {
   configuration: { configList: [] },
   setUp: {

@@ -8,7 +8,7 @@ import { keyActionByType, REPORT, SCENE } from "./keyActionByType";
 import { upsertAll } from "./upsertAll";
 
 const HOME_SCREEN = 0;
-/** Types of key that open something on the screen itself: messages, services and metering, or a meter. */
+/** Types of keys that open a page on the terminal itself: messages, services and metering, or a meter. */
 const PAGES = [50, 51, 52];
 const METERS = [17, 19];
 
@@ -26,21 +26,21 @@ const isKey =
 const newId = (items: Fields[], field: string): number => Math.max(0, ...items.map((item) => Number(item[field]))) + 1;
 const isNamed = (name: unknown): boolean => typeof name === "string" && name.trim() !== "";
 
-/** Whether a key has all that its type needs. */
+/** Whether a key has all the fields that its type requires. */
 function isComplete({ button_name, button_type, button_deviceKey, scene_mode_ctrl_collection }: Fields): boolean {
   if (!isNamed(button_name) || !Number.isInteger(button_type)) return false;
   if (button_type === SCENE) return Array.isArray(scene_mode_ctrl_collection);
   return button_type === REPORT || PAGES.includes(button_type) || isNamed(button_deviceKey);
 }
 
-/** An order that names each thing there is, once: new ones come last. */
+/** Returns an order that contains each item's id once. New items come last. */
 function settled(order: unknown, items: Fields[], field: string): number[] {
   const ids = items.map((item) => Number(item[field]));
   const named = Array.isArray(order) ? order.map(Number).filter((id) => ids.includes(id)) : [];
   return [...new Set([...named, ...ids])];
 }
 
-/** The screens with other keys on one of them. */
+/** Returns the screens with the keys of one of them changed. */
 const withKeys = (screens: Fields[], id: Id, change: (keys: Fields[]) => Fields[]): Fields[] =>
   screens.map((screen) => (isScreen(id)(screen) ? { ...screen, button_list: change(keysOf(screen)) } : screen));
 
@@ -50,7 +50,7 @@ const without = (screens: Fields[], screenId: Id, keyId: Id): Fields[] =>
 const put = (screens: Fields[], key: Fields): Fields[] =>
   withKeys(screens, key["button_screen_id"], (keys) => upsertAll(keys, [key], "button_id"));
 
-/** What becomes of the screens by a command, unless it makes no sense. */
+/** Returns the screens after a command, or `undefined` if the command is invalid. */
 type Change = (screens: Fields[], command: Fields) => Fields[] | undefined;
 
 const deleteKey: Change = (screens, { button_id, button_screen_id }) =>
@@ -84,7 +84,7 @@ const changes = new Map<unknown, Change>([
     "add_button",
     (screens, key) => {
       const isPossible = screens.some(isScreen(key["button_screen_id"])) && isComplete(key);
-      // Linkages know a key by its number alone, whatever screen it is on.
+      // The number must be unique on all screens, because linkages identify a key by its number alone.
       return isPossible ? put(screens, { ...key, button_id: newId(screens.flatMap(keysOf), "button_id") }) : undefined;
     },
   ],
@@ -110,7 +110,7 @@ const changes = new Map<unknown, Change>([
   ],
 ]);
 
-/** A terminal that holds so many screens at most, and at least one: its home screen, if it has one. */
+/** Configures a terminal with a maximum number of screens. The home screen and the last screen can't be deleted. */
 const configure =
   (most: number) =>
   (stored: Fields, { cmd, ...command }: Fields): Fields | undefined => {
@@ -153,10 +153,10 @@ export const fourInch = terminal(5, { screen_list: [homeScreen()], screen_sort_l
 
 const SLOTS = 8;
 const [SHORT, LONG] = [1, 2];
-/** The type of a key for one of its tracks. */
+/** Type of a key for one track of a double curtain. */
 const DOUBLE_CURTAIN = 10;
 
-/** The keys of an adapter, by what a short and a long press of them does. */
+/** The keys of an adapter, separately for short and long presses. */
 export const adapterKeys = (short: Fields[] = [], long: Fields[] = []): Fields => ({
   screen_list: [
     { screen_id: SHORT, button_list: short },
@@ -177,7 +177,7 @@ const adapterChanges = new Map<unknown, Change>([
   ["delete_button", deleteKey],
 ]);
 
-/** Eight slots, each for a device or a scene, which can have another one for a long press. */
+/** Eight slots, each for a device or a scene. A slot with a scene can have a second scene for long presses. */
 export const adapter = {
   configuration: adapterKeys(),
   setUp: {

@@ -7,7 +7,7 @@ import type { DeviceKind } from "./DeviceKind";
 import type { KeyAction, KeyPress } from "./KeyPress";
 import { upsertAll } from "./upsertAll";
 
-/** Panels that tell only of the key that was written. */
+/** Panels that report only the key that was written. */
 const brief = new Set<string>([
   ...appDeviceSn.SceneTouchPanelTypeCodeArray,
   ...appDeviceSn.OneSagacityTouchPanelTypeCodeArray,
@@ -16,7 +16,10 @@ const brief = new Set<string>([
   ...appDeviceSn.FourSagacityTouchPanelTypeCodeArray,
 ]);
 
-/** A key bound to nothing reports; one that nobody has set up switches the lamp on its own channel, if there is one. */
+/**
+ * A key without a device or scene is reported. A key that was never configured toggles the lamp on its channel, if
+ * there is one.
+ */
 function press({ record, state }: Device, { key }: KeyPress): KeyAction | undefined {
   const bound = recordsIn(state.configuration["configlist"]).filter(({ channel }) => sameId(channel, key));
   const [first] = bound;
@@ -35,7 +38,7 @@ function press({ record, state }: Device, { key }: KeyPress): KeyAction | undefi
   };
 }
 
-/** Keys whose whole list is written at once. */
+/** Keys whose whole list is written in one command. */
 export const listedKeys = { configuration: { configlist: [] }, press } satisfies Partial<DeviceKind>;
 
 /** Keys that are written one by one. */

@@ -25,7 +25,7 @@ const learned = () => {
   return JSON.parse(stateInfo).configuration.learnedList;
 };
 
-test("a transponder answers at once, tells later whether it has learned, and sends what it has", () => {
+test("an IR blaster replies immediately, reports later whether it has learned a key, and sends only learned keys", () => {
   const told = (infrared_learn_result: string) => [
     { infrared_learn_result, infrared_learn_key: 263, infrared_learn_code: 0 },
   ];
@@ -51,7 +51,7 @@ test("a transponder answers at once, tells later whether it has learned, and sen
   expect(last()).toBe("上");
 });
 
-test("all but two buttons of each remote are learned, and each sends what an old remote would", () => {
+test("all but two buttons of each remote are learned, and each sends a signal of an old remote", () => {
   const codes = [CHANNEL_TV_KEYPAD, CHANNEL_BOX_KEYPAD, CHANNEL_FAN_KEYPAD, COMMON_KEYPAD, PROJECTOR_KEYPAD].map(
     (keypad) => keysOf(keypad).map(({ key }) => key),
   );

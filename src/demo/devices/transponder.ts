@@ -5,10 +5,10 @@ import type { Signal } from "./appliances";
 import type { Device } from "./Device";
 import { transponderKeys } from "./transponderKeys";
 
-/** Who waits for the result gives up after 8 s. */
+/** Shorter than the app's timeout of 8 s. */
 const PATIENCE = 7000;
 
-/** Returns what is sent for a learned key; keys that the phones haven't taught it were learned before. */
+/** Returns the signal of a learned key. Keys that no phone has taught are in `transponderKeys`. */
 function signalOf({ appliances }: Home, { memory, state }: Device, key: number): Signal | undefined {
   if (memory[key]) return memory[key];
   const [entry] = recordsIn(state.configuration["learnedList"]);
@@ -23,7 +23,7 @@ function keep({ memory, state }: Device, key: number, signal: Signal): void {
   state.configuration = { ...state.configuration, learnedList: [{ ...first, keyList }, ...others] };
 }
 
-/** A transponder behind a gateway sends what it has learned, and learns. */
+/** Sends and learns keys, for an IR blaster behind a gateway. */
 export function transpond(home: Home, device: Device, orders: Fields): void {
   const { infrared_send_key: sent, infrared_learn_key: learned, infrared_learn_code = 0 } = orders;
   const signal = sent !== undefined && signalOf(home, device, Number(sent));

@@ -9,10 +9,10 @@ import {
 import type { Fields } from "#app/base/records";
 import { applianceKinds, keysOf } from "./appliances";
 
-/** A button of an old remote, with the state that it sends if that isn't the next one. */
+/** A button of an old remote. `status` overrides fields of the state that it sends. */
 type OldButton = [appliance: string, label: string, status?: Fields];
 
-/** What some buttons are called on the old remotes. */
+/** Buttons that have another label on the old remotes. */
 const SYNONYMS: Record<string, string> = {
   退出: "返回",
   "频道+": "上一页",
@@ -21,9 +21,9 @@ const SYNONYMS: Record<string, string> = {
   "音量-": "-",
 };
 
-/** Returns the button of an old remote that this one was learned from; `undefined` if the old remote has none for it. */
+/** Returns the button of an old remote from which this one was learned, or `undefined` if there is none. */
 function findOldButton(appliance: string, label: string): OldButton | undefined {
-  // These two buttons switch the appliance that they are named after.
+  // These two buttons switch the appliance on their label.
   if (label === "电视" || label === "机顶盒") return [label, "开/关"];
   const known = applianceKinds[appliance].keys.find((key) => key.label === label || key.label === SYNONYMS[label]);
   return known && [appliance, known.label];
@@ -35,7 +35,7 @@ const learnedFrom = (appliance: string, keypad: Keypad, ...untaught: string[]): 
     return oldButton ? [[key, oldButton]] : [];
   });
 
-/** An air conditioner has a button for each degree (℃), numbered from `zero` on. */
+/** An air conditioner has a button for each degree (℃). `zero` is the number that 0 ℃ would have. */
 const degrees = (label: string, zero: number, coldest: number, hottest: number): [number, OldButton][] =>
   Array.from({ length: hottest - coldest + 1 }, (_, index) => {
     const degree = coldest + index;
@@ -43,8 +43,8 @@ const degrees = (label: string, zero: number, coldest: number, hottest: number):
   });
 
 /**
- * The buttons that a transponder has learned before it came into the show home, by their numbers: all but two of each
- * remote. The old remotes of television and set-top box lack the two that are missing there.
+ * Buttons that the IR blaster of the showcase home has learned, by number: all but two of each remote. For the
+ * television and the set-top box, the missing ones are those that the old remotes don't have.
  */
 export const transponderKeys = new Map<number, OldButton>([
   [4127, ["空调", "开"]],

@@ -1,7 +1,7 @@
 import { appDeviceSn } from "#app/base/appDeviceSn";
 import { convertSnToType } from "#app/base/DeviceType";
 
-/** A type code of each type name that serial numbers give. */
+/** One type code for each type name. */
 export const typeCodes = new Map<string, string>();
 
 for (const code of Object.values(appDeviceSn).flatMap((codes) => [...codes])) {

@@ -2,6 +2,6 @@ import { recordsIn } from "#app/base/parseJson";
 import type { Fields } from "#app/base/records";
 import { upsert } from "#app/communication/sync/merge";
 
-/** A list in which each new entry takes the place of the one with the same number, which `field` holds. */
+/** Adds entries to a list. An entry replaces an existing one that has the same number in `field`. */
 export const upsertAll = (list: unknown, news: unknown, field: string): Fields[] =>
   recordsIn(news).reduce<Fields[]>((all, entry) => upsert(all, entry, field), recordsIn(list));

@@ -3,7 +3,10 @@ import type { Device } from "./Device";
 
 const REVERSE = "_reverse";
 
-/** Takes over what is written; a key that ends in "_reverse" turns its state round, and `ch` only helps the sender. */
+/**
+ * Returns the written values. A key that ends in "_reverse" toggles its state. `ch` is ignored, because only the sender
+ * needs it.
+ */
 export function writePlain(device: Device, given: Fields): Fields {
   const changes = Object.entries(given).flatMap(([key, value]): [string, unknown][] => {
     if (key === "ch") return [];

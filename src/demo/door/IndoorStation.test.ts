@@ -5,7 +5,7 @@ import { bell } from "../streams/bell";
 import { IndoorStation } from "./IndoorStation";
 import { commandFrame, STATION_COMMANDS, soundFrame } from "./stationCommands";
 
-/** A phone on the home's network, and what it was told: orders by number, addresses as texts. */
+/** A phone in the home network, and what it has received: commands as numbers, addresses as strings. */
 interface Phone {
   socket: Socket;
   told: unknown[];
@@ -52,7 +52,7 @@ afterEach(() => {
   for (const { socket } of phones) socket.close();
 });
 
-test("a ring reaches all phones; who answers talks and opens, the others are told", async () => {
+test("a ring reaches all phones; only the phone that answers can talk and open the door, and the others are notified", async () => {
   const [own, other] = phones;
   unit.ring(1);
   for (const { told } of phones) await vi.waitFor(() => expect(told).toEqual(["rtsp://127.0.0.1:8707/gate"]));
@@ -78,7 +78,7 @@ test("a ring reaches all phones; who answers talks and opens, the others are tol
   expect(unit.state.doing).toBe("idle");
 });
 
-test("one phone at a time looks outside, at stations that are there, until either side ends it", async () => {
+test("one phone at a time can watch a door station, until the phone, the indoor station or a new ring ends it", async () => {
   const [own, other] = phones;
   own.say(watchFrame(2));
   await vi.waitFor(() => expect(own.told).toEqual([STATION_COMMANDS.WATCHING, "rtsp://127.0.0.1:8707/garden"]));
@@ -97,7 +97,7 @@ test("one phone at a time looks outside, at stations that are there, until eithe
   await vi.waitFor(() => expect(own.told.slice(-2)).toEqual([STATION_COMMANDS.STOP, "rtsp://127.0.0.1:8707/gate"]));
 });
 
-test("a ring ends for all when one declines it", async () => {
+test("a ring ends on all phones when one of them declines it", async () => {
   unit.ring(1);
   phones[0].say(commandFrame(STATION_COMMANDS.DECLINE));
   for (const { told } of phones) await vi.waitFor(() => expect(told.at(-1)).toBe(STATION_COMMANDS.DECLINE));

@@ -12,36 +12,36 @@ interface Call {
   phone?: string;
 }
 
-/** What goes wrong with it. */
+/** Injected faults. */
 interface UnitTrouble {
-  /** It has no time for who wants to look outside. */
+  /** Rejects requests to watch a door station. */
   busy?: boolean;
-  /** It hears nothing and says nothing. */
+  /** Ignores all messages and sends none. */
   silent?: boolean;
   /** The door doesn't open. */
   stuck?: boolean;
 }
 
-/** What the stations show: four at doors, and four at walls, whose numbers begin higher. */
+/** What the door stations show. Four are at doors and four on walls, whose numbers start after `WALLS`. */
 const FILMS = ["gate", "garden", "gateNight", "gardenNight"];
 const WALLS = 20_000;
 const filmOf = (station: number): string | undefined => FILMS[(station > WALLS ? station - WALLS : station) - 1];
 
-/** How it ends what it does by itself: after which time (ms), and what it then says. */
+/** How each activity ends automatically: timeout (ms), and the command that is sent then. */
 const ENDS: Record<Doing, [after: number, order: number]> = {
   ringing: [30_000, STATION_COMMANDS.DECLINE],
   talking: [120_000, STATION_COMMANDS.HANG_UP],
   watching: [60_000, STATION_COMMANDS.STOP_WATCHING],
 };
-/** Phones that were shown something else need so long to put it away (ms). */
+/** Time that phones need to close another video (ms). */
 const CHANGE = 500;
 const OPEN_FOR = 5000;
 
-/** The indoor unit of the door stations, as phones meet it on the home's network. */
+/** The indoor station, as phones in the home network reach it. */
 export class IndoorStation {
   trouble: UnitTrouble = {};
   #listeners: Listener[] = [];
-  /** How to tell each phone that has found it something. */
+  /** Functions that send a frame to a phone, by phone. Contains the phones that have found the indoor station. */
   readonly #phones = new Map<string, (frame: Uint8Array) => void>();
   #call?: Call;
   #timers: (() => void)[] = [];
@@ -76,14 +76,14 @@ export class IndoorStation {
     for (const listener of this.#listeners) listener.close();
   }
 
-  /** What it does, for whom, and what it has heard in its last talk. */
+  /** The current activity, its phone, and the audio that was received in the last call. */
   get state() {
     const { doing = "idle", station, phone } = this.#call ?? {};
     const isOpen = this.#lock !== undefined;
     return { doing, station, phone, isOpen, opened: this.#opened, heard: this.#heard, phones: this.#phones.size };
   }
 
-  /** Somebody presses the bell of a station. */
+  /** Rings the doorbell of a station. */
   ring(station: number): void {
     if (!filmOf(station)) throw new Error(`there is no station ${station}`);
     if (this.#call?.doing === "talking") throw new Error("somebody talks at the door already");
@@ -94,14 +94,14 @@ export class IndoorStation {
     this.#timers.push(() => clearTimeout(timer));
   }
 
-  /** Somebody answers at the unit itself. */
+  /** Answers at the indoor station itself. */
   answer(): void {
     if (this.#call?.doing !== "ringing") throw new Error("nobody rings");
     this.#turn({ ...this.#call, doing: "talking" });
     this.#tell(commandFrame(STATION_COMMANDS.ANSWERED));
   }
 
-  /** Ends whatever it does, and tells whom that concerns. */
+  /** Ends the current activity and notifies the phones concerned. */
   end(): void {
     if (!this.#call) return;
     const { doing, phone } = this.#call;
@@ -118,7 +118,7 @@ export class IndoorStation {
     this.#timers.push(() => clearTimeout(timer));
   }
 
-  /** Without a phone, all of them. */
+  /** Sends a frame to a phone. Defaults to all phones. */
   #tell(frame: Uint8Array, phone?: string): void {
     if (this.trouble.silent) return;
     for (const [name, tell] of this.#phones) if (phone === undefined || phone === name) tell(frame);
@@ -153,7 +153,7 @@ export class IndoorStation {
       case STATION_COMMANDS.DECLINE:
       case STATION_COMMANDS.HANG_UP:
         this.#tell(commandFrame(STATION_COMMANDS.ENDED), phone);
-        // Who hangs up late means another call.
+        // If a new visitor rings, a late hang-up belongs to the previous call.
         if (call?.doing === "ringing" && order === STATION_COMMANDS.DECLINE) this.end();
         else if (isOwn) this.#turn(undefined);
         break;
@@ -165,7 +165,7 @@ export class IndoorStation {
         if (isOwn) this.#turn(undefined);
         break;
       case STATION_COMMANDS.OPEN:
-        // Only who sees the door opens it.
+        // Only a phone that sees the door can open it.
         this.#open(phone, isOwn || call?.doing === "ringing");
     }
   }
@@ -173,7 +173,7 @@ export class IndoorStation {
   #talk(call: Call): void {
     this.#turn(call);
     this.#heard = { bytes: 0, isSilent: true };
-    // The others stop ringing.
+    // The other phones stop ringing.
     this.#tell(commandFrame(STATION_COMMANDS.ANSWERED));
     this.#timers.push(startTicker(PIECES, (at) => this.#tell(soundFrame(pieceOf(voice, at)), call.phone)));
   }

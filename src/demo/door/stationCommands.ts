@@ -1,4 +1,4 @@
-/** What phones and an indoor unit tell each other. */
+/** Commands between phones and an indoor station. */
 export const STATION_COMMANDS = {
   DECLINE: 0x02,
   ENDED: 0x03,
@@ -19,7 +19,7 @@ export const STATION_COMMANDS = {
 
 const [SOUND, CONTROL, TEXT] = [2, 3, 4];
 const HEAD = Buffer.from("1f600e7800000c05", "hex");
-/** Between a frame's head and what it says; only phones fill it in. */
+/** Number of bytes between a frame's header and its content. Only phones fill them in. */
 const SENDER = 20;
 
 function frame(type: number, body: Buffer): Buffer {
@@ -35,13 +35,13 @@ export function commandFrame(order: number, more: string | Uint8Array = ""): Buf
   return frame(CONTROL, Buffer.concat([body, Buffer.from(more)]));
 }
 
-/** Units send their whole buffer, with what was in it before. */
+/** Indoor stations send their whole buffer, including the rest of its previous content. */
 export const addressFrame = (address: string): Buffer =>
   frame(TEXT, Buffer.concat([Buffer.alloc(SENDER), Buffer.from(`${address}\0\0ld`)]));
 
 export const soundFrame = (sound: Uint8Array): Buffer => frame(SOUND, Buffer.concat([Buffer.alloc(4), sound]));
 
-/** What a phone sent; nothing when it isn't as phones send it. */
+/** Returns the content of a phone's frame, or `undefined` if the frame is invalid. */
 export function readFrame(data: Buffer): { order: number; more: Buffer } | { sound: Buffer } | undefined {
   if (data.length < 20 || data.readUInt32LE(12) !== data.length - 8) return undefined;
   const type = data.readUInt32LE(8);

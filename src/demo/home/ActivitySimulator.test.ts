@@ -7,7 +7,7 @@ import { ActivitySimulator } from "./ActivitySimulator";
 beforeEach(() => moveInto(showcaseHouse));
 afterEach(() => vi.useRealTimers());
 
-test("where people live the readings change, and stay what they can be", async () => {
+test("sensor readings change while activity is simulated, and stay in a realistic range", async () => {
   await vi.advanceTimersByTimeAsync(3_600_000);
   expect(notices()).toEqual([]);
 

@@ -6,19 +6,19 @@ import { kindOf } from "../devices/deviceKinds";
 import { sensors } from "../devices/sensors";
 import type { Home } from "./Home";
 
-/** So often (ms) one of the devices notices something, by turns. */
+/** Time between the reports of two devices (ms), which take turns. */
 const TURN = 6000;
 
-/** How likely somebody moves before a camera in that time. */
+/** Probability of motion in front of a camera in that time. */
 const MOVEMENT = 0.01;
 
-/** A little more or less than before, within what is usual at home. */
+/** Returns a slightly changed value, within the range that is usual in a home. */
 function drift(now: number, step: number, low: number, high: number): number {
   const next = now + (Math.random() * 2 - 1) * step;
   return Math.round(Math.min(Math.max(next, low), high) * 10) / 10;
 }
 
-/** How the readings of sensors go on. */
+/** Functions that return the next reading, by field. */
 const readings: Record<string, (now: never) => unknown> = {
   people: (isThere: boolean) => (Math.random() < 0.3 ? !isThere : isThere),
   temperature: (now: number) => drift(now, 0.4, 18, 28),
@@ -29,14 +29,14 @@ const readings: Record<string, (now: never) => unknown> = {
 
 const isSensor = ({ record }: Device): boolean => convertSnToType(record.sn) in sensors;
 
-/** What a device tells of the house around it. */
+/** Returns the next readings of a device. */
 function noticed({ record, state, load }: Device): Fields {
   if (load) return kindOf(record.sn)!.measure!(load);
   const known = Object.entries(state.function).filter(([field]) => Object.hasOwn(readings, field));
   return Object.fromEntries(known.map(([field, now]) => [field, readings[field](now as never)]));
 }
 
-/** People who live in the home: its sensors and meters tell of them. */
+/** Simulates people who live in the home, so that the readings of its sensors and meters change. */
 export class ActivitySimulator {
   #timer?: NodeJS.Timeout;
 

@@ -12,7 +12,7 @@ const tell = (name: string, news: Fields) => home.report(device(name), { functio
 const pass = (seconds: number) => vi.advanceTimersByTime(seconds * 1000);
 const sounds = () => device(SIREN).state.function["switch_ch1"];
 
-/** Adds a zone, which is armed by that; gives how to turn it. */
+/** Adds a zone, which is armed then. Returns functions that arm, disarm and change it. */
 function guard(sensors: [name: string, wanted: Fields][], more: Fields = {}) {
   home.house.zones.clear();
   const sensorList = sensors.map(([name, wanted]) => ({ deviceKey: keyOf(name), function: wanted }));
@@ -31,7 +31,7 @@ function guard(sensors: [name: string, wanted: Fields][], more: Fields = {}) {
   };
 }
 
-test("from the report to the release: people can leave, and come home in time", () => {
+test("users have time to leave after arming and to disarm when they return, before an alarm sounds until it is released", () => {
   const { turn, change } = guard([[BODY, { people: true }]], { delayTime: "60", alarmDelayTime: 30 });
   pass(59);
   tell(BODY, { people: true });
@@ -47,7 +47,7 @@ test("from the report to the release: people can leave, and come home in time", 
   turn("enable");
   pass(60);
   tell(BODY, { people: true });
-  // A new name neither disarms it nor lets anybody out again.
+  // A new name neither disarms the zone nor restarts the exit delay.
   change({ alias: "前门" });
   pass(30);
   const content = "传感器人体感应器：前门防区报警";
@@ -71,7 +71,7 @@ test("from the report to the release: people can leave, and come home in time", 
   expect(sounds()).toBe(false);
 });
 
-test("an alarm that was to sound later doesn't once the zone is disarmed, and nothing is released that never sounded", () => {
+test("disarming a zone cancels its delayed alarm actions, and doesn't run its release actions if no alarm has sounded", () => {
   const late = { type: "controlDevice", deviceKey: keyOf(SIREN), function: { switch_ch1: true }, delay: 10 };
   const { turn } = guard([[BODY, { people: true }]], { alarmList: [late] });
   tell(BODY, { people: true });
@@ -85,7 +85,7 @@ test("an alarm that was to sound later doesn't once the zone is disarmed, and no
   expect(sounds()).toBe(true);
 });
 
-test("a released alarm is over, with all that it still wanted to do, and its zone goes on watching day and night", () => {
+test("releasing an alarm also cancels its delayed actions, and a 24-hour zone stays armed", () => {
   const siren = { type: "controlDevice", deviceKey: keyOf(SIREN), function: { switch_ch1: true } };
   guard([[BODY, { people: true }]], { defaultDefence: "0", alarmList: [siren, { ...siren, delay: 10 }] });
   const release = () => call("PUT defence/alarmclean", { id: home.alarms.of()[0]!.id });
@@ -112,7 +112,7 @@ test.each<[string, string, Fields, Fields, Fields]>([
     { button_id: 3, state: 1 },
   ],
   ["a gate", BODY, { curtain_ch1_operation: "on" }, { curtain_ch1_operation: "off" }, { curtain_ch1_operation: "on" }],
-])("a zone knows the alarm of %s from what else its sensor tells", (_, sensor, wanted, other, alarm) => {
+])("a zone distinguishes the alarm of %s from other reports of the same device", (_, sensor, wanted, other, alarm) => {
   guard([[sensor, wanted]]);
   tell(sensor, other);
   expect(sounds()).toBe(false);

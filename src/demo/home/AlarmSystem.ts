@@ -7,54 +7,54 @@ import { kindOf } from "../devices/deviceKinds";
 import { inCurrentLanguage } from "../language/inLanguage";
 import type { Home } from "./Home";
 
-/** An armed zone. It is gone once the zone is disarmed, and with it all that it still wanted to do. */
+/** State of an armed zone. Deleted when the zone is disarmed, which also cancels its delayed actions. */
 interface Watch {
-  /** People have left the house. */
+  /** Whether the exit delay has passed. */
   isOn: boolean;
-  /** An alarm is due. */
+  /** Whether an alarm will sound after the entry delay. */
   isWaiting: boolean;
-  /** What its sensors told of and hasn't ended. */
+  /** Alarms that the sensors have reported and that aren't over. */
   readonly alarming: Set<string>;
-  /** What ends the alarm that sounds. */
+  /** The actions that end the current alarm. */
   release: Fields[];
-  /** How often alarms were released: what they still wanted to do is gone with them. */
+  /** Number of released alarms. Delayed actions of a released alarm are canceled. */
   releases: number;
 }
 
-/** Fields that tell which part of a device a report is about. */
+/** Fields that specify which part of a device a report is about. */
 const PARTS = ["channel", "type", "button_id", "channel_id"];
 
-/** Whether a report tells of what a zone waits for, or that it is over; nothing when it is about something else. */
+/** Whether a report contains the state that triggers a zone. `undefined` if the report is about something else. */
 function tells(wanted: Fields, news: Fields): boolean | undefined {
   const has = ([field, value]: [string, string]) => sameId(news[field], value);
   const fields = Object.entries(wanted);
-  // Of some cameras' movements nothing is told but their type.
+  // Some cameras report only the type of motion.
   const hasState = fields.some(([field]) => !PARTS.includes(field));
   const isPart = ([field]: [string, unknown]) => hasState && PARTS.includes(field);
   const told = fields.filter((field) => !isPart(field) && news[field[0]] !== undefined);
-  // An input may leave out what kind of sensor hangs on it.
+  // An input may omit the type of its sensor.
   const isMeant = fields.filter(isPart).every((part) => (part[0] === "type" && !("type" in news)) || has(part));
   return isMeant && told.length > 0 ? told.every(has) : undefined;
 }
 
-/** Zones have a name of their own for how a gas alarm tells of a leak. */
+/** Zones use another field than the device for a gas alarm. */
 const inZoneWords = (news: Fields): Fields =>
   typeof news["alarm"] === "string" ? { ...news, alarm_state: news["alarm"] === "no" ? 0 : 1 } : news;
 
 const isArmed = ({ state }: DefenceRecord): boolean => state === "enable";
 
-/** Watches over the home with its security zones. */
+/** Monitors the home with its security zones. */
 export class AlarmSystem {
   readonly #watches = new Map<string, Watch>();
 
   constructor(private readonly home: Home) {}
 
-  /** Whether a zone is armed that needn't be. */
+  /** Whether a zone is armed, apart from 24-hour zones. */
   get isArmed(): boolean {
     return [...this.home.house.zones.values()].some((zone) => isArmed(zone) && isNormalZone(zone));
   }
 
-  /** Arms or disarms a zone; gives whether it is so now. One that watches day and night stays armed. */
+  /** Arms or disarms a zone. Returns false for a 24-hour zone that should be disarmed, because it stays armed. */
   turn(zone: DefenceRecord, state: unknown): boolean {
     if (state !== "enable" && !isNormalZone(zone)) return false;
     const wasArmed = isArmed(zone);
@@ -77,7 +77,7 @@ export class AlarmSystem {
     if (watch) this.#run(watch.release);
   }
 
-  /** Ends the alarms of the zones that a device has set off. They go on watching. */
+  /** Ends the alarms of the zones that contain this device. The zones stay armed. */
   release(deviceKey: string): void {
     for (const [id, watch] of this.#watches) {
       const { sensorList = [] } = this.home.house.zones.get(id) ?? {};
@@ -88,7 +88,7 @@ export class AlarmSystem {
     }
   }
 
-  /** Forgets all, as in another house. */
+  /** Deletes the state of all zones. Needed when the house is replaced. */
   reset(): void {
     this.#watches.clear();
   }
@@ -99,9 +99,9 @@ export class AlarmSystem {
     return watch;
   }
 
-  /** A device has reported these fields. */
+  /** Handles a device's report. */
   hear(device: Device, { sno, function: news }: Fields): void {
-    // An answer tells of what has been so for long.
+    // A reply contains no news, only the current state.
     if (sno !== undefined || !news) return;
     for (const zone of this.home.house.zones.values()) {
       if (!isArmed(zone)) continue;
@@ -125,7 +125,7 @@ export class AlarmSystem {
     }
   }
 
-  /** Acts so many seconds later, unless the zone was disarmed meanwhile; it may have been changed. */
+  /** Calls `act` after a delay (s), unless the zone was disarmed in the meantime. The zone may have been changed. */
   #after({ defenceId }: DefenceRecord, watch: Watch, seconds: unknown, act: (zone: DefenceRecord) => void): void {
     const id = String(defenceId);
     this.home.later(Number(seconds ?? 0) * 1000, () => {
@@ -140,12 +140,12 @@ export class AlarmSystem {
     const { releases } = watch;
     for (const { delay, ...action } of recordsIn(zone.alarmList))
       this.#after(zone, watch, delay, () => watch.releases === releases && this.#run([action]));
-    // Some sensors have told of it themselves.
+    // Some sensors have already notified the user.
     if (!kindOf(device.record.sn)?.alarm)
       this.home.tell(device, "报警信息", inCurrentLanguage(`${zone.alias}防区报警`, `alarm in zone ${zone.alias}`));
   }
 
-  /** Indoor units have no type of action. */
+  /** Actions for indoor stations have no type. */
   #run(actions: Fields[]): void {
     this.home.run({ actionList: actions.map((action) => ({ type: "controlDevice", ...action })) });
   }

@@ -24,18 +24,18 @@ import { runScene } from "./runScene";
 import { runSensorLinkage } from "./runSensorLinkage";
 import { searchSockets } from "./searchSockets";
 
-/** Under this key stands the trouble of all devices that have none of their own. */
+/** Key in `troubles` for the faults of all devices without a separate entry. */
 export const EVERY_DEVICE = "";
 
-/** The topic of what changes at the cloud. */
+/** Topic for the cloud's notices. */
 export const NOTICES = "business/sync";
 
 const LOG_LENGTH = 2000;
 
-/** How often a device reports that something moves (ms), unless its kind is slower. */
+/** Time between the reports of a changing device (ms), unless its kind specifies a longer one. */
 const STEP = 500;
 
-/** The home as it runs: it carries out commands and scenes, and tells the broker what happens. */
+/** The running home: executes commands and scenes, and sends reports and notices to the broker. */
 export class DemoHome implements Home {
   readonly userConfig = new Map<string, string>();
   readonly troubles = new Map<string, InjectedFaults>();
@@ -43,9 +43,9 @@ export class DemoHome implements Home {
   readonly linkages = new LinkageRunner(this);
   readonly guard = new AlarmSystem(this);
   readonly router = new Router(this, (topic, message) => this.publish(topic, message));
-  /** The commands that came in, the last ones at least. */
+  /** The last `LOG_LENGTH` commands. */
   commands: Fields[] = [];
-  /** Hears the reports and notices too, without the broker. */
+  /** Also receives the reports and notices, without the broker. */
   hearer?: (topic: string, message: Fields) => void;
   readonly #timers = new Set<NodeJS.Timeout>();
   readonly #moving = new Set<Device>();
@@ -146,7 +146,7 @@ export class DemoHome implements Home {
     return state["push_main_switch"] !== false && state[own] !== false && !this.alarms.isPaused(record.deviceKey);
   }
 
-  /** Lets a device finish what a command has begun, and tell of it on the way. */
+  /** Lets a device continue what a command has started. The device reports each change. */
   #goOn(device: Device): void {
     const { goOn, pace = STEP } = kindOf(device.record.sn) ?? {};
     if (!goOn || this.#moving.has(device)) return;
@@ -155,7 +155,7 @@ export class DemoHome implements Home {
       const isInHouse = this.find(device.record.deviceKey) === device;
       const changes = isInHouse && goOn(device);
       if (!changes) return void this.#moving.delete(device);
-      // Out of reach it waits: nobody would hear how far it has come.
+      // An offline device waits, because nobody would receive its reports.
       if (this.isReachable(device)) this.happen(device, changes);
       this.later(pace, step);
     };
@@ -174,7 +174,7 @@ export class DemoHome implements Home {
     return !record.offline && !this.house.gateways.get(record.gatewayDeviceKey ?? "")?.record.offline;
   }
 
-  /** Takes a message from a phone; `topic` is what follows the domain. */
+  /** Handles a message from a phone. `topic` is the part after the domain. */
   receive(topic: string, payload: string): void {
     const [gatewayKey, deviceKey, last, ...rest] = topic.split("/");
     const command = parseRecord(payload);
@@ -205,7 +205,7 @@ export class DemoHome implements Home {
 
   #carryOut(device: Device, command: Fields): Fields {
     if (takeUpgrade(this, device, command) || backUp(this, device, command)) return {};
-    // A question may come with placeholder values, which are not to be taken for orders.
+    // A read request may contain placeholder values, which must not be written.
     if (command["cmd"] !== "read") return this.write(device, command);
     this.attend(device);
     const { deviceKey, swVersion } = device.record;
@@ -233,7 +233,7 @@ export class DemoHome implements Home {
       this.#timers.delete(timer);
       guarded();
     }, ms);
-    // A command that comes while the home closes may still start one.
+    // A command that arrives while the home closes may still start a timer.
     timer.unref();
     this.#timers.add(timer);
   }

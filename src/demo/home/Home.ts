@@ -5,50 +5,52 @@ import type { Device } from "../devices/Device";
 import type { House } from "../house/House";
 import type { MusicHosts } from "../music/MusicHosts";
 
-/** How a device misbehaves on purpose. */
+/** Injected faults of a device. */
 export interface InjectedFaults {
   silent?: boolean;
   errorCode?: number;
   delay?: number;
 }
 
-/** What its devices, its cloud and whoever lives there have of the home; `DemoHome` makes it run. */
+/** The home as its devices, its cloud and the activity simulation see it. `DemoHome` implements it. */
 export interface Home {
   readonly house: House;
   readonly alarms: AlarmList;
   readonly appliances: Appliances;
   readonly guard: HomeGuard;
   readonly music: MusicHosts;
-  /** What its user has had the cloud keep, by name. */
+  /** Settings that the cloud stores for the user, by name. */
   readonly userConfig: Map<string, string>;
-  /** The time by which scenes and linkages run. */
+  /** The current time for scenes and linkages. */
   now(): number;
-  /** Acts now or after `ms`; what a peer sent can break the act, never the home. */
+  /** Calls `act` now or after `ms`. An error in `act`, for example because of invalid input, doesn't stop the home. */
   later(ms: number, act: () => void): void;
-  /** A device or gateway by its key. */
+  /** Finds a device or gateway by its key. */
   find(key: string): Device | undefined;
   isReachable(device: Device): boolean;
   troubleOf(deviceKey: string): InjectedFaults;
-  /** Writes into a device, by whatever road, and returns what there is to report. */
+  /** Writes to a device and returns the changes to report. */
   write(device: Device, given: Fields): Fields;
-  /** What the gateway of a device says about it. */
+  /** Sends a report about a device, as its gateway would. */
   report(device: Device, fields: Fields): void;
-  /** Something happens to a device by itself, and it reports that. */
+  /** Changes the state of a device without a command. The device reports the change. */
   happen(device: Device, changes: Fields): void;
-  /** Somebody looks at a device: what it measures is as it is now, and it goes on to tell of it. */
+  /** Called when a user views a device: updates its readings, and makes it report them for a limited time. */
   attend(device: Device): void;
-  /** Does something to a device, and tells the user what there is to know of it since. */
+  /** Calls `act`, which changes a device, and notifies the user of new alerts. */
   watch(device: Device, act: () => void): void;
   run(scene: Fields): void;
-  /** Tells the phones what changed at the cloud; `data` holds the whole record. */
+  /** Notifies the phones of a change in the cloud. `data` contains the whole record. */
   notice(cmd: string, data: unknown, more?: Fields): void;
-  /** Writes a message, and gives its text. */
+  /** Adds a message to the message center and returns its text. */
   note(device: Device, news: string, remark?: string, time?: string): string;
-  /** Writes a message, and notifies. Without a type among its extras a notification leads to the messages. */
+  /**
+   * Adds a message and sends a push notification, which opens the message center unless `extras` contain another type.
+   */
   tell(device: Device, title: string, news: string, more?: { remark?: string; extras?: Fields }): void;
 }
 
-/** Watches with the armed zones. */
+/** Monitors the home with the armed zones. */
 interface HomeGuard {
   readonly isArmed: boolean;
   turn(zone: DefenceRecord, state: unknown): boolean;

@@ -7,46 +7,49 @@ import { runHeatingSchedules } from "./runHeatingSchedules";
 
 const inBoxes = () => new Map(Object.values(newDevices).map((label): [string, Label] => [label.deviceKey, label]));
 
-/** The homes of all accounts; each hears and says only what lies in its own domain at the broker. */
+/** The homes of all accounts. Each receives and sends messages only in its own domain at the broker. */
 export class Homes {
-  /** Keys of new devices that have been told their network. */
+  /** Keys of new devices that have joined the network. */
   readonly networked = new Set<string>();
-  /** What can be added to a home, by its key: new devices, and those that were deleted and can be found without a label. */
+  /**
+   * Labels of the devices that can be added to a home, by key: new devices, and deleted ones that need no printed
+   * label.
+   */
   labels = inBoxes();
   readonly #all = new Map<string, DemoHome>();
 
   constructor(private readonly open: (domain: string, house: House) => DemoHome) {}
 
-  /** An account that is new here moves into this house. */
+  /** Returns the home of an account. A new account gets this house. */
   of({ id, domain }: Account, house = emptyHouse(id)): DemoHome {
     const home = this.#all.get(domain) ?? this.open(domain, house);
     this.#all.set(domain, home);
     return home;
   }
 
-  /** The one home of a domain, or all of them. */
+  /** Returns the home of a domain as a list, which can be empty. Defaults to all homes. */
   among(domain?: string): DemoHome[] {
     return domain === undefined ? [...this.#all.values()] : [this.#all.get(domain) ?? []].flat();
   }
 
-  /** Whether somebody has this device. */
+  /** Whether the device is in any home. */
   hold(key: string): boolean {
     return this.among().some((home) => home.find(key) !== undefined);
   }
 
-  /** All that is new is in its box again. */
+  /** Makes all new devices available again. */
   reset(): void {
     this.networked.clear();
     this.labels = inBoxes();
   }
 
-  /** Takes a message from a phone. */
+  /** Passes a phone's message to its home. */
   receive(topic: string, payload: string): void {
     const [domain] = topic.split("/", 1);
     this.#all.get(domain)?.receive(topic.slice(domain.length + 1), payload);
   }
 
-  /** Has each home do what is due this second. */
+  /** Runs what is due in this second, in all homes. */
   runDue(second: Date): void {
     for (const home of this.#all.values()) {
       home.later(0, () => home.linkages.tick(second));

@@ -5,7 +5,7 @@ import { showcaseHouse } from "../house/showcaseHouse";
 
 beforeEach(() => {
   moveInto(showcaseHouse);
-  // A Monday.
+  // Monday.
   turn("12:00:00");
 });
 afterEach(() => vi.useRealTimers());
@@ -21,7 +21,7 @@ const [BODY, AIR, LOCK, DOOR, INDOOR] = [
   "室内机",
 ];
 
-/** What can happen; names stand for keys until the test runs. */
+/** Events. Devices have names here, which are replaced by keys when a test runs. */
 const tells = (name: string, state: Fields) => () => home.happen(device(name), state);
 const passes = (name: string, news: Fields) => () => home.report(device(name), { function: news });
 const strikes = (time: string) => () => {
@@ -59,7 +59,7 @@ const light = (illumination: number) => tells(AIR, { illumination });
 
 test.each<[string, Fields, Course]>([
   [
-    "someone comes in, not: is there",
+    "someone comes in, but not while they stay",
     any(people),
     [
       [comes, 1],
@@ -80,7 +80,7 @@ test.each<[string, Fields, Course]>([
     ],
   ],
   [
-    "between bounds that are texts",
+    "a value enters a range whose bounds are strings",
     any(bounds("temperature", { min: "9", max: "10" })),
     [
       [tells(AIR, { temperature: 10.5 }), 0],
@@ -90,7 +90,7 @@ test.each<[string, Fields, Course]>([
     ],
   ],
   [
-    "any: each by itself, while the other holds",
+    "any condition becomes true, even while another one is true",
     any(people, dark, timer),
     [
       [comes, 1],
@@ -100,7 +100,7 @@ test.each<[string, Fields, Course]>([
     ],
   ],
   [
-    "all: with the last one",
+    "the last of all conditions becomes true",
     all(people, dark),
     [
       [comes, 0],
@@ -111,7 +111,7 @@ test.each<[string, Fields, Course]>([
     ],
   ],
   [
-    "all inside a group, any of the groups",
+    "all conditions of one group are true",
     when("or", group("and", people, dark), group("or", timer)),
     [
       [comes, 0],
@@ -120,7 +120,7 @@ test.each<[string, Fields, Course]>([
     ],
   ],
   [
-    "all: a time counts for its minute",
+    "all conditions are true, where a time is true for one minute",
     all(people, timer),
     [
       [strikes("08:00:00"), 0],
@@ -133,7 +133,7 @@ test.each<[string, Fields, Course]>([
     ],
   ],
   [
-    "one of these users opens the lock, each time; asking the lock opens nothing",
+    "one of these users opens the lock, but not when the lock is read",
     any({ deviceKey: LOCK, type: "stateless", keyword: ["user_no"], function: { enum: ["2", "3"] } }),
     [
       [passes(LOCK, { user_no: "1" }), 0],
@@ -144,7 +144,7 @@ test.each<[string, Fields, Course]>([
     ],
   ],
   [
-    "a card is shown",
+    "a card is held to the reader",
     any({ deviceKey: INDOOR, type: "stateless", function: { ic_card: true } }),
     [
       [passes(INDOOR, { ic_card: true }), 1],
@@ -152,7 +152,7 @@ test.each<[string, Fields, Course]>([
     ],
   ],
   [
-    "the door monitor's second mode, when it is dark",
+    "the door monitor's second mode starts while it is dark",
     all({ deviceKey: DOOR, type: "stateless", function: { button_id: 2 } }, dark),
     [
       [passes(DOOR, { button_id: 2 }), 0],
@@ -162,7 +162,7 @@ test.each<[string, Fields, Course]>([
     ],
   ],
   [
-    "an old linkage that waits for all",
+    "all conditions of an old linkage are true",
     { type: 1, triggerList: [people, { ...people, deviceKey: "传感器人体感应器" }] },
     [
       [tells("传感器人体感应器", { people: false }), 0],
@@ -170,9 +170,9 @@ test.each<[string, Fields, Course]>([
       [tells("传感器人体感应器", { people: true }), 1],
     ],
   ],
-  ["switched off", { ...any(people), state: "disable" }, [[comes, 0]]],
+  ["a condition becomes true, unless it is disabled", { ...any(people), state: "disable" }, [[comes, 0]]],
   [
-    "in these hours on these days",
+    "a condition becomes true on its days and in its hours",
     { ...any(people), dateCondition: { cron: "* * * ? * 2", time: ["18:00:00,23:59:00"] } },
     [
       [comes, 0],
@@ -194,7 +194,7 @@ test.each<[string, Fields, Course]>([
   expect(seen).toEqual(course.map(([, awaited]) => awaited));
 });
 
-test("starts when the sun sets at the place that is named, once a day", () => {
+test("starts at sunset in the specified city, once a day", () => {
   const location = { name: "杭州", longitude: "120.16", latitude: "30.25" };
   keep(any({ type: "sun", time: "sunset", location, status: "start" }));
   const starts: Date[] = [];
@@ -213,7 +213,7 @@ const write = (name: string, given: Fields, more: Fields = {}) => ({
 });
 const on = (isOn: boolean) => ({ switch_ch1: isOn });
 
-test("the steps follow each other with their delays, each action on its days and at its hours", async () => {
+test("the steps run one after the other with their delays, and each action only on its days and in its hours", async () => {
   moveInto();
   turn("12:00:00");
   home.house.scenes.get("505")!["actionList"] = [write("书房台灯", on(false))];
@@ -244,7 +244,7 @@ test("the steps follow each other with their delays, each action on its days and
   ]);
 });
 
-test("one that starts itself ends after a few rounds, and starts anew with the next event", async () => {
+test("a linkage that triggers itself stops after a few runs, and starts again with the next event", async () => {
   moveInto();
   const lamp = "主卧吸顶灯";
   keep({

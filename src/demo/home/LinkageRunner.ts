@@ -5,10 +5,10 @@ import type { House } from "../house/House";
 import { isTriggered, type Moment, triggerDevices } from "./conditions";
 import type { Home } from "./Home";
 
-/** So often one may start as a consequence of the same event: those that start themselves would never end. */
+/** Maximum runs of a linkage per event: linkages that trigger themselves would never end. */
 const ROUNDS = 3;
 
-/** By the key of a device, what waits for it. */
+/** The linkages that a device can trigger, by its key. Cached for each `scenes` map. */
 const awaited = new WeakMap<House["scenes"], Map<string, Fields[]>>();
 
 function waitingFor({ scenes }: House, deviceKey: string): Fields[] | undefined {
@@ -22,14 +22,14 @@ function waitingFor({ scenes }: House, deviceKey: string): Fields[] | undefined 
   return byDevice.get(deviceKey);
 }
 
-/** Starts linkages, and scenes with a timer, when what they wait for comes true. */
+/** Starts linkages, and scenes with a timer, when their conditions become true. */
 export class LinkageRunner {
-  /** How often each has started since the event whose consequences run now. */
+  /** How often each linkage has started since the event whose consequences are running. */
   #starts?: Map<Fields, number>;
 
   constructor(private readonly home: Home) {}
 
-  /** The act as a consequence of what runs now, whenever it is done. */
+  /** Returns a function that calls `act` as a consequence of the current event, also if it is called later. */
   consequence(act: () => void): () => void {
     const starts = this.#starts;
     return () => this.#after(starts, act);
@@ -45,20 +45,20 @@ export class LinkageRunner {
     }
   }
 
-  /** A device has reported these fields; `before` is the state that it told of last. */
+  /** Handles a device's report. `before` is the state that the device reported last. */
   hear(device: Device, before: Fields, { sno, function: news }: Fields): void {
     const waiting = waitingFor(this.home.house, device.record.deviceKey);
-    // Who asks is also told what has passed long ago.
+    // The reply to a read request also contains old events.
     const report = { device, before, news: sno === undefined ? (news ?? {}) : {} };
     if (waiting) this.#look(waiting, { at: new Date(this.home.now()), report });
   }
 
-  /** The clock shows another second. */
+  /** Called for each second of the clock. */
   tick(at: Date): void {
     this.#look([...this.home.house.scenes.values()], { at });
   }
 
-  /** All are looked at before the first one changes the house. */
+  /** Checks all conditions before the first linkage changes the house. */
   #look(scenes: Fields[], moment: Moment): void {
     const { house } = this.home;
     const due = scenes.filter(

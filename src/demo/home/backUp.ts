@@ -4,10 +4,12 @@ import { localTime } from "../clock/localTime";
 import type { Device } from "../devices/Device";
 import type { Home } from "./Home";
 
-/** What a gateway has put by, oldest first: its log, perhaps up to a time that was named, or its database. */
+/**
+ * The backups that a gateway has made, oldest first: of its log, possibly up to a specified time, or of its database.
+ */
 export const backupsOf = ({ memory }: Device): Fields[] => memory["backups"] ?? [];
 
-/** Has a gateway put its log or database by, if that is what the command wants; gives whether it is. */
+/** Backs up a gateway's log or database, if the command requests that. Returns whether it does. */
 export function backUp(home: Home, gateway: Device, { function: orders }: Fields): boolean {
   if (!isRecord(orders) || !home.house.gateways.has(gateway.record.deviceKey)) return false;
   const { logBackup: until, databaseBackup } = orders;

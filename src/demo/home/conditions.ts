@@ -7,14 +7,17 @@ import { sunTime } from "../clock/sunTime";
 import type { Device } from "../devices/Device";
 import { deviceIn, type House } from "../house/House";
 
-/** What happens now: a device reports, or else the clock shows another second. */
+/** The current event: the report of a device, or else the next second of the clock. */
 export interface Moment {
   at: Date;
-  /** `before` is the state that it told of last, `news` what passes with this report: a key, a card. */
+  /**
+   * `before` is the state that the device reported last. `news` contains the events in this report, such as a key or a
+   * card.
+   */
   report?: { device: Device; before: Fields; news: Fields };
 }
 
-/** Whether a condition held until now, whether it does now, and whether that starts what waits for it. */
+/** Whether a condition was true before, whether it is true now, and whether that triggers the linkage. */
 interface Truth {
   was: boolean;
   is: boolean;
@@ -23,7 +26,10 @@ interface Truth {
 
 const truth = (was: boolean, is: boolean): Truth => ({ was, is, starts: is && !was });
 
-/** Of several any is enough, each time anew; or all have to hold, and start it once they do. */
+/**
+ * With "and", all conditions must be true, and the last one triggers. Otherwise each condition triggers when it becomes
+ * true.
+ */
 function join(relationship: unknown, parts: Truth[]): Truth {
   if (relationship === "and")
     return truth(
@@ -37,10 +43,10 @@ function join(relationship: unknown, parts: Truth[]): Truth {
   };
 }
 
-/** Fields that tell what passes: nothing of it holds afterwards. */
+/** Fields that report events. Their conditions are true only for a moment. */
 const PASSING = ["user_no", "user_no_list", "button_id", "channel", "ic_card"];
 
-/** Whether a state is as a condition wants it: one of some values, within bounds, or just so. */
+/** Whether a state meets a condition: one of several values, a value within bounds, or exact values. */
 function isMet({ keyword = ["user_no"], function: wanted }: Fields, state: Fields): boolean {
   const { min, max, user_no_list, enum: values = user_no_list, ...fields } = wanted;
   const told: Id[] = [keyword].flat().flatMap((field) => (hasValue(state[field]) ? [state[field]] : []));
@@ -66,7 +72,7 @@ function deviceTruth(house: House, condition: Fields, { report }: Moment): Truth
 
 const minuteOf = (time: number): number => Math.floor(time / 60_000);
 
-/** A time holds for its minute, and starts something with the first second of it. */
+/** A time is true for one minute, and triggers in its first second. */
 const TIMES: Record<string, (condition: Fields, at: Date) => boolean> = {
   timing: ({ time }, at) => isDue(time.replace(/^\S+/, "*"), at),
   sun({ time, location }, at) {
@@ -83,14 +89,14 @@ function truthOf(house: House, condition: Fields, moment: Moment): Truth {
   return truth(is && !isFirst, is);
 }
 
-/** The conditions of a linkage in groups. Old ones have a single group, as have scenes. */
+/** The conditions of a linkage, in groups. Old linkages and scenes have only one group. */
 function groupsOf({ triggerList, triggerListV2: now, type }: Fields): { relationship: unknown; expression: Fields[] } {
   if (now) return { relationship: now["relationship"], expression: recordsIn(now["expression"]) };
   const relationship = sameId(type as Id, 1) ? "and" : "or";
   return { relationship, expression: [{ relationship, expression: triggerList }] };
 }
 
-/** Whether what a scene or linkage waits for comes true in this moment. */
+/** Whether the current event triggers a scene or linkage. */
 export function isTriggered(house: House, scene: Fields, moment: Moment): boolean {
   const { relationship, expression: groups } = groupsOf(scene);
   const parts = groups.map((group) =>
@@ -102,7 +108,7 @@ export function isTriggered(house: House, scene: Fields, moment: Moment): boolea
   return join(relationship, parts).starts;
 }
 
-/** The devices that a linkage waits for. */
+/** Keys of the devices that can trigger a linkage. */
 export const triggerDevices = (scene: Fields): Set<string> =>
   new Set(
     groupsOf(scene).expression.flatMap(({ expression }) =>

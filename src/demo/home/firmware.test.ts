@@ -5,7 +5,7 @@ import { call, find, home, load, loaded, moveInto, notices, send } from "../clou
 beforeEach(() => moveInto());
 afterEach(() => vi.useRealTimers());
 
-/** What the cloud offers, by the name of the device. */
+/** Returns the firmware that the cloud offers, by the name of the device. */
 function offers(): Record<string, Fields> {
   const { gatewayList, roomList } = load();
   const all = [...gatewayList, ...roomList.flatMap(({ deviceList }: Fields) => deviceList)];
@@ -23,7 +23,7 @@ function offers(): Record<string, Fields> {
   );
 }
 
-/** Has the gateway of a device upgrade it, or another one. */
+/** Makes the device's gateway upgrade it, or another gateway. */
 function upgrade(device: string, offer: Fields, gatewayKey = find(device)["gatewayDeviceKey"]): void {
   const { deviceType: type, versionName: currentVersion, promotionId } = offer;
   const entry = { deviceKey: find(device)["deviceKey"], type, currentVersion, manufacturer: "FFFF", promotionId };
@@ -33,7 +33,7 @@ function upgrade(device: string, offer: Fields, gatewayKey = find(device)["gatew
 
 const versions = () => notices().flatMap(({ deviceKey, metadata }) => (metadata ? [[deviceKey, metadata]] : []));
 
-test("a device on a gateway, a gateway and a Wi-Fi device take the upgrade, and nothing is offered any more", async () => {
+test("devices behind a gateway, gateways and Wi-Fi devices install an upgrade, which isn't offered again", async () => {
   const { 渐变调光: lamp, 插座: socket, 一楼网关: gateway } = offers();
   upgrade("餐厅渐变调光", lamp);
   upgrade("一楼网关", gateway, find("一楼网关")["deviceKey"]);
@@ -51,10 +51,10 @@ test("a device on a gateway, a gateway and a Wi-Fi device take the upgrade, and 
 });
 
 test.each<[string, (key: string) => unknown]>([
-  ["falls silent", (key) => home.troubles.set(key, { silent: true })],
+  ["stops responding", (key) => home.troubles.set(key, { silent: true })],
   ["fails", (key) => home.troubles.set(key, { errorCode: 5 })],
   ["goes offline", (key) => Object.assign(home.house.devices.get(key)!.record, { offline: true })],
-])("a device that %s on the way keeps its version, and is offered the new one again", async (_, spoil) => {
+])("a device that %s during an upgrade keeps its version, and is offered the new one again", async (_, spoil) => {
   const { 渐变调光: lamp } = offers();
   upgrade("餐厅渐变调光", lamp);
   await vi.advanceTimersByTimeAsync(1000);
@@ -63,7 +63,7 @@ test.each<[string, (key: string) => unknown]>([
   expect([versions(), offers()["渐变调光"]]).toEqual([[], lamp]);
 });
 
-test("a gateway upgrades only what hangs on it, and only to what the cloud offers", async () => {
+test("a gateway upgrades only its own devices, and only to the version that the cloud offers", async () => {
   const { 渐变调光: lamp } = offers();
   upgrade("餐厅渐变调光", lamp, find("二楼网关")["deviceKey"]);
   upgrade("餐厅渐变调光", { ...lamp, promotionId: 99 });
@@ -71,7 +71,7 @@ test("a gateway upgrades only what hangs on it, and only to what the cloud offer
   expect(versions()).toEqual([]);
 });
 
-test("a gateway puts its log or database by, and goes on as it was", () => {
+test("a gateway backs up its log or database without changing its state", () => {
   const gateway = home.house.gateways.get(find("一楼网关")["deviceKey"])!;
   const { deviceKey } = gateway.record;
   const before = JSON.stringify(gateway.state);

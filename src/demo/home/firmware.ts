@@ -10,7 +10,7 @@ interface Firmware {
   versionName: string;
 }
 
-/** Kinds for which there is newer firmware than they come with. */
+/** Kinds with newer firmware than their devices have at first. */
 const NEWEST = new Map<string, Firmware>([
   [DeviceType.TYPE_GRADUAL_DIMMING_LAMP, { promotionId: 1, versionName: "1.3.0" }],
   [DeviceType.TYPE_SOCKET_WIFI_10A, { promotionId: 2, versionName: "1.2.4" }],
@@ -20,13 +20,13 @@ const NEWEST = new Map<string, Firmware>([
   [DeviceType.TYPE_THREE_PRESS_KEY_SINGLE_FIRE_WIRE, { promotionId: 6, versionName: "1.2.1" }],
 ]);
 
-/** The newest firmware for what has this serial number or type code. */
+/** Returns the newest firmware for a serial number or type code. */
 export const newestFor = (sn: Id | undefined): Firmware | undefined => NEWEST.get(convertSnToType(sn));
 
-/** How long a device takes to install its firmware (ms). */
+/** Duration of an installation (ms). */
 const INSTALLATION = 5000;
 
-/** Whoever is out of reach, silent or refusing when it should start anew keeps what it had. */
+/** A device that is offline, doesn't respond or has an error at the end of the installation keeps its old firmware. */
 function install(home: Home, device: Device, softwareVersion: string): void {
   const { deviceKey } = device.record;
   home.later(INSTALLATION + (home.troubleOf(deviceKey).delay ?? 0), () => {
@@ -37,7 +37,7 @@ function install(home: Home, device: Device, softwareVersion: string): void {
   });
 }
 
-/** A gateway sees to itself and to what hangs on it. */
+/** A gateway upgrades itself and the devices behind it. */
 function installAll(home: Home, gateway: Device, list: Fields[]): void {
   const own = gateway.record.deviceKey;
   for (const { deviceKey, promotionId } of list) {
@@ -48,7 +48,7 @@ function installAll(home: Home, gateway: Device, list: Fields[]): void {
   }
 }
 
-/** Begins an upgrade, if that is what the command wants; gives whether it is. */
+/** Starts an upgrade, if the command requests one. Returns whether it does. */
 export function takeUpgrade(home: Home, device: Device, command: Fields): boolean {
   const { cmd, upgradeList, function: orders } = command;
   if (cmd === "upgrade") {

@@ -19,14 +19,14 @@ const lcd = (configuration: Fields) => setUp("lcd", "面板液晶情景面板", 
 const multi = (configuration: Fields) => setUp("common", "面板多功能面板", configuration);
 const contact = (configuration: Fields) => setUp("common", "面板四路干接点二代", configuration);
 
-/** What is reported when a key is pressed: by the panel itself, or by what the key is bound to. */
+/** Presses a key. Returns the reports that follow, from the panel itself or from the devices that the key controls. */
 function press(name: string, given: Partial<KeyPress>): Fields[] {
   notices();
   const isBound = pressKey(home, deviceOf(name), given as KeyPress);
   return isBound ? notices().map(({ deviceKey, function: told }) => ({ deviceKey, told })) : [{ isBound }];
 }
 
-test("a panel's configuration is loaded whole, and set up only by the request of its kind, when it can be reached", () => {
+test("a panel's configuration is loaded as a whole, and changed only by the request for its kind, while it is online", () => {
   const panel = "面板多功能面板";
   const load = () => call("POST device/lcd/configurationInit", { deviceKey: keyOf(panel) });
   expect(load()).toEqual({ code: "0", configuration: stored(panel) });
@@ -44,7 +44,7 @@ test("a panel's configuration is loaded whole, and set up only by the request of
   expect([multi(remove)["code"], load()["code"]]).toEqual(["6045", "0"]);
 });
 
-test("screens and keys of an LCD panel are added, changed and deleted; the answer has the whole list", () => {
+test("screens and keys of an LCD panel can be added, changed and deleted, and the reply contains the whole list", () => {
   const screen = { screen_button_total: 2, screen_deviceKey: "", screen_id: 6, screen_name: "二按键", screen_type: 0 };
   const added = lcd({ screen_action: 0, ...screen })["configuration"].screenList;
   expect([added.length, added[5]]).toEqual([6, { ...screen, buttonList: [] }]);
@@ -67,7 +67,7 @@ test("screens and keys of an LCD panel are added, changed and deleted; the answe
   expect(stored("面板液晶情景面板")["screenList"]).toEqual(added.slice(0, 5));
 });
 
-test("keys of a multifunction panel are set, cleared and moved, where they fit", () => {
+test("keys of a multifunction panel can be set, cleared and moved, if they fit", () => {
   const button = { button_id: 3, button_type: 255, button_name: "晚安", button_icon: 2 };
   const scene = { screen_id: 0, screen_name: "场景" };
   const keysAfter = (cmd: string, button_list: Fields[]) =>
@@ -88,7 +88,7 @@ test("keys of a multifunction panel are set, cleared and moved, where they fit",
   expect(screen_list[3].button_list).toHaveLength(6);
 });
 
-test("each state of a dry contact has its scene, until its signal is of another type", () => {
+test("each state of a dry contact has its own scene, until the signal type changes", () => {
   const state = { virtual_channel_id: 1, channel_mode: 0, scene_mode_ctrl_collection: [] };
   const channel = { channel_id: 1, channel_name: "门铃", channel_signal_type: 1 };
   const statesAfter = (configuration: Fields) =>
@@ -110,7 +110,7 @@ test.each([
   ["照明三键触摸开关", "the whole list", 3],
   ["面板三键触摸面板", "the whole list", 3],
   ["面板三键智慧触摸面板", "the written key", 1],
-])("one key is written to %s, which keeps the others and reports %s", (name, _, reported) => {
+])("writing one key to %s keeps the other keys and reports %s", (name, _, reported) => {
   const key = { channel: 1, slave_deviceKey: "", slave_channel: 1 };
   const { configlist } = send(name, { configuration: { configlist: [key] } })["configuration"];
   expect([configlist[0], configlist.length]).toEqual([key, reported]);
@@ -118,7 +118,7 @@ test.each([
   expect([first, others.length]).toEqual([key, 2]);
 });
 
-test("other panels behind a gateway keep what is sent: whole lists, single inputs, messages", () => {
+test("other panels behind a gateway store what is sent: whole lists, single inputs, messages", () => {
   const configlist = [{ channel: 2, slave_deviceKey: "20000001", slave_channel: 1 }];
   for (const name of ["面板六键灯光面板", "空调暖通地暖温控面板"]) {
     expect(send(name, { configuration: { configlist } })).toEqual({ configuration: { configlist } });
@@ -167,7 +167,7 @@ test.each<[string, Partial<KeyPress>, Record<string, Fields>]>([
   ],
   ["面板面板适配器", { key: 5 }, lampTurns],
   ["面板面板适配器", { key: 7 }, { 窗帘双轨窗帘: { curtain_ch2_operation: "on" } }],
-])("%s, %o: what the key is bound to happens", (name, given, told) => {
+])("pressing a key of %s (%o) runs its action", (name, given, told) => {
   const lamp = deviceOf("照明灯光").state.function;
   lamp["switch_ch1"] = true;
   expect(press(name, given)).toMatchObject(
@@ -175,7 +175,7 @@ test.each<[string, Partial<KeyPress>, Record<string, Fields>]>([
   );
 });
 
-test("a key switches over and back; one that nobody has set up has its own lamp or nothing", () => {
+test("a key toggles its lamp; an unconfigured key toggles the lamp on its own channel, if there is one", () => {
   const isOn = () => deviceOf("照明灯光").state.function["switch_ch1"];
   const before = isOn();
   press("面板多功能面板", { screen: 1, key: 1 });
@@ -190,7 +190,7 @@ test("a key switches over and back; one that nobody has set up has its own lamp 
   expect(press("面板面板适配器", { key: 5, long: true })).toEqual([{ isBound: false }]);
 });
 
-test("a key for one track of a double curtain leaves the other where it is", () => {
+test("a key for one track of a double curtain doesn't move the other track", () => {
   const [panel, curtain] = ["面板六键窗帘面板", "窗帘双轨窗帘"];
   const tracks = () => {
     const { curtain_ch1_operation, curtain_ch2_operation } = deviceOf(curtain).state.function;
@@ -204,7 +204,7 @@ test("a key for one track of a double curtain leaves the other where it is", () 
   expect(tracks()).toEqual(["on", "off"]);
 });
 
-test("a terminal's key for music switches its room on and off, and no other", () => {
+test("a terminal's key for music toggles its room, and no other", () => {
   const [terminal, music] = ["面板七寸触控屏", "红外影音背景音乐"];
   const rooms = () => deviceOf(music).state.function["channel_collection"].map((room: Fields) => room["switch"]);
   const key = { button_name: "音乐", button_type: 16, icon_id: 0, button_deviceKey: keyOf(music), button_channel: 1 };
@@ -221,7 +221,7 @@ test.each([
   ["面板多功能面板", 1],
   ["面板七寸触控屏", 2],
   ["四寸屏网关", 2],
-])("a key of %s that reports starts the linkage that waits for it", (panel, key) => {
+])("a key of %s that is reported triggers a linkage", (panel, key) => {
   const isOn = () => deviceOf("照明灯光").state.function["switch_ch1"];
   const trigger = {
     ...{ sort: "0", type: "device", deviceKey: keyOf(panel), cmd: "write" },

@@ -6,7 +6,7 @@ import { kindOf, onOffCommand } from "../devices/deviceKinds";
 import type { KeyAction, KeyPress, KeyTarget } from "../devices/KeyPress";
 import type { Home } from "./Home";
 
-/** Whether a state is as a command would make it. */
+/** Whether a state is already the one that a command would set. */
 function isSo(state: unknown, wanted: unknown): boolean {
   if (Array.isArray(wanted)) return wanted.every((entry) => recordsIn(state).some((one) => isSo(one, entry)));
   if (!isRecord(wanted)) return looselyEqual(state, wanted);
@@ -18,7 +18,7 @@ function turn(home: Home, { deviceKey, ...channel }: KeyTarget, isOn?: boolean):
   if (!device) return [];
   const { sn } = device.record;
   const { current_percent, ...others } = device.state.function;
-  // Some curtains tell under another name how far they are open.
+  // Some curtains report their position under another name.
   const state = { ...others, ...(current_percent !== undefined && { curtain_percent: current_percent }) };
   const isOff = kindOf(sn)?.isOff?.(state, Number(channel.channel)) ?? isSo(state, onOffCommand(sn, false, channel));
   const wish = isOn ?? isOff;
@@ -32,7 +32,7 @@ function actionsOf(home: Home, { type, deviceKey, ...control }: Fields): Fields[
   return isSwitch ? turn(home, { deviceKey, channel: ch }, switch_ch1 === true) : [{ deviceKey, function: control }];
 }
 
-/** Makes other devices do what a key of a panel, or a sensor, has for them. */
+/** Executes the action of a panel's key, or of a sensor, on other devices. */
 export function runKeyDeed(home: Home, { toggles = [], actions = [], controls = [] }: KeyAction): void {
   const all = [
     ...toggles.flatMap((target) => turn(home, target)),
@@ -42,7 +42,7 @@ export function runKeyDeed(home: Home, { toggles = [], actions = [], controls = 
   home.run({ actionList: all.map((action) => ({ ...action, type: "controlDevice" })) });
 }
 
-/** Does what a panel's key is bound to, and gives whether that is anything. */
+/** Runs the action of a panel's key. Returns false if the key has none or the panel is offline. */
 export function pressKey(home: Home, panel: Device, press: KeyPress): boolean {
   const deed = kindOf(panel.record.sn)?.press?.(panel, press);
   if (!deed || !home.isReachable(panel)) return false;

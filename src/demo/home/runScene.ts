@@ -8,10 +8,10 @@ import type { Device } from "../devices/Device";
 import { deviceIn } from "../house/House";
 import type { Home } from "./Home";
 
-/** `above` are the scenes that have led here. */
+/** `above` contains the scenes that have led to this action. */
 type Act = (home: Home, action: Fields, above: Fields[]) => void;
 
-/** The device of an action, unless it is out of reach or gone. */
+/** Returns the device of an action, unless the device is offline or deleted. */
 function deviceOf(home: Home, { deviceKey }: Fields): Device | undefined {
   const device = deviceIn(home.house, deviceKey);
   return device && home.isReachable(device) ? device : undefined;
@@ -22,7 +22,7 @@ const write: Act = (home, action) => {
   if (device) home.report(device, home.write(device, action));
 };
 
-/** What each type of action does. */
+/** Executes an action, by its type. */
 const acts = new Map<string, Act>([
   ["controlDevice", write],
   ["controlMqttDevice", write],
@@ -54,7 +54,10 @@ const acts = new Map<string, Act>([
 const stepOf = ({ sort }: Fields): number => Number(sort ?? 0);
 const delayOf = ({ delay }: Fields): number => Number(delay ?? 0);
 
-/** Carries out the actions of a scene or linkage, step by step, those that may run at that time; each thing tells what changed. */
+/**
+ * Executes the actions of a scene or linkage step by step, if they are allowed at that time. Each device reports its
+ * changes.
+ */
 export function runScene(home: Home, scene: Fields, above: Fields[] = []): void {
   const actions = recordsIn(scene["actionList"]);
   let begin = 0;

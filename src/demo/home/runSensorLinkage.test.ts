@@ -31,7 +31,7 @@ test.each<[string, Fields, Fields, boolean]>([
   ["传感器红外报警器", { report: "device" }, { illumination: 130 }, true],
   ["传感器红外报警器", { report: "device" }, { illumination: 140 }, false],
   ["传感器红外报警器", { report: "gateway" }, { illumination: 130 }, false],
-])("%s with %o detects somebody at %o: its devices are on: %s", (sensor, settings, brightness, isOn) => {
+])("%s with %o detects a person at %o: its devices are on: %s", (sensor, settings, brightness, isOn) => {
   link(sensor, settings);
   report(sensor, { people: true, ...brightness });
   expect(areOn()).toEqual([isOn, isOn]);

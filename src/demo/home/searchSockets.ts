@@ -5,7 +5,7 @@ import type { Home } from "./Home";
 
 const SEARCH = 3000;
 
-/** A Bluetooth gateway looks for sockets that still lie in their boxes; others have nothing to look with. */
+/** Searches for new sockets. Only Bluetooth gateways can do that. */
 export function searchSockets(home: Home, gateway: Device): void {
   if (convertSnToType(gateway.record.sn) !== "blueToothGateway") return;
   home.later(SEARCH, () => {

@@ -33,7 +33,7 @@ const layout = (name: string): Fields =>
 const report = { button_name: "门铃", button_type: 255, icon_id: 3 };
 const lamp = { button_name: "灯", button_type: 1, icon_id: 4, button_deviceKey: "20000001", button_channel: 1 };
 
-test("the first screens and keys of a terminal get their ids from the cloud, which answers with whole lists", () => {
+test("the cloud numbers new screens and keys of a terminal, and replies with whole lists", () => {
   expect(load(NEW)).toEqual({ screen_list: [], screen_sort_list: [] });
   const added = setUp(NEW, "add_screen", { screen_name: "客厅", screen_icon_id: 0 });
   const screen = { screen_id: 1, screen_name: "客厅", screen_icon_id: 0, button_list: [], button_sort_list: [] };
@@ -58,7 +58,7 @@ test("the first screens and keys of a terminal get their ids from the cloud, whi
   });
 });
 
-test("an updated key is replaced whole, and moves to the screen that it names", () => {
+test("an updated key is replaced as a whole, and moves to the screen that it specifies", () => {
   expect([layout(SEVEN)[1], layout(SEVEN)[2]]).toEqual([
     [1, 2, 3],
     [4, 5, 6, 7, 8],
@@ -77,7 +77,7 @@ test("an updated key is replaced whole, and moves to the screen that it names", 
   ]);
 });
 
-test("screens and keys are sorted, and what is deleted leaves the order", () => {
+test("screens and keys can be sorted, and deleted ones are removed from the order", () => {
   setUp(SEVEN, "button_sort", { screen_id: 1, button_sort_list: [2, 1, 3] });
   setUp(SEVEN, "delete_button", { button_id: 1, button_screen_id: 1 });
   setUp(SEVEN, "screen_sort", { screen_sort_list: [3, 1, 2, 4] });
@@ -88,7 +88,7 @@ test("screens and keys are sorted, and what is deleted leaves the order", () => 
   ]);
 });
 
-test("a terminal has room for so many screens, and keeps one: on four inches its home screen", () => {
+test("a terminal has a maximum number of screens, and its home screen or last screen can't be deleted", () => {
   const fill = (name: string) => {
     while (setUp(name, "add_screen", { screen_name: "书房", screen_icon_id: 1 })["code"] === "0");
     return Object.keys(layout(name)).map(Number);
@@ -103,7 +103,7 @@ test("a terminal has room for so many screens, and keeps one: on four inches its
   expect(setUp(GATEWAY, "delete_screen", { screen_id: 0 })).toEqual(BAD);
 });
 
-test("a key of an adapter is written into its slot, free or not, for a short press or a long one", () => {
+test("a key of an adapter is written to its slot, free or not, for a short or a long press", () => {
   const scene = { button_name: "晚安", button_type: 0, icon_id: 8, scene_mode_ctrl_collection: [] };
   setUp(ADAPTER, "update_button", { ...scene, button_id: 8, button_screen_id: 1 });
   setUp(ADAPTER, "update_button", { ...scene, button_id: 8, button_screen_id: 2 });
@@ -128,13 +128,13 @@ test.each<[string, string, Fields]>([
   [ADAPTER, "update_button", { ...lamp, button_id: 9, button_screen_id: 1 }],
   [ADAPTER, "update_button", { ...lamp, button_id: 1, button_screen_id: 2 }],
   [ADAPTER, "delete_button", { button_id: 1 }],
-])("%s refuses %s with %o, and stays as it was", (name, cmd, command) => {
+])("%s rejects %s with %o and keeps its configuration", (name, cmd, command) => {
   const before = load(name);
   expect(setUp(name, cmd, command)).toEqual(BAD);
   expect(load(name)).toEqual(before);
 });
 
-test("the show house has screens of every size, and something on the four-inch gateway to bind", () => {
+test("the showcase house has screens of every size, and things on the four-inch gateway that keys can control", () => {
   const sizes = (name: string) => Object.values(layout(name)).map(({ length }) => length);
   expect([SEVEN, FOUR].map(sizes)).toEqual([
     [3, 5, 7, 13],

@@ -3,24 +3,27 @@ import { sameId } from "#app/base/sameId";
 import type { Device } from "../devices/Device";
 import type { ElectricalLoad } from "../devices/ElectricalLoad";
 
-/** All that the cloud knows of a house; each map is in the order in which it is shown. */
+/** All data that the cloud has about a house. The maps are in the order in which the app shows them. */
 export interface House {
   record: HouseRecord;
   rooms: Map<string, RoomRecord>;
   gateways: Map<string, Device>;
-  /** Indoor units of the door station. */
+  /** Indoor stations. */
   intercoms: Map<string, Device>;
   devices: Map<string, Device>;
   meters: MeterRecord[];
-  /** What hangs on the meters that are no devices, by their number. */
+  /** The loads of meters that aren't devices, by the number of the meter. */
   loads: Map<string, ElectricalLoad>;
-  /** Scenes and linkages. A new, changed or deleted record makes a new map, by which what waits for a device is found. */
+  /**
+   * Scenes and linkages. The map is replaced whenever a record is added, changed or deleted, because the triggers are
+   * cached for each map.
+   */
   scenes: Map<string, Fields>;
   /** Security zones. */
   zones: Map<string, DefenceRecord>;
   common: CommonUseEntry[];
   replacements: Replacement[];
-  /** By what the user sorts the things that use energy. */
+  /** The user's categories for energy use. */
   energyClasses: string[];
   lastId: number;
 }
@@ -34,14 +37,14 @@ export interface Replacement {
   newDeviceName?: string;
   /** 0 unfinished, 1 succeeded, 2 failed. */
   flag: 0 | 1 | 2;
-  /** 0 a gateway or indoor unit, 1 a device. */
+  /** 0 a gateway or indoor station, 1 a device. */
   type: 0 | 1;
 }
 
-/** An id that nothing in the house had before. */
+/** Returns an id that nothing in the house has had before. */
 export const newId = (house: House): number => ++house.lastId;
 
-/** Takes in what loses its room. Only a house without rooms has none. */
+/** The room for the contents of deleted rooms. Only a house without rooms has none. */
 export const defaultRoom = ({ rooms }: House): RoomRecord | undefined =>
   [...rooms.values()].find(({ status }) => sameId(status, 1));
 
@@ -52,11 +55,11 @@ export interface Target {
   scene?: Fields;
 }
 
-/** A device, gateway or indoor unit by its key. */
+/** Finds a device, gateway or indoor station by its key. */
 export const deviceIn = ({ devices, gateways, intercoms }: House, key: string): Device | undefined =>
   devices.get(key) ?? gateways.get(key) ?? intercoms.get(key);
 
-/** What a text names: a key, or a room's name followed by the name of something in it ("客厅吊灯", "Study Desk lamp"). */
+/** Finds something by its key, or by the name of its room and its own name ("客厅吊灯", "Study Desk lamp"). */
 export function findTarget(house: House, text: string): Target {
   const { rooms, gateways, intercoms, devices, scenes } = house;
   const known = deviceIn(house, text);

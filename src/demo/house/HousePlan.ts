@@ -1,33 +1,33 @@
 import type { Fields, VdeviceRecord } from "#app/base/records";
 import type { KindName } from "../devices/deviceKinds";
 
-/** What an action does to a device, channel or scope: switch it, or write these fields. */
+/** What a scene does to a device or channel: switch it on or off, or write these fields. */
 export type PlannedAction = "on" | "off" | Fields;
 
 export interface PlannedDevice {
   name: string;
   kind: KindName;
-  /** Where it differs from a new device of its kind. */
+  /** The fields that differ from a new device of its kind. */
   state?: Fields;
-  /** What its owner has set on it. Where the key of a device belongs, its room and name stand. */
+  /** The user's settings. Instead of a device's key they contain the names of its room and the device. */
   configuration?: Fields;
-  /** Its firmware, where that tells one generation from another. */
+  /** Firmware version, if it distinguishes generations of the device. */
   version?: string;
-  /** Its temperature rules, a JSON text. */
+  /** Temperature rules, as a JSON string. */
   alarmConfig?: string;
-  /** The class that its energy counts to. */
+  /** The energy class of the device. */
   energyClass?: string;
-  /** The channels that a floor-heating panel switches, by room and name. */
+  /** The channels that a floor heating panel switches, by the names of room and channel. */
   heats?: string[];
-  /** Names of what hangs on its channels, in their order, or what its owner has hung there; without them, all that its kind comes with. */
+  /** The virtual devices on its channels, by name or with other fields, in order. Defaults to those of its kind. */
   channels?: (string | Partial<VdeviceRecord>)[];
-  /** When it isn't the next number. */
+  /** Defaults to the next number. */
   key?: string;
-  /** The model, when it isn't the first of its kind: what the serial number begins with. */
+  /** What the serial number starts with. Defaults to the first model of the kind. */
   code?: string;
-  /** The code printed on it, as far as the cloud knows it. */
+  /** The code printed on the device, if the cloud has it. */
   label?: { aid: string; password: string; masterAid?: string };
-  /** When it hangs on another gateway than the rest of its room. */
+  /** Index of the gateway. Defaults to the gateway of the room. */
   gateway?: number;
 }
 
@@ -35,63 +35,69 @@ export interface PlannedMeter {
   name: string;
   /** 0 rail-mounted, 1 electricity meter, 2 read through a collector. */
   type: 0 | 1 | 2;
-  /** The device of its room that it is, or through which it is read; without one it hangs on the room's gateway. */
+  /** The device in the same room that contains or reads the meter. Defaults to the gateway of the room. */
   device?: string;
-  /** When it hangs on another gateway than the rest of its room. */
+  /** Index of the gateway. Defaults to the gateway of the room. */
   gateway?: number;
 }
 
 export interface PlannedScene {
   name: string;
-  /** Number of its picture. */
+  /** Number of the icon. */
   picture?: number;
   room?: string;
-  /** By room and name; or one word for all that can be switched in its room, without a room in the whole house. */
+  /**
+   * By the names of room and device. "on" and "off" apply to everything in the room that can be switched, or in the
+   * house if `room` is omitted.
+   */
   actions: "on" | "off" | Record<string, PlannedAction>;
-  /** The zones that it arms (on) or disarms. */
+  /** The zones to arm ("on") or disarm ("off"). */
   zones?: Record<string, "on" | "off">;
-  /** A linkage runs at this time, as cron text. */
+  /** Start time of a linkage, as a cron expression. */
   time?: string;
-  /** A linkage from before conditions had groups, switched off: it starts when all of these devices tell this. */
+  /**
+   * Makes a disabled linkage in the old format, without groups of conditions. It starts when all of these devices
+   * report this.
+   */
   awaits?: Record<string, Fields>;
 }
 
 export interface PlannedZone {
   /** At most four Chinese characters or eight letters. */
   name: string;
-  /** It watches day and night, and can't be disarmed. */
+  /** Whether this is a 24-hour zone, which can't be disarmed. */
   isAlways?: boolean;
-  /** So long (s) it waits before it sounds the alarm. */
+  /** Delay before the alarm sounds (s). */
   delay?: number;
-  /** Its sensors, each with what it reports in an alarm. */
+  /** The sensors, each with the state that it reports in an alarm. */
   watches: Record<string, Fields>;
-  /** What is switched on then. */
+  /** The devices that are switched on in an alarm. */
   alarms: string[];
 }
 
 export interface PlannedRoom {
   name: string;
   picture: number;
-  /** Its place among the gateways, from 0. */
+  /** Index of the gateway, from 0. */
   gateway: number;
   devices: PlannedDevice[];
-  /** What came into the house when all rooms were furnished: its numbers follow all others. */
+  /** Devices that were added after all rooms had been furnished. Their keys follow those of all other devices. */
   later?: PlannedDevice[];
   meters?: PlannedMeter[];
-  /** Names what comes first in the room. */
+  /** The names of the first entries in the room. */
   order?: string[];
 }
 
 export interface PlannedGateway {
   name: string;
   kind?: KindName;
-  /** What its serial number begins with, when its kind has several models. */
+  /** What the serial number starts with, if the kind has several models. */
   code?: string;
   offline?: boolean;
   configuration?: Fields;
 }
 
-/** A house as a table to read; `buildHouse` makes the records. */
+/** The readable description of a house, from which `buildHouse` creates the records. */
 export interface HousePlan {
   name: string;
   location: string;
@@ -101,9 +107,9 @@ export interface HousePlan {
   rooms: PlannedRoom[];
   zones?: PlannedZone[];
   scenes: PlannedScene[];
-  /** Favourites, in their order. */
+  /** The favorites, in order. */
   common: string[];
   energyClasses?: string[];
-  /** English for names of devices that would be too long when translated word by word. */
+  /** English names of devices whose literal translation would be too long. */
   englishNames?: Record<string, string>;
 }

@@ -39,14 +39,14 @@ function furnish(house: House, plan: PlannedDevice, roomId: number, gatewayDevic
   house.devices.set(key, newDevice(kind, key, own, setup));
 }
 
-/** The number of a meter that hangs on a gateway: keys that show it name it by that. */
+/** Returns the number of a gateway's meter. Keys that show the meter refer to it by this number. */
 const meterNamed = ({ rooms, meters }: House, name: string) =>
   meters.find(
     ({ type, roomId, alias }) =>
       sameId(type, MeterType.ELECTRICITY) && name === `${rooms.get(String(roomId))?.roomName}${alias}`,
   )?.meterNo;
 
-/** Puts the keys of devices where a configuration names them. */
+/** Replaces the names of devices in a configuration with their keys. */
 const withKeys = (house: House, configuration: Fields): Fields =>
   JSON.parse(JSON.stringify(configuration), (field, value) =>
     /deviceKey$/i.test(field) && value
@@ -54,7 +54,7 @@ const withKeys = (house: House, configuration: Fields): Fields =>
       : value,
   );
 
-/** Tells a floor-heating panel its channels; its own is always number 1. */
+/** Sets the channels of a floor heating panel. The panel's own channel is always number 1. */
 function bind(house: House, panel: string, channels: string[]): void {
   findTarget(house, panel).device!.state.configuration["slave_device_configlist"] = channels.map((name) => {
     const { device, channel } = findTarget(house, name);
@@ -72,7 +72,7 @@ function addMeter(house: House, plan: PlannedMeter, roomId: number, gatewayKey: 
 
 const recordOf = ({ device, channel, scene }: Target): Fields => scene ?? channel ?? device!.record;
 
-/** Comes last: until then things are found by the names that the plan gives them. */
+/** Translates the names. Must be the last step, because the plan refers to everything by its Chinese name. */
 function translate(house: House, names?: HousePlan["englishNames"]): void {
   const { record, rooms, scenes, zones, gateways, intercoms, devices, meters, energyClasses } = house;
   const things = [gateways, intercoms, devices].flatMap((map) => [...map.values()]);
@@ -90,7 +90,7 @@ function translate(house: House, names?: HousePlan["englishNames"]): void {
   house.energyClasses = inLanguage(energyClasses);
 }
 
-/** Makes the records of a house out of its plan. */
+/** Creates the records of a house from its plan. */
 export function buildHouse(plan: HousePlan): House {
   const house: House = {
     ...emptyHouse(HOUSE_ID),
@@ -123,7 +123,7 @@ export function buildHouse(plan: HousePlan): House {
     for (const { name, heats } of devices) if (heats) bind(house, room + name, heats);
   (plan.zones ?? []).forEach((zone, index) => {
     const defenceId = 701 + index;
-    // The moment at which it was made, as the app numbers them.
+    // The app uses the time of creation as the number.
     const ids = { ...inHouse, defenceId, defenceCode: 1_767_225_600_000 + index };
     house.zones.set(String(defenceId), { ...ids, ...buildZone(house, zone) });
   });

@@ -11,7 +11,7 @@ export function actionOf({ device, channel }: Target, action: PlannedAction): Ac
   return { sort: "0", type: "controlDevice", deviceKey, cmd: "write", function: fields, delay: 0 };
 }
 
-/** Arms or disarms zones, by their names. */
+/** Actions that arm or disarm zones, by name. */
 const zoneActions = (house: House, zones: Record<string, "on" | "off">): ZoneAction[] =>
   Object.entries(zones).map(([name, state]) => {
     const { defenceId } = [...house.zones.values()].find(({ alias }) => alias === name)!;
@@ -23,13 +23,13 @@ const zoneActions = (house: House, zones: Record<string, "on" | "off">): ZoneAct
     };
   });
 
-/** The record of a planned scene or linkage, but for its ids. */
+/** Returns the record of a planned scene or linkage, without its ids. */
 export function buildScene(house: House, plan: PlannedScene): Fields {
   const { name, picture = 0, room, actions, zones = {}, time, awaits } = plan;
   const roomId = room && [...house.rooms.values()].find(({ roomName }) => roomName === room)?.roomId;
-  // Nobody wants to open the door with the lamps, or to sound the alarm.
+  // Switching everything must not open a door or sound an alarm.
   const isMeant = (device: Device) => kindOf(device.record.sn)?.turn && !isLock(device) && !isSiren(device);
-  // A master is switched by its channels, and not at all where nothing hangs on them.
+  // A master is switched by its channels, and not at all if it has none.
   const waysOf = ({ record }: Device) => record.vdeviceList ?? (kindOf(record.sn)?.channels ? [] : [undefined]);
   const switched = () =>
     [...house.devices.values()]

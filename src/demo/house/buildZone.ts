@@ -5,7 +5,7 @@ import { actionOf } from "./buildScene";
 import { findTarget, type House } from "./House";
 import type { PlannedZone } from "./HousePlan";
 
-/** The record of a planned security zone, but for its ids. */
+/** Returns the record of a planned security zone, without its ids. */
 export function buildZone(house: House, { name, isAlways = false, delay = 0, watches, alarms }: PlannedZone) {
   const alarmDevices = alarms.map((alarm) => findTarget(house, alarm));
   const sirens = alarmDevices.filter(({ device }) => isSiren(device!));
@@ -19,7 +19,7 @@ export function buildZone(house: House, { name, isAlways = false, delay = 0, wat
       function: alarming,
     })),
     alarmList: alarmDevices.map((target) => actionOf(target, "on")),
-    // Only a siren is switched off again when the alarm is over.
+    // Only sirens are switched off when the alarm is over.
     releaseList: sirens.map(({ device }) => ({
       deviceKey: device!.record.deviceKey,
       function: onOffCommand(device!.record.sn, false)!,

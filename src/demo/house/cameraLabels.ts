@@ -4,13 +4,13 @@ import { EZVIZ_MARK } from "#app/catalogue/adding/deviceCode";
 interface CameraLabel {
   kind: "KRVLeChange" | "EscrowEzviz";
   name: string;
-  /** What its code says. */
+  /** Text of the QR code on the camera. */
   text: string;
   /** Its verification code. */
   code?: string;
-  /** It has been told its network. */
+  /** Whether the camera is connected to the home's Wi-Fi. */
   isOnline?: boolean;
-  /** The phone number of somebody else who has it. */
+  /** Phone number of another user who has the camera. */
   owner?: string;
 }
 
@@ -24,7 +24,7 @@ const ezviz = (name: string, serial: string, code: string, model: string, more =
   },
 ];
 
-/** New cameras by their keys: what their makers have printed on them, and how they are. */
+/** New cameras by key: their printed labels and their state. */
 export const cameraLabels = new Map<string, CameraLabel>([
   [
     `${TYPE_LECHANGE}6A0C7E1F00A1B2C`,

@@ -11,11 +11,11 @@ const ezviz = (name: string, icon: string, serial: string, code: string): Planne
   configuration: { icon, code },
 });
 
-/** What they see goes by the last digit of their numbers. */
+/** The last digit of a camera's number selects what it shows. */
 export const loungeCamera = ezviz("摄像头", "SpearCamera_C5S", "C50000030", "HSDKGP");
 export const gardenCamera = leChange("花园摄像头", "SphericalCamera_TP7", "5D02C9PAN000031");
 
-/** One of each model. */
+/** One camera of each model. */
 export const cameraSetup: Record<string, PlannedDevice[]> = {
   KRVLeChange: [
     leChange("球型摄像头 TP1", "SphericalCamera_TP1", "5D02C9PAN000010"),

@@ -3,7 +3,7 @@ import type { PlannedDevice } from "./HousePlan";
 
 const periods = "0630,0800,1,22;1200,1330,1,20;1800,2230,1,23;2230,2359,0,16";
 
-/** From Monday to Friday. */
+/** The same periods from Monday to Friday. */
 const time_control_set = {
   time_period_type: 1,
   SUN: "",
@@ -11,7 +11,7 @@ const time_control_set = {
   SAT: "",
 };
 
-/** Tells when the heating has failed. */
+/** Notifies the user if the room gets cold because the heating has failed. */
 const coldRule = {
   messageType: "temperature",
   compareType: "smartScene",
@@ -22,7 +22,7 @@ const coldRule = {
   charType: "double",
 };
 
-/** What people have set on climate devices that they have had for a while. */
+/** Typical user settings of climate devices. */
 export const climateSetup = {
   networkingThermostat: { alarmConfig: JSON.stringify([coldRule]) },
   networkingThermostatB: { configuration: { time_control_set } },

@@ -16,10 +16,10 @@ const newRemotes = channels(["空调", "V_TYPE_AIR_INFRARED"], ["电视", "V_TYP
 
 export const energyClasses = ["照明", "空调", "冰箱", "洗衣机"];
 
-/** A gateway that is the home's router, too. */
+/** A gateway that is also the home's router. */
 export const ROUTER: PlannedGateway = { name: "路由器", code: "31733010001" };
 
-/** The house to look around in. */
+/** The default house of the demo. */
 export const demoHouse: HousePlan = {
   name: "湖畔的家",
   location: "杭州",
@@ -66,7 +66,7 @@ export const demoHouse: HousePlan = {
         { name: "多功能面板", kind: "MultifunctionPanel", channels: [], configuration: loungeKeys.panel },
         { name: "七寸触控屏", kind: "lcdTouchControl" },
         loungeCamera,
-        // Its second room is the dining room.
+        // The host's second room is the dining room.
         {
           name: "背景音乐",
           kind: "backgroundMusic",
@@ -115,7 +115,7 @@ export const demoHouse: HousePlan = {
         { name: "吸顶灯", kind: "dimingLamp" },
         { name: "单火开关", kind: "twoPressKeySingleFireWire", channels: ["壁灯", "台灯"] },
       ],
-      // Their remotes wait to be set up.
+      // The remotes aren't set up yet.
       later: [{ name: "红外转发器", kind: "infraredTransponderWifi", channels: newRemotes }],
     },
     {

@@ -1,7 +1,7 @@
 import { inLanguage } from "../language/inLanguage";
 import type { House } from "./House";
 
-/** What a new account begins with. */
+/** The house of a new account. */
 export const emptyHouse = (houseId: number): House => ({
   record: { houseId, name: inLanguage("我的家庭"), location: "" },
   rooms: new Map(),

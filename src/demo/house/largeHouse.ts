@@ -2,7 +2,7 @@ import type { HousePlan, PlannedDevice } from "./HousePlan";
 
 const ROOM_SIZE = 25;
 
-/** Mostly lamps, as a big house has them, with a switch of three channels now and then. */
+/** Mostly lamps, as in a big house. Every tenth device is a switch with three channels. */
 function lamp(number: number): PlannedDevice {
   const state = { switch_ch1: number % 3 === 0 };
   if (number % 10 === 9) {
@@ -13,7 +13,7 @@ function lamp(number: number): PlannedDevice {
   return { name: `灯${number}`, kind, state };
 }
 
-/** A house with this many devices, to see whether the app keeps up. */
+/** A house with this many devices, to test the app's performance. */
 export function largeHouse(devices: number): HousePlan {
   const rooms = Array.from({ length: Math.max(1, Math.ceil(devices / ROOM_SIZE)) }, (_, room) => {
     const first = room * ROOM_SIZE + 1;

@@ -1,6 +1,8 @@
 import { boundKey, panelScreen } from "../devices/multifunctionPanel";
 
-/** The first key by the sofa runs a scene, the second one tells linkages, the third one switches the floor lamp. */
+/**
+ * The first key next to the sofa runs a scene, the second one triggers linkages, the third one switches the floor lamp.
+ */
 const touch = {
   configlist: [
     {
@@ -71,5 +73,5 @@ const panel = {
   ],
 };
 
-/** What the keys in the lounge do, as their panels keep it. */
+/** Configurations of the keys in the lounge, in the formats of their panels. */
 export const loungeKeys = { touch, lcd, panel };

@@ -10,32 +10,34 @@ import { typeCodes } from "../devices/typeCodes";
 import { inLanguage } from "../language/inLanguage";
 
 interface Setup {
-  /** Where its state differs from that of its kind. */
+  /** The fields that differ from the state of the kind. */
   state?: Fields;
   configuration?: Fields;
   version?: string;
-  /** What its serial number begins with, when its kind has several models. */
+  /** What the serial number starts with, if the kind has several models. */
   code?: string;
-  /** The user's names for its first channels, or what was hung there; without them it has all that its kind comes with. */
+  /** The virtual devices on the first channels, by name or with other fields. Defaults to those of the kind. */
   channels?: (string | Partial<VdeviceRecord>)[];
-  /** The room of its channels, when it stands in none itself. */
+  /** The room of the channels, if the device itself is in no room. */
   roomId?: Id;
-  /** When it came into the house, if it wasn't there from the beginning. */
+  /** Installation time (ms). Defaults to `METERING_START`. */
   since?: number;
 }
 
-/** A key may hold letters; read as hexadecimal digits it gives a number of its own. */
+/** Keys with letters are read as hexadecimal numbers. */
 const numberOf = (deviceKey: string): number => Number.parseInt(deviceKey, /^\d+$/.test(deviceKey) ? 10 : 16);
 
 const SERIAL_LENGTH = 24;
 
-/** Other makers number their devices by the key; that of a camera has the code in it. */
+/** Other vendors number their devices by the key. A camera's key already contains the type code. */
 export function serialNumber(code: string, deviceKey: string): string {
   if (/^\d+$/.test(code)) return code + String(numberOf(deviceKey)).padStart(SERIAL_LENGTH - code.length, "0");
   return deviceKey.startsWith(code) ? deviceKey : code + deviceKey;
 }
 
-/** Makes a device, gateway or indoor unit; `own` is what its record has beside that of its kind. */
+/**
+ * Creates a device, gateway or indoor station. `own` contains the fields of its record that its kind doesn't specify.
+ */
 export function newDevice(name: KindName, deviceKey: string, own: Partial<DeviceRecord>, setup: Setup = {}): Device {
   const kind = inLanguage(deviceKinds[name]);
   const {

@@ -7,13 +7,16 @@ import { serialNumber } from "./newDevice";
 export interface Label {
   sn: string;
   deviceKey: string;
-  /** Under this number the cloud knows one behind a gateway. */
+  /** Number by which the cloud identifies a device behind a gateway. */
   aid?: string;
-  /** It is added by its A/P code. Bluetooth sockets, which all have the same password, don't tell it. */
+  /**
+   * Set if the device is added by its A/P code. Bluetooth sockets all have the same password, which isn't printed on
+   * them.
+   */
   password?: string;
 }
 
-/** Found on the home's network, or with a code of their maker's own. */
+/** Devices without a label: they are found in the home network, or have a code in their vendor's format. */
 const UNLABELLED = ["backgroundMusic", "KRVLeChange", "EscrowEzviz"] as const;
 
 export type BoxedKind = Exclude<KindName, (typeof UNLABELLED)[number]>;
@@ -29,11 +32,11 @@ function labelOf(kind: BoxedKind, place: number): Label {
   return record?.channel === "ble" ? { ...label, aid } : { ...label, aid, password: String(1234 + place * 37) };
 }
 
-/** Devices that still lie in their boxes, one of each kind, for whoever wants to add one to a house. */
+/** One new device of each kind, which users can add to a house. */
 export const newDevices = Object.fromEntries(
   (Object.keys(deviceKinds) as KindName[]).filter(isBoxed).map((kind, place) => [kind, labelOf(kind, place)]),
 ) as Record<BoxedKind, Label>;
 
-/** What the QR code on a device says. */
+/** Text of the QR code on a device. */
 export const codeOf = ({ sn, deviceKey, aid, password }: Label): string =>
   password ? `A${aid}P${password}` : `SN:${sn}DK:${deviceKey}`;

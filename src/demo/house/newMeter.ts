@@ -4,10 +4,10 @@ import { ElectricalLoad } from "../devices/ElectricalLoad";
 import { meterReading } from "../devices/energy";
 import type { House } from "./House";
 
-/** What meters are, by the `type` of their record. */
+/** Kinds of meters, by the `type` of their record. */
 export const MeterType = { RAIL_MOUNTED: 0, ELECTRICITY: 1, COLLECTED: 2 } as const;
 
-/** Brings a meter's last reading up to date. A rail-mounted one is a device, which tells it. */
+/** Updates the last reading of a meter. A rail-mounted meter is a device that reports its reading. */
 export function readMeter({ loads, devices }: House, meter: MeterRecord): MeterRecord {
   const load = loads.get(String(meter.meterNo));
   const reading: Fields | undefined = load ? meterReading(load) : devices.get(String(meter.deviceKey))?.state.function;
@@ -16,7 +16,7 @@ export function readMeter({ loads, devices }: House, meter: MeterRecord): MeterR
   return meter;
 }
 
-/** Makes a meter's record. One that is read through a collector has no switch for its mark: it is always a favourite. */
+/** Creates the record of a meter. A meter behind a collector is always a favorite, because the app can't mark it. */
 export function newMeter(house: House, own: MeterRecord, since?: number): MeterRecord {
   const meterNo = String(own.meterNo);
   if (!sameId(own.type, MeterType.RAIL_MOUNTED)) house.loads.set(meterNo, new ElectricalLoad("home", meterNo, since));

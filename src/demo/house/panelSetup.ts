@@ -14,7 +14,7 @@ const controls = [
 ];
 const single = [{ type: 0, deviceKey: lamp, ch: 1, switch_ch1: true }];
 
-/** A key for each of the three things that it can do, as far as there are so many. */
+/** Up to `count` keys: one that switches a lamp, one that is reported, and one that runs a scene. */
 const touch = (count: number): Partial<PlannedDevice> => ({
   configuration: {
     configlist: [
@@ -50,7 +50,7 @@ const waves = {
   ...{ gesture_right_enable: true, gesture_right_screen_id: 1, gesture_right_button_id: 1 },
 };
 
-/** LCD panels of the old generation know fewer screens. */
+/** Old LCD panels support fewer screens. */
 export const oldLcd: PlannedDevice = {
   name: "旧液晶面板",
   kind: "lcd",
@@ -123,7 +123,7 @@ const contacts: Partial<PlannedDevice> = {
   },
 };
 
-/** What the keys of the show house do, of every sort that there is. */
+/** Key configurations in the showcase house, with every type of key. */
 export const panelSetup = {
   oneTouchSwitchLampControl: touch(1),
   twoTouchSwitchLampControl: touch(2),

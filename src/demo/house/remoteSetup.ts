@@ -13,7 +13,7 @@ import type { KindName } from "../devices/deviceKinds";
 import { transponderKeys } from "../devices/transponderKeys";
 import type { PlannedDevice } from "./HousePlan";
 
-/** Matched to the code set that an appliance obeys. */
+/** A remote that uses the code set of an appliance. */
 const matched = (category: string, appliance: string) => ({
   controlType: CONTROL_MATCHED,
   category,
@@ -40,7 +40,7 @@ const onTransponder = channels(
 
 const onSocket = channels(["空调", "V_TYPE_AIR_INFRARED"]).map((remote) => ({ ...remote, ...held[0] }));
 
-/** The remotes that people have set up; out of the box there is none. */
+/** Remotes that users have set up. New devices have none. */
 export const remoteSetup = {
   infraredTransponder: { configuration: { learnedList: [{ code: "0", keyList: [...transponderKeys.keys()] }] } },
   infraredTransponderWifi: { channels: onTransponder },

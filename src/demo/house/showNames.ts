@@ -15,8 +15,8 @@ const curtains = Object.entries(motors).flatMap(([prefix, motor]) =>
 );
 
 /**
- * Short English names for devices of the show home, whose Chinese names are too long for a card when translated word by
- * word. A number at the end of a name isn't part of the key.
+ * Short English names for devices in the showcase home whose literal translation would be too long for a card. A number
+ * at the end of a name isn't part of the key.
  */
 export const showNames: Record<string, string> = {
   ...Object.fromEntries(curtains),

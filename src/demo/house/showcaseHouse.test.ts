@@ -43,7 +43,9 @@ vi.mock(import("#app/communication/command/Mqtt"), () => ({
     wire.send(`${gateway}/${deviceKey}/command`, { cmd, deviceKey, function: fn }, ok),
 }));
 
-/** A phone in the show house: commands and reports go straight between the app and the devices. */
+/**
+ * Simulates a phone in the showcase house. Commands and reports are passed directly between the app and the devices.
+ */
 const waiting = new Map<string, () => void>();
 const home = new DemoHome(buildHouse(showcaseHouse), (_topic, message) => {
   syncDeviceState(JSON.parse(JSON.stringify(message)) as DeviceReport);
@@ -65,7 +67,7 @@ function moveIn(): void {
 
 beforeAll(async () => {
   vi.useFakeTimers();
-  // In English a text that no table knows stays Chinese.
+  // In English, a text that is missing in all tables stays Chinese.
   await loadTranslations("en");
   setLoadingSteps({ addAttachInfo, addDeviceState, addAttachInfos, roomSortAction() {} });
 });
@@ -86,34 +88,34 @@ const cards = () => records().filter(({ attachInfo }) => attachInfo?.isShowHomeP
 const nameOf = (record: HomeRecord) =>
   "vdeviceId" in record ? `${record.deviceInfo?.deviceType} ${record.alias}` : `${record.deviceType} ${record.alias}`;
 
-/** A music room says nothing: its card only shows whether it plays. */
+/** Music rooms have no status text: their cards only show whether they play. */
 const isMute = (record: HomeRecord) => "type" in record && String(record.type) === VdeviceType.V_TYPE_BACKGROUND_MUSIC;
 
 const unknown = picture("unknown_device");
 const isDrawn = (name: string | undefined) => name !== undefined && picture(name) !== unknown;
 
-test("one device of every kind stands in the house", () => {
+test("the showcase house contains one device of every kind", () => {
   const codes = Object.values(appDeviceSn).flatMap((list) => [...list]);
   const types = new Set(codes.map(convertSnToType).filter((type) => type !== DeviceType.TYPE_UNKNOWN));
   for (const { deviceType } of records()) types.delete(deviceType!);
   expect([...types]).toEqual([]);
 
-  // Zones of indoor units are not among the virtual devices that a load brings, and a four-way switch has only lamps:
-  // what else they drive their icons tell. Older homes have types for it.
+  // Loaded homes don't contain the zones of indoor stations as virtual devices. A four-way switch has only lamps, whose
+  // icons show the connected load. Older homes have separate types for it.
   const absent = /^V_TYPE_(INDOOR|FOUR_WAY_CT_(?!SWITCH_LAMP))/;
   const vtypes = new Map(Object.entries(VdeviceType).filter(([name]) => !absent.test(name)));
   const found = new Set([...AppData.vDeviceMap.values()].map(({ type }) => String(type)));
   expect([...vtypes].flatMap(([name, type]) => (found.has(type) ? [] : [name]))).toEqual([]);
 });
 
-test("cards have room for the English names", () => {
+test("the English names fit on the cards", () => {
   setDemoLanguage("en-US");
   moveIn();
   setDemoLanguage("zh-CN");
   expect(cards().flatMap(({ alias = "" }) => (alias.length > 13 ? [alias] : []))).toEqual([]);
 });
 
-test("every card has a picture, says how its device is, and opens or switches it", () => {
+test("every card has an icon and a status text, and opens or switches its device", () => {
   const faults = cards().filter((record) => {
     const text = setCardState(record) ?? (isMute(record) && "-");
     return !isDrawn(requireDeviceOnOffStateImage(record)) || !text || /\p{Script=Han}|undefined|null|NaN/u.test(text);
@@ -136,7 +138,7 @@ test("every card has a picture, says how its device is, and opens or switches it
 
 type Tap = [act: typeof tapCard, isHomeTab: boolean, switches: (kind: AttachInfo) => boolean];
 
-/** Where a card can be tapped, and which of the kinds that can be switched that switches. */
+/** The places where a card can be tapped, and which of the kinds that can be switched are switched there. */
 const TAPS: Record<string, Tap> = {
   "card, home tab": [tapCard, true, ({ tap }) => tap === "switch"],
   "card, room": [tapCard, false, ({ tap }) => tap === "switch"],
@@ -148,9 +150,9 @@ const catalogue = [...deviceTypeObjMap, ...vdeviceTypeObjMap].flatMap(([type, en
   [entry].flat().map((kind) => ({ type, kind })),
 );
 
-/** Forgets what a device has reported, but for what tells its variant. */
+/** Deletes what a device has reported, except for the fields that specify its variant. */
 function forget(device: DeviceRecord): void {
-  // Only its own report says how the first room of a music host is: the state that it begins with counts from 1.
+  // The first room of a music host needs a report, because the host's initial state numbers the rooms from 1.
   if (device.deviceType === DeviceType.TYPE_BACKGROUNG_MUSIC) return;
   changeState(device, (state) => {
     const { rollingCurtain, slaveDevice } = state.function;
@@ -159,7 +161,7 @@ function forget(device: DeviceRecord): void {
   addAttachInfo(device);
 }
 
-/** Writes down what a card commands. Of a kind without an on state nothing would come back, so it isn't sent. */
+/** Records the commands of a card. A kind without an on state would report nothing, so its commands aren't sent. */
 function listen(record: HomeRecord, sent: boolean[]): void {
   const info = record.attachInfo!;
   const { onOff } = info.speech;
@@ -170,7 +172,7 @@ function listen(record: HomeRecord, sent: boolean[]): void {
   record.attachInfo = { ...info, speech: { ...info.speech, onOff: onOff && heard } };
 }
 
-/** Whether all others who tell of the device say that it is on, or all that it is off, as its card does. */
+/** Expects that the list of open devices, the count of devices and the control view show the same state as the card. */
 function expectAgreement(record: HomeRecord, isOn: boolean, what: string): void {
   const { deviceKey } = commandTarget(record);
   const channel = "vdeviceId" in record ? record.channel : undefined;
@@ -186,7 +188,7 @@ function expectAgreement(record: HomeRecord, isOn: boolean, what: string): void 
 test.each([
   ["has reported", () => {}],
   ["is new", forget],
-])("taps switch what the card shows, and the card follows: every kind that %s", async (_, prepare) => {
+])("a tap toggles the state that the card shows, and the card is updated: every kind that %s", async (_, prepare) => {
   for (const device of [...AppData.deviceMap.values(), ...AppData.gatewayMap.values()]) prepare(device);
   const toasts: string[] = [];
   setToastRenderer((text) => toasts.push(text));

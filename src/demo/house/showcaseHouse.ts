@@ -14,11 +14,11 @@ import { remoteSetup } from "./remoteSetup";
 import { showNames } from "./showNames";
 import { terminalSetup } from "./terminalSetup";
 
-/** One of each kind; the first gateway is the one that the devices hang on. */
+/** One device of each kind. The first gateway is the one to which the devices are connected. */
 const oneOfEach = (kinds: Record<string, DeviceKind>) =>
   Object.entries(kinds).map(([kind, { typeName }]) => ({ name: typeName, kind: kind as KindName, ...setups[kind] }));
 
-/** Lamps come switched off; with every other one on, both looks are to be seen. */
+/** Switches on every other lamp, so that both states are visible. New lamps are off. */
 const everyOtherOn = (state: Fields, place: number): Fields =>
   Object.fromEntries(
     Object.entries(state).map(([field, value]) => {
@@ -27,11 +27,11 @@ const everyOtherOn = (state: Fields, place: number): Fields =>
     }),
   );
 
-/** Single-wire switches speak by way of this device. */
+/** Single-wire switches communicate through the device with this number. */
 const SUB1G = "200100";
 const underSub1g = (aid: string) => ({ label: { aid, password: "4711", masterAid: SUB1G } });
 
-/** What kinds have beside what they come with; one of the air conditioners has yet to be set up. */
+/** Settings in addition to those of a new device. One of the air conditioners isn't set up yet. */
 const setups: Record<string, Partial<PlannedDevice>> = {
   ...climateSetup,
   ...panelSetup,
@@ -50,7 +50,7 @@ const setups: Record<string, Partial<PlannedDevice>> = {
   threePressKeySingleFireWire: underSub1g("200103"),
 };
 
-/** A device of this kind, or one of each of its variants. Lamps on channels are called by their master. */
+/** Returns a device of this kind, or one of each variant. Lamps on channels are named after their master. */
 function devicesOf(kind: KindName, isLamp: boolean): PlannedDevice[] {
   if (Object.hasOwn(cameraSetup, kind)) return cameraSetup[kind];
   const { typeName, variants, channels, function: start } = deviceKinds[kind];
@@ -65,7 +65,7 @@ function devicesOf(kind: KindName, isLamp: boolean): PlannedDevice[] {
   }));
 }
 
-/** Nobody has done anything about this one yet; its units go by one number. */
+/** An air conditioner that isn't set up yet. Its indoor units are identified by one number. */
 const newVrv: PlannedDevice = {
   name: "新多联机网关",
   kind: "VRVAirDevice",
@@ -76,7 +76,7 @@ const newVrv: PlannedDevice = {
 
 const newTerminal: PlannedDevice = { name: "新七寸触控屏", kind: "lcdTouchControl" };
 
-/** The four-inch gateway has something for its keys to control, too. */
+/** There are also devices behind the four-inch gateway, for its keys to control. */
 const FOUR_INCH = Object.keys(gateways).indexOf("gatewayFourInch");
 const onFourInch: Record<string, PlannedDevice[]> = {
   照明: [{ name: "花园灯", kind: "switchControl", gateway: FOUR_INCH }],
@@ -92,7 +92,7 @@ const meters: Record<string, PlannedMeter[]> = {
   ],
 };
 
-/** The rooms' pictures, by number: there are only those of ordinary rooms. */
+/** Image numbers of the rooms. There are only images of ordinary rooms. */
 const pictures: Record<keyof typeof families, number> = {
   照明: 8,
   窗帘: 2,
@@ -104,7 +104,7 @@ const pictures: Record<keyof typeof families, number> = {
   面板: 16,
 };
 
-/** A house with one device of every kind, a room a family. */
+/** A house with one device of every kind, and one room for each family. */
 export const showcaseHouse: HousePlan = {
   name: "样板间",
   location: "杭州",

@@ -2,12 +2,12 @@ import type { Fields, RoomContentEntry } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import { type House, newId } from "./House";
 
-/** The favourites, or the order of a room's contents. */
+/** The favorites, or the order of a room's contents. */
 type Order = "common" | "room";
 
 const COMMON = 2;
 
-/** How an order names a device, a channel or a scene. */
+/** Returns the entry of a device, channel or scene in a sort order. */
 export function toStoredOrderEntry(record: Fields, order: Order): RoomContentEntry {
   const [device, channel, scene] = order === "common" ? [1, 4, 3] : [5, 6, 7];
   if ("sceneId" in record) return { type: scene, keyword: record["sceneId"] };
@@ -17,7 +17,7 @@ export function toStoredOrderEntry(record: Fields, order: Order): RoomContentEnt
 
 export const storedOrderKey = ({ type, keyword }: RoomContentEntry): string => `${type} ${keyword}`;
 
-/** All that an order can name, by the names that it has there. */
+/** Returns everything that a sort order can contain, by the key of its entry. */
 export function thingsIn({ devices, gateways, intercoms, scenes }: House, order: Order): Map<string, Fields> {
   const masters = [...devices.values(), ...gateways.values(), ...intercoms.values()].map(({ record }) => record);
   const records: Fields[] = [
@@ -28,7 +28,7 @@ export function thingsIn({ devices, gateways, intercoms, scenes }: House, order:
   return new Map(records.map((record) => [storedOrderKey(toStoredOrderEntry(record, order)), record]));
 }
 
-/** Brings the orders in line with the house: what is gone leaves them, and a new favourite comes last. */
+/** Updates the sort orders after a change in the house: removes deleted entries, and adds new favorites at the end. */
 export function updateSortOrders(house: House): void {
   const favourites = thingsIn(house, "common");
   for (const [name, { commonFlag }] of favourites) if (!sameId(commonFlag, COMMON)) favourites.delete(name);

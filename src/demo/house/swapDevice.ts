@@ -4,13 +4,15 @@ import type { Device } from "../devices/Device";
 import type { House } from "./House";
 import { updateSortOrders } from "./sortOrders";
 
-/** What belongs to the place in the house, not to the device that stands there. */
+/** Fields that belong to the position in the house and not to the device itself. */
 const PLACE = ["alias", "roomId", "commonFlag", "tag", "alarmConfig", "push_delay_time", "vdeviceList"];
 
-/** Their settings hold their own picture and the code that opens them. */
+/** Cameras keep their own configuration, which contains their icon and verification code. */
 const CAMERAS: string[] = [DeviceType.TYPE_LECHANGE, DeviceType.TYPE_EZVIZ];
 
-/** Puts a new device or gateway where an old one of its kind was, with all that hung on that and named it. */
+/**
+ * Replaces a device or gateway with a new one of the same kind. Everything that was connected or refers to it is kept.
+ */
 export function swapDevice(house: House, old: Device, successor: Device): void {
   const [oldKey, newKey] = [old.record.deviceKey, successor.record.deviceKey];
   const [from, to]: Fields[] = [old.record, successor.record];
@@ -41,7 +43,8 @@ export function swapDevice(house: House, old: Device, successor: Device): void {
     if (Array.isArray(order)) room.roomSenenDevSortList = passOn(order);
   }
   updateSortOrders(house);
-  // Scenes and zones name devices in their actions and, at any depth, in their conditions; panels do for their keys.
+  // Scenes and zones refer to devices in their actions and, at any depth, in their conditions. Panels do so for their
+  // keys.
   const renamed = (field: string, value: unknown) => (/deviceKey$/i.test(field) && value === oldKey ? newKey : value);
   for (const { state } of [...house.devices.values(), ...house.gateways.values()])
     state.configuration = JSON.parse(JSON.stringify(state.configuration), renamed);

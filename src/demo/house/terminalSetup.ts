@@ -19,7 +19,7 @@ const on = { switch_ch1: true };
 const off = { switch_ch1: false };
 const dimmed = { switch_ch1: true, diming: 40 };
 
-/** Names are such as the editors of keys let pass, in English too. */
+/** The key editors must accept these names, also in English. */
 const scenes = [
   sceneKey("影音", 27, { [lamp]: on, [dimmer]: dimmed }),
   reportKey("会客", 25),
@@ -34,7 +34,7 @@ const scenes = [
 ];
 const devices = [deviceKey("灯光", lamp, 1, 4), deviceKey("窗帘", curtain, 18), deviceKey("吊灯", dimmer, 11)];
 
-/** So many keys, of every sort. */
+/** Returns `count` keys of all types. */
 function keys(count: number): Fields[] {
   const bound = devices.slice(0, Math.floor(count / 2));
   return [...scenes.slice(0, count - bound.length), ...bound];
@@ -44,7 +44,7 @@ const screen = (screen_id: number, screen_name: string, screen_icon_id: number, 
   ...{ screen_id, screen_name, screen_icon_id, button_list },
 });
 
-/** Numbers the keys through all screens, as the cloud does. */
+/** Numbers the keys across all screens, as the cloud does. */
 function terminal(screens: Fields[]): Partial<PlannedDevice> {
   let button_id = 0;
   const screen_list = screens.map((one) => {
@@ -61,10 +61,10 @@ const slot = (button_id: number, button_screen_id: number, key: Fields): Fields 
   button_screen_id,
 });
 
-/** A gateway binds only what hangs on it. */
+/** Keys of a gateway can only control devices behind it. */
 const [pathLight, awning, meter] = ["照明花园灯", "窗帘花园窗帘", "能源花园电表"];
 
-/** The screens and keys of the show house's terminals, and what its adapter's keys do. */
+/** Screens and keys of the terminals in the showcase house, and key configurations of its adapter. */
 export const terminalSetup = {
   lcdTouchControl: terminal([
     screen(1, "客厅", 0, keys(3)),

@@ -10,13 +10,13 @@ import { inLanguage, setDemoLanguage } from "./inLanguage";
 beforeAll(() => setDemoLanguage("en-GB"));
 afterAll(() => setDemoLanguage("zh-CN"));
 
-test("an English home has an English name for everything", () => {
+test("everything in an English home has an English name", () => {
   const houses = [demoHouse, showcaseHouse, largeHouse(10)].map(buildHouse);
   const all = houses.map(({ rooms, devices, gateways, intercoms, scenes, ...rest }) => [
     ...[rooms, devices, gateways, intercoms, scenes].map((map) => [...map.values()]),
     rest,
   ]);
-  // Multifunction panels show nothing else.
+  // Multifunction panels only show Chinese.
   const isChinese = (name: string, value: unknown) => name === "screen_list" && /场景|灯光/.test(JSON.stringify(value));
   const texts = JSON.stringify([all, announcements()], (name, value) => {
     if (isChinese(name, value)) return undefined;
@@ -31,6 +31,6 @@ test.each([
   ["灯1-2", "Lamp 1-2"],
   ["一键智慧触摸面板", "1-button smart touch panel"],
   ["Oma's lamp", "Oma's lamp"],
-])("%s is %s", (chinese, english) => {
+])("translates %s to %s", (chinese, english) => {
   expect(inLanguage(chinese)).toBe(english);
 });

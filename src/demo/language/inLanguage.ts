@@ -2,7 +2,7 @@ import { words } from "./words";
 
 let isEnglish = false;
 
-/** From now on the demo home speaks the language of this locale: Chinese, which it begins with, or else English. */
+/** Sets the demo home's language by a locale: Chinese, which is the default, or otherwise English. */
 export const setDemoLanguage = (locale: string): void => {
   isEnglish = !locale.startsWith("zh");
 };
@@ -14,7 +14,7 @@ const known = new RegExp(
   "g",
 );
 
-/** Puts English for each run of Chinese, apart from what stands beside it. */
+/** Translates each sequence of Chinese characters, and separates it from the text next to it. */
 const translated = (text: string): string =>
   text
     .replace(/WiFi(?=\p{Script=Han})/gu, "Wi-Fi")
@@ -29,7 +29,10 @@ function nameIn(names: Record<string, string>, alias: string): string | undefine
   return names[alias] ?? (names[name] && `${names[name]} ${number}`);
 }
 
-/** What the demo home says, a text or a record full of them, in its language. `names` has English for whole aliases. */
+/**
+ * Translates a string, or all strings in a record, to the demo home's language. `names` has English names for whole
+ * aliases.
+ */
 export const inLanguage = <T>(said: T, names: Record<string, string> = {}): T =>
   isEnglish
     ? JSON.parse(JSON.stringify(said), (field, value) => {
@@ -38,5 +41,5 @@ export const inLanguage = <T>(said: T, names: Record<string, string> = {}): T =>
       })
     : said;
 
-/** For what no words put together can say. */
+/** For texts that can't be translated word by word. */
 export const inCurrentLanguage = <T>(chinese: T, english: T): T => (isEnglish ? english : chinese);

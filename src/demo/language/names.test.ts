@@ -16,7 +16,7 @@ import { demoHouse } from "../house/demoHouse";
 import { showcaseHouse } from "../house/showcaseHouse";
 import { inLanguage, setDemoLanguage } from "./inLanguage";
 
-/** All records below this one that have a name of this sort. */
+/** Returns all records at any depth that have this field. */
 function named(record: unknown, member: string): Fields[] {
   if (typeof record !== "object" || record === null) return [];
   const below = Object.values(record).flatMap((value) => named(value, member));
@@ -26,7 +26,7 @@ function named(record: unknown, member: string): Fields[] {
 const tooLong = (names: unknown[], limit: number) => names.filter((name) => getBytes(String(name)) > limit);
 const refused = (names: unknown[], rule: NameRule) => names.filter((name) => name && nameError(rule, String(name)));
 
-/** The rule for the keys of a panel, by how it keeps them. */
+/** Returns the rule for the names of a panel's keys, by the format of the panel's configuration. */
 function keyRule(configuration: Fields): NameRule {
   if ("screenList" in configuration) return { none: "", limit: nameLimits.lcdKey };
   if ("configList" in configuration) return nameRules.stemKey;
@@ -43,9 +43,9 @@ describe.each(["zh-CN", "en-US"])("in %s", (language) => {
   afterAll(() => loadTranslations("zh-CN"));
 
   test.each([
-    ["usual", demoHouse],
-    ["show", showcaseHouse],
-  ])("the editors take every name of the %s house", (_, plan) => {
+    ["default", demoHouse],
+    ["showcase", showcaseHouse],
+  ])("the editors accept every name in the %s house", (_, plan) => {
     const house = buildHouse(plan);
     const scenes = [...house.scenes.values()];
     const isLinkage = (scene: Fields) => scene["flag"] === 1;
@@ -77,7 +77,7 @@ describe.each(["zh-CN", "en-US"])("in %s", (language) => {
     expect(keys).toEqual([]);
   });
 
-  test("what the app proposes can be saved", () => {
+  test("names that the app suggests can be saved", () => {
     const types = Object.values(deviceKinds).map(({ typeName }) =>
       nameOfType(inLanguage(typeName).replaceAll(" ", "\u00a0")),
     );
@@ -103,6 +103,6 @@ test.each([
   ["Sofa lamp", nameRules.sevenInchDevice, "Sofa lamp"],
   ["客厅（左）吊灯", nameRules.terminalKey, "客厅左吊"],
   ["窗帘暂停", nameRules.multifunctionKey, "窗帘"],
-])("%s is proposed as far as whole words fit", (name, rule, proposed) => {
+])("%s is shortened to the whole words that fit", (name, rule, proposed) => {
   expect(shortenName(rule, name)).toBe(proposed);
 });

@@ -6,14 +6,14 @@ export interface MusicHost {
   deviceId: string;
   /** In Chinese. */
   deviceName: string;
-  /** How long it takes to answer a search (ms). */
+  /** Time until the host replies to a search (ms). */
   after: number;
   rooms: MusicRoom[];
-  /** It hears, and says nothing. */
+  /** Whether the host sends no replies and notices. */
   isSilent: boolean;
 }
 
-/** What a host says of one of its rooms, unasked. */
+/** A message about a room that a host sends without a request. */
 export interface MusicNotice {
   notice: string;
   sendId: string;
@@ -25,7 +25,7 @@ const room = (digit: string, roomName: string, isOpen: boolean, songs: number): 
   queue: someSongs(Number(digit), songs),
 });
 
-/** The first stands in the house. */
+/** The first host belongs to the house. */
 const plans = () => [
   {
     ...{ deviceId: "6C000001", deviceName: "客厅音乐", after: 0 },
@@ -37,10 +37,10 @@ const plans = () => [
   },
 ];
 
-/** The music hosts on the home's network, whoever they belong to. */
+/** The music hosts in the home network, including those that don't belong to the home. */
 export class MusicHosts {
   all: MusicHost[] = [];
-  /** Hear what the hosts tell. */
+  /** Called with each notice of a host. */
   readonly hearers = new Set<(notice: MusicNotice, host: MusicHost) => void>();
   #timer?: NodeJS.Timeout;
 
@@ -48,7 +48,7 @@ export class MusicHosts {
     this.reset();
   }
 
-  /** All hosts are as they came. */
+  /** Resets all hosts to their initial state. */
   reset(): void {
     this.all = plans().map(({ rooms, ...plan }) => {
       const host: MusicHost = { ...plan, rooms: [], isSilent: false };
@@ -75,7 +75,7 @@ export class MusicHosts {
     return this.rooms.find(({ plan }) => plan.roomId === roomId);
   }
 
-  /** From now on time passes for what plays. */
+  /** Starts the playback time of all rooms. */
   start(): void {
     this.#timer = setInterval(() => {
       for (const each of this.rooms) each.tick();

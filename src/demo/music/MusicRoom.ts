@@ -9,7 +9,7 @@ const idOf = (media: Fields | undefined): Id | undefined => media?.["songId"] ??
 const isSame = (one: Fields | undefined, other: Fields | undefined): boolean =>
   idOf(one) !== undefined && sameId(idOf(one), idOf(other)) && one?.["mediaSrc"] === other?.["mediaSrc"];
 
-/** What a room is like when its host is plugged in. */
+/** Initial state of a room. */
 export interface RoomPlan {
   roomId: string;
   /** In Chinese. */
@@ -18,7 +18,7 @@ export interface RoomPlan {
   queue: Fields[];
 }
 
-/** One room of a music host, which plays by itself. */
+/** One room of a music host. Its playback continues automatically. */
 export class MusicRoom {
   isOpen: boolean;
   queue: Fields[];
@@ -30,7 +30,7 @@ export class MusicRoom {
 
   constructor(
     readonly plan: RoomPlan,
-    /** Hears of every change, as phones do. */
+    /** Called after every change, to notify the phones. */
     private readonly tell: (notice: string, arg: Fields) => void,
   ) {
     this.isOpen = plan.isOpen;
@@ -59,7 +59,7 @@ export class MusicRoom {
     });
   }
 
-  /** Switched on again, it goes on with what it did. */
+  /** A room that is switched on again continues its playback. */
   turn(isOpen: boolean): void {
     if (isOpen === this.isOpen) return;
     this.isOpen = isOpen;
@@ -87,7 +87,7 @@ export class MusicRoom {
     this.tell(EmittertType.kVolumeDidChangeNotification, { volume });
   }
 
-  /** Plays this at once, from its beginning; a room that was off goes on. */
+  /** Plays this from the beginning, also if the room was off. */
   start(media: Fields): void {
     this.media = media;
     this.playTime = 0;
@@ -101,7 +101,7 @@ export class MusicRoom {
     return this.queue.findIndex((other) => isSame(other, this.media));
   }
 
-  /** Plays this; unless it is in the queue already, it comes in behind what was playing. */
+  /** Plays this. If the queue lacks it, it is inserted after the current item. */
   play(media: Fields): void {
     const known = this.queue.find((other) => isSame(other, media));
     if (!known) this.queue.splice(this.#place + 1, 0, media);
@@ -121,7 +121,7 @@ export class MusicRoom {
     this.queue = this.queue.filter((media) => !list.some((other) => isSame(other, media)));
   }
 
-  /** Gives whether there was anything to go to. */
+  /** Plays the next or the previous item. Returns false if the queue is empty. */
   skip(steps: 1 | -1): boolean {
     const { length } = this.queue;
     if (length === 0) return false;
@@ -131,7 +131,7 @@ export class MusicRoom {
     return true;
   }
 
-  /** Another second has passed. */
+  /** Called every second. */
   tick(): void {
     if (!this.isPlaying || !this.media) return;
     const length = Number(this.media["duration"]);

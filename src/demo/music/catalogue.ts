@@ -127,7 +127,7 @@ const STATIONS = 6;
 
 const times = <T>(count: number, make: (place: number) => T): T[] => Array.from({ length: count }, (_, at) => make(at));
 
-/** The groups with their items, which are numbered throughout, from 1. */
+/** Returns the groups with their items, which are numbered from 1 across all groups. */
 function numbered(
   groups: Group[],
   item: (name: string, number: number) => Fields,
@@ -184,10 +184,10 @@ const newsItem = (category: number, place: number): Fields => {
   return { id, songId: id, title, description: title, categoryName, duration: 60 + place, mediaSrc: "cloudNews" };
 };
 
-/** A station plays its own songs, one after the other. */
+/** The songs of a radio station, in the order in which it plays them. */
 export const radioSongs = (station: unknown): Fields[] => someSongs(toInteger(station, 1, 15) + 60, 20);
 
-/** All that is asked of the catalogue, which is the same from every room. Each list goes beyond its first page. */
+/** All requests to the catalogue, which is the same for every room. Each list has more than one page. */
 export const catalogue: Record<string, (...args: unknown[]) => Fields> = {
   fetchCloudSourceTopList: () => ({
     TopListCate: numbered(CHARTS, chart).map(({ name, items }) => ({ GroupName: name, List: items })),
@@ -259,7 +259,7 @@ export const catalogue: Record<string, (...args: unknown[]) => Fields> = {
     ),
   }),
   fetchCloudSourceSearchSong: (words) => ({ list: songsNamed(String(words)) }),
-  // Nobody has written the words of these songs; each is about what it is called.
+  // The songs have no lyrics, so this searches their titles.
   fetchCloudSourceSearchLyric: (words) => ({ list: songsNamed(String(words)).slice(0, 5) }),
   fetchLocalMusicSearchList: (words, offset, count) => {
     const found = localSongs().filter(({ songName }) => isNamed(songName, String(words)));

@@ -1,4 +1,4 @@
-/** Sky above and below, sun, far and near hills. */
+/** Colors of the upper and lower sky, the sun, and the far and near hills. */
 const HOURS = [
   ["#cfe4ec", "#faebdc", "#fff6e6", "#b5d1d9", "#7fb0be"],
   ["#f6d9c4", "#f7efe2", "#fffaf0", "#d9a58c", "#a8705f"],
@@ -8,7 +8,10 @@ const HOURS = [
   ["#bcd9ee", "#eef6f8", "#ffffff", "#8fb4cf", "#547f9f"],
 ];
 
-/** The Base64 text of a picture's address, as hosts tell it: a small landscape, always the same for the same number. */
+/**
+ * Returns the address of a cover image in Base64, as hosts send it. The image is a landscape, always the same for the
+ * same number.
+ */
 export function cover(number: number): string {
   const [top, low, sun, far, near] = HOURS[((number >> 1) + 3 * (number % 2)) % HOURS.length];
   const [x, y, swing] = [16 + ((number * 13) % 48), 20 + ((number * 7) % 18), (number * 11) % 16];

@@ -1,7 +1,7 @@
 import type { Home } from "../home/Home";
 import type { MusicHost, MusicNotice } from "./MusicHosts";
 
-/** A music host that belongs to the home tells the cloud which of its rooms are on. */
+/** Reports to the cloud which rooms of a music host are on, if the host belongs to the home. */
 export function followRoom(home: Home, { sendId }: MusicNotice, { deviceId, rooms }: MusicHost): void {
   const device = home.house.devices.get(deviceId);
   if (!device || !home.isReachable(device)) return;

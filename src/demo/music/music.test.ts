@@ -45,7 +45,10 @@ async function ask(op: string, ...args: unknown[]): Promise<Fields> {
 const told = (room: string) => heard.filter(({ sendId }) => sendId === room).map(({ arg }) => arg);
 const queue = async () => (await ask("fetchPlayingList", LOUNGE, 1, 100))["arg"]["mediaList"] as Fields[];
 
-/** Every list that has pages, with how its pages are named and what marks an entry; then what comes on each page. */
+/**
+ * Lists with pages: arguments for a page, the reply's field with the list, the field that identifies an entry, and the
+ * number of entries on each page.
+ */
 test.each<[string, (page: number) => unknown[], string, string, number[]]>([
   ["fetchPlayingList", (page) => [LOUNGE, page, 30], "mediaList", "songId", [30, 6, 0]],
   ["fetchCloudSourceCategorySong", (page) => [3, "time", page], "list", "songId", [20, 20, 5]],
@@ -57,7 +60,7 @@ test.each<[string, (page: number) => unknown[], string, string, number[]]>([
   ["fetchStoryTellingPlayList", (page) => ["70", page, 50], "mediaPlayList", "id", [50, 20, 0]],
   ["fetchNewsCenterNewsList", (page) => ["5", page, 50], "newsList", "id", [50, 14, 0]],
   ["fetchLocalDiretory", (page) => [LOUNGE, "-1", 50 * page - 50, 50], "mediaList", "songId", [50, 20, 0]],
-])("%s goes beyond its first page, and ends", async (op, args, field, id, lengths) => {
+])("%s returns different entries on each page, and ends", async (op, args, field, id, lengths) => {
   const pages: Fields[][] = [];
   for (const page of [1, 2, 3]) pages.push((await ask(op, ...args(page)))["arg"][field]);
   expect(pages.map(({ length }) => length)).toEqual(lengths);
@@ -65,7 +68,7 @@ test.each<[string, (page: number) => unknown[], string, string, number[]]>([
   expect([new Set(ids).size, ids.includes(undefined)]).toEqual([ids.length, false]);
 });
 
-test("a room plays what it is told, tells of it, and goes on to what follows", async () => {
+test("a room plays the requested song, notifies the phones, and continues with the next one", async () => {
   const before = await queue();
   const [song, next] = [someSongs(77, 1)[0], before[1]];
   expect(await ask("playCloudMusicWithMusicInfo", LOUNGE, song)).toEqual({ id: 2, ok: true });
@@ -87,7 +90,7 @@ test("a room plays what it is told, tells of it, and goes on to what follows", a
   expect(await queue()).toEqual(before);
 });
 
-test("what makes no sense is refused, and changes nothing", async () => {
+test("an invalid request is rejected and changes nothing", async () => {
   const before = JSON.stringify(music.rooms.map(({ state }) => state["volume"]));
   for (const [op, ...args] of [
     ["modifyRoomVolume", LOUNGE, 31],
@@ -101,7 +104,7 @@ test("what makes no sense is refused, and changes nothing", async () => {
   expect(JSON.stringify(music.rooms.map(({ state }) => state["volume"]))).toBe(before);
 });
 
-test("a host that is silent answers nothing, and what names no host goes to the one named last", async () => {
+test("a silent host sends no reply, and a request that names no host is for the one named last", async () => {
   const [first] = music.all;
   await ask("chooseRoomWithHostInfo", { roomId: LOUNGE }, {});
   first.isSilent = true;
@@ -111,7 +114,7 @@ test("a host that is silent answers nothing, and what names no host goes to the 
   expect(heard.some(({ id }) => id === "lost")).toBe(false);
 });
 
-test("what a scene does is heard in the room, and what phones do in the room is seen at the cloud", () => {
+test("a scene changes what a room plays, and changes by a phone are reported to the cloud", () => {
   const reports: Fields[] = [];
   const home = new DemoHome(
     buildHouse(demoHouse),

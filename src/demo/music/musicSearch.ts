@@ -2,7 +2,7 @@ import { inLanguage } from "../language/inLanguage";
 import { type Listener, listenUdpJson } from "../network/datagrams";
 import type { MusicHosts } from "./MusicHosts";
 
-/** Music hosts tell of themselves to whoever looks for them, each after its own time. */
+/** Music hosts reply to a search, each after its own delay. */
 export const startMusicSearch = (port: number, music: MusicHosts): Promise<Listener> =>
   listenUdpJson(port, ({ cmd }, answer) => {
     if (cmd !== "findMusicHosts") return;

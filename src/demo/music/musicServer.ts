@@ -11,7 +11,7 @@ import { roomOperations } from "./roomOperations";
 
 const LONGEST_LINE = 1 << 20;
 
-/** The payload of the answer, or whether it was done. */
+/** Returns the data for the reply, or whether the request was executed. */
 function carryOut(music: MusicHosts, op: unknown, args: unknown[]): Fields | boolean {
   const [first, ...rest] = args;
   if (op === "fetchHostRoomList") {
@@ -21,7 +21,7 @@ function carryOut(music: MusicHosts, op: unknown, args: unknown[]): Fields | boo
   if (op === "chooseRoomWithHostInfo") return isRecord(first) && music.roomOf(first["roomId"]) !== undefined;
   const room = music.roomOf(first);
   if (op === "switchRoomState") {
-    // Here the room's id comes second.
+    // The room's id is the second argument here.
     const named = music.roomOf(rest[0]);
     named?.turn(first === "open");
     return named !== undefined;
@@ -36,12 +36,12 @@ function answerTo(music: MusicHosts, { id, op, args }: Fields): Fields {
     const done = carryOut(music, op, Array.isArray(args) ? args : []);
     return { id, ok: done !== false, ...(isRecord(done) && { arg: done }) };
   } catch {
-    // It was asked for what there is not.
+    // An argument was invalid.
     return { id, ok: false };
   }
 }
 
-/** The host that is spoken to; what names none goes to the one named before. */
+/** Returns the host that a request names, directly or by one of its rooms. */
 function hostNamed({ all }: MusicHosts, args: unknown): MusicHost | undefined {
   const names = (Array.isArray(args) ? args : []).map((arg) => (isRecord(arg) ? arg["roomId"] : arg));
   return all.find(({ deviceId, rooms }) =>
@@ -49,7 +49,7 @@ function hostNamed({ all }: MusicHosts, args: unknown): MusicHost | undefined {
   );
 }
 
-/** Where phones talk to music hosts: a JSON record a line, both ways. */
+/** Server for the phones' requests to music hosts: one JSON record per line, in both directions. */
 export async function startMusicServer(port: number, music: MusicHosts): Promise<Listener> {
   const say = (phone: Socket, message: object) => phone.write(`${JSON.stringify(message)}\n`);
   const door = await acceptSockets(port, (phone) => {
@@ -67,7 +67,7 @@ export async function startMusicServer(port: number, music: MusicHosts): Promise
       if (rest.length > LONGEST_LINE) phone.destroy();
     });
   });
-  // Who asked for the change gets the answer first.
+  // The phone that has requested the change gets its reply first.
   const tell = (notice: MusicNotice) =>
     queueMicrotask(() => {
       for (const phone of door.sockets) say(phone, notice);

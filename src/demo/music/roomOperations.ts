@@ -7,10 +7,10 @@ import { pageOf, partOf } from "./parts";
 import { localSongs } from "./songs";
 import { toInteger } from "./toInteger";
 
-/** What a room answers: a payload, or only whether it was done. */
+/** Returns the data for the reply, or whether the request was executed. */
 type RoomOperation = (room: MusicRoom, ...args: unknown[]) => Fields | boolean;
 
-/** What a phone wants played; it may have kept it for long. */
+/** Returns what a phone wants to play, without invalid entries: the phone may have stored them long ago. */
 const playable = (given: unknown, mediaSrc: string): Fields[] =>
   recordsIn(Array.isArray(given) ? given : [given])
     .filter((media) => (media["songId"] ?? media["id"]) !== undefined)
@@ -39,7 +39,7 @@ const turns: Record<string, (room: MusicRoom) => boolean> = {
   },
 };
 
-/** All that is asked of one room, whose id comes first. */
+/** All requests to one room, whose id is the first argument. */
 export const roomOperations: Record<string, RoomOperation> = {
   fetchPlayingInfo: ({ state: { media } }) => (media ? { media } : {}),
   fetchRoomStateInfo: ({ state }) => state,
@@ -88,7 +88,7 @@ export const roomOperations: Record<string, RoomOperation> = {
   fetchLocalDiretory: (_room, _directory, offset, count) => ({ mediaList: partOf(localSongs(), offset, count) }),
 };
 
-/** What a scene or linkage has the host do, in the host's own words. */
+/** Executes a command of a scene or linkage, which is in the host's own format. */
 export function runOperation(room: MusicRoom, { cmd, arg }: Fields): void {
   if (!isRecord(arg)) return;
   if (cmd === "SetDevStat") room.turn(arg["devStat"] === "open");

@@ -2,7 +2,7 @@ import type { Fields } from "#app/base/records";
 import { inCurrentLanguage } from "../language/inLanguage";
 import { cover } from "./cover";
 
-/** Chinese and English, side by side. */
+/** A text in Chinese and English. */
 export type Word = readonly [string, string];
 
 const pairs = (text: string): Word[] =>
@@ -29,7 +29,7 @@ export const said = ([chinese, english]: Word): string => inCurrentLanguage(chin
 export const joined = (first: Word, second: Word): string =>
   inCurrentLanguage(first[0] + second[0], `${first[1]} ${second[1]}`);
 
-/** Every number below that of all songs has its own title. */
+/** Every number below `SONGS` has a different title. */
 export const titleOf = (number: number): string =>
   joined(WHEN_OR_WHERE[number % ROW], WHAT[(number + Math.floor(number / ROW)) % WHAT.length]);
 
@@ -38,7 +38,7 @@ const singerOf = (number: number): number => (5 * number + 11 * Math.floor(numbe
 export const singerName = (singer: number): string =>
   joined(BANDS[singer % BANDS.length], FORMS[Math.floor(singer / BANDS.length)]);
 
-/** Each singer has two. */
+/** Two for each singer. */
 export const ALBUMS = 2 * SINGERS;
 const albumOf = (number: number): number => 2 * singerOf(number) + (Math.floor(number / ROW) % 2);
 export const albumName = (album: number): string =>
@@ -61,7 +61,7 @@ function song(number: number): Fields {
 
 const everyNumber = Array.from({ length: SONGS }, (_, number) => number);
 
-/** So many different songs of the catalogue, always the same for the same seed. */
+/** Returns `count` different songs, always the same for the same seed. */
 export const someSongs = (seed: number, count: number): Fields[] =>
   everyNumber.slice(0, count).map((place) => song((seed * 31 + place * 7) % SONGS));
 
@@ -70,7 +70,7 @@ export const songsOfSinger = (singer: number): Fields[] =>
 export const songsOfAlbum = (album: number): Fields[] =>
   everyNumber.filter((number) => albumOf(number) === album).map(song);
 
-/** Those whose title or singer has these words. */
+/** Returns songs whose title or singer contains these words. */
 export const songsNamed = (words: string): Fields[] =>
   everyNumber
     .filter((number) => isNamed(`${titleOf(number)} ${singerName(singerOf(number))}`, words))
@@ -80,7 +80,7 @@ export const songsNamed = (words: string): Fields[] =>
 export const isNamed = (name: string, words: string): boolean =>
   words.trim() !== "" && name.toLowerCase().includes(words.trim().toLowerCase());
 
-/** What people have put on the host themselves. */
+/** Music that users have stored on the host. */
 export const localSongs = (): Fields[] =>
   everyNumber.slice(0, 70).map((place) => {
     const number = SONGS - 1 - place * 5;

@@ -1,4 +1,6 @@
-/** A whole number that a phone has sent, also as digits; throws when it is none of these. */
+/**
+ * Returns an integer that a phone has sent, as a number or string. Throws an error if it isn't one, or out of range.
+ */
 export function toInteger(value: unknown, least = 0, most = Number.MAX_SAFE_INTEGER): number {
   const number = typeof value === "string" && value !== "" ? Number(value) : value;
   if (typeof number === "number" && Number.isInteger(number) && number >= least && number <= most) return number;

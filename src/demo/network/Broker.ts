@@ -3,12 +3,12 @@ import { Aedes, type AuthenticateError, type Client } from "aedes";
 import { acceptSockets } from "./acceptSockets";
 
 interface BrokerHooks {
-  /** The domain that these credentials open, if they are right. */
+  /** Returns the domain that these credentials give access to, or `undefined` if they are wrong. */
   domainOf(name: string, password: string): string | undefined;
   received(topic: string, payload: string): void;
 }
 
-/** The cloud's MQTT broker. Whoever connects sees and says only what lies in the own domain. */
+/** The cloud's MQTT broker. Each client can only receive and send messages in its own domain. */
 export class Broker {
   #running?: { aedes: Aedes; hangUp(): Promise<void> };
 

@@ -39,7 +39,7 @@ async function control(action: string, body: unknown): Promise<Fields> {
   return (await fetch(url, { method: "POST", body: JSON.stringify(body) })).json();
 }
 
-/** What a command came to. */
+/** Resolves with "ok", or with the text of the error. */
 const outcome = (send: (ok: () => void, fail: (text: string) => void) => void) =>
   new Promise<string>((done) => send(() => done("ok"), done));
 
@@ -54,7 +54,7 @@ beforeAll(async () => {
   writeFileSync(join(page, "index.html"), "");
   host = await startHost({ port: 0, page, settings, pipes, home });
 
-  // What the page has from its host and its browser. Its secret is an old one, as after a new start of the host.
+  // Replaces what the page gets from its host and browser. Its first cookie is invalid, as after a restart of the host.
   hostSettings.gateways = settings.gateways;
   let cookie = "";
   const { fetch } = globalThis;
@@ -69,7 +69,7 @@ beforeAll(async () => {
     class extends WebSocket {
       constructor(url: string) {
         super(url, { headers: { cookie } });
-        // In a browser nobody has to listen.
+        // In a browser, errors need no listener.
         this.on("error", () => {});
       }
     },
@@ -91,7 +91,7 @@ afterAll(async () => {
   vi.unstubAllGlobals();
 });
 
-test("a search finds the gateway, and the login that follows stands", async () => {
+test("a search finds the gateway, and the phone can log in to it", async () => {
   initCreateSocket(
     (_, reply) => found.push(reply),
     (error) => expect.unreachable(error.message),
@@ -103,7 +103,7 @@ test("a search finds the gateway, and the login that follows stands", async () =
 
 const isOn = () => stateOf(AppData.deviceMap.get(lamp)!).function["switch_ch1"];
 
-test("lamps switch from here and from the wall", async () => {
+test("lamps can be switched by the phone and at the wall", async () => {
   const off = { switch_ch1: false };
   expect(await outcome((ok, fail) => publishWithResult(GATEWAY, lamp, "write", off, ok, fail))).toBe("ok");
   expect((await control("state", { device: lamp }))["function"]).toMatchObject(off);
@@ -112,7 +112,7 @@ test("lamps switch from here and from the wall", async () => {
   await expect.poll(isOn).toBe(true);
 });
 
-test("scenes run, zones are armed", async () => {
+test("the gateway runs scenes and arms zones", async () => {
   const run = (sceneId: number) => outcome((ok, fail) => sendTCPMessagePerformScene(sceneId, ok, fail));
   expect(await run(502)).toBe("ok");
   await expect.poll(isOn).toBe(false);
@@ -120,7 +120,7 @@ test("scenes run, zones are armed", async () => {
   const zones = [{ defenceId: "701", defenceState: "enable" }];
   expect(await outcome((ok, fail) => sendTCPMessagePerformDefence(zones, ok, fail))).toBe("ok");
   expect(AppData.defenceMap.get("701")?.state).toBe("enable");
-  // The kitchen is watched day and night.
+  // The kitchen has a 24-hour zone.
   sendTCPMessagePerformDefence(
     [
       { defenceId: "701", defenceState: "disable" },
@@ -132,12 +132,12 @@ test("scenes run, zones are armed", async () => {
   await expect.poll(() => AppData.defenceMap.get("701")?.state).toBe("disable");
   const held = Object.values(await control("zones", {}));
   expect(held.map(({ state }) => state)).toEqual(["disable", "enable", "enable"]);
-  // Somebody away from home arms it.
+  // Another phone arms the zone through the cloud.
   await control("notice", { cmd: "updateDefence", data: { defenceId: 701, state: "enable" } });
   await expect.poll(() => AppData.defenceMap.get("701")?.state).toBe("enable");
 });
 
-test("a gateway without power is a lost link, and can be found again when it is back", async () => {
+test("the connection is lost when the gateway loses power, and a search finds the gateway again afterwards", async () => {
   expect(losses).toEqual([]);
   await control("gateway", { running: false });
   await expect.poll(() => losses).toEqual(["本地控制连接断开,退出登录"]);

@@ -9,13 +9,13 @@ import { type Listener, listenUdpJson } from "./datagrams";
 const HEARTBEAT = 10_000;
 const NO_SUCH_SCENE = 1;
 
-/** What a gateway, too, tells of the zones. */
+/** Notices about zones, which gateways send, too. */
 const ZONE_NOTICES = ["addDefence", "updateDefence", "delDefence", "updateDefenceListState"];
 
-/** The first gateway of the home, as phones meet it on the home's network. It asks nobody for a password. */
+/** The first gateway of the home, as phones in the home network reach it. It requires no password. */
 export class GatewayLink {
   #running?: { finder: Listener; server: Server };
-  /** The phones linked to it, each with whether it has answered the last heartbeat. */
+  /** The connected phones, each with whether it has replied to the last heartbeat. */
   readonly #phones = new Map<Socket, boolean>();
 
   constructor(
@@ -25,12 +25,12 @@ export class GatewayLink {
     home.hearer = (topic, message) => {
       if (topic === NOTICES && ZONE_NOTICES.includes(message["cmd"]))
         this.#tell(`local/${this.#key}/${this.#key}`, message);
-      // As far as it is behind this gateway.
+      // Only reports of devices behind this gateway.
       if (topic.startsWith(`${this.#key}/`)) this.#tell(`local/${topic}`, message);
     };
   }
 
-  /** There is none once the user has unbound them all. */
+  /** `undefined` if the user has unbound all gateways. */
   get #key(): string | undefined {
     const [key] = this.home.house.gateways.keys();
     return key;
@@ -51,7 +51,7 @@ export class GatewayLink {
     this.ports = { gateway, discovery: finder.port };
   }
 
-  /** As if its plug was pulled. */
+  /** Simulates a gateway that loses power. */
   async close(): Promise<void> {
     const running = this.#running;
     if (!running) return;
@@ -99,7 +99,7 @@ export class GatewayLink {
     if (!isForGateway || !this.#carryOut(command)) this.home.receive(topic.slice("local/".length), payload);
   }
 
-  /** Arms and disarms zones, and has all phones told how they are now. */
+  /** Arms and disarms zones, and notifies all phones of their state. */
   #turnZones(wishes: Fields[]): void {
     const { house, guard } = this.home;
     const defenceList = wishes.flatMap(({ defenceId, defenceState }) => {
@@ -111,7 +111,7 @@ export class GatewayLink {
     this.home.notice("updateDefenceListState", undefined, { defenceList });
   }
 
-  /** Does what only a gateway can; gives whether the command was one of these. */
+  /** Executes a command that only gateways support. Returns false for any other command. */
   #carryOut(command: Fields): boolean {
     switch (command["cmd"]) {
       case "updateDefenceListState":

@@ -5,15 +5,15 @@ import type { Fields } from "#app/base/records";
 import { isCameraMotion } from "#app/platform/isCameraMotion";
 import { listen } from "../../host/listen";
 
-/** How long alarms are kept for phones that missed them (ms). */
+/** How long alarms are stored for phones that missed them (ms). */
 const KEEP_MS = 3_600_000;
 
 export interface PushNotification {
   title: string;
   content: string;
-  /** What the phone plays. */
+  /** The sound that the phone plays. */
   sound?: string;
-  /** Comes back to the app when the notification is tapped. */
+  /** Returned to the app when the user taps the notification. */
   extras?: Fields;
 }
 
@@ -24,9 +24,9 @@ interface SentNotification extends PushNotification {
 const send = (phone: Socket, record: Partial<SentNotification>) => phone.write(`${JSON.stringify(record)}\n`);
 
 /**
- * The cloud's push service, one JSON record a line. A phone sends {alias, after} and gets what is pushed to that alias,
- * until it hangs up: first the alarms that it missed since the notification number `after`. If `after` is `null` or
- * unknown, the phone first gets the newest {number}.
+ * The cloud's push service, with one JSON record per line. A phone sends {alias, after} and receives the notifications
+ * for that alias until it disconnects: first the alarms that it missed since the notification number `after`. If
+ * `after` is `null` or unknown, the phone first gets the newest {number}.
  */
 export class PushService {
   readonly #phones = new Map<Socket, unknown>();
@@ -43,7 +43,9 @@ export class PushService {
 
   start = (port: number): Promise<number> => listen(this.#server, port);
 
-  /** Gives how many phones it went to; without a notification, how many there are. */
+  /**
+   * Sends a notification to the phones with this alias, and returns their number. `undefined` only returns the number.
+   */
   notify(alias: string, notification?: PushNotification): number {
     const phones = [...this.#phones].filter(([, own]) => own === alias);
     if (notification) {

@@ -2,7 +2,7 @@ import type { Home } from "../home/Home";
 
 const TICK = 20;
 
-/** Lets devices of the home change by themselves, at a steady rate, one after the other. */
+/** Makes devices change and report at a constant rate, one after the other. */
 export class ReportStream {
   #timer?: NodeJS.Timeout;
   #sent = 0;
@@ -26,7 +26,7 @@ export class ReportStream {
     }, TICK);
   }
 
-  /** Gives how many reports went out. */
+  /** Returns the number of reports that were sent. */
   close(): number {
     clearInterval(this.#timer);
     return this.#sent;

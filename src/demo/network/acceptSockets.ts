@@ -1,10 +1,10 @@
 import { createServer, type Socket } from "node:net";
 import { listen } from "../../host/listen";
 
-/** Takes connections on a TCP port; `close` ends them, too. */
+/** Accepts connections on a TCP port. `close` ends them, too. */
 export async function acceptSockets(port: number, join: (socket: Socket) => void) {
   const sockets = new Set<Socket>();
-  // Without noDelay a small answer waits some 40 ms for the next one.
+  // Without `noDelay`, a small reply would wait about 40 ms for more data.
   const server = createServer({ noDelay: true }, (socket) => {
     sockets.add(socket);
     socket.on("close", () => sockets.delete(socket)).on("error", () => {});

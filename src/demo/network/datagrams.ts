@@ -8,7 +8,10 @@ export interface Listener {
   close(): void;
 }
 
-/** Hears datagrams on a UDP port, each with a way to answer and where it came from. Throws when the port is taken. */
+/**
+ * Receives datagrams on a UDP port. `hear` gets the data, a function to reply, and the sender's address. Throws an
+ * error if the port is in use.
+ */
 export async function listenUdp(
   port: number,
   hear: (data: Buffer, answer: (reply: string | Uint8Array) => void, from: string) => void,
@@ -17,7 +20,7 @@ export async function listenUdp(
   let isOpen = true;
   socket.on("message", (data, from) => {
     const answer = (reply: string | Uint8Array) => {
-      // Some answers take their time.
+      // Some replies are delayed, and the socket may be closed by then.
       if (isOpen) socket.send(reply, from.port, from.address, () => {});
     };
     hear(data, answer, `${from.address}:${from.port}`);

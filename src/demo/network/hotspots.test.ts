@@ -38,12 +38,12 @@ const say = (message: Fields, to: keyof typeof peers = "hotspots") =>
 async function find(deviceKey?: string): Promise<string[]> {
   heard = [];
   await say({ cmd: "findHotspots", deviceKey });
-  // The last on the shelf to answer.
+  // The last new device to reply.
   await expect.poll(() => heard.some(({ sn }) => sn === newDevices.infraredTransponderWifi.sn)).toBe(true);
   return heard.map((hotspot) => hotspot["ssid"]);
 }
 
-/** Tells a device its network until it answers, as phones do. */
+/** Sends the Wi-Fi credentials to a device until it replies, as the app does. */
 async function join(name: string, more: Fields = {}): Promise<boolean> {
   heard = [];
   const told = async () => {
@@ -58,7 +58,7 @@ async function join(name: string, more: Fields = {}): Promise<boolean> {
 const add = () =>
   call("PUT device/add", { deviceKey: socket.deviceKey, alias: "插座", houseId: 1, roomId: 101, channel: "wifi-m" });
 
-test("a socket is added, told its network, comes online and obeys", async () => {
+test("a new socket joins the network with valid credentials and comes online", async () => {
   const broker = JSON.parse(add()["brokerInfo"]);
   expect(await find()).toContain(ssid);
   expect(await join(ssid, { broker: { ...broker, brokerPassword: "old" } })).toBe(false);
@@ -72,21 +72,21 @@ test("a socket is added, told its network, comes online and obeys", async () => 
   expect(loaded("deviceKey", socket.deviceKey)!["offline"]).toBe(false);
   expect(await find()).not.toContain(ssid);
 
-  // Once it knows the network it is online as soon as it is added; who doesn't know its key finds it again.
+  // A socket that has joined the network is online as soon as it is added. A phone without its key can find it again.
   call("PUT device/delete", { deviceKey: socket.deviceKey });
   expect(await find()).toContain(ssid);
   add();
   expect(loaded("deviceKey", socket.deviceKey)!["offline"]).toBe(false);
 });
 
-test("sockets are the first to be found, but for one of the house that was reset", async () => {
+test("sockets are found first, but after a device of the house that was reset", async () => {
   expect((await find())[0]).toBe(ssid);
   expect((await find(keyOf("书房插座")))[0]).toBe(`VORNAKIT_PLUG_${keyOf("书房插座")}`);
   home.troubles.set(socket.deviceKey, { silent: true });
   expect(await find()).not.toContain(ssid);
 });
 
-test("what the house had from the start can be found and added again once it was deleted", async () => {
+test("devices and gateways that were deleted from the house can be found and added again", async () => {
   const deviceKey = keyOf("书房插座");
   const own = `VORNAKIT_PLUG_${deviceKey}`;
   expect(await find()).not.toContain(own);
@@ -104,14 +104,14 @@ test("what the house had from the start can be found and added again once it was
   expect(call("PUT device/binding", { sn, houseId: 1, alias: gateway.record.alias })["code"]).toBe("0");
 });
 
-test("a gateway needs no broker's address to join", async () => {
+test("a gateway joins the network without a broker login", async () => {
   await find();
   const { ssid: own } = heard.find(({ sn }) => sn === diraruGateway.sn)!;
   expect(await join(own)).toBe(true);
   expect(call("PUT device/binding", { sn: diraruGateway.sn, houseId: 1, alias: "新网关" })["code"]).toBe("0");
 });
 
-test("one music host answers at once, the other takes its time; the cloud takes the one that is new", async () => {
+test("music hosts reply to a search after different delays, and only the new host can be added", async () => {
   await say({ cmd: "findMusicHosts" }, "music");
   await expect.poll(() => heard).toHaveLength(1);
   await vi.advanceTimersByTimeAsync(3000);

@@ -11,7 +11,7 @@ import type { Homes } from "../home/Homes";
 import type { Label } from "../house/newDevices";
 import { type Listener, listenUdpJson } from "./datagrams";
 
-/** How long a device tries a network, and how long it then takes to reach its broker (ms). */
+/** How long a device takes to join a network, and then to connect to its broker (ms). */
 const JOINING = 2000;
 const CONNECTING = 1000;
 
@@ -24,7 +24,7 @@ function hotspotOf({ sn, deviceKey }: Label): Hotspot {
   return { cmd: "hotspot", ssid: wifiName + deviceKey, sn, deviceKey };
 }
 
-/** Whether a device can get into this network. An open one has no password. */
+/** Whether a device can join this network. An open network has no password. */
 function canJoin(network: unknown): boolean {
   if (!isRecord(network)) return false;
   const { ssid, password = "" } = network;
@@ -32,20 +32,20 @@ function canJoin(network: unknown): boolean {
   return typeof ssid === "string" && ssid !== "" && isLongEnough;
 }
 
-/** New devices wait here to be told their network; `home` is the one where the control door makes trouble. */
+/** Simulates the hotspots of devices that wait for the home's Wi-Fi credentials. `home` has the injected faults. */
 export function startHotspots(port: number, home: Home, homes: Homes, accounts: Accounts): Promise<Listener> {
-  /** By the name of their hotspot, all who have opened one. */
+  /** Devices that have opened a hotspot, by its name. */
   const waiting = new Map<string, Label>();
   const joining = new Set<string>();
 
-  /** One that is named has just been reset, wherever it stands. */
+  /** Returns the devices that have a hotspot. The one with `resetKey` was just reset and may be in a house. */
   function find(resetKey: unknown): Label[] {
     const key = String(resetKey ?? "");
-    // Sockets come first, as what people most often begin with.
+    // Sockets come first, because most users start with one.
     const loose = [...homes.labels.values()]
       .filter(({ sn }) => needsNetwork(sn))
       .sort((a, b) => Number(isSocket(b)) - Number(isSocket(a)));
-    // Who adds one that nobody has resets it first.
+    // Before users add a device that is in no home, they reset it.
     const fresh = loose.filter(
       ({ deviceKey }) => deviceKey !== key && !(homes.networked.has(deviceKey) && homes.hold(deviceKey)),
     );
@@ -56,7 +56,7 @@ export function startHotspots(port: number, home: Home, homes: Homes, accounts: 
     return [...(reset ? [{ sn: String(reset.sn), deviceKey: key }] : []), ...fresh];
   }
 
-  /** The homes that a device will be heard in, none when its broker doesn't let it in. */
+  /** Returns the homes that receive the device's reports, or none if the broker rejects its login. */
   function homesOf({ sn }: Label, broker: unknown): Home[] {
     if (!kindOf(sn)?.wifi) return homes.among();
     const { brokerName, brokerPassword }: Fields = isRecord(broker) ? broker : {};
@@ -84,7 +84,7 @@ export function startHotspots(port: number, home: Home, homes: Homes, accounts: 
       }
     }
     const label = waiting.get(String(ssid));
-    // Phones say it again until they are answered.
+    // Phones repeat this request until they get a reply.
     if (cmd !== "joinNetwork" || !label || joining.has(ssid) || home.troubleOf(label.deviceKey).silent) return;
     joining.add(ssid);
     home.later(JOINING, () => {

@@ -7,7 +7,7 @@ export interface Call {
   method: string;
   path: string;
   headers: Record<string, string>;
-  /** The record sent, an empty one when there was no body, nothing when it was no record. */
+  /** The record in the request: empty if there was no body, `undefined` if the body is no record. */
   body?: Fields;
 }
 
@@ -15,15 +15,15 @@ export interface Answer {
   status?: number;
   headers?: Record<string, string>;
   body?: unknown;
-  /** A page or picture, whose type the headers tell, in place of a record. */
+  /** A page or image instead of a record. `headers` must specify its type. */
   content?: string | Uint8Array;
-  /** The connection breaks before it. */
+  /** Closes the connection without a reply. */
   isLost?: boolean;
 }
 
 export interface Service {
   readonly port: number;
-  /** Listens again, on the same port. */
+  /** Listens on the same port again. */
   start(): Promise<void>;
   close(): Promise<void>;
 }
@@ -39,7 +39,7 @@ async function readCall(request: IncomingMessage): Promise<Call> {
     chunks.push(chunk);
   }
   const text = Buffer.concat(chunks).toString();
-  // What curl sends is called a form, whatever it is.
+  // curl labels every body as a form.
   const isForm =
     !text.startsWith("{") && request.headers["content-type"]?.startsWith("application/x-www-form-urlencoded");
   const body = isForm ? Object.fromEntries(new URLSearchParams(text)) : text === "" ? {} : parseJson(text);
@@ -51,7 +51,7 @@ async function readCall(request: IncomingMessage): Promise<Call> {
   };
 }
 
-/** A service on this machine alone. A call that gets no answer is left waiting. */
+/** Starts an HTTP server that only this machine can reach. If `answer` returns `undefined`, no reply is sent. */
 export async function serve(
   port: number,
   answer: (call: Call) => Answer | undefined | Promise<Answer>,
@@ -67,7 +67,7 @@ export async function serve(
         .writeHead(status, { "content-type": "application/json; charset=utf-8", ...headers })
         .end(content ?? json);
     } catch (error) {
-      // A caller that hangs up in the middle is no news.
+      // The client has closed the connection during its request.
       if (request.errored) return;
       console.error(`Demo home, ${request.url}:`, error);
       response.writeHead(500).end();

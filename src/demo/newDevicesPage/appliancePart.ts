@@ -14,7 +14,7 @@ function card(name: string): string {
   </article>`;
 }
 
-/** The old appliances of the home, each with its own remote. */
+/** The old appliances of the home, each with its remote. */
 export const appliancePart = (): PageSection => ({
   title: inCurrentLanguage("老电器", "Old appliances"),
   content: `<p class="hint">${inCurrentLanguage(
@@ -25,7 +25,7 @@ export const appliancePart = (): PageSection => ({
   <div class="appliances">${Object.keys(applianceKinds).map(card).join("")}</div>`,
 });
 
-/** What is to be seen of them now. */
+/** The current state of the appliances, for the page. */
 export const look = ({ states, isLearning }: Appliances) => ({
   isLearning,
   seen: Object.fromEntries(

@@ -6,7 +6,7 @@ let isReady = false;
 
 async function draw(code: string) {
   if (!isReady) {
-    // By itself the library would fetch this file from the net.
+    // Otherwise the library would download this file.
     const path = createRequire(import.meta.url).resolve("zxing-wasm/writer/zxing_writer.wasm");
     prepareZXingModule({ overrides: { wasmBinary: new Uint8Array(readFileSync(path)).buffer } });
     isReady = true;
@@ -14,7 +14,7 @@ async function draw(code: string) {
   return writeBarcode(code, { format: "QRCode", scale: 10 });
 }
 
-/** A QR code to stand in a page, at any size. */
+/** Returns a QR code as an SVG element for a page. It can have any size. */
 export async function codePicture(code: string): Promise<string> {
   const { svg } = await draw(code);
   const [, width, height] = /width="(\d+)" height="(\d+)"/.exec(svg)!;
@@ -22,7 +22,7 @@ export async function codePicture(code: string): Promise<string> {
   return `<svg viewBox="0 0 ${width} ${height}" aria-hidden="true">${path}</svg>`;
 }
 
-/** The same as a file for a phone's album. */
+/** Returns a QR code as an image file for a phone's album. */
 export async function codePhoto(code: string): Promise<Uint8Array> {
   const { image } = await draw(code);
   return new Uint8Array(await image!.arrayBuffer());

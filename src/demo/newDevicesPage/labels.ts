@@ -8,13 +8,16 @@ import { escaped, type PageSection } from "./pageLayout";
 
 const places = { 网关: gateways, 室内机: intercoms, ...families };
 
-/** What each label says, by the type name of its device; there are several cameras, which go by their keys. */
+/**
+ * The text of each QR code, by the type name of its device. Cameras are listed by key, because there are several of a
+ * type.
+ */
 export const codes = new Map<string, string>([
   ...Object.keys(newDevices).map((kind): [string, string] => [kind, codeOf(newDevices[kind as BoxedKind])]),
   ...[...cameraLabels].map(([key, { text }]): [string, string] => [key, text]),
 ]);
 
-/** As it is easiest to read and type. */
+/** Adds line breaks, so that the code is easy to read and type. */
 const inLines = (code: string): string => code.replaceAll("\r", "\n").replace("DK:", "\nDK:");
 
 async function label(id: string, typeName: string): Promise<string> {
@@ -27,7 +30,7 @@ async function label(id: string, typeName: string): Promise<string> {
   </li>`;
 }
 
-/** The labels of all devices that lie here, family by family. */
+/** The labels of all new devices, with one section for each family. */
 export const labels = (): Promise<PageSection[]> =>
   Promise.all(
     Object.entries(places).map(async ([place, kinds]) => {

@@ -1,10 +1,10 @@
-// The rooms of the music hosts. One stands in one of them at a time, and hears it.
+// The rooms of the music hosts. The user can listen to one of them at a time.
 let rooms = {};
 let heardRoom;
 let sound;
 let lastNote;
 
-/** Between 0 and 1, always the same for the same number. */
+/** Returns a number between 0 and 1, always the same for the same input. */
 const chance = (number) => {
   const wave = Math.sin(number * 127.1) * 43758.5453;
   return wave - Math.floor(wave);
@@ -26,7 +26,7 @@ function ring(semitones, seconds, loudness) {
   tone.stop(now + seconds);
 }
 
-/** A phrase of sixteen notes over four chords, again and again, as fast and as high as the song has it. */
+/** Repeats a phrase of sixteen notes over four chords. The song determines the tempo and the key. */
 function playOn() {
   const room = rooms[heardRoom];
   if (!room?.isPlaying) return;
@@ -47,7 +47,7 @@ setInterval(playOn, 30);
 function showRooms(news) {
   for (const [id, room] of Object.entries(news)) {
     const old = rooms[id];
-    // Between two seconds of the host the tune runs on by itself.
+    // The host sends its time in full seconds. The tune continues in between.
     const isSame = old?.playTime === room.playTime && old.tune === room.tune && old.isPlaying;
     room.since = isSame ? old.since : performance.now();
     const card = document.querySelector(`[data-room="${id}"]`);
@@ -66,7 +66,7 @@ function showRooms(news) {
 document.addEventListener("click", ({ target }) => {
   const button = target.closest("figure button");
   if (!button) return;
-  // Browsers are silent until somebody has pressed something.
+  // Browsers allow sound only after the user has clicked something.
   sound ??= new AudioContext();
   const { room } = button.closest("figure").dataset;
   heardRoom = heardRoom === room ? undefined : room;
@@ -76,10 +76,10 @@ document.addEventListener("click", ({ target }) => {
 
 async function followRooms() {
   try {
-    // Music goes on while one looks at another page: the app, say.
+    // The music continues while the user looks at another page, such as the app.
     if (!document.hidden || heardRoom) showRooms(await (await fetch("/music")).json());
   } catch {
-    // The home is closed, perhaps to be opened again.
+    // The demo was closed, but may be started again.
   }
   setTimeout(followRooms, 500);
 }

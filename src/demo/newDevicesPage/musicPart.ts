@@ -13,7 +13,7 @@ const card = ({ plan: { roomId, roomName } }: MusicRoom): string => `<figure dat
     <button type="button" aria-pressed="false">${inCurrentLanguage("听", "Listen")}</button>
   </figure>`;
 
-/** The rooms of the music hosts, to be seen and heard. */
+/** The rooms of the music hosts, to see and hear what they play. */
 export const musicPart = ({ rooms }: MusicHosts): PageSection => ({
   title: inCurrentLanguage("音乐房间", "Music rooms"),
   content: `<p class="hint">${inCurrentLanguage(
@@ -41,11 +41,11 @@ function seen({ state, isOpen, isPlaying, playTime, volume }: MusicRoom) {
     by: singer?.[0]?.name ?? singer?.name ?? categoryName,
     stands: isPlaying ? inCurrentLanguage(`音量 ${volume}`, `Volume ${volume}`) : stands,
     cover: Buffer.from(String(picUrl ?? ""), "base64").toString(),
-    // Each song has a tune of its own.
+    // Each song has a different tune.
     tune: Number.parseInt(String(songId), 10) || 1,
   };
 }
 
-/** What is to be seen and heard of them now. */
+/** The current state of the rooms, for the page. */
 export const listenTo = ({ rooms }: MusicHosts) =>
   Object.fromEntries(rooms.map((room) => [room.plan.roomId, seen(room)]));

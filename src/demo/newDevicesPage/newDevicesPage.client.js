@@ -1,4 +1,4 @@
-// A camera held before the screen would read the neighbours too: one label is shown alone.
+// Shows one label alone, because a phone's camera would also read the labels next to it.
 const alone = document.querySelector("dialog");
 
 document.addEventListener("click", ({ target }) => {
@@ -11,7 +11,7 @@ document.addEventListener("click", ({ target }) => {
   }
 });
 
-// What the old appliances do, as it happens.
+// Updates the state of the old appliances.
 const learning = document.querySelector(".learning");
 
 function show({ isLearning, seen }) {
@@ -29,7 +29,7 @@ async function ask(path, options) {
     const reply = await fetch(path, options);
     if (reply.ok) show(await reply.json());
   } catch {
-    // The home is closed, perhaps to be opened again.
+    // The demo was closed, but may be started again.
   }
 }
 

@@ -21,7 +21,7 @@ const music = new MusicHosts();
 const get = (path: string, method = "GET", headers = {}, body = {}) =>
   newDevicesPage({ method, path, headers, body }, appliances, music);
 
-test("every label is read by the app and leads to its kind", () => {
+test("the app can read every label, which contains the right type of device", () => {
   for (const [kind, code] of codes) {
     const { type, sn, deviceKey, aid, password } = readCode(code);
     const label = Object.values(newDevices).find((other) => other.aid === aid && other.password === password);
@@ -30,7 +30,7 @@ test("every label is read by the app and leads to its kind", () => {
       expect(kind).toBe({ wifi: "KRVLeChange", ezviz: "EscrowEzviz" }[type] + sn);
     else {
       expect([type === "gatewayorindoor" ? kind : type, convertSnToType(sn)], code).toEqual([kind, kind]);
-      // So much can be typed.
+      // Users can type serial numbers and keys only in this format.
       expect([sn, deviceKey]).toEqual([expect.stringMatching(/^\d{24}$/), expect.stringMatching(/^[A-Z\d]{1,10}$/)]);
     }
   }
@@ -39,7 +39,7 @@ test("every label is read by the app and leads to its kind", () => {
     expect(new Set(all.map((label) => label[field])).size).toBe(all.length);
 });
 
-test("a saved picture holds the code, line breaks and all", async () => {
+test("a saved image contains the code with its line breaks", async () => {
   const path = createRequire(import.meta.url).resolve("zxing-wasm/reader/zxing_reader.wasm");
   prepareZXingModule({ overrides: { wasmBinary: new Uint8Array(readFileSync(path)).buffer } });
   for (const kind of ["socketWiFi10A", "EscrowEzvizC60000001"]) {
@@ -48,7 +48,7 @@ test("a saved picture holds the code, line breaks and all", async () => {
   }
 });
 
-test("the page speaks the home's language, and names no other address", async () => {
+test("the page is in the home's language and contains no other address", async () => {
   setDemoLanguage("en-GB");
   music.reset();
   const page = String((await get("/")).content);
@@ -67,7 +67,7 @@ test.each(["zh-CN", "en-GB"])("in %s no two labels have the same name", async (l
   expect(names.filter((name, place) => names.indexOf(name) !== place)).toEqual([]);
 });
 
-test("keys of old remotes are pressed on the page, and by no other", async () => {
+test("only the page itself can press the keys of old remotes", async () => {
   const seen = async (name: string) => ((await get("/appliances")).body as Fields)["seen"][name];
   const press = (origin: string, name: string, key: string) =>
     get("/press", "POST", { host: "127.0.0.1:1", origin }, { name, key });
@@ -78,7 +78,7 @@ test("keys of old remotes are pressed on the page, and by no other", async () =>
   expect(await seen("空调")).toEqual({ isOn: true, text: "制热 · 26 ℃ · 弱风 · 固定风" });
 });
 
-test("every key has a name of its own, in English too", () => {
+test("every key has a different name, also in English", () => {
   setDemoLanguage("en-GB");
   for (const { brand = "", keys, obey, start, shows, set } of Object.values(applianceKinds)) {
     const labels = keys.map(({ label }) => inLanguage(label));

@@ -13,14 +13,16 @@ const HEADERS = {
     "default-src 'none'; style-src 'unsafe-inline'; script-src 'unsafe-inline'; img-src data:; connect-src 'self'; frame-ancestors 'none'",
 };
 
-/** A page for browsers on this machine: what is new in the home, to be added with a phone, its old appliances and its music. */
+/**
+ * A page for browsers on this machine: new devices that can be added with a phone, the old appliances, and the music.
+ */
 export async function newDevicesPage(
   { method, path, headers, body }: Call,
   appliances: Appliances,
   music: MusicHosts,
 ): Promise<Answer> {
   if (method === "POST" && path === "/press") {
-    // Other pages must not press.
+    // Other pages must not press keys.
     if (headers["origin"] !== `http://${headers["host"]}`) return { status: 403 };
     const isKey = appliances.press(String(body?.["name"]), String(body?.["key"]));
     return isKey ? { body: look(appliances) } : { status: 400 };

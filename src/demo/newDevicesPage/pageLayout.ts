@@ -13,7 +13,7 @@ export interface PageSection {
   content: string;
 }
 
-/** The page itself; what it shows comes from the modules beside this one. */
+/** The layout of the page. The other modules in this folder provide the sections. */
 export const pageLayout = (parts: PageSection[]): string => {
   const links = parts.map(({ title: name }, at) => `<a href="#part${at}">${escaped(name)}</a>`);
   const sections = parts.map(

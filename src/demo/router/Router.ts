@@ -3,12 +3,12 @@ import type { Device } from "../devices/Device";
 import type { Home } from "../home/Home";
 import { REFUSED, RouterSetup } from "./RouterSetup";
 
-/** How long it is away when it starts anew (ms). */
+/** Duration of a restart (ms). */
 const RESTART = 3000;
 
 const isRouter = (device?: Device): device is Device => device?.record.sn?.startsWith("3173301") === true;
 
-/** The home's router: a gateway that also hears the messages for its network, and has a command line. */
+/** The home's router: a gateway that also handles messages about its network settings, and has a command line. */
 export class Router {
   readonly setup = new RouterSetup();
 
@@ -17,7 +17,7 @@ export class Router {
     private readonly publish: (topic: string, message: Fields) => void,
   ) {}
 
-  /** Answers beside what is the gateway's own topic. */
+  /** Handles a message. The reply has a different topic than the gateway's reports. */
   receive(key: string, message: Fields): void {
     const device = this.home.house.gateways.get(key);
     if (!isRouter(device)) return;
@@ -29,7 +29,7 @@ export class Router {
     });
   }
 
-  /** Runs a program of its command line. */
+  /** Runs a program on the command line. */
   run = ([program, ...words]: string[], print: (output?: string) => void): void => {
     const device = [...this.home.house.gateways.values()].find(isRouter);
     this.#attend(device, (isRefused) => {
@@ -38,7 +38,7 @@ export class Router {
     });
   };
 
-  /** With the trouble that the gateway has. */
+  /** Applies the injected faults of the gateway. */
   #attend(device: Device | undefined, act: (isRefused: boolean) => void): void {
     const { silent, delay = 0, errorCode } = this.home.troubleOf(device?.record.deviceKey ?? "");
     if (!silent) this.home.later(delay, () => act(Boolean(errorCode)));

@@ -7,13 +7,13 @@ export const REFUSED = { resultCode: "0" };
 const INTERNET = ["adsl", "staticIP", "netMask", "gateway", "dns", "accountPPPoE", "pwPPPoE"];
 const WIFI = ["wifiName", "wifiPW", "encrypt"];
 
-/** How a router reaches the internet, and its Wi-Fi. All values are texts. */
+/** A router's settings for the internet connection and the Wi-Fi. All values are strings. */
 interface Kept {
   internet: Fields;
   wifi: Fields;
 }
 
-/** Takes over what is known there; false when a value is no text, or the network would have no name. */
+/** Saves the settings. Returns false if a value is invalid or the Wi-Fi would have no name. */
 function take(setup: Kept, internet: Fields, wifi: Fields): boolean {
   const news = {
     internet: Object.fromEntries(INTERNET.map((name) => [name, internet[name] ?? ""])),
@@ -32,7 +32,7 @@ function take(setup: Kept, internet: Fields, wifi: Fields): boolean {
 const only = (given: Fields, names: string[]): Fields =>
   Object.fromEntries(names.filter((name) => name in given).map((name) => [name, given[name]]));
 
-/** What is set on the home's router, and how messages and its own program change that. */
+/** The settings of the home's router, which messages and its command line can change. */
 export class RouterSetup {
   readonly kept: Kept = {
     internet: { adsl: "0", staticIP: "", netMask: "", gateway: "", dns: "", accountPPPoE: "", pwPPPoE: "" },
@@ -44,7 +44,7 @@ export class RouterSetup {
     return { routerInterNet: internet, routerWifiInFo: only(wifi, [...WIFI, "signalLevel"]) };
   }
 
-  /** What it answers to a message. */
+  /** Returns the reply to a message. */
   answer(message: Fields): Fields {
     const { opIdentification, ...given } = message;
     const { kept } = this;
@@ -66,7 +66,7 @@ export class RouterSetup {
     }
   }
 
-  /** Its program for the quick set-up; nothing when it doesn't know such arguments. */
+  /** The router's program for the quick set-up. Returns `undefined` if the arguments are unknown. */
   rapid([flag, ...options]: string[]): Fields | undefined {
     if (flag === "-g" && options.length === 0) return this.#quickSetup;
     const given = options.map((option) => /^--(\w+)=(.*)$/s.exec(option)?.slice(1) ?? []);

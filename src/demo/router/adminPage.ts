@@ -6,7 +6,7 @@ import type { RouterSetup } from "./RouterSetup";
 const modes = () => inCurrentLanguage(["自动获取", "拨号上网", "静态IP"], ["Automatic", "Dial-up", "Static IP"]);
 const encryptions = () => [inCurrentLanguage("不加密", "None"), "WPA", "WPA2", "WPA/WPA2"];
 
-/** The router's own page: what is set there now. */
+/** The router's admin page, with the current settings. */
 export function adminPage({ kept: { internet, wifi } }: RouterSetup, { path }: Call): Answer {
   if (path !== "/") return { status: 404 };
   const title = inCurrentLanguage("路由器", "Router");

@@ -5,7 +5,9 @@ import { splitCommand } from "./splitCommand";
 
 const KEY_FILE = "demo-router.pem";
 
-/** Keeps its key over restarts, as a router does: phones would take it for another one. */
+/**
+ * Stores the host key for the next start, as a router does. With a new key, phones would take it for another router.
+ */
 function ownKey(files?: PrivateFiles): string {
   const kept = files?.read(KEY_FILE);
   if (kept) return kept;
@@ -17,11 +19,11 @@ function ownKey(files?: PrivateFiles): string {
 interface CommandLineOptions {
   password: string;
   files?: PrivateFiles;
-  /** Runs a program with its arguments; what it prints goes to `print`, nothing when there is no such program. */
+  /** Runs a program with its arguments. `print` receives the output, or `undefined` if there is no such program. */
   run(words: string[], print: (output?: string) => void): void;
 }
 
-/** The router's command line, by SSH. */
+/** The router's command line, over SSH. */
 export async function startCommandLine(port: number, { password, files, run }: CommandLineOptions) {
   const phones = new Set<Connection>();
   const server = new ssh2.Server({ hostKeys: [ownKey(files)] }, (phone) => {

@@ -11,7 +11,7 @@ const house = buildHouse(demoHouse);
 const home = new DemoHome(house, (topic, message) => void said.push([topic, message]));
 const key = findTarget(house, "路由器").device!.record.deviceKey;
 
-/** What it answers to a message through the broker. */
+/** Sends a message through the broker and returns the reply. */
 function tell(message: Fields, gateway = key): Fields | undefined {
   said.length = 0;
   home.receive(`${gateway}/router${gateway}/command`, JSON.stringify(message));
@@ -20,7 +20,7 @@ function tell(message: Fields, gateway = key): Fields | undefined {
   return answer;
 }
 
-/** What its command line prints. */
+/** Runs a command line and returns the output. */
 function run(line: string): string | undefined {
   let printed: string | undefined;
   home.router.run(splitCommand(line) ?? [], (output) => {
@@ -32,7 +32,7 @@ function run(line: string): string | undefined {
 afterEach(() => home.troubles.clear());
 afterAll(() => home.close());
 
-test("what was set by one road is read by the other", () => {
+test("settings that were changed by a message can be read on the command line, and vice versa", () => {
   const dialUp =
     "rapid -s --adsl=1 --accountPPPoE=me --pwPPPoE='a b' --wifiName='Oma'\\''s; reboot' --encrypt=0 --wifiPW=''";
   expect(run(dialUp)).toBe('{"resultCode":"1"}');
@@ -64,13 +64,13 @@ test.each([
   'rapid -s --adsl=0 --wifiName="$(reboot)"',
   "rapid -s --adsl=0 --wifiName='a",
   "reboot",
-])("%s is no command that it knows", (line) => {
+])("the command line rejects: %s", (line) => {
   const before = run("rapid -g");
   expect(run(line)).toBeUndefined();
   expect(run("rapid -g")).toBe(before);
 });
 
-test("it refuses and keeps silent with its gateway, by both roads", () => {
+test("the gateway's faults affect the router's messages and its command line", () => {
   home.troubles.set(key, { errorCode: 1 });
   expect(tell({ opIdentification: "wifiinfo-get" })).toMatchObject({ resultCode: "0" });
   expect(run("rapid -g")).toBe('{"resultCode":"0"}');
@@ -79,7 +79,7 @@ test("it refuses and keeps silent with its gateway, by both roads", () => {
   expect(run("rapid -g")).toBeUndefined();
 });
 
-test("it is away for a moment when it starts anew", () => {
+test("the router is offline for a short time while it restarts", () => {
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
   const { record } = findTarget(house, "路由器").device!;
@@ -90,7 +90,7 @@ test("it is away for a moment when it starts anew", () => {
   expect(record.offline).toBe(false);
 });
 
-test("no other gateway is a router", () => {
+test("other gateways don't reply to messages for the router", () => {
   const other = findTarget(house, "一楼网关").device!.record.deviceKey;
   expect(tell({ opIdentification: "rapid-get" }, other)).toBeUndefined();
 });

@@ -1,7 +1,7 @@
-/** Outside quotes these do something of their own. */
+/** Characters that have a special meaning outside quotes. */
 const SPECIAL = /[;&|<>()$`*?[\]#~{}!\n]/;
 
-/** Splits a line into words as a shell does; nothing when it asks for more than one plain command. */
+/** Splits a command line into words, as a shell does. Returns `undefined` if it isn't a single plain command. */
 export function splitCommand(line: string): string[] | undefined {
   const words: string[] = [];
   let word: string | undefined;

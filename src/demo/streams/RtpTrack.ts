@@ -1,11 +1,11 @@
 const MAX = 1400;
-/** A unit that is too long for one packet travels in parts of this type. */
+/** Type of the packets that contain a part of a long unit. */
 const PART = 28;
 
-/** How packets leave; reports about a track go beside it. */
+/** Sends a packet. Reports about a track are sent separately. */
 export type Send = (packet: Buffer, isReport?: boolean) => void;
 
-/** Packs what one track carries. */
+/** Creates the RTP packets of one track. */
 export class RtpTrack {
   #number = 0;
 
@@ -45,12 +45,12 @@ export class RtpTrack {
     }
   }
 
-  /** Something got lost on its way, and the other side is to notice. */
+  /** Leaves out a sequence number, so that the receiver notices a lost frame. */
   skip(): void {
     this.#number = (this.#number + 1) & 0xffff;
   }
 
-  /** Says that nothing more comes. */
+  /** Sends an RTCP BYE packet, which ends the track. */
   end(): void {
     this.send(Buffer.of(0x80, 201, 0, 1, 0, 0, 0, this.format, 0x81, 203, 0, 1, 0, 0, 0, this.format), true);
   }

@@ -1,15 +1,15 @@
 import { encodeALaw } from "#app/platform/media/g711";
 
-/** Samples a second; one byte each, as G.711 has it (A-law). */
+/** Samples per second, of one byte each (G.711 A-law). */
 export const SOUND_RATE = 8000;
 
-/** How loud a byte is, 0 to 127. */
+/** Returns the loudness of a sample, 0 to 127. */
 const loudness = (byte: number): number => (byte ^ 0x55) & 127;
 const QUIET = 16;
 
 export const isSilence = (sound: Uint8Array): boolean => sound.every((byte) => loudness(byte) < QUIET);
 
-/** A tone that fades: when it begins (s), its pitch, and how fast it fades. */
+/** A tone that fades: its start (s), its pitch (Hz), and how fast it fades. */
 type Stroke = [start: number, pitch: number, fading: number];
 
 const soundOf = (seconds: number, strokes: Stroke[]): Buffer =>
@@ -25,24 +25,24 @@ const soundOf = (seconds: number, strokes: Stroke[]): Buffer =>
     ),
   );
 
-/** A door bell, and then a while of nothing. */
+/** A doorbell, followed by silence. */
 export const bell = soundOf(6, [
   [0.2, 660, 3],
   [0.8, 528, 3],
 ]);
 
-/** Somebody hums, as long as one listens. */
+/** A humming voice, repeated during a call. */
 export const voice = soundOf(2, [
   [0.1, 196, 6],
   [0.5, 220, 6],
   [0.9, 247, 6],
 ]);
 
-/** Sound travels in so many pieces a second. */
+/** Number of audio packets per second. */
 export const PIECES = 50;
 const PIECE = SOUND_RATE / PIECES;
 
-/** A piece of a sound that is heard again and again. */
+/** Returns the audio for a packet. The sound is repeated. */
 export const pieceOf = (sound: Buffer, at: number): Buffer => {
   const from = (at * PIECE) % sound.length;
   return sound.subarray(from, from + PIECE);

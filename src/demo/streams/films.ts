@@ -5,17 +5,17 @@ import gateNight from "./gateNight.h264?url&inline";
 import room from "./room.h264?url&inline";
 import roomNight from "./roomNight.h264?url&inline";
 
-/** Pictures a second, as scripts/films.mjs makes them. */
+/** Frames per second, as scripts/films.mjs creates them. */
 export const RATE = 25;
 
-/** Pictures in the order in which they are shown, each with the units (H.264) that it is made of. */
+/** Frames in the order in which they are shown, each with its H.264 units. */
 export type Film = Buffer[][];
 
 const [PICTURE, KEY_PICTURE, SETTINGS] = [1, 5, 7];
 const unitType = (unit: Buffer): number => unit[0] & 31;
 const isPicture = (unit: Buffer): boolean => unitType(unit) >= PICTURE && unitType(unit) <= KEY_PICTURE;
 
-/** The units between the marks (0 0 1) of a file. */
+/** Returns the units between the start codes (0 0 1) of a file. */
 function unitsOf(file: Buffer): Buffer[] {
   const units: Buffer[] = [];
   const mark = Buffer.from([0, 0, 1]);
@@ -32,7 +32,7 @@ function filmOf(url: string): Film {
   const film: Film = [];
   let isWhole = true;
   for (const unit of unitsOf(Buffer.from(url.slice(url.indexOf(",") + 1), "base64"))) {
-    // A picture may come in several slices; only the first begins at its top left corner.
+    // A frame can have several slices. Only the first one starts at the top left corner.
     const isFurtherSlice = isPicture(unit) && (unit[1] & 0x80) === 0;
     if (isWhole && !isFurtherSlice) film.push([]);
     film[film.length - 1].push(unit);
@@ -41,7 +41,7 @@ function filmOf(url: string): Film {
   return film;
 }
 
-/** What there is to see, by the path of its stream. */
+/** All films, by the path of their stream. */
 export const films: Record<string, Film> = {
   gate: filmOf(gate),
   garden: filmOf(garden),
@@ -51,5 +51,5 @@ export const films: Record<string, Film> = {
   roomNight: filmOf(roomNight),
 };
 
-/** What a player has to know before the first picture. */
+/** Returns the units that a player needs before the first frame. */
 export const settingsOf = ([[...first]]: Film): Buffer[] => first.filter((unit) => unitType(unit) >= SETTINGS);

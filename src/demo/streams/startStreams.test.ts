@@ -31,7 +31,7 @@ async function ask(method: string, path: string, headers = ""): Promise<string> 
   return heard.toString("latin1");
 }
 
-/** The payloads on a channel, each after its packet's head. */
+/** Returns the packets on a channel. */
 function packets(channel: number): { head: Buffer; payload: Buffer }[] {
   const found = [];
   for (let at = heard.indexOf("\r\n\r\n") + 4; at + 4 <= heard.length; at += 4 + heard.readUInt16BE(at + 2)) {
@@ -42,7 +42,7 @@ function packets(channel: number): { head: Buffer; payload: Buffer }[] {
   return found;
 }
 
-test("a player gets the film of its path, whole and from a key picture on, and the bell", async () => {
+test("a player gets the film of its path, from a key frame on, and the sound of the bell", async () => {
   expect(await ask("DESCRIBE", "cellar")).toContain("404");
   expect(await ask("DESCRIBE", "gate")).toMatch(/H264\/90000.*sprop-parameter-sets=\S+,\S+.*PCMA\/8000/s);
   expect(await ask("SETUP", "gate/0", "Transport: RTP/AVP;unicast;client_port=4000-4001\r\n")).toContain("461");
@@ -68,7 +68,7 @@ test("a player gets the film of its path, whole and from a key picture on, and t
   expect([isSilence(bell), isSilence(bell.subarray(-160))]).toEqual([false, true]);
 });
 
-test("a recording begins where one wants to see it, and ends", async () => {
+test("a recording starts at the requested time, and ends", async () => {
   await ask("SETUP", "room-4/0", "Transport: RTP/AVP/TCP;unicast;interleaved=0-1\r\n");
   await ask("PLAY", "room-4", "Range: npt=3.100-\r\n");
   const count = () => packets(0).filter(({ head }) => head[1] >= 0x80).length;
@@ -79,7 +79,7 @@ test("a recording begins where one wants to see it, and ends", async () => {
   expect(count()).toBe(50);
 });
 
-test("the garden is seen by datagrams alone", async () => {
+test("the garden camera only sends over UDP", async () => {
   const port = createSocket("udp4").bind(0, "127.0.0.1");
   await once(port, "listening");
   expect(await ask("SETUP", "garden/0", "Transport: RTP/AVP/TCP;unicast;interleaved=0-1\r\n")).toContain("461");

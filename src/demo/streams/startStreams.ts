@@ -7,20 +7,20 @@ import { RtpTrack, type Send } from "./RtpTrack";
 import { startTicker } from "./startTicker";
 
 const PICTURE_CLOCK = 90_000;
-/** So many pictures lie between two from which one can begin. */
+/** Number of frames from one key frame to the next. A film can start only at a key frame. */
 const KEY_PACE = 2 * RATE;
 const [H264, A_LAW] = [96, 8];
-/** Who says nothing for so long (s) is taken for gone. */
+/** Session timeout (s). A player that sends nothing for longer is disconnected. */
 const PATIENCE = 60;
-/** Bytes that may wait for a slow phone; pictures beyond them are lost. */
+/** Maximum number of unsent bytes for a slow phone. Further frames are dropped. */
 const BACKLOG = 512 * 1024;
 const LONGEST_REQUEST = 8192;
-/** Some cameras send by datagrams alone. */
+/** Some cameras only send over UDP. */
 const SENDS_LOOSE = /^garden/;
 
 interface Request {
   method: string;
-  /** The film, and with SETUP one of its tracks. */
+  /** The film, and in a SETUP request one of its tracks. */
   path: string[];
   headers: Record<string, string>;
 }
@@ -60,25 +60,28 @@ function describe(film: Film): string {
 
 interface Shown {
   film: Film;
-  /** In pictures. */
+  /** Number of frames. */
   length: number;
 }
 
-/** What a path names: a film that goes on and on, or with a number of seconds ("room-84") a recording, which ends. */
+/**
+ * Returns the film for a path. It repeats endlessly, unless the path includes a number of seconds ("room-84"): that is
+ * a recording, which ends.
+ */
 function shownBy(name: string): Shown | undefined {
   const [, title, seconds = Infinity] = /^(\w+?)(?:-(\d+))?$/.exec(name) ?? [];
   return title && Object.hasOwn(films, title) ? { film: films[title], length: Number(seconds) * RATE } : undefined;
 }
 
-/** From which picture on somebody wants to see a recording: there must be a key picture. */
+/** Returns the frame from which to play a recording. It must be a key frame. */
 function placeIn(range = ""): number {
   const seconds = Number(/npt=([\d.]+)/.exec(range)?.[1] ?? 0);
   return Math.floor((seconds * RATE) / KEY_PACE) * KEY_PACE;
 }
 
-/** One who watches. */
+/** A connected player. */
 class Viewer {
-  /** Picture and sound, as far as they are wanted. */
+  /** Video and audio, if the player has requested them. */
   readonly #tracks: (RtpTrack | undefined)[] = [];
   #waiting = Buffer.alloc(0);
   #heard = Date.now();
@@ -99,13 +102,13 @@ class Viewer {
     for (let size = this.#sizeOfNext(); size > 0; size = this.#sizeOfNext()) {
       const next = this.#waiting.subarray(0, size);
       this.#waiting = this.#waiting.subarray(size);
-      // What begins with "$" tells how the stream arrives.
+      // Messages that start with "$" are reports about the received stream.
       if (next[0] !== 0x24) this.#reply(parse(next.toString().trimEnd()));
     }
     if (this.#waiting.length > LONGEST_REQUEST) this.socket.destroy();
   }
 
-  /** 0 until it is there as a whole. */
+  /** Returns the size of the next message, or 0 if it isn't complete yet. */
   #sizeOfNext(): number {
     const { length } = this.#waiting;
     if (this.#waiting[0] !== 0x24) {
@@ -119,7 +122,9 @@ class Viewer {
     return length < size ? 0 : size;
   }
 
-  /** How a viewer gets a track; nothing when the film doesn't come in that way. */
+  /**
+   * Returns a function that sends a track's packets, or `undefined` if the film isn't available over this transport.
+   */
   #wayOf(name: string, transport = ""): Send | undefined {
     const [, channel, port] = /TCP.*interleaved=(\d+)|client_port=(\d+)/.exec(transport) ?? [];
     if (Number(port) < 65_535 && SENDS_LOOSE.test(name))
@@ -158,7 +163,7 @@ class Viewer {
       }
       case "PLAY":
         if (this.#tracks.length === 0) return { status: "455 Method Not Valid in This State" };
-        // What is played begins after the answer.
+        // The reply must be sent before the stream.
         setImmediate(() => this.#play(shown, placeIn(headers["range"])));
         return { headers: session };
       default:
@@ -166,7 +171,7 @@ class Viewer {
     }
   }
 
-  /** From the film's beginning, a key picture, and round and round. */
+  /** Plays a film from a key frame on, and repeats it from its start. */
   #play({ film, length }: Shown, from: number): void {
     if (this.socket.destroyed) return;
     const [picture, sound] = this.#tracks;
@@ -189,5 +194,5 @@ class Viewer {
   }
 }
 
-/** What the home's cameras and door stations see and hear, each a film by its path: `rtsp://…/gate`. */
+/** The streams of the home's cameras and door stations. The path selects the film: `rtsp://…/gate`. */
 export const startStreams = (port: number) => acceptSockets(port, (socket) => void new Viewer(socket));

@@ -1,4 +1,6 @@
-/** Calls with 0, 1, 2 … so many times a second, and catches up where the machine was slow; gives how to end it. */
+/**
+ * Calls `send` with 0, 1, 2 … at this rate per second, and catches up after a delay. Returns a function that stops it.
+ */
 export function startTicker(rate: number, send: (at: number) => void): () => void {
   const start = Date.now();
   let next = 0;
