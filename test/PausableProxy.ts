@@ -3,19 +3,19 @@ import { connect, createServer, type Server, type Socket } from "node:net";
 import { listen } from "../src/host/listen";
 
 /**
- * A stretch of network in front of servers of this machine. It can go silent with both ends open. What is under way then
- * arrives when it returns, as the senders' systems repeat it; but nobody repeats what was sent on a connection that its
- * sender has reset.
+ * A network connection to servers on this machine that can be paused while both ends stay open. Pending data arrives
+ * after the pause, as if the senders' systems had repeated it, except for data on a connection that its sender has
+ * reset.
  */
 export class PausableProxy {
   readonly #servers: Server[] = [];
   readonly #sockets = new Set<Socket>();
   #held?: (() => void)[];
 
-  /** The port where a server's port is reached through this line. */
+  /** Returns a port that leads to a server's port through this connection. */
   to = (port: number): Promise<number> => this.#open(async () => port);
 
-  /** A proxy for a browser: all that its pages reach, they reach through this line. */
+  /** Starts a SOCKS proxy for a browser, so that its pages reach everything through this connection. */
   async proxy(): Promise<string> {
     const port = await this.#open(async (browser) => {
       await once(browser, "data");
@@ -31,7 +31,7 @@ export class PausableProxy {
     this.#held ??= [];
   }
 
-  /** Brings what was held. */
+  /** Delivers the data that was held back. */
   restore(): void {
     const held = this.#held ?? [];
     this.#held = undefined;

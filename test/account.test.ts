@@ -4,7 +4,7 @@ import { press, waitForText } from "./userActions";
 
 const home = testHome();
 
-test("a user changes the phone number and the password, and logs in with both", async () => {
+test("a user can change the phone number and the password, and log in with both", async () => {
   const page = await home.phone();
   const { name, password } = home.demo.account;
   const number = "13911112222";

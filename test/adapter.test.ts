@@ -4,7 +4,7 @@ import { press, scrollTo, type, waitForText } from "./userActions";
 
 const home = testHome();
 
-test("a short press on an old switch does one thing, a long press another", async () => {
+test("a key of an old switch can have one function for a short press and another one for a long press", async () => {
   await home.control("house", { show: true });
   const page = await home.loggedInPhone();
   await press(page, "我的");
@@ -22,7 +22,7 @@ test("a short press on an old switch does one thing, a long press another", asyn
     await press(page, "保存");
     await page.getByRole("group", { name: "灯光" }).getByRole("button", { name: state }).click();
     await press(page, "保存");
-    // Back to what the key does.
+    // Back on the page with the key's function.
     await waitForText(page, text);
     await page.goBack();
   };

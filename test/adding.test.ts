@@ -11,7 +11,7 @@ beforeAll(async () => {
   page = await home.loggedInPhone();
 });
 
-/** It is switched, and the device itself knows. */
+/** Toggles a device in the lounge, and checks that the device itself has changed. */
 async function obeys(name: string, deviceKey: string, turn = () => press(page, `${name} 开关`)): Promise<void> {
   await press(page, "客厅");
   const before = await home.isOn(deviceKey);
@@ -24,20 +24,20 @@ async function openAdding(): Promise<void> {
   await page.getByRole("menuitem", { name: "添加设备" }).click();
 }
 
-test("the code on a dimmer's box is held before the camera, and soon the dimmer obeys", async () => {
+test("a dimmer can be added by holding its code in front of the camera, and can be switched then", async () => {
   await openAdding();
   await press(page, "扫一扫");
   await expect.poll(() => page.getByRole("textbox", { name: "名称：" }).inputValue()).not.toBe("");
   await type(page, "名称：", "新吊灯");
   await press(page, "添加");
   await waitForText(page, "添加设备成功");
-  // Back to where it began: the form had taken the scanner's place.
+  // Back on the page where adding started, because the form has replaced the scanner.
   await waitForText(page, "手动添加");
   await page.goBack();
   await obeys("新吊灯", newDevices.dimingLamp.deviceKey);
 });
 
-test("a gateway's code is typed, its network is set up, and the house has it", async () => {
+test("a gateway can be added by typing its code, and connected to the network", async () => {
   const { sn, deviceKey } = newDevices.gateway;
   await openAdding();
   await press(page, "手动添加");
@@ -54,7 +54,7 @@ test("a gateway's code is typed, its network is set up, and the house has it", a
   await page.goBack();
 });
 
-test("a socket is found by its hotspot, joins the home's Wi-Fi and obeys", async () => {
+test("a socket is found by its hotspot, joins the home's Wi-Fi and can be switched", async () => {
   await openAdding();
   await press(page, "手动添加");
   await page.getByRole("button", { name: "按类型添加设备" }).click();
@@ -75,7 +75,7 @@ test("a socket is found by its hotspot, joins the home's Wi-Fi and obeys", async
   await page.goBack();
 });
 
-test("a new lamp takes the place of a broken one: its name, its room, its scenes", async () => {
+test("a new lamp can replace a broken one, and keeps its name and room", async () => {
   const { aid, password, deviceKey } = newDevices.switchControl;
   await page.getByRole("button", { name: /^落地灯，/ }).click({ delay: 600 });
   await press(page, "替换");

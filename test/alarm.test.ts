@@ -9,7 +9,7 @@ beforeAll(async () => {
   page = await home.loggedInPhone();
 });
 
-test("a smoke alarm goes off under its owner's eyes, and stands in its log", async () => {
+test("a smoke alarm is shown on the device's open page and in its log", async () => {
   const smoke = { device: "厨房烟雾报警器" };
   await home.control("state", { device: "厨房燃气报警器", function: { alarm: "mild" } });
   const card = page.getByRole("button", { name: "烟雾报警器，在线" });
@@ -21,7 +21,7 @@ test("a smoke alarm goes off under its owner's eyes, and stands in its log", asy
 
   await press(page, "设备日志");
   await waitForText(page, "厨房烟雾报警器：烟雾告警");
-  // The log of this one device, which isn't to be cleared here.
+  // The log of one device, which can't be cleared here.
   expect([await page.locator(".alarm").count(), await button(page, "清空").count()]).toEqual([1, 0]);
   await home.control("state", { ...smoke, function: { trig: false } });
   await page.goBack();

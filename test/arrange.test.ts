@@ -5,7 +5,7 @@ import { testHome } from "./testHome";
 import { button, press, type, waitForText } from "./userActions";
 
 const home = testHome();
-/** The phones of two people in one home. */
+/** The phones of two users in the same home. */
 let [mine, theirs]: Page[] = [];
 beforeAll(async () => {
   [mine, theirs] = await Promise.all([home.phone(), home.phone()]);
@@ -22,7 +22,7 @@ async function nameRoom(page: Page, name: string): Promise<void> {
   await press(page, "保存");
 }
 
-test("one adds a room, moves a lamp there, sorts, renames and deletes it; the other one sees it happen", async () => {
+test("one phone adds, sorts, renames and deletes a room and moves a lamp there, and another phone shows each change", async () => {
   await press(theirs, "房间");
   await press(mine, "添加");
   await mine.getByRole("menuitem", { name: "添加房间" }).click();
@@ -30,7 +30,7 @@ test("one adds a room, moves a lamp there, sorts, renames and deletes it; the ot
   await waitForText(mine, "添加房间成功");
   await room(theirs, "阁楼").getByText("0/0").waitFor();
 
-  // The lamp is on, and counts as such wherever it goes.
+  // The lamp is on, and is counted in its new room.
   await press(mine, "客厅");
   await card(mine, "吊灯").click({ delay: 600 });
   await mine
@@ -63,12 +63,12 @@ test("one adds a room, moves a lamp there, sorts, renames and deletes it; the ot
   await waitForText(theirs, "该房间已经被删除， 请返回。");
   await theirs.goBack();
   await expect.poll(() => room(theirs, "画室").count()).toBe(0);
-  // What stood in it is in the default room.
+  // Its devices are now in the default room.
   await room(theirs, "客厅").click();
   await card(theirs, "吊灯").waitFor();
 });
 
-test("what the other one does to a device shows here at once", async () => {
+test("another phone's changes of a device are shown immediately", async () => {
   await card(theirs, "吊灯").click({ delay: 600 });
   await press(theirs, "重命名");
   await type(theirs, "重命名", "水晶灯");

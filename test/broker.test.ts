@@ -11,7 +11,7 @@ beforeAll(async () => {
 
 const card = (label: string) => page.getByRole("button", { name: label });
 
-test("a command given while the broker is away is never sent, and the home is up to date when it returns", async () => {
+test("a command given while the broker is unreachable is never sent, and the home is up to date when the broker returns", async () => {
   await home.control("broker", { running: false });
   await home.control("log", { clear: true });
   await page.getByText("当前网络不可用").waitFor();
@@ -27,11 +27,11 @@ test("a command given while the broker is away is never sent, and the home is up
   await card("沙发灯，关").waitFor();
 });
 
-test("a login to the broker that was changed mends itself, under the running app and before its next start", async () => {
+test("a changed broker login is renewed automatically, while the app is running and before its next start", async () => {
   for (const begin of [() => page.locator("html.stale").waitFor(), () => reopen(page)]) {
     await home.control("brokerLogin");
     await begin();
-    // The cloud may tell of the first change; the second one is told by the broker.
+    // The first change may come from the cloud. The second one comes from the broker.
     for (const on of [true, false]) {
       await home.control("state", { device: "客厅沙发灯", on });
       await card(`沙发灯，${on ? "开" : "关"}`).waitFor();
@@ -42,7 +42,7 @@ test("a login to the broker that was changed mends itself, under the running app
   }
 });
 
-test("a renamed, a new and a lost device show at once; what makes no sense changes nothing", async () => {
+test("a renamed and a deleted device are shown immediately, and invalid notices change nothing", async () => {
   const { deviceKey } = (await home.control("state", { device: "客厅吊灯" })) as { deviceKey: string };
   for (const payload of ["", "null", "[]", "{", '{"cmd":"updateDevice"}', '{"cmd":"delDevice","data":7}']) {
     await home.control("publish", { topic: "business/sync", payload });
@@ -53,7 +53,7 @@ test("a renamed, a new and a lost device show at once; what makes no sense chang
   await card("水晶灯，开").first().waitFor({ state: "detached" });
 });
 
-test("a home whose first load failed comes by 重试, or by itself, and its devices answer", async () => {
+test("a home whose first load failed is loaded by 重试 or automatically, and its devices respond", async () => {
   for (const isPatient of [false, true]) {
     await home.control("rest", { request: "INIT_DATA", ...(isPatient ? { body: {} } : { code: "9999" }) });
     const phone = await home.phone();

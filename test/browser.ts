@@ -4,7 +4,7 @@ import { delimiter, join, resolve } from "node:path";
 import { brotliDecompressSync } from "node:zlib";
 import { type Browser, chromium, type LaunchOptions } from "playwright-core";
 
-/** Starts a browser with a camera and a microphone, which may be used. */
+/** Arguments that start the browser with a fake camera and microphone, and allow their use. */
 export const CAMERA_ARGUMENTS = ["--use-fake-device-for-media-stream", "--use-fake-ui-for-media-stream"];
 
 const NAMES = ["chromium", "chromium-browser", "google-chrome", "google-chrome-stable", "chrome"];
@@ -21,7 +21,7 @@ function onPath(): string | undefined {
   });
 }
 
-/** The browser that a package brings, with the libraries and the font that a bare machine lacks. */
+/** The browser from an npm package, with the libraries and the font that a minimal system lacks. */
 function packedBrowser(): LaunchOptions {
   const folder = resolve("node_modules/.cache/chromium");
   if (!existsSync(folder)) {
@@ -38,8 +38,8 @@ function packedBrowser(): LaunchOptions {
 }
 
 /**
- * The browser that CHROMIUM names ("packaged" for the one that a package brings), else the one on the PATH, else the
- * packaged one, which is for Linux on x64; elsewhere the installed Chrome.
+ * Finds the browser that `CHROMIUM` names ("packaged" for the one from the npm package), otherwise the one on the
+ * `PATH`, otherwise the packaged one, which is for Linux on x64. On other systems, the installed Chrome.
  */
 function findBrowser(): LaunchOptions {
   const own = process.env["CHROMIUM"] ?? onPath();
@@ -47,17 +47,17 @@ function findBrowser(): LaunchOptions {
   return own || (process.platform === "linux" && process.arch === "x64") ? packedBrowser() : { channel: "chrome" };
 }
 
-/** What is off in the browser. A list of one's own takes the place of Playwright's, so that one is in it. */
+/** Disabled browser features. This list replaces Playwright's own, and therefore includes it. */
 const OFF = [
   ...["AvoidUnnecessaryBeforeUnloadCheckSync", "DestroyProfileOnBrowserClose", "HttpsUpgrades", "LensOverlay"],
   ...["HttpsFirstBalancedModeAutoEnable", "MediaRouter", "PaintHolding", "SuppressFullscreenFromUnfocusedView"],
   ...["ThirdPartyStoragePartitioning", "AvoidCorsURLLoaderRestartOnRedirect", "OptimizationHints"],
   ...["NetworkTimeServiceQuerying", "AimEnabled", "PreconnectToSearch"],
-  // Pages of the address bar: each window loads them, which takes as long as the app does.
+  // Pages of the address bar. Every window loads them, which takes as long as loading the app.
   ...["WebUIOmniboxPopup", "WebUIOmniboxAimPopup"],
 ];
 
-/** With scroll bars, as on a computer; a phone's page hides them. */
+/** Shows scroll bars, as on a computer. On a phone, the page hides them. */
 export function openBrowser(args: string[] = []): Promise<Browser> {
   const launch = () =>
     chromium.launch({
@@ -65,11 +65,11 @@ export function openBrowser(args: string[] = []): Promise<Browser> {
       args: [`--disable-features=${OFF}`, ...args],
       ignoreDefaultArgs: ["--hide-scrollbars"],
     });
-  // Once in some hundred starts the packaged one crashes before it is there.
+  // The packaged browser crashes at about one in a hundred starts.
   return launch().catch(launch);
 }
 
-/** Runs before all files of tests: several that unpack at once would trip over each other. */
+/** Runs before all test files, because they must not unpack the browser at the same time. */
 export async function setup(): Promise<void> {
   try {
     const browser = await openBrowser();

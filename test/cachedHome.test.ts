@@ -4,10 +4,10 @@ import { waitForText } from "./userActions";
 
 const home = testHome();
 
-test("the second start shows the home at once, and its states as soon as the cloud answers", async () => {
+test("the second start shows the cached home immediately, and the current states as soon as the cloud replies", async () => {
   const first = await home.phone();
   await home.logIn(first);
-  // The order comes last, and marks the scenes among the favourites.
+  // The sort order is cached last. It marks the scenes among the favorites.
   await home.copied(first, '"commonId":');
   const { deviceKey } = (await home.control("state", { device: "客厅吊灯" })) as { deviceKey: string };
   await home.control("notice", { cmd: "updateDevice", data: { deviceKey, alias: "水晶灯" } });
@@ -28,7 +28,7 @@ test("the second start shows the home at once, and its states as soon as the clo
   await page.getByRole("button", { name: "吊灯，开，亮度30%" }).waitFor();
 });
 
-test("what changes right after the cloud's answer is seen, though the broker hears the phone later than the cloud", async () => {
+test("a change right after the cloud's reply is shown, even if the broker receives the subscriptions late", async () => {
   const page = await home.loggedInPhone();
   await home.copied(page, "沙发灯");
   await page.routeWebSocket(/pipe/, (socket) => {
@@ -43,7 +43,7 @@ test("what changes right after the cloud's answer is seen, though the broker hea
   await page.close();
 });
 
-test("no card jumps when the order comes after the fresh home, and the phone's copy last", async () => {
+test("cards keep their position if the sort order arrives after the loaded home, and the cached home last", async () => {
   const page = await home.loggedInPhone();
   await home.copied(page, '"commonId":');
   const late = (address: string | RegExp, ms: number, order = "") =>
@@ -62,7 +62,7 @@ test("no card jumps when the order comes after the fresh home, and the phone's c
   expect(await names()).toEqual(first);
 });
 
-test("a home whose order the cloud refuses stands as it stood", async () => {
+test("a home keeps its cached order if the cloud rejects the request for the order", async () => {
   const page = await home.loggedInPhone();
   await home.copied(page, '"commonId":');
   const names = () => page.locator(".card b, .scene b").allTextContents();

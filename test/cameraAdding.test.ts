@@ -5,7 +5,7 @@ import { filmArguments, filmOf } from "./film";
 import { testHome } from "./testHome";
 import { press, type, waitForText } from "./userActions";
 
-/** A new camera that is in no network yet. */
+/** QR code of a new camera that isn't in a network yet. */
 const CODE = [`http://qr.${EZVIZ_MARK}example`, "C60000001", "QWERTY", "CS-C6HN-1C2WFR"].join("\r");
 
 const home = testHome({}, undefined, filmArguments(await filmOf(CODE)));
@@ -14,7 +14,7 @@ beforeAll(async () => {
   page = await home.loggedInPhone();
 });
 
-test("a new camera is scanned, led into the Wi-Fi, and stands in its room", async () => {
+test("a new camera can be added by its QR code, joins the Wi-Fi, and appears in its room", async () => {
   await press(page, "添加");
   await page.getByRole("menuitem", { name: "添加设备" }).click();
   await press(page, "扫一扫");
@@ -32,7 +32,7 @@ test("a new camera is scanned, led into the Wi-Fi, and stands in its room", asyn
   await steps.last().scrollIntoViewIfNeeded();
   await done.click();
 
-  // Back to where it began: the form and the guide have closed.
+  // Back on the page where adding started, because the form and the guide have closed.
   await waitForText(page, "添加设备成功");
   await waitForText(page, "手动添加");
   await page.goBack();

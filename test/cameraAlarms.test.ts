@@ -4,7 +4,7 @@ import { press, waitForText } from "./userActions";
 
 const home = testHome();
 
-test("one reads a camera's alarms, sees who moved, and clears them; those of others stay", async () => {
+test("a camera's alarms can be viewed with their images and cleared, which keeps the alarms of other devices", async () => {
   await home.control("camera", { device: "书房花园摄像头", move: true });
   await home.control("state", { device: "厨房烟雾报警器", function: { trig: true } });
   const page = await home.loggedInPhone();

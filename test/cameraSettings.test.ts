@@ -4,7 +4,7 @@ import { button, press, waitForText } from "./userActions";
 
 const home = testHome();
 
-test("a camera watches for movement when its new plan says so", async () => {
+test("a camera detects motion if its new plan is on", async () => {
   const page = await home.loggedInPhone();
   await press(page, "书房");
   await page.getByRole("button", { name: /^花园摄像头，/ }).click({ delay: 600 });
@@ -17,7 +17,7 @@ test("a camera watches for movement when its new plan says so", async () => {
   await page.goBack();
   await press(page, "保存");
   await waitForText(page, "仅一次");
-  // Whoever leaves is asked, also by the phone's own key.
+  // The phone's back key also opens the unsaved-changes prompt.
   await page.goBack();
   await button(page, "保存").last().click();
   await page.getByRole("switch", { name: "动检计划", checked: true }).waitFor();

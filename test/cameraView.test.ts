@@ -5,7 +5,7 @@ import { press, shownFrameCount, waitForText } from "./userActions";
 
 const home = testHome({}, undefined, CAMERA_ARGUMENTS);
 
-test("one looks home, talks, and keeps a picture and a film, which are there until they are deleted", async () => {
+test("a user can watch a camera, talk, and save a photo and a video, which stay until they are deleted", async () => {
   const page = await home.loggedInPhone();
   await press(page, "书房");
   await page.getByRole("button", { name: /^花园摄像头，/ }).click();
@@ -17,7 +17,7 @@ test("one looks home, talks, and keeps a picture and a film, which are there unt
   await press(page, "录像");
   const heard = async () => ((await home.control("camera", { device: "书房花园摄像头" })) as { heard: number }).heard;
   await expect.poll(heard, { timeout: 10_000 }).toBeGreaterThanOrEqual(24_000);
-  // The film so far is kept.
+  // The video is saved up to this point.
   await press(page, "返回");
 
   await press(page, "手机录像");

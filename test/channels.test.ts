@@ -17,14 +17,14 @@ async function openSettings(page: Page): Promise<void> {
   await names(page).first().waitFor();
 }
 
-/** The names and icons that a phone has saved last. */
+/** Returns the names and icons in the last save request. */
 async function savedLast(): Promise<unknown> {
   const { calls } = (await home.control("log")) as { calls: Fields[] };
   const { body } = calls.findLast(({ name }) => name === "MANAGE_VIRTUAL_DEVICE")!;
   return body.vdeviceList.map(({ alias, icon }: Fields) => [alias, icon]);
 }
 
-test("a phone that only has its own copy of the home doesn't undo what another one did to the channels", async () => {
+test("a phone that only has its cached home doesn't undo another phone's changes of the channels", async () => {
   const first = await home.phone();
   await home.logIn(first);
   await home.copied(first, "四路CT 4");
@@ -41,7 +41,7 @@ test("a phone that only has its own copy of the home doesn't undo what another o
   await press(second, "插座3");
   await press(second, "保存");
   await waitForText(second, "保存成功");
-  // The cloud's notice brings it to the cards.
+  // The cloud's notice updates the cards.
   await second.getByRole("button", { name: /^射灯，/ }).waitFor();
 
   await home.control("rest", { request: "INIT_DATA", hang: true });
@@ -58,7 +58,7 @@ test("a phone that only has its own copy of the home doesn't undo what another o
   ]);
 });
 
-test("two phones that edit the channels at once, and hear nothing of each other, undo nothing", async () => {
+test("two phones that edit the channels at the same time, without the broker, don't undo each other's changes", async () => {
   await home.control("calm");
   await home.control("house", { show: true });
   const phones = [await home.phone(), await home.phone()] as const;

@@ -14,7 +14,7 @@ beforeAll(async () => {
 
 const stateOf = (device: string) => home.control("state", { device: `空调暖通${device}` }) as Promise<Fields>;
 
-test("a room is to be a degree warmer, and is heated", async () => {
+test("a thermostat can be set one degree higher, and heats the room", async () => {
   await page.getByRole("button", { name: /^联网温控器，/ }).tap();
   await press(page, "上升");
   await page.locator(".large", { hasText: "25℃" }).waitFor();
@@ -22,12 +22,12 @@ test("a room is to be a degree warmer, and is heated", async () => {
   await press(page, "制热");
   await waitForText(page, "制热");
   expect((await stateOf("联网温控器"))["function"]).toMatchObject({ temperature: 25, model: "heat" });
-  // The room follows, and the panel tells.
+  // The room gets warmer, and the page shows it.
   await waitForText(page, "24.5℃");
   await press(page, "取消");
 });
 
-test("a period is added to a weekly program, and switches the heating", async () => {
+test("a period can be added to a weekly program, and switches the heating", async () => {
   await page.getByRole("button", { name: /^联网温控器B，/ }).tap();
   await press(page, "设置");
   await press(page, "添加时段");
@@ -46,11 +46,11 @@ test("a period is added to a weekly program, and switches the heating", async ()
     .toMatchObject({ function: { power_on: true, temperature: 20 } });
 });
 
-test("an indoor unit is set, its master gets another one, and that one obeys too", async () => {
+test("an indoor unit can be set, and another one can be added to its master and switched", async () => {
   await press(page, "餐厅空调，制冷，低速，26℃");
   await press(page, "上升");
   await button(page, "餐厅空调，制冷，低速，27℃").waitFor();
-  // The report names only the unit that has changed.
+  // The report contains only the unit that has changed.
   await button(page, "客厅空调，制冷，中速，25℃").waitFor();
 
   await press(page, "更多");

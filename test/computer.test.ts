@@ -16,7 +16,7 @@ const isSeen = (goal: Locator) =>
     return element.contains(document.elementFromPoint((left + right) / 2, (top + bottom) / 2));
   });
 
-/** Turns the wheel over a list until something in it is seen. */
+/** Scrolls a list with the mouse wheel until an element in it is visible. */
 async function wheelTo(goal: Locator, list: Locator): Promise<void> {
   await list.hover();
   const turn = async () => {
@@ -26,7 +26,7 @@ async function wheelTo(goal: Locator, list: Locator): Promise<void> {
   await expect.poll(turn, { interval: 20 }).toBe(true);
 }
 
-test("two cards stand in a row, and the wheel leads to the end of many lamps", async () => {
+test("two cards are in a row, and the mouse wheel scrolls to the end of a long list", async () => {
   await press(page, "照明");
   const cards = page.locator(".home .card");
   const [first, second] = [await cards.nth(0).boundingBox(), await cards.nth(1).boundingBox()];
@@ -36,7 +36,7 @@ test("two cards stand in a row, and the wheel leads to the end of many lamps", a
   await wheelTo(order, page.locator(".home .cards").first());
 });
 
-test("a mouse turns pages by their dots, and wallpapers by the wheel", async () => {
+test("a mouse can change pages by their dots, and scroll the wallpapers with the wheel", async () => {
   await press(page, "红外影音");
   await press(page, "卧室电视，点击进入");
   const five = button(page, "5");
@@ -52,7 +52,7 @@ test("a mouse turns pages by their dots, and wallpapers by the wheel", async () 
   await press(page, "返回");
 });
 
-test("another day of a meter is chosen in its calendar", async () => {
+test("another day of a meter can be selected in its calendar", async () => {
   await press(page, "能源");
   await page.getByRole("button", { name: /^导轨电表，/ }).click();
   await page.getByText(/^\d{4}-\d\d-\d\d$/).click();
@@ -61,20 +61,20 @@ test("another day of a meter is chosen in its calendar", async () => {
   await page.getByText(/^\d{4}-\d\d-15$/).waitFor();
 });
 
-test("a scene is renamed by the right button and the keyboard, and Escape leads back", async () => {
-  // The meter of the test before.
+test("a scene can be renamed with the right mouse button and the keyboard, and Escape goes back", async () => {
+  // Closes the meter of the previous test.
   await page.keyboard.press("Escape");
   await press(page, "常用");
   await press(page, "全部");
   const scene = button(page, "全开");
   await scene.click({ button: "right" });
   await type(page, "输入名称", "都开");
-  // First the field is left, then the page.
+  // The first press leaves the field, the second one leaves the page.
   await page.keyboard.press("Escape");
   await page.keyboard.press("Escape");
   const question = page.getByRole("alertdialog");
   await question.waitFor();
-  // It takes no answer before it could be read.
+  // The dialog ignores Enter at first, so that no user dismisses it unread.
   const confirm = async () => {
     await page.keyboard.press("Enter");
     return question.count();
@@ -83,12 +83,12 @@ test("a scene is renamed by the right button and the keyboard, and Escape leads 
   await button(page, "都开").waitFor();
   await page.keyboard.press("Escape");
   await button(page, "我家").waitFor();
-  // On the only screen there is nothing to go back to.
+  // The last screen can't be closed.
   await page.keyboard.press("Escape");
   expect(await page.getByText("再按一次退出应用").count()).toBe(0);
 });
 
-test("Escape puts back what is dragged, and the page stays", async () => {
+test("Escape cancels dragging, and the page stays open", async () => {
   await press(page, "房间管理");
   await press(page, "排序");
   const { x, y } = (await page.locator(".dragged").first().boundingBox())!;
@@ -103,7 +103,7 @@ test("Escape puts back what is dragged, and the page stays", async () => {
   for (const _ of ["order", "rooms"]) await page.keyboard.press("Escape");
 });
 
-test("one sentence after the other is typed to the voice control", async () => {
+test("voice commands can be typed one after the other", async () => {
   await press(page, "语音控制");
   await typeVoiceCommand(page, "有哪些情景");
   await waitForText(page, "有哪些情景");

@@ -8,7 +8,7 @@ import { button, logOut, press, shownFrameCount, waitForText } from "./userActio
 const home = testHome({}, undefined, CAMERA_ARGUMENTS);
 const unit = (order: object = {}) => home.control("door", order) as Promise<Record<string, unknown>>;
 
-/** The picture moves. */
+/** Waits until the video is playing. */
 async function sees(page: Page): Promise<void> {
   const shown = () => shownFrameCount(page);
   await expect.poll(shown, { timeout: 10_000 }).toBeGreaterThan(1);
@@ -16,7 +16,7 @@ async function sees(page: Page): Promise<void> {
   await expect.poll(shown, { timeout: 5000 }).toBeGreaterThan(before + 5);
 }
 
-/** Another address calls itself a unit, shows a picture of its own and hangs up. */
+/** Pretends to be an indoor station at another address, which sends a different video and hangs up. */
 async function disturb(phone: string): Promise<void> {
   const frame = (type: number, body: string) =>
     Buffer.from(`1f600e7800000c050${type}000000200000008101de7202000000040103410000000000000000${body}`, "hex");
@@ -28,15 +28,15 @@ async function disturb(phone: string): Promise<void> {
   stranger.close();
 }
 
-test("someone rings: one phone sees, talks, opens and hangs up, the other's ring ends", async () => {
+test("after a ring, one phone can watch, talk, open the door and hang up, and the other phone stops ringing", async () => {
   const [page, other] = [await home.loggedInPhone(), await home.loggedInPhone()];
-  // Phones on one host are one to the unit, so it can't tell when the second listens.
+  // The indoor station can't distinguish phones on the same host, so it can't report when the second one is connected.
   await expect.poll(async () => (await unit())["phones"], { timeout: 10_000 }).toBe(1);
   await other.waitForTimeout(500);
   await unit({ ring: 1 });
   await button(other, "接听").waitFor();
   await sees(page);
-  // Cameras and sensors tell of a visitor too.
+  // Cameras and sensors notify the user of the visitor, too.
   for (const title of ["大厅有人", "花园有人", "门厅有人"])
     await home.control("push", { title, content: "检测到有人移动" });
   await page.getByRole("button", { name: "门厅有人" }).waitFor();
@@ -47,7 +47,7 @@ test("someone rings: one phone sees, talks, opens and hangs up, the other's ring
   await button(other, "接听").waitFor({ state: "detached" });
   await expect.poll(async () => (await unit())["heard"], { timeout: 10_000 }).toMatchObject({ isSilent: false });
 
-  // A Mac has no second address of its own for a stranger.
+  // macOS has no second loopback address.
   if (process.platform !== "darwin") await disturb(String((await unit())["phone"]));
   await press(page, "开锁");
   await waitForText(page, "开锁成功");
@@ -65,7 +65,7 @@ test("someone rings: one phone sees, talks, opens and hangs up, the other's ring
   await expect.poll(async () => (await unit())["doing"]).toBe("idle");
 });
 
-test("one looks outside from the device manager, and again when the picture has ended", async () => {
+test("a door station can be watched from the device manager, and again after the video has ended", async () => {
   const page = await home.loggedInPhone();
   await press(page, "我的");
   await press(page, "设备管理");
@@ -83,7 +83,7 @@ test("one looks outside from the device manager, and again when the picture has 
   await expect.poll(async () => (await unit())["doing"]).toBe("idle");
 });
 
-test("a ring that one looks away from goes on at other phones, and who has logged out sees none", async () => {
+test("a ring continues on other phones when one phone closes it, and isn't shown after a logout", async () => {
   const [page, other] = [await home.loggedInPhone(), await home.loggedInPhone()];
   await other.waitForTimeout(500);
   await unit({ ring: 1 });

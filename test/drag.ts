@@ -1,8 +1,8 @@
 import type { Locator } from "playwright-core";
 
-/** Drags a finger over a slider, between places given as fractions of its size. */
+/** Drags over a slider. The positions are fractions of its size. */
 export async function drag(slider: Locator, ...places: [x: number, y: number][]): Promise<void> {
-  // Waits until it stands still.
+  // Waits until the slider has stopped moving.
   await slider.scrollIntoViewIfNeeded();
   const box = (await slider.boundingBox())!;
   const touch = await slider.page().context().newCDPSession(slider.page());
@@ -10,15 +10,15 @@ export async function drag(slider: Locator, ...places: [x: number, y: number][])
     const touchPoints = [{ x: box.x + x * box.width, y: box.y + y * box.height }];
     await touch.send("Input.dispatchTouchEvent", { type: place ? "touchMove" : "touchStart", touchPoints });
   }
-  // It rests before it lifts: a flung list would roll on, how far depends on the machine.
+  // Pauses before the release: otherwise a list would keep scrolling, by a distance that depends on the machine.
   await slider.page().waitForTimeout(100);
   await touch.send("Input.dispatchTouchEvent", { type: "touchEnd", touchPoints: [] });
 }
 
-/** Holds a tile until it rises, and drops it in the place of another one. */
+/** Holds a tile until it is lifted, and drops it at the position of another one. */
 export async function dragTo(tile: Locator, other: Locator): Promise<void> {
   const page = tile.page();
-  // A page that is still coming lets a finger through to the one below.
+  // While a page is opening, touches still reach the page below.
   await tile.tap({ trial: true });
   const middle = async (place: Locator) => {
     const { x, y, width, height } = (await place.boundingBox())!;
@@ -29,12 +29,12 @@ export async function dragTo(tile: Locator, other: Locator): Promise<void> {
   await touch.send("Input.dispatchTouchEvent", { type: "touchStart", touchPoints: [from] });
   await page.locator(".lifted").waitFor();
   await touch.send("Input.dispatchTouchEvent", { type: "touchMove", touchPoints: [to] });
-  // Told once the others make way.
+  // Announced once the other tiles have moved.
   const name = await tile.locator(".one").first().textContent();
   const place = (await other.evaluate((element) => [...element.parentElement!.children].indexOf(element))) + 1;
   await page.getByText(`${name}在位置${place}`).waitFor({ state: "attached" });
   await touch.send("Input.dispatchTouchEvent", { type: "touchEnd", touchPoints: [] });
   await page.locator(".lifted").waitFor({ state: "detached" });
-  // For 50 ms a tap still counts as the end of the drag.
+  // For 50 ms, a tap is still treated as the end of the drag.
   await page.waitForTimeout(100);
 }

@@ -12,7 +12,7 @@ beforeAll(async () => {
 
 const card = (name: string) => page.getByRole("button", { name: new RegExp(`^${name}，`) });
 
-test("a lamp gets another name, leaves the favourites, and goes", async () => {
+test("a lamp can be renamed, removed from the favorites, and deleted", async () => {
   await card("吊灯").click({ delay: 600 });
   await press(page, "重命名");
   await page.getByRole("textbox", { name: "重命名" }).fill("水晶灯");
@@ -34,7 +34,7 @@ test("a lamp gets another name, leaves the favourites, and goes", async () => {
   expect(await card("水晶灯").count()).toBe(0);
 });
 
-test("a lamp's ramp is set on the device itself", async () => {
+test("the dimming time of a lamp is saved on the device itself", async () => {
   await home.control("house", { show: true });
   await page.reload();
   await page.getByRole("button", { name: "照明", exact: true }).tap();

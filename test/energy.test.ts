@@ -5,7 +5,7 @@ import { press, waitForText } from "./userActions";
 
 const home = testHome();
 
-test("a meter gets its limits, and shows them when they are opened again", async () => {
+test("limits of a meter are saved, and shown when the page is opened again", async () => {
   await home.control("house", { show: true });
   const page = await home.loggedInPhone();
   await press(page, "能源");
@@ -31,7 +31,7 @@ test("a meter gets its limits, and shows them when they are opened again", async
   expect([state["configuration"].over_power, state["function"].limit_electricity]).toEqual([3, 29]);
 });
 
-test("on a narrow phone the days of a month are told evenly", async () => {
+test("on a narrow phone, a month's chart has evenly distributed day labels", async () => {
   await home.control("house", { show: true });
   const page = await home.loggedInPhone({ viewport: { width: 360, height: 640 } });
   await press(page, "能源");

@@ -5,23 +5,26 @@ import { afterAll } from "vitest";
 import { prepareZXingModule, writeBarcode } from "zxing-wasm/writer";
 import { CAMERA_ARGUMENTS } from "./browser";
 
-// Else it would come from a server on the net.
+// Otherwise the library would download this file.
 prepareZXingModule({
   overrides: {
     wasmBinary: new Uint8Array(readFileSync("node_modules/zxing-wasm/dist/writer/zxing_writer.wasm")).buffer,
   },
 });
 
-/** As a phone held upright films. */
+/** The size of a video from a phone that is held upright. */
 const [WIDTH, HEIGHT] = [720, 1280];
-/** The side of the code's dots. */
+/** Size of the code's squares (pixels). */
 const DOT = 9;
 
-/** Makes a film in which a QR code lies still before the camera, and gives its file. It goes with the tests of the file that asks. */
+/**
+ * Creates a video with a QR code in front of the camera, and returns its path. The file is deleted after the tests of
+ * the file that has called this.
+ */
 export async function filmOf(code: string): Promise<string> {
   const { symbol } = await writeBarcode(code, { format: "QRCode" });
   const side = symbol.width * DOT;
-  // The scanner's window is a little above the middle.
+  // The scanner's window is slightly above the middle.
   const [left, top] = [(WIDTH - side) >> 1, Math.round(HEIGHT * 0.46 - side / 2)];
   const light = Buffer.alloc(WIDTH * HEIGHT, 235);
   symbol.data.forEach((value, place) => {
@@ -36,7 +39,7 @@ export async function filmOf(code: string): Promise<string> {
   return file;
 }
 
-/** Starts a browser whose camera sees this film, and may be used. */
+/** Arguments that start the browser with this video as its camera, and allow its use. */
 export const filmArguments = (file: string): string[] => [
   ...CAMERA_ARGUMENTS,
   `--use-file-for-fake-video-capture=${file}`,

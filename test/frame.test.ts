@@ -11,7 +11,7 @@ test("the back key closes one screen after the other, and leaves the app only wh
   const page = await home.phone();
   await page.clock.install();
   const screens = page.locator(".screen");
-  // Some browsers pass over entries of the history that nobody has touched the page for.
+  // Some browsers skip history entries that were added without a user action.
   expect(await page.evaluate(() => history.length)).toBe(2);
   await page.getByText("账号登录/注册").click();
   await page.getByText("用户名注册").click();
@@ -24,7 +24,7 @@ test("the back key closes one screen after the other, and leaves the app only wh
   await expect.poll(() => screens.count()).toBe(1);
   expect(await page.getByText(HINT).count()).toBe(0);
 
-  // Time moves on only when told to, so no machine is too slow for the second press.
+  // The clock advances only on request, so that the second press is in time on a slow machine, too.
   await page.clock.pauseAt(Date.now() + 60_000);
   await page.goBack();
   await page.getByText(HINT).waitFor();
@@ -36,7 +36,7 @@ test("the back key closes one screen after the other, and leaves the app only wh
   await page.waitForURL("about:blank");
 });
 
-test("the back key counts every press, however quickly they follow", async () => {
+test("the back key handles every press, even in quick succession", async () => {
   const page = await home.phone();
   await home.logIn(page);
   for (const name of ["我的", "设置", "账户设置", "修改密码"]) await press(page, name);
@@ -47,11 +47,11 @@ test("the back key counts every press, however quickly they follow", async () =>
   });
   await page.getByRole("navigation").waitFor();
   expect(await page.getByText(HINT).count()).toBe(0);
-  // Where the page was left.
+  // The focus is where it was when the page was left.
   await expect.poll(() => page.evaluate(() => document.activeElement?.textContent)).toBe("设置");
 });
 
-test("a saved account logs in by itself until the user logs out, and tabs keep their place", async () => {
+test("a saved account is logged in automatically until the user logs out, and tabs keep their scroll position", async () => {
   const page = await home.phone({ viewport: { width: 390, height: 360 } });
   const { name } = home.demo.account;
   const tab = (title: string) => page.getByRole("navigation").getByRole("button", { name: title });
@@ -82,7 +82,7 @@ test("a saved account logs in by itself until the user logs out, and tabs keep t
   expect(await tab("我的").count()).toBe(0);
 });
 
-test("a sheet that was closed sinks while the next tap already lands; pulled down by its header it closes too", async () => {
+test("a closing bottom sheet doesn't block the next tap, and dragging its header down also closes it", async () => {
   const page = await home.loggedInPhone({ reducedMotion: "no-preference" });
   await button(page, "客厅").tap();
   const lamp = page.getByRole("button", { name: /^吊灯，/ });
@@ -99,7 +99,7 @@ test("a sheet that was closed sinks while the next tap already lands; pulled dow
   await button(page, "取消").tap();
   expect(await sheet.count()).toBe(0);
   await button(page, "餐厅").tap({ timeout: 2000 });
-  // Still in sight, for the eye alone; and never twice.
+  // Only the closing animation is visible, and never twice.
   expect(await page.locator(".sheet").count()).toBe(1);
   await button(page, "客厅").tap();
   await lamp.tap();
@@ -108,14 +108,14 @@ test("a sheet that was closed sinks while the next tap already lands; pulled dow
   await playAt(1);
   await risen();
 
-  // A short way: it comes back, and the button under the finger is not pressed.
+  // After a short drag the sheet returns, and the button under the pointer isn't pressed.
   await drag(header, [0.95, 0.5], [0.95, 1.5]);
   await button(page, "取消").tap({ trial: true });
   await drag(header, [0.5, 0.5], [0.5, 3], [0.5, 8]);
   await sheet.waitFor({ state: "detached" });
 });
 
-test("the second half of a double tap doesn't hit what the first has laid open", async () => {
+test("the second half of a double tap doesn't hit what the first half has uncovered", async () => {
   const page = await home.loggedInPhone();
   const scene = button(page, "离家");
   const { x, y, width } = (await scene.boundingBox())!;
@@ -130,13 +130,13 @@ test("the second half of a double tap doesn't hit what the first has laid open",
   await tap();
   await page.waitForTimeout(400);
   expect([await page.getByRole("dialog").count(), await runs()]).toEqual([0, 0]);
-  // Each of these is meant.
+  // These taps are intended.
   await tap();
   await tap();
   await expect.poll(runs).toBe(2);
 });
 
-test("the phone's own bar takes the colour of what stands below it", async () => {
+test("the phone's status bar has the color of the page below it", async () => {
   const page = await home.phone();
   const colour = () => page.evaluate(() => document.querySelector<HTMLMetaElement>("[name=theme-color]")!.content);
   await button(page, "登录/注册").waitFor();

@@ -4,7 +4,7 @@ import { button, logOut, press, waitForText } from "./userActions";
 
 const home = testHome();
 
-test("without internet the home opens through its gateway, until that loses its power", async () => {
+test("without internet, the home can be used through its gateway, until the gateway loses power", async () => {
   const page = await home.phone();
   await home.logIn(page);
   await home.copied(page, "沙发灯");

@@ -5,7 +5,7 @@ import { type HostOptions, type RunningHost, startHost } from "../src/host/host"
 import { ANY_PORTS, type DemoPorts, pageAccess } from "../src/settings";
 import { openBrowser } from "./browser";
 
-/** A running app on a demo home of its own. */
+/** A running app with its own demo home. */
 export class TestHome {
   demo!: RunningDemo;
   #host!: RunningHost;
@@ -20,8 +20,8 @@ export class TestHome {
   }
 
   /**
-   * `reach` gives the ports by which the host reaches the demo home, where these aren't its own; `browser` are arguments
-   * to start the browser with.
+   * `reach` returns the ports by which the host reaches the demo home, if they differ from the home's ports. `browser`
+   * contains arguments for starting the browser.
    */
   async start(
     more: Partial<HostOptions> = {},
@@ -29,7 +29,7 @@ export class TestHome {
     browser: string[] = [],
   ): Promise<void> {
     this.demo = await startDemo(ANY_PORTS);
-    // Else the home's linkage for the night could switch lamps off in the middle of a journey.
+    // Otherwise the home's linkage for the night could switch lamps off during a test.
     await this.control("clock", { at: "2027-01-04 12:00:00" });
     const demo = await reach(this.demo.ports);
     this.#options = { port: 0, page: "dist/page", ...pageAccess({ demo }), ...more };
@@ -37,35 +37,35 @@ export class TestHome {
     this.#browser = await openBrowser(browser);
   }
 
-  /** Ends the host and starts it again at the same address. */
+  /** Stops the host and starts it again at the same address. */
   async restartHost(): Promise<void> {
     const port = Number(new URL(this.#host.address).port);
     await this.#host.close();
     this.#host = await startHost({ ...this.#options, port });
   }
 
-  /** A phone with nothing stored on it yet, the app open. */
+  /** Opens the app on a phone without any stored data. */
   async phone(options: BrowserContextOptions = {}): Promise<Page> {
     const context = await this.#browser.newContext({
       viewport: { width: 390, height: 844 },
       hasTouch: true,
       isMobile: true,
       locale: "zh-CN",
-      // A screen that is sliding out of sight still counts as seen.
+      // A screen that is sliding out would still count as visible.
       reducedMotion: "reduce",
       ...options,
     });
     return this.openApp(context);
   }
 
-  /** Such a phone, logged in by password. */
+  /** The same, logged in by password. */
   async loggedInPhone(options?: BrowserContextOptions): Promise<Page> {
     const page = await this.phone(options);
     await this.logIn(page);
     return page;
   }
 
-  /** Opens the app on a phone, with what earlier visits have left there. */
+  /** Opens the app on a phone that still has the data of earlier sessions. */
   async openApp(phone: BrowserContext): Promise<Page> {
     const page = await phone.newPage();
     page.on("pageerror", (error) => this.#errors.push(error));
@@ -84,16 +84,19 @@ export class TestHome {
     await this.loggedIn(page);
   }
 
-  /** The home is there and the login is saved, which nobody waits for: a busy machine may take a second longer. */
+  /**
+   * Waits until the home is shown and the login is saved. The app doesn't wait for the latter, which may take a second
+   * longer on a busy machine.
+   */
   async loggedIn(page: Page): Promise<void> {
     await page.locator(".card").first().waitFor();
     await this.#kept(page, "autoLogin", "true");
   }
 
-  /** The phone's copy of the home holds this text, which nobody waits for either. */
+  /** Waits until the phone's cached home contains this text. */
   copied = (page: Page, text: string): Promise<void> => this.#kept(page, "modelDB", text);
 
-  /** Asks again and again: `waitForFunction` would take the first answer of an asynchronous question. */
+  /** Polls, because `waitForFunction` would accept the first result of an asynchronous function. */
   async #kept(page: Page, key: string, awaited: string): Promise<void> {
     const isKept = async ([name, text]: string[]) => {
       const answer = <T>(request: IDBRequest<T>) =>
@@ -112,7 +115,7 @@ export class TestHome {
     }
   }
 
-  /** Asks the demo home's control door to make something happen. */
+  /** Runs an action of the demo home's control endpoint. */
   async control(action: string, body: unknown = {}): Promise<unknown> {
     const url = `http://127.0.0.1:${this.demo.ports.control}/${action}`;
     const reply = await fetch(url, { method: "POST", body: JSON.stringify(body) });
@@ -120,12 +123,12 @@ export class TestHome {
     return reply.json();
   }
 
-  /** Whether a device is switched on, as it knows itself. */
+  /** Whether a device is on, by its own state. */
   async isOn(device: string): Promise<boolean> {
     return ((await this.control("state", { device })) as Fields)["function"]["switch_ch1"];
   }
 
-  /** Ends all that has started. An error that a page threw meanwhile is a failure, whatever the journey saw. */
+  /** Ends everything that was started. Throws an error if a page has thrown one, even if all tests have passed. */
   async close(): Promise<void> {
     await this.#browser?.close();
     await this.#host?.close();

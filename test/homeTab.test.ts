@@ -11,13 +11,13 @@ beforeEach(() => home.control("calm"));
 
 const card = (label: string) => page.getByRole("button", { name: label });
 
-test("a tap on a switch's card turns it over", async () => {
+test("a tap on a switch's card toggles it", async () => {
   await card("沙发灯，开").tap();
   await card("沙发灯，关").tap();
   await card("沙发灯，开").waitFor();
 });
 
-test("the sheet of a dimmer and its card follow the lamp", async () => {
+test("the bottom sheet and the card of a dimmer show its current state", async () => {
   await card("吊灯，开，亮度80%").tap();
   const sheet = page.getByRole("dialog", { name: "吊灯" });
   await sheet.getByRole("button", { name: "关灯" }).tap();
@@ -28,7 +28,7 @@ test("the sheet of a dimmer and its card follow the lamp", async () => {
   await card("吊灯，开，亮度30%").waitFor();
 });
 
-test("what goes wrong is said, and the card keeps the lamp's state", async () => {
+test("errors are shown, and the card keeps the lamp's state", async () => {
   await home.control("silence", { device: "客厅吊灯" });
   await card("吊灯 开关").tap();
   await page.getByText("超时，请重试").waitFor();
@@ -43,7 +43,7 @@ test("what goes wrong is said, and the card keeps the lamp's state", async () =>
   await card("吊灯，开，亮度30%").waitFor();
 });
 
-test("a scene runs from its tile", async () => {
+test("a tap on a scene's tile runs it", async () => {
   await page.getByRole("button", { name: "离家" }).tap();
   await page.getByText("执行成功").waitFor();
   await card("吊灯，关").waitFor();
@@ -52,14 +52,14 @@ test("a scene runs from its tile", async () => {
   expect((await names.allTextContents()).slice(0, 3)).toEqual(["吊灯", "沙发灯", "氛围灯"]);
 });
 
-test("the home and an open sheet outlive a turn of the phone", async () => {
+test("the home and an open bottom sheet keep their position when the phone is rotated", async () => {
   await page.getByRole("button", { name: "常用" }).tap();
   const heading = page.getByText("常用情景");
   const place = await heading.boundingBox();
   await page.setViewportSize({ width: 844, height: 390 });
   await card("吊灯，关").tap();
   await page.setViewportSize({ width: 390, height: 844 });
-  // The low window was scrolled to reach the card.
+  // The list was scrolled in the low window, to reach the card.
   await page.locator(".home .scroll").evaluate((list) => list.scrollTo(0, 0));
   await expect.poll(() => heading.boundingBox()).toEqual(place);
   const off = page.getByRole("dialog").getByRole("button", { name: "关灯" });
@@ -68,13 +68,13 @@ test("the home and an open sheet outlive a turn of the phone", async () => {
   await page.getByRole("dialog").waitFor({ state: "detached" });
 });
 
-test("another room begins at its top, and the rooms stay where they are", async () => {
+test("another room starts at its top, and the list of rooms keeps its position", async () => {
   await page.setViewportSize({ width: 390, height: 500 });
   const rooms = page.getByRole("navigation", { name: "房间" });
   await page.getByText("排序").scrollIntoViewIfNeeded();
   const place = await rooms.boundingBox();
   await rooms.getByRole("button", { name: "常用" }).tap();
-  // Under the title bar, which is 50 high.
+  // Below the title bar, which is 50 pixels high.
   expect((await page.getByText("常用情景").boundingBox())!.y).toBeGreaterThanOrEqual(50);
   expect((await rooms.boundingBox())!.y - place!.y).toBeLessThanOrEqual(30);
   const ball = (await card("语音控制").boundingBox())!;
@@ -83,7 +83,7 @@ test("another room begins at its top, and the rooms stay where they are", async 
   );
 });
 
-test("no card leaves a finger when the banner of a lost network comes and goes", async () => {
+test("no card moves when the offline banner appears or disappears", async () => {
   const phones = await Promise.all(
     [1, 2, 3, 4].map(() => home.loggedInPhone({ viewport: { width: 390, height: 700 } })),
   );
@@ -115,7 +115,7 @@ test("no card leaves a finger when the banner of a lost network comes and goes",
   await home.control("broker", { running: false });
   await banners("visible");
   expect(await places()).toEqual(before);
-  // What the banner covers can be scrolled into view, and stays where it was put.
+  // Content under the banner can be scrolled into view, and stays there.
   await scroll(3, 0);
   const heading = await scrolled.getByRole("heading", { name: "情景模式" }).boundingBox();
   expect(heading!.y).toBeGreaterThanOrEqual(90);

@@ -10,7 +10,7 @@ beforeAll(async () => {
   page = await home.loggedInPhone({ geolocation: { longitude: 121.4, latitude: 31.2 }, permissions: ["geolocation"] });
 });
 
-test("a thumb slides along the letters to another city, whose weather shows", async () => {
+test("dragging along the letters selects another city, whose weather is shown", async () => {
   await press(page, "杭州");
   await drag(page.getByRole("slider", { name: "选择城市" }), [0.5, 0.1], [0.5, 0.5], [0.5, 0.99]);
   await press(page, "珠海");
@@ -24,7 +24,9 @@ test("a thumb slides along the letters to another city, whose weather shows", as
   await expect.poll(() => page.locator(".weather").textContent()).toMatch(/^-?\d+℃上海\D+$/);
 });
 
-/** A photo as a camera held upright takes it: 12 megapixels that lie on their side, and a note to turn them. */
+/**
+ * A photo as a camera takes it when held upright: 12 megapixels in landscape format, with a rotation in the metadata.
+ */
 async function cameraPhoto(): Promise<Buffer> {
   const text = await page.evaluate(() => {
     const canvas = Object.assign(document.createElement("canvas"), { width: 4000, height: 3000 });
@@ -38,7 +40,7 @@ async function cameraPhoto(): Promise<Buffer> {
   return Buffer.concat([jpeg.subarray(0, 2), turn, jpeg.subarray(4 + jpeg.readUInt16BE(4))]);
 }
 
-test("a camera's photo stands behind the home, upright and as large as the screen", async () => {
+test("a camera's photo is shown behind the home, upright and in the size of the screen", async () => {
   const choose = async (buffer: Buffer) => {
     const chooser = page.waitForEvent("filechooser");
     await press(page, "自定义");

@@ -13,7 +13,7 @@ beforeAll(async () => {
 
 const stateOf = async (device: string) => (await home.control("state", { device })) as { function: object };
 
-test("a finger dims a lamp, down to off", async () => {
+test("dragging dims a lamp and finally switches it off", async () => {
   await page.getByRole("button", { name: /^吊灯，/ }).tap();
   await drag(page.getByRole("slider", { name: "亮度" }), [0.8, 0.5], [0.5, 0.5], [0.25, 0.9]);
   await expect.poll(() => stateOf("客厅吊灯")).toMatchObject({ function: { switch_ch1: true, diming: 25 } });
@@ -23,7 +23,7 @@ test("a finger dims a lamp, down to off", async () => {
   await page.getByRole("dialog").waitFor({ state: "detached" });
 });
 
-test("a ring turns round a slow lamp's button until the lamp has answered", async () => {
+test("a spinner is shown on a slow lamp's button until the lamp has replied", async () => {
   await home.control("delay", { device: "客厅吊灯", ms: 2000 });
   await page.getByRole("button", { name: /^吊灯，/ }).tap();
   const [on, off] = [button(page, "开灯"), button(page, "关灯")];
@@ -42,7 +42,7 @@ test("a ring turns round a slow lamp's button until the lamp has answered", asyn
   await page.getByRole("dialog").waitFor({ state: "detached" });
 });
 
-test("a finger colours a lamp", async () => {
+test("dragging changes the color of a lamp", async () => {
   await page.getByRole("button", { name: /^氛围灯，/ }).tap();
   await drag(page.getByRole("slider", { name: "颜色" }), [0.5, 0.5], [0.2, 0.5], [-0.1, 0.5]);
   await expect.poll(() => stateOf("客厅氛围灯")).toMatchObject({ function: { color: "006464" } });

@@ -8,18 +8,18 @@ const said: string[] = [];
 const folder = mkdtempSync(join(tmpdir(), "keys-"));
 const home = testHome({ lan: { folder, certificatePort: 0, tell: (line) => said.push(line) } });
 
-test("a phone pairs by the code from the console and works on when the host was started anew", async () => {
+test("a phone pairs with the code from the console, and stays paired after a restart of the host", async () => {
   const page = await home.phone({ ignoreHTTPSErrors: true });
   await page.getByText("此手机尚未配对").waitFor();
 
   const { origin } = new URL(page.url());
-  // From a foreign page, as a link in a chat would lead here.
+  // From another page, like a link in a chat.
   const link = /https:\S+/.exec(said.join("\n"))![0];
   await page.goto("data:text/html,");
   await page.evaluate((address) => location.assign(address), link);
   await home.logIn(page);
   expect(page.url()).toBe(`${origin}/`);
-  // What its home screen needs is for paired phones too.
+  // The files for the phone's home screen require pairing, too.
   const { data, errors } = await (await page.context().newCDPSession(page)).send("Page.getAppManifest");
   expect([errors, JSON.parse(data!).name]).toEqual([[], "智能家庭"]);
   await page.getByRole("button", { name: "沙发灯，开" }).tap();
@@ -27,7 +27,7 @@ test("a phone pairs by the code from the console and works on when the host was 
 
   await home.restartHost();
   await page.goto("data:text/html,");
-  // The same link again: its code is used up, but the phone is paired.
+  // The link's code is no longer valid, but the phone is paired.
   await page.evaluate((address) => location.assign(address), link);
   await page.getByRole("button", { name: "沙发灯，关" }).tap();
   await page.getByRole("button", { name: "沙发灯，开" }).waitFor();

@@ -13,7 +13,7 @@ const light = async () => {
   return state["function"].switch_ch1 ? state["function"].diming : 0;
 };
 
-test("who comes in of an evening gets light for a while, and the card tells", async () => {
+test("a linkage switches a lamp on for a short time when someone comes home in the evening, and the card shows it", async () => {
   await someoneIsIn(false);
   await home.control("state", { device: "客厅吊灯", on: false });
   const page = await home.loggedInPhone();
@@ -53,7 +53,7 @@ test("who comes in of an evening gets light for a while, and the card tells", as
   await press(page, "保存");
   await waitForText(page, "晚归");
 
-  // By day nothing happens.
+  // During the day nothing happens.
   await someoneIsIn(true);
   await someoneIsIn(false);
   expect(await light()).toBe(0);
@@ -65,7 +65,7 @@ test("who comes in of an evening gets light for a while, and the card tells", as
   }
 });
 
-test("a linkage from long ago is opened, changed and saved, and does what it says", async () => {
+test("a linkage in the old format can be opened, changed and saved, and then runs", async () => {
   const page = await home.loggedInPhone();
   await press(page, "联动");
   await press(page, "夜间亮灯");

@@ -4,7 +4,7 @@ import { button, logOut, press, reopen, type, waitForText } from "./userActions"
 
 const home = testHome();
 
-test("a first start logs in by SMS code; the next one needs none", async () => {
+test("the first start requires an SMS code, the next one doesn't", async () => {
   const page = await home.phone();
   const { name } = home.demo.account;
   await page.getByLabel("手机号").fill(name);
@@ -24,7 +24,7 @@ test("a first start logs in by SMS code; the next one needs none", async () => {
   expect(JSON.stringify(await home.control("log"))).not.toContain("LOGIN_VERIFY");
 });
 
-test("a password login comes back by itself until the user logs out", async () => {
+test("a password login is restored automatically until the user logs out", async () => {
   const page = await home.phone();
   const { name, password } = home.demo.account;
   await page.getByText("账号登录/注册").click();
@@ -50,7 +50,7 @@ test("a password login comes back by itself until the user logs out", async () =
   await button(page, "我的").waitFor();
 });
 
-test("a number that logged in by code doesn't open with the password that was typed before it", async () => {
+test("an account without a password can't be opened with a password that was typed earlier", async () => {
   const page = await home.loggedInPhone();
   await logOut(page);
   await press(page, "验证码登录");

@@ -16,28 +16,28 @@ const scroll = (top: number) =>
   page.locator(".longlist").evaluate((list, place) => {
     list.scrollTop = place;
   }, top);
-/** What begins at the top edge of the list. */
+/** Returns the text at the top edge of the list. */
 const topmost = () =>
   page.locator(".longlist").evaluate((list) => {
     const { left, top } = list.getBoundingClientRect();
     return document.elementFromPoint(left + 100, top + 10)!.textContent;
   });
 
-test("a thousand devices scroll under their rooms, and few of them are drawn", async () => {
+test("a virtualized list shows a thousand devices below their rooms, and renders only a few of them", async () => {
   await scroll(1e6);
   await button(page, "灯1000").waitFor();
   await expect.poll(topmost).toBe("房间40");
   expect(await page.locator(".longlist .row").count()).toBeLessThan(50);
   await scroll(2200);
   await expect.poll(topmost).toBe("房间2");
-  // Its heading stays where the finger is.
+  // The heading keeps its position.
   await press(page, "房间2");
   await button(page, "灯51").waitFor();
   await expect.poll(topmost).toBe("房间2");
   expect(await button(page, "灯50").count()).toBe(0);
 });
 
-test("a device that moves to another room is found there, and the closed room is still closed", async () => {
+test("a device that was moved to another room is listed there, and a collapsed room stays collapsed", async () => {
   await press(page, "灯51");
   await page.getByRole("button", { name: "所属房间" }).click();
   await press(page, "房间1");
@@ -49,7 +49,7 @@ test("a device that moves to another room is found there, and the closed room is
   await expect.poll(lines).toContain("灯25,灯51,房间2,房间3,灯52");
 });
 
-test("the keyboard goes on from the row that it was at, also when that was scrolled out of sight", async () => {
+test("the keyboard focus continues from its row, even if the row was scrolled out of view", async () => {
   const focused = () => page.evaluate(() => document.activeElement!.textContent);
   await scroll(0);
   await button(page, "灯2").focus();

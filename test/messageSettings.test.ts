@@ -4,10 +4,10 @@ import { press, waitForText } from "./userActions";
 
 const home = testHome();
 
-test("an alarm arrives with the sound that was chosen for it, and not at all once pushes are off", async () => {
+test("an alarm has the selected sound, and doesn't arrive while notifications are off", async () => {
   const page = await home.loggedInPhone();
   await page.evaluate(() => {
-    // A browser without a screen shows no notifications, whatever it is allowed.
+    // A headless browser shows no notifications, even if it has the permission.
     Object.defineProperty(Notification, "permission", { get: () => "granted" });
     const { start } = OscillatorNode.prototype;
     OscillatorNode.prototype.start = function (when) {

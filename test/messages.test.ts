@@ -16,7 +16,7 @@ const calls = async (name: string) => {
   return log.calls.filter((call) => call.name === name).length;
 };
 
-/** A finger goes down from the middle of the page. */
+/** Drags down from the middle of the page. */
 async function pullDown(): Promise<void> {
   const phone = await page.context().newCDPSession(page);
   const touch = (type: "touchStart" | "touchMove" | "touchEnd", ...ys: number[]) =>
@@ -26,7 +26,7 @@ async function pullDown(): Promise<void> {
   await touch("touchEnd");
 }
 
-test("a smoke alarm is read, released and cleared, and the bell stays dark for who comes back", async () => {
+test("a smoke alarm can be viewed, released and cleared, and the bell doesn't light up again after a restart", async () => {
   await home.control("state", { device: "厨房烟雾报警器", function: { trig: true } });
   await expect.poll(() => bell().innerHTML()).toContain(RED);
   await bell().click();
@@ -37,7 +37,7 @@ test("a smoke alarm is read, released and cleared, and the bell stays dark for w
   await home.control("log", { clear: true });
   await reopen(page);
   await expect.poll(() => calls("GET_ALARM_LIST"), { timeout: 20_000 }).toBe(1);
-  // Time enough to light up.
+  // Long enough for the bell to light up.
   await page.waitForTimeout(300);
   expect(await bell().innerHTML()).not.toContain(RED);
 
@@ -48,7 +48,7 @@ test("a smoke alarm is read, released and cleared, and the bell stays dark for w
   await page.goBack();
 });
 
-test("an alarm that comes leaves the reader of older ones where he is", async () => {
+test("a new alarm doesn't move the list while the user is reading older ones", async () => {
   const smoke = async (times: number) => {
     for (const trig of Array(times).fill([false, true]).flat())
       await home.control("state", { device: "厨房烟雾报警器", function: { trig } });
@@ -64,13 +64,13 @@ test("an alarm that comes leaves the reader of older ones where he is", async ()
   const before = await place();
   await smoke(1);
   await expect.poll(() => page.locator(".alarm").count(), { timeout: 5000 }).toBe(10);
-  // What was the newest one is a little lower now.
+  // The alarm that was the newest now has a smaller font, so its height is slightly different.
   await expect.poll(async () => Math.abs((await place()) - before)).toBeLessThan(10);
   await page.getByRole("alert").getByRole("button", { name: "关闭" }).click();
   await page.goBack();
 });
 
-test("a finger at the top of the announcements loads them anew, the mouse wheel doesn't; their end brings the rest", async () => {
+test("dragging down the announcements reloads them, the mouse wheel doesn't, and all pages are loaded", async () => {
   await press(page, "我的");
   await press(page, "系统消息");
   await waitForText(page, "2026-06-18");

@@ -4,14 +4,14 @@ import { testHome } from "./testHome";
 import { button, press, type, waitForText } from "./userActions";
 
 const home = testHome();
-/** What the room does, as one hears it there. */
+/** Returns the state of a music room, as its host plays it. */
 async function heard(room = "客厅音乐"): Promise<Record<string, unknown>> {
   const rooms = (await home.control("music", {})) as Record<string, Record<string, unknown>>;
   return rooms[room]!;
 }
 const plays = (page: Page) => page.locator(".player b").textContent();
 
-test("a room is found, plays a song from the charts, and obeys its player", async () => {
+test("a music room plays a song from the charts and can be controlled with its player", async () => {
   const page = await home.loggedInPhone();
   await press(page, "客厅");
   await page.locator(".card", { hasText: "音乐" }).click();
@@ -31,7 +31,7 @@ test("a room is found, plays a song from the charts, and obeys its player", asyn
   await button(page, "播放").waitFor();
   expect(await heard()).toMatchObject({ playStat: "pause" });
 
-  // Back over the chart, and the tabs, to the room's page.
+  // Back from the chart and the tabs to the room's page.
   for (let pages = 0; pages < 3; pages++) await press(page, "返回");
   expect(await plays(page)).toBe(name);
   await press(page, "下一首");
@@ -42,7 +42,7 @@ test("a room is found, plays a song from the charts, and obeys its player", asyn
   await page.locator(".listening").waitFor();
 });
 
-test("a room of the host becomes a card, and a scene has it play a song", async () => {
+test("a room of a music host gets a card, and a scene plays a song there", async () => {
   const page = await home.loggedInPhone();
   await press(page, "客厅");
   await page.locator(".card", { hasText: "音乐" }).click();
@@ -55,7 +55,7 @@ test("a room of the host becomes a card, and a scene has it play a song", async 
   await page.goBack();
   await page.goBack();
   await page.locator(".card", { hasText: "音乐" }).click({ delay: 700 });
-  // Both rooms are there; the second one is taken out and comes back.
+  // Both rooms are listed. The second one is removed and added again.
   await page.getByRole("button", { name: "删除 餐厅音乐" }).click();
   await press(page, "点击添加关联设备");
   await press(page, "餐厅音乐");

@@ -5,7 +5,7 @@ import { logOut, press, reopen, waitForText } from "./userActions";
 
 const home = testHome();
 
-test("two tabs open the same home at once, and a logout in one closes it to the next start of the other", async () => {
+test("two tabs can open the same home at the same time, and a logout in one also applies to the next start of the other", async () => {
   const first = await home.loggedInPhone();
   await home.copied(first, "沙发灯");
   const second = await home.openApp(first.context());
@@ -23,7 +23,7 @@ test("two tabs open the same home at once, and a logout in one closes it to the 
   await second.context().close();
 });
 
-test("an expired token is renewed on the way; after a changed password the home shows why it closes", async () => {
+test("an expired token is renewed automatically, and after a password change the app shows why the user must log in again", async () => {
   const page = await home.loggedInPhone();
   await home.copied(page, "沙发灯");
   await home.control("expire");

@@ -26,7 +26,7 @@ afterAll(() => browser.close());
 
 const turns = (page: Page) => page.evaluate(() => (window as unknown as PagerWindow).turns.splice(0));
 const go = (page: Page, at: number) => page.evaluate((place) => (window as unknown as PagerWindow).go(place), at);
-/** Waits until this page alone stands in the middle, and then for what the pager may still tell. */
+/** Waits until only this page is in the middle, and then for further events of the pager. */
 async function stands(page: Page, name: string): Promise<void> {
   const isThere = (text: string) => {
     const { left, right } = [...document.querySelectorAll("button")]
@@ -40,7 +40,7 @@ async function stands(page: Page, name: string): Promise<void> {
 const dot = (page: Page) => page.locator(".dots i").evaluateAll((all) => all.findIndex((i) => i.className === "sel"));
 
 test.each(["", "#peeping"])(
-  "a pager%s turns by finger, by its owner, by keys and by its dots, and tells where it rests",
+  "a pager%s can be moved by dragging, by its parent, with keys and by its dots, and reports where it stops",
   async (form) => {
     const context = await browser.newContext({ viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true });
     const page = await context.newPage();
@@ -53,7 +53,7 @@ test.each(["", "#peeping"])(
     await stands(page, "three");
     expect([await turns(page), await dot(page)]).toEqual([[2], 2]);
 
-    // Past two others, of which it tells nothing, and back before it has arrived.
+    // Passes two other pages without reporting them, and turns back before it has arrived.
     await go(page, 0);
     await stands(page, "one");
     await go(page, 3);
@@ -66,7 +66,7 @@ test.each(["", "#peeping"])(
     for (const key of ["ArrowRight", "ArrowRight", "ArrowLeft"]) await page.keyboard.press(key);
     await stands(page, "three");
     expect(await turns(page)).toEqual([2, 3, 2]);
-    // The keyboard is still on the second page.
+    // The keyboard focus is still on the second page.
     for (const _ of "34") await page.keyboard.press("Tab");
     await stands(page, "four");
     expect(await turns(page)).toEqual([3]);

@@ -2,7 +2,7 @@ import { useState } from "react";
 import { createRoot } from "react-dom/client";
 import { Pager } from "#app/widgets/frames/Pager";
 
-/** What the pager has told, and a way to send it somewhere. */
+/** The pages that the pager has reported, and a function that changes the page. */
 export interface PagerWindow {
   turns: number[];
   go(at: number): void;

@@ -15,7 +15,7 @@ beforeAll(async () => {
 const open = (name: string) => page.getByRole("button", { name, exact: true }).click();
 const key = (name: string) => page.locator(".wall .plate").getByRole("button", { name, exact: true });
 
-test("a free key of an LCD panel gets a lamp, and switches it", async () => {
+test("a free key of an LCD panel can be assigned to a lamp, and switches it", async () => {
   await open("液晶面板");
   await key("会客").click();
   await page.getByRole("button", { name: /^开关设置/ }).click();
@@ -29,7 +29,7 @@ test("a free key of an LCD panel gets a lamp, and switches it", async () => {
   await page.goBack();
 });
 
-test("Escape ends the typing of a panel's message, which isn't lost with its page", async () => {
+test("Escape leaves the message field of a panel without closing the page", async () => {
   await open("液晶面板");
   await press(page, "发送消息");
   await type(page, "发送消息", "晚饭好了");
@@ -39,7 +39,7 @@ test("Escape ends the typing of a panel's message, which isn't lost with its pag
   await page.goBack();
 });
 
-test("a key of an LCD panel takes over a scene, and does what that does", async () => {
+test("a scene can be copied to a key of an LCD panel, and the key runs it", async () => {
   await open("液晶面板");
   await key("离家").click();
   await page.getByRole("button", { name: /^情景模式/ }).click();
@@ -52,7 +52,7 @@ test("a key of an LCD panel takes over a scene, and does what that does", async 
   await press(page, "保存");
   await home.control("state", { device: "客厅吊灯", on: true });
   await home.control("state", { device: "客厅氛围灯", on: false });
-  // The panel has it a moment after the tap; what the key did before leaves this lamp alone.
+  // The panel receives the change shortly after the tap. The key's previous function doesn't affect this lamp.
   const pressed = async () => {
     await home.control("press", { device: "客厅液晶面板", key: 2 });
     return home.isOn("客厅氛围灯");
@@ -63,7 +63,7 @@ test("a key of an LCD panel takes over a scene, and does what that does", async 
   await page.goBack();
 });
 
-test("a touch switch's key turns the chandelier over, once the switch is saved", async () => {
+test("a key of a touch switch toggles the chandelier after the switch was saved", async () => {
   await open("触摸开关");
   await key("上报平台").click();
   await page.getByRole("button", { name: /^单个设备/ }).click();
@@ -77,7 +77,7 @@ test("a touch switch's key turns the chandelier over, once the switch is saved",
   await expect.poll(() => home.isOn("客厅吊灯")).toBe(!before);
 });
 
-test("a key of the multifunction panel has a scene of its own, another starts a linkage", async () => {
+test("a key of the multifunction panel has its own scene, and another key triggers a linkage", async () => {
   await open("多功能面板");
   await press(page, "屏幕配置");
   await key("未配置").first().click();
@@ -101,7 +101,7 @@ test("a key of the multifunction panel has a scene of its own, another starts a 
   await expect.poll(() => home.isOn("客厅氛围灯")).toBe(true);
 });
 
-test("an air conditioner stays in a key's scene when a lamp joins it, and the key switches both", async () => {
+test("a key's scene keeps its air conditioner when a lamp is added, and the key switches both", async () => {
   await home.control("house", { show: true });
   await page.reload();
   await press(page, "我的");

@@ -5,17 +5,17 @@ import { button, fillInZone, logOut, press, type, waitForText } from "./userActi
 
 const home = testHome();
 let page: Page;
-/** How many of them alarms reach. */
+/** Number of phones that receive alarms. */
 const phones = () => home.control("push");
 
-// A phone of its own each time: notifications stay on it until somebody touches them.
+// Each test has its own phone, because notifications stay on a phone until the user touches them.
 beforeEach(async () => {
   page = await home.loggedInPhone({ permissions: ["notifications"] });
   await expect.poll(phones).toBe(1);
 });
 afterEach(async () => {
   await page.context().close();
-  // Else the next phone could pass for this one, and miss what is sent before it listens.
+  // Otherwise the next phone could be mistaken for this one, and miss what is sent before it is connected.
   await expect.poll(phones).toBe(0);
 });
 
@@ -28,7 +28,7 @@ const notifications = () =>
     return shown.flat().map(({ title, body }) => `${title} ${body}`);
   });
 
-/** A browser without a screen has every page in front. */
+/** Sets whether the page is visible. In a headless browser, every page is. */
 const show = (visibility: "visible" | "hidden") =>
   page.evaluate((state) => {
     Object.defineProperty(document, "visibilityState", { configurable: true, value: state });
@@ -39,7 +39,7 @@ interface Worker extends EventTarget {
   NotificationEvent: new (name: string, about: { notification?: Notification }) => Event;
 }
 
-/** There is nothing to tap on either, so the worker is told of a tap. */
+/** Simulates a tap in the service worker, because a headless browser shows no notifications. */
 const tapNotification = () =>
   page
     .context()
@@ -50,7 +50,7 @@ const tapNotification = () =>
       worker.dispatchEvent(new worker.NotificationEvent("notificationclick", { notification }));
     });
 
-test("an alarm lights the message button", async () => {
+test("an alarm lights up the message button", async () => {
   const messages = button(page, "消息中心");
   await sound("厨房烟雾报警器", { trig: false });
   await messages.click();
@@ -61,7 +61,7 @@ test("an alarm lights the message button", async () => {
   await expect.poll(() => messages.innerHTML()).toContain("d35858");
 });
 
-test("a burglar comes in silence while a scene is edited: the alarm is read and released, and the scene goes on", async () => {
+test("an alarm without sound is shown while a scene is edited, can be viewed and released, and the scene stays open", async () => {
   const burglar = (people: boolean) => sound("卫生间人体感应器", { people });
   await burglar(false);
   await press(page, "我的");
@@ -90,7 +90,9 @@ test("a burglar comes in silence while a scene is edited: the alarm is read and 
   expect(await page.getByRole("textbox", { name: "输入名称" }).inputValue()).toBe("夜读");
 });
 
-test("who looks elsewhere is notified of an alarm, and a tap opens it above what was typed", async ({ skip }) => {
+test("a user who looks at another page is notified of an alarm, and a tap opens it above the unsaved input", async ({
+  skip,
+}) => {
   const permission = await page.evaluate(() => Notification.permission);
   skip(permission !== "granted", "this browser shows no notifications");
   await press(page, "添加");
@@ -100,7 +102,7 @@ test("who looks elsewhere is notified of an alarm, and a tap opens it above what
   await show("hidden");
   await sound("厨房烟雾报警器", { fault: true });
   await sound("厨房燃气报警器", { alarm: "mild" });
-  // Chromium drops a notification that is asked for while it is about to be shown.
+  // Chromium drops a notification if `getNotifications` is called while it is about to be shown.
   await page.waitForTimeout(1500);
   await expect.poll(notifications, { interval: 1000 }).toEqual(["报警信息 厨房燃气报警器：燃气泄漏"]);
   await show("visible");
@@ -114,7 +116,7 @@ test("who looks elsewhere is notified of an alarm, and a tap opens it above what
   await page.getByRole("button", { name: "房间名称 阁楼" }).waitFor();
 });
 
-test("alarms reach the phone again after its connection broke, until the user logs out", async () => {
+test("alarms reach the phone again after a lost connection, until the user logs out", async () => {
   await home.restartHost();
   await expect.poll(phones).toBe(0);
   await expect.poll(phones, { timeout: 20_000 }).toBe(1);

@@ -5,7 +5,7 @@ import { logOut, press, type, waitForText } from "./userActions";
 
 const home = testHome();
 
-/** A new account has nothing to show yet. */
+/** Waits for the home of a new account, which is empty. */
 const entersEmptyHome = (page: Page) => waitForText(page, "此房间未创建情景模式，无可控设备");
 
 async function logIn(page: Page, name: string, password: string): Promise<void> {
@@ -14,7 +14,7 @@ async function logIn(page: Page, name: string, password: string): Promise<void> 
   await press(page, "登录");
 }
 
-test("a new phone number gets an account, and later another password, which logs all its phones out", async () => {
+test("a new phone number gets an account, and a password reset logs out all its phones", async () => {
   const phone = "13912345678";
   const page = await home.phone();
   const typeCode = async () => {
@@ -58,7 +58,7 @@ test("a new phone number gets an account, and later another password, which logs
   await entersEmptyHome(page);
 });
 
-test("a user name that is free gets an account, and the login asks only for its password", async () => {
+test("an available user name can be registered, and is filled in at the login", async () => {
   const page = await home.phone();
   await press(page, "账号登录/注册");
   await press(page, "用户名注册");

@@ -15,7 +15,7 @@ beforeAll(async () => {
 const stateOf = async (appliance: string) => ((await home.control("appliances")) as Record<string, Fields>)[appliance]!;
 const isOn = async (appliance = "电视") => (await stateOf(appliance))["acPower"] === 0;
 
-/** Presses the old remote again and again, as people do: nobody sees when the transponder begins to listen. */
+/** Presses the old remote repeatedly, because users can't see when the IR blaster starts to listen. */
 async function teach(appliance = "电视", key = "开/关"): Promise<void> {
   const isTaught = async () => {
     await home.control("remote", { appliance, key });
@@ -24,19 +24,19 @@ async function teach(appliance = "电视", key = "开/关"): Promise<void> {
   await expect.poll(isTaught, { interval: 200 }).toBe(true);
 }
 
-test("a television's power key is taught from its old remote, and switches it", async () => {
+test("a television's power key can be learned from its old remote, and switches the television", async () => {
   await press(page, "卧室电视，点击进入");
   await button(page, "开/关").click({ delay: 700 });
   await press(page, "确定");
   await teach();
-  // The television has seen its old remote, too.
+  // The television has reacted to its old remote, too.
   const wasOn = await isOn();
   await press(page, "开/关");
   await waitForText(page, "控制信息发送成功");
   expect(await isOn()).toBe(!wasOn);
 });
 
-test("an own remote switches its air conditioner on and off, as it is told", async () => {
+test("voice commands switch an air conditioner on and off with a custom remote", async () => {
   await page.goBack();
   await press(page, "自定义遥控，点击进入");
   await button(page, "关机").click({ delay: 700 });
@@ -54,7 +54,7 @@ test("an own remote switches its air conditioner on and off, as it is told", asy
   await press(page, "返回");
 });
 
-test("code sets are tried until the air conditioner obeys, and then it cools", async () => {
+test("code sets can be tried until the air conditioner reacts, and the selected one controls it", async () => {
   await home.control("house");
   await page.reload();
   await press(page, "次卧");
@@ -72,11 +72,11 @@ test("code sets are tried until the air conditioner obeys, and then it cools", a
   const degrees = page.getByRole("spinbutton").last();
   while ((await degrees.getAttribute("aria-valuetext")) !== "24℃") await degrees.press("ArrowUp");
   await press(page, "确定");
-  // Counted from 16 ℃.
+  // `acTemp` is counted from 16 ℃.
   await expect.poll(() => stateOf("空调")).toMatchObject({ acPower: 0, acMode: 0, acTemp: 8 });
 });
 
-test("an own remote is built key by key, and a scene presses one", async () => {
+test("a custom remote can be built key by key, and a scene can use one of its keys", async () => {
   await press(page, "更多");
   await press(page, "点击添加关联设备");
   await press(page, "自定义");

@@ -17,7 +17,7 @@ async function rename(name: string): Promise<void> {
   await press(page, "确定");
 }
 
-test("a room is added, gets a picture, is opened, renamed and deleted", async () => {
+test("a room can be added with an icon, opened, renamed and deleted", async () => {
   await press(page, "添加");
   await page.getByRole("menuitem", { name: "添加房间" }).click();
   await rename("阁楼");

@@ -5,7 +5,7 @@ import { press, type, waitForText } from "./userActions";
 const home = testHome();
 const kept = () => home.control("router");
 
-test("a router is set up from within its network, before anybody logs in", async () => {
+test("a router can be set up from its own network, without a login", async () => {
   const page = await home.phone();
   await page.getByText("账号登录/注册").click();
   await press(page, "菜单");
@@ -22,7 +22,7 @@ test("a router is set up from within its network, before anybody logs in", async
   });
 });
 
-test("its Wi-Fi is set through the cloud", async () => {
+test("a router's Wi-Fi can be changed through the cloud", async () => {
   const page = await home.loggedInPhone();
   for (const name of ["我的", "设置", "网络设置", "路由器", "无线网络设置"]) await press(page, name);
   await type(page, "WIFI名称", "湖畔的家");

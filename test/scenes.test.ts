@@ -6,7 +6,7 @@ import { button, press, type, waitForText } from "./userActions";
 
 const home = testHome();
 
-/** Chooses in the picker what stands first under this name. */
+/** Selects the first entry with this name in the picker. */
 const choose = (page: Page, name: string) => button(page, name).first().click();
 
 async function turnTo(page: Page, name: string, text: string, key = "ArrowUp") {
@@ -14,7 +14,7 @@ async function turnTo(page: Page, name: string, text: string, key = "ArrowUp") {
   while ((await wheel.getAttribute("aria-valuetext")) !== text) await wheel.press(key);
 }
 
-/** What the scene is about, as the house has it. */
+/** Returns the states that the scene sets. */
 async function houseNow() {
   const names = ["客厅吊灯", "客厅窗帘", "卫生间温控器"];
   const states = (await Promise.all(names.map((device) => home.control("state", { device })))) as Fields[];
@@ -29,7 +29,7 @@ async function houseNow() {
 }
 const WISHED = { light: 40, opening: 0, heats: 24, zone: "enable" };
 
-test("a new scene sets the house by a tap, and by itself on a weekday's morning", async () => {
+test("a new scene runs after a tap, and automatically on a weekday's morning", async () => {
   const page = await home.loggedInPhone();
   await press(page, "全部");
   await press(page, "添加");
@@ -71,7 +71,7 @@ test("a new scene sets the house by a tap, and by itself on a weekday's morning"
   await waitForText(page, "执行成功");
   await expect.poll(houseNow, { timeout: 20_000 }).toEqual(WISHED);
 
-  // The phone is gone, and the house as it was in the night.
+  // Closes the phone, and resets the house to its state at night.
   await page.close();
   await home.control("state", { device: "客厅吊灯", on: false });
   await home.control("state", { device: "客厅窗帘", function: { current_percent: 100 } });

@@ -7,10 +7,10 @@ import { testHome } from "./testHome";
 const home = testHome();
 
 const FOLDER = "src/app/pages";
-/** These read from their route whom they are about. */
+/** These pages read from their route which room or device to show. */
 const ABOUT_ONE = ["DeviceOfRoom", "DeviceInfoView"];
 
-/** The registered pages that are given nothing but what every page gets. */
+/** Returns the registered pages without inputs of their own. */
 function plainPages(): string[] {
   const files = readdirSync(FOLDER, { recursive: true, encoding: "utf8" }).filter((file) => /screens\.ts$/.test(file));
   const names = files.flatMap((register) => {
@@ -28,7 +28,7 @@ function plainPages(): string[] {
   return names.filter((name) => !ABOUT_ONE.includes(name));
 }
 
-/** Opens a page over the home, by the navigator that the home's own screen was given. */
+/** Opens a page above the home, with the navigator of the home's screen. */
 const open = (page: Page, name: string) =>
   page.evaluate((component) => {
     const screen = Object.entries(document.querySelector("main")!);
@@ -36,7 +36,7 @@ const open = (page: Page, name: string) =>
     props.children.props.navigator.push({ name: component, component });
   }, name);
 
-test("each page that needs no inputs opens, has something to say, and closes by the back key", async () => {
+test("each page without inputs opens, shows text, and closes with the back key", async () => {
   const page = await home.loggedInPhone();
   const screens = page.locator("main");
   const names = plainPages();
@@ -48,7 +48,7 @@ test("each page that needs no inputs opens, has something to say, and closes by 
     shown = name;
     await open(page, name);
     await expect.poll(() => screens.nth(1).innerText(), { message: name }).not.toBe("");
-    // What it has asked for comes, as a rule, within this time.
+    // Replies to the page's requests usually arrive within this time.
     await page.waitForTimeout(100);
     if (await page.getByText("出了点问题").count()) faults.push(`${name} is broken`);
     await page.evaluate(() => history.back());

@@ -5,7 +5,7 @@ import { button, press, waitForText } from "./userActions";
 
 const home = testHome();
 
-test("a body sensor is told which lamps to switch, and when; a climate sensor shows what it measures", async () => {
+test("a body sensor can be set up to switch lamps, and a climate sensor shows its readings", async () => {
   await home.control("house", { show: true });
   const page = await home.loggedInPhone();
   await press(page, "传感器");

@@ -12,7 +12,7 @@ beforeEach(() => home.control("calm"));
 
 const card = (name: string) => page.locator(".card", { hasText: name });
 
-/** The colour of a card's disc, above its glyph. */
+/** Returns the color of a card's round icon, measured above the symbol. */
 const discOf = (name: string) =>
   card(name)
     .locator(".pic")
@@ -24,7 +24,7 @@ const discOf = (name: string) =>
       return { isRed: red > 2 * green && red > 2 * blue, isPale: alpha < 128 };
     });
 
-test("a ring turns round a tapped lamp until it answers or fails, and the card keeps what was reported", async () => {
+test("a spinner is shown on a tapped lamp until the lamp replies or fails, and the card keeps the reported state", async () => {
   const ring = card("沙发灯").locator(".wait");
   await home.control("delay", { device: "客厅沙发灯", ms: 1500 });
   await button(page, "沙发灯 开关").tap();
@@ -41,7 +41,7 @@ test("a ring turns round a tapped lamp until it answers or fails, and the card k
   await page.getByRole("button", { name: "沙发灯，关" }).waitFor();
 });
 
-test("smoke is red, also when its sensor has fallen silent", async () => {
+test("a smoke alarm is red, also if its sensor is offline", async () => {
   const smoke = { device: "厨房烟雾报警器" };
   expect(await discOf("烟雾报警器")).toMatchObject({ isRed: false });
   await home.control("state", { ...smoke, function: { trig: true } });
@@ -52,7 +52,7 @@ test("smoke is red, also when its sensor has fallen silent", async () => {
   expect(await discOf("烟雾报警器")).toMatchObject({ isRed: true });
 });
 
-test("without the broker the cards pale, but for an alarm, until the home is fresh again", async () => {
+test("while the home is stale, all cards except for alarms are pale", async () => {
   const isPale = async (name: string) => (await discOf(name)).isPale;
   await home.control("state", { device: "厨房烟雾报警器", function: { trig: true } });
   expect(await isPale("吊灯")).toBe(false);

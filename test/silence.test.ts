@@ -20,7 +20,9 @@ afterAll(() => {
 
 const card = (page: Page, label: string) => page.getByRole("button", { name: label }).first();
 
-/** Taps these on a line that is silent until all have failed, the last one with its text; gives what the home hears of it. */
+/**
+ * Taps these cards on a paused connection until all commands have timed out. Returns what the home receives afterwards.
+ */
 async function tapInVain(page: Page, line: PausableProxy, ...names: string[]): Promise<unknown> {
   await home.control("log", { clear: true });
   line.silence();
@@ -31,7 +33,7 @@ async function tapInVain(page: Page, line: PausableProxy, ...names: string[]): P
   return home.control("log");
 }
 
-/** The line is back, the home as it was and at hand. */
+/** Waits until the home is connected and up to date, and switches a lamp off. */
 async function switchOff(page: Page): Promise<void> {
   await page.locator("html:not(.stale)").waitFor();
   await card(page, "沙发灯，开").tap();
@@ -41,7 +43,7 @@ async function switchOff(page: Page): Promise<void> {
 test.each([
   ["phone and host", toHost],
   ["host and broker", toHome],
-])("a command that failed in a silence between %s is never carried out", async (_, line) => {
+])("a command that timed out during an interruption between %s is never executed", async (_, line) => {
   const page = await home.loggedInPhone({ proxy: { server: await toHost.proxy() } });
   expect(await tapInVain(page, line, "窗帘 开关", "沙发灯，开")).toMatchObject({ commands: [] });
   await switchOff(page);
@@ -50,7 +52,7 @@ test.each([
   await page.context().close();
 });
 
-test("nor is one to a gateway, whose login goes on", async () => {
+test("a command that timed out at a gateway is never executed, and the gateway login continues", async () => {
   const page = await home.loggedInPhone();
   await home.copied(page, "沙发灯");
   await logOut(page);
@@ -60,7 +62,7 @@ test("nor is one to a gateway, whose login goes on", async () => {
   await switchOff(page);
 });
 
-test("a zone whose saving nobody answered is made once, although the broker can't tell of it", async () => {
+test("a zone is added only once if the reply was lost, even if the broker can't send the notice", async () => {
   const page = await home.loggedInPhone();
   await fillInZone(page, "门厅");
   await home.control("rest", { request: "ADD_DEFENCE", lost: true, times: 1 });

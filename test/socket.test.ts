@@ -11,7 +11,7 @@ beforeAll(async () => {
   await page.getByRole("button", { name: /^插座，/ }).tap();
 });
 
-/** Changes to a curve and taps its first or last point. */
+/** Selects the chart of a period and taps its first or last point. */
 async function read(period: "日" | "月", end: "first" | "last"): Promise<{ date: string; used: number }> {
   await page.getByRole("tab", { name: period }).tap();
   const chart = page.getByRole("img", { name: "用电量" });
@@ -23,14 +23,14 @@ async function read(period: "日" | "月", end: "first" | "last"): Promise<{ dat
   return { date, used: Number(used) };
 }
 
-/** The day that began so many days ago, as the phone's user calls it. */
+/** Returns the date of the day this many days ago, in local time. */
 function dayBefore(days: number): string {
   const day = new Date();
   day.setDate(day.getDate() - days);
   return [day.getFullYear(), day.getMonth() + 1, day.getDate()].map((part) => String(part).padStart(2, "0")).join("-");
 }
 
-test("what a socket has used is read for a day and for a month, and for another time", async () => {
+test("the electricity used by a socket can be read for a day, for a month, and for another period", async () => {
   const yesterday = await read("日", "last");
   expect(yesterday).toEqual({ date: dayBefore(1), used: expect.any(Number) });
   const month = await read("月", "last");
@@ -46,7 +46,7 @@ test("what a socket has used is read for a day and for a month, and for another 
   await waitForText(page, "开始与结束时间间隔不得超过1个月");
 });
 
-test("a socket that is switched off draws nothing", async () => {
+test("a socket that is switched off has no power", async () => {
   const power = page.locator(".figures > div", { hasText: "实时功率" }).locator("b");
   await expect.poll(async () => Number(await power.textContent())).toBeGreaterThan(0);
   await page.getByRole("switch", { name: "设备开关" }).tap();

@@ -13,7 +13,7 @@ beforeAll(async () => {
 const tile = (name: string) => page.locator(".dragged", { has: page.getByText(name, { exact: true }) });
 const firstOf = async (list: string, count: number) => (await page.locator(list).allTextContents()).slice(0, count);
 
-test("what was dragged into order stays so after a reload", async () => {
+test("an order that was changed by dragging is kept after a reload", async () => {
   await press(page, "房间管理");
   await press(page, "排序");
   await dragTo(tile("客厅"), tile("主卧"));

@@ -6,7 +6,7 @@ const home = testHome();
 
 const isLit = () => home.isOn("客厅吊灯");
 
-test("the house does what it is told: a lamp, a scene, a zone", async () => {
+test("voice commands control a lamp, a scene and a zone", async () => {
   const page = await home.loggedInPhone();
   await press(page, "语音控制");
   await typeVoiceCommand(page, "关闭客厅吊灯");

@@ -5,7 +5,7 @@ import { button, reopen } from "./userActions";
 
 const home = testHome();
 
-test("the ball follows a finger once it was held, and stands there again when the app is opened anew", async () => {
+test("the ball for voice control can be dragged after a long press, and keeps its position after a restart", async () => {
   const page = await home.loggedInPhone();
   const ball = button(page, "语音控制");
   const place = async () => {

@@ -4,12 +4,12 @@ import { press, waitForText } from "./userActions";
 
 const home = testHome();
 
-test("the address opens the app", async () => {
+test("the host's address opens the app", async () => {
   const page = await home.phone();
   await page.locator(".screen").first().waitFor();
 });
 
-test("a phone that speaks English gets every label in English, however late its texts come", async () => {
+test("on an English phone every label is in English, even if the translations are loaded late", async () => {
   const page = await home.phone({ locale: "en-US" });
   await page.route("**/en-*.js", async (route) => {
     await page.waitForTimeout(500);
@@ -28,11 +28,11 @@ test("a phone that speaks English gets every label in English, however late its 
   await page.context().close();
 });
 
-test("a page that stayed open works on when its host was started anew", async () => {
+test("an open page continues to work after a restart of the host", async () => {
   const page = await home.phone();
   await home.logIn(page);
   await home.restartHost();
-  // Whether the banner shows meanwhile depends on who first gets the page the new secret.
+  // The offline banner may be shown for a short time, depending on which request gets the new cookie first.
   await home.control("state", { device: "客厅沙发灯", on: false });
   await page.getByRole("button", { name: "沙发灯，关" }).waitFor();
   await home.restartHost();
@@ -40,7 +40,7 @@ test("a page that stayed open works on when its host was started anew", async ()
   await page.getByText("执行成功").waitFor();
 });
 
-test("a page that was never opened opens without network", async () => {
+test("a page that was never opened before can be opened without network", async () => {
   const page = await home.loggedInPhone();
   const isKept = () =>
     page.evaluate(async () => {

@@ -34,7 +34,7 @@ async function addScene(name: string, state: "开" | "关"): Promise<void> {
   await key(name).waitFor();
 }
 
-test("a screen whose answer was lost isn't made twice", async () => {
+test("a screen isn't added twice if the reply was lost", async () => {
   await page.getByRole("button", { name: "七寸触控屏", exact: true }).click();
   await press(page, "点击添加屏幕");
   await type(page, "请输入名称", "影音");
@@ -54,7 +54,7 @@ test("a screen whose answer was lost isn't made twice", async () => {
   expect(await screens()).toMatchObject([{ screen_name: "影院" }]);
 });
 
-test("a terminal's screen gets keys, which are sorted and act", async () => {
+test("keys can be added to a terminal's screen, sorted, and pressed", async () => {
   await addScene("开场", "关");
   await addScene("散场", "开");
 
@@ -82,7 +82,7 @@ test("a terminal's screen gets keys, which are sorted and act", async () => {
   await expect.poll(() => home.isOn("客厅落地灯")).toBe(!before);
 });
 
-test("a terminal's key that reports starts a linkage", async () => {
+test("a terminal's key that is reported triggers a linkage", async () => {
   await plus("情景模式").click();
   await page.getByRole("button", { name: /^上报平台/ }).click();
   await type(page, "请输入名称", "晚安");

@@ -1,7 +1,7 @@
 import { afterAll, beforeAll } from "vitest";
 import { TestHome } from "./home";
 
-/** Every file of journeys begins with a home of its own, which is open while they run. */
+/** Creates a demo home for the tests in a file, and closes it after them. */
 export function testHome(...options: Parameters<TestHome["start"]>): TestHome {
   const home = new TestHome();
   beforeAll(() => home.start(...options));

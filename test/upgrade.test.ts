@@ -4,7 +4,7 @@ import { press } from "./userActions";
 
 const home = testHome();
 
-test("a lamp and a socket without a gateway get newer firmware, which is then offered no more", async () => {
+test("a lamp and a Wi-Fi socket can be upgraded, and the new firmware isn't offered again", async () => {
   const page = await home.loggedInPhone();
   await press(page, "我的");
   await press(page, "设置");

@@ -1,20 +1,20 @@
 import type { Locator, Page } from "playwright-core";
 import { expect } from "vitest";
 
-/** What a user does and sees on a page, by the words that are there. */
+/** The functions in this file find elements by their visible text. */
 export const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 export const press = (page: Page, name: string): Promise<void> => button(page, name).click();
 export const type = (page: Page, name: string, text: string): Promise<void> =>
   page.getByRole("textbox", { name, exact: true }).fill(text);
 export const waitForText = (page: Page, text: string): Promise<void> => page.getByText(text, { exact: true }).waitFor();
 
-/** Types a sentence where the app listens. */
+/** Types a voice command. */
 export async function typeVoiceCommand(page: Page, sentence: string): Promise<void> {
   await type(page, "请输入信息", sentence);
   await page.keyboard.press("Enter");
 }
 
-/** Scrolls a long list, from where this row of it is, until another one can be tapped. */
+/** Scrolls a long list until a row can be tapped. `from` is a row that is visible now. */
 export async function scrollTo(page: Page, name: string, from: string): Promise<void> {
   await button(page, from).hover();
   const isThere = async () => {
@@ -24,7 +24,7 @@ export async function scrollTo(page: Page, name: string, from: string): Promise<
   await expect.poll(isThere).toBe(1);
 }
 
-/** How many pictures of a stream or a film have been shown. */
+/** Returns the number of frames that the video has shown. */
 export const shownFrameCount = (page: Page): Promise<number> =>
   page.locator("video").evaluate((video: HTMLVideoElement) => video.getVideoPlaybackQuality().totalVideoFrames);
 
@@ -34,21 +34,21 @@ export async function logOut(page: Page): Promise<void> {
   await press(page, "退出登录");
 }
 
-/** Opens the app anew once the phone has kept what was just done: no finger is as fast as a journey. */
+/** Reloads the app after the phone has saved the last changes, because a test is faster than any user. */
 export async function reopen(page: Page): Promise<void> {
   await page.evaluate(async () => {
     const ended = (task: IDBRequest | IDBTransaction, event: string) =>
       new Promise((done) => task.addEventListener(event, done, { once: true }));
     const opening = indexedDB.open("home");
     await ended(opening, "success");
-    // The app writes one entry after the other: each turn lets one of them go first.
+    // The app writes one entry after the other. Each transaction here lets one of them finish first.
     for (let turn = 0; turn < 10; turn++) await ended(opening.result.transaction("settings", "readwrite"), "complete");
     opening.result.close();
   });
   await page.reload();
 }
 
-/** Makes a linkage: the panel's key turns the lamp 氛围灯 on. */
+/** Creates a linkage: the panel's key switches on the lamp 氛围灯. */
 export async function createLampLinkage(page: Page, name: string, panel: string, key: Locator): Promise<void> {
   const choose = (device: string) => page.locator(".item .what:visible", { hasText: device }).click();
   await press(page, "联动");
@@ -67,7 +67,7 @@ export async function createLampLinkage(page: Page, name: string, panel: string,
   await waitForText(page, name);
 }
 
-/** Fills in a new zone, to be saved: whoever is in the bathroom sets off the siren. */
+/** Fills in a new zone without saving it: a person in the bathroom triggers the siren. */
 export async function fillInZone(page: Page, name: string): Promise<void> {
   await press(page, "安防");
   await press(page, "添加");

@@ -11,7 +11,7 @@ const siren = () => home.isOn("客厅报警器");
 const tile = (page: Page, state: string, zone = "浴室") =>
   page.getByRole("button", { name: `${zone} ${state}`, exact: true });
 
-test("a new zone guards: the siren sounds, the message tells, and disarming ends it", async () => {
+test("a new zone sounds the siren and adds a message, and disarming the zone ends the alarm", async () => {
   await someoneIsIn(false);
   const [page, other] = [await home.loggedInPhone(), await home.loggedInPhone()];
   await press(other, "安防");
@@ -25,7 +25,7 @@ test("a new zone guards: the siren sounds, the message tells, and disarming ends
   await tile(page, "开启").click();
   await tile(other, "关闭").waitFor();
   await expect.poll(siren).toBe(false);
-  // A tap that comes sooner is meant for what the tile said before.
+  // An earlier tap would refer to the state before the change.
   await page.waitForTimeout(500);
   await tile(page, "关闭").click();
   await tile(other, "开启").waitFor();
@@ -35,7 +35,7 @@ test("a new zone guards: the siren sounds, the message tells, and disarming ends
   await waitForText(page, "卫生间人体感应器：浴室防区报警");
 });
 
-test("a zone whose saving was carried out without an answer is there once, and guards under its last name", async () => {
+test("a zone is added only once if the reply was lost, and has the last name that was typed", async () => {
   const page = await home.loggedInPhone();
   await fillInZone(page, "门厅");
   await home.control("rest", { request: "ADD_DEFENCE", lost: true, times: 1 });
@@ -48,7 +48,7 @@ test("a zone whose saving was carried out without an answer is there once, and g
   expect(zones.map(({ alias }) => alias).filter((name) => ["门厅", "后门"].includes(name))).toEqual(["后门"]);
 });
 
-test("a zone whose sensor is offline or deleted says so, on its tile and after arming", async () => {
+test("a zone with an offline or deleted sensor shows that on its tile and after arming", async () => {
   await home.control("house");
   const page = await home.loggedInPhone();
   await press(page, "安防");
@@ -67,7 +67,7 @@ test("a zone whose sensor is offline or deleted says so, on its tile and after a
   await waitForText(page, "删除成功");
   await page.reload();
   await press(page, "安防");
-  // A gateway that reports says nothing of what hangs on it.
+  // A gateway's report doesn't contain the state of its devices.
   await home.control("offline", { device: gatewayDeviceKey, offline: false });
   for (const zone of ["客厅", "卫生间"]) await tile(page, "开启|离线", zone).waitFor();
   await press(page, "布防");
@@ -82,7 +82,7 @@ test("a zone whose sensor is offline or deleted says so, on its tile and after a
 
   await press(page, "撤防");
   await tile(page, "关闭|离线", "卫生间").waitFor();
-  // A tap that comes sooner is meant for what the tile said before.
+  // An earlier tap would refer to the state before the change.
   await page.waitForTimeout(500);
   await tile(page, "关闭|离线", "卫生间").click();
   await waitForText(page, "请添加触发条件");
