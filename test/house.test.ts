@@ -24,9 +24,7 @@ test("dragging along the letters selects another city, whose weather is shown", 
   await expect.poll(() => page.locator(".weather").textContent()).toMatch(/^-?\d+℃上海\D+$/);
 });
 
-/**
- * A photo as a camera takes it when held upright: 12 megapixels in landscape format, with a rotation in the metadata.
- */
+/** A photo from a camera that was held upright: 12 megapixels in landscape, with a rotation in the metadata. */
 async function cameraPhoto(): Promise<Buffer> {
   const text = await page.evaluate(() => {
     const canvas = Object.assign(document.createElement("canvas"), { width: 4000, height: 3000 });

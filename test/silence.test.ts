@@ -20,9 +20,7 @@ afterAll(() => {
 
 const card = (page: Page, label: string) => page.getByRole("button", { name: label }).first();
 
-/**
- * Taps these cards on a paused connection until all commands have timed out. Returns what the home receives afterwards.
- */
+/** Taps these cards on a paused connection until all commands have timed out. Returns what the home got later. */
 async function tapInVain(page: Page, line: PausableProxy, ...names: string[]): Promise<unknown> {
   await home.control("log", { clear: true });
   line.silence();

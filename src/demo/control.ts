@@ -74,9 +74,7 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
     return { deviceKey, gatewayDeviceKey, ...device.state };
   },
 
-  /**
-   * {device, function}: reports an event, without a change of state: {ic_card: true} is a card, {button_id: 2} a key.
-   */
+  /** {device, function}: reports an event without changing the state: {ic_card: true} is a card, {button_id: 2} a key. */
   event(parts, { function: news, ...body }) {
     if (!isRecord(news)) throw new Error("what happens?");
     parts.home.report(deviceOf(parts, body).device, { function: news });
@@ -124,9 +122,7 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
   /** {device?, ms}: delays commands and their replies. 0 ends this. */
   delay: (parts, { ms, ...body }) => trouble(parts, body, { delay: Number(ms) }),
 
-  /**
-   * {at?}: sets the clock for scenes, as to "2027-01-04 07:29:55". The clock continues from there. Returns its time.
-   */
+  /** {at?}: sets the clock for scenes, as to "2027-01-04 07:29:55". It continues from there. Returns its time. */
   clock({ clock }, { at }) {
     if (at !== undefined) {
       const time = new Date(String(at)).getTime();
@@ -182,19 +178,14 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
     return unit.state;
   },
 
-  /**
-   * {device, move?}: simulates motion in front of a camera. Returns whether the camera reports it, and its state at the
-   * vendor.
-   */
+  /** {device, move?}: simulates motion. Returns whether the camera reports it, and its state at the vendor. */
   camera(parts, { move, ...body }) {
     const { device } = deviceOf(parts, body);
     if (!vendorOf(device)) throw new Error(`"${body["device"]}" is no camera`);
     return { told: move === true && simulateMotion(parts.home, device), ...cameraState(device) };
   },
 
-  /**
-   * {}: returns the settings of the router. `silence`, `refuse` and `delay` with its gateway's name also work for SSH.
-   */
+  /** {}: returns the router's settings. `silence`, `refuse` and `delay` with its gateway's name also apply to SSH. */
   router: ({ home }) => home.router.setup.kept,
 
   /** {host?, silent?}: makes a music host, or all, ignore all messages. Returns the state of each room, by name. */
@@ -226,9 +217,7 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
   /** {phone?}: returns the last SMS code, or `null` if there is no valid one. */
   smsCode: ({ accounts }, { phone = accounts.demo.phone }) => accounts.codeOf(String(phone)) ?? null,
 
-  /**
-   * {devices?, show?}: replaces the house by one with this many devices, by the showcase house, or by the default one.
-   */
+  /** {devices?, show?}: replaces the house: this many devices, the showcase house, or the default one. */
   house({ home, homes }, { devices, show }) {
     home.guard.reset();
     home.appliances.reset();
@@ -245,20 +234,14 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
   /** {cmd, data, …}: sends a notice of the cloud. */
   notice: ({ home }, { cmd, data, ...more }) => home.notice(String(cmd), data, more),
 
-  /**
-   * {title, content?, extras?}: notifies the user's phones, with the selected sound. Returns their number. {} only
-   * returns it.
-   */
+  /** {title, content?, extras?}: notifies the user's phones and returns their number. {} only returns it. */
   push({ home, push, accounts }, { title, content = "", extras }) {
     const sound = pushSound(home.userConfig);
     const notification = { title: String(title), content: String(content), sound, extras };
     return push.notify(accounts.demo.domain, title === undefined ? undefined : notification);
   },
 
-  /**
-   * {perSecond, devices}: makes that many devices report, one after the other. {} ends this and returns the number of
-   * reports.
-   */
+  /** {perSecond, devices}: makes that many devices report alternately. {} ends this and returns their number. */
   reports({ reports }, { perSecond, devices }) {
     if (!perSecond) return reports.close();
     reports.start(Number(perSecond), Number(devices ?? 1));

@@ -13,9 +13,7 @@ export const SN = {
   switches: "31711050001x",
 };
 
-/**
- * Loads a house into the empty model, with a small fake of the catalogue in which only four-way switches have channels.
- */
+/** Loads a house into the empty model. In its small fake of the catalogue, only four-way switches have channels. */
 export function loadTestHouse(house: Fields = {}): void {
   cleanMobileMemory();
   setLoadingSteps({

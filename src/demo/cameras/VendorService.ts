@@ -25,10 +25,7 @@ const reply = (result: Fields | undefined | string): Answer => ({
 
 const has = (table: object, name: string): boolean => Object.hasOwn(table, name);
 
-/**
- * The services of the camera vendors, which return more about a camera than the cloud. Each vendor requires its own
- * token.
- */
+/** The services of the camera vendors, for data that the cloud lacks. Each vendor requires its own token. */
 export class VendorService {
   readonly #boxed: BoxedCameras;
 

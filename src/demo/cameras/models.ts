@@ -3,10 +3,7 @@ import type { CameraVendor } from "../../settings";
 
 export type Vendor = CameraVendor;
 
-/**
- * By vendor: type code of its cameras, type of their push notifications, and the state that reports motion or no
- * motion.
- */
+/** By vendor: type code of its cameras, type of its push notifications, and states with and without motion. */
 export const vendors = {
   lechange: { typecode: DeviceType.TYPE_LECHANGE, push: 4, movement: { type: 1 }, rest: { type: 0 } },
   ezviz: {

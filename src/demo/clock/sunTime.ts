@@ -8,9 +8,7 @@ const TILT = 23.44;
 const sin = (degrees: number): number => Math.sin((degrees * Math.PI) / 180);
 const cos = (degrees: number): number => Math.cos((degrees * Math.PI) / 180);
 
-/**
- * Returns the time of sunrise or sunset on the day around `at`, accurate to one or two minutes. NaN if there is none.
- */
+/** Returns the time of sunrise or sunset on the day around `at`, to one or two minutes. NaN if there is none. */
 export function sunTime(which: "sunrise" | "sunset", longitude: number, latitude: number, at: number): number {
   const noon = Math.round((at - EPOCH) / DAY + longitude / 360) - longitude / 360;
   const anomaly = 357.5291 + 0.98560028 * noon;

@@ -14,9 +14,7 @@ import { fieldsIn, idIn, isWholeNumber, nameIn, oneOf } from "./requestBody";
 import { ADDING_FAILED, DEVICE_TAKEN, GATEWAY_FAILED, NO_SUCH_DEVICE } from "./resultCodes";
 import { withAccess } from "./wifiAccess";
 
-/**
- * Types from other vendors. The cloud doesn't know these devices and accepts the serial number that the phone sends.
- */
+/** Types from other vendors, unknown to the cloud: it accepts the serial number that the phone sends. */
 const FOREIGN: string[] = [DeviceType.TYPE_BACKGROUNG_MUSIC, DeviceType.TYPE_LECHANGE, DeviceType.TYPE_EZVIZ];
 
 const recordFields: Record<string, Validator> = {

@@ -12,10 +12,7 @@ import { idIn } from "./requestBody";
 import { BAD_REQUEST, NO_SUCH_DEVICE } from "./resultCodes";
 
 interface Step {
-  /**
-   * Returns the end of the period that starts at `begin`. Days and months follow the calendar: some have an hour more
-   * or less.
-   */
+  /** Returns the end of the period that starts at `begin`. Days and months can have an hour more or less. */
   end(begin: Date): Date;
   /** Precision: the number of steps per kW·h. */
   parts: number;
@@ -33,10 +30,7 @@ const steps = new Map<string, Step>([
 /** The number of minutes in the longest day. */
 const MOST = 25 * 60;
 
-/**
- * Finds a meter by its number or a device by its key. Also makes it report now, because a page may show live values,
- * too.
- */
+/** Finds a meter by number or a device by key, and makes it report now: a page may show live values, too. */
 function findLoad(home: Home, key: string): ElectricalLoad {
   const { meters, loads, devices } = home.house;
   const meter = meters.find(({ meterNo }) => sameId(meterNo, key));

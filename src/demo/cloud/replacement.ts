@@ -26,9 +26,7 @@ function finish(home: Home, entry: Replacement): void {
   home.notice(type === 1 ? "replaceDevice" : "replaceGateway", data, { deviceKey });
 }
 
-/**
- * Replies immediately. A failed replacement is repeated under its old entry, even if the phone doesn't name the entry.
- */
+/** Replies immediately. Repeats a failed replacement under its old entry, even if the phone doesn't name it. */
 const replace =
   (type: 0 | 1) =>
   ({ home, headers }: CloudCall): unknown => {

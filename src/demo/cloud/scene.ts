@@ -67,9 +67,7 @@ function find({ scenes: all }: House, sceneId: string): Fields {
   return scene;
 }
 
-/**
- * Returns the content of a record from a request. Its actions may refer to something that another phone has deleted.
- */
+/** Returns a record's content from a request. Its actions may refer to something that another phone has deleted. */
 function contentOf(house: House, { flag, checks, start }: Sort, body: Fields): Fields {
   checkHouse(house, body);
   nameIn(body, "alias");

@@ -36,10 +36,7 @@ export function moveInto(plan = demoHouse, now = new Date()): void {
   notifications = [];
 }
 
-/**
- * Sends a request to the cloud, as "PUT device/add" or with a complete path. Returns the body, with the result code as
- * `code`.
- */
+/** Sends a request: "PUT device/add", or with a complete path. Returns the body, with the result code as `code`. */
 export const call = (request: string, body: Fields = {}, headers: Fields = {}): Fields =>
   read(ask(request, body, headers) as Answer);
 

@@ -26,10 +26,7 @@ export interface DeviceKind {
   record?: Partial<DeviceRecord>;
   /** For Wi-Fi devices, which need no gateway: the key under which they report. */
   wifi?: keyof typeof WiFiDeviceTopicKey;
-  /**
-   * Virtual devices, each with `alias` and `type` (`VdeviceType`). The first has channel 1, unless it specifies another
-   * one.
-   */
+  /** Virtual devices with `alias` and `type` (`VdeviceType`). The first has channel 1, unless specified otherwise. */
   channels?: Partial<VdeviceRecord>[];
   variants?: Variant[];
   /** Returns the changes after `given` was written to `function`. Defaults to `given`. */
@@ -40,10 +37,7 @@ export interface DeviceKind {
   act?(home: Home, device: Device, given: Fields): void;
   /** Merges a reported change into `configuration`. Default: key by key. */
   keep?(stored: Fields, changes: Fields): Fields;
-  /**
-   * The cloud's request that configures the device. `change` returns the changes, or `undefined` if the command is
-   * invalid.
-   */
+  /** The cloud's request for configuring it. `change` returns the changes, or `undefined` for an invalid command. */
   setUp?: { request: SetUpRequest; change(stored: Fields, command: Fields): Fields | undefined };
   /** Returns the action of a pressed key, if there is one. */
   press?(device: Device, press: KeyPress): KeyAction | undefined;
@@ -51,14 +45,10 @@ export interface DeviceKind {
   takes?(given: Fields): number;
   /** Merges a change into `function`. Default: key by key. */
   merge?(state: Fields, changes: Fields): Fields;
-  /**
-   * Usage pattern of the connected load, if the device measures energy. `measure` returns the readings for `function`.
-   */
+  /** Usage pattern of the load, if the device measures energy. `measure` returns the readings for `function`. */
   habit?: HabitName;
   measure?(load: ElectricalLoad): Fields;
-  /**
-   * Returns the next automatic change of `function` after a command or read request, or `undefined` if there is none.
-   */
+  /** Returns the next automatic change of `function` after a command or read request, if there is one. */
   goOn?(device: Device): Fields | undefined;
   /** Time between automatic changes (ms). Defaults to half a second. */
   pace?: number;

@@ -46,10 +46,7 @@ const thermostat = (typeName: string, state: Fields): DeviceKind => ({
   ...tempers(({ power_on, model }) => (power_on ? [["current_temp", "temperature", WAYS[model]]] : [])),
 });
 
-/**
- * The device reports under other field names and with reversed mode numbers. Any command but `auto_clean` ends the
- * cleaning.
- */
+/** Reports under other field names, with reversed mode numbers. Any command but `auto_clean` ends the cleaning. */
 function writeSelfCleaning({ state }: Device, given: Fields): Fields {
   const { power_on = state.function["power_on"], auto_clean, run_mode, wind_size } = given;
   const running = power_on ? 2 : 4;
@@ -67,10 +64,7 @@ const isSameUnit = (a: Fields, b: Fields): boolean =>
 
 const NEW_UNIT = { slave_switch: false, slave_mode: "wind", slave_speed: "low", slave_temperature: 25 };
 
-/**
- * Reports only the indoor units in the command, but with all their fields. A unit that was added later starts as
- * `NEW_UNIT`.
- */
+/** Reports only the indoor units in the command, with all their fields. Units added later start as `NEW_UNIT`. */
 function writeUnits({ state }: Device, given: Fields): Fields {
   const units = recordsIn(state.function["slave_status"]);
   const named = recordsIn(given["slave_status"]);
@@ -89,9 +83,7 @@ function mergeUnits(state: Fields, changes: Fields): Fields {
 
 type Unit = [alias: string, outdoorAddr: number, isOn: boolean, mode: string, speed: string, temperature: number];
 
-/**
- * The units of one outdoor unit either cool or heat, because the app doesn't switch on a unit in a conflicting mode.
- */
+/** The units of one outdoor unit either cool or heat: the app doesn't switch on a unit in a conflicting mode. */
 const vrv = (typeName: string, ...units: Unit[]): DeviceKind => ({
   typeName,
   function: {

@@ -8,10 +8,7 @@ function shares(row: string, whole = row): number[] {
   return [...row].map((digit) => Number(digit) / sum);
 }
 
-/**
- * A usage pattern: kW·h on an average day, and how they are distributed over the months and hours. Days off can have
- * other hours.
- */
+/** A usage pattern: kW·h on an average day, and their distribution over months and hours. `dayOff`: other hours. */
 const habit = (perDay: number, months: string, hours: string, dayOff = hours) => ({
   months: shares(months).map((share) => share * 12 * perDay),
   hours: shares(hours),
@@ -33,10 +30,7 @@ function varied(number: number): number {
   return 0.75 + (far - Math.floor(far)) / 2;
 }
 
-/**
- * Month, hour and day off of each hour since `METERING_START`. Cached, because dates take longer than the rest of the
- * calculation.
- */
+/** Month, hour and day off of each hour since `METERING_START`. Cached, because dates are slow to calculate. */
 const calendar: { month: number; hour: number; isDayOff: boolean }[] = [];
 
 function shownIn(place: number) {

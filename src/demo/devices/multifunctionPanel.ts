@@ -85,9 +85,7 @@ const commands = new Map<unknown, (stored: Fields, command: Fields) => Fields | 
   ],
 ]);
 
-/**
- * Returns what a command changes in a multifunction panel's configuration, or `undefined` if the command is invalid.
- */
+/** Returns what a command changes in the panel's configuration, or `undefined` if the command is invalid. */
 export const configureMultifunction = (stored: Fields, command: Fields): Fields | undefined =>
   commands.get(command["cmd"])?.(stored, command);
 

@@ -16,10 +16,7 @@ const brief = new Set<string>([
   ...appDeviceSn.FourSagacityTouchPanelTypeCodeArray,
 ]);
 
-/**
- * A key without a device or scene is reported. A key that was never configured toggles the lamp on its channel, if
- * there is one.
- */
+/** A key without a device or scene is reported. An unconfigured key toggles the lamp on its channel, if any. */
 function press({ record, state }: Device, { key }: KeyPress): KeyAction | undefined {
   const bound = recordsIn(state.configuration["configlist"]).filter(({ channel }) => sameId(channel, key));
   const [first] = bound;

@@ -3,10 +3,7 @@ import type { Device } from "./Device";
 
 const REVERSE = "_reverse";
 
-/**
- * Returns the written values. A key that ends in "_reverse" toggles its state. `ch` is ignored, because only the sender
- * needs it.
- */
+/** Returns the written values. A key that ends in "_reverse" toggles its state. Only the sender needs `ch`. */
 export function writePlain(device: Device, given: Fields): Fields {
   const changes = Object.entries(given).flatMap(([key, value]): [string, unknown][] => {
     if (key === "ch") return [];

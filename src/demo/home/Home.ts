@@ -44,9 +44,7 @@ export interface Home {
   notice(cmd: string, data: unknown, more?: Fields): void;
   /** Adds a message to the message center and returns its text. */
   note(device: Device, news: string, remark?: string, time?: string): string;
-  /**
-   * Adds a message and sends a push notification, which opens the message center unless `extras` contain another type.
-   */
+  /** Adds a message and sends a push notification. It opens the message center, unless `extras` have another type. */
   tell(device: Device, title: string, news: string, more?: { remark?: string; extras?: Fields }): void;
 }
 

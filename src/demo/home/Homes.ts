@@ -11,10 +11,7 @@ const inBoxes = () => new Map(Object.values(newDevices).map((label): [string, La
 export class Homes {
   /** Keys of new devices that have joined the network. */
   readonly networked = new Set<string>();
-  /**
-   * Labels of the devices that can be added to a home, by key: new devices, and deleted ones that need no printed
-   * label.
-   */
+  /** Labels of the devices that can be added, by key: new ones, and deleted ones that need no printed label. */
   labels = inBoxes();
   readonly #all = new Map<string, DemoHome>();
 

@@ -4,9 +4,7 @@ import { localTime } from "../clock/localTime";
 import type { Device } from "../devices/Device";
 import type { Home } from "./Home";
 
-/**
- * The backups that a gateway has made, oldest first: of its log, possibly up to a specified time, or of its database.
- */
+/** A gateway's backups, oldest first: of its log, possibly up to a specified time, or of its database. */
 export const backupsOf = ({ memory }: Device): Fields[] => memory["backups"] ?? [];
 
 /** Backs up a gateway's log or database, if the command requests that. Returns whether it does. */

@@ -10,10 +10,7 @@ import { deviceIn, type House } from "../house/House";
 /** The current event: the report of a device, or else the next second of the clock. */
 export interface Moment {
   at: Date;
-  /**
-   * `before` is the state that the device reported last. `news` contains the events in this report, such as a key or a
-   * card.
-   */
+  /** `before` is the last reported state. `news` contains the events in this report, such as a key or a card. */
   report?: { device: Device; before: Fields; news: Fields };
 }
 
@@ -26,10 +23,7 @@ interface Truth {
 
 const truth = (was: boolean, is: boolean): Truth => ({ was, is, starts: is && !was });
 
-/**
- * With "and", all conditions must be true, and the last one triggers. Otherwise each condition triggers when it becomes
- * true.
- */
+/** With "and", the last condition to become true triggers. Otherwise each condition triggers. */
 function join(relationship: unknown, parts: Truth[]): Truth {
   if (relationship === "and")
     return truth(

@@ -54,10 +54,7 @@ const acts = new Map<string, Act>([
 const stepOf = ({ sort }: Fields): number => Number(sort ?? 0);
 const delayOf = ({ delay }: Fields): number => Number(delay ?? 0);
 
-/**
- * Executes the actions of a scene or linkage step by step, if they are allowed at that time. Each device reports its
- * changes.
- */
+/** Executes the actions of a scene or linkage step by step, if they are allowed then. Devices report the changes. */
 export function runScene(home: Home, scene: Fields, above: Fields[] = []): void {
   const actions = recordsIn(scene["actionList"]);
   let begin = 0;

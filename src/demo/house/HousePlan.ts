@@ -55,10 +55,7 @@ export interface PlannedScene {
   zones?: Record<string, "on" | "off">;
   /** Start time of a linkage, as a cron expression. */
   time?: string;
-  /**
-   * Makes a disabled linkage in the old format, without groups of conditions. It starts when all of these devices
-   * report this.
-   */
+  /** Makes a disabled linkage in the old format, without groups. It starts when all these devices report this. */
   awaits?: Record<string, Fields>;
 }
 

@@ -1,8 +1,6 @@
 import { boundKey, panelScreen } from "../devices/multifunctionPanel";
 
-/**
- * The first key next to the sofa runs a scene, the second one triggers linkages, the third one switches the floor lamp.
- */
+/** Next to the sofa: the first key runs a scene, the second triggers linkages, the third switches the floor lamp. */
 const touch = {
   configlist: [
     {

@@ -35,9 +35,7 @@ export function serialNumber(code: string, deviceKey: string): string {
   return deviceKey.startsWith(code) ? deviceKey : code + deviceKey;
 }
 
-/**
- * Creates a device, gateway or indoor station. `own` contains the fields of its record that its kind doesn't specify.
- */
+/** Creates a device, gateway or indoor station. `own` contains fields of its record that the kind doesn't specify. */
 export function newDevice(name: KindName, deviceKey: string, own: Partial<DeviceRecord>, setup: Setup = {}): Device {
   const kind = inLanguage(deviceKinds[name]);
   const {

@@ -9,10 +9,7 @@ export interface Label {
   deviceKey: string;
   /** Number by which the cloud identifies a device behind a gateway. */
   aid?: string;
-  /**
-   * Set if the device is added by its A/P code. Bluetooth sockets all have the same password, which isn't printed on
-   * them.
-   */
+  /** Set if the device is added by its A/P code. Bluetooth sockets have a common password, which isn't printed. */
   password?: string;
 }
 

@@ -43,9 +43,7 @@ vi.mock(import("#app/communication/command/Mqtt"), () => ({
     wire.send(`${gateway}/${deviceKey}/command`, { cmd, deviceKey, function: fn }, ok),
 }));
 
-/**
- * Simulates a phone in the showcase house. Commands and reports are passed directly between the app and the devices.
- */
+/** Simulates a phone in the showcase house. Commands and reports pass directly between the app and the devices. */
 const waiting = new Map<string, () => void>();
 const home = new DemoHome(buildHouse(showcaseHouse), (_topic, message) => {
   syncDeviceState(JSON.parse(JSON.stringify(message)) as DeviceReport);

@@ -10,9 +10,7 @@ const PLACE = ["alias", "roomId", "commonFlag", "tag", "alarmConfig", "push_dela
 /** Cameras keep their own configuration, which contains their icon and verification code. */
 const CAMERAS: string[] = [DeviceType.TYPE_LECHANGE, DeviceType.TYPE_EZVIZ];
 
-/**
- * Replaces a device or gateway with a new one of the same kind. Everything that was connected or refers to it is kept.
- */
+/** Replaces a device or gateway with a new one of the same kind, and updates everything that refers to it. */
 export function swapDevice(house: House, old: Device, successor: Device): void {
   const [oldKey, newKey] = [old.record.deviceKey, successor.record.deviceKey];
   const [from, to]: Fields[] = [old.record, successor.record];
@@ -43,8 +41,7 @@ export function swapDevice(house: House, old: Device, successor: Device): void {
     if (Array.isArray(order)) room.roomSenenDevSortList = passOn(order);
   }
   updateSortOrders(house);
-  // Scenes and zones refer to devices in their actions and, at any depth, in their conditions. Panels do so for their
-  // keys.
+  // Scenes and zones refer to devices in actions and, at any depth, in conditions. Panels do so for their keys.
   const renamed = (field: string, value: unknown) => (/deviceKey$/i.test(field) && value === oldKey ? newKey : value);
   for (const { state } of [...house.devices.values(), ...house.gateways.values()])
     state.configuration = JSON.parse(JSON.stringify(state.configuration), renamed);

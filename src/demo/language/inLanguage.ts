@@ -29,10 +29,7 @@ function nameIn(names: Record<string, string>, alias: string): string | undefine
   return names[alias] ?? (names[name] && `${names[name]} ${number}`);
 }
 
-/**
- * Translates a string, or all strings in a record, to the demo home's language. `names` has English names for whole
- * aliases.
- */
+/** Translates a string, or all strings in a record. `names` has English names for whole aliases. */
 export const inLanguage = <T>(said: T, names: Record<string, string> = {}): T =>
   isEnglish
     ? JSON.parse(JSON.stringify(said), (field, value) => {

@@ -8,10 +8,7 @@ const HOURS = [
   ["#bcd9ee", "#eef6f8", "#ffffff", "#8fb4cf", "#547f9f"],
 ];
 
-/**
- * Returns the address of a cover image in Base64, as hosts send it. The image is a landscape, always the same for the
- * same number.
- */
+/** Returns the Base64 address of a cover image, as hosts send it: a landscape that depends only on the number. */
 export function cover(number: number): string {
   const [top, low, sun, far, near] = HOURS[((number >> 1) + 3 * (number % 2)) % HOURS.length];
   const [x, y, swing] = [16 + ((number * 13) % 48), 20 + ((number * 7) % 18), (number * 11) % 16];

@@ -43,9 +43,7 @@ export class PushService {
 
   start = (port: number): Promise<number> => listen(this.#server, port);
 
-  /**
-   * Sends a notification to the phones with this alias, and returns their number. `undefined` only returns the number.
-   */
+  /** Notifies the phones with this alias and returns their number. Without a notification, it only returns that. */
   notify(alias: string, notification?: PushNotification): number {
     const phones = [...this.#phones].filter(([, own]) => own === alias);
     if (notification) {

@@ -8,10 +8,7 @@ import { escaped, type PageSection } from "./pageLayout";
 
 const places = { 网关: gateways, 室内机: intercoms, ...families };
 
-/**
- * The text of each QR code, by the type name of its device. Cameras are listed by key, because there are several of a
- * type.
- */
+/** Texts of the QR codes by type name. Cameras are listed by key, because there are several of a type. */
 export const codes = new Map<string, string>([
   ...Object.keys(newDevices).map((kind): [string, string] => [kind, codeOf(newDevices[kind as BoxedKind])]),
   ...[...cameraLabels].map(([key, { text }]): [string, string] => [key, text]),

@@ -13,9 +13,7 @@ const HEADERS = {
     "default-src 'none'; style-src 'unsafe-inline'; script-src 'unsafe-inline'; img-src data:; connect-src 'self'; frame-ancestors 'none'",
 };
 
-/**
- * A page for browsers on this machine: new devices that can be added with a phone, the old appliances, and the music.
- */
+/** A page for browsers on this machine: new devices to add with a phone, the old appliances, and the music. */
 export async function newDevicesPage(
   { method, path, headers, body }: Call,
   appliances: Appliances,

@@ -5,9 +5,7 @@ import { splitCommand } from "./splitCommand";
 
 const KEY_FILE = "demo-router.pem";
 
-/**
- * Stores the host key for the next start, as a router does. With a new key, phones would take it for another router.
- */
+/** Stores the host key for the next start: with a new one, phones would take this for another router. */
 function ownKey(files?: PrivateFiles): string {
   const kept = files?.read(KEY_FILE);
   if (kept) return kept;

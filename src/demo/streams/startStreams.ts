@@ -122,9 +122,7 @@ class Viewer {
     return length < size ? 0 : size;
   }
 
-  /**
-   * Returns a function that sends a track's packets, or `undefined` if the film isn't available over this transport.
-   */
+  /** Returns a function that sends a track's packets, or `undefined` if the film doesn't support this transport. */
   #wayOf(name: string, transport = ""): Send | undefined {
     const [, channel, port] = /TCP.*interleaved=(\d+)|client_port=(\d+)/.exec(transport) ?? [];
     if (Number(port) < 65_535 && SENDS_LOOSE.test(name))

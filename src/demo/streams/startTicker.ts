@@ -1,6 +1,4 @@
-/**
- * Calls `send` with 0, 1, 2 … at this rate per second, and catches up after a delay. Returns a function that stops it.
- */
+/** Calls `send` with 0, 1, 2 … `rate` times per second, and catches up after a delay. Returns a stop function. */
 export function startTicker(rate: number, send: (at: number) => void): () => void {
   const start = Date.now();
   let next = 0;
