@@ -10,10 +10,10 @@ export const CAMERA_ARGUMENTS = ["--use-fake-device-for-media-stream", "--use-fa
 const NAMES = ["chromium", "chromium-browser", "google-chrome", "google-chrome-stable", "chrome"];
 
 function onPath(): string | undefined {
-  const places = (process.env["PATH"] ?? "").split(delimiter).flatMap((folder) => NAMES.map((n) => join(folder, n)));
-  return places.find((place) => {
+  const paths = (process.env["PATH"] ?? "").split(delimiter).flatMap((folder) => NAMES.map((n) => join(folder, n)));
+  return paths.find((path) => {
     try {
-      accessSync(place, constants.X_OK);
+      accessSync(path, constants.X_OK);
       return true;
     } catch {
       return false;
@@ -25,13 +25,13 @@ function onPath(): string | undefined {
 function packedBrowser(): LaunchOptions {
   const folder = resolve("node_modules/.cache/chromium");
   if (!existsSync(folder)) {
-    const half = `${folder}-${process.pid}`;
+    const partial = `${folder}-${process.pid}`;
     const unpack = (name: string) =>
       brotliDecompressSync(readFileSync(`node_modules/@sparticuz/chromium/bin/${name}.br`));
-    mkdirSync(half, { recursive: true });
-    writeFileSync(join(half, "chromium"), unpack("chromium"), { mode: 0o755 });
-    for (const name of ["al2023.tar", "fonts.tar"]) execFileSync("tar", ["-xC", half], { input: unpack(name) });
-    renameSync(half, folder);
+    mkdirSync(partial, { recursive: true });
+    writeFileSync(join(partial, "chromium"), unpack("chromium"), { mode: 0o755 });
+    for (const name of ["al2023.tar", "fonts.tar"]) execFileSync("tar", ["-xC", partial], { input: unpack(name) });
+    renameSync(partial, folder);
   }
   const env = { ...process.env, LD_LIBRARY_PATH: join(folder, "lib"), XDG_DATA_HOME: folder };
   return { executablePath: join(folder, "chromium"), env };
@@ -42,9 +42,11 @@ function packedBrowser(): LaunchOptions {
  * `PATH`, otherwise the packaged one, which is for Linux on x64. On other systems, the installed Chrome.
  */
 function findBrowser(): LaunchOptions {
-  const own = process.env["CHROMIUM"] ?? onPath();
-  if (own && own !== "packaged") return { executablePath: own };
-  return own || (process.platform === "linux" && process.arch === "x64") ? packedBrowser() : { channel: "chrome" };
+  const requested = process.env["CHROMIUM"] ?? onPath();
+  if (requested && requested !== "packaged") return { executablePath: requested };
+  return requested || (process.platform === "linux" && process.arch === "x64")
+    ? packedBrowser()
+    : { channel: "chrome" };
 }
 
 /** Disabled browser features. This list replaces Playwright's own, and therefore includes it. */

@@ -6,9 +6,9 @@ export async function drag(slider: Locator, ...places: [x: number, y: number][])
   await slider.scrollIntoViewIfNeeded();
   const box = (await slider.boundingBox())!;
   const touch = await slider.page().context().newCDPSession(slider.page());
-  for (const [place, [x, y]] of places.entries()) {
+  for (const [index, [x, y]] of places.entries()) {
     const touchPoints = [{ x: box.x + x * box.width, y: box.y + y * box.height }];
-    await touch.send("Input.dispatchTouchEvent", { type: place ? "touchMove" : "touchStart", touchPoints });
+    await touch.send("Input.dispatchTouchEvent", { type: index ? "touchMove" : "touchStart", touchPoints });
   }
   // Pauses before the release: otherwise a list would keep scrolling, by a distance that depends on the machine.
   await slider.page().waitForTimeout(100);
@@ -20,8 +20,8 @@ export async function dragTo(tile: Locator, other: Locator): Promise<void> {
   const page = tile.page();
   // While a page is opening, touches still reach the page below.
   await tile.tap({ trial: true });
-  const middle = async (place: Locator) => {
-    const { x, y, width, height } = (await place.boundingBox())!;
+  const middle = async (element: Locator) => {
+    const { x, y, width, height } = (await element.boundingBox())!;
     return { x: x + width / 2, y: y + height / 2 };
   };
   const [from, to] = [await middle(tile), await middle(other)];
@@ -31,8 +31,8 @@ export async function dragTo(tile: Locator, other: Locator): Promise<void> {
   await touch.send("Input.dispatchTouchEvent", { type: "touchMove", touchPoints: [to] });
   // Announced once the other tiles have moved.
   const name = await tile.locator(".one").first().textContent();
-  const place = (await other.evaluate((element) => [...element.parentElement!.children].indexOf(element))) + 1;
-  await page.getByText(`${name}在位置${place}`).waitFor({ state: "attached" });
+  const index = (await other.evaluate((element) => [...element.parentElement!.children].indexOf(element))) + 1;
+  await page.getByText(`${name}在位置${index}`).waitFor({ state: "attached" });
   await touch.send("Input.dispatchTouchEvent", { type: "touchEnd", touchPoints: [] });
   await page.locator(".lifted").waitFor({ state: "detached" });
   // For 50 ms, a tap is still treated as the end of the drag.

@@ -15,7 +15,7 @@ prepareZXingModule({
 /** The size of a video from a phone that is held upright. */
 const [WIDTH, HEIGHT] = [720, 1280];
 /** Size of the code's squares (pixels). */
-const DOT = 9;
+const SQUARE = 9;
 
 /**
  * Creates a video with a QR code in front of the camera, and returns its path. The file is deleted after the tests of
@@ -23,13 +23,14 @@ const DOT = 9;
  */
 export async function filmOf(code: string): Promise<string> {
   const { symbol } = await writeBarcode(code, { format: "QRCode" });
-  const side = symbol.width * DOT;
+  const side = symbol.width * SQUARE;
   // The scanner's window is slightly above the middle.
   const [left, top] = [(WIDTH - side) >> 1, Math.round(HEIGHT * 0.46 - side / 2)];
   const light = Buffer.alloc(WIDTH * HEIGHT, 235);
-  symbol.data.forEach((value, place) => {
-    const [x, y] = [left + (place % symbol.width) * DOT, top + Math.floor(place / symbol.width) * DOT];
-    if (value === 0) for (let row = y; row < y + DOT; row++) light.fill(16, row * WIDTH + x, row * WIDTH + x + DOT);
+  symbol.data.forEach((value, index) => {
+    const [x, y] = [left + (index % symbol.width) * SQUARE, top + Math.floor(index / symbol.width) * SQUARE];
+    if (value === 0)
+      for (let row = y; row < y + SQUARE; row++) light.fill(16, row * WIDTH + x, row * WIDTH + x + SQUARE);
   });
   const frame = [Buffer.from("FRAME\n"), light, Buffer.alloc((WIDTH * HEIGHT) / 2, 128)];
   const folder = mkdtempSync(join(tmpdir(), "film-"));

@@ -138,25 +138,25 @@ test("the second half of a double tap doesn't hit what the first half has uncove
 
 test("the phone's status bar has the color of the page below it", async () => {
   const page = await home.phone();
-  const colour = () => page.evaluate(() => document.querySelector<HTMLMetaElement>("[name=theme-color]")!.content);
+  const barColor = () => page.evaluate(() => document.querySelector<HTMLMetaElement>("[name=theme-color]")!.content);
   await button(page, "登录/注册").waitFor();
-  const dusk = await colour();
+  const dusk = await barColor();
   await home.logIn(page);
-  const sky = await colour();
+  const sky = await barColor();
   await button(page, "添加").tap();
-  expect(await colour()).toBe(sky);
+  expect(await barColor()).toBe(sky);
   await page.goBack();
   await button(page, "客厅").tap();
   await page.getByRole("button", { name: /^吊灯，/ }).tap();
-  const shade = await colour();
+  const shade = await barColor();
   await button(page, "更多").tap();
   await button(page, "返回").waitFor();
-  expect([dusk, sky, shade, await colour()]).toEqual([
+  expect([dusk, sky, shade, await barColor()]).toEqual([
     "rgb(18 48 60)",
     "rgb(203 226 235)",
     "rgb(102 113 118)",
     "rgb(252 252 252)",
   ]);
   await button(page, "返回").tap();
-  expect(await colour()).toBe(sky);
+  expect(await barColor()).toBe(sky);
 });

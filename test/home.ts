@@ -90,15 +90,15 @@ export class TestHome {
    */
   async loggedIn(page: Page): Promise<void> {
     await page.locator(".card").first().waitFor();
-    await this.#kept(page, "autoLogin", "true");
+    await this.#waitForStored(page, "autoLogin", "true");
   }
 
   /** Waits until the phone's cached home contains this text. */
-  copied = (page: Page, text: string): Promise<void> => this.#kept(page, "modelDB", text);
+  copied = (page: Page, text: string): Promise<void> => this.#waitForStored(page, "modelDB", text);
 
   /** Polls, because `waitForFunction` would accept the first result of an asynchronous function. */
-  async #kept(page: Page, key: string, awaited: string): Promise<void> {
-    const isKept = async ([name, text]: string[]) => {
+  async #waitForStored(page: Page, key: string, awaited: string): Promise<void> {
+    const isStored = async ([name, text]: string[]) => {
       const answer = <T>(request: IDBRequest<T>) =>
         new Promise<T>((done) => {
           request.onsuccess = () => done(request.result);
@@ -109,7 +109,7 @@ export class TestHome {
       return (await new Blob([entry?.file ?? entry]).text()).includes(text);
     };
     const end = Date.now() + 20_000;
-    while (!(await page.evaluate(isKept, [key, awaited]))) {
+    while (!(await page.evaluate(isStored, [key, awaited]))) {
       if (Date.now() > end) throw new Error(`${key} does not hold ${awaited}`);
       await page.waitForTimeout(50);
     }

@@ -5,11 +5,11 @@ import { button, press, type, waitForText } from "./userActions";
 
 const home = testHome();
 /** Returns the state of a music room, as its host plays it. */
-async function heard(room = "客厅音乐"): Promise<Record<string, unknown>> {
+async function roomState(room = "客厅音乐"): Promise<Record<string, unknown>> {
   const rooms = (await home.control("music", {})) as Record<string, Record<string, unknown>>;
   return rooms[room]!;
 }
-const plays = (page: Page) => page.locator(".player b").textContent();
+const playedSong = (page: Page) => page.locator(".player b").textContent();
 
 test("a music room plays a song from the charts and can be controlled with its player", async () => {
   const page = await home.loggedInPhone();
@@ -21,21 +21,21 @@ test("a music room plays a song from the charts and can be controlled with its p
   const name = await song.locator("span").textContent();
   await song.click();
   await page.locator(".listening .title", { hasText: name! }).waitFor();
-  expect(await heard()).toMatchObject({ playStat: "playing", media: { songName: name } });
+  expect(await roomState()).toMatchObject({ playStat: "playing", media: { songName: name } });
 
   await press(page, "音量");
   await page.getByRole("slider", { name: "音量" }).press("End");
-  await expect.poll(() => heard()).toMatchObject({ volume: 30 });
+  await expect.poll(() => roomState()).toMatchObject({ volume: 30 });
   await page.goBack();
   await press(page, "暂停播放");
   await button(page, "播放").waitFor();
-  expect(await heard()).toMatchObject({ playStat: "pause" });
+  expect(await roomState()).toMatchObject({ playStat: "pause" });
 
   // Back from the chart and the tabs to the room's page.
   for (let pages = 0; pages < 3; pages++) await press(page, "返回");
-  expect(await plays(page)).toBe(name);
+  expect(await playedSong(page)).toBe(name);
   await press(page, "下一首");
-  await expect.poll(() => plays(page)).not.toBe(name);
+  await expect.poll(() => playedSong(page)).not.toBe(name);
 
   await press(page, "播放列表");
   await page.locator(".songqueue .what").first().click();
@@ -75,5 +75,5 @@ test("a room of a music host gets a card, and a scene plays a song there", async
   await press(page, "确定");
   await press(page, "保存");
   await press(page, "开饭");
-  await expect.poll(() => heard("餐厅音乐")).toMatchObject({ playStat: "playing", media: { songName: name } });
+  await expect.poll(() => roomState("餐厅音乐")).toMatchObject({ playStat: "playing", media: { songName: name } });
 });

@@ -27,7 +27,7 @@ afterAll(() => browser.close());
 const turns = (page: Page) => page.evaluate(() => (window as unknown as PagerWindow).turns.splice(0));
 const go = (page: Page, at: number) => page.evaluate((place) => (window as unknown as PagerWindow).go(place), at);
 /** Waits until only this page is in the middle, and then for further events of the pager. */
-async function stands(page: Page, name: string): Promise<void> {
+async function waitForPage(page: Page, name: string): Promise<void> {
   const isThere = (text: string) => {
     const { left, right } = [...document.querySelectorAll("button")]
       .find((button) => button.textContent === text)!
@@ -46,37 +46,37 @@ test.each(["", "#peeping"])(
     const page = await context.newPage();
     await page.route("http://pager/", (route) => route.fulfill({ contentType: "text/html", body: html }));
     await page.goto(`http://pager/${form}`);
-    await stands(page, "two");
+    await waitForPage(page, "two");
     expect([await turns(page), await dot(page)]).toEqual([[], 1]);
 
     await drag(page.locator(".pages"), [0.9, 0.5], [0.6, 0.5], [0.2, 0.5]);
-    await stands(page, "three");
+    await waitForPage(page, "three");
     expect([await turns(page), await dot(page)]).toEqual([[2], 2]);
 
     // Passes two other pages without reporting them, and turns back before it has arrived.
     await go(page, 0);
-    await stands(page, "one");
+    await waitForPage(page, "one");
     await go(page, 3);
     await page.waitForTimeout(50);
     await go(page, 1);
-    await stands(page, "two");
+    await waitForPage(page, "two");
     expect([await turns(page), await dot(page)]).toEqual([[], 1]);
 
     await page.getByText("two").focus();
     for (const key of ["ArrowRight", "ArrowRight", "ArrowLeft"]) await page.keyboard.press(key);
-    await stands(page, "three");
+    await waitForPage(page, "three");
     expect(await turns(page)).toEqual([2, 3, 2]);
     // The keyboard focus is still on the second page.
     for (const _ of "34") await page.keyboard.press("Tab");
-    await stands(page, "four");
+    await waitForPage(page, "four");
     expect(await turns(page)).toEqual([3]);
 
     await page.setViewportSize({ width: 844, height: 390 });
-    await stands(page, "four");
+    await waitForPage(page, "four");
     expect([await turns(page), await dot(page)]).toEqual([[], 3]);
 
     await page.locator(".dots i").first().click();
-    await stands(page, "one");
+    await waitForPage(page, "one");
     expect([await turns(page), await dot(page)]).toEqual([[0], 0]);
     await context.close();
   },

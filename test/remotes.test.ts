@@ -44,11 +44,11 @@ test("voice commands switch an air conditioner on and off with a custom remote",
   await teach("空调", "关");
   await page.goBack();
   await press(page, "语音控制");
-  for (const [word, state] of [
+  for (const [verb, state] of [
     ["打开", true],
     ["关闭", false],
   ] as const) {
-    await typeVoiceCommand(page, `${word}自定义遥控`);
+    await typeVoiceCommand(page, `${verb}自定义遥控`);
     await expect.poll(() => isOn("空调")).toBe(state);
   }
   await press(page, "返回");

@@ -27,7 +27,7 @@ async function houseNow() {
     zone: zones.find(({ alias }) => alias === "客厅")?.["state"],
   };
 }
-const WISHED = { light: 40, opening: 0, heats: 24, zone: "enable" };
+const EXPECTED = { light: 40, opening: 0, heats: 24, zone: "enable" };
 
 test("a new scene runs after a tap, and automatically on a weekday's morning", async () => {
   const page = await home.loggedInPhone();
@@ -69,16 +69,16 @@ test("a new scene runs after a tap, and automatically on a weekday's morning", a
 
   await page.locator(".allscenes").getByRole("button", { name: "早安" }).tap();
   await waitForText(page, "执行成功");
-  await expect.poll(houseNow, { timeout: 20_000 }).toEqual(WISHED);
+  await expect.poll(houseNow, { timeout: 20_000 }).toEqual(EXPECTED);
 
   // Closes the phone, and resets the house to its state at night.
   await page.close();
   await home.control("state", { device: "客厅吊灯", on: false });
   await home.control("state", { device: "客厅窗帘", function: { current_percent: 100 } });
   await home.control("state", { device: "卫生间温控器", function: { power_on: false } });
-  expect(await houseNow()).not.toMatchObject(WISHED);
+  expect(await houseNow()).not.toMatchObject(EXPECTED);
   await home.control("clock", { at: "2027-01-05 07:29:58" });
-  await expect.poll(houseNow, { timeout: 20_000 }).toEqual(WISHED);
+  await expect.poll(houseNow, { timeout: 20_000 }).toEqual(EXPECTED);
 });
 
 test("one phone renames a scene while another one changes an action: both changes survive", async () => {

@@ -8,7 +8,7 @@ const home = testHome();
 
 const FOLDER = "src/app/pages";
 /** These pages read from their route which room or device to show. */
-const ABOUT_ONE = ["DeviceOfRoom", "DeviceInfoView"];
+const NEEDS_ID = ["DeviceOfRoom", "DeviceInfoView"];
 
 /** Returns the registered pages without inputs of their own. */
 function plainPages(): string[] {
@@ -25,7 +25,7 @@ function plainPages(): string[] {
       .filter(isPlain)
       .map(([, name]) => name!);
   });
-  return names.filter((name) => !ABOUT_ONE.includes(name));
+  return names.filter((name) => !NEEDS_ID.includes(name));
 }
 
 /** Opens a page above the home, with the navigator of the home's screen. */
@@ -41,18 +41,18 @@ test("each page without inputs opens, shows text, and closes with the back key",
   const screens = page.locator("main");
   const names = plainPages();
   expect(names.length).toBeGreaterThan(25);
-  const faults: string[] = [];
+  const errors: string[] = [];
   let shown = "";
-  page.on("console", (line) => line.type() === "error" && faults.push(`${shown}: ${line.text()}`));
+  page.on("console", (line) => line.type() === "error" && errors.push(`${shown}: ${line.text()}`));
   for (const name of names) {
     shown = name;
     await open(page, name);
     await expect.poll(() => screens.nth(1).innerText(), { message: name }).not.toBe("");
     // Replies to the page's requests usually arrive within this time.
     await page.waitForTimeout(100);
-    if (await page.getByText("出了点问题").count()) faults.push(`${name} is broken`);
+    if (await page.getByText("出了点问题").count()) errors.push(`${name} is broken`);
     await page.evaluate(() => history.back());
     await expect.poll(() => screens.count(), { message: name }).toBe(1);
   }
-  expect(faults).toEqual([]);
+  expect(errors).toEqual([]);
 });

@@ -13,7 +13,7 @@ beforeEach(() => home.control("calm"));
 const card = (name: string) => page.locator(".card", { hasText: name });
 
 /** Returns the color of a card's round icon, measured above the symbol. */
-const discOf = (name: string) =>
+const iconColor = (name: string) =>
   card(name)
     .locator(".pic")
     .evaluate((picture: HTMLImageElement) => {
@@ -25,35 +25,35 @@ const discOf = (name: string) =>
     });
 
 test("a spinner is shown on a tapped lamp until the lamp replies or fails, and the card keeps the reported state", async () => {
-  const ring = card("沙发灯").locator(".wait");
+  const spinner = card("沙发灯").locator(".wait");
   await home.control("delay", { device: "客厅沙发灯", ms: 1500 });
   await button(page, "沙发灯 开关").tap();
-  await ring.waitFor();
+  await spinner.waitFor();
   expect(await card("沙发灯").locator("i").first().textContent()).toBe("开");
   await page.getByRole("button", { name: "沙发灯，关" }).waitFor();
-  await ring.waitFor({ state: "detached" });
+  await spinner.waitFor({ state: "detached" });
 
   await home.control("refuse", { device: "客厅沙发灯", errorCode: 3 });
   await button(page, "沙发灯 开关").tap();
-  await ring.waitFor();
+  await spinner.waitFor();
   await waitForText(page, "设备信息错误，请联系技术支持");
-  await ring.waitFor({ state: "detached" });
+  await spinner.waitFor({ state: "detached" });
   await page.getByRole("button", { name: "沙发灯，关" }).waitFor();
 });
 
 test("a smoke alarm is red, also if its sensor is offline", async () => {
   const smoke = { device: "厨房烟雾报警器" };
-  expect(await discOf("烟雾报警器")).toMatchObject({ isRed: false });
+  expect(await iconColor("烟雾报警器")).toMatchObject({ isRed: false });
   await home.control("state", { ...smoke, function: { trig: true } });
   await page.getByRole("button", { name: "烟雾报警器，烟雾告警" }).waitFor();
-  expect(await discOf("烟雾报警器")).toMatchObject({ isRed: true });
+  expect(await iconColor("烟雾报警器")).toMatchObject({ isRed: true });
   await home.control("offline", smoke);
   await page.getByRole("button", { name: "烟雾报警器，烟雾告警，离线" }).waitFor();
-  expect(await discOf("烟雾报警器")).toMatchObject({ isRed: true });
+  expect(await iconColor("烟雾报警器")).toMatchObject({ isRed: true });
 });
 
 test("while the home is stale, all cards except for alarms are pale", async () => {
-  const isPale = async (name: string) => (await discOf(name)).isPale;
+  const isPale = async (name: string) => (await iconColor(name)).isPale;
   await home.control("state", { device: "厨房烟雾报警器", function: { trig: true } });
   expect(await isPale("吊灯")).toBe(false);
   await home.control("broker", { running: false });

@@ -21,7 +21,7 @@ afterAll(() => {
 const card = (page: Page, label: string) => page.getByRole("button", { name: label }).first();
 
 /** Taps these cards on a paused connection until all commands have timed out. Returns what the home got later. */
-async function tapInVain(page: Page, line: PausableProxy, ...names: string[]): Promise<unknown> {
+async function tapWithoutReply(page: Page, line: PausableProxy, ...names: string[]): Promise<unknown> {
   await home.control("log", { clear: true });
   line.silence();
   for (const name of names) await card(page, name).tap();
@@ -43,7 +43,7 @@ test.each([
   ["host and broker", toHome],
 ])("a command that timed out during an interruption between %s is never executed", async (_, line) => {
   const page = await home.loggedInPhone({ proxy: { server: await toHost.proxy() } });
-  expect(await tapInVain(page, line, "窗帘 开关", "沙发灯，开")).toMatchObject({ commands: [] });
+  expect(await tapWithoutReply(page, line, "窗帘 开关", "沙发灯，开")).toMatchObject({ commands: [] });
   await switchOff(page);
   await card(page, "沙发灯，关").tap();
   await card(page, "沙发灯，开").waitFor();
@@ -55,7 +55,7 @@ test("a command that timed out at a gateway is never executed, and the gateway l
   await home.copied(page, "沙发灯");
   await logOut(page);
   for (const name of ["菜单", "网关登录", "搜索网关", "10000001", "登录"]) await press(page, name);
-  expect(await tapInVain(page, toHome, "影音", "沙发灯，开")).toMatchObject({ commands: [] });
+  expect(await tapWithoutReply(page, toHome, "影音", "沙发灯，开")).toMatchObject({ commands: [] });
   await card(page, "吊灯，开，亮度80%").waitFor();
   await switchOff(page);
 });

@@ -38,16 +38,16 @@ test("a screen isn't added twice if the reply was lost", async () => {
   await page.getByRole("button", { name: "七寸触控屏", exact: true }).click();
   await press(page, "点击添加屏幕");
   await type(page, "请输入名称", "影音");
-  const carriedOut = async (route: Route) => {
+  const loseReply = async (route: Route) => {
     const isSave = decodeURIComponent(route.request().headers()["x-order"] ?? "").includes("lcd7/configuration");
     if (!isSave) return route.continue();
     await route.fetch();
     await route.abort();
   };
-  await page.route("**/host/http", carriedOut);
+  await page.route("**/host/http", loseReply);
   await press(page, "保存");
   await waitForText(page, "网络请求失败");
-  await page.unroute("**/host/http", carriedOut);
+  await page.unroute("**/host/http", loseReply);
   await type(page, "请输入名称", "影院");
   await press(page, "保存");
   await key("影院").waitFor();

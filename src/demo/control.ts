@@ -40,7 +40,7 @@ interface Parts {
   rest: Service;
   reports: ReportStream;
   clock: Clock;
-  unit: IndoorStation;
+  station: IndoorStation;
 }
 
 const deviceOf = ({ home }: Parts, { device }: Fields) => {
@@ -52,7 +52,7 @@ const deviceOf = ({ home }: Parts, { device }: Fields) => {
 const newKeys = new Set(Object.values(newDevices).map(({ deviceKey }) => deviceKey));
 
 /** Adds faults to one device, which can be a new one, or to every device if `device` is omitted. */
-function trouble(parts: Parts, body: Fields, more: InjectedFaults): void {
+function addFaults(parts: Parts, body: Fields, more: InjectedFaults): void {
   const { device = EVERY_DEVICE } = body;
   const isKey = device === EVERY_DEVICE || newKeys.has(device);
   const key = isKey ? device : deviceOf(parts, body).device.record.deviceKey;
@@ -67,8 +67,8 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
   /** {device, on?, function?, configuration?}: changes a device as if by hand. Returns its keys and complete state. */
   state(parts, { on, ...body }) {
     const { device, channel } = deviceOf(parts, body);
-    const turned = on !== undefined && onOffCommand(device.record.sn, on === true, channel);
-    const changes = parts.home.write(device, turned ? { ...body, function: turned } : body);
+    const onOff = on !== undefined && onOffCommand(device.record.sn, on === true, channel);
+    const changes = parts.home.write(device, onOff ? { ...body, function: onOff } : body);
     if (Object.keys(changes).length > 0) parts.home.report(device, changes);
     const { deviceKey, gatewayDeviceKey } = device.record;
     return { deviceKey, gatewayDeviceKey, ...device.state };
@@ -114,13 +114,13 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
   appliances: ({ home }) => Object.fromEntries(home.appliances.states),
 
   /** {device?, silent = true}: ignores commands, without a reply. */
-  silence: (parts, { silent = true, ...body }) => trouble(parts, body, { silent: silent === true }),
+  silence: (parts, { silent = true, ...body }) => addFaults(parts, body, { silent: silent === true }),
 
   /** {device?, errorCode}: rejects commands with this error code. 0 ends this. */
-  refuse: (parts, { errorCode, ...body }) => trouble(parts, body, { errorCode: Number(errorCode) }),
+  refuse: (parts, { errorCode, ...body }) => addFaults(parts, body, { errorCode: Number(errorCode) }),
 
   /** {device?, ms}: delays commands and their replies. 0 ends this. */
-  delay: (parts, { ms, ...body }) => trouble(parts, body, { delay: Number(ms) }),
+  delay: (parts, { ms, ...body }) => addFaults(parts, body, { delay: Number(ms) }),
 
   /** {at?}: sets the clock for scenes, as to "2027-01-04 07:29:55". It continues from there. Returns its time. */
   clock({ clock }, { at }) {
@@ -170,12 +170,12 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
    * station, rejects phones that want to watch, ignores all messages, or keeps the door closed (`false` ends this).
    * Returns the current activity and the received audio.
    */
-  door({ unit }, { ring, answer, hangUp, ...trouble }) {
-    Object.assign(unit.trouble, trouble);
-    if (ring !== undefined) unit.ring(Number(ring));
-    if (answer) unit.answer();
-    if (hangUp) unit.end();
-    return unit.state;
+  door({ station }, { ring, answer, hangUp, ...trouble }) {
+    Object.assign(station.trouble, trouble);
+    if (ring !== undefined) station.ring(Number(ring));
+    if (answer) station.answer();
+    if (hangUp) station.end();
+    return station.state;
   },
 
   /** {device, move?}: simulates motion. Returns whether the camera reports it, and its state at the vendor. */
@@ -204,8 +204,8 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
   backups: (parts, body) => backupsOf(deviceOf(parts, body).device),
 
   /** {}: ends all faults that `silence`, `refuse`, `delay`, `rest`, `music` and `door` have set. */
-  calm({ home, cloud, unit }) {
-    unit.trouble = {};
+  calm({ home, cloud, station }) {
+    station.trouble = {};
     for (const host of home.music.all) host.isSilent = false;
     home.troubles.clear();
     cloud.failures.clear();
@@ -256,7 +256,7 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
 };
 
 /** POST /<action> with a JSON body. */
-export function controlDoor(parts: Parts) {
+export function controlEndpoint(parts: Parts) {
   return async ({ method, path, headers, body }: Call): Promise<Answer> => {
     // Browsers send the origin of a page, and this endpoint isn't for pages.
     if (method !== "POST" || headers["origin"]) return { status: 403, body: "only for programs, by POST" };

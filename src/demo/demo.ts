@@ -4,7 +4,7 @@ import { isForVendors, VendorService } from "./cameras/VendorService";
 import { Clock } from "./clock/Clock";
 import { Accounts } from "./cloud/Accounts";
 import { Cloud } from "./cloud/Cloud";
-import { controlDoor } from "./control";
+import { controlEndpoint } from "./control";
 import { Appliances } from "./devices/appliances";
 import { IndoorStation } from "./door/IndoorStation";
 import { ActivitySimulator } from "./home/ActivitySimulator";
@@ -76,10 +76,10 @@ export async function startDemo(ports: DemoPorts, plan = demoHouse, options: Dem
 
   const clock = new Clock((second) => homes.runDue(second));
   clock.start();
-  const life = new ActivitySimulator(home);
+  const activity = new ActivitySimulator(home);
   music.start();
 
-  const started: { close(): unknown }[] = [homes, reports, clock, life, music, broker, push, gateway];
+  const started: { close(): unknown }[] = [homes, reports, clock, activity, music, broker, push, gateway];
   const close = async () => {
     await Promise.all(started.map((part) => part.close()));
   };
@@ -94,15 +94,27 @@ export async function startDemo(ports: DemoPorts, plan = demoHouse, options: Dem
     await gateway.start();
     const pushPort = await push.start(ports.push);
     const streams = await begin(startStreams(ports.streams));
-    const makers = new VendorService(homes, accounts, streams.port);
+    const vendors = new VendorService(homes, accounts, streams.port);
     const rest = await begin(
-      serve(ports.rest, (call) => (isForVendors(call) ? makers.answer(call) : cloud.answer(call))),
+      serve(ports.rest, (call) => (isForVendors(call) ? vendors.answer(call) : cloud.answer(call))),
     );
-    const unit = new IndoorStation(ports, streams.port);
-    started.push(unit);
-    await unit.start();
-    const door = controlDoor({ home, homes, cloud, accounts, broker, push, gateway, rest, reports, clock, unit });
-    const control = await begin(serve(ports.control, door));
+    const station = new IndoorStation(ports, streams.port);
+    started.push(station);
+    await station.start();
+    const endpoint = controlEndpoint({
+      home,
+      homes,
+      cloud,
+      accounts,
+      broker,
+      push,
+      gateway,
+      rest,
+      reports,
+      clock,
+      station,
+    });
+    const control = await begin(serve(ports.control, endpoint));
     const labels = await begin(serve(ports.shelf, (call) => newDevicesPage(call, appliances, music)));
     const hotspots = await begin(startHotspots(ports.hotspots, home, homes, accounts));
     const musicSearch = await begin(startMusicSearch(ports.music, music));
@@ -114,7 +126,7 @@ export async function startDemo(ports: DemoPorts, plan = demoHouse, options: Dem
       account: { name: phone, password },
       ports: {
         ...gateway.ports,
-        ...unit.ports,
+        ...station.ports,
         rest: rest.port,
         broker: broker.port,
         control: control.port,
@@ -127,7 +139,7 @@ export async function startDemo(ports: DemoPorts, plan = demoHouse, options: Dem
         routerSsh: routerSsh.port,
         routerAdmin: routerAdmin.port,
       },
-      moveIn: () => life.start(),
+      moveIn: () => activity.start(),
       close,
     };
   } catch (error) {

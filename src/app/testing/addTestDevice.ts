@@ -3,9 +3,21 @@ import { deviceTypeObjMap } from "#app/catalogue/deviceTypes";
 import { AppData } from "#app/model/AppData";
 
 /** Adds a device to the model, with the descriptor of its type as `attachInfo`. */
-export function addTestDevice(deviceKey: string, deviceType: string, more: Partial<DeviceRecord> = {}): DeviceRecord {
+export function addTestDevice(
+  deviceKey: string,
+  deviceType: string,
+  overrides: Partial<DeviceRecord> = {},
+): DeviceRecord {
   const attachInfo = [deviceTypeObjMap.get(deviceType)!].flat()[0]!;
-  const record = { deviceKey, deviceType, alias: deviceKey, gatewayDeviceKey: "g", roomId: 1, attachInfo, ...more };
+  const record = {
+    deviceKey,
+    deviceType,
+    alias: deviceKey,
+    gatewayDeviceKey: "g",
+    roomId: 1,
+    attachInfo,
+    ...overrides,
+  };
   AppData.deviceMap.set(deviceKey, record);
   return record;
 }

@@ -9,8 +9,8 @@ export const databaseOn = (entries: Map<string, unknown>): Partial<typeof import
   writeEntry: async (box: string, key: string, value: unknown) => void entries.set(`${box} ${key}`, value),
   deleteEntry: async (box: string, key: string) => void entries.delete(`${box} ${key}`),
   async changeEntry<T>(box: string, key: string, change: (now: T | undefined) => T) {
-    const next = change(entries.get(`${box} ${key}`) as T | undefined);
-    entries.set(`${box} ${key}`, next);
-    return next;
+    const updated = change(entries.get(`${box} ${key}`) as T | undefined);
+    entries.set(`${box} ${key}`, updated);
+    return updated;
   },
 });

@@ -21,11 +21,11 @@ afterEach(() => {
 });
 
 /** Opens a page above another one; `top` returns the current route. */
-export function open(Page: ComponentType<never>, params: Route["params"] = {}, more: Partial<Route> = {}) {
+export function open(Page: ComponentType<never>, params: Route["params"] = {}, overrides: Partial<Route> = {}) {
   const stack = new ScreenStack(() => undefined);
   const named = (name: string): Route => ({ name, component: name });
   stack.push(named("below"));
-  const route = { ...named("page"), params, ...more };
+  const route = { ...named("page"), params, ...overrides };
   stack.push(route);
   const Any = Page as ComponentType<PageProps>;
   const { unmount } = render(<Any {...params} navigator={stack.navigatorOf(route)} route={route} />);

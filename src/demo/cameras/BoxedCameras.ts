@@ -7,7 +7,7 @@ import { inCurrentLanguage } from "../language/inLanguage";
 import type { Vendor } from "./models";
 
 /** Time that a new camera takes to join the Wi-Fi network (ms). */
-const PAIRING = 6000;
+const WIFI_SETUP_MS = 6000;
 
 type Outcome = Fields | string | Promise<Fields | string>;
 type Step = (key: string, call: { home: Home; given: Fields }) => Outcome;
@@ -29,7 +29,7 @@ export class BoxedCameras {
   #pair: Step = (key, { home, given }) => {
     const label = cameraLabels.get(key);
     return new Promise((done) =>
-      home.later(PAIRING, () => {
+      home.later(WIFI_SETUP_MS, () => {
         const code = given["code"] ?? given["secure"];
         if (!label) return done(unknown());
         if (!given["ssid"] || (code && label.code && code !== label.code))
@@ -71,8 +71,8 @@ export class BoxedCameras {
   };
 
   /** Returns `undefined` if `operation` isn't one of these steps. */
-  answer(maker: Vendor, operation: string, key: string, call: Parameters<Step>[1]): Outcome | undefined {
-    const steps = this.#steps[maker];
+  answer(vendor: Vendor, operation: string, key: string, call: Parameters<Step>[1]): Outcome | undefined {
+    const steps = this.#steps[vendor];
     return getOwn(steps, operation)?.(key, call);
   }
 }

@@ -39,10 +39,10 @@ export class VendorService {
 
   answer({ method, path, headers, body: given = {} }: Call): Answer | undefined | Promise<Answer> {
     const [, name, operation] = PATH.exec(path)!;
-    const maker = name as Vendor;
+    const vendor = name as Vendor;
     if (method !== "POST") return { status: 405 };
-    const isOpen = maker === "ezviz" && has(openInterface, operation);
-    const account = this.accounts.ownerOf(String((isOpen ? given["accessToken"] : headers["token"]) ?? ""), maker);
+    const isOpen = vendor === "ezviz" && has(openInterface, operation);
+    const account = this.accounts.ownerOf(String((isOpen ? given["accessToken"] : headers["token"]) ?? ""), vendor);
     if (!account)
       return isOpen
         ? { body: { code: 10002, msg: inCurrentLanguage("accessToken过期或异常", "The token has expired") } }
@@ -50,12 +50,12 @@ export class VendorService {
 
     const home = this.homes.of(account);
     const serial = String(given["deviceId"] ?? given["deviceSerial"]);
-    const key = vendors[maker].typecode + serial;
+    const key = vendors[vendor].typecode + serial;
     const camera = home.house.devices.get(key);
     if (isOpen) return { body: openInterface[operation](camera) };
-    const boxed = this.#boxed.answer(maker, operation, key, { home, given });
+    const boxed = this.#boxed.answer(vendor, operation, key, { home, given });
     if (boxed) return boxed instanceof Promise ? boxed.then(reply) : reply(boxed);
-    if (!has(operations[maker], operation)) return { status: 404 };
+    if (!has(operations[vendor], operation)) return { status: 404 };
     if (!camera) return reply(inCurrentLanguage("设备不存在", "There is no such device"));
 
     const { silent, errorCode, delay = 0 } = home.troubleOf(key);
@@ -64,7 +64,7 @@ export class VendorService {
       if (camera.record.offline) return reply(inCurrentLanguage("设备离线", "The device is offline"));
       if (errorCode) return reply(inCurrentLanguage("摄像头操作失败，请重试", "The camera failed, please try again"));
       const stream = (film: string) => `rtsp://127.0.0.1:${this.streamPort}/${film}`;
-      return reply(operations[maker][operation]({ home, camera, given, stream }));
+      return reply(operations[vendor][operation]({ home, camera, given, stream }));
     };
     return delay > 0 ? new Promise((done) => home.later(delay, () => done(act()))) : act();
   }

@@ -9,10 +9,10 @@ import { isWatching } from "./isWatching";
 import { simulateMotion } from "./motion";
 import { VendorService } from "./VendorService";
 
-let makers: VendorService;
+let vendorService: VendorService;
 beforeEach(() => {
   moveInto(showcaseHouse);
-  makers = new VendorService(homes, accounts, 8554);
+  vendorService = new VendorService(homes, accounts, 8554);
 });
 afterEach(() => vi.useRealTimers());
 
@@ -21,8 +21,8 @@ const camera = (name: string): Device => home.house.devices.get(keyOf(name))!;
 const serialOf = (name: string) => keyOf(name).slice(11);
 const tokenOf = (typecode: string) => call("PUT escrow/getToken", { typecode })["token"];
 
-const asked = (path: string, body: Fields, token = "") =>
-  makers.answer({ method: "POST", path: `/makers/${path}`, headers: { token }, body }) as Answer;
+const callVendor = (path: string, body: Fields, token = "") =>
+  vendorService.answer({ method: "POST", path: `/makers/${path}`, headers: { token }, body }) as Answer;
 
 test.each([
   [TP7, 4, { type: 1 }],
@@ -67,7 +67,7 @@ test.each([
   [{ beginTime: `${FRIDAY} 08:00:00`, endTime: `${FRIDAY} 09:00:00`, period: "once" }, "08:30:00", "09:00:00"],
 ])("a camera detects motion according to its plan: %j", (rule, within, without) => {
   const ask = (operation: string, given: Fields = {}) =>
-    asked(`lechange/${operation}`, { deviceId: serialOf(TP7), ...given }, tokenOf("KRVLeChange")).body as Fields;
+    callVendor(`lechange/${operation}`, { deviceId: serialOf(TP7), ...given }, tokenOf("KRVLeChange")).body as Fields;
   const watches = (time: string) => isWatching(camera(TP7), new Date(`${FRIDAY}T${time}`).getTime());
   // The rules of a new plan have no `enable` field.
   expect(ask("modifyDeviceAlarmPlan", { rules: [rule] })["ok"]).toBe(true);
@@ -78,7 +78,7 @@ test.each([
 });
 
 test("a vendor's service accepts only its own token, and reports an offline camera", () => {
-  const live = (token: string) => asked("ezviz/live", { deviceId: serialOf(C6HN) }, token).body as Fields;
+  const live = (token: string) => callVendor("ezviz/live", { deviceId: serialOf(C6HN) }, token).body as Fields;
   const token = tokenOf("EscrowEzviz");
   expect(live(token)["address"]).toMatch(/^rtsp:/);
   for (const wrong of ["", tokenOf("KRVLeChange"), accounts.issue(accounts.demo, "access")])
@@ -92,23 +92,23 @@ test("a memory card is empty once its formatting has finished", async () => {
   const token = tokenOf("EscrowEzviz");
   const serial = serialOf(C6HN);
   const ask = (operation: string) =>
-    asked(`ezviz/${operation}`, { deviceId: serial, day: FRIDAY }, token).body as Fields;
+    callVendor(`ezviz/${operation}`, { deviceId: serial, day: FRIDAY }, token).body as Fields;
   const card = () => {
     const form = { accessToken: token, deviceSerial: serial, channel: "1" };
-    return (asked("ezviz/api/lapp/device/status/get", form).body as Fields)["data"].diskState[0];
+    return (callVendor("ezviz/api/lapp/device/status/get", form).body as Fields)["data"].diskState[0];
   };
   expect([card(), ask("records")["list"].length > 0]).toEqual(["0", true]);
   expect([ask("formatStorage")["ok"], card()]).toEqual([true, "2"]);
   await vi.advanceTimersByTimeAsync(20_000);
   expect([card(), ask("records")["list"]]).toEqual(["0", []]);
   accounts.expire();
-  expect(asked("ezviz/api/lapp/device/status/get", { accessToken: token }).body).toMatchObject({ code: 10002 });
+  expect(callVendor("ezviz/api/lapp/device/status/get", { accessToken: token }).body).toMatchObject({ code: 10002 });
 });
 
 test("of the new cameras, one needs Wi-Fi, one can be added, and one belongs to another account", async () => {
   const token = tokenOf("EscrowEzviz");
   const ask = async (operation: string, deviceId: string, more: Fields = {}) => {
-    const answer = Promise.resolve(asked(`ezviz/${operation}`, { deviceId, ...more }, token));
+    const answer = Promise.resolve(callVendor(`ezviz/${operation}`, { deviceId, ...more }, token));
     await vi.advanceTimersByTimeAsync(10_000);
     const { ok, message } = (await answer).body as Fields;
     return ok || message;

@@ -4,7 +4,7 @@ import { cameraState } from "./cameraState";
 import { sharedOperations } from "./sharedOperations";
 
 /** Time that it takes to format a memory card (ms). */
-const FORMATTING = 15_000;
+const FORMATTING_MS = 15_000;
 
 export const ezvizOperations: Record<string, CameraOperation> = {
   ...sharedOperations,
@@ -19,7 +19,7 @@ export const ezvizOperations: Record<string, CameraOperation> = {
   formatStorage({ camera }) {
     const state = cameraState(camera);
     if (state.emptyFrom > Date.now()) return inCurrentLanguage("正在格式化", "It is being formatted");
-    state.emptyFrom = Date.now() + FORMATTING;
+    state.emptyFrom = Date.now() + FORMATTING_MS;
     return undefined;
   },
   closeImageEncry({ camera, given }) {

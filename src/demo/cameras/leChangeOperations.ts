@@ -4,7 +4,7 @@ import type { CameraOperation } from "./CameraOperation";
 import { cameraState, NEWEST } from "./cameraState";
 import { sharedOperations } from "./sharedOperations";
 
-const UPGRADE = 8000;
+const UPGRADE_MS = 8000;
 
 /** Wi-Fi networks in range of the cameras. */
 const NETWORKS = [
@@ -42,7 +42,7 @@ export const leChangeOperations: Record<string, CameraOperation> = {
   upgradeLechangeDevice({ home, camera }) {
     const state = cameraState(camera);
     if (state.version === NEWEST) return inCurrentLanguage("已经是最新版本", "This is the newest version");
-    home.later(UPGRADE, () => {
+    home.later(UPGRADE_MS, () => {
       state.version = NEWEST;
     });
     return { message: inCurrentLanguage("设备开始升级", "The upgrade has begun") };

@@ -15,7 +15,7 @@ export const vendors = {
 } satisfies Record<Vendor, unknown>;
 
 export const vendorWith = (typecode: unknown): Vendor | undefined =>
-  (Object.keys(vendors) as Vendor[]).find((maker) => vendors[maker].typecode === typecode);
+  (Object.keys(vendors) as Vendor[]).find((vendor) => vendors[vendor].typecode === typecode);
 
 interface Model {
   /** The vendor's code for the model. */

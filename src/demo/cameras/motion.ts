@@ -8,7 +8,7 @@ import { vendors } from "./models";
 import { pictureOf } from "./pictures";
 import { recordingsOf } from "./recordings";
 
-const NEWS = "检测到有人移动";
+const MOTION_TEXT = "检测到有人移动";
 
 export const camerasOf = ({ house }: Home): Device[] => [...house.devices.values()].filter(vendorOf);
 
@@ -20,7 +20,7 @@ export function simulateMotion(home: Home, camera: Device): boolean {
   if (!home.isReachable(camera) || !isWatching(camera, now)) return false;
   const { push: type, movement, rest } = vendors[vendorOf(camera)!];
   const { deviceKey } = camera.record;
-  home.tell(camera, inCurrentLanguage("报警信息", "Movement"), inCurrentLanguage(NEWS, "movement detected"), {
+  home.tell(camera, inCurrentLanguage("报警信息", "Movement"), inCurrentLanguage(MOTION_TEXT, "movement detected"), {
     remark: remarkOf(pictureOf(filmOf(camera), localTime(now))),
     extras: { type, deviceKey },
   });
@@ -30,18 +30,18 @@ export function simulateMotion(home: Home, camera: Device): boolean {
 }
 
 /** Recordings shorter than this (ms) show motion, which was reported to the cloud. */
-const SHORT = 120_000;
+const MAX_MOTION_CLIP_MS = 120_000;
 const DAY = 86_400_000;
 
 /** Adds messages for the motion that the cameras have recorded since yesterday. */
 export function seedMotionHistory(home: Home): void {
   const now = home.now();
-  const found = camerasOf(home).flatMap((camera) =>
+  const clips = camerasOf(home).flatMap((camera) =>
     [now - DAY, now]
       .flatMap((day) => recordingsOf(camera, localTime(day).slice(0, 10), now, String))
-      .filter(({ begin, end }) => new Date(end).getTime() - new Date(begin).getTime() < SHORT)
+      .filter(({ begin, end }) => new Date(end).getTime() - new Date(begin).getTime() < MAX_MOTION_CLIP_MS)
       .map(({ begin, picture }) => ({ camera, begin, picture })),
   );
-  for (const { camera, begin, picture } of found.toSorted((a, b) => a.begin.localeCompare(b.begin)))
-    home.note(camera, inCurrentLanguage(NEWS, "movement detected"), remarkOf(picture), begin);
+  for (const { camera, begin, picture } of clips.toSorted((a, b) => a.begin.localeCompare(b.begin)))
+    home.note(camera, inCurrentLanguage(MOTION_TEXT, "movement detected"), remarkOf(picture), begin);
 }

@@ -27,7 +27,7 @@ const DEMO: Account = {
 };
 
 /** Accounts whose login is always rejected. Each phone number ends with its result code. */
-const REFUSED = ["2534", "2544"].map(
+const REJECTED_ACCOUNTS = ["2534", "2544"].map(
   (refusal): Account => ({
     ...DEMO,
     id: Number(refusal),
@@ -38,7 +38,7 @@ const REFUSED = ["2534", "2544"].map(
   }),
 );
 
-const CODE_LIFE = 5 * 60_000;
+const CODE_VALIDITY_MS = 5 * 60_000;
 
 /** Tokens for the cloud and for the camera vendors. */
 type TokenPurpose = "access" | "refresh" | "lechange" | "ezviz";
@@ -50,7 +50,7 @@ type Purpose = TokenPurpose | "broker";
  */
 export class Accounts {
   readonly demo = { ...DEMO };
-  readonly #all: Account[] = [this.demo, ...REFUSED.map((account) => ({ ...account }))];
+  readonly #all: Account[] = [this.demo, ...REJECTED_ACCOUNTS.map((account) => ({ ...account }))];
   readonly #codes = new Map<string, { code: string; until: number }>();
   #lastIssue = 0;
   #expired = 0;
@@ -66,10 +66,10 @@ export class Accounts {
   }
 
   /** Creates an account with a separate domain. */
-  create(own: Partial<Account>): Account {
+  create(overrides: Partial<Account>): Account {
     // Random, because a phone may still have the token of an account that was lost in a restart.
     const id = randomInt(10_000, 2 ** 31);
-    const account = { id, phone: "", userName: "", email: "", password: "", domain: `home${id}`, ...own };
+    const account = { id, phone: "", userName: "", email: "", password: "", domain: `home${id}`, ...overrides };
     this.#all.push(account);
     return account;
   }
@@ -83,7 +83,7 @@ export class Accounts {
   /** Prints the code on the console, because the demo sends no SMS or e-mail. */
   sendCode(address: string): void {
     const code = String(randomInt(100_000, 1_000_000));
-    this.#codes.set(address, { code, until: Date.now() + CODE_LIFE });
+    this.#codes.set(address, { code, until: Date.now() + CODE_VALIDITY_MS });
     console.log(`Code for ${address}: ${code}`);
   }
 

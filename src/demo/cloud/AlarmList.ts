@@ -29,7 +29,7 @@ export class AlarmList {
 
   /** Returns the message, or `undefined` if there is none. */
   release(id: string): AlarmMessage | undefined {
-    const alarm = this.#all.find((own) => String(own.id) === id);
+    const alarm = this.#all.find((other) => String(other.id) === id);
     if (alarm) Object.assign(alarm, { type: 1, secure_time: localTime() });
     return alarm;
   }

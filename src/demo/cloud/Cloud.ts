@@ -92,8 +92,8 @@ export class Cloud {
   /** Returns a promise if the request has to wait for something in the home. */
   answer({ method, path, headers, body }: Call): Answer | undefined | Promise<Answer> {
     const slash = path.lastIndexOf("/") + 1;
-    const whole = rows.get(keyOf(method, path, body?.["modifyType"])) ?? rows.get(keyOf(method, path));
-    const row = whole ?? rows.get(keyOf(method, path.slice(0, slash)));
+    const exactRow = rows.get(keyOf(method, path, body?.["modifyType"])) ?? rows.get(keyOf(method, path));
+    const row = exactRow ?? rows.get(keyOf(method, path.slice(0, slash)));
     const name = row?.name ?? path;
     this.calls.push({ name, method, path, headers, body });
     if (this.calls.length > LOG_LENGTH) this.calls.shift();
@@ -110,7 +110,7 @@ export class Cloud {
       if (error instanceof Refusal) return this.#reply(error.code, error.body, replyHeaders);
       throw error;
     };
-    const id = whole ? "" : path.slice(slash);
+    const id = exactRow ? "" : path.slice(slash);
     try {
       const { accounts, socketPassword } = this;
       const home = this.homes.of(account ?? accounts.demo);

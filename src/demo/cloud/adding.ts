@@ -15,7 +15,7 @@ import { ADDING_FAILED, DEVICE_TAKEN, GATEWAY_FAILED, NO_SUCH_DEVICE } from "./r
 import { withAccess } from "./wifiAccess";
 
 /** Types from other vendors, unknown to the cloud: it accepts the serial number that the phone sends. */
-const FOREIGN: string[] = [DeviceType.TYPE_BACKGROUNG_MUSIC, DeviceType.TYPE_LECHANGE, DeviceType.TYPE_EZVIZ];
+const EXTERNAL_TYPES: string[] = [DeviceType.TYPE_BACKGROUNG_MUSIC, DeviceType.TYPE_LECHANGE, DeviceType.TYPE_EZVIZ];
 
 const recordFields: Record<string, Validator> = {
   tag: isOptionalString,
@@ -64,7 +64,7 @@ function serialOf({ body, labels, socketPassword }: CloudCall, deviceKey: string
   const label = labels.get(deviceKey);
   if (!label) {
     const sn = idIn(body, "sn");
-    if (!FOREIGN.includes(convertSnToType(sn)) || !sn.endsWith(deviceKey)) throw new Refusal(NO_SUCH_DEVICE);
+    if (!EXTERNAL_TYPES.includes(convertSnToType(sn)) || !sn.endsWith(deviceKey)) throw new Refusal(NO_SUCH_DEVICE);
     return sn;
   }
   const { sn, aid, password = socketPassword } = label;
@@ -99,8 +99,8 @@ function add(call: CloudCall): unknown {
   const coded = [...call.labels.values()].find(({ aid }) => aid && aid === body["aid"]);
   const [deviceKey, alias] = [body["deviceKey"] ? idIn(body, "deviceKey") : coded?.deviceKey, nameIn(body, "alias")];
   if (!deviceKey) throw new Refusal(NO_SUCH_DEVICE);
-  const known = house.devices.get(deviceKey);
-  if (known) return addAgain(call, known);
+  const existing = house.devices.get(deviceKey);
+  if (existing) return addAgain(call, existing);
   const sn = serialOf(call, deviceKey);
   const kind = convertSnToType(sn) as KindName;
   if (kind in gateways || kind in intercoms) throw new Refusal(ADDING_FAILED);
@@ -108,15 +108,21 @@ function add(call: CloudCall): unknown {
   const { roomId } = findRoom(house, idIn(body, "roomId"));
   const { wifi, record, channels: parts = [] } = deviceKinds[kind];
   const needsGateway = !wifi && !record?.gatewayDeviceKey;
-  const own = {
+  const fields = {
     ...fieldsIn(body, recordFields),
     ...{ sn, houseId: house.record.houseId, alias, roomId, commonFlag: 1 },
     offline: needsNetwork(sn) && !call.networked.has(deviceKey),
     ...(needsGateway && { gatewayDeviceKey: findGateway(house, idIn(body, "gatewayDeviceKey")) }),
   };
   // The rooms of a music host are added one by one. Channels of other devices get a number.
-  const channels = FOREIGN.includes(kind) ? [] : parts.map((_, index) => alias + (parts.length > 1 ? index + 1 : ""));
-  const device = newDevice(kind, deviceKey, own, { state: fieldsIn(body, stateFields), channels, since: Date.now() });
+  const channels = EXTERNAL_TYPES.includes(kind)
+    ? []
+    : parts.map((_, index) => alias + (parts.length > 1 ? index + 1 : ""));
+  const device = newDevice(kind, deviceKey, fields, {
+    state: fieldsIn(body, stateFields),
+    channels,
+    since: Date.now(),
+  });
   Object.assign(device.state.configuration, fieldsIn(body, cameraFields));
   house.devices.set(deviceKey, device);
   return announce(call, device);

@@ -5,27 +5,27 @@ import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { BAD_REQUEST, EMAIL_TAKEN, PHONE_TAKEN, WRONG_LOGIN, WRONG_OLD_PASSWORD } from "./resultCodes";
 
 /** Returns the account field for a contact. Rejects a contact that is taken. */
-function placeOf(accounts: Accounts, contact: string): "phone" | "email" {
-  const place = isPhoneNumber(contact) ? "phone" : "email";
-  if (place === "email" && !contact.includes("@")) throw new Refusal(BAD_REQUEST);
-  if (accounts.find(place, contact)) throw new Refusal(place === "phone" ? PHONE_TAKEN : EMAIL_TAKEN);
-  return place;
+function contactField(accounts: Accounts, contact: string): "phone" | "email" {
+  const accountField = isPhoneNumber(contact) ? "phone" : "email";
+  if (accountField === "email" && !contact.includes("@")) throw new Refusal(BAD_REQUEST);
+  if (accounts.find(accountField, contact)) throw new Refusal(accountField === "phone" ? PHONE_TAKEN : EMAIL_TAKEN);
+  return accountField;
 }
 
 const sendCode =
   (field: string) =>
   ({ accounts, body }: CloudCall): unknown => {
     const contact = String(body[field]);
-    placeOf(accounts, contact);
+    contactField(accounts, contact);
     accounts.sendCode(contact);
     return {};
   };
 
 function bind(accounts: Accounts, account: Account, contact: string, code: unknown): unknown {
-  const place = placeOf(accounts, contact);
+  const accountField = contactField(accounts, contact);
   checkCode(accounts, contact, code);
   accounts.spendCode(contact);
-  account[place] = contact;
+  account[accountField] = contact;
   return {};
 }
 

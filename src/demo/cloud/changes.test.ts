@@ -264,12 +264,13 @@ test("a new gateway takes over the devices of the old one", async () => {
 });
 
 /** Yields copies of the body with one invalid value each: in a field, in a list, or in a field of a list's records. */
-function* spoilt(body: Fields, values: unknown[]): Generator<Fields> {
+function* invalidBodies(body: Fields, values: unknown[]): Generator<Fields> {
   for (const [field, good] of Object.entries(body)) {
     for (const value of values) yield { ...body, [field]: value };
     if (!Array.isArray(good)) continue;
     for (const value of values) yield { ...body, [field]: [...good, value] };
-    if (isRecord(good[0])) for (const entry of spoilt(good[0], values)) yield { ...body, [field]: [...good, entry] };
+    if (isRecord(good[0]))
+      for (const entry of invalidBodies(good[0], values)) yield { ...body, [field]: [...good, entry] };
   }
 }
 
@@ -334,23 +335,24 @@ test("an invalid value in a request is rejected with a known code and leaves the
     "PUT vdevice/updatevrvname": { masterDeviceKey, vDeviceList: [{ vdeviceId: id, alias: "灯", roomId: 101 }] },
   };
   const state = () => JSON.stringify(home.house, (_, value) => (value instanceof Map ? [...value] : value));
-  const faults: unknown[] = [];
-  let refused = 0;
+  const failures: unknown[] = [];
+  let rejected = 0;
   for (const [request, body] of Object.entries(requests)) {
     let before = state();
-    for (const wrong of spoilt(body, [null, "", " ", -5, {}, [], { toString: 1 }, "__proto__"])) {
+    for (const wrong of invalidBodies(body, [null, "", " ", -5, {}, [], { toString: 1 }, "__proto__"])) {
       const { code } = call(request, wrong);
       if (code === "0") {
         moveInto(showcaseHouse);
         before = state();
       } else {
-        refused++;
-        if (!CLOUD_ERRORS.has(code) || state() !== before || notices().length > 0) faults.push([request, wrong, code]);
+        rejected++;
+        if (!CLOUD_ERRORS.has(code) || state() !== before || notices().length > 0)
+          failures.push([request, wrong, code]);
       }
     }
     expect(call(request, body)["code"], request).toBe("0");
     moveInto(showcaseHouse);
   }
-  expect(faults).toEqual([]);
-  expect(refused).toBeGreaterThan(300);
+  expect(failures).toEqual([]);
+  expect(rejected).toBeGreaterThan(300);
 });

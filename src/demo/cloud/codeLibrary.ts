@@ -17,18 +17,18 @@ const library: Record<string, Record<string, number>> = {
 };
 
 const brandId = (category: string, index: number): number => Number(category) * 100 + index + 1;
-const setId = (brand: number, place: number): number => brand * 10 + place;
+const setId = (brand: number, position: number): number => brand * 10 + position;
 
 /** Returns the brands of a category, or an empty list if there is no such category. */
 export const brandsOf = (category: string) =>
   Object.entries(library[category] ?? {}).map(([name, count], index) => {
     const id = brandId(category, index);
-    return { id, name, sets: Array.from({ length: count }, (_, place) => setId(id, place + 1)) };
+    return { id, name, sets: Array.from({ length: count }, (_, position) => setId(id, position + 1)) };
   });
 
-/** Returns the id of a code set. `place` starts at 1. */
-export const codeSet = (category: string, brand: string, place: number): number =>
-  brandsOf(category).find(({ name }) => name === brand)!.sets[place - 1];
+/** Returns the id of a code set. `position` starts at 1. */
+export const codeSet = (category: string, brand: string, position: number): number =>
+  brandsOf(category).find(({ name }) => name === brand)!.sets[position - 1];
 
 const all = new Set(Object.keys(library).flatMap((category) => brandsOf(category).flatMap(({ sets }) => sets)));
 

@@ -32,11 +32,11 @@ function update({ home, body }: CloudCall): unknown {
   const device = findDevice(home.house, idIn(body, "deviceKey"));
   const { record, state } = device;
   // The pause isn't stored in the record, because the app would send it again with the next renaming.
-  const { push_delay_time: pause, ...news } = fieldsIn(body, recordFields);
+  const { push_delay_time: pause, ...changes } = fieldsIn(body, recordFields);
   const switches = fieldsIn(body, stateFields);
-  if (pause === undefined && Object.keys({ ...news, ...switches }).length === 0) throw new Refusal(BAD_REQUEST);
+  if (pause === undefined && Object.keys({ ...changes, ...switches }).length === 0) throw new Refusal(BAD_REQUEST);
   if (pause !== undefined) home.alarms.pause(record.deviceKey, Number(pause));
-  home.watch(device, () => Object.assign(record, news));
+  home.watch(device, () => Object.assign(record, changes));
   Object.assign(state, switches);
   updateSortOrders(home.house);
   sendUpdateNotice(home, record);
@@ -60,7 +60,7 @@ function move({ home, body }: CloudCall): unknown {
 }
 
 /** Makes it possible to add the device again. New devices still have their complete label. */
-function layAside(labels: CloudCall["labels"], { record: { sn = "", deviceKey } }: Device): void {
+function makeAvailable(labels: CloudCall["labels"], { record: { sn = "", deviceKey } }: Device): void {
   if (!labels.has(deviceKey)) labels.set(deviceKey, { sn, deviceKey });
 }
 
@@ -72,7 +72,7 @@ function remove({ home, body, labels }: CloudCall): unknown {
   const device = devices.get(deviceKey);
   if (!device) throw new Refusal(NO_SUCH_DEVICE);
   devices.delete(deviceKey);
-  if (needsNetwork(String(device.record.sn))) layAside(labels, device);
+  if (needsNetwork(String(device.record.sn))) makeAvailable(labels, device);
   updateSortOrders(home.house);
   home.notice("delDevice", device);
   deleteMetersOf(home, [deviceKey]);
@@ -91,7 +91,7 @@ function unbind({ home, body, labels }: CloudCall): unknown {
   for (const { record } of behind) devices.delete(record.deviceKey);
   gateways.delete(key);
   intercoms.delete(key);
-  layAside(labels, gateway);
+  makeAvailable(labels, gateway);
   updateSortOrders(home.house);
   home.notice("gatewayUnbinding", gateway);
   deleteMetersOf(home, [key, ...behind.map(({ record }) => record.deviceKey)]);
@@ -113,8 +113,8 @@ function nameUsers({ home, headers, body }: CloudCall): unknown {
 function setIndoorScenes({ home, body }: CloudCall): unknown {
   const unit = home.house.intercoms.get(idIn(body, "deviceKey"));
   if (!unit) throw new Refusal(NO_SUCH_DEVICE);
-  const news = fieldsIn(body, Object.fromEntries(INDOOR_SCENES.map((field) => [field, optional(isId)])));
-  for (const field of INDOOR_SCENES) unit.record[field] = news[field];
+  const changes = fieldsIn(body, Object.fromEntries(INDOOR_SCENES.map((field) => [field, optional(isId)])));
+  for (const field of INDOOR_SCENES) unit.record[field] = changes[field];
   home.notice("intercomSmartSceneSet", unit);
   return {};
 }

@@ -28,16 +28,16 @@ const steps = new Map<string, Step>([
 ]);
 
 /** The number of minutes in the longest day. */
-const MOST = 25 * 60;
+const MAX_PERIODS = 25 * 60;
 
 /** Finds a meter by number or a device by key, and makes it report now: a page may show live values, too. */
 function findLoad(home: Home, key: string): ElectricalLoad {
   const { meters, loads, devices } = home.house;
   const meter = meters.find(({ meterNo }) => sameId(meterNo, key));
-  const own = meter && loads.get(key);
-  if (own) {
+  const meterLoad = meter && loads.get(key);
+  if (meterLoad) {
     tellOfMeter(home, meter);
-    return own;
+    return meterLoad;
   }
   const device = devices.get(String(meter?.deviceKey ?? key));
   if (!device?.load) throw new Refusal(NO_SUCH_DEVICE);
@@ -61,7 +61,7 @@ function history({ home, body }: CloudCall): unknown {
   const total = (moment: number) => Math.round(load.usedBy(Math.min(moment, last)) * parts);
   const electricityList: Fields[] = [];
   for (let begin = new Date(Math.max(first, METERING_START)); begin.getTime() < last; begin = end(begin)) {
-    if (electricityList.length === MOST) throw new Refusal(BAD_REQUEST);
+    if (electricityList.length === MAX_PERIODS) throw new Refusal(BAD_REQUEST);
     const electricity = (total(end(begin).getTime()) - total(begin.getTime())) / parts;
     const date = localTime(begin).slice(0, 16);
     electricityList.push({ ...(hasLine && load.at(begin.getTime())), date, electricity });

@@ -19,8 +19,8 @@ function rename({ home: { house }, body }: CloudCall): unknown {
 }
 
 function remove({ home: { house }, body }: CloudCall): unknown {
-  const gone = listIn<string>(body, "tagList", name);
-  house.energyClasses = house.energyClasses.filter((tag) => !gone.includes(tag));
+  const toDelete = listIn<string>(body, "tagList", name);
+  house.energyClasses = house.energyClasses.filter((tag) => !toDelete.includes(tag));
   return {};
 }
 

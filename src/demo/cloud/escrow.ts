@@ -11,20 +11,20 @@ import { BAD_REQUEST, NO_CAMERA_ACCOUNT } from "./resultCodes";
 
 const APP_KEY = "demo-app";
 
-function makerIn(typecode: unknown): Vendor {
-  const maker = vendorWith(typecode);
-  if (!maker) throw new Refusal(BAD_REQUEST);
-  return maker;
+function vendorIn(typecode: unknown): Vendor {
+  const vendor = vendorWith(typecode);
+  if (!vendor) throw new Refusal(BAD_REQUEST);
+  return vendor;
 }
 
 function hasAccount({ account, headers }: CloudCall): unknown {
-  makerIn(headers["typecode"]);
+  vendorIn(headers["typecode"]);
   if (!account!.hasCameras) throw new Refusal(NO_CAMERA_ACCOUNT);
   return {};
 }
 
 function register({ accounts, body }: CloudCall): unknown {
-  makerIn(body["typecode"]);
+  vendorIn(body["typecode"]);
   accounts.sendCode(idIn(body, "accountName"));
   return {};
 }
@@ -38,21 +38,21 @@ function authenticate({ accounts, account, body }: CloudCall): unknown {
 }
 
 function token({ accounts, account, body }: CloudCall): unknown {
-  const maker = makerIn(body["typecode"]);
-  return { ...(maker === "ezviz" && { appKey: APP_KEY }), token: accounts.issue(account!, maker) };
+  const vendor = vendorIn(body["typecode"]);
+  return { ...(vendor === "ezviz" && { appKey: APP_KEY }), token: accounts.issue(account!, vendor) };
 }
 
 function info({ home, body }: CloudCall): unknown {
-  const maker = makerIn(body["typecode"]);
+  const vendor = vendorIn(body["typecode"]);
   const camera = findDevice(home.house, idIn(body, "deviceKey"));
   const { version, isEncrypted } = cameraState(camera);
   const { offline, deviceKey } = camera.record;
   return {
     ...modelOf(camera),
-    deviceSerial: deviceKey.slice(vendors[maker].typecode.length),
+    deviceSerial: deviceKey.slice(vendors[vendor].typecode.length),
     channels: [{ channelId: 0, channelPicUrl: pictureOf(filmOf(camera), localTime(home.now())) }],
-    ...{ version, canBeUpgrade: maker === "lechange" && version !== NEWEST, status: offline ? "offline" : "online" },
-    ...(maker === "ezviz" && { isEncrypt: Number(isEncrypted) }),
+    ...{ version, canBeUpgrade: vendor === "lechange" && version !== NEWEST, status: offline ? "offline" : "online" },
+    ...(vendor === "ezviz" && { isEncrypt: Number(isEncrypted) }),
   };
 }
 

@@ -11,13 +11,13 @@ export interface LearnedKey {
   signal: Signal;
 }
 
-const place = (id: Id): string => `keys ${id}`;
+const storageKey = (id: Id): string => `keys ${id}`;
 
 export const learnedKeys = ({ memory }: Device, { vdeviceId }: VdeviceRecord): LearnedKey[] =>
-  memory[place(vdeviceId)] ?? [];
+  memory[storageKey(vdeviceId)] ?? [];
 
 export function keepKeys({ memory }: Device, vdeviceId: Id, keys: LearnedKey[]): void {
-  memory[place(vdeviceId)] = keys;
+  memory[storageKey(vdeviceId)] = keys;
 }
 
 /** All states with the power off are equal, because the other fields don't matter then. */

@@ -18,16 +18,16 @@ function find({ house }: Home, field: "meterId" | "meterNo", value: string): Met
 
 function update({ home, body }: CloudCall): unknown {
   const meter = find(home, "meterId", idIn(body, "meterId"));
-  const news: Fields = fieldsIn(body, { alias: name });
-  if (body["roomId"] !== undefined) news["roomId"] = findRoom(home.house, idIn(body, "roomId")).roomId;
-  home.notice("updateMeter", Object.assign(meter, news));
+  const changes: Fields = fieldsIn(body, { alias: name });
+  if (body["roomId"] !== undefined) changes["roomId"] = findRoom(home.house, idIn(body, "roomId")).roomId;
+  home.notice("updateMeter", Object.assign(meter, changes));
   return {};
 }
 
-function add(home: Home, own: MeterRecord): unknown {
+function add(home: Home, input: MeterRecord): unknown {
   const { house } = home;
-  if (house.meters.some(({ meterNo }) => sameId(meterNo, own.meterNo))) throw new Refusal(DEVICE_TAKEN);
-  const meter = newMeter(house, { ...own, meterId: newId(house) }, Date.now());
+  if (house.meters.some(({ meterNo }) => sameId(meterNo, input.meterNo))) throw new Refusal(DEVICE_TAKEN);
+  const meter = newMeter(house, { ...input, meterId: newId(house) }, Date.now());
   house.meters = [...house.meters, meter];
   home.notice("addMeter", meter);
   return {};
@@ -69,9 +69,9 @@ export function deleteMetersOf(home: Home, deviceKeys: string[]): void {
 }
 
 /** Reads a meter, and notifies the phones if anything has changed. */
-export function tellOfMeter(home: Home, meter: MeterRecord, news: Partial<MeterRecord> = {}): void {
+export function tellOfMeter(home: Home, meter: MeterRecord, changes: Partial<MeterRecord> = {}): void {
   const before = JSON.stringify(meter);
-  Object.assign(readMeter(home.house, meter), news);
+  Object.assign(readMeter(home.house, meter), changes);
   if (JSON.stringify(meter) !== before) home.notice("updateMeter", meter);
 }
 

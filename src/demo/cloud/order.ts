@@ -35,9 +35,11 @@ function sort({ home: { house }, body }: CloudCall): unknown {
 /** Adds the entries to the favorites, or removes them. Returns the records of those that exist. */
 function mark({ home, body }: CloudCall, commonFlag: 1 | 2): Fields[] {
   const things = thingsIn(home.house, "common");
-  const found = listIn<RoomContentEntry>(body, "commonList", isEntry).map((entry) => things.get(storedOrderKey(entry)));
-  if (commonFlag === 2 && found.includes(undefined)) throw new Refusal(BAD_REQUEST);
-  const records = found.filter((record) => record !== undefined);
+  const matches = listIn<RoomContentEntry>(body, "commonList", isEntry).map((entry) =>
+    things.get(storedOrderKey(entry)),
+  );
+  if (commonFlag === 2 && matches.includes(undefined)) throw new Refusal(BAD_REQUEST);
+  const records = matches.filter((record) => record !== undefined);
   const changed = records.filter((record) => !sameId(record["commonFlag"], commonFlag));
   for (const record of changed) record["commonFlag"] = commonFlag;
   updateSortOrders(home.house);
@@ -59,8 +61,10 @@ function remove(call: CloudCall): unknown {
 function sortRoom({ home: { house }, body }: CloudCall): unknown {
   const room = findRoom(house, idIn(body, "roomId"));
   const things = thingsIn(house, "room");
-  const found = listIn<RoomContentEntry>(body, "commonList", isEntry).map((entry) => things.get(storedOrderKey(entry)));
-  room.roomSenenDevSortList = found.flatMap((record) => (record ? [toStoredOrderEntry(record, "room")] : []));
+  const matches = listIn<RoomContentEntry>(body, "commonList", isEntry).map((entry) =>
+    things.get(storedOrderKey(entry)),
+  );
+  room.roomSenenDevSortList = matches.flatMap((record) => (record ? [toStoredOrderEntry(record, "room")] : []));
   return {};
 }
 

@@ -32,15 +32,15 @@ test.each([
     return Object.values(list);
   });
   expect(new Set(sets.map(({ length }) => length))).toEqual(new Set([0, 1, 3, 5]));
-  const obeyed = sets.flat().filter(({ id }) => {
+  const matching = sets.flat().filter(({ id }) => {
     const before = state(name);
     expect(call(`POST infrared/match/${id}`, { deviceKey, id, keyCode: 0 })["code"]).toBe("0");
     return state(name) !== before;
   });
-  expect(obeyed).toHaveLength(1);
+  expect(matching).toHaveLength(1);
   expect(state(name)["acPower"]).toBe(0);
 
-  const [{ id }] = obeyed;
+  const [{ id }] = matching;
   const type = { 空调: "61", 电视: "62", 机顶盒: "63", 风扇: "64" }[name]!;
   const own = remote(type, { controlType: 0 });
   const row = { id: own.id, controlType: 1, category: categoryid, remoteIndexId: id };

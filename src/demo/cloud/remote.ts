@@ -20,18 +20,18 @@ import { BAD_REQUEST, CONTROL_FAILED, LEARNING_FAILED, NO_SUCH_DEVICE } from "./
 import { addVdevice, newVdevice } from "./vdevice";
 
 /** Initial states of the appliances whose remotes send the complete state with every key. */
-const START: Record<string, Fields> = {
+const INITIAL_STATES: Record<string, Fields> = {
   [VdeviceType.V_TYPE_HEATER_INFRARED]: { acPower: 1, acTemp: 60 },
   [VdeviceType.V_TYPE_AIR_INFRARED]: { acPower: 1, acMode: 0, acTemp: 4, acWindSpeed: 1, acWindDir: 0 },
 };
 
 /** Stores the state that an appliance has after this key. */
 function noteState(master: Device, remote: VdeviceRecord, { keyCode, acStatus }: Fields): void {
-  const start = START[String(remote.type)];
+  const start = INITIAL_STATES[String(remote.type)];
   if (!start) return;
-  const known = master.memory[String(remote.vdeviceId)];
-  const news = isRecord(acStatus) ? acStatus : { acPower: Number(keyCode) };
-  master.memory[String(remote.vdeviceId)] = { ...start, ...known, ...news };
+  const previous = master.memory[String(remote.vdeviceId)];
+  const changes = isRecord(acStatus) ? acStatus : { acPower: Number(keyCode) };
+  master.memory[String(remote.vdeviceId)] = { ...start, ...previous, ...changes };
 }
 
 /** Sends a learned key or a key of the remote's code set. Returns false if the key wasn't learned. */
@@ -90,7 +90,7 @@ function match({ home, body }: CloudCall): unknown {
 }
 
 /** How long the user may take to press a key of the old remote (ms). */
-const PATIENCE = 30_000;
+const LEARNING_TIMEOUT_MS = 30_000;
 
 /** Replies once a key of an old remote was pressed. */
 function study(call: CloudCall): Promise<unknown> {
@@ -98,7 +98,7 @@ function study(call: CloudCall): Promise<unknown> {
   const { home, body } = call;
   const { keyCode, acStatus } = body;
   return new Promise((done, fail) => {
-    home.appliances.learn(home, PATIENCE, (_, signal) => {
+    home.appliances.learn(home, LEARNING_TIMEOUT_MS, (_, signal) => {
       if (!signal) return fail(new Refusal(LEARNING_FAILED));
       const others = learnedKeys(master, remote).filter((key) => !isKey(body)(key));
       keepKeys(master, remote.vdeviceId, [...others, { keyCode: String(keyCode), acStatus, signal }]);

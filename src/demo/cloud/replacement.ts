@@ -9,7 +9,7 @@ import { pageOf } from "./requestBody";
 import { REPLACEMENT_FAILED } from "./resultCodes";
 
 /** Duration of a replacement (ms). */
-const MOMENT = 1500;
+const REPLACEMENT_MS = 1500;
 
 const [UNFINISHED, DONE, FAILED] = [0, 1, 2] as const;
 
@@ -54,7 +54,7 @@ const replace =
     home.house.replacements = [entry, ...replacements.filter((other) => other !== failed)];
     // If the new device doesn't respond, the replacement stays unfinished.
     const { silent, delay = 0 } = home.troubleOf(newDeviceKey);
-    if (!silent) home.later(MOMENT + delay, () => finish(home, entry));
+    if (!silent) home.later(REPLACEMENT_MS + delay, () => finish(home, entry));
     return {};
   };
 

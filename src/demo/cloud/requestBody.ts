@@ -37,9 +37,9 @@ export function listIn<E = Fields>(body: Fields, field: string, entry: Validator
 
 /** Returns the fields of a body that `checks` lists, without those that are `null`. Rejects invalid values. */
 export function fieldsIn(body: Fields, checks: Record<string, Validator>): Fields {
-  const given = Object.entries(checks).filter(([field]) => body[field] !== undefined);
-  if (!given.every(([field, check]) => check(body[field]))) throw new Refusal(BAD_REQUEST);
-  return Object.fromEntries(given.flatMap(([field]) => (body[field] === null ? [] : [[field, body[field]]])));
+  const present = Object.entries(checks).filter(([field]) => body[field] !== undefined);
+  if (!present.every(([field, check]) => check(body[field]))) throw new Refusal(BAD_REQUEST);
+  return Object.fromEntries(present.flatMap(([field]) => (body[field] === null ? [] : [[field, body[field]]])));
 }
 
 /** Returns the page of a list that the headers specify. Page numbers start at 1. */

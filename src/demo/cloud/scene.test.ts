@@ -25,7 +25,7 @@ const linkage = (more: Fields = {}) => {
 const commonScenes = () =>
   call("GET common/list")["commonList"].flatMap(({ type, keyword }: Fields) => (type === 3 ? [keyword] : []));
 /** Returns the record of the only notice, which must have this `cmd`. */
-const told = (cmd: string): Fields => {
+const noticeData = (cmd: string): Fields => {
   const [{ data, ...notice }, ...more] = notices();
   expect([notice, more]).toEqual([{ cmd }, []]);
   return data;
@@ -34,19 +34,19 @@ const told = (cmd: string): Fields => {
 test("a scene can be added, replaced as a whole and deleted, and the phones get each record", () => {
   const given = scene({ roomId: "103", commonFlag: 2, triggerList: [time, click] });
   expect(call("POST smartscene/add", given)["code"]).toBe("0");
-  const added = told("addScene");
+  const added = noticeData("addScene");
   const { sceneId } = added;
   expect(added).toEqual({ ...given, roomId: 103, state: "enable", sceneId: expect.any(Number) });
   expect([loaded("sceneId", sceneId), commonScenes().at(-1)]).toEqual([added, sceneId]);
 
   const next = scene({ sceneId: String(sceneId), alias: "起床", state: "enable" });
   expect(call("PUT smartscene/update", next)["code"]).toBe("0");
-  const updated = told("updateScene");
+  const updated = noticeData("updateScene");
   expect(updated).toEqual({ ...next, sceneId });
   expect([loaded("sceneId", sceneId), commonScenes().includes(sceneId)]).toEqual([updated, false]);
 
   expect(call("PUT smartscene/delete", { sceneId })["code"]).toBe("0");
-  expect(told("delScene")).toEqual(updated);
+  expect(noticeData("delScene")).toEqual(updated);
   expect(loaded("sceneId", sceneId)).toBeUndefined();
   expect(["delete", "onclick"].map((path) => call(`PUT smartscene/${path}`, { sceneId })["code"])).toEqual([
     "7001",
@@ -56,7 +56,7 @@ test("a scene can be added, replaced as a whole and deleted, and the phones get 
 
 test("linkages have separate requests, but both `updateState` requests enable and disable every linkage, even old ones", () => {
   expect(call("POST smartscene/v2/add", linkage())["code"]).toBe("0");
-  const { sceneId } = told("addScene");
+  const { sceneId } = noticeData("addScene");
   const off = { sceneMap: [{ sceneId, sceneState: "disable" }] };
   const codes = [
     call("PUT smartscene/update", scene({ sceneId })),
@@ -66,7 +66,7 @@ test("linkages have separate requests, but both `updateState` requests enable an
   ];
   expect([codes.map(({ code }) => code), notices()]).toEqual([["7001", "7001", "4000", "4000"], []]);
   expect(call("PUT smartscene/v2/updateState", off)["code"]).toBe("0");
-  expect(told("updateScene")).toEqual({ ...linkage(), state: "disable", sceneId });
+  expect(noticeData("updateScene")).toEqual({ ...linkage(), state: "disable", sceneId });
 
   const old = load()["sceneList"].find(({ flag, triggerList }: Fields) => flag === 1 && triggerList);
   for (const [path, sceneState] of [
@@ -74,10 +74,10 @@ test("linkages have separate requests, but both `updateState` requests enable an
     ["updateState", "disable"],
   ]) {
     call(`PUT smartscene/${path}`, { sceneMap: [{ sceneId: old["sceneId"], sceneState }] });
-    expect(told("updateScene")).toEqual({ ...old, state: sceneState });
+    expect(noticeData("updateScene")).toEqual({ ...old, state: sceneState });
   }
   call("PUT smartscene/v2/update", linkage({ sceneId: old["sceneId"], state: "disable" }));
-  expect(told("updateScene")).toEqual({ ...linkage(), state: "disable", sceneId: old["sceneId"] });
+  expect(noticeData("updateScene")).toEqual({ ...linkage(), state: "disable", sceneId: old["sceneId"] });
 });
 
 test("a scene executes its actions in order and skips deleted and offline devices", async () => {
@@ -107,7 +107,7 @@ test("a scene executes its actions in order and skips deleted and offline device
     zone({ defenceId: "9" }, "enable"),
   ];
   call("POST smartscene/add", scene({ actionList }));
-  const { sceneId } = told("addScene");
+  const { sceneId } = noticeData("addScene");
   call("PUT smartscene/onclick", { houseId: 1, sceneId });
   expect(notices()).toEqual([
     {

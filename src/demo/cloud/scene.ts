@@ -53,13 +53,13 @@ const linkageFields = {
 };
 
 /** The differences between scenes and linkages: flag, optional fields, and the required field with the triggers. */
-interface Sort {
+interface RecordKind {
   flag: 0 | 1;
   checks: Record<string, Validator>;
   start: string;
 }
-const scenes: Sort = { flag: 0, checks: sceneFields, start: "triggerList" };
-const linkages: Sort = { flag: 1, checks: linkageFields, start: "triggerListV2" };
+const scenes: RecordKind = { flag: 0, checks: sceneFields, start: "triggerList" };
+const linkages: RecordKind = { flag: 1, checks: linkageFields, start: "triggerListV2" };
 
 function find({ scenes: all }: House, sceneId: string): Fields {
   const scene = all.get(sceneId);
@@ -68,7 +68,7 @@ function find({ scenes: all }: House, sceneId: string): Fields {
 }
 
 /** Returns a record's content from a request. Its actions may refer to something that another phone has deleted. */
-function contentOf(house: House, { flag, checks, start }: Sort, body: Fields): Fields {
+function contentOf(house: House, { flag, checks, start }: RecordKind, body: Fields): Fields {
   checkHouse(house, body);
   nameIn(body, "alias");
   if (!sameId(idIn(body, "flag"), flag) || !body[start]) throw new Refusal(BAD_REQUEST);
@@ -85,24 +85,24 @@ function contentOf(house: House, { flag, checks, start }: Sort, body: Fields): F
 }
 
 /** Replaces the whole record, so fields that the new one lacks are deleted. */
-function keep({ home }: CloudCall, cmd: string, scene: Fields): unknown {
+function save({ home }: CloudCall, cmd: string, scene: Fields): unknown {
   home.house.scenes = new Map(home.house.scenes).set(String(scene["sceneId"]), scene);
   updateSortOrders(home.house);
   home.notice(cmd, scene);
   return {};
 }
 
-const add = (sort: Sort) => (call: CloudCall) => {
+const add = (kind: RecordKind) => (call: CloudCall) => {
   const { house } = call.home;
-  const content = contentOf(house, sort, call.body);
-  return keep(call, "addScene", { sceneId: newId(house), state: "enable", ...content });
+  const content = contentOf(house, kind, call.body);
+  return save(call, "addScene", { sceneId: newId(house), state: "enable", ...content });
 };
 
-const update = (sort: Sort) => (call: CloudCall) => {
+const update = (kind: RecordKind) => (call: CloudCall) => {
   const { house } = call.home;
   const { sceneId, flag, state } = find(house, idIn(call.body, "sceneId"));
-  if (!sameId(flag, sort.flag)) throw new Refusal(NO_SUCH_SCENE);
-  return keep(call, "updateScene", { sceneId, state, ...contentOf(house, sort, call.body) });
+  if (!sameId(flag, kind.flag)) throw new Refusal(NO_SUCH_SCENE);
+  return save(call, "updateScene", { sceneId, state, ...contentOf(house, kind, call.body) });
 };
 
 function remove({ home, body }: CloudCall): unknown {

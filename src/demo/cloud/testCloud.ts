@@ -16,7 +16,7 @@ export let home: DemoHome;
 export let homes: Homes;
 let cloud: Cloud;
 /** Notices to the phones as JSON strings, because their records may change later. */
-let told: string[];
+let sentNotices: string[];
 let notifications: PushNotification[];
 
 /** Creates a new house and stops the clock. */
@@ -26,13 +26,13 @@ export function moveInto(plan = demoHouse, now = new Date()): void {
     (_, house) =>
       new DemoHome(
         house,
-        (_topic, message) => void told.push(JSON.stringify(message)),
+        (_topic, message) => void sentNotices.push(JSON.stringify(message)),
         (notification) => void notifications.push(notification),
       ),
   );
   home = homes.of(accounts.demo, buildHouse(plan));
   cloud = new Cloud(homes, accounts, { port: 1883 });
-  told = [];
+  sentNotices = [];
   notifications = [];
 }
 
@@ -51,12 +51,12 @@ const read = ({ headers, body }: Answer): Fields => ({
 function ask(request: string, body: Fields, headers: Fields = {}) {
   const [method, path] = request.split(" ");
   const token = accounts.issue(accounts.demo, "access");
-  const whole = path.startsWith("/") ? path : `/authsec/user/${path}`;
-  return cloud.answer({ method, path: whole, headers: { token, ...headers }, body });
+  const fullPath = path.startsWith("/") ? path : `/authsec/user/${path}`;
+  return cloud.answer({ method, path: fullPath, headers: { token, ...headers }, body });
 }
 
 /** Returns the notices that were sent since the last call. */
-export const notices = (): Fields[] => told.splice(0).map((text) => JSON.parse(text));
+export const notices = (): Fields[] => sentNotices.splice(0).map((text) => JSON.parse(text));
 
 /** Sends a command to a device through the broker, and returns the reply. */
 export function send(device: string, command: Fields): Fields {

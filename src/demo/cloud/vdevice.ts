@@ -41,12 +41,12 @@ function replaceAll({ home, body }: CloudCall): unknown {
   const masterDeviceKey = idIn(body, "masterDeviceKey");
   const { record } = findDevice(home.house, masterDeviceKey);
   const rows = listIn(body, "vdeviceList", isNewChannel).map((row) => fieldsIn(row, channelFields));
-  const known = [...(record.vdeviceList ?? [])];
+  const existing = [...(record.vdeviceList ?? [])];
   record.vdeviceList = rows.map((row) => {
-    const place = known.findIndex(({ channel }) => sameId(channel, row["channel"]));
-    return place < 0
+    const index = existing.findIndex(({ channel }) => sameId(channel, row["channel"]));
+    return index < 0
       ? newVdevice(home, masterDeviceKey, row)
-      : { ...known.splice(place, 1)[0], icon: undefined, ...row };
+      : { ...existing.splice(index, 1)[0], icon: undefined, ...row };
   });
   updateSortOrders(home.house);
   sendChannelNotice(home, "addVdevice", masterDeviceKey);

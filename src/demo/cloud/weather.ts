@@ -66,10 +66,12 @@ function locate({ headers }: CloudCall): unknown {
   const [longitude, latitude] = [Number(headers["longitude"]), Number(headers["latitude"])];
   if (Number.isNaN(longitude + latitude)) throw new Refusal(BAD_REQUEST);
   // A degree of longitude is shorter than a degree of latitude.
-  const narrow = Math.cos((latitude * Math.PI) / 180);
-  const far = ({ locationLongitude, locationLatitude }: (typeof cities)[number]["record"]) =>
-    Math.hypot((locationLongitude - longitude) * narrow, locationLatitude - latitude);
-  const { id, locationName, ...place } = cities.map(({ record }) => record).reduce((a, b) => (far(b) < far(a) ? b : a));
+  const longitudeScale = Math.cos((latitude * Math.PI) / 180);
+  const distanceTo = ({ locationLongitude, locationLatitude }: (typeof cities)[number]["record"]) =>
+    Math.hypot((locationLongitude - longitude) * longitudeScale, locationLatitude - latitude);
+  const { id, locationName, ...place } = cities
+    .map(({ record }) => record)
+    .reduce((a, b) => (distanceTo(b) < distanceTo(a) ? b : a));
   return { attribution2: locationName, ...place };
 }
 

@@ -71,13 +71,13 @@ function remove({ home, body }: CloudCall): unknown {
 /** Changes all zones or none: otherwise the user could believe that all are disarmed. */
 function turnAll({ home, body }: CloudCall): unknown {
   const defenceList = listIn(body, "defenceList", hasFields({ defenceId: isId, defenceState: isState }));
-  const turned = defenceList.map(({ defenceId, defenceState }) => ({
+  const changes = defenceList.map(({ defenceId, defenceState }) => ({
     zone: find(home.house, String(defenceId)),
     defenceState,
   }));
-  if (turned.some(({ zone, defenceState }) => defenceState === "disable" && !isNormalZone(zone)))
+  if (changes.some(({ zone, defenceState }) => defenceState === "disable" && !isNormalZone(zone)))
     throw new Refusal(BAD_REQUEST);
-  for (const { zone, defenceState } of turned) home.guard.turn(zone, defenceState);
+  for (const { zone, defenceState } of changes) home.guard.turn(zone, defenceState);
   home.notice("updateDefenceListState", undefined, { defenceList });
   return {};
 }

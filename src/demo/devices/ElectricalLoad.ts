@@ -4,7 +4,7 @@ const SECOND = 1000;
 const MINUTE = 60 * SECOND;
 
 /** How long after the last request a user may still be viewing the readings. */
-const ATTENTION = 5 * MINUTE;
+const VIEWING_MS = 5 * MINUTE;
 
 /** The voltage of the house, which varies slightly. */
 const voltageAt = (moment: number): number =>
@@ -15,7 +15,7 @@ const round = (value: number, digits: number): number => Number(value.toFixed(di
 /** The load that is connected to a device or meter and whose energy is measured. */
 export class ElectricalLoad {
   /** When the load was off. The first period ends when it was installed. */
-  readonly #breaks: { from: number; to: number }[];
+  readonly #offPeriods: { from: number; to: number }[];
   #watchedUntil = 0;
 
   constructor(
@@ -23,21 +23,21 @@ export class ElectricalLoad {
     private readonly name: string,
     since = METERING_START,
   ) {
-    this.#breaks = [{ from: 0, to: since }];
+    this.#offPeriods = [{ from: 0, to: since }];
   }
 
-  #isOnAt = (moment: number): boolean => !this.#breaks.some(({ from, to }) => from <= moment && moment < to);
+  #isOnAt = (moment: number): boolean => !this.#offPeriods.some(({ from, to }) => from <= moment && moment < to);
 
   turn(isOn: boolean): void {
     const now = Date.now();
     if (isOn === this.#isOnAt(now)) return;
-    if (isOn) this.#breaks.at(-1)!.to = now;
-    else this.#breaks.push({ from: now, to: Number.POSITIVE_INFINITY });
+    if (isOn) this.#offPeriods.at(-1)!.to = now;
+    else this.#offPeriods.push({ from: now, to: Number.POSITIVE_INFINITY });
   }
 
   /** Called when a page requests the readings. */
   watch(): void {
-    this.#watchedUntil = Date.now() + ATTENTION;
+    this.#watchedUntil = Date.now() + VIEWING_MS;
   }
 
   /** Whether the load is on and a user may be viewing its readings. */
@@ -49,7 +49,7 @@ export class ElectricalLoad {
   /** Energy used until this time (kW·h). */
   usedBy(moment: number): number {
     const total = (end: number) => usedBy(this.habit, this.name, Math.min(end, moment));
-    return this.#breaks.reduce((used, { from, to }) => used - total(to) + total(from), total(moment));
+    return this.#offPeriods.reduce((used, { from, to }) => used - total(to) + total(from), total(moment));
   }
 
   /** Readings at this time in V, A, kW and kW·h, which match each other. */

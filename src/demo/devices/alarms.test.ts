@@ -9,15 +9,15 @@ afterEach(() => vi.useRealTimers());
 const device = (name: string) => home.house.devices.get(find(`安防${name}`)["deviceKey"])!;
 
 /** Sends a command to a device. Returns its reports during the next 20 s, each with the time passed. */
-async function follow(name: string, orders: Fields): Promise<[seconds: number, said: Fields][]> {
+async function follow(name: string, orders: Fields): Promise<[seconds: number, state: Fields][]> {
   const { deviceKey, gatewayDeviceKey } = device(name).record;
   home.receive(`${gatewayDeviceKey}/${deviceKey}/command`, JSON.stringify({ cmd: "write", function: orders }));
-  const said: [number, Fields][] = [];
+  const reports: [number, Fields][] = [];
   for (let tenths = 0; tenths < 200; tenths++) {
-    said.push(...notices().map((report): [number, Fields] => [tenths / 10, report["function"]]));
+    reports.push(...notices().map((report): [number, Fields] => [tenths / 10, report["function"]]));
     await vi.advanceTimersByTimeAsync(100);
   }
-  return said;
+  return reports;
 }
 
 test("a gas alarm replies once its arm has turned the valve, and reports the end of a self-check", async () => {

@@ -12,7 +12,7 @@ export const isLock = ({ state }: Device): boolean => state.function["slaveDevic
 export const isSiren = ({ record }: Device): boolean => convertSnToType(record.sn) === DeviceType.TYPE_ALARM;
 
 /** How long the arm takes to turn a gas valve (ms). */
-const ARM = 2500;
+const VALVE_MS = 2500;
 
 /** A power sequencer stores only the last command: switch all at the same time, or one after the other. */
 const writeConverter = (device: Device, given: Fields): Fields => ({
@@ -31,14 +31,14 @@ const gas: Pick<DeviceKind, "write" | "takes" | "goOn" | "pace"> = {
     const density = DENSITIES[given["alarm"]];
     return { ...(density && { density }), ...given, ...(sensor_check === "start" && { sen_status: "init" }) };
   },
-  takes: ({ robot_status }) => (robot_status === undefined ? 0 : ARM),
+  takes: ({ robot_status }) => (robot_status === undefined ? 0 : VALVE_MS),
   goOn({ memory, state: { function: now } }) {
     const isLeaking = now["alarm"] !== "no" && now["robot_status"] === "on";
     const changes = { ...(memory["isChecking"] && { sen_status: "ok" }), ...(isLeaking && { robot_status: "off" }) };
     memory["isChecking"] = false;
     return Object.keys(changes).length > 0 ? changes : undefined;
   },
-  pace: ARM,
+  pace: VALVE_MS,
 };
 
 /** Alarms, and the devices behind a PLC converter, by type name. */

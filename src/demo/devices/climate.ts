@@ -13,18 +13,18 @@ const turn = (isOn: boolean) => ({ power_on: isOn });
 const STEP = 0.5;
 
 /** Direction in which each mode changes the temperature. Other modes don't change it. */
-const WAYS: Record<string, number> = { heat: 1, auxi: 1, cold: -1 };
+const DIRECTIONS: Record<string, number> = { heat: 1, auxi: 1, cold: -1 };
 
 /** The state's fields with the current and the target temperature, and the direction in which the room can change. */
-type Room = [current: string, wished: string, way: number];
+type Room = [current: string, desired: string, direction: number];
 
 /** Rooms slowly approach their target temperature. */
-const tempers = (roomsOf: (state: Fields) => Room[]): Pick<DeviceKind, "goOn" | "pace"> => ({
+const approachTarget = (roomsOf: (state: Fields) => Room[]): Pick<DeviceKind, "goOn" | "pace"> => ({
   goOn({ state }) {
-    const changes = roomsOf(state.function).flatMap(([current, wished, way]) => {
+    const changes = roomsOf(state.function).flatMap(([current, desired, direction]) => {
       const now = Number.parseFloat(state.function[current]);
-      const left = (Number.parseFloat(state.function[wished]) - now) * way;
-      return left > 0 ? [[current, now + Math.min(left, STEP) * way]] : [];
+      const left = (Number.parseFloat(state.function[desired]) - now) * direction;
+      return left > 0 ? [[current, now + Math.min(left, STEP) * direction]] : [];
     });
     return changes.length > 0 ? Object.fromEntries(changes) : undefined;
   },
@@ -43,7 +43,7 @@ const thermostat = (typeName: string, state: Fields): DeviceKind => ({
     ...state,
   },
   turn,
-  ...tempers(({ power_on, model }) => (power_on ? [["current_temp", "temperature", WAYS[model]]] : [])),
+  ...approachTarget(({ power_on, model }) => (power_on ? [["current_temp", "temperature", DIRECTIONS[model]]] : [])),
 });
 
 /** Reports under other field names, with reversed mode numbers. Any command but `auto_clean` ends the cleaning. */
@@ -124,7 +124,7 @@ const floorHeating = (typeName: string, ...zones: Zone[]): DeviceKind => ({
   // Only the sender needs these two fields.
   write: (device, { channel: _channel, switch_ch: _isOn, ...given }) => writePlain(device, given),
   turn: (isOn, channel) => ({ [`switch_ch${channel}`]: isOn }),
-  ...tempers((state) =>
+  ...approachTarget((state) =>
     zones.flatMap((_, index): Room[] =>
       state[`switch_ch${index + 1}`] ? [[`cur_temp${index + 1}`, `set_temp${index + 1}`, 1]] : [],
     ),
@@ -168,7 +168,7 @@ export const climate = {
       lock_panel: false,
     },
     turn,
-    ...tempers(({ power_on }) => (power_on ? [["current_temp", "temperature", 1]] : [])),
+    ...approachTarget(({ power_on }) => (power_on ? [["current_temp", "temperature", 1]] : [])),
   },
   natherNewWindController: {
     typeName: "新风控制器",

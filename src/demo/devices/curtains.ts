@@ -18,8 +18,8 @@ const travelling = (field: "curtain_percent" | "current_percent"): Pick<DeviceKi
   },
   goOn({ state, memory }) {
     const opening = state.function[field];
-    const way = memory["goal"] - opening;
-    return way ? { [field]: opening + Math.sign(way) * Math.min(Math.abs(way), STEP) } : undefined;
+    const distance = memory["goal"] - opening;
+    return distance ? { [field]: opening + Math.sign(distance) * Math.min(Math.abs(distance), STEP) } : undefined;
   },
 });
 

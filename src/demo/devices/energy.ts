@@ -59,7 +59,7 @@ export function meterReading(load: ElectricalLoad) {
 }
 
 /** Whether a reading is outside the limits that the user has set. There is no power limit if it is 0. */
-function isBeyond({ function: now, configuration }: Device["state"]): boolean {
+function isOutsideLimits({ function: now, configuration }: Device["state"]): boolean {
   const { over_voltage, under_voltage, over_power } = configuration;
   const isWrong = now["voltage"] > over_voltage || now["voltage"] < under_voltage;
   return now["switch_ch1"] && now["over_protected"] && (isWrong || (over_power > 0 && now["power"] > over_power));
@@ -67,13 +67,13 @@ function isBeyond({ function: now, configuration }: Device["state"]): boolean {
 
 /** Switches off the load if a reading is outside the limits. */
 function monitor(typeName: string, habit: HabitName): DeviceKind {
-  const own = metering(habit, meterReading);
+  const meter = metering(habit, meterReading);
   return {
-    ...own,
+    ...meter,
     typeName,
     function: { switch_ch1: true, over_protected: true },
     configuration: { over_voltage: 264, under_voltage: 176, over_current: 32, over_power: 7.04 },
-    goOn: (device) => (isBeyond(device.state) ? own.write(device, turn(false)) : own.goOn(device)),
+    goOn: (device) => (isOutsideLimits(device.state) ? meter.write(device, turn(false)) : meter.goOn(device)),
   };
 }
 

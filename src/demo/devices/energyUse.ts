@@ -33,13 +33,13 @@ function varied(number: number): number {
 /** Month, hour and day off of each hour since `METERING_START`. Cached, because dates are slow to calculate. */
 const calendar: { month: number; hour: number; isDayOff: boolean }[] = [];
 
-function shownIn(place: number) {
-  const begin = new Date(METERING_START + place * HOUR);
+function shownIn(hourIndex: number) {
+  const begin = new Date(METERING_START + hourIndex * HOUR);
   return { month: begin.getMonth(), hour: begin.getHours(), isDayOff: begin.getDay() % 6 === 0 };
 }
 
 /** Cumulative kW·h at each hour, cached up to the last one that was requested. */
-const known = new Map<string, number[]>();
+const cumulativeUse = new Map<string, number[]>();
 
 /**
  * Returns the energy (kW·h) that a load would have used since `METERING_START` if it had always been on. All reported
@@ -47,20 +47,20 @@ const known = new Map<string, number[]>();
  */
 export function usedBy(name: HabitName, owner: string, moment: number): number {
   const since = Math.max(moment - METERING_START, 0) / HOUR;
-  const [place, part] = [Math.floor(since), since % 1];
-  const own = ((Number.parseInt(owner, 36) || 0) % 9973) * 0.37;
-  const key = `${name} ${own}`;
-  const sums = known.get(key) ?? [0];
-  known.set(key, sums);
+  const [hourIndex, part] = [Math.floor(since), since % 1];
+  const seed = ((Number.parseInt(owner, 36) || 0) % 9973) * 0.37;
+  const key = `${name} ${seed}`;
+  const sums = cumulativeUse.get(key) ?? [0];
+  cumulativeUse.set(key, sums);
   const { months, hours, dayOff } = habits[name];
-  for (let next = sums.length - 1; next <= place; next++) {
+  for (let next = sums.length - 1; next <= hourIndex; next++) {
     calendar[next] ??= shownIn(next);
     const { month, hour, isDayOff } = calendar[next];
     const usual = months[month] * (isDayOff ? dayOff : hours)[hour];
-    const chance = varied(own) * varied(own + Math.floor(next / 24)) * varied(own + 0.5 + next);
+    const chance = varied(seed) * varied(seed + Math.floor(next / 24)) * varied(seed + 0.5 + next);
     sums.push(sums[next] + usual * chance);
   }
   // Simulates devices that switch on and off within the hour, so that a user sees the power change.
   const wave = Math.sin(part * 10 * Math.PI) / (50 * Math.PI);
-  return sums[place] + (sums[place + 1] - sums[place]) * (part + wave);
+  return sums[hourIndex] + (sums[hourIndex + 1] - sums[hourIndex]) * (part + wave);
 }

@@ -6,7 +6,7 @@ import type { KeyAction, KeyPress } from "./KeyPress";
 import { keyActionByControls } from "./keyActionByControls";
 import { upsertAll } from "./upsertAll";
 
-const MOST_SCREENS = 6;
+const MAX_SCREENS = 6;
 const WAVES = ["left", "right"] as const;
 
 const screensOf = (configuration: Fields): Fields[] => recordsIn(configuration["screenList"]);
@@ -28,14 +28,14 @@ const endWaves = (stored: Fields, id: Id): Fields =>
 const screenActions: ((stored: Fields, screen: Fields) => Fields | undefined)[] = [
   (stored, screen) => {
     const screens = screensOf(stored);
-    const isFree = !screenIn(stored, screen["screen_id"]) && screens.length < MOST_SCREENS;
+    const isFree = !screenIn(stored, screen["screen_id"]) && screens.length < MAX_SCREENS;
     return isFree ? { screenList: [...screens, { ...screen, buttonList: [] }] } : undefined;
   },
   (stored, { screen_id }) => {
     const screens = screensOf(stored);
     const others = screens.filter((screen) => !sameId(screen["screen_id"], screen_id));
-    const isGone = others.length > 0 && others.length < screens.length;
-    return isGone ? { screenList: others, ...endWaves(stored, screen_id) } : undefined;
+    const isDeleted = others.length > 0 && others.length < screens.length;
+    return isDeleted ? { screenList: others, ...endWaves(stored, screen_id) } : undefined;
   },
   (stored, screen) => {
     const old = screenIn(stored, screen["screen_id"]);
@@ -45,8 +45,8 @@ const screenActions: ((stored: Fields, screen: Fields) => Fields | undefined)[] 
 
 function setKey(stored: Fields, screenId: Id, key: Fields): Fields | undefined {
   const screen = screenIn(stored, screenId);
-  const isThere = screen && key["button_id"] >= 1 && key["button_id"] <= screen["screen_button_total"];
-  if (!isThere) return undefined;
+  const isValidKey = screen && key["button_id"] >= 1 && key["button_id"] <= screen["screen_button_total"];
+  if (!isValidKey) return undefined;
   const buttonList = upsertAll(screen["buttonList"], [{ ...keyIn(screen, key["button_id"]), ...key }], "button_id");
   return { screenList: upsertAll(stored["screenList"], [{ ...screen, buttonList }], "screen_id") };
 }

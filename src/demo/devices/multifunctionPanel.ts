@@ -6,8 +6,8 @@ import type { KeyAction, KeyPress } from "./KeyPress";
 import { keyActionByType, REPORT, SCENE } from "./keyActionByType";
 import { upsertAll } from "./upsertAll";
 
-const MOST_SCREENS = 4;
-const MOST_OF_A_KIND = 2;
+const MAX_SCREENS = 4;
+const MAX_SCREENS_PER_KIND = 2;
 
 /** By kind of screen: the number of slots, and the types of keys that fit. */
 const KINDS: Record<string, { slots: number; types: number[] }> = {
@@ -56,8 +56,8 @@ const commands = new Map<unknown, (stored: Fields, command: Fields) => Fields | 
     (stored, { screen_id, screen_name }) => {
       const screens = screensOf(stored);
       const alike = screens.filter((screen) => screen["screen_name"] === screen_name);
-      const isFree = screen_id >= 0 && screen_id < MOST_SCREENS && !screenIn(stored, screen_id);
-      if (!isFree || !Object.hasOwn(KINDS, screen_name) || alike.length >= MOST_OF_A_KIND) return undefined;
+      const isFree = screen_id >= 0 && screen_id < MAX_SCREENS && !screenIn(stored, screen_id);
+      if (!isFree || !Object.hasOwn(KINDS, screen_name) || alike.length >= MAX_SCREENS_PER_KIND) return undefined;
       return { screen_list: [...screens, panelScreen(screen_id, screen_name)] };
     },
   ],

@@ -32,8 +32,8 @@ const inputOf = (configuration: Fields, key: number) =>
 
 function setState(stored: Fields, command: Fields): Fields | undefined {
   const { channel_id, channel_name, channel_signal_type, virtual_channel_id, ...deed } = command;
-  const isThere = channel_id >= 1 && channel_id <= CHANNELS && channel_signal_type in TRIGGERED && virtual_channel_id;
-  if (!isThere) return undefined;
+  const isValid = channel_id >= 1 && channel_id <= CHANNELS && channel_signal_type in TRIGGERED && virtual_channel_id;
+  if (!isValid) return undefined;
   const old = inputOf(stored, channel_id);
   // The states of another signal type are no longer valid.
   const states = sameId(old?.["channel_signal_type"], channel_signal_type) ? old!["virtualChannelList"] : [];

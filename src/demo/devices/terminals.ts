@@ -34,7 +34,7 @@ function isComplete({ button_name, button_type, button_deviceKey, scene_mode_ctr
 }
 
 /** Returns an order that contains each item's id once. New items come last. */
-function settled(order: unknown, items: Fields[], field: string): number[] {
+function completeOrder(order: unknown, items: Fields[], field: string): number[] {
   const ids = items.map((item) => Number(item[field]));
   const named = Array.isArray(order) ? order.map(Number).filter((id) => ids.includes(id)) : [];
   return [...new Set([...named, ...ids])];
@@ -112,21 +112,21 @@ const changes = new Map<unknown, Change>([
 
 /** Configures a terminal with a maximum number of screens. The home screen and the last screen can't be deleted. */
 const configure =
-  (most: number) =>
+  (maxScreens: number) =>
   (stored: Fields, { cmd, ...command }: Fields): Fields | undefined => {
     const before = screensOf(stored);
     const isSort = cmd === "screen_sort" && Array.isArray(command["screen_sort_list"]);
     const screens = isSort ? before : changes.get(cmd)?.(before, command);
-    if (!screens || (screens.length > most && screens.length > before.length)) return undefined;
+    if (!screens || (screens.length > maxScreens && screens.length > before.length)) return undefined;
     const hasLostHome = before.some(isScreen(HOME_SCREEN)) && !screens.some(isScreen(HOME_SCREEN));
     if (hasLostHome || (screens.length === 0 && before.length > 0)) return undefined;
     const order = isSort ? command["screen_sort_list"] : stored["screen_sort_list"];
     return {
       screen_list: screens.map((screen) => ({
         ...screen,
-        button_sort_list: settled(screen["button_sort_list"], keysOf(screen), "button_id"),
+        button_sort_list: completeOrder(screen["button_sort_list"], keysOf(screen), "button_id"),
       })),
-      screen_sort_list: settled(order, screens, "screen_id"),
+      screen_sort_list: completeOrder(order, screens, "screen_id"),
     };
   };
 
@@ -136,10 +136,10 @@ function press({ state }: Device, { key }: KeyPress): KeyAction | undefined {
   return isPage ? undefined : keyActionByType(button, key);
 }
 
-const terminal = (most: number, configuration: Fields) =>
+const terminal = (maxScreens: number, configuration: Fields) =>
   ({
     configuration,
-    setUp: { request: "CONFIGURATION_TOUCH_CONTROL", change: configure(most) },
+    setUp: { request: "CONFIGURATION_TOUCH_CONTROL", change: configure(maxScreens) },
     press,
   }) satisfies Partial<DeviceKind>;
 
@@ -169,9 +169,9 @@ const adapterChanges = new Map<unknown, Change>([
     "update_button",
     (screens, key) => {
       const { button_id, button_screen_id, button_type } = key;
-      const isThere = button_id >= 1 && button_id <= SLOTS && screens.some(isScreen(button_screen_id));
+      const isValidSlot = button_id >= 1 && button_id <= SLOTS && screens.some(isScreen(button_screen_id));
       const isPossible = sameId(button_screen_id, SHORT) || button_type === SCENE;
-      return isThere && isPossible && isComplete(key) ? put(screens, key) : undefined;
+      return isValidSlot && isPossible && isComplete(key) ? put(screens, key) : undefined;
     },
   ],
   ["delete_button", deleteKey],

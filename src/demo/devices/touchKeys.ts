@@ -8,7 +8,7 @@ import type { KeyAction, KeyPress } from "./KeyPress";
 import { upsertAll } from "./upsertAll";
 
 /** Panels that report only the key that was written. */
-const brief = new Set<string>([
+const partialReporters = new Set<string>([
   ...appDeviceSn.SceneTouchPanelTypeCodeArray,
   ...appDeviceSn.OneSagacityTouchPanelTypeCodeArray,
   ...appDeviceSn.TwoSagacityTouchPanelTypeCodeArray,
@@ -43,13 +43,13 @@ export const touchKeys = {
   ...listedKeys,
   configure: (given: Fields, { record, state }: Device) => ({
     configuration:
-      given["configlist"] && !brief.has(typeCodeOf(record.sn))
+      given["configlist"] && !partialReporters.has(typeCodeOf(record.sn))
         ? { ...given, configlist: upsertAll(state.configuration["configlist"], given["configlist"], "channel") }
         : given,
   }),
-  keep: (stored: Fields, news: Fields) => ({
+  keep: (stored: Fields, changes: Fields) => ({
     ...stored,
-    ...news,
-    configlist: upsertAll(stored["configlist"], news["configlist"], "channel"),
+    ...changes,
+    configlist: upsertAll(stored["configlist"], changes["configlist"], "channel"),
   }),
 } satisfies Partial<DeviceKind>;

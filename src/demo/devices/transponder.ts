@@ -6,7 +6,7 @@ import type { Device } from "./Device";
 import { transponderKeys } from "./transponderKeys";
 
 /** Shorter than the app's timeout of 8 s. */
-const PATIENCE = 7000;
+const LEARNING_TIMEOUT_MS = 7000;
 
 /** Returns the signal of a learned key. Keys that no phone has taught are in `transponderKeys`. */
 function signalOf({ appliances }: Home, { memory, state }: Device, key: number): Signal | undefined {
@@ -16,7 +16,7 @@ function signalOf({ appliances }: Home, { memory, state }: Device, key: number):
   return oldButton && appliances.signalOf(...oldButton);
 }
 
-function keep({ memory, state }: Device, key: number, signal: Signal): void {
+function saveKey({ memory, state }: Device, key: number, signal: Signal): void {
   memory[key] = signal;
   const [first = { code: "0" }, ...others] = recordsIn(state.configuration["learnedList"]);
   const keyList = [...new Set([...(first["keyList"] ?? []), key])];
@@ -29,8 +29,8 @@ export function transpond(home: Home, device: Device, orders: Fields): void {
   const signal = sent !== undefined && signalOf(home, device, Number(sent));
   if (signal) home.appliances.hear(signal);
   if (learned === undefined) return;
-  home.appliances.learn(home, PATIENCE, (infrared_learn_result, heard) => {
-    if (heard) keep(device, Number(learned), heard);
+  home.appliances.learn(home, LEARNING_TIMEOUT_MS, (infrared_learn_result, learnedSignal) => {
+    if (learnedSignal) saveKey(device, Number(learned), learnedSignal);
     const result = { infrared_learn_result, infrared_learn_key: learned, infrared_learn_code };
     if (home.isReachable(device)) home.report(device, { function: result });
   });

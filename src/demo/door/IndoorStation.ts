@@ -13,7 +13,7 @@ interface Call {
 }
 
 /** Injected faults. */
-interface UnitTrouble {
+interface StationFaults {
   /** Rejects requests to watch a door station. */
   busy?: boolean;
   /** Ignores all messages and sends none. */
@@ -34,12 +34,12 @@ const ENDS: Record<Doing, [after: number, order: number]> = {
   watching: [60_000, STATION_COMMANDS.STOP_WATCHING],
 };
 /** Time that phones need to close another video (ms). */
-const CHANGE = 500;
-const OPEN_FOR = 5000;
+const CLOSE_VIDEO_MS = 500;
+const OPEN_MS = 5000;
 
 /** The indoor station, as phones in the home network reach it. */
 export class IndoorStation {
-  trouble: UnitTrouble = {};
+  trouble: StationFaults = {};
   #listeners: Listener[] = [];
   /** Functions that send a frame to a phone, by phone. Contains the phones that have found the indoor station. */
   readonly #phones = new Map<string, (frame: Uint8Array) => void>();
@@ -87,8 +87,8 @@ export class IndoorStation {
   ring(station: number): void {
     if (!filmOf(station)) throw new Error(`there is no station ${station}`);
     if (this.#call?.doing === "talking") throw new Error("somebody talks at the door already");
-    const delay = this.#call ? CHANGE : 0;
-    if (this.#call) this.#tell(commandFrame(STATION_COMMANDS.STOP), this.#call.phone);
+    const delay = this.#call ? CLOSE_VIDEO_MS : 0;
+    if (this.#call) this.#send(commandFrame(STATION_COMMANDS.STOP), this.#call.phone);
     this.#turn({ doing: "ringing", station });
     const timer = setTimeout(() => this.#show(station), delay);
     this.#timers.push(() => clearTimeout(timer));
@@ -98,7 +98,7 @@ export class IndoorStation {
   answer(): void {
     if (this.#call?.doing !== "ringing") throw new Error("nobody rings");
     this.#turn({ ...this.#call, doing: "talking" });
-    this.#tell(commandFrame(STATION_COMMANDS.ANSWERED));
+    this.#send(commandFrame(STATION_COMMANDS.ANSWERED));
   }
 
   /** Ends the current activity and notifies the phones concerned. */
@@ -106,7 +106,7 @@ export class IndoorStation {
     if (!this.#call) return;
     const { doing, phone } = this.#call;
     this.#turn(undefined);
-    if (phone || doing === "ringing") this.#tell(commandFrame(ENDS[doing][1]), phone);
+    if (phone || doing === "ringing") this.#send(commandFrame(ENDS[doing][1]), phone);
   }
 
   #turn(call: Call | undefined): void {
@@ -119,13 +119,13 @@ export class IndoorStation {
   }
 
   /** Sends a frame to a phone. Defaults to all phones. */
-  #tell(frame: Uint8Array, phone?: string): void {
+  #send(frame: Uint8Array, phone?: string): void {
     if (this.trouble.silent) return;
     for (const [name, tell] of this.#phones) if (phone === undefined || phone === name) tell(frame);
   }
 
   #show(station: number, phone?: string): void {
-    this.#tell(addressFrame(this.#addressOf(station)), phone);
+    this.#send(addressFrame(this.#addressOf(station)), phone);
   }
 
   #addressOf(station: number): string {
@@ -135,24 +135,24 @@ export class IndoorStation {
   #receive(data: Buffer, phone: string): void {
     const frame = readFrame(data);
     if (!frame || this.trouble.silent || !this.#phones.has(phone)) return;
-    if ("order" in frame) this.#obey(frame.order, frame.more, phone);
+    if ("order" in frame) this.#execute(frame.order, frame.more, phone);
     else if (this.#call?.doing === "talking" && this.#call.phone === phone) {
       const { bytes, isSilent } = this.#heard;
       this.#heard = { bytes: bytes + frame.sound.length, isSilent: isSilent && isSilence(frame.sound) };
     }
   }
 
-  #obey(order: number, more: Buffer, phone: string): void {
+  #execute(order: number, more: Buffer, phone: string): void {
     const call = this.#call;
     const isOwn = call?.phone === phone;
     switch (order) {
       case STATION_COMMANDS.ANSWER:
         if (call?.doing === "ringing") this.#talk({ ...call, doing: "talking", phone });
-        else if (isOwn) this.#tell(commandFrame(STATION_COMMANDS.ANSWERED), phone);
+        else if (isOwn) this.#send(commandFrame(STATION_COMMANDS.ANSWERED), phone);
         break;
       case STATION_COMMANDS.DECLINE:
       case STATION_COMMANDS.HANG_UP:
-        this.#tell(commandFrame(STATION_COMMANDS.ENDED), phone);
+        this.#send(commandFrame(STATION_COMMANDS.ENDED), phone);
         // If a new visitor rings, a late hang-up belongs to the previous call.
         if (call?.doing === "ringing" && order === STATION_COMMANDS.DECLINE) this.end();
         else if (isOwn) this.#turn(undefined);
@@ -161,7 +161,7 @@ export class IndoorStation {
         this.#watch(more.length < 24 ? 0 : more.readUInt32LE(16), phone);
         break;
       case STATION_COMMANDS.STOP_WATCHING:
-        this.#tell(commandFrame(STATION_COMMANDS.END_HEARD), phone);
+        this.#send(commandFrame(STATION_COMMANDS.END_HEARD), phone);
         if (isOwn) this.#turn(undefined);
         break;
       case STATION_COMMANDS.OPEN:
@@ -174,19 +174,19 @@ export class IndoorStation {
     this.#turn(call);
     this.#heard = { bytes: 0, isSilent: true };
     // The other phones stop ringing.
-    this.#tell(commandFrame(STATION_COMMANDS.ANSWERED));
-    this.#timers.push(startTicker(PIECES, (at) => this.#tell(soundFrame(pieceOf(voice, at)), call.phone)));
+    this.#send(commandFrame(STATION_COMMANDS.ANSWERED));
+    this.#timers.push(startTicker(PIECES, (at) => this.#send(soundFrame(pieceOf(voice, at)), call.phone)));
   }
 
   #watch(station: number, phone: string): void {
     if (!filmOf(station)) return;
     const isFree = !this.#call || (this.#call.doing === "watching" && this.#call.phone === phone);
     if (this.trouble.busy || !isFree) {
-      this.#tell(commandFrame(STATION_COMMANDS.BUSY), phone);
+      this.#send(commandFrame(STATION_COMMANDS.BUSY), phone);
       return;
     }
     this.#turn({ doing: "watching", station, phone });
-    this.#tell(commandFrame(STATION_COMMANDS.WATCHING, `${"\0".repeat(8)}${this.#addressOf(station)}\0`), phone);
+    this.#send(commandFrame(STATION_COMMANDS.WATCHING, `${"\0".repeat(8)}${this.#addressOf(station)}\0`), phone);
     this.#show(station, phone);
   }
 
@@ -197,8 +197,8 @@ export class IndoorStation {
       clearTimeout(this.#lock);
       this.#lock = setTimeout(() => {
         this.#lock = undefined;
-      }, OPEN_FOR);
+      }, OPEN_MS);
     }
-    this.#tell(commandFrame(STATION_COMMANDS.OPENED, Uint8Array.of(Number(opens))), phone);
+    this.#send(commandFrame(STATION_COMMANDS.OPENED, Uint8Array.of(Number(opens))), phone);
   }
 }

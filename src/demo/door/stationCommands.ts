@@ -18,26 +18,26 @@ export const STATION_COMMANDS = {
 };
 
 const [SOUND, CONTROL, TEXT] = [2, 3, 4];
-const HEAD = Buffer.from("1f600e7800000c05", "hex");
+const HEADER = Buffer.from("1f600e7800000c05", "hex");
 /** Number of bytes between a frame's header and its content. Only phones fill them in. */
-const SENDER = 20;
+const SENDER_LENGTH = 20;
 
 function frame(type: number, body: Buffer): Buffer {
   const numbers = Buffer.alloc(8);
   numbers.writeUInt32LE(type);
   numbers.writeUInt32LE(8 + body.length, 4);
-  return Buffer.concat([HEAD, numbers, body]);
+  return Buffer.concat([HEADER, numbers, body]);
 }
 
 export function commandFrame(order: number, more: string | Uint8Array = ""): Buffer {
-  const body = Buffer.alloc(SENDER + 4);
-  body.writeUInt32LE(order, SENDER);
+  const body = Buffer.alloc(SENDER_LENGTH + 4);
+  body.writeUInt32LE(order, SENDER_LENGTH);
   return frame(CONTROL, Buffer.concat([body, Buffer.from(more)]));
 }
 
 /** Indoor stations send their whole buffer, including the rest of its previous content. */
 export const addressFrame = (address: string): Buffer =>
-  frame(TEXT, Buffer.concat([Buffer.alloc(SENDER), Buffer.from(`${address}\0\0ld`)]));
+  frame(TEXT, Buffer.concat([Buffer.alloc(SENDER_LENGTH), Buffer.from(`${address}\0\0ld`)]));
 
 export const soundFrame = (sound: Uint8Array): Buffer => frame(SOUND, Buffer.concat([Buffer.alloc(4), sound]));
 

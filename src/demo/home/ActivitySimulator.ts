@@ -7,10 +7,10 @@ import { sensors } from "../devices/sensors";
 import type { Home } from "./Home";
 
 /** Time between the reports of two devices (ms), which take turns. */
-const TURN = 6000;
+const REPORT_INTERVAL_MS = 6000;
 
 /** Probability of motion in front of a camera in that time. */
-const MOVEMENT = 0.01;
+const MOTION_PROBABILITY = 0.01;
 
 /** Returns a slightly changed value, within the range that is usual in a home. */
 function drift(now: number, step: number, low: number, high: number): number {
@@ -30,7 +30,7 @@ const readings: Record<string, (now: never) => unknown> = {
 const isSensor = ({ record }: Device): boolean => convertSnToType(record.sn) in sensors;
 
 /** Returns the next readings of a device. */
-function noticed({ record, state, load }: Device): Fields {
+function nextReadings({ record, state, load }: Device): Fields {
   if (load) return kindOf(record.sn)!.measure!(load);
   const known = Object.entries(state.function).filter(([field]) => Object.hasOwn(readings, field));
   return Object.fromEntries(known.map(([field, now]) => [field, readings[field](now as never)]));
@@ -49,10 +49,11 @@ export class ActivitySimulator {
     this.#timer = setInterval(() => {
       const devices = [...home.house.devices.values()].filter((device) => device.load || isSensor(device));
       const device = devices[turn++ % devices.length];
-      if (device && home.isReachable(device)) home.happen(device, noticed(device));
+      if (device && home.isReachable(device)) home.happen(device, nextReadings(device));
       const cameras = camerasOf(home);
-      if (cameras.length > 0 && Math.random() < MOVEMENT) simulateMotion(home, cameras[turn % cameras.length]);
-    }, TURN);
+      if (cameras.length > 0 && Math.random() < MOTION_PROBABILITY)
+        simulateMotion(home, cameras[turn % cameras.length]);
+    }, REPORT_INTERVAL_MS);
   }
 
   close(): void {

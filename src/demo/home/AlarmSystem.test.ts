@@ -8,7 +8,7 @@ afterEach(() => vi.useRealTimers());
 
 const [BODY, SIREN, UNIT] = ["传感器人体感应器", "安防报警器", "八防区室内机"];
 const device = (name: string) => home.house.devices.get(keyOf(name)) ?? home.house.intercoms.get(keyOf(name))!;
-const tell = (name: string, news: Fields) => home.report(device(name), { function: news });
+const reportState = (name: string, changes: Fields) => home.report(device(name), { function: changes });
 const pass = (seconds: number) => vi.advanceTimersByTime(seconds * 1000);
 const sounds = () => device(SIREN).state.function["switch_ch1"];
 
@@ -27,18 +27,18 @@ function guard(sensors: [name: string, wanted: Fields][], more: Fields = {}) {
   return {
     turn: (defenceState: string) =>
       call("PUT defence/updateState", { type: null, defenceList: [{ defenceId, defenceState }] }),
-    change: (news: Fields) => call("PUT defence/update", { ...zone, defenceId, ...news }),
+    change: (changes: Fields) => call("PUT defence/update", { ...zone, defenceId, ...changes }),
   };
 }
 
 test("users have time to leave after arming and to disarm when they return, before an alarm sounds until it is released", () => {
   const { turn, change } = guard([[BODY, { people: true }]], { delayTime: "60", alarmDelayTime: 30 });
   pass(59);
-  tell(BODY, { people: true });
+  reportState(BODY, { people: true });
   pass(40);
   expect([sounds(), pushed()]).toEqual([false, []]);
 
-  tell(BODY, { people: true });
+  reportState(BODY, { people: true });
   pass(29);
   turn("disable");
   pass(60);
@@ -46,7 +46,7 @@ test("users have time to leave after arming and to disarm when they return, befo
 
   turn("enable");
   pass(60);
-  tell(BODY, { people: true });
+  reportState(BODY, { people: true });
   // A new name neither disarms the zone nor restarts the exit delay.
   change({ alias: "前门" });
   pass(30);
@@ -58,12 +58,12 @@ test("users have time to leave after arming and to disarm when they return, befo
   ]);
   expect(home.alarms.of()).toMatchObject([{ content, deviceKey: keyOf(BODY) }]);
 
-  tell(BODY, { people: true });
-  tell(BODY, { temperature: 20 });
+  reportState(BODY, { people: true });
+  reportState(BODY, { temperature: 20 });
   pass(60);
   expect(pushed()).toEqual([]);
-  tell(BODY, { people: false });
-  tell(BODY, { people: true });
+  reportState(BODY, { people: false });
+  reportState(BODY, { people: true });
   pass(30);
   expect(pushed()).toHaveLength(1);
 
@@ -74,7 +74,7 @@ test("users have time to leave after arming and to disarm when they return, befo
 test("disarming a zone cancels its delayed alarm actions, and doesn't run its release actions if no alarm has sounded", () => {
   const late = { type: "controlDevice", deviceKey: keyOf(SIREN), function: { switch_ch1: true }, delay: 10 };
   const { turn } = guard([[BODY, { people: true }]], { alarmList: [late] });
-  tell(BODY, { people: true });
+  reportState(BODY, { people: true });
   pass(9);
   turn("disable");
   pass(9);
@@ -90,12 +90,12 @@ test("releasing an alarm also cancels its delayed actions, and a 24-hour zone st
   guard([[BODY, { people: true }]], { defaultDefence: "0", alarmList: [siren, { ...siren, delay: 10 }] });
   const release = () => call("PUT defence/alarmclean", { id: home.alarms.of()[0]!.id });
   for (const _ of ["first", "second"]) {
-    tell(BODY, { people: true });
+    reportState(BODY, { people: true });
     expect(sounds()).toBe(true);
     release();
     pass(20);
     expect(sounds()).toBe(false);
-    tell(BODY, { people: false });
+    reportState(BODY, { people: false });
   }
 });
 
@@ -114,8 +114,8 @@ test.each<[string, string, Fields, Fields, Fields]>([
   ["a gate", BODY, { curtain_ch1_operation: "on" }, { curtain_ch1_operation: "off" }, { curtain_ch1_operation: "on" }],
 ])("a zone distinguishes the alarm of %s from other reports of the same device", (_, sensor, wanted, other, alarm) => {
   guard([[sensor, wanted]]);
-  tell(sensor, other);
+  reportState(sensor, other);
   expect(sounds()).toBe(false);
-  tell(sensor, alarm);
+  reportState(sensor, alarm);
   expect(sounds()).toBe(true);
 });

@@ -25,16 +25,16 @@ interface Watch {
 const PARTS = ["channel", "type", "button_id", "channel_id"];
 
 /** Whether a report contains the state that triggers a zone. `undefined` if the report is about something else. */
-function tells(wanted: Fields, news: Fields): boolean | undefined {
+function matchesReport(wanted: Fields, news: Fields): boolean | undefined {
   const has = ([field, value]: [string, string]) => sameId(news[field], value);
   const fields = Object.entries(wanted);
   // Some cameras report only the type of motion.
   const hasState = fields.some(([field]) => !PARTS.includes(field));
   const isPart = ([field]: [string, unknown]) => hasState && PARTS.includes(field);
-  const told = fields.filter((field) => !isPart(field) && news[field[0]] !== undefined);
+  const reportedFields = fields.filter((field) => !isPart(field) && news[field[0]] !== undefined);
   // An input may omit the type of its sensor.
-  const isMeant = fields.filter(isPart).every((part) => (part[0] === "type" && !("type" in news)) || has(part));
-  return isMeant && told.length > 0 ? told.every(has) : undefined;
+  const isMatch = fields.filter(isPart).every((part) => (part[0] === "type" && !("type" in news)) || has(part));
+  return isMatch && reportedFields.length > 0 ? reportedFields.every(has) : undefined;
 }
 
 /** Zones use another field than the device for a gas alarm. */
@@ -114,7 +114,7 @@ export class AlarmSystem {
   #look(zone: DefenceRecord, watch: Watch, device: Device, news: Fields): void {
     for (const { deviceKey, function: wanted } of zone.sensorList ?? []) {
       if (!sameId(deviceKey, device.record.deviceKey)) continue;
-      const isAlarm = tells(wanted, news);
+      const isAlarm = matchesReport(wanted, news);
       const what = JSON.stringify([deviceKey, wanted]);
       if (isAlarm === false) watch.alarming.delete(what);
       if (!isAlarm || watch.alarming.has(what)) continue;

@@ -33,7 +33,7 @@ export const NOTICES = "business/sync";
 const LOG_LENGTH = 2000;
 
 /** Time between the reports of a changing device (ms), unless its kind specifies a longer one. */
-const STEP = 500;
+const REPORT_INTERVAL_MS = 500;
 
 /** The running home: executes commands and scenes, and sends reports and notices to the broker. */
 export class DemoHome implements Home {
@@ -136,19 +136,21 @@ export class DemoHome implements Home {
     { remark, extras }: { remark?: string; extras?: Fields } = {},
   ): void {
     const content = this.note(device, news, remark);
-    if (!this.#isWanted(device)) return;
+    if (!this.#isNotificationOn(device)) return;
     const sound = pushSound(this.userConfig);
     this.push({ title: inLanguage(title), content, sound, ...(extras && { extras }) });
   }
 
-  #isWanted({ record, state }: Device): boolean {
-    const own = this.guard.isArmed ? "push_defence_enable_switch" : "push_defence_disable_switch";
-    return state["push_main_switch"] !== false && state[own] !== false && !this.alarms.isPaused(record.deviceKey);
+  #isNotificationOn({ record, state }: Device): boolean {
+    const pushSwitch = this.guard.isArmed ? "push_defence_enable_switch" : "push_defence_disable_switch";
+    return (
+      state["push_main_switch"] !== false && state[pushSwitch] !== false && !this.alarms.isPaused(record.deviceKey)
+    );
   }
 
   /** Lets a device continue what a command has started. The device reports each change. */
   #goOn(device: Device): void {
-    const { goOn, pace = STEP } = kindOf(device.record.sn) ?? {};
+    const { goOn, pace = REPORT_INTERVAL_MS } = kindOf(device.record.sn) ?? {};
     if (!goOn || this.#moving.has(device)) return;
     this.#moving.add(device);
     const step = () => {
@@ -195,7 +197,7 @@ export class DemoHome implements Home {
       const { sno } = command;
       if (command["cmd"] === "searchBleDevice") searchSockets(this, device);
       else if (trouble.errorCode) this.report(device, { sno, errorCode: trouble.errorCode });
-      else this.report(device, { sno, errorCode: 0, ...this.#carryOut(device, command) });
+      else this.report(device, { sno, errorCode: 0, ...this.#execute(device, command) });
     });
   }
 
@@ -203,7 +205,7 @@ export class DemoHome implements Home {
     return cmd !== "read" && isRecord(orders) ? (kindOf(record.sn)?.takes?.(orders) ?? 0) : 0;
   }
 
-  #carryOut(device: Device, command: Fields): Fields {
+  #execute(device: Device, command: Fields): Fields {
     if (takeUpgrade(this, device, command) || backUp(this, device, command)) return {};
     // A read request may contain placeholder values, which must not be written.
     if (command["cmd"] !== "read") return this.write(device, command);

@@ -6,18 +6,18 @@ import { isTriggered, type Moment, triggerDevices } from "./conditions";
 import type { Home } from "./Home";
 
 /** Maximum runs of a linkage per event: linkages that trigger themselves would never end. */
-const ROUNDS = 3;
+const MAX_STARTS = 3;
 
 /** The linkages that a device can trigger, by its key. Cached for each `scenes` map. */
-const awaited = new WeakMap<House["scenes"], Map<string, Fields[]>>();
+const linkagesByDevice = new WeakMap<House["scenes"], Map<string, Fields[]>>();
 
-function waitingFor({ scenes }: House, deviceKey: string): Fields[] | undefined {
-  let byDevice = awaited.get(scenes);
+function linkagesFor({ scenes }: House, deviceKey: string): Fields[] | undefined {
+  let byDevice = linkagesByDevice.get(scenes);
   if (!byDevice) {
     byDevice = new Map();
     for (const scene of scenes.values())
       for (const key of triggerDevices(scene)) byDevice.set(key, [...(byDevice.get(key) ?? []), scene]);
-    awaited.set(scenes, byDevice);
+    linkagesByDevice.set(scenes, byDevice);
   }
   return byDevice.get(deviceKey);
 }
@@ -36,18 +36,18 @@ export class LinkageRunner {
   }
 
   #after(starts: Map<Fields, number> | undefined, act: () => void): void {
-    const others = this.#starts;
+    const previous = this.#starts;
     this.#starts = starts;
     try {
       act();
     } finally {
-      this.#starts = others;
+      this.#starts = previous;
     }
   }
 
   /** Handles a device's report. `before` is the state that the device reported last. */
   hear(device: Device, before: Fields, { sno, function: news }: Fields): void {
-    const waiting = waitingFor(this.home.house, device.record.deviceKey);
+    const waiting = linkagesFor(this.home.house, device.record.deviceKey);
     // The reply to a read request also contains old events.
     const report = { device, before, news: sno === undefined ? (news ?? {}) : {} };
     if (waiting) this.#look(waiting, { at: new Date(this.home.now()), report });
@@ -73,7 +73,7 @@ export class LinkageRunner {
       for (const scene of due) {
         const count = (starts.get(scene) ?? 0) + 1;
         starts.set(scene, count);
-        if (count <= ROUNDS) this.home.run(scene);
+        if (count <= MAX_STARTS) this.home.run(scene);
       }
     });
   }

@@ -38,30 +38,30 @@ function join(relationship: unknown, parts: Truth[]): Truth {
 }
 
 /** Fields that report events. Their conditions are true only for a moment. */
-const PASSING = ["user_no", "user_no_list", "button_id", "channel", "ic_card"];
+const EVENT_FIELDS = ["user_no", "user_no_list", "button_id", "channel", "ic_card"];
 
 /** Whether a state meets a condition: one of several values, a value within bounds, or exact values. */
 function isMet({ keyword = ["user_no"], function: wanted }: Fields, state: Fields): boolean {
   const { min, max, user_no_list, enum: values = user_no_list, ...fields } = wanted;
-  const told: Id[] = [keyword].flat().flatMap((field) => (hasValue(state[field]) ? [state[field]] : []));
-  if (values) return told.some((value) => [values].flat().some((one) => sameId(one, value)));
+  const reported: Id[] = [keyword].flat().flatMap((field) => (hasValue(state[field]) ? [state[field]] : []));
+  if (values) return reported.some((value) => [values].flat().some((one) => sameId(one, value)));
   if (hasValue(min) || hasValue(max))
-    return told.some(
+    return reported.some(
       (value) => (!hasValue(min) || Number(value) >= Number(min)) && (!hasValue(max) || Number(value) <= Number(max)),
     );
-  const wishes: [string, Id][] = Object.entries(fields);
-  return wishes.length > 0 && wishes.every(([field, value]) => sameId(state[field], value));
+  const expected: [string, Id][] = Object.entries(fields);
+  return expected.length > 0 && expected.every(([field, value]) => sameId(state[field], value));
 }
 
 function deviceTruth(house: House, condition: Fields, { report }: Moment): Truth {
   const { deviceKey, keyword, function: wanted } = condition;
   const device = deviceIn(house, String(deviceKey));
   if (!device || !isRecord(wanted)) return truth(false, false);
-  const own = report?.device === device ? report : undefined;
-  if ([keyword, Object.keys(wanted)].flat().some((field) => PASSING.includes(field)))
-    return truth(false, own !== undefined && isMet(condition, own.news));
+  const ownReport = report?.device === device ? report : undefined;
+  if ([keyword, Object.keys(wanted)].flat().some((field) => EVENT_FIELDS.includes(field)))
+    return truth(false, ownReport !== undefined && isMet(condition, ownReport.news));
   const now = device.state.function;
-  return truth(isMet(condition, own?.before ?? now), isMet(condition, now));
+  return truth(isMet(condition, ownReport?.before ?? now), isMet(condition, now));
 }
 
 const minuteOf = (time: number): number => Math.floor(time / 60_000);

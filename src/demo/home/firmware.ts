@@ -24,12 +24,12 @@ const NEWEST = new Map<string, Firmware>([
 export const newestFor = (sn: Id | undefined): Firmware | undefined => NEWEST.get(convertSnToType(sn));
 
 /** Duration of an installation (ms). */
-const INSTALLATION = 5000;
+const INSTALLATION_MS = 5000;
 
 /** A device that is offline, doesn't respond or has an error at the end of the installation keeps its old firmware. */
 function install(home: Home, device: Device, softwareVersion: string): void {
   const { deviceKey } = device.record;
-  home.later(INSTALLATION + (home.troubleOf(deviceKey).delay ?? 0), () => {
+  home.later(INSTALLATION_MS + (home.troubleOf(deviceKey).delay ?? 0), () => {
     const { silent, errorCode } = home.troubleOf(deviceKey);
     if (silent || errorCode || !home.isReachable(device) || home.find(deviceKey) !== device) return;
     device.record.swVersion = softwareVersion;
@@ -39,11 +39,11 @@ function install(home: Home, device: Device, softwareVersion: string): void {
 
 /** A gateway upgrades itself and the devices behind it. */
 function installAll(home: Home, gateway: Device, list: Fields[]): void {
-  const own = gateway.record.deviceKey;
+  const gatewayKey = gateway.record.deviceKey;
   for (const { deviceKey, promotionId } of list) {
     const device = home.find(String(deviceKey));
     const newest = newestFor(device?.record.sn);
-    const isOwn = device === gateway || device?.record.gatewayDeviceKey === own;
+    const isOwn = device === gateway || device?.record.gatewayDeviceKey === gatewayKey;
     if (device && newest && isOwn && sameId(newest.promotionId, promotionId)) install(home, device, newest.versionName);
   }
 }

@@ -7,10 +7,10 @@ import type { KeyAction, KeyPress, KeyTarget } from "../devices/KeyPress";
 import type { Home } from "./Home";
 
 /** Whether a state is already the one that a command would set. */
-function isSo(state: unknown, wanted: unknown): boolean {
-  if (Array.isArray(wanted)) return wanted.every((entry) => recordsIn(state).some((one) => isSo(one, entry)));
+function matchesState(state: unknown, wanted: unknown): boolean {
+  if (Array.isArray(wanted)) return wanted.every((entry) => recordsIn(state).some((one) => matchesState(one, entry)));
   if (!isRecord(wanted)) return looselyEqual(state, wanted);
-  return isRecord(state) && Object.entries(wanted).every(([field, value]) => isSo(state[field], value));
+  return isRecord(state) && Object.entries(wanted).every(([field, value]) => matchesState(state[field], value));
 }
 
 function turn(home: Home, { deviceKey, ...channel }: KeyTarget, isOn?: boolean): Fields[] {
@@ -20,9 +20,10 @@ function turn(home: Home, { deviceKey, ...channel }: KeyTarget, isOn?: boolean):
   const { current_percent, ...others } = device.state.function;
   // Some curtains report their position under another name.
   const state = { ...others, ...(current_percent !== undefined && { curtain_percent: current_percent }) };
-  const isOff = kindOf(sn)?.isOff?.(state, Number(channel.channel)) ?? isSo(state, onOffCommand(sn, false, channel));
-  const wish = isOn ?? isOff;
-  const command = onOffCommand(sn, wish, channel);
+  const isOff =
+    kindOf(sn)?.isOff?.(state, Number(channel.channel)) ?? matchesState(state, onOffCommand(sn, false, channel));
+  const shouldBeOn = isOn ?? isOff;
+  const command = onOffCommand(sn, shouldBeOn, channel);
   return command ? [{ deviceKey, function: command }] : [];
 }
 
@@ -33,7 +34,7 @@ function actionsOf(home: Home, { type, deviceKey, ...control }: Fields): Fields[
 }
 
 /** Executes the action of a panel's key, or of a sensor, on other devices. */
-export function runKeyDeed(home: Home, { toggles = [], actions = [], controls = [] }: KeyAction): void {
+export function runKeyAction(home: Home, { toggles = [], actions = [], controls = [] }: KeyAction): void {
   const all = [
     ...toggles.flatMap((target) => turn(home, target)),
     ...actions,
@@ -44,9 +45,9 @@ export function runKeyDeed(home: Home, { toggles = [], actions = [], controls = 
 
 /** Runs the action of a panel's key. Returns false if the key has none or the panel is offline. */
 export function pressKey(home: Home, panel: Device, press: KeyPress): boolean {
-  const deed = kindOf(panel.record.sn)?.press?.(panel, press);
-  if (!deed || !home.isReachable(panel)) return false;
-  runKeyDeed(home, deed);
-  if (deed.report) home.report(panel, { function: deed.report });
+  const keyAction = kindOf(panel.record.sn)?.press?.(panel, press);
+  if (!keyAction || !home.isReachable(panel)) return false;
+  runKeyAction(home, keyAction);
+  if (keyAction.report) home.report(panel, { function: keyAction.report });
   return true;
 }

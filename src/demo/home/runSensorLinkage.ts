@@ -2,7 +2,7 @@ import { recordsIn } from "#app/base/parseJson";
 import type { Fields } from "#app/base/records";
 import type { Device } from "../devices/Device";
 import type { Home } from "./Home";
-import { runKeyDeed } from "./pressKey";
+import { runKeyAction } from "./pressKey";
 
 /** Lux that a sensor treats as full brightness. */
 const FULL_BRIGHTNESS_LUX = 450;
@@ -23,7 +23,7 @@ export function runSensorLinkage(home: Home, { state, memory }: Device, before: 
     const controls = recordsIn(settings["configlist"]).map(({ slave_deviceKey, slave_channel }) => {
       return { type: 0, deviceKey: slave_deviceKey, ch: slave_channel, switch_ch1 };
     });
-    runKeyDeed(home, { controls });
+    runKeyAction(home, { controls });
   };
   if (settings["people"]) {
     memory["absence"] = undefined;

@@ -26,7 +26,7 @@ function furnish(house: House, plan: PlannedDevice, roomId: number, gatewayDevic
     energyClass,
     ...setup
   } = plan;
-  const own = {
+  const fields = {
     ...inHouse,
     alias,
     roomId,
@@ -36,7 +36,7 @@ function furnish(house: House, plan: PlannedDevice, roomId: number, gatewayDevic
     ...(alarmConfig && { alarmConfig }),
     ...(energyClass && { tag: JSON.stringify({ energy: [{ group_id: 1, categoryname: energyClass }] }) }),
   };
-  house.devices.set(key, newDevice(kind, key, own, setup));
+  house.devices.set(key, newDevice(kind, key, fields, setup));
 }
 
 /** Returns the number of a gateway's meter. Keys that show the meter refer to it by this number. */

@@ -28,13 +28,13 @@ export function buildScene(house: House, plan: PlannedScene): Fields {
   const { name, picture = 0, room, actions, zones = {}, time, awaits } = plan;
   const roomId = room && [...house.rooms.values()].find(({ roomName }) => roomName === room)?.roomId;
   // Switching everything must not open a door or sound an alarm.
-  const isMeant = (device: Device) => kindOf(device.record.sn)?.turn && !isLock(device) && !isSiren(device);
+  const isIncluded = (device: Device) => kindOf(device.record.sn)?.turn && !isLock(device) && !isSiren(device);
   // A master is switched by its channels, and not at all if it has none.
-  const waysOf = ({ record }: Device) => record.vdeviceList ?? (kindOf(record.sn)?.channels ? [] : [undefined]);
+  const channelsOf = ({ record }: Device) => record.vdeviceList ?? (kindOf(record.sn)?.channels ? [] : [undefined]);
   const switched = () =>
     [...house.devices.values()]
-      .filter((device) => (!roomId || device.record.roomId === roomId) && isMeant(device))
-      .flatMap((device) => waysOf(device).map((channel): Target => ({ device, channel })));
+      .filter((device) => (!roomId || device.record.roomId === roomId) && isIncluded(device))
+      .flatMap((device) => channelsOf(device).map((channel): Target => ({ device, channel })));
   const deviceActions =
     typeof actions === "string"
       ? switched().map((target) => actionOf(target, actions))

@@ -14,24 +14,24 @@ export interface Label {
 }
 
 /** Devices without a label: they are found in the home network, or have a code in their vendor's format. */
-const UNLABELLED = ["backgroundMusic", "KRVLeChange", "EscrowEzviz"] as const;
+const UNLABELED = ["backgroundMusic", "KRVLeChange", "EscrowEzviz"] as const;
 
-export type BoxedKind = Exclude<KindName, (typeof UNLABELLED)[number]>;
+export type BoxedKind = Exclude<KindName, (typeof UNLABELED)[number]>;
 
-const isBoxed = (kind: KindName): kind is BoxedKind => !(UNLABELLED as readonly string[]).includes(kind);
+const isBoxed = (kind: KindName): kind is BoxedKind => !(UNLABELED as readonly string[]).includes(kind);
 
-function labelOf(kind: BoxedKind, place: number): Label {
-  const deviceKey = (0x6a000001 + place).toString(16).toUpperCase();
+function labelOf(kind: BoxedKind, index: number): Label {
+  const deviceKey = (0x6a000001 + index).toString(16).toUpperCase();
   const { wifi, record } = deviceKinds[kind];
   const label = { sn: serialNumber(typeCodes.get(kind)!, deviceKey), deviceKey };
   if (wifi || kind in gateways || kind in intercoms) return label;
-  const aid = String(600_001 + place);
-  return record?.channel === "ble" ? { ...label, aid } : { ...label, aid, password: String(1234 + place * 37) };
+  const aid = String(600_001 + index);
+  return record?.channel === "ble" ? { ...label, aid } : { ...label, aid, password: String(1234 + index * 37) };
 }
 
 /** One new device of each kind, which users can add to a house. */
 export const newDevices = Object.fromEntries(
-  (Object.keys(deviceKinds) as KindName[]).filter(isBoxed).map((kind, place) => [kind, labelOf(kind, place)]),
+  (Object.keys(deviceKinds) as KindName[]).filter(isBoxed).map((kind, index) => [kind, labelOf(kind, index)]),
 ) as Record<BoxedKind, Label>;
 
 /** Text of the QR code on a device. */

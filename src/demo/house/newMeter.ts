@@ -17,8 +17,9 @@ export function readMeter({ loads, devices }: House, meter: MeterRecord): MeterR
 }
 
 /** Creates the record of a meter. A meter behind a collector is always a favorite, because the app can't mark it. */
-export function newMeter(house: House, own: MeterRecord, since?: number): MeterRecord {
-  const meterNo = String(own.meterNo);
-  if (!sameId(own.type, MeterType.RAIL_MOUNTED)) house.loads.set(meterNo, new ElectricalLoad("home", meterNo, since));
-  return readMeter(house, { ...own, state: 1, commonFlag: sameId(own.type, MeterType.COLLECTED) ? 2 : 1 });
+export function newMeter(house: House, fields: MeterRecord, since?: number): MeterRecord {
+  const meterNo = String(fields.meterNo);
+  if (!sameId(fields.type, MeterType.RAIL_MOUNTED))
+    house.loads.set(meterNo, new ElectricalLoad("home", meterNo, since));
+  return readMeter(house, { ...fields, state: 1, commonFlag: sameId(fields.type, MeterType.COLLECTED) ? 2 : 1 });
 }

@@ -2,7 +2,7 @@ import type { Fields } from "#app/base/records";
 import { boundKey, panelScreen } from "../devices/multifunctionPanel";
 import type { PlannedDevice } from "./HousePlan";
 
-const [lamp, dimmer, gradualDimmer, colour] = ["照明灯光", "照明调光执行器", "照明渐变调光执行器", "照明调色执行器"];
+const [lamp, dimmer, gradualDimmer, colorLamp] = ["照明灯光", "照明调光执行器", "照明渐变调光执行器", "照明调色执行器"];
 
 const scene = [
   { deviceKey: lamp, function: { switch_ch1: true } },
@@ -59,7 +59,7 @@ export const oldLcd: PlannedDevice = {
     screenList: [
       keyScreen(1, 3, "三按键", lcdKeys),
       deviceScreen(2, 3, "窗帘", "窗帘开合帘"),
-      deviceScreen(3, 1, "调色", colour),
+      deviceScreen(3, 1, "调色", colorLamp),
     ],
     ...waves,
   },

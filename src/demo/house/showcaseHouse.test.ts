@@ -114,7 +114,7 @@ test("the English names fit on the cards", () => {
 });
 
 test("every card has an icon and a status text, and opens or switches its device", () => {
-  const faults = cards().filter((record) => {
+  const incomplete = cards().filter((record) => {
     const text = setCardState(record) ?? (isMute(record) && "-");
     return !isDrawn(requireDeviceOnOffStateImage(record)) || !text || /\p{Script=Han}|undefined|null|NaN/u.test(text);
   });
@@ -124,9 +124,9 @@ test("every card has an icon and a status text, and opens or switches its device
       .map(nameOf),
     "a tap that does nothing",
   ).toEqual([]);
-  expect(faults.map((record) => [nameOf(record), requireDeviceOnOffStateImage(record), setCardState(record)])).toEqual(
-    [],
-  );
+  expect(
+    incomplete.map((record) => [nameOf(record), requireDeviceOnOffStateImage(record), setCardState(record)]),
+  ).toEqual([]);
   for (const record of records()) {
     record.offlineState = true;
     expect(isDrawn(requireDeviceStateImage(record)), nameOf(record)).toBe(true);
@@ -163,11 +163,11 @@ function forget(device: DeviceRecord): void {
 function listen(record: HomeRecord, sent: boolean[]): void {
   const info = record.attachInfo!;
   const { onOff } = info.speech;
-  const heard: typeof onOff = (own, isOn, ok, fail) => {
+  const recordCommand: typeof onOff = (own, isOn, ok, fail) => {
     sent.push(isOn);
     if (info.onOffState) onOff!(own, isOn, ok, fail);
   };
-  record.attachInfo = { ...info, speech: { ...info.speech, onOff: onOff && heard } };
+  record.attachInfo = { ...info, speech: { ...info.speech, onOff: onOff && recordCommand } };
 }
 
 /** Expects that the list of open devices, the count of devices and the control view show the same state as the card. */

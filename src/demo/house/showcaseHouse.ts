@@ -19,11 +19,11 @@ const oneOfEach = (kinds: Record<string, DeviceKind>) =>
   Object.entries(kinds).map(([kind, { typeName }]) => ({ name: typeName, kind: kind as KindName, ...setups[kind] }));
 
 /** Switches on every other lamp, so that both states are visible. New lamps are off. */
-const everyOtherOn = (state: Fields, place: number): Fields =>
+const everyOtherOn = (state: Fields, position: number): Fields =>
   Object.fromEntries(
     Object.entries(state).map(([field, value]) => {
       const [, channel] = /^switch_ch(\d)$/.exec(field) ?? [];
-      return [field, channel && value === false ? (place + Number(channel)) % 2 === 1 : value];
+      return [field, channel && value === false ? (position + Number(channel)) % 2 === 1 : value];
     }),
   );
 

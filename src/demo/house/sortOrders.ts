@@ -5,7 +5,7 @@ import { type House, newId } from "./House";
 /** The favorites, or the order of a room's contents. */
 type Order = "common" | "room";
 
-const COMMON = 2;
+const FAVORITE = 2;
 
 /** Returns the entry of a device, channel or scene in a sort order. */
 export function toStoredOrderEntry(record: Fields, order: Order): RoomContentEntry {
@@ -30,11 +30,11 @@ export function thingsIn({ devices, gateways, intercoms, scenes }: House, order:
 
 /** Updates the sort orders after a change in the house: removes deleted entries, and adds new favorites at the end. */
 export function updateSortOrders(house: House): void {
-  const favourites = thingsIn(house, "common");
-  for (const [name, { commonFlag }] of favourites) if (!sameId(commonFlag, COMMON)) favourites.delete(name);
-  house.common = house.common.filter((entry) => favourites.has(storedOrderKey(entry)));
-  for (const entry of house.common) favourites.delete(storedOrderKey(entry));
-  for (const record of favourites.values())
+  const favorites = thingsIn(house, "common");
+  for (const [name, { commonFlag }] of favorites) if (!sameId(commonFlag, FAVORITE)) favorites.delete(name);
+  house.common = house.common.filter((entry) => favorites.has(storedOrderKey(entry)));
+  for (const entry of house.common) favorites.delete(storedOrderKey(entry));
+  for (const record of favorites.values())
     house.common.push({ id: newId(house), ...toStoredOrderEntry(record, "common") });
 
   const contents = thingsIn(house, "room");

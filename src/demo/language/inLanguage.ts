@@ -7,7 +7,7 @@ export const setDemoLanguage = (locale: string): void => {
   isEnglish = !locale.startsWith("zh");
 };
 
-const known = new RegExp(
+const knownWords = new RegExp(
   Object.keys(words)
     .toSorted((a, b) => b.length - a.length)
     .join("|"),
@@ -19,7 +19,7 @@ const translated = (text: string): string =>
   text
     .replace(/WiFi(?=\p{Script=Han})/gu, "Wi-Fi")
     .replace(/(\w?)(\p{Script=Han}+)(?=(\w?))/gu, (_, before, chinese, after) => {
-      const english = chinese.replace(known, (word: string) => ` ${words[word]}`).trim();
+      const english = chinese.replace(knownWords, (word: string) => ` ${words[word]}`).trim();
       return (before ? `${before} ${english}` : english[0].toUpperCase() + english.slice(1)) + (after && " ");
     });
 
@@ -30,13 +30,13 @@ function nameIn(names: Record<string, string>, alias: string): string | undefine
 }
 
 /** Translates a string, or all strings in a record. `names` has English names for whole aliases. */
-export const inLanguage = <T>(said: T, names: Record<string, string> = {}): T =>
+export const inLanguage = <T>(content: T, names: Record<string, string> = {}): T =>
   isEnglish
-    ? JSON.parse(JSON.stringify(said), (field, value) => {
+    ? JSON.parse(JSON.stringify(content), (field, value) => {
         if (typeof value !== "string") return value;
         return (field === "alias" && nameIn(names, value)) || translated(value);
       })
-    : said;
+    : content;
 
 /** For texts that can't be translated word by word. */
 export const inCurrentLanguage = <T>(chinese: T, english: T): T => (isEnglish ? english : chinese);

@@ -24,7 +24,8 @@ function named(record: unknown, member: string): Fields[] {
 }
 
 const tooLong = (names: unknown[], limit: number) => names.filter((name) => getBytes(String(name)) > limit);
-const refused = (names: unknown[], rule: NameRule) => names.filter((name) => name && nameError(rule, String(name)));
+const rejectedNames = (names: unknown[], rule: NameRule) =>
+  names.filter((name) => name && nameError(rule, String(name)));
 
 /** Returns the rule for the names of a panel's keys, by the format of the panel's configuration. */
 function keyRule(configuration: Fields): NameRule {
@@ -69,7 +70,7 @@ describe.each(["zh-CN", "en-US"])("in %s", (language) => {
       tooLong(house.energyClasses, nameLimits.energyClass),
     ]).toEqual([[], [], [], [], [], []]);
     const keys = devices.flatMap(({ state: { configuration } }) =>
-      refused(
+      rejectedNames(
         named(configuration, "button_name").map((key) => key["button_name"]),
         keyRule(configuration),
       ),
@@ -89,7 +90,7 @@ describe.each(["zh-CN", "en-US"])("in %s", (language) => {
     expect(aliases.filter((alias) => alias !== alias.trim())).toEqual([]);
     const given = sceneTextArrayLcd.map((name) => shortenName(nameRules.multifunctionKey, name));
     expect(
-      refused(
+      rejectedNames(
         given.map((name) => name || "-"),
         nameRules.multifunctionKey,
       ),

@@ -53,10 +53,10 @@ export class MusicHosts {
     this.all = plans().map(({ rooms, ...plan }) => {
       const host: MusicHost = { ...plan, rooms: [], isSilent: false };
       host.rooms = rooms.map(
-        (own) =>
-          new MusicRoom(own, (notice, arg) => {
+        (roomPlan) =>
+          new MusicRoom(roomPlan, (notice, arg) => {
             if (host.isSilent) return;
-            for (const hear of this.hearers) hear({ notice, sendId: own.roomId, arg }, host);
+            for (const hear of this.hearers) hear({ notice, sendId: roomPlan.roomId, arg }, host);
           }),
       );
       return host;

@@ -31,7 +31,7 @@ export class MusicRoom {
   constructor(
     readonly plan: RoomPlan,
     /** Called after every change, to notify the phones. */
-    private readonly tell: (notice: string, arg: Fields) => void,
+    private readonly notify: (notice: string, arg: Fields) => void,
   ) {
     this.isOpen = plan.isOpen;
     this.queue = [...plan.queue];
@@ -51,9 +51,9 @@ export class MusicRoom {
     return { ...(media && { media }), playTime, playStat, volume, playMode, roomStat, devStat, mute: false };
   }
 
-  #tellMedia(): void {
+  #notifyMedia(): void {
     const { media, roomStat } = this.state;
-    this.tell(EmittertType.kPlayingMediaDidChangeNotification, {
+    this.notify(EmittertType.kPlayingMediaDidChangeNotification, {
       roomStat,
       ...(this.isOpen && media && { media, mediaSrc: media["mediaSrc"] }),
     });
@@ -63,28 +63,28 @@ export class MusicRoom {
   turn(isOpen: boolean): void {
     if (isOpen === this.isOpen) return;
     this.isOpen = isOpen;
-    this.#tellMedia();
-    this.tell(EmittertType.kPlayStateDidChangeNotification, { playStat: this.state["playStat"] });
+    this.#notifyMedia();
+    this.notify(EmittertType.kPlayStateDidChangeNotification, { playStat: this.state["playStat"] });
   }
 
   setState(playStat: MusicRoom["playStat"]): void {
     this.playStat = playStat;
-    this.tell(EmittertType.kPlayStateDidChangeNotification, { playStat });
+    this.notify(EmittertType.kPlayStateDidChangeNotification, { playStat });
   }
 
   seek(playTime: number): void {
     this.playTime = playTime;
-    this.tell(EmittertType.kPlayTimeDidChangeNotification, { playTime });
+    this.notify(EmittertType.kPlayTimeDidChangeNotification, { playTime });
   }
 
   setMode(playMode: string): void {
     this.playMode = playMode;
-    this.tell(EmittertType.kPlayModeDidChangeNotification, { playMode });
+    this.notify(EmittertType.kPlayModeDidChangeNotification, { playMode });
   }
 
   setVolume(volume: number): void {
     this.volume = volume;
-    this.tell(EmittertType.kVolumeDidChangeNotification, { volume });
+    this.notify(EmittertType.kVolumeDidChangeNotification, { volume });
   }
 
   /** Plays this from the beginning, also if the room was off. */
@@ -92,20 +92,20 @@ export class MusicRoom {
     this.media = media;
     this.playTime = 0;
     this.isOpen = true;
-    this.#tellMedia();
+    this.#notifyMedia();
     this.setState("playing");
     this.seek(0);
   }
 
-  get #place(): number {
+  get #index(): number {
     return this.queue.findIndex((other) => isSame(other, this.media));
   }
 
   /** Plays this. If the queue lacks it, it is inserted after the current item. */
   play(media: Fields): void {
-    const known = this.queue.find((other) => isSame(other, media));
-    if (!known) this.queue.splice(this.#place + 1, 0, media);
-    this.start(known ?? media);
+    const queued = this.queue.find((other) => isSame(other, media));
+    if (!queued) this.queue.splice(this.#index + 1, 0, media);
+    this.start(queued ?? media);
   }
 
   playAll(queue: Fields[]): void {
@@ -125,7 +125,7 @@ export class MusicRoom {
   skip(steps: 1 | -1): boolean {
     const { length } = this.queue;
     if (length === 0) return false;
-    const at = this.#place;
+    const at = this.#index;
     const far = this.playMode === "shuffle" && length > 1 ? 1 + Math.floor(Math.random() * (length - 1)) : steps;
     this.start(this.queue[(Math.max(at, steps > 0 ? at : 0) + far + length) % length]);
     return true;
@@ -137,7 +137,7 @@ export class MusicRoom {
     const length = Number(this.media["duration"]);
     if (!(this.playTime + 1 >= length)) this.seek(this.playTime + 1);
     else if (this.playMode === "single") this.start(this.media);
-    else if (this.playMode === "normal" && this.#place === this.queue.length - 1) {
+    else if (this.playMode === "normal" && this.#index === this.queue.length - 1) {
       this.seek(0);
       this.setState("stop");
     } else if (!this.skip(1)) this.setState("stop");

@@ -125,7 +125,7 @@ const EVENTS: Word[] = [
 
 const STATIONS = 6;
 
-const times = <T>(count: number, make: (place: number) => T): T[] => Array.from({ length: count }, (_, at) => make(at));
+const times = <T>(count: number, make: (index: number) => T): T[] => Array.from({ length: count }, (_, at) => make(at));
 
 /** Returns the groups with their items, which are numbered from 1 across all groups. */
 function numbered(
@@ -151,37 +151,37 @@ function chart(name: string, id: number): Fields {
   return { id, date: "2027-01-01", name, picurl: cover(id), songList };
 }
 
-const playlist = (category: number, place: number): Fields => {
-  const number = category * 32 + place;
+const playlist = (category: number, index: number): Fields => {
+  const number = category * 32 + index;
   return { dissId: number, dissName: titleOf(number), imgUrl: cover(number) };
 };
 
-const programme = (category: number, place: number): Fields => {
-  const number = category * 32 + place;
+const programme = (category: number, index: number): Fields => {
+  const number = category * 32 + index;
   return { id: number, mediaName: titleOf(575 - number), pic: cover(number + 3) };
 };
 
-const episode = (programmeId: number, place: number): Fields => {
-  const id = 100_000 + programmeId * 100 + place;
-  const sectionName = joined([`第${place + 1}集 `, `Episode ${place + 1}:`], [titleOf(place), titleOf(place)]);
+const episode = (programmeId: number, index: number): Fields => {
+  const id = 100_000 + programmeId * 100 + index;
+  const sectionName = joined([`第${index + 1}集 `, `Episode ${index + 1}:`], [titleOf(index), titleOf(index)]);
   const categoryName = titleOf(575 - programmeId);
   const own = {
     id,
     songId: id,
     sectionName,
     categoryName,
-    duration: 2 * lengthOf(place),
+    duration: 2 * lengthOf(index),
     picUrl: cover(programmeId + 3),
   };
   return { ...own, mediaSrc: "cloudStoryTelling" };
 };
 
-const newsItem = (category: number, place: number): Fields => {
-  const id = 500_000 + category * 100 + place;
-  const at = (place + category * 9) % (PLACES.length * EVENTS.length);
+const newsItem = (category: number, index: number): Fields => {
+  const id = 500_000 + category * 100 + index;
+  const at = (index + category * 9) % (PLACES.length * EVENTS.length);
   const title = joined(PLACES[at % PLACES.length], EVENTS[(at + Math.floor(at / PLACES.length)) % EVENTS.length]);
   const categoryName = said(NEWS[category - 1]);
-  return { id, songId: id, title, description: title, categoryName, duration: 60 + place, mediaSrc: "cloudNews" };
+  return { id, songId: id, title, description: title, categoryName, duration: 60 + index, mediaSrc: "cloudNews" };
 };
 
 /** The songs of a radio station, in the order in which it plays them. */
@@ -199,7 +199,7 @@ export const catalogue: Record<string, (...args: unknown[]) => Fields> = {
   }),
   fetchCloudSourceDissCategoryWithCompletion: () => categories("categoryId", "categoryName"),
   fetchCloudSourceDiss: (id, first, last) => ({
-    list: times(32, (place) => playlist(toInteger(id, 1, 15), place)).slice(toInteger(first), toInteger(last) + 1),
+    list: times(32, (index) => playlist(toInteger(id, 1, 15), index)).slice(toInteger(first), toInteger(last) + 1),
   }),
   fetchCloudSourceDissSong: (id) => ({ list: someSongs(toInteger(id, 1) + 40, 24) }),
   fetchCloudSourceSingerList: (page) => ({
@@ -237,13 +237,13 @@ export const catalogue: Record<string, (...args: unknown[]) => Fields> = {
   }),
   fetchStoryTelling: (id, page) => ({
     mediaList: pageOf(
-      times(32, (place) => programme(toInteger(id, 1, 8), place)),
+      times(32, (index) => programme(toInteger(id, 1, 8), index)),
       page,
     ),
   }),
   fetchStoryTellingPlayList: (id, page, size) => ({
     mediaPlayList: pageOf(
-      times(70, (place) => episode(toInteger(id, 1), place)),
+      times(70, (index) => episode(toInteger(id, 1), index)),
       page,
       size,
     ),
@@ -253,7 +253,7 @@ export const catalogue: Record<string, (...args: unknown[]) => Fields> = {
   }),
   fetchNewsCenterNewsList: (id, page, size) => ({
     newsList: pageOf(
-      times(64, (place) => newsItem(toInteger(id, 1, NEWS.length), place)),
+      times(64, (index) => newsItem(toInteger(id, 1, NEWS.length), index)),
       page,
       size,
     ),

@@ -9,10 +9,10 @@ import { catalogue } from "./catalogue";
 import type { MusicHost, MusicHosts, MusicNotice } from "./MusicHosts";
 import { roomOperations } from "./roomOperations";
 
-const LONGEST_LINE = 1 << 20;
+const MAX_LINE_LENGTH = 1 << 20;
 
 /** Returns the data for the reply, or whether the request was executed. */
-function carryOut(music: MusicHosts, op: unknown, args: unknown[]): Fields | boolean {
+function execute(music: MusicHosts, op: unknown, args: unknown[]): Fields | boolean {
   const [first, ...rest] = args;
   if (op === "fetchHostRoomList") {
     const roomList = music.hostOf(first)?.rooms.map(({ plan: { roomId, roomName } }) => ({ roomId, roomName }));
@@ -33,7 +33,7 @@ function carryOut(music: MusicHosts, op: unknown, args: unknown[]): Fields | boo
 
 function answerTo(music: MusicHosts, { id, op, args }: Fields): Fields {
   try {
-    const done = carryOut(music, op, Array.isArray(args) ? args : []);
+    const done = execute(music, op, Array.isArray(args) ? args : []);
     return { id, ok: done !== false, ...(isRecord(done) && { arg: done }) };
   } catch {
     // An argument was invalid.
@@ -51,8 +51,8 @@ function hostNamed({ all }: MusicHosts, args: unknown): MusicHost | undefined {
 
 /** Server for the phones' requests to music hosts: one JSON record per line, in both directions. */
 export async function startMusicServer(port: number, music: MusicHosts): Promise<Listener> {
-  const say = (phone: Socket, message: object) => phone.write(`${JSON.stringify(message)}\n`);
-  const door = await acceptSockets(port, (phone) => {
+  const send = (phone: Socket, message: object) => phone.write(`${JSON.stringify(message)}\n`);
+  const server = await acceptSockets(port, (phone) => {
     let rest = "";
     let host: MusicHost | undefined;
     phone.setEncoding("utf8");
@@ -62,20 +62,20 @@ export async function startMusicServer(port: number, music: MusicHosts): Promise
       for (const call of lines.map(parseRecord)) {
         if (!call) continue;
         host = hostNamed(music, call["args"]) ?? host;
-        if (!host?.isSilent) say(phone, answerTo(music, call));
+        if (!host?.isSilent) send(phone, answerTo(music, call));
       }
-      if (rest.length > LONGEST_LINE) phone.destroy();
+      if (rest.length > MAX_LINE_LENGTH) phone.destroy();
     });
   });
   // The phone that has requested the change gets its reply first.
-  const tell = (notice: MusicNotice) =>
+  const notify = (notice: MusicNotice) =>
     queueMicrotask(() => {
-      for (const phone of door.sockets) say(phone, notice);
+      for (const phone of server.sockets) send(phone, notice);
     });
-  music.hearers.add(tell);
+  music.hearers.add(notify);
   const close = () => {
-    music.hearers.delete(tell);
-    return door.close();
+    music.hearers.delete(notify);
+    return server.close();
   };
-  return { port: door.port, close };
+  return { port: server.port, close };
 }

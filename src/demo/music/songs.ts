@@ -63,7 +63,7 @@ const everyNumber = Array.from({ length: SONGS }, (_, number) => number);
 
 /** Returns `count` different songs, always the same for the same seed. */
 export const someSongs = (seed: number, count: number): Fields[] =>
-  everyNumber.slice(0, count).map((place) => song((seed * 31 + place * 7) % SONGS));
+  everyNumber.slice(0, count).map((index) => song((seed * 31 + index * 7) % SONGS));
 
 export const songsOfSinger = (singer: number): Fields[] =>
   everyNumber.filter((number) => singerOf(number) === singer).map(song);
@@ -82,10 +82,10 @@ export const isNamed = (name: string, words: string): boolean =>
 
 /** Music that users have stored on the host. */
 export const localSongs = (): Fields[] =>
-  everyNumber.slice(0, 70).map((place) => {
-    const number = SONGS - 1 - place * 5;
+  everyNumber.slice(0, 70).map((index) => {
+    const number = SONGS - 1 - index * 5;
     return {
-      songId: 9001 + place,
+      songId: 9001 + index,
       songName: titleOf(number) + inCurrentLanguage("（家庭录音）", " (home recording)"),
       singer: [{ name: inCurrentLanguage("我们", "Us") }],
       duration: lengthOf(number),

@@ -27,8 +27,8 @@ export class Broker {
       authenticate: (client, name, password, done) => {
         const domain = this.hooks.domainOf(name ?? "", String(password ?? ""));
         if (domain) domains.set(client, domain);
-        const refusal = Object.assign(new Error("wrong name or password"), { returnCode: 4 }) as AuthenticateError;
-        done(domain ? null : refusal, domain !== undefined);
+        const loginError = Object.assign(new Error("wrong name or password"), { returnCode: 4 }) as AuthenticateError;
+        done(domain ? null : loginError, domain !== undefined);
       },
       authorizeSubscribe: (client, subscription, done) =>
         done(null, isOwn(client, subscription.topic) ? subscription : null),

@@ -6,7 +6,7 @@ import { listen } from "../../host/listen";
 import { type DemoHome, NOTICES } from "../home/DemoHome";
 import { type Listener, listenUdpJson } from "./datagrams";
 
-const HEARTBEAT = 10_000;
+const HEARTBEAT_MS = 10_000;
 const NO_SUCH_SCENE = 1;
 
 /** Notices about zones, which gateways send, too. */
@@ -24,9 +24,9 @@ export class GatewayLink {
   ) {
     home.hearer = (topic, message) => {
       if (topic === NOTICES && ZONE_NOTICES.includes(message["cmd"]))
-        this.#tell(`local/${this.#key}/${this.#key}`, message);
+        this.#send(`local/${this.#key}/${this.#key}`, message);
       // Only reports of devices behind this gateway.
-      if (topic.startsWith(`${this.#key}/`)) this.#tell(`local/${topic}`, message);
+      if (topic.startsWith(`${this.#key}/`)) this.#send(`local/${topic}`, message);
     };
   }
 
@@ -61,7 +61,7 @@ export class GatewayLink {
     await new Promise((done) => running.server.close(done));
   }
 
-  #tell(topic: string, message: Fields): void {
+  #send(topic: string, message: Fields): void {
     for (const phone of this.#phones.keys()) phone.write(encodeFrame({ topic, payload: JSON.stringify(message) }));
   }
 
@@ -69,12 +69,12 @@ export class GatewayLink {
     const reader = new FrameReader();
     this.#phones.set(phone, true);
     const beat = () => {
-      const isThere = this.#phones.get(phone);
+      const hasReplied = this.#phones.get(phone);
       this.#phones.set(phone, false);
-      if (isThere) phone.write(encodeFrame({ topic: "", payload: "" }));
+      if (hasReplied) phone.write(encodeFrame({ topic: "", payload: "" }));
       else phone.destroy();
     };
-    const timer = setInterval(beat, HEARTBEAT);
+    const timer = setInterval(beat, HEARTBEAT_MS);
     phone.on("error", () => {});
     phone.on("close", () => {
       clearInterval(timer);
@@ -92,17 +92,17 @@ export class GatewayLink {
 
   #receive({ topic, payload }: GatewayFrame): void {
     const command = parseRecord(payload);
-    const own = `local/${this.#key}/`;
-    if (!command || !topic.startsWith(own)) return;
-    const isForGateway = topic === `${own}${this.#key}/command`;
+    const prefix = `local/${this.#key}/`;
+    if (!command || !topic.startsWith(prefix)) return;
+    const isForGateway = topic === `${prefix}${this.#key}/command`;
     if (isForGateway && this.home.troubleOf(this.#key!).silent) return;
-    if (!isForGateway || !this.#carryOut(command)) this.home.receive(topic.slice("local/".length), payload);
+    if (!isForGateway || !this.#execute(command)) this.home.receive(topic.slice("local/".length), payload);
   }
 
   /** Arms and disarms zones, and notifies all phones of their state. */
-  #turnZones(wishes: Fields[]): void {
+  #turnZones(changes: Fields[]): void {
     const { house, guard } = this.home;
-    const defenceList = wishes.flatMap(({ defenceId, defenceState }) => {
+    const defenceList = changes.flatMap(({ defenceId, defenceState }) => {
       const zone = house.zones.get(String(defenceId));
       if (!zone) return [];
       if (defenceState === "enable" || defenceState === "disable") guard.turn(zone, defenceState);
@@ -112,7 +112,7 @@ export class GatewayLink {
   }
 
   /** Executes a command that only gateways support. Returns false for any other command. */
-  #carryOut(command: Fields): boolean {
+  #execute(command: Fields): boolean {
     switch (command["cmd"]) {
       case "updateDefenceListState":
         this.#turnZones(recordsIn(command["defenceList"]));
@@ -129,6 +129,6 @@ export class GatewayLink {
     const scene = this.home.house.scenes.get(String(data?.["sceneId"]));
     if (scene) this.home.run(scene);
     const answer = { ...data, errorCode: scene ? 0 : NO_SUCH_SCENE };
-    this.#tell(`local/${this.#key}/${this.#key}`, { cmd: "clickScene", sno, data: answer });
+    this.#send(`local/${this.#key}/${this.#key}`, { cmd: "clickScene", sno, data: answer });
   }
 }

@@ -1,6 +1,6 @@
 import type { Home } from "../home/Home";
 
-const TICK = 20;
+const TICK_MS = 20;
 
 /** Makes devices change and report at a constant rate, one after the other. */
 export class ReportStream {
@@ -23,7 +23,7 @@ export class ReportStream {
         const lamp = lamps[this.#sent % lamps.length];
         this.home.report(lamp, this.home.write(lamp, { function: { switch_ch1_reverse: 1 } }));
       }
-    }, TICK);
+    }, TICK_MS);
   }
 
   /** Returns the number of reports that were sent. */

@@ -10,10 +10,10 @@ export async function acceptSockets(port: number, join: (socket: Socket) => void
     socket.on("close", () => sockets.delete(socket)).on("error", () => {});
     join(socket);
   });
-  const own = await listen(server, port);
+  const openPort = await listen(server, port);
   const close = () => {
     for (const socket of sockets) socket.destroy();
     return new Promise<void>((done) => server.close(() => done()));
   };
-  return { port: own, sockets, close };
+  return { port: openPort, sockets, close };
 }

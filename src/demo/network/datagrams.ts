@@ -9,12 +9,12 @@ export interface Listener {
 }
 
 /**
- * Receives datagrams on a UDP port. `hear` gets the data, a function to reply, and the sender's address. Throws an
+ * Receives datagrams on a UDP port. `onMessage` gets the data, a function to reply, and the sender's address. Throws an
  * error if the port is in use.
  */
 export async function listenUdp(
   port: number,
-  hear: (data: Buffer, answer: (reply: string | Uint8Array) => void, from: string) => void,
+  onMessage: (data: Buffer, answer: (reply: string | Uint8Array) => void, from: string) => void,
 ): Promise<Listener> {
   const socket = createSocket("udp4");
   let isOpen = true;
@@ -23,7 +23,7 @@ export async function listenUdp(
       // Some replies are delayed, and the socket may be closed by then.
       if (isOpen) socket.send(reply, from.port, from.address, () => {});
     };
-    hear(data, answer, `${from.address}:${from.port}`);
+    onMessage(data, answer, `${from.address}:${from.port}`);
   });
   socket.bind(port, "127.0.0.1");
   await once(socket, "listening").catch(() => {
@@ -40,9 +40,9 @@ export async function listenUdp(
 /** The same for JSON records. */
 export const listenUdpJson = (
   port: number,
-  hear: (message: Fields, answer: (message: object) => void) => void,
+  onMessage: (message: Fields, answer: (message: object) => void) => void,
 ): Promise<Listener> =>
   listenUdp(port, (data, answer) => {
     const message = parseRecord(String(data));
-    if (message) hear(message, (reply) => answer(JSON.stringify(reply)));
+    if (message) onMessage(message, (reply) => answer(JSON.stringify(reply)));
   });

@@ -12,8 +12,8 @@ import type { Label } from "../house/newDevices";
 import { type Listener, listenUdpJson } from "./datagrams";
 
 /** How long a device takes to join a network, and then to connect to its broker (ms). */
-const JOINING = 2000;
-const CONNECTING = 1000;
+const JOIN_MS = 2000;
+const CONNECT_MS = 1000;
 
 const MIN_PASSWORD = 8;
 
@@ -42,18 +42,18 @@ export function startHotspots(port: number, home: Home, homes: Homes, accounts: 
   function find(resetKey: unknown): Label[] {
     const key = String(resetKey ?? "");
     // Sockets come first, because most users start with one.
-    const loose = [...homes.labels.values()]
+    const candidates = [...homes.labels.values()]
       .filter(({ sn }) => needsNetwork(sn))
       .sort((a, b) => Number(isSocket(b)) - Number(isSocket(a)));
     // Before users add a device that is in no home, they reset it.
-    const fresh = loose.filter(
+    const available = candidates.filter(
       ({ deviceKey }) => deviceKey !== key && !(homes.networked.has(deviceKey) && homes.hold(deviceKey)),
     );
     const reset = [
-      ...loose.filter(({ deviceKey }) => deviceKey === key),
+      ...candidates.filter(({ deviceKey }) => deviceKey === key),
       ...homes.among().flatMap((at) => at.find(key)?.record ?? []),
     ].find(({ sn }) => needsNetwork(String(sn)));
-    return [...(reset ? [{ sn: String(reset.sn), deviceKey: key }] : []), ...fresh];
+    return [...(reset ? [{ sn: String(reset.sn), deviceKey: key }] : []), ...available];
   }
 
   /** Returns the homes that receive the device's reports, or none if the broker rejects its login. */
@@ -64,9 +64,9 @@ export function startHotspots(port: number, home: Home, homes: Homes, accounts: 
     return domain === undefined ? [] : homes.among(domain);
   }
 
-  function connect(reached: Home[], { deviceKey }: Label): void {
-    for (const at of reached)
-      at.later(CONNECTING, () => {
+  function connect(targetHomes: Home[], { deviceKey }: Label): void {
+    for (const at of targetHomes)
+      at.later(CONNECT_MS, () => {
         const device = at.find(deviceKey);
         if (!device) return;
         device.record.offline = false;
@@ -87,14 +87,14 @@ export function startHotspots(port: number, home: Home, homes: Homes, accounts: 
     // Phones repeat this request until they get a reply.
     if (cmd !== "joinNetwork" || !label || joining.has(ssid) || home.troubleOf(label.deviceKey).silent) return;
     joining.add(ssid);
-    home.later(JOINING, () => {
+    home.later(JOIN_MS, () => {
       joining.delete(ssid);
-      const reached = homesOf(label, broker);
-      const joined = canJoin(network) && reached.length > 0;
+      const targetHomes = homesOf(label, broker);
+      const joined = canJoin(network) && targetHomes.length > 0;
       answer({ cmd: "networkJoined", ssid, joined } satisfies NetworkJoined);
       if (!joined) return;
       homes.networked.add(label.deviceKey);
-      connect(reached, label);
+      connect(targetHomes, label);
     });
   });
 }

@@ -28,14 +28,14 @@ export interface Service {
   close(): Promise<void>;
 }
 
-const MAX_BODY = 8 << 20;
+const MAX_BODY_BYTES = 8 << 20;
 
 async function readCall(request: IncomingMessage): Promise<Call> {
   const chunks: Buffer[] = [];
   let size = 0;
   for await (const chunk of request) {
     size += chunk.length;
-    if (size > MAX_BODY) throw new Error("a body without end");
+    if (size > MAX_BODY_BYTES) throw new Error("a body without end");
     chunks.push(chunk);
   }
   const text = Buffer.concat(chunks).toString();
@@ -78,9 +78,9 @@ export async function serve(
       server.close(() => done());
       server.closeAllConnections();
     });
-  const own = await listen(server, port);
+  const openPort = await listen(server, port);
   const start = async () => {
-    if (!server.listening) await listen(server, own);
+    if (!server.listening) await listen(server, openPort);
   };
-  return { port: own, start, close };
+  return { port: openPort, start, close };
 }

@@ -6,7 +6,7 @@ import { inCurrentLanguage, inLanguage } from "../language/inLanguage";
 import { codePicture } from "./codePicture";
 import { escaped, type PageSection } from "./pageLayout";
 
-const places = { 网关: gateways, 室内机: intercoms, ...families };
+const sections = { 网关: gateways, 室内机: intercoms, ...families };
 
 /** Texts of the QR codes by type name. Cameras are listed by key, because there are several of a type. */
 export const codes = new Map<string, string>([
@@ -30,13 +30,13 @@ async function label(id: string, typeName: string): Promise<string> {
 /** The labels of all new devices, with one section for each family. */
 export const labels = (): Promise<PageSection[]> =>
   Promise.all(
-    Object.entries(places).map(async ([place, kinds]) => {
+    Object.entries(sections).map(async ([section, kinds]) => {
       const here = Object.keys(kinds).filter((kind) => codes.has(kind));
       const cameras = [...cameraLabels].filter(([, { kind }]) => kind in kinds);
       const all = await Promise.all([
         ...here.map((kind) => label(kind, deviceKinds[kind as KindName].typeName)),
         ...cameras.map(([key, { name }]) => label(key, name)),
       ]);
-      return { title: inLanguage(place), content: `<ul>${all.join("")}</ul>` };
+      return { title: inLanguage(section), content: `<ul>${all.join("")}</ul>` };
     }),
   );

@@ -15,9 +15,9 @@ export interface PageSection {
 
 /** The layout of the page. The other modules in this folder provide the sections. */
 export const pageLayout = (parts: PageSection[]): string => {
-  const links = parts.map(({ title: name }, at) => `<a href="#part${at}">${escaped(name)}</a>`);
+  const links = parts.map(({ title: name }, index) => `<a href="#part${index}">${escaped(name)}</a>`);
   const sections = parts.map(
-    ({ title: name, content }, at) => `<section id="part${at}"><h2>${escaped(name)}</h2>${content}</section>`,
+    ({ title: name, content }, index) => `<section id="part${index}"><h2>${escaped(name)}</h2>${content}</section>`,
   );
   const title = inCurrentLanguage("货架", "The shelf");
   const hint = inCurrentLanguage(

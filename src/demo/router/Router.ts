@@ -4,7 +4,7 @@ import type { Home } from "../home/Home";
 import { REFUSED, RouterSetup } from "./RouterSetup";
 
 /** Duration of a restart (ms). */
-const RESTART = 3000;
+const RESTART_MS = 3000;
 
 const isRouter = (device?: Device): device is Device => device?.record.sn?.startsWith("3173301") === true;
 
@@ -21,7 +21,7 @@ export class Router {
   receive(key: string, message: Fields): void {
     const device = this.home.house.gateways.get(key);
     if (!isRouter(device)) return;
-    this.#attend(device, (isRefused) => {
+    this.#withFaults(device, (isRefused) => {
       if (!this.home.isReachable(device)) return;
       const { opIdentification } = message;
       this.publish(`${key}/router${key}`, isRefused ? { opIdentification, ...REFUSED } : this.setup.answer(message));
@@ -32,14 +32,14 @@ export class Router {
   /** Runs a program on the command line. */
   run = ([program, ...words]: string[], print: (output?: string) => void): void => {
     const device = [...this.home.house.gateways.values()].find(isRouter);
-    this.#attend(device, (isRefused) => {
+    this.#withFaults(device, (isRefused) => {
       const answer = program === "rapid" ? (isRefused ? REFUSED : this.setup.rapid(words)) : undefined;
       print(answer && JSON.stringify(answer));
     });
   };
 
   /** Applies the injected faults of the gateway. */
-  #attend(device: Device | undefined, act: (isRefused: boolean) => void): void {
+  #withFaults(device: Device | undefined, act: (isRefused: boolean) => void): void {
     const { silent, delay = 0, errorCode } = this.home.troubleOf(device?.record.deviceKey ?? "");
     if (!silent) this.home.later(delay, () => act(Boolean(errorCode)));
   }
@@ -50,6 +50,6 @@ export class Router {
       this.home.report(device, { offline });
     };
     turn(true);
-    this.home.later(RESTART, () => turn(false));
+    this.home.later(RESTART_MS, () => turn(false));
   }
 }

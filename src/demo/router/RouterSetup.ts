@@ -8,25 +8,25 @@ const INTERNET = ["adsl", "staticIP", "netMask", "gateway", "dns", "accountPPPoE
 const WIFI = ["wifiName", "wifiPW", "encrypt"];
 
 /** A router's settings for the internet connection and the Wi-Fi. All values are strings. */
-interface Kept {
+interface RouterSettings {
   internet: Fields;
   wifi: Fields;
 }
 
 /** Saves the settings. Returns false if a value is invalid or the Wi-Fi would have no name. */
-function take(setup: Kept, internet: Fields, wifi: Fields): boolean {
-  const news = {
+function save(setup: RouterSettings, internet: Fields, wifi: Fields): boolean {
+  const updated = {
     internet: Object.fromEntries(INTERNET.map((name) => [name, internet[name] ?? ""])),
     wifi: { ...setup.wifi, ...wifi },
   };
-  const values = [news.internet, news.wifi].flatMap((part) => Object.values(part));
-  const isRight =
+  const values = [updated.internet, updated.wifi].flatMap((part) => Object.values(part));
+  const isValid =
     values.every((value) => typeof value === "string") &&
-    /^[012]$/.test(news.internet["adsl"]) &&
-    /^[0-3]$/.test(news.wifi["encrypt"]) &&
-    news.wifi["wifiName"] !== "";
-  if (isRight) Object.assign(setup, news);
-  return isRight;
+    /^[012]$/.test(updated.internet["adsl"]) &&
+    /^[0-3]$/.test(updated.wifi["encrypt"]) &&
+    updated.wifi["wifiName"] !== "";
+  if (isValid) Object.assign(setup, updated);
+  return isValid;
 }
 
 const only = (given: Fields, names: string[]): Fields =>
@@ -34,7 +34,7 @@ const only = (given: Fields, names: string[]): Fields =>
 
 /** The settings of the home's router, which messages and its command line can change. */
 export class RouterSetup {
-  readonly kept: Kept = {
+  readonly kept: RouterSettings = {
     internet: { adsl: "0", staticIP: "", netMask: "", gateway: "", dns: "", accountPPPoE: "", pwPPPoE: "" },
     wifi: { wifiSwitch: "on", wifiName: "Lake House", wifiPW: "12345678", encrypt: "2", signalLevel: "1" },
   };
@@ -57,10 +57,10 @@ export class RouterSetup {
       case "rapid-set": {
         const { routerInterNet, routerWifiInFo } = given;
         if (!isRecord(routerInterNet) || !isRecord(routerWifiInFo)) return result(false);
-        return result(take(kept, routerInterNet, only(routerWifiInFo, [...WIFI, "signalLevel"])));
+        return result(save(kept, routerInterNet, only(routerWifiInFo, [...WIFI, "signalLevel"])));
       }
       case "wifiinfo-set":
-        return result(take(kept, kept.internet, only(given, Object.keys(kept.wifi))));
+        return result(save(kept, kept.internet, only(given, Object.keys(kept.wifi))));
       default:
         return result(opIdentification === "restart-set");
     }
@@ -73,6 +73,6 @@ export class RouterSetup {
     const areKnown = given.every(([name]) => [...INTERNET, ...WIFI].includes(name));
     if (flag !== "-s" || !areKnown) return undefined;
     const values = Object.fromEntries(given);
-    return take(this.kept, only(values, INTERNET), only(values, WIFI)) ? DONE : REFUSED;
+    return save(this.kept, only(values, INTERNET), only(values, WIFI)) ? DONE : REFUSED;
   }
 }

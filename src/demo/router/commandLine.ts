@@ -6,9 +6,9 @@ import { splitCommand } from "./splitCommand";
 const KEY_FILE = "demo-router.pem";
 
 /** Stores the host key for the next start: with a new one, phones would take this for another router. */
-function ownKey(files?: PrivateFiles): string {
-  const kept = files?.read(KEY_FILE);
-  if (kept) return kept;
+function hostKey(files?: PrivateFiles): string {
+  const stored = files?.read(KEY_FILE);
+  if (stored) return stored;
   const { private: key } = ssh2.utils.generateKeyPairSync("ed25519");
   files?.write(KEY_FILE, key);
   return key;
@@ -24,7 +24,7 @@ interface CommandLineOptions {
 /** The router's command line, over SSH. */
 export async function startCommandLine(port: number, { password, files, run }: CommandLineOptions) {
   const phones = new Set<Connection>();
-  const server = new ssh2.Server({ hostKeys: [ownKey(files)] }, (phone) => {
+  const server = new ssh2.Server({ hostKeys: [hostKey(files)] }, (phone) => {
     phones.add(phone);
     phone.on("close", () => phones.delete(phone));
     phone.on("error", () => {});
@@ -45,11 +45,11 @@ export async function startCommandLine(port: number, { password, files, run }: C
       });
     });
   });
-  const own = await listen(server, port);
+  const openPort = await listen(server, port);
   const close = () =>
     new Promise<void>((done) => {
       server.close(() => done());
       for (const phone of phones) phone.end();
     });
-  return { port: own, phones, close };
+  return { port: openPort, phones, close };
 }

@@ -6,16 +6,16 @@ import { demoHouse } from "../house/demoHouse";
 import { findTarget } from "../house/House";
 import { splitCommand } from "./splitCommand";
 
-const said: [topic: string, message: Fields][] = [];
+const sentMessages: [topic: string, message: Fields][] = [];
 const house = buildHouse(demoHouse);
-const home = new DemoHome(house, (topic, message) => void said.push([topic, message]));
+const home = new DemoHome(house, (topic, message) => void sentMessages.push([topic, message]));
 const key = findTarget(house, "路由器").device!.record.deviceKey;
 
 /** Sends a message through the broker and returns the reply. */
-function tell(message: Fields, gateway = key): Fields | undefined {
-  said.length = 0;
+function sendMessage(message: Fields, gateway = key): Fields | undefined {
+  sentMessages.length = 0;
   home.receive(`${gateway}/router${gateway}/command`, JSON.stringify(message));
-  const [topic, answer] = said[0] ?? [];
+  const [topic, answer] = sentMessages[0] ?? [];
   if (answer) expect(topic).toBe(`${key}/router${key}`);
   return answer;
 }
@@ -36,14 +36,14 @@ test("settings that were changed by a message can be read on the command line, a
   const dialUp =
     "rapid -s --adsl=1 --accountPPPoE=me --pwPPPoE='a b' --wifiName='Oma'\\''s; reboot' --encrypt=0 --wifiPW=''";
   expect(run(dialUp)).toBe('{"resultCode":"1"}');
-  const { opIdentification, routerInterNet, routerWifiInFo } = tell({ opIdentification: "rapid-get" })!;
+  const { opIdentification, routerInterNet, routerWifiInFo } = sendMessage({ opIdentification: "rapid-get" })!;
   expect(opIdentification).toBe("rapid-get");
   expect(routerInterNet).toMatchObject({ adsl: "1", accountPPPoE: "me", pwPPPoE: "a b", staticIP: "" });
   expect(routerWifiInFo).toMatchObject({ wifiName: "Oma's; reboot", encrypt: "0", wifiPW: "" });
 
   const wifi = { wifiSwitch: "off", wifiName: "new", wifiPW: "12345678", encrypt: "3", signalLevel: "2" };
-  expect(tell({ opIdentification: "wifiinfo-set", ...wifi })).toMatchObject({ resultCode: "1" });
-  expect(tell({ opIdentification: "wifiinfo-get" })).toEqual({ opIdentification: "wifiinfo-get", ...wifi });
+  expect(sendMessage({ opIdentification: "wifiinfo-set", ...wifi })).toMatchObject({ resultCode: "1" });
+  expect(sendMessage({ opIdentification: "wifiinfo-get" })).toEqual({ opIdentification: "wifiinfo-get", ...wifi });
   expect(JSON.parse(run("rapid -g")!)).toMatchObject({
     routerInterNet: { adsl: "1" },
     routerWifiInFo: { wifiName: "new" },
@@ -51,7 +51,7 @@ test("settings that were changed by a message can be read on the command line, a
 
   const routerWifi = { wifiName: "newest", wifiPW: "", encrypt: "0", signalLevel: "0" };
   const quick = { routerInterNet: { adsl: "0" }, routerWifiInFo: routerWifi };
-  expect(tell({ opIdentification: "rapid-set", ...quick })).toMatchObject({ resultCode: "1" });
+  expect(sendMessage({ opIdentification: "rapid-set", ...quick })).toMatchObject({ resultCode: "1" });
   expect(JSON.parse(run("rapid -g")!)).toMatchObject({
     routerInterNet: { adsl: "0", accountPPPoE: "" },
     routerWifiInFo: routerWifi,
@@ -72,10 +72,10 @@ test.each([
 
 test("the gateway's faults affect the router's messages and its command line", () => {
   home.troubles.set(key, { errorCode: 1 });
-  expect(tell({ opIdentification: "wifiinfo-get" })).toMatchObject({ resultCode: "0" });
+  expect(sendMessage({ opIdentification: "wifiinfo-get" })).toMatchObject({ resultCode: "0" });
   expect(run("rapid -g")).toBe('{"resultCode":"0"}');
   home.troubles.set(key, { silent: true });
-  expect(tell({ opIdentification: "wifiinfo-get" })).toBeUndefined();
+  expect(sendMessage({ opIdentification: "wifiinfo-get" })).toBeUndefined();
   expect(run("rapid -g")).toBeUndefined();
 });
 
@@ -83,14 +83,14 @@ test("the router is offline for a short time while it restarts", () => {
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
   const { record } = findTarget(house, "路由器").device!;
-  expect(tell({ opIdentification: "restart-set" })).toMatchObject({ resultCode: "1" });
+  expect(sendMessage({ opIdentification: "restart-set" })).toMatchObject({ resultCode: "1" });
   expect(record.offline).toBe(true);
-  expect(tell({ opIdentification: "rapid-get" })).toBeUndefined();
+  expect(sendMessage({ opIdentification: "rapid-get" })).toBeUndefined();
   vi.advanceTimersByTime(5000);
   expect(record.offline).toBe(false);
 });
 
 test("other gateways don't reply to messages for the router", () => {
   const other = findTarget(house, "一楼网关").device!.record.deviceKey;
-  expect(tell({ opIdentification: "rapid-get" }, other)).toBeUndefined();
+  expect(sendMessage({ opIdentification: "rapid-get" }, other)).toBeUndefined();
 });

@@ -5,22 +5,22 @@ const SPECIAL = /[;&|<>()$`*?[\]#~{}!\n]/;
 export function splitCommand(line: string): string[] | undefined {
   const words: string[] = [];
   let word: string | undefined;
-  for (let at = 0; at < line.length; at++) {
-    const sign = line[at];
-    if (sign === "'" || sign === '"') {
-      const end = line.indexOf(sign, at + 1);
-      const quoted = line.slice(at + 1, end);
-      if (end < 0 || (sign === '"' && /[$`\\]/.test(quoted))) return undefined;
+  for (let index = 0; index < line.length; index++) {
+    const character = line[index];
+    if (character === "'" || character === '"') {
+      const end = line.indexOf(character, index + 1);
+      const quoted = line.slice(index + 1, end);
+      if (end < 0 || (character === '"' && /[$`\\]/.test(quoted))) return undefined;
       word = (word ?? "") + quoted;
-      at = end;
-    } else if (sign === " " || sign === "\t") {
+      index = end;
+    } else if (character === " " || character === "\t") {
       if (word !== undefined) words.push(word);
       word = undefined;
-    } else if (SPECIAL.test(sign)) {
+    } else if (SPECIAL.test(character)) {
       return undefined;
     } else {
-      if (sign === "\\") at++;
-      word = (word ?? "") + (line[at] ?? "");
+      if (character === "\\") index++;
+      word = (word ?? "") + (line[index] ?? "");
     }
   }
   return word === undefined ? words : [...words, word];

@@ -1,4 +1,4 @@
-const MAX = 1400;
+const MAX_PAYLOAD = 1400;
 /** Type of the packets that contain a part of a long unit. */
 const PART = 28;
 
@@ -30,17 +30,17 @@ export class RtpTrack {
   }
 
   picture(time: number, units: Buffer[]): void {
-    for (const [at, unit] of units.entries()) {
-      const isLast = at === units.length - 1;
-      if (unit.length <= MAX) {
+    for (const [index, unit] of units.entries()) {
+      const isLast = index === units.length - 1;
+      if (unit.length <= MAX_PAYLOAD) {
         this.#pack(time, isLast, unit);
         continue;
       }
-      for (let from = 1; from < unit.length; from += MAX) {
-        const isEnd = from + MAX >= unit.length;
+      for (let from = 1; from < unit.length; from += MAX_PAYLOAD) {
+        const isEnd = from + MAX_PAYLOAD >= unit.length;
         const edge = (from === 1 ? 0x80 : 0) | (isEnd ? 0x40 : 0);
         const head = Buffer.from([(unit[0] & 0xe0) | PART, edge | (unit[0] & 31)]);
-        this.#pack(time, isLast && isEnd, head, unit.subarray(from, from + MAX));
+        this.#pack(time, isLast && isEnd, head, unit.subarray(from, from + MAX_PAYLOAD));
       }
     }
   }

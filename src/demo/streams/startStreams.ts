@@ -6,17 +6,17 @@ import { type Film, films, RATE, settingsOf } from "./films";
 import { RtpTrack, type Send } from "./RtpTrack";
 import { startTicker } from "./startTicker";
 
-const PICTURE_CLOCK = 90_000;
+const VIDEO_CLOCK = 90_000;
 /** Number of frames from one key frame to the next. A film can start only at a key frame. */
-const KEY_PACE = 2 * RATE;
+const KEY_FRAME_INTERVAL = 2 * RATE;
 const [H264, A_LAW] = [96, 8];
 /** Session timeout (s). A player that sends nothing for longer is disconnected. */
-const PATIENCE = 60;
+const SESSION_TIMEOUT_S = 60;
 /** Maximum number of unsent bytes for a slow phone. Further frames are dropped. */
-const BACKLOG = 512 * 1024;
-const LONGEST_REQUEST = 8192;
+const MAX_UNSENT_BYTES = 512 * 1024;
+const MAX_REQUEST_LENGTH = 8192;
 /** Some cameras only send over UDP. */
-const SENDS_LOOSE = /^garden/;
+const UDP_ONLY = /^garden/;
 
 interface Request {
   method: string;
@@ -49,7 +49,7 @@ function describe(film: Film): string {
   return [
     ...["v=0", "o=- 1 1 IN IP4 0.0.0.0", "s=-", "t=0 0", "a=control:*"],
     `m=video 0 RTP/AVP ${H264}`,
-    `a=rtpmap:${H264} H264/${PICTURE_CLOCK}`,
+    `a=rtpmap:${H264} H264/${VIDEO_CLOCK}`,
     `a=fmtp:${H264} packetization-mode=1;profile-level-id=${profile};sprop-parameter-sets=${sets}`,
     "a=control:0",
     `m=audio 0 RTP/AVP ${A_LAW}`,
@@ -74,9 +74,9 @@ function shownBy(name: string): Shown | undefined {
 }
 
 /** Returns the frame from which to play a recording. It must be a key frame. */
-function placeIn(range = ""): number {
+function startFrameOf(range = ""): number {
   const seconds = Number(/npt=([\d.]+)/.exec(range)?.[1] ?? 0);
-  return Math.floor((seconds * RATE) / KEY_PACE) * KEY_PACE;
+  return Math.floor((seconds * RATE) / KEY_FRAME_INTERVAL) * KEY_FRAME_INTERVAL;
 }
 
 /** A connected player. */
@@ -84,7 +84,7 @@ class Viewer {
   /** Video and audio, if the player has requested them. */
   readonly #tracks: (RtpTrack | undefined)[] = [];
   #waiting = Buffer.alloc(0);
-  #heard = Date.now();
+  #lastMessageAt = Date.now();
   #stop = () => {};
   readonly #datagrams = createSocket("udp4");
 
@@ -97,7 +97,7 @@ class Viewer {
   }
 
   #read(bytes: Buffer): void {
-    this.#heard = Date.now();
+    this.#lastMessageAt = Date.now();
     this.#waiting = Buffer.concat([this.#waiting, bytes]);
     for (let size = this.#sizeOfNext(); size > 0; size = this.#sizeOfNext()) {
       const next = this.#waiting.subarray(0, size);
@@ -105,7 +105,7 @@ class Viewer {
       // Messages that start with "$" are reports about the received stream.
       if (next[0] !== 0x24) this.#reply(parse(next.toString().trimEnd()));
     }
-    if (this.#waiting.length > LONGEST_REQUEST) this.socket.destroy();
+    if (this.#waiting.length > MAX_REQUEST_LENGTH) this.socket.destroy();
   }
 
   /** Returns the size of the next message, or 0 if it isn't complete yet. */
@@ -123,12 +123,12 @@ class Viewer {
   }
 
   /** Returns a function that sends a track's packets, or `undefined` if the film doesn't support this transport. */
-  #wayOf(name: string, transport = ""): Send | undefined {
+  #senderOf(name: string, transport = ""): Send | undefined {
     const [, channel, port] = /TCP.*interleaved=(\d+)|client_port=(\d+)/.exec(transport) ?? [];
-    if (Number(port) < 65_535 && SENDS_LOOSE.test(name))
+    if (Number(port) < 65_535 && UDP_ONLY.test(name))
       return (packet, isReport) =>
         this.#datagrams.send(packet, Number(port) + Number(isReport ?? false), this.socket.remoteAddress, () => {});
-    if (!channel || SENDS_LOOSE.test(name)) return undefined;
+    if (!channel || UDP_ONLY.test(name)) return undefined;
     return (packet, isReport) => {
       const head = Buffer.of(0x24, Number(channel) + Number(isReport ?? false), packet.length >> 8, packet.length);
       this.socket.write(Buffer.concat([head, packet]));
@@ -144,7 +144,7 @@ class Viewer {
   }
 
   #answer({ method, path: [name, track], headers }: Request): Answer {
-    const session = { Session: `1;timeout=${PATIENCE}` };
+    const session = { Session: `1;timeout=${SESSION_TIMEOUT_S}` };
     if (method === "OPTIONS") return { headers: { Public: "DESCRIBE, SETUP, PLAY, GET_PARAMETER, TEARDOWN" } };
     if (method === "GET_PARAMETER" || method === "TEARDOWN") return { headers: session };
     const shown = shownBy(name);
@@ -154,7 +154,7 @@ class Viewer {
       case "DESCRIBE":
         return { headers: { "Content-Type": "application/sdp" }, body: describe(film) };
       case "SETUP": {
-        const send = this.#wayOf(name, headers["transport"]);
+        const send = this.#senderOf(name, headers["transport"]);
         if (!send) return { status: "461 Unsupported Transport" };
         this.#tracks[Number(track === "1")] = new RtpTrack(send, track === "1" ? A_LAW : H264);
         return { headers: { ...session, Transport: headers["transport"] } };
@@ -162,7 +162,7 @@ class Viewer {
       case "PLAY":
         if (this.#tracks.length === 0) return { status: "455 Method Not Valid in This State" };
         // The reply must be sent before the stream.
-        setImmediate(() => this.#play(shown, placeIn(headers["range"])));
+        setImmediate(() => this.#play(shown, startFrameOf(headers["range"])));
         return { headers: session };
       default:
         return { status: "501 Not Implemented" };
@@ -176,11 +176,11 @@ class Viewer {
     this.#stop();
     const stops = [
       startTicker(RATE, (at) => {
-        if (Date.now() - this.#heard > PATIENCE * 1000) this.socket.destroy();
+        if (Date.now() - this.#lastMessageAt > SESSION_TIMEOUT_S * 1000) this.socket.destroy();
         if (at + from === length) picture?.end();
         if (at + from >= length) return;
-        if (this.socket.writableLength > BACKLOG) picture?.skip();
-        else picture?.picture((at * PICTURE_CLOCK) / RATE, film[(at + from) % film.length]);
+        if (this.socket.writableLength > MAX_UNSENT_BYTES) picture?.skip();
+        else picture?.picture((at * VIDEO_CLOCK) / RATE, film[(at + from) % film.length]);
       }),
       startTicker(PIECES, (at) => {
         if (sound && (at * RATE) / PIECES + from < length) sound.sound((at * SOUND_RATE) / PIECES, pieceOf(bell, at));
