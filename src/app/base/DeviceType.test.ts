@@ -18,6 +18,6 @@ test.each([
   ["31744000001", "unknown"],
   ["32031010003", "diraruGateway"],
   ["32031010005", "blueToothGateway"],
-])("the serial number %s gives the type name %s", (sn, type) => {
+])("the serial number %s belongs to the type %s", (sn, type) => {
   expect(convertSnToType(sn)).toBe(type);
 });

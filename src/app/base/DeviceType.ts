@@ -1,7 +1,7 @@
 import { appDeviceSn, typeCodeOf } from "./appDeviceSn";
 import type { Id } from "./records";
 
-/** The type names, compared letter for letter. */
+/** Type names of devices. Case matters. */
 export const DeviceType = {
   TYPE_GATEWAY: "gateway",
   TYPE_GATEWAY_FOURINCH: "gatewayFourInch",
@@ -110,7 +110,7 @@ export const DeviceType = {
   TYPE_LEAKAGE_PROTECTOR: "leakageProtector",
 } as const;
 
-/** Which list of type codes makes which kind. No code stands in two of these lists. */
+/** Maps the lists of type codes to types. No code is in two of these lists. */
 const KINDS: [keyof typeof appDeviceSn, keyof typeof DeviceType][] = [
   ["gatewayTypeCodeArray", "TYPE_GATEWAY"],
   ["touchcontrolGatewayTypeCodeArray", "TYPE_GATEWAY"],
@@ -218,7 +218,7 @@ const typeNames = new Map<string, string>(
   KINDS.flatMap(([list, type]) => [...appDeviceSn[list]].map((code) => [code, DeviceType[type]] as const)),
 );
 
-/** The type name that a serial number gives; music hosts are told by its first three characters. */
+/** Returns the type name for a serial number. Music hosts are recognized by its first three characters. */
 export function convertSnToType(sn?: Id | null): string {
   const code = typeCodeOf(sn);
   if (appDeviceSn.backgroundMusicTypeCodeArray.has(code.slice(0, 3))) return DeviceType.TYPE_BACKGROUNG_MUSIC;

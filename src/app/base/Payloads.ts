@@ -1,12 +1,14 @@
 import type { DeviceRecord, Fields, HouseRecord, Id, MeterRecord, TopicMessage } from "./records";
 
-/** What a music host tells of one of its rooms. */
+/** A music host's notice about one of its rooms. */
 interface MusicNotice {
   sendId: Id;
   arg: Fields;
 }
 
-/** Every event of the app, with what it carries. Those of `EmittertType` that are missing here are neither told nor heard. */
+/**
+ * All events of the app, with the types of their payloads. Names in `EmittertType` that are missing here aren't used.
+ */
 export interface Payloads {
   defence: TopicMessage | undefined;
   scene: TopicMessage | undefined;
@@ -19,7 +21,7 @@ export interface Payloads {
   vdeviceChange: undefined;
   houseInfoUpdate: HouseRecord;
   homeAge: undefined;
-  /** What its user has to read. */
+  /** Text of a dialog that the user must close. */
   told: string;
 
   mqttConnectionChanged: boolean;
@@ -38,7 +40,7 @@ export interface Payloads {
   clearMessage: undefined;
   cameraMotion: undefined;
 
-  /** Both with the place of the built-in picture, as the phone has stored it. */
+  /** The payload of both is the index of the built-in wallpaper, as the phone has stored it. */
   changeBackgroundImage: unknown;
   deletePersonBackgroundImage: unknown;
   changeLanguage: Id;

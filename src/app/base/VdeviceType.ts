@@ -1,4 +1,4 @@
-/** Kinds of virtual device, as decimal texts; a record holds the number. */
+/** Type numbers of virtual devices, as strings; records contain them as numbers. */
 export const VdeviceType = {
   V_TYPE_LAMP: "1",
   V_TYPE_AIR: "3",

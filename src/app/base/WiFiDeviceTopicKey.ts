@@ -1,4 +1,4 @@
-/** Under these keys Wi-Fi devices, which have no gateway, publish and listen. */
+/** Topic keys of the Wi-Fi devices that have no gateway: they publish and subscribe under these. */
 export const WiFiDeviceTopicKey = {
   SMOKESEN: "SMOKESEN",
   GASSEN: "GASSEN",

@@ -1,4 +1,4 @@
-/** Runs a task once the browser has painted what was just drawn. Gives back how to call it off. */
+/** Runs a task after the next frame has been painted. Returns a function that cancels it. */
 export function afterPaint(task: () => void): () => void {
   let timer: ReturnType<typeof setTimeout>;
   const frame = requestAnimationFrame(() => {

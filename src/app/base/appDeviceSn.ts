@@ -1,6 +1,6 @@
 import type { Id } from "./records";
 
-/** Type codes joined by a dash stand for every code from the first to the second. */
+/** Parses type codes separated by spaces. Two codes joined by a dash are a range. */
 function codes(text: string): ReadonlySet<string> {
   const all = new Set<string>();
   for (const part of text.split(" ").filter(Boolean)) {
@@ -11,7 +11,7 @@ function codes(text: string): ReadonlySet<string> {
   return all;
 }
 
-/** The known type codes, the first 11 characters of a serial number, a list a family. */
+/** The known type codes, which are the first 11 characters of a serial number, in one list per family. */
 export const appDeviceSn = {
   gatewayTypeCodeArray: codes(
     "31731010101-31731010106 31733010001-31733010007 31733010101-31733010104 31733010201-31733010204 31733010301-31733010304 31733010401-31733010404 32031010101-32031010104 32031010106 32033010001-32033010007 32033010101-32033010104 32033010201-32033010204 32033010301-32033010304 32033010401-32033010404",
@@ -136,5 +136,5 @@ export const appDeviceSn = {
   collectorMeterArray: codes("31744000001-31744000004"),
 } as const;
 
-/** The type code of a serial number, which may also come as a number. */
+/** Returns the type code of a serial number, which peers may also send as a number. */
 export const typeCodeOf = (sn?: Id | null): string => String(sn ?? "").slice(0, 11);

@@ -1,3 +1,5 @@
-/** What was sent where a text belongs, as text: some write numbers as numbers. Anything else says nothing. */
+/**
+ * Converts an external value to a string, because some peers send numbers instead. Other types become an empty string.
+ */
 export const asString = (value: unknown): string =>
   typeof value === "string" || typeof value === "number" ? String(value) : "";

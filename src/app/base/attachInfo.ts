@@ -1,6 +1,6 @@
 import type { DeviceAction, DeviceRecord, Fields, HomeRecord, Id, VdeviceRecord } from "./records";
 
-/** Pictures are named, screens are named: a descriptor holds no code of either. */
+/** Names of icons. A descriptor contains only names of icons and screens, no code. */
 export interface Pictures {
   iconOnline?: string;
   iconOffline?: string;
@@ -9,35 +9,35 @@ export interface Pictures {
   iconStateStop?: string;
 }
 
-/** How an action or trigger reads in a list: its label, and the row or button that it stands for. */
+/** How a list shows an action or trigger: its label, and the row or button that it corresponds to. */
 export interface ActionLabel {
   message: string;
   selectedIndex?: number | "none";
   state?: string | number;
 }
 
-/** What an action, a trigger or a zone's sensor is for. */
+/** The device that an action, a trigger or a zone's sensor belongs to. */
 export interface ItemTarget {
   deviceModel?: HomeRecord;
-  /** A virtual device's master. */
+  /** For a virtual device the key of its master. */
   deviceKey?: string;
-  /** The type name of a device, the type number of a virtual device. */
+  /** Type name of a device, or type number of a virtual device. */
   deviceType?: Id;
   channel?: Id;
   outdoorAddr?: Id;
 }
 
-/** How the cloud keeps the actions of a kind, where that isn't the action itself under "controlDevice". */
+/** How the cloud stores the actions of a kind, if not simply as the action with the type "controlDevice". */
 export interface CloudActionFormat {
-  /** What a master's stored command says to this channel of it, if anything. */
+  /** Extracts this channel's action from a stored command to its master. Returns `undefined` if there is none. */
   read?(command: Fields, channel: VdeviceRecord): Fields | undefined;
-  /** The list in which its master takes the actions of all channels. */
+  /** Name of the list in which the master takes the actions of all channels. */
   list?: "slave_status" | "channel_collection";
-  /** The road that the cloud sends the command by. */
+  /** How the cloud sends the command. Defaults to "controlDevice". */
   road?: DeviceAction["type"];
-  /** What the device has to be told before the action itself. */
+  /** Returns a command that must be sent before the action, if there is one. */
   first?(action: Fields, item: ItemTarget): Fields | undefined;
-  /** The key that makes the appliance take what the action has sent. */
+  /** Infrared key to send after the action, because some appliances need it as confirmation. */
   okKey?: number;
 }
 
@@ -51,9 +51,12 @@ export interface SceneBlock {
   dlActionConfig?: { message: string }[];
   sceneActionArray?: Fields[];
   jsonDefault?(item: ItemTarget): Fields;
-  /** May change and return the action that it is given. */
+  /** May change `current` and return it. */
   jsonAccordState?(state: "on" | "off", current: Fields | undefined, item?: ItemTarget): Fields;
-  /** The action for what was chosen in an editor; the generic ones say whether it is the first row, the second or a later one. */
+  /**
+   * Returns the action for the selection in an editor. Generic editors pass true for the first row, false for the
+   * second, `undefined` for later ones.
+   */
   jsonAccordAlert?(choice: unknown, channel: unknown, row: number, record?: HomeRecord): Fields | undefined;
   actionObject?(action: Fields, record?: HomeRecord): ActionLabel | undefined;
   stored?: CloudActionFormat;
@@ -73,12 +76,12 @@ export interface DeviceLinkBlock {
   triggerNewJsonByCategory?(category: string, chosen: unknown): Fields | undefined;
 }
 
-/** The inputs or states of one device, among which people choose what sets off a zone. */
+/** The inputs or states of a device from which the user selects what triggers a zone. */
 export interface SensorInputs {
   labels: string[];
-  /** What is reported by the input in this row. */
+  /** Returns the report that the input in this row sends. */
   condition(row: number): Fields;
-  /** Says that none is chosen. */
+  /** Message if the user hasn't selected any. */
   noneText: string;
 }
 
@@ -87,7 +90,7 @@ export interface DefenceBlock {
   supportAlarm: boolean;
   sensorJsonDefault?(item: ItemTarget): Fields;
   inputs?: SensorInputs;
-  /** `condition` is a list where a picker gave one entry for each chosen channel. */
+  /** `condition` is a list if the picker returned an entry per selected channel. */
   sensorObject?(condition: Fields | Fields[]): ActionLabel;
   alarmJsonDefault?(): Fields;
   alarmObject?(action: Fields): ActionLabel;
@@ -95,47 +98,52 @@ export interface DefenceBlock {
 
 export interface SpeechBlock {
   support: boolean;
-  /** Commands the device on or off; exactly one of `ok` and `fail` follows. */
+  /** Switches the device on or off, then calls either `ok` or `fail`, once. */
   onOff?(record: HomeRecord, isOn: boolean, ok: () => void, fail: (text: string) => void): void;
   jsonOnOff?(isOn: boolean, channel?: Id): Fields;
 }
 
-/** A motor that is told operations: the field for them, and what else goes with each command. */
+/** A curtain motor: the field for its operation, and additional fields of each command. */
 export interface Motor {
   field: string;
   more?: Fields;
 }
 
 export interface CurtainBlock {
-  /** One for each track. */
+  /** One per track. */
   motors: readonly Motor[];
-  /** The kind of curtain that they move, where the state has no say in it. */
+  /** Number of the curtain kind, if it is fixed. Otherwise it is in the device's state. */
   kind?: number;
-  /** How far open it is, in percent, where a curtain is told that; nothing when it doesn't know. */
+  /** Returns the opening percent, `undefined` if unknown. Only for curtains that can be moved to a percentage. */
   opening?(state: Fields): number | undefined;
-  /** It moves only once the times of its travel have been measured on its settings view. */
+  /** The curtain can't be moved until its travel times have been measured in its settings view. */
   isTimed?: boolean;
 }
 
-/** The descriptor of one kind of device or virtual device: what differs by kind is asked here, never by type name. */
+/**
+ * Descriptor of one kind of device or virtual device. Ask it for what differs by kind, instead of comparing type names.
+ */
 export interface AttachInfo extends Pictures {
-  /** Name of the control view; with `tap` "page", of the page. */
+  /** Name of the control view, or of the page if `tap` is "page". */
   component?: string;
-  /** What a tap on the card does: switch at once, open the control view in the sheet, push the page, or open the edit page. Absent: nothing. */
+  /**
+   * Action of a tap on the card: switch the device, open the control view in a bottom sheet, open the page or open the
+   * edit page. If omitted, a tap does nothing.
+   */
   tap?: "switch" | "sheet" | "page" | "edit";
-  /** The page that a tap pushes shows its live picture. */
+  /** The page that a tap opens shows live video. */
   isCamera?: boolean;
-  /** On the home tab a tap on its state picture opens it too: nobody shall cut its power by a slip. */
+  /** On the home tab a tap on the icon opens the control view, too, so that nobody cuts the power by accident. */
   isOpenedAtHome?: boolean;
-  /** Name of the settings view inside the device edit page. */
+  /** Name of the settings view in the device's edit page. */
   configComponent?: string;
   isShowSaveBtn?: boolean;
   isSupportReplace?: boolean;
   isShowHomePage?: boolean;
-  /** True or false on every device; absent on every virtual device. */
+  /** Always set for devices, and always `undefined` for virtual devices. */
   hasVdevice?: boolean;
   maxVirtualNumber?: number;
-  /** It reports its switched channels in one list and is told them so. Most other masters have a field for each. */
+  /** The master reports and takes its switched channels in one list. Most other masters have a field per channel. */
   hasChannelList?: boolean;
   isCountDevice?: boolean;
   isSupportSingleLamp?: boolean;
@@ -143,19 +151,19 @@ export interface AttachInfo extends Pictures {
   sixKeyTouchSupport?: "light" | "curtains";
   isCanDelayReport?: boolean;
   sceneActionArray?: string[];
-  /** What an LCD panel's requests to add and to delete a screen carry as `screen_action`. */
+  /** Values of `screen_action` in an LCD panel's requests to add and to delete a screen. */
   screen_action_add?: number;
   screen_action_delete?: number;
   groupFilterType: string;
 
-  /** State hooks: `state` is the record's own `function`, for a virtual device its master's. */
+  /** State hooks. `state` is the `function` of the record's state, for a virtual device that of its master. */
   onOffState?(state: Fields, channel?: Id, outdoorAddr?: Id): unknown;
   icon?(state: Fields, channel?: Id, outdoorAddr?: Id): string | undefined;
-  /** What its picture says beyond on and off: an alarm, or that it stopped on its way. */
+  /** Icon states other than on and off: an alarm, or a curtain that was stopped halfway. */
   sign?(state: Fields): "alarm" | "stop" | undefined;
-  /** A device's hook gets its configuration and record, a virtual device's its channel and outdoor address. */
+  /** Gets a device's configuration and record, or a virtual device's channel and outdoor address. */
   switchStateString?(state: Fields, second?: Fields | Id, third?: HomeRecord | Id): string | undefined;
-  /** Pictures by load or curtain kind; for virtual devices by type and record. */
+  /** Returns the icons by load or curtain kind, for virtual devices by type and record. */
   getDeviceIcon?(kind: Id | undefined, record?: VdeviceRecord): Pictures;
 
   scene: SceneBlock;
@@ -164,7 +172,7 @@ export interface AttachInfo extends Pictures {
   speech: SpeechBlock;
   curtain?: CurtainBlock;
   defaultStateInfo?: { defaultFunctionJson?(): Fields; defaultConfigurationJson?(): Fields };
-  /** How a panel's key is bound to the device; every descriptor has a binding. */
+  /** How a panel's button is bound to the device. Every descriptor has this. */
   touchControl: { getDeviceInfo(record: HomeRecord): Fields };
   LCD?: { screenType(version?: "new" | "old"): number | undefined };
   multifunctionPanel?: { screenType: string; buttonType: number };

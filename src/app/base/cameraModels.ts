@@ -1,4 +1,4 @@
-/** What a camera's code and the cloud call its model. */
+/** Camera models, as the code on the camera and the cloud name them. */
 export const TP1 = "CE-C-TP1";
 export const TP1S = "TP1S";
 export const TP7 = "TP7";
@@ -8,7 +8,7 @@ export const C6HC = "CS-C6HC-3B2WFR";
 export const C5S = "CS-C5S-H265";
 export const CTQ5X = "CS-CTQ5X-3C2WFR";
 
-/** What a camera's record calls it, in place of a picture. Two name a family without a model. */
+/** Camera models, as the `icon` of a camera's record names them. Two are for a family whose model is unknown. */
 export const LECHANGE_TYPE_SPHERICAL = "SphericalCamera";
 export const LECHANGE_TYPE_SPHERICAL_TP1 = "SphericalCamera_TP1";
 export const LECHANGE_TYPE_SPHERICAL_TP1S = "SphericalCamera_TP1S";

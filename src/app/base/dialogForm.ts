@@ -5,47 +5,52 @@ export interface Option<T extends Id = Id> {
   title: string;
 }
 
-/** A value that a dialog asks for in a field. */
+/** An input field of a dialog. */
 export interface DialogField {
-  /** Its name among the values that the dialog starts with and gives. */
+  /** Key of the value, in the dialog's initial values and in its result. */
   key: string;
-  /** Beside the field; the only field of a dialog may go without. */
+  /** Text next to the field. Optional if the dialog has only one field. */
   label?: string;
-  /** Behind the field, in a dialog of limits. */
+  /** Unit after the field, in a dialog for limits. */
   unit?: string;
   placeholder?: string;
-  /** What the entry means; nothing when it is refused. */
+  /** Parses the input. Returns `undefined` if it isn't valid. */
   read(text: string): unknown;
-  /** What is told of a refused entry. */
+  /** Error message for input that isn't valid. */
   fault: string;
-  /** In bytes, 8 when absent. */
+  /** In bytes. Defaults to 8. */
   maxLength?: number;
-  /** The one for numbers when absent; a minus sign needs the ordinary one. */
+  /** Defaults to "numeric". Negative numbers need "default", because the numeric keyboard has no minus sign. */
   keyboard?: "default" | "numeric";
-  /** Stands in for a value that is missing or 0. */
+  /** Shown if the value is missing or 0. */
   standard?: number;
 }
 
-/** What a dialog asks for, and how it refuses. */
+/** The fields of a dialog, and how it validates them. */
 export interface DialogForm {
   title: string;
   fields: readonly DialogField[];
-  /** Signs that no number may hold, and what is told of them before any other fault. */
+  /** Characters not allowed in numeric fields, with their error message. Checked before all other errors. */
   unfit?: { signs: RegExp; fault: string };
-  /** What is wrong with values that are right each by itself. */
+  /**
+   * Validates the values together, after each one alone. Returns an error message, or `undefined` if they are valid.
+   */
   check?(values: Fields): string | undefined;
-  /** Which refusals close the dialog; after the others the entry can be mended. */
+  /**
+   * Which errors close the dialog: "unfit" characters only, or all. By default it stays open, so that the user can
+   * correct the input.
+   */
   closesAt?: "unfit" | "fault";
-  /** For something new, whose fields are empty at first: what is told when the last of them were left out. */
+  /** Error message if the last fields were left empty. Set it for a new item, whose fields are empty at first. */
   untouched?: string;
-  /** One of several, to be chosen below the fields. */
+  /** Radio buttons below the fields. */
   choice?: { key: string; label: string; options: readonly Option[] };
 }
 
-/** A few numbers that a device keeps among its settings. */
+/** Dialog for a few numbers in a device's settings. */
 export interface NumberSettings extends DialogForm {
-  /** Written along with them. */
+  /** Additional fields to write with the numbers. */
   along?: Fields;
-  /** Tells other views that they have changed. */
+  /** Event to emit after the numbers have changed, for other views. */
   event?: "commonVrvConfig";
 }

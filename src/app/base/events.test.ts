@@ -2,7 +2,7 @@ import { expect, test, vi } from "vitest";
 import { EmittertType } from "./EmittertType";
 import { addListener, emit, hasListeners } from "./events";
 
-test("every listener is called in order, whatever another one does", () => {
+test("calls all listeners in order, even if one throws or removes itself", () => {
   const said = vi.spyOn(console, "error").mockImplementation(() => {});
   const log: string[] = [];
   const once = addListener("scene", () => {
@@ -19,18 +19,18 @@ test("every listener is called in order, whatever another one does", () => {
   expect(said).toHaveBeenCalledTimes(2);
 });
 
-test("a name that isn't listed doesn't compile, nor does an event without what it always carries", () => {
+test("an unknown event name or a missing payload is a compile error", () => {
   const heard = vi.fn();
-  // @ts-expect-error: misspelt
+  // @ts-expect-error: misspelled
   const misspelt = addListener("devcie", heard);
-  // @ts-expect-error: misspelt
+  // @ts-expect-error: misspelled
   emit("devcie");
-  // @ts-expect-error: of no use to anybody
+  // @ts-expect-error: not in `Payloads`
   emit(EmittertType.LOCAL_ALARM);
-  // @ts-expect-error: listeners read the message
+  // @ts-expect-error: the payload is missing
   emit("router");
   expect(heard).toHaveBeenCalledOnce();
   misspelt.remove();
-  // @ts-expect-error: misspelt
+  // @ts-expect-error: misspelled
   expect(hasListeners("devcie")).toBe(false);
 });

@@ -2,7 +2,7 @@ import type { Payloads } from "./Payloads";
 
 export type EventName = keyof Payloads;
 
-/** An event that always carries something isn't told without it. */
+/** Makes the payload optional only for events that may have none. */
 type Carried<N extends EventName> = undefined extends Payloads[N] ? [payload?: Payloads[N]] : [payload: Payloads[N]];
 
 export interface Subscription {
@@ -13,15 +13,14 @@ const listeners = new Map<EventName, ((payload: never) => void)[]>();
 
 const counts = new Map<EventName, number>();
 
-/** How often this event came: who begins to listen late can tell that one was missed. */
+/** Returns how often the event was emitted, so that a late listener can detect one that it missed. */
 export const timesEmitted = (name: EventName): number => counts.get(name) ?? 0;
 
-/** Whether anybody listens. */
 export const hasListeners = (name: EventName): boolean => (listeners.get(name) ?? []).length > 0;
 
 /**
- * Calls every listener of the name at once, in the order they were added. Who removes itself meanwhile disturbs no
- * other, nor does one that fails: a faulty screen must not keep an answer from who waits for it.
+ * Calls all listeners of the event synchronously, in the order in which they were added. A listener may remove itself.
+ * One that throws doesn't stop the others: otherwise a faulty screen could block a reply that other code waits for.
  */
 export function emit<N extends EventName>(name: N, ...[payload]: Carried<N>): void {
   counts.set(name, timesEmitted(name) + 1);

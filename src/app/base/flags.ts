@@ -1,18 +1,18 @@
-/** What holds for the whole run of the app, also while `App` closes and opens again. */
+/** State that lasts until the page is reloaded, even if `App` is closed and opened again. */
 export const flags: {
-  /** Absent before the first login; true: cloud; false: a gateway on the home's network; "logout": the main page has closed. */
+  /** `undefined` before the first login; true: cloud; false: gateway login; "logout": the main page was closed. */
   __login__?: boolean | "logout";
-  /** Where the model in memory came from: the cloud or the phone's own cache. */
+  /** Source of the home data in memory: the cloud, or the phone's own cache. */
   __loginWay__?: "internet" | "loacl";
-  /** The intercom service has been started in this run. */
+  /** The intercom service was started. */
   __isFirstLogin___?: boolean;
-  /** What the user has chosen in this run; texts go by the phone's language all the same. */
+  /** Selected by the user. `appText` ignores it and uses the phone's language. */
   language?: string;
   fontSize?: number;
 } = {};
 
-/** Whether what needs the cloud may be shown and done; after a logout it still counts as set. */
+/** Whether features that need the cloud are available. Also true after a logout. */
 export const isCloudLogin = (): boolean => Boolean(flags.__login__);
 
-/** Logged in to a gateway on the home's network, without the cloud. */
+/** Logged in to a gateway in the home's network, without the cloud. */
 export const isGatewayLogin = (): boolean => flags.__login__ === false;

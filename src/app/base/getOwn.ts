@@ -1,3 +1,3 @@
-/** A table's entry by a name from outside, never what every object has. */
+/** Looks up an external name in a table. Ignores inherited properties such as "constructor". */
 export const getOwn = <T>(table: Record<string, T>, name: unknown): T | undefined =>
   typeof name === "string" && Object.hasOwn(table, name) ? table[name] : undefined;

@@ -1,4 +1,4 @@
-/** Things under what `keyOf` tells of each, both in the order in which they first came. */
+/** Groups items by the key that `keyOf` returns. Groups and their items keep the order of first appearance. */
 export function groupBy<T, K>(things: Iterable<T>, keyOf: (thing: T) => K): Map<K, T[]> {
   const groups = new Map<K, T[]>();
   for (const thing of things) {

@@ -1,2 +1,2 @@
-/** Whether there is a value: peers leave one out, send null, or an empty text. */
+/** Returns whether a field has a value. Peers omit empty fields, or send `null` or an empty string. */
 export const hasValue = (value: unknown): boolean => (value ?? "") !== "";

@@ -1,3 +1,3 @@
-/** Whether any item differs from the one at its index in `before`. */
+/** Returns whether any item differs from the one at the same index in `before`. */
 export const isReordered = <T>(items: readonly T[], before: readonly T[]): boolean =>
   items.some((item, index) => item !== before[index]);

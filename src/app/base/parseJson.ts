@@ -1,6 +1,6 @@
 import type { Fields } from "./records";
 
-/** The value of a JSON text, or nothing when it doesn't parse. */
+/** Parses JSON text. Returns `undefined` if it isn't valid. */
 export function parseJson(text: unknown): unknown {
   if (typeof text !== "string") return undefined;
   try {
@@ -13,10 +13,10 @@ export function parseJson(text: unknown): unknown {
 export const isRecord = (value: unknown): value is Fields =>
   typeof value === "object" && value !== null && !Array.isArray(value);
 
-/** The records in what should be a list of them. */
+/** Returns the records in an external list, and an empty list if the value isn't a list. */
 export const recordsIn = (value: unknown): Fields[] => (Array.isArray(value) ? value.filter(isRecord) : []);
 
-/** The object that a JSON text holds; anything else (null, a number, a list, no JSON at all) counts as none. */
+/** Parses JSON text that should contain an object. Returns `undefined` for anything else, such as a list or `null`. */
 export function parseRecord(text: unknown): Fields | undefined {
   const value = parseJson(text);
   return isRecord(value) ? value : undefined;

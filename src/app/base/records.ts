@@ -1,13 +1,13 @@
 import type { AttachInfo } from "./attachInfo";
 
-/** Ids come as number or text; maps are keyed by the text. */
+/** Peers send ids as numbers or strings. Maps use the string as the key. */
 export type Id = number | string;
 
-/** Fields of a device's state or of an action, as the peers send them; which there are depends on the kind. */
+/** Fields of a device's state or of an action, as the peers send them. They depend on the kind of device. */
 // biome-ignore lint/suspicious/noExplicitAny: each kind's own code knows its fields
 export type Fields = Record<string, any>;
 
-/** A device's state, held as JSON text in `stateInfo`. */
+/** A device's state, parsed from the JSON text in `stateInfo`. */
 export interface StateInfo {
   function: Fields;
   configuration: Fields;
@@ -20,13 +20,13 @@ export interface VersionEntry {
   version: string;
 }
 
-/** What attachment adds to every record of the home. */
+/** Fields that the app adds to all records of the home (`addAttachInfo`). */
 interface Attached {
   /** Type name, from the serial number. */
   deviceType?: string;
-  /** How this kind looks, reads and is commanded. Shared by all records of the kind, or a copy with pictures of its own. */
+  /** Descriptor of the kind. Shared by all its records, or a copy with other icons. */
   attachInfo?: AttachInfo;
-  /** To be shown offline. */
+  /** Whether screens show the record as offline. */
   offlineState?: boolean;
   /** Set by the lists: whether this entry is a virtual device. */
   isVdevice?: boolean;
@@ -58,7 +58,7 @@ export interface DeviceRecord extends Attached {
   commonFlag?: Id | null;
   vdeviceList?: VdeviceRecord[];
   offline?: boolean;
-  /** What it last said of that itself; a report of its gateway doesn't change it. */
+  /** `offline` as the device itself last reported it. Reports from its gateway don't change this. */
   saysOffline?: boolean;
   rollingCurtain?: Id;
   slaveDevice?: string;
@@ -70,11 +70,11 @@ export interface DeviceRecord extends Attached {
   updateTime?: Id;
   deviceTypeId?: Id;
   localControlIP?: string;
-  /** JSON text: how a Wi-Fi device reaches its broker. */
+  /** JSON text: how a Wi-Fi device connects to its broker. */
   brokerInfo?: string;
-  /** JSON text: the rules by which the cloud sends messages about a thermostat. */
+  /** JSON text: when the cloud sends messages about a thermostat. */
   alarmConfig?: string | null;
-  /** JSON text: what its energy is counted under. */
+  /** JSON text with the device's energy class. */
   tag?: string | null;
   leaveHome?: Id;
   goHome?: Id;
@@ -95,25 +95,25 @@ export interface VdeviceRecord extends Attached {
   commonFlag?: Id | null;
   remark?: string;
   icon?: Id;
-  /** The icon number chosen for this channel. */
+  /** The icon number that the user selected for this channel. */
   vDeviceIcon?: Id;
-  /** The master's record, which holds the state. */
+  /** The master's record, which contains the state. */
   deviceInfo?: DeviceRecord;
   offline?: boolean;
-  /** Remotes that the cloud holds: their id in its infrared requests. */
+  /** Only for remotes stored in the cloud: their id in infrared requests. */
   id?: Id;
-  /** 0 not set up, 1 matched to a code set of the cloud, 2 made of learned keys. */
+  /** 0: not set up, 1: uses one of the cloud's code sets, 2: uses learned keys. */
   controlType?: Id;
-  /** JSON text of a custom remote's keys; its `learnType` names the kind of appliance. */
+  /** JSON text with a custom remote's buttons; its `learnType` is the kind of appliance. */
   layout?: string;
-  /** JSON text of what an air conditioner or water heater was last told to do. */
+  /** JSON text with the last requested state of an air conditioner or water heater. */
   status?: string;
 }
 
 export interface MeterRecord extends Attached {
   deviceKey?: string;
   meterNo?: string;
-  /** 0 rail-mounted, 1 electricity meter, 2 read through a collector. */
+  /** 0: rail-mounted, 1: electricity meter, 2: read through a collector. */
   type?: Id;
   alias?: string;
   meterId?: Id;
@@ -124,10 +124,10 @@ export interface MeterRecord extends Attached {
   meterValue?: string;
 }
 
-/** Whatever stands for a device in a list. */
+/** Any record that lists show as a device. */
 export type HomeRecord = DeviceRecord | VdeviceRecord | MeterRecord;
 
-/** One place in a room's content order: type 5 device, 6 virtual device, 7 scene. */
+/** Entry in the sort order of a room's content. Type 5: device, 6: virtual device, 7: scene. */
 export interface RoomContentEntry {
   type: Id;
   keyword: Id;
@@ -143,28 +143,28 @@ export interface RoomRecord {
   roomSenenDevSortList?: RoomContentEntry[] | string;
   deviceList?: DeviceRecord[];
   meterList?: MeterRecord[];
-  /** Name of a built-in picture, or the user's own photo. */
+  /** Name of a built-in image, or the user's own photo. */
   imageSource?: string | { uri: string };
 }
 
-/** An action as scenes, linkages, zones and panel keys store it. */
+/** An action in the format that scenes, linkages, zones and panel buttons store. */
 export type ActionListEntry = DeviceAction | ZoneAction | SceneAction;
 
 interface StoredAction {
-  /** The step of a linkage that it belongs to; "0" everywhere else, but for a song that is played after its room has opened. */
+  /** Step of the linkage. Elsewhere "0", except for a song: "1", because its room must be switched on first. */
   sort?: string;
-  /** Seconds to wait before it. */
+  /** Delay before the action (s). */
   delay?: number;
 }
 
 export interface DeviceAction extends StoredAction {
-  /** The road that the cloud sends the command by. */
+  /** How the cloud sends the command. */
   type: "controlDevice" | "controlMqttDevice" | "controlInfrared";
-  /** A virtual device's master. */
+  /** For a virtual device the key of its master. */
   deviceKey: string;
   cmd?: string;
   function: Fields;
-  /** The days and the hours that it is limited to. */
+  /** Days and hours to which the action is limited. */
   cron?: string;
   time?: string[];
 }
@@ -182,14 +182,14 @@ export interface SceneAction extends StoredAction {
   sceneId: Id;
 }
 
-/** A time of the day at which a scene or linkage runs by itself; `time` is its cron text. */
+/** Runs a scene or linkage at a time of day; `time` is a cron expression. */
 export interface TimingTrigger {
   type: "timing";
   time: string;
   status?: "start" | "stop";
 }
 
-/** Sunrise or sunset at a place. */
+/** Runs a linkage at sunrise or sunset. */
 export interface SunTrigger {
   type: "sun";
   time: "sunrise" | "sunset";
@@ -210,7 +210,7 @@ export interface SceneRecord {
   commonFlag?: Id | null;
   commonId?: Id;
   actionList?: ActionListEntry[];
-  /** A scene's timers, then one entry `click`: it can be run by hand. */
+  /** A scene's timers, followed by an entry `click`: the user can run it. */
   triggerList?: (TimingTrigger | { type: string })[];
   triggerListV2?: Fields;
   dateCondition?: Fields;
@@ -223,7 +223,7 @@ export interface ZoneEntry {
   function: Fields;
 }
 
-/** What a zone is to become. */
+/** Requested state of a zone. */
 export interface ZoneState {
   defenceId: Id;
   defenceState: string;
@@ -234,18 +234,18 @@ export interface DefenceRecord {
   defenceId: Id;
   alias?: string;
   defenceType?: Id;
-  /** 0: watches day and night, and can't be disarmed. */
+  /** 0: a 24-hour zone, which can't be disarmed. */
   defaultDefence?: Id;
   state?: Id;
   defenceCode?: Id;
-  /** Seconds until it watches once it is armed, and until it sounds. */
+  /** Delay (s) from arming until the zone is active, and from a sensor's report until the alarm sounds. */
   delayTime?: Id;
   alarmDelayTime?: Id;
-  /** What starts its alarm, one entry for each channel of a device that has several. */
+  /** Sensors that trigger the alarm, with one entry per channel. */
   sensorList?: ZoneEntry[];
-  /** What sounds: actions as scenes have them, and indoor units. */
+  /** Devices that sound the alarm: actions in the format of scenes, and indoor stations. */
   alarmList?: (ActionListEntry | ZoneEntry)[];
-  /** What ends the alarm. */
+  /** Commands that stop the alarm. */
   releaseList?: ZoneEntry[];
 }
 
@@ -260,20 +260,20 @@ export interface HouseRecord {
   intercomList?: DeviceRecord[];
 }
 
-/** A favourite: type 1 names a device, 4 a virtual device. */
+/** A favorite. Type 1: device, 4: virtual device. */
 export interface CommonUseEntry {
   type: Id;
   id: Id;
   keyword: Id;
 }
 
-/** A message as the dispatcher sees it; `data` is the payload's text. */
+/** A message as the dispatcher receives it; `data` is its payload as text. */
 export interface TopicMessage {
   topic: string;
   data: string;
 }
 
-/** What a gateway publishes about one device. */
+/** A gateway's report about one device. */
 export interface DeviceReport {
   deviceKey: string;
   sno?: string;

@@ -1,4 +1,4 @@
 import { emit } from "./events";
 
-/** Has the user read what is too long or too important for a toast: it stays until they close it, whatever page is open. */
+/** Shows a dialog above any page until the user closes it. For texts that are too long or too important for a toast. */
 export const showMessage = (text: string): void => emit("told", text);

@@ -1,3 +1,3 @@
-/** The list without the item that is in it, or with the one that isn't. */
+/** Returns a copy of the list without the item if it contains the item, otherwise with the item added at the end. */
 export const toggleItem = <T>(list: readonly T[], item: T): T[] =>
   list.includes(item) ? list.filter((other) => other !== item) : [...list, item];

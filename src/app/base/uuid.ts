@@ -1,4 +1,4 @@
-/** A random id in the layout of a version-4 UUID: the serial number of commands and the transaction id of requests. */
+/** Returns a random UUID, version 4: the serial number of a command or the transaction id of a request. */
 export function uuid(): string {
   const digits = Array.from(crypto.getRandomValues(new Uint8Array(36)), (byte) => (byte & 15).toString(16));
   digits[14] = "4";

@@ -1,9 +1,9 @@
 import { isRecord } from "./parseJson";
 
-/** Tells whether a value from outside is what the code behind it relies on. */
+/** Returns whether an external value has the type that the app relies on. */
 export type Validator = (value: unknown) => boolean;
 
-/** The cloud leaves a member out or sends null where it has nothing. */
+/** Also accepts `undefined` and `null`, because the cloud omits empty fields or sends `null`. */
 export const optional =
   (check: Validator): Validator =>
   (value) =>
@@ -27,7 +27,7 @@ const both =
   (value) =>
     first(value) && second(value);
 
-/** Some records go by one of several names; the others may be empty. */
+/** Requires an id in at least one of these fields. The others may be empty. */
 const namedBy =
   (...names: string[]): Validator =>
   (value) =>
@@ -44,7 +44,7 @@ const device = {
   offline: isOptionalBoolean,
 };
 
-/** The records that loads and notices deliver. */
+/** Validators for the records in loaded home data and in notices. */
 export const isHouse = hasFields({ name: isOptionalString, location: isOptionalString });
 export const isVdevice = hasFields(vdevice);
 export const isDevice = hasFields({ ...device, vdeviceList: isOptionalListOf(isVdevice) });
@@ -69,7 +69,7 @@ export const isZone = hasFields({
   alarmList: isOptionalListOf(isRecord),
 });
 
-/** A device's report, or the answer to a command, which may name no device. */
+/** A device's report, or the reply to a command, which may have a `sno` but no `deviceKey`. */
 export const isReport = both(
   namedBy("deviceKey", "sno"),
   hasFields({

@@ -1,4 +1,4 @@
-/* What stands under the pictures of a chooser, by place; shown through `appText`. */
+/* Labels of the icons and images in choosers, by index. Pass them to `appText` to show them. */
 
 export const sceneTextArrayRoom: readonly string[] = [
   "客厅1",
@@ -37,7 +37,7 @@ export const sceneTextArrayRoom: readonly string[] = [
   "门5",
 ];
 
-/** For scenes, in the order in which their pictures are shown. */
+/** For scenes, in the order in which their icons are shown. */
 export const sceneTextArray: readonly string[] = [
   "回家",
   "离家",
@@ -60,7 +60,7 @@ export const sceneTextArray: readonly string[] = [
   "睡眠",
 ];
 
-/** For keys of panels that run a scene, in the order in which their pictures are shown. */
+/** For panel buttons that run a scene, in the order in which their icons are shown. */
 export const sceneTextArrayLcd: readonly string[] = [
   ...["回家", "离家", "用餐", "全开", "全关", "影音", "开灯", "关灯", "娱乐", "起床", "睡眠", "休息"],
   ...["窗帘开", "窗帘关", "窗帘暂停", "空调开", "空调关", "节能", "卷帘关", "卷帘开", "影音"],
@@ -72,5 +72,5 @@ export const touchControlScreen: readonly string[] = [
   ...["主页", "窗帘", "空调", "主卧", "次卧", "儿童房", "书房", "客厅", "综合", "厨房", "餐厅", "健身房", "照明"],
 ];
 
-/** For the screens of four-inch panels, by their picture's id. */
+/** For the screens of four-inch panels, by icon id. */
 export const touchControlScreenFourInch: readonly string[] = ["主页", "娱乐", "照明", "空调", "窗帘"];

@@ -10,13 +10,13 @@ test.each([
   ["zh-CN", "确定", "英文", "繁体"],
   ["zh-Hans-HK", "确定", "英文", "繁体"],
   ["fr-FR", "确定", "英文", "繁体"],
-])("a phone set to %s reads %s", async (tag, ok, english, traditional) => {
+])("for the locale %s, `appText` translates 确定 to %s", async (tag, ok, english, traditional) => {
   await loadTranslations(tag);
   expect(["确定", "英文", "繁体"].map(appText)).toEqual([ok, english, traditional]);
   expect([isEng(), isChTra(), isCh()]).toEqual([english === "Eng", traditional === "繁體", traditional === "繁體"]);
 });
 
-test("a text is looked up whole, with its blanks and stops", async () => {
+test("looks up the whole text, including spaces and punctuation", async () => {
   await loadTranslations("en-US");
   const found = ["个", "日", " 日", "其它场景", "  其它场景", "成功", "和", "设备", "个字母"].map(appText);
   expect(found).toEqual(["", "DAY", "SUN", "Other", "  Other Scenes", " Success", " and ", " Device", " letters"]);
@@ -24,7 +24,7 @@ test("a text is looked up whole, with its blanks and stops", async () => {
   expect(["奶奶的灯", "constructor", 12, ""].map(appText)).toEqual(["奶奶的灯", "constructor", "12", ""]);
 });
 
-test("a word that means something else about a topic", async () => {
+test("`textAbout` prefers the translation for the topic", async () => {
   await loadTranslations("en-US");
   expect(["开", "上升"].map((word) => [appText(word), textAbout("curtain", word)])).toEqual([
     ["On", "Open"],
@@ -34,7 +34,7 @@ test("a word that means something else about a topic", async () => {
   expect(textAbout("curtain", "开")).toBe("开");
 });
 
-/** The texts written inside `appText(…)`, also those of a choice between two. */
+/** Returns the string literals inside `appText(…)`, including both branches of a conditional. */
 function literals(code: string): string[] {
   const found: string[] = [];
   for (const call of code.matchAll(/\bappText\(/g)) {
@@ -54,7 +54,7 @@ function literals(code: string): string[] {
 type Table = Record<string, { en?: string; hant?: string }>;
 const table: Table = JSON.parse(readFileSync("src/app/translation/texts.json", "utf8"));
 
-test("every text that the app shows has its English and its traditional Chinese", () => {
+test("every text inside `appText(…)` has an English and a traditional Chinese translation", () => {
   const files = readdirSync("src/app", { recursive: true, encoding: "utf8" });
   const shown = files
     .filter((name) => /(?<!\.test)\.tsx?$/.test(name))
@@ -66,7 +66,7 @@ test("every text that the app shows has its English and its traditional Chinese"
   expect({ en: lacking("en"), hant: lacking("hant") }).toEqual({ en: [], hant: [] });
 });
 
-test("the table is in order", () => {
+test("the entries of texts.json are sorted", () => {
   const misplaced = Object.keys(table).filter((text, at, all) => at > 0 && text < all[at - 1]!);
   expect(misplaced, "`npm run fix` puts them in their places").toEqual([]);
 });

@@ -3,7 +3,7 @@ import { localeTag } from "#app/platform/phone";
 type Table = ReadonlyMap<string, string>;
 type Column = "en" | "hant";
 
-/** Locales with a table of their own; the rest shows the texts as written. */
+/** Locales that have translations. All others show the texts as written, in simplified Chinese. */
 const COLUMNS: Record<string, Column> = {
   en: "en",
   "zh-Hant": "hant",
@@ -14,14 +14,17 @@ const COLUMNS: Record<string, Column> = {
 
 let table: Table = new Map();
 
-/** The column for a phone's locale tag: the tag itself, then with fewer parts. */
+/** Returns the column for a locale tag. Tries the whole tag first, then removes its last parts one by one. */
 function columnFor(tag: string): Column | undefined {
   const parts = tag.split("-");
   const candidates = parts.map((_, cut) => parts.slice(0, parts.length - cut).join("-"));
   return COLUMNS[candidates.find((candidate) => candidate in COLUMNS) ?? ""];
 }
 
-/** Chooses the table for the phone's language, once, before any module builds its labels. */
+/**
+ * Loads the translations for the phone's language. Must finish before other modules load, because they build their
+ * labels then.
+ */
 export async function loadTranslations(tag = localeTag()): Promise<void> {
   const column = columnFor(tag);
   const texts =
@@ -33,13 +36,15 @@ export async function loadTranslations(tag = localeTag()): Promise<void> {
   table = new Map(Object.entries(texts));
 }
 
-/** The text in the phone's language, looked up whole; one without a translation comes back unchanged. */
+/** Translates a whole text to the phone's language. Returns it unchanged if there is no translation. */
 export function appText(text: unknown): string {
   const key = String(text);
   return table.get(key) ?? key;
 }
 
-/** The same for a word that some language renders otherwise for this topic: "curtain: 开" has a line of its own. */
+/**
+ * Translates a word that has another meaning in this context: "curtain: 开" has its own entry. Falls back to `appText`.
+ */
 export const textAbout = (topic: string, text: string): string => table.get(`${topic}: ${text}`) ?? appText(text);
 
 export const isEng = (): boolean => appText("英文") === "Eng";
