@@ -1,2 +1,2 @@
-/** The built-in wallpapers by number; the second is the one a new house has. */
+/** Names of the built-in wallpapers, by number. New houses have the second one. */
 export const HouesPicture = Array.from({ length: 6 }, (_, place) => `house/house_${place}.png`);

@@ -3,24 +3,24 @@ import { arrow, blink, box, DARK, drawn, EDGE, holes, key, knob, lights, PALE, r
 const lens = (x: number, y: number): string =>
   `${ring(x, y, 19, DARK)}<circle cx="${x - 6}" cy="${y - 6}" r="5" fill="${PALE}"/>`;
 
-/** Stands on a table and turns its head. */
+/** A camera for the table, with a head that turns. */
 const dome = box(66, 120, 60, 22, 9) + ring(96, 90, 38) + lens(96, 84);
-/** With a flat face. */
+/** A camera with a flat front. */
 const face = box(74, 128, 44, 14, 7) + box(60, 46, 72, 86, 24) + lens(96, 76);
-/** Hangs on a wall. */
+/** A bullet camera for the wall. */
 const bolt = drawn("M52 66v58M52 96h24", 7, EDGE) + box(70, 70, 82, 50, 22) + lens(124, 95);
 
 const small = (camera: string, x: number, y: number): string =>
   `<g transform="translate(${x} ${y}) scale(0.75)">${camera}</g>`;
 
-/** One after the other, as the camera does it. */
+/** Shows two drawings alternately, like the camera's blinking light. */
 const inTurn = (first: string, second: string): string => {
   const shown = (values: string) =>
     `<animate attributeName="opacity" values="${values}" calcMode="discrete" dur="1s" repeatCount="indefinite"/>`;
   return `<g>${first}${shown("1;0")}</g><g opacity="0">${second}${shown("0;1")}</g>`;
 };
 
-/** How a camera is made ready for its network. */
+/** Illustrations of how to prepare a camera for joining the network. */
 export const cameraGuides: Record<string, string> = {
   wired_step1:
     small(dome, 2, 8) +

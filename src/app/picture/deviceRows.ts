@@ -39,7 +39,10 @@ import {
 import { aircon, comb, shade } from "./glyphs";
 import type { DeviceRow } from "./iconShapes";
 
-/** Lamps, loads, curtains, climate, meters: icon path, tint and, where it isn't "on", the look. A new device kind is one row. */
+/**
+ * Icons for lamps, loads, curtains, climate and meters: path, tint and, if it isn't "on", the icon state. Add one entry
+ * per new device kind.
+ */
 export const deviceRows: Record<string, DeviceRow> = {
   unknown_device: [mdiHelpRhombusOutline, "panel", "plain"],
   // lamps, switches, loads
@@ -69,7 +72,7 @@ export const deviceRows: Record<string, DeviceRow> = {
   // the two buttons of a heated zone
   power_on: [mdiPower, "shade"],
   power_off: [mdiPower, "shade", "off"],
-  /** The lit button "off": its device isn't running, so it has no color. */
+  /** The selected button "off". It has no color, because the device isn't running. */
   power_idle: [mdiPower, "panel"],
   // curtains, windows, doors: open, closed, stopped
   d_on_curtain: [mdiCurtains, "shade"],
@@ -106,7 +109,7 @@ export const deviceRows: Record<string, DeviceRow> = {
   d_online_elecFloorHeatingTemControlPanel: [mdiHeatingCoil, "heat"],
   d_on_floor_heating_centralized_controller_vr: [mdiHeatWave, "heat"],
   d_heating_centralized_controller: [mdiRadiator, "heat"],
-  // what a sensor measures
+  // sensor readings
   lightsensor_temp: [mdiWhiteBalanceSunny, "light", "plain"],
   humituresensor_temp: [mdiThermometer, "heat", "plain"],
   plugin_air_conducted_icon_learned_default: [mdiWaterPercent, "climate", "plain"],

@@ -1,4 +1,4 @@
-/* Glyphs that the icon set lacks, on the same 24 grid. */
+/* Icon paths that the icon set lacks, on the same 24 x 24 grid. */
 
 const box = (x: number, y: number, w: number, h: number, r: number): string =>
   `M${x + r} ${y}h${w - 2 * r}a${r} ${r} 0 0 1 ${r} ${r}v${h - 2 * r}a${r} ${r} 0 0 1-${r} ${r}h-${w - 2 * r}a${r} ${r} 0 0 1-${r}-${r}v-${h - 2 * r}a${r} ${r} 0 0 1 ${r}-${r}z`;
@@ -14,16 +14,16 @@ const KEYS = [
   THIRDS.map((x) => HALVES.map((y) => box(x, y, 3.4, 5.2, 1.1)).join("")).join(""),
 ];
 
-/** A wall panel with one to six keys: a plate with the keys cut out of it. */
+/** A wall panel with one to six buttons, which are cut out of a plate. */
 export const keys = (count: number): string => box(3, 3, 18, 18, 3.5) + KEYS[count - 1];
 
-/** A split air conditioner: the unit with its outlet, and three streams of air. */
+/** A split air conditioner: the indoor unit with its outlet and three streams of air. */
 export const aircon =
   box(2, 4, 20, 10, 2.4) + box(5, 10, 14, 1.6, 0.8) + [6.4, 11.1, 15.8].map((x) => box(x, 16, 1.8, 4.4, 0.9)).join("");
 
 const rail = box(2, 3, 20, 2, 0.8);
 
-/** A shade of slats from the rail down to `end`; `lean` makes them slope as under a sloping roof. */
+/** A shade with slats from the rail down to `end`. `lean` slants them, as under a sloping roof. */
 export function shade(end: number, pitch: number, slat: number, lean = 0): string {
   let path = rail;
   for (let y = 6.2; y + slat <= end; y += pitch) {
@@ -34,7 +34,7 @@ export function shade(end: number, pitch: number, slat: number, lean = 0): strin
   return path;
 }
 
-/** A shade of honeycombs from the rail down to `end`. */
+/** A honeycomb shade from the rail down to `end`. */
 export function comb(end: number): string {
   let path = rail;
   for (let y = 6.2; y + 3.4 <= end; y += 3.8) path += `M4 ${y + 1.7}l1.6-1.7h12.8l1.6 1.7-1.6 1.7H5.6z`;

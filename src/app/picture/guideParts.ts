@@ -2,8 +2,8 @@ import { palette } from "#app/look/palette";
 import { tints } from "./tints";
 
 /*
- * What to do with a device before the app can find it: the device is white, what is to be touched has the main colour
- * and an arrow, what blinks has rays.
+ * Parts of the illustrations that show how to prepare a device for adding. The device is white, the part to touch has
+ * the main color and an arrow, blinking lights have rays.
  */
 const TOUCH = palette["main-ink"];
 export const DARK = palette.glyph;
@@ -27,7 +27,7 @@ export const holes = (x: number, y: number, scale = 1): string =>
   `<g transform="translate(${x} ${y}) scale(${scale})">${drawn("M0-20v10M-12 6l-7 8M12 6l7 8", 6)}</g>`;
 
 const FROM = { right: 0, below: 90, above: -90 };
-/** Its tip is at x, y. */
+/** Draws an arrow with its tip at x, y. */
 export const arrow = (x: number, y: number, from: keyof typeof FROM = "right"): string =>
   `<g transform="translate(${x} ${y}) rotate(${FROM[from]})">${drawn("M24 0H0m9-9l-9 9 9 9", 5, TOUCH)}</g>`;
 
@@ -37,7 +37,7 @@ export const COLORS = {
   green: [tints.power.deep, "#6fb391"],
   blue: ["#2f74b5", "#7fb0dc"],
 } as const;
-/** Amber, unless the words beside the picture name a colour. */
+/** Draws a blinking light. Use amber unless the text next to the illustration mentions a color. */
 export const blink = (x: number, y: number, color: keyof typeof COLORS = "amber"): string => {
   const [lamp, rays] = COLORS[color];
   const waves = drawn("M-10-7a12 12 0 0 1 20 0M-15-13a20 20 0 0 1 30 0", 2.5, rays);

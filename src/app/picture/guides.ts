@@ -2,7 +2,7 @@ import { palette } from "#app/look/palette";
 import { cameraGuides } from "./cameraGuides";
 import { arrow, blink, box, COLORS, drawn, EDGE, holes, key, knob, lights, PALE, ring } from "./guideParts";
 
-/** A plain gateway, and where on it is what matters. */
+/** A simplified gateway, with the x position of the parts that an illustration points to. */
 interface Gateway {
   body: string;
   light: number;
@@ -15,7 +15,7 @@ const desk: Gateway = {
   port: 76,
   reset: 132,
 };
-/** For three phases: wider, and on a rail. */
+/** A gateway for three phases: wider, and mounted on a rail. */
 const rail: Gateway = {
   body: drawn("M14 86h172M14 104h172", 5, EDGE) + box(32, 62, 136, 66, 5) + lights(88, 58, 76, 94, 112, 130),
   light: 58,
@@ -56,7 +56,7 @@ const bodies: Record<string, string> = {
     key(147, 82, 9, 34) +
     arrow(166, 99),
   guide_transponder: transponder + key(84, 134, 32, 8) + arrow(100, 152, "below"),
-  // The old remote is held towards it.
+  // The old remote points to the transponder.
   guide_teach:
     `<g transform="translate(0 -36)">${transponder}</g>` +
     arrow(100, 108, "below") +
@@ -111,7 +111,7 @@ const bodies: Record<string, string> = {
   threePhase_guide04: reset(rail),
 };
 
-/** 200 x 200. */
+/** Illustrations of 200 x 200, by name. */
 export const guides: Record<string, string> = Object.fromEntries(
   Object.entries({ ...bodies, ...cameraGuides }).map(([name, body]) => [
     name,

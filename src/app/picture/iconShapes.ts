@@ -3,7 +3,7 @@ import { palette } from "#app/look/palette";
 import { fade, glyph, svg } from "./draw";
 import { type Tint, tints } from "./tints";
 
-/** How a device's picture looks by its state; for a bare glyph its colour. */
+/** State in which an icon is drawn. For plain icons it is their color instead. */
 export type IconState = "on" | "off" | "offline" | "stop" | "plain" | "alarm" | (string & {});
 
 export type DeviceRow = [path: string, tint: Tint, look?: IconState];
@@ -35,13 +35,13 @@ const LOOKS = new Map<IconState, (path: string, tint: Tint) => string>([
   ],
 ]);
 
-/** A disc and a glyph. Filled means live; everything else stays quiet. */
+/** Draws a device's icon: a glyph on a round background. Only active devices have a filled background. */
 export function device([path, tint, own = "on"]: DeviceRow, look = own): string {
   const draw = LOOKS.get(look) ?? LOOKS.get(own)!;
   return svg(50, 50, draw(path, tint));
 }
 
-/** A place to go. */
+/** Draws the icon of a menu item. */
 export const tileIcon = ([path, tint]: [path: string, tint: Tint]): string =>
   svg(
     40,
@@ -49,10 +49,10 @@ export const tileIcon = ([path, tint]: [path: string, tint: Tint]): string =>
     `<rect x="3" y="3" width="34" height="34" rx="10" fill="${tints[tint].pale}"/>${glyph(path, tints[tint].deep, 20, 20, 21)}`,
   );
 
-/** A bare glyph, which takes the colour of the text around it when drawn inline. */
+/** Draws an icon without a background. Inline, it has the color of the surrounding text. */
 export const plainIcon = (path: string, fill = "currentColor"): string => svg(24, 24, glyph(path, fill, 12, 12, 24));
 
-/** The picture of an empty list. */
+/** Draws the icon of an empty list. */
 export const emptyStateIcon = (path: string): string =>
   svg(
     120,

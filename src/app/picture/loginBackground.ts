@@ -1,6 +1,6 @@
 import type { Scape } from "./scape";
 
-/** The colours in which the house, its hill and its pines stand. */
+/** Colors of the house, its hill and its pines. */
 interface Light {
   wall: string;
   roof: string;
@@ -57,7 +57,7 @@ const dusk: Light = {
 };
 const bars = `<path d="M253.500 675v13M247 681.500h13M290.500 675v13M284 681.500h13" stroke="#143642" stroke-width="1.200"/>`;
 
-/** Behind the login pages: dusk, with one lit house. Its upper two thirds are dark enough for white text. */
+/** Background of the login pages: dusk, with one lit house. The upper two thirds are dark enough for white text. */
 export const loginBackground: Scape = {
   sky: ["#12303c", "#1d4654", "#2f6475", "#4c8394", "#86aab0"],
   ridges: [
@@ -76,7 +76,7 @@ const day: Light = {
   pines: ["#7aa9b6", "#8ab5c1", "#7aa9b6", "#8ab5c1", "#6b9dab", "#7aa9b6"],
 };
 
-/** The same place by day, for dark text. */
+/** The same landscape by day, for dark text. */
 export const accountBackground: Scape = {
   sky: ["#e6f0f3", "#f2f6f6", "#fbf5ec", "#fbeedf"],
   sun: [112, 548, 19, "#fff0d2", "#fffdf8"],

@@ -48,7 +48,7 @@ import {
 } from "@mdi/js";
 import type { Tint } from "./tints";
 
-/** Places to go, in menus and settings rows, and what a device measures. */
+/** Icons of menu items and settings rows, and of sensor readings. */
 export const menus: Record<string, [path: string, tint: Tint]> = {
   deviceMan: [mdiDevices, "shade"],
   classManage: [mdiChartDonut, "power"],
@@ -90,7 +90,7 @@ export const menus: Record<string, [path: string, tint: Tint]> = {
   camera_album: [mdiImageMultipleOutline, "shade"],
 };
 
-/** What stands where a list would be, or large in a hint. */
+/** Icons for empty lists, and large ones for hints. */
 export const blanks: Record<string, string> = {
   home_none_device: mdiLightbulbOutline,
   none_room: mdiSofaOutline,

@@ -74,7 +74,7 @@ export const scenes: [path: string, tint: Tint][] = [
 ];
 
 /**
- * Keys of wall terminals and panels by icon id 0 to 29: 投影搜索 全关 关灯 全开 开灯 投影关 投影开 起床 睡眠 窗帘开 |
+ * Buttons of wall terminals and panels by icon id 0 to 29: 投影搜索 全关 关灯 全开 开灯 投影关 投影开 起床 睡眠 窗帘开 |
  * 窗帘关 离家 回家 幕布开 幕布暂停 空调开 空调关 卷帘关 窗帘暂停 影音 | 娱乐 监控 节能 休息 幕布关 会客 卷帘开 影音 用餐 运动
  */
 export const keyIcons = [
@@ -110,12 +110,12 @@ export const keyIcons = [
   mdiRun,
 ];
 
-/** The keys among them that stop something, and get a mark that says so. */
+/** Indexes in `keyIcons` of the buttons that stop something: their icons get a pause badge. */
 export const pauseKeys = [14, 18];
 
 /**
- * Keys of LCD panels, which come without captions. The keys of a new screen are 会客 0, 会议 1, 休闲 2, 走廊灯 13, 离家 15
- * and 回家 16; the others are for whatever else a key may do.
+ * Buttons of LCD panels, which have no labels. The buttons of a new screen are 会客 0, 会议 1, 休闲 2, 走廊灯 13, 离家 15
+ * and 回家 16; the other icons are for any other action.
  */
 export const lcdIcons = [
   mdiAccountGroup,
@@ -163,5 +163,5 @@ export const screens = [
   mdiTeddyBear,
   mdiLightbulbOn,
 ];
-/** Screens of four-inch ones: 主页 娱乐 照明 空调 窗帘 */
+/** Screens of four-inch panels: 主页 娱乐 照明 空调 窗帘 */
 export const fourInchScreens = [mdiHome, mdiGamepadVariant, mdiLightbulbOn, aircon, mdiCurtains];

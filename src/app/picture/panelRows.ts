@@ -43,9 +43,9 @@ import {
 import { aircon, keys } from "./glyphs";
 import type { DeviceRow } from "./iconShapes";
 
-/** Sensors, alarms, panels, gateways, cameras, security: rows as in `deviceRows`. */
+/** Icons for sensors, alarms, panels, gateways, cameras and security, in the format of `deviceRows`. */
 export const panelRows: Record<string, DeviceRow> = {
-  // sensors and alarms: red is kept for an alarm that sounds
+  // sensors and alarms: red is reserved for an active alarm
   smoke_lot: [mdiSmokeDetectorVariant, "panel", "plain"],
   gas_heiman: [mdiGasBurner, "panel", "plain"],
   water_sh_w1: [mdiWaterAlert, "panel", "plain"],
@@ -95,7 +95,7 @@ export const panelRows: Record<string, DeviceRow> = {
   d_online_lcd: [mdiTabletDashboard, "panel", "plain"],
   d_online_lcd_7inch: [mdiTabletDashboard, "panel", "plain"],
   d_online_lcd_4inch: [mdiTablet, "panel", "plain"],
-  // keys that a four-inch screen has ready
+  // predefined buttons of a four-inch screen
   msg: [mdiMessageText, "climate", "plain"],
   service_express: [mdiRoomService, "climate", "plain"],
   subMetering: [mdiChartPie, "power", "plain"],
@@ -143,7 +143,7 @@ export const panelRows: Record<string, DeviceRow> = {
   lcd_background_dimminglight: [mdiLightbulbOn, "light", "plain"],
   lcd_background_air: [mdiThermostat, "climate", "plain"],
   lcd_background_VRVController: [aircon, "climate", "plain"],
-  // keys of touch panels
+  // buttons of touch panels
   light_on: [mdiLightbulbOn, "light"],
   light_off: [mdiLightbulbOn, "light", "off"],
   curtains_on: [mdiCurtains, "shade"],

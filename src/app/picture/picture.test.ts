@@ -5,7 +5,7 @@ import { RoomSimpleFocusPicture, RoomSimplePicture } from "./RoomSimplePicture";
 
 const unknown = picture("common/unknown_device.png");
 
-test("every built-in wallpaper and room picture is a drawing of its own", () => {
+test("every built-in wallpaper and room icon has its own drawing", () => {
   for (const names of [HouesPicture, RoomSimplePicture, RoomSimpleFocusPicture]) {
     const drawings = new Set(names.map((name) => picture(name)));
     expect(drawings.size).toBe(names.length);
@@ -13,7 +13,7 @@ test("every built-in wallpaper and room picture is a drawing of its own", () => 
   }
 });
 
-test("a name from outside always gives a picture", () => {
+test("returns a fallback icon for unknown names", () => {
   const names = ["", "constructor", "__proto__", "a/../b", "scene_icon_x"];
   expect(names.map((name) => picture(name))).toEqual(Array(5).fill(unknown));
   expect(picture("weather_400")).toBe(picture("weather_99"));

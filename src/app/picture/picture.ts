@@ -23,9 +23,9 @@ type Draw = (look: IconState | undefined, id: number, tone: string) => string;
 
 const { "main-ink": CHOSEN, "glyph-off": REST, glyph: KEY } = palette;
 
-/** Families of numbered pictures; a number that a family lacks gives its usual picture. */
+/** Families of numbered images. An unknown number shows the default image of the family. */
 const NUMBERED: [name: RegExp, draw: Draw][] = [
-  // "white" names the ground that it is for; the other one is for the dark face of the panel.
+  // "white" is the color of the background that the icon is for. The others are for the panel's dark screen.
   [
     /^lcd_icon_(\d+)_(70|white)$/,
     (_, id, tone) => plainIcon(lcdIcons[id] ?? lcdIcons[0]!, tone === "white" ? KEY : "#fff"),
@@ -47,7 +47,7 @@ const NUMBERED: [name: RegExp, draw: Draw][] = [
 const ALERT = `<circle cx="18.500" cy="5.500" r="5" fill="#fff"/><circle cx="18.500" cy="5.500" r="4" fill="${palette.danger}"/>`;
 const GROUND = `<circle cx="30" cy="30" r="29" fill="#fff"/><circle cx="30" cy="30" r="26" fill="${palette["main-100"]}"/>`;
 
-/** A hand that waves along an arrow. */
+/** A waving hand with an arrow. */
 const waving = (hand: number, arrow: string): string =>
   svg(
     72,
@@ -72,7 +72,10 @@ const SINGLE: Record<string, (look?: IconState) => string> = {
   speech_ball: () => svg(60, 60, GROUND + glyph(mdiMicrophone, CHOSEN, 30, 30, 32)),
 };
 
-/** SVG text of a picture by its name; folder and ending of the name do not matter. `look` wins over the picture's own. */
+/**
+ * Returns the SVG of an icon or image by its name, ignoring folder and file extension. `look` overrides the icon's own
+ * state.
+ */
 export function picture(name: string, look?: IconState): string {
   const bare = name.replace(/^.*\//, "").replace(/\.\w+$/, "");
   const known = getOwn(deviceRows, bare) ?? getOwn(panelRows, bare);

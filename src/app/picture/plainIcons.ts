@@ -86,11 +86,11 @@ import {
   mdiWifiStrength4,
 } from "@mdi/js";
 
-/** Three dots: one is enough, or all have to be filled. */
+/** Parts of icons with three dots. One filled dot means that any condition is enough, three that all must be met. */
 const dot = (x: number) => `M${x} 12a3 3 0 1 0 6 0a3 3 0 1 0-6 0`;
 const ring = (x: number) => `${dot(x)}m1.4 0a1.6 1.6 0 1 1 3.2 0a1.6 1.6 0 1 1-3.2 0`;
 
-/** Bare glyphs for bars, rows and the room column. */
+/** Icons without a background for bars, rows and the room column. */
 export const plainIcons: Record<string, string> = {
   tabbar_sence_unselect: mdiHomeVariantOutline,
   tabbar_sence_select: mdiHomeVariant,

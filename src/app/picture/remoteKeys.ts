@@ -36,7 +36,10 @@ import {
   mdiWeatherWindy,
 } from "@mdi/js";
 
-/** Keys of remotes and players, by what they do. The key around a picture shows whether it was learned. */
+/**
+ * Icons for the buttons of remotes and players, by function. The button, not its icon, shows whether the key was
+ * learned.
+ */
 export const remoteKeys: Record<string, string> = {
   key_power: mdiPower,
   key_mute: mdiVolumeOff,

@@ -34,7 +34,7 @@ import {
   mdiTree,
   mdiWindowClosedVariant,
 } from "@mdi/js";
-/** Room pictures by `imageId`. */
+/** Room icons by `imageId`. */
 export const rooms = [
   mdiSilverwareForkKnife,
   mdiSofa,

@@ -1,18 +1,18 @@
 type Ridge = [line: number, swing: number, seed: number, colour: string, mist: string, roughness?: number];
 
-/** A landscape: a sky, a soft sun, and ridges that fade into mist. */
+/** A landscape: sky, a soft sun, and ridges that fade into mist. */
 export interface Scape {
-  /** Colours from top to bottom. */
+  /** Colors from top to bottom. */
   sky: string[];
   /** Without a color for its disc, only the glow shows. */
   sun?: [x: number, y: number, r: number, glow: string, disc?: string];
   ridges?: Ridge[];
-  /** Drawn before and after the ridges. */
+  /** SVG elements behind and in front of the ridges. */
   under?: string;
   over?: string;
 }
 
-/** Numbers that look random and are the same each time. */
+/** Returns a pseudorandom number generator. Equal seeds return equal numbers, so an image always looks the same. */
 function numbers(seed: number): () => number {
   let state = seed;
   return () => {
@@ -55,7 +55,7 @@ const gradient = (id: string, colours: string[], line: string): string => {
 const glow = (id: string, colour: string): string =>
   `<radialGradient id="${id}"><stop stop-color="${colour}" stop-opacity=".8"/><stop offset=".4" stop-color="${colour}" stop-opacity=".3"/><stop offset="1" stop-color="${colour}" stop-opacity="0"/></radialGradient>`;
 
-/** Draws a landscape that fills its place and is cut where it doesn't fit. */
+/** Draws a landscape that fills its container and is cropped where the proportions differ. */
 export function scape(id: string, { sky, sun, ridges = [], under = "", over = "" }: Scape, w = 390, h = 844): string {
   const mists = ridges.map(([line, swing, , colour, mist], i) =>
     gradient(

@@ -1,9 +1,9 @@
 import { palette } from "#app/look/palette";
 
-/** `a` to `b` fills a live picture from top to bottom, `pale` is the quiet ground, `deep` the glyph on it. */
+/** Icon colors: gradient from `a` to `b` behind active icons, `pale` behind the others, with the glyph in `deep`. */
 export const tints = {
   light: { a: "#f6ad48", b: "#df9130", pale: "#ffefdb", deep: "#c2740c" },
-  /** Far enough from the red of an alarm. */
+  /** Clearly different from the red of an alarm. */
   heat: { a: "#ee9152", b: "#d4753a", pale: "#ffece0", deep: "#b15f2c" },
   climate: { a: "#5b9fd4", b: "#3b88b8", pale: "#e4f2fc", deep: "#357aa8" },
   shade: { a: "#63adbf", b: "#43909f", pale: palette["main-100"], deep: palette["main-ink"] },

@@ -2,8 +2,8 @@ import type { Scape } from "./scape";
 import { windowLight } from "./windowLight";
 
 /**
- * The six wallpapers, in order; the second is the one a new house has. Their upper half stays light, so that dark text
- * reads on it. The sun has no disc here, because the picture of the weather may show one.
+ * The six wallpapers by number; new houses have the second one. Keep the upper half light, so that dark text is
+ * readable. There is no disc of the sun, because the weather icon may show one.
  */
 export const wallpapers: Scape[] = [
   {

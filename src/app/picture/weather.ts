@@ -1,7 +1,7 @@
 import { fade, svg } from "./draw";
 import { tints } from "./tints";
 
-/* From a few words by code: what stands in the sky, and what falls or blows under it. */
+/* Weather icons are composed of a few words per weather code: the sky, and what falls or blows below it. */
 
 const PLACES = [[50], [38, 62], [30, 50, 70]];
 const drops = (count: number, drop: (x: number, y: number) => string): string =>
@@ -11,7 +11,7 @@ const CLOUD = "M25 72a18 18 0 0 1-1.6-35.9 25 25 0 0 1 48-3.6A20 20 0 0 1 75 72z
 const strokes = (colour: string, width: number, body: string, open = true): string =>
   `<g stroke="${colour}" stroke-width="${width}" stroke-linecap="round"${open ? ' fill="none"' : ""}>${body}</g>`;
 
-/** `behind`: something stands before the sun or moon. `count`: how much falls. */
+/** `behind`: something covers a part of the sun or moon. `count`: number of drops or flakes. */
 const PARTS: Record<string, (behind: boolean, count: number) => string> = {
   sun(behind) {
     const place = behind ? 'cx="68" cy="30"' : 'cx="50" cy="50"';
@@ -60,7 +60,7 @@ const SKIES = [
   .map(([name, top, bottom]) => fade(`w-${name}`, top!, bottom!))
   .join("");
 
-/** By weather code 0 to 38, ten a line. */
+/** By weather code 0 to 38, ten per line. */
 const CODES = [
   "sun|moon|sun|moon|sun cloud|sun cloud|moon cloud|sun grey|moon grey|grey",
   "sun cloud rain2|grey bolt|grey bolt hail2|cloud rain1|cloud rain2|grey rain3|grey rain3|grey rain3|grey rain3 bolt|cloud hail2",
@@ -70,7 +70,7 @@ const CODES = [
   .join("|")
   .split("|");
 
-/** A code that isn't known is drawn as weather that isn't known. */
+/** Draws the icon for a weather code. Unknown codes show an icon for unknown weather. */
 export function weather(code: number): string {
   const words = (CODES[code] ?? "none").split(" ");
   const behind = words.some((word) => /cloud|grey|hot|dust/.test(word));

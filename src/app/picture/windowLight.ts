@@ -17,7 +17,7 @@ interface Branch {
   size: number;
 }
 
-/** A bent twig with a pair of leaves at each step and one at its end. */
+/** A curved twig with a pair of leaves at each step and one leaf at its end. */
 function branch({ from: [x0, y0], to: [x1, y1], bend, leaves, size }: Branch): string {
   const length = Math.hypot(x1 - x0, y1 - y0);
   const cx = (x0 + x1) / 2 - ((y1 - y0) / length) * bend;
