@@ -1,7 +1,7 @@
 const WCU = { id: 0, title: "WCU" };
 const HONG = { id: 4, title: "中弘" };
 
-/** The makes of air conditioners that a common VRV controller may drive. */
+/** Manufacturers of the air conditioners that a common VRV controller supports. */
 export const AirConfigGatewayData = {
   selectGatewayList_2: [WCU, HONG],
   selectGatewayList_5: [WCU, { id: 1, title: "海尔" }, { id: 2, title: "海信" }, { id: 3, title: "大金" }, HONG],

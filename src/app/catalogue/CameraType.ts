@@ -5,7 +5,7 @@ interface CameraModel {
   identifier: string;
   name: string;
   icon: string;
-  /** How it is made ready to be told its Wi-Fi. */
+  /** How to prepare the camera for receiving its Wi-Fi settings. */
   hint: string;
 }
 
@@ -16,7 +16,7 @@ const RED_AND_BLUE = "2、长按reset键3秒，等待摄像头红灯、蓝灯交
 const ANY_HINT =
   "2、根据说明书操作，使摄像头处于配网状态: \n\n TP1S/TP7: 等待呼吸灯绿灯闪烁。 \n TP1   : 长按配对键，等待摄像头呼吸灯绿灯闪烁。 \n TF1   : 等待摄像头指示灯红灯闪烁，此时处于配网状态。";
 
-/** A model's type number is its place, from 1. */
+/** A model's type number is its index plus 1. */
 const MODELS: readonly CameraModel[] = [
   {
     code: models.TP1,
@@ -84,27 +84,27 @@ const ICONS: ReadonlyMap<unknown, string> = new Map([
 
 const placeOf = (code: unknown): number => MODELS.findIndex((model) => model.code === code);
 
-/** A model as a choice shows it. */
+/** A model as a picker shows it. */
 interface CameraChoice {
-  /** The type number; 0: none is chosen. */
+  /** Type number, 0 if none is selected. */
   cameraType: number;
   cameraName: string;
 }
 
-/** The LeChange models, to choose from by hand. */
+/** The LeChange models, for manual selection. */
 export const supportCameraTypeArray: readonly CameraChoice[] = MODELS.slice(0, 4).map(({ name }, place) => ({
   cameraType: place + 1,
   cameraName: name,
 }));
 
-/** The model that a code names, which is then settled; else the choice is open. */
+/** Returns the model for a camera's code, which then can't be changed. For unknown codes the user selects the model. */
 export function getCameraDisplayInfoByDT(code: unknown): CameraChoice & { isCanNotChangeCamreaType: boolean } {
   const place = placeOf(code);
   const cameraName = MODELS[place]?.name ?? "请选择一种摄像头类型";
   return { cameraType: place + 1, cameraName, isCanNotChangeCamreaType: place >= 0 };
 }
 
-/** What is stored of the model with a type number. */
+/** Returns the fields that are stored for a model's type number. */
 export function getCameraInfoByCameraType(type: number): { cameraDT: string; cameraIdentifier: string } {
   const { code = "lechange", identifier = models.LECHANGE_TYPE_SPEAR_TF1 } = MODELS[type - 1] ?? {};
   return { cameraDT: code, cameraIdentifier: identifier };

@@ -1,4 +1,7 @@
-/** What lists, cards and editors ask of a device, under one address. What only its own views ask stands in files of their own. */
+/**
+ * One import for everything that lists, cards and editors need from the catalogue. Modules that only a device's own
+ * views need are imported directly.
+ */
 export { addAttachInfos } from "./attachAll";
 export { addAttachInfo, addAttachInfoMeter, addDeviceState, initStateInfo } from "./attachDevice";
 export { addVdeviceAttachInfo, addvDeviceState } from "./attachVdevice";

@@ -44,7 +44,7 @@ export const GroupFilter = {
   TYPE_GROUP_FILTER_OTHER: entry("other", "其它类型"),
 } as const;
 
-/** What the scene and linkage editors offer; the first is preselected. */
+/** Filters in the scene and linkage editors. The first one is preselected. */
 export const TYPE_GROUP_FILTER_ARRAY_SCENE: readonly GroupFilterEntry[] = [
   GroupFilter.TYPE_GROUP_FILTER_ALL,
   GroupFilter.TYPE_GROUP_FILTER_LAMP,
@@ -57,7 +57,7 @@ export const TYPE_GROUP_FILTER_ARRAY_SCENE: readonly GroupFilterEntry[] = [
   GroupFilter.TYPE_GROUP_FILTER_OTHER,
 ];
 
-/** What the device manager offers: the same, with the kinds that no scene switches before the last. */
+/** Filters in the device manager: additionally the groups of devices that scenes can't switch, before "other". */
 export const TYPE_GROUP_FILTER_ARRAY_DEVICE_MANAGER: readonly GroupFilterEntry[] = [
   ...TYPE_GROUP_FILTER_ARRAY_SCENE.slice(0, -1),
   GroupFilter.TYPE_GROUP_FILTER_SENSOR,

@@ -4,13 +4,15 @@ import { appText } from "#app/translation/appText";
 
 export const onOffText = (isOn: unknown): string => appText(isOn ? "开" : "关");
 
-/** The label of an action that is either on or off. */
+/** Returns the label of an action that switches on or off. */
 export const onOffLabel = (isOn: unknown): ActionLabel => ({
   message: onOffText(isOn),
   selectedIndex: isOn ? 0 : 1,
 });
 
-/** An action that sets one field on or off, with two buttons on its row. `type` is the code that panels know it by. */
+/**
+ * An action that sets one field to on or off, with two buttons in its row. `type` is the code of the action on panels.
+ */
 export function onOffAction(type: number, field: string, channel?: number): Partial<SceneBlock> {
   const action = (isOn: boolean): Fields => ({ type, ...(channel && { ch: channel }), [field]: isOn });
   return {
@@ -25,8 +27,8 @@ export function onOffAction(type: number, field: string, channel?: number): Part
 type Row = readonly [label: string, fields: Fields];
 
 /**
- * An action chosen from rows of a list; the first two are also "on" and "off". All rows share the fields `common`.
- * An action that is none of the rows reads as row `otherwise`, or has no label.
+ * An action that the user selects from a list. The first two rows are also "on" and "off". All rows share the fields
+ * `common`. A stored action that matches no row gets the label of row `otherwise`, or none by default.
  */
 export function rowAction(rows: readonly Row[], common: Fields, otherwise?: number): Partial<SceneBlock> {
   const action = (row: number): Fields | undefined => rows[row] && structuredClone({ ...common, ...rows[row][1] });
@@ -49,7 +51,7 @@ export function rowAction(rows: readonly Row[], common: Fields, otherwise?: numb
   };
 }
 
-/** Sounds a siren or ends it. The lists of editors open its rows instead of showing two buttons. */
+/** Switches a siren on or off. Editors open its rows instead of showing two buttons. */
 export const sirenAction = (field: string): Partial<SceneBlock> => ({
   ...rowAction(
     [

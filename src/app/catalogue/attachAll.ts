@@ -8,7 +8,7 @@ import { addAttachInfo, addAttachInfoMeter, addDeviceState } from "./attachDevic
 import { addVdeviceAttachInfo, addvDeviceState } from "./attachVdevice";
 import { addAttachInfoToRoom, addAttachInfoToRooms, keepRoomPhoto } from "./roomPicture";
 
-/** Type names of meters by their `type`; no other record carries one of these numbers there. */
+/** Type names of meters by their `type`. Other records never have these numbers there. */
 const METER_TYPES = new Map<string, string>([
   ["0", DeviceType.TYPE_GUIDEWAY_AMMETER],
   ["1", DeviceType.TYPE_ELEC_METER],
@@ -25,7 +25,7 @@ function attachVdevices(): void {
 
 let listening = false;
 
-/** Keeps attached what notices bring, until the app ends. */
+/** Also adds descriptors to records that notices bring, until the page closes. */
 function listen(): void {
   if (listening) return;
   listening = true;
@@ -47,19 +47,22 @@ function listen(): void {
     if (roomId === undefined) return;
     if (notice!["cmd"] === "delRoomNew") return keepRoomPhoto(roomId);
     const room = AppData.roomMap.get(String(roomId));
-    // The store answers after the lists have painted.
+    // The photos are read asynchronously, after the lists have rendered.
     if (room) addAttachInfoToRoom(room, () => emit("room"));
   });
 }
 
-/** The last step of every load. Devices were attached when they were filed, and virtual devices linked to their masters. */
+/**
+ * Adds descriptors to all records except devices: the last step of loading a home. Devices already have theirs, and
+ * virtual devices are linked to their masters.
+ */
 export function addAttachInfos(): void {
   attachVdevices();
   for (const gateway of AppData.gatewayMap.values()) addAttachInfo(gateway);
   for (const intercom of AppData.intercomMap.values()) addAttachInfo(intercom);
 
   const rooms = [...AppData.roomMap.values()];
-  // The pictures come after the lists were painted: one event wakes them when all are there.
+  // The images are loaded after the lists have rendered: one event notifies the lists when all are ready.
   if (rooms.length > 0) addAttachInfoToRooms(rooms, () => emit("room"));
 
   for (const meter of AppData.meterMap.values()) {

@@ -6,13 +6,13 @@ import { AppData } from "#app/model/AppData";
 import { changeState, stateOf } from "#app/model/stateInfo";
 import { deviceTypeObjMap, unKnowObj } from "./deviceTypes";
 
-/** A type without a descriptor gives nothing, an index without a variant the first one. */
+/** Returns the descriptor of a type, `undefined` if it has none. For an unknown index it returns the first variant. */
 export function convertTypeToObj(typeName: string, index = 0): AttachInfo | undefined {
   const variants = [deviceTypeObjMap.get(typeName) ?? []].flat();
   return variants[index] ?? variants[0];
 }
 
-/** Types whose variant is the kind of load or curtain that the device drives. */
+/** Types with a variant for each kind of load or curtain. */
 const BY_KIND: readonly string[] = [
   DeviceType.TYPE_SWITCH_CONTROL,
   DeviceType.TYPE_SINGLE_TRACK_CURTAIN,
@@ -22,13 +22,15 @@ const BY_KIND: readonly string[] = [
   DeviceType.TYPE_CURTAIN_DRYCONTACT,
 ];
 
-/** What stands behind a PLC converter; any other appliance is a power timer. */
+/** Appliances that a PLC converter controls. Any other one is a power sequencer. */
 const APPLIANCES: readonly unknown[] = ["smartLock_holis", "fermax_monitor7"];
 
-/** The number of a load, curtain or icon, where one was chosen: 0 stands for none, also as text. */
+/** Returns the number of a load, curtain or icon, `undefined` if none is selected: 0, also as a string. */
 const chosen = <T>(kind: T): T | undefined => (kind && String(kind) !== "0" ? kind : undefined);
 
-/** Which variant of its type a device is. Its state tells; where that is silent, the record itself. */
+/**
+ * Returns the index of the variant for a device, by its state. Fields missing there are read from the record itself.
+ */
 export function getObjIndex(device: DeviceRecord, typeName: string): number | undefined {
   const state = parseRecord(device.stateInfo)?.["function"];
   const { rollingCurtain, slaveDevice }: Fields = isRecord(state) ? state : {};
@@ -41,8 +43,8 @@ export function getObjIndex(device: DeviceRecord, typeName: string): number | un
 }
 
 /**
- * Lays what the device has reported over what a new device of its kind starts with. What the record says of the load or
- * appliance behind it joins the state, which tells the variant when the record is attached again.
+ * Merges the reported state into the default state of the device's kind. The record's load or appliance becomes a part
+ * of the state, which selects the variant when the descriptor is added again.
  */
 export function initStateInfo(device: DeviceRecord): void {
   const start = device.attachInfo?.defaultStateInfo;
@@ -61,7 +63,7 @@ export function initStateInfo(device: DeviceRecord): void {
 
 const redrawn = new WeakMap<AttachInfo, Map<string, AttachInfo>>();
 
-/** The descriptor with other pictures; records with the same ones share it. */
+/** Returns a copy of the descriptor with other icons. Records with the same icons share it. */
 export function withPictures(info: AttachInfo, pictures: Pictures): AttachInfo {
   const variants = redrawn.get(info) ?? new Map<string, AttachInfo>();
   redrawn.set(info, variants);
@@ -71,7 +73,10 @@ export function withPictures(info: AttachInfo, pictures: Pictures): AttachInfo {
   return variant;
 }
 
-/** Gives a device, gateway or indoor unit its type name, descriptor, complete state and pictures; any number of times. */
+/**
+ * Adds type name, descriptor, complete state and icons to a device, gateway or indoor station. Can be called
+ * repeatedly.
+ */
 export function addAttachInfo(device: DeviceRecord): void {
   const typeName = convertSnToType(device.sn);
   const info = convertTypeToObj(typeName, getObjIndex(device, typeName)) ?? unKnowObj;
@@ -83,14 +88,17 @@ export function addAttachInfo(device: DeviceRecord): void {
   device.attachInfo = withPictures(info, info.getDeviceIcon(chosen(configuration["icon"]) ?? state["rollingCurtain"]));
 }
 
-/** A device behind a gateway is offline with it, whatever the device itself last said, which is kept apart. */
+/**
+ * Sets `offlineState`: that of the gateway if there is one. What the device itself last reported is saved in
+ * `saysOffline`.
+ */
 export function addDeviceState(device: DeviceRecord): void {
   device.saysOffline = device.offline === true;
   const gateway = AppData.gatewayMap.get(device.gatewayDeviceKey ?? "");
   device.offlineState = gateway ? (gateway.offline ?? false) : (device.offline ?? device.offlineState);
 }
 
-/** Meters hold their readings themselves and get no state. */
+/** Meters contain their readings and get no state. */
 export function addAttachInfoMeter(meter: MeterRecord, typeName: string): void {
   meter.deviceType = typeName;
   meter.attachInfo = convertTypeToObj(typeName) ?? unKnowObj;

@@ -5,27 +5,27 @@ import { withPictures } from "./attachDevice";
 import { vdeviceTypeObjMap, vUnKnowObj } from "./deviceTypes";
 import { hasChannelList, vFourWayCtSwitchLampObj, vLampObj } from "./kinds/channels";
 
-/** `type` is the decimal text of a type number. */
+/** `type` is a type number as a string. */
 export const convertVdeviceTypeToObj = (type: string): AttachInfo | undefined => vdeviceTypeObjMap.get(type);
 
 const SWITCHED: readonly unknown[] = [vLampObj, vFourWayCtSwitchLampObj];
 
-/** A switched channel is read and told as its master wants it, whatever type it was once given. */
+/** For switched channels the descriptor depends on the master's format, not on their stored type. */
 function infoOf({ type, deviceInfo }: VdeviceRecord): AttachInfo {
   const info = convertVdeviceTypeToObj(String(type)) ?? vUnKnowObj;
   if (!deviceInfo?.attachInfo || !SWITCHED.includes(info)) return info;
   return hasChannelList(deviceInfo) ? vFourWayCtSwitchLampObj : vLampObj;
 }
 
-/** Gives a virtual device its descriptor and pictures; any number of times. */
+/** Adds descriptor and icons to a virtual device. Can be called repeatedly. */
 export function addVdeviceAttachInfo(vdevice: VdeviceRecord): void {
-  // Once the user has chosen another icon, the delivered one no longer counts.
+  // Don't overwrite an icon that the user has selected since the record was loaded.
   if (vdevice.icon !== undefined) vdevice.vDeviceIcon ??= vdevice.icon;
   const info = infoOf(vdevice);
   vdevice.attachInfo = info.getDeviceIcon ? withPictures(info, info.getDeviceIcon(vdevice.type, vdevice)) : info;
 }
 
-/** A virtual device is offline with its master's gateway, or with its master where that is a gateway. */
+/** Sets `offlineState` to that of the master's gateway, or of the master itself if it is a gateway. */
 export function addvDeviceState(vdevice: VdeviceRecord): void {
   const master = vdevice.deviceInfo;
   const gateway =

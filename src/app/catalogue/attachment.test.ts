@@ -54,7 +54,7 @@ test.each([
     device: { sn: SWITCH, rollingCurtain: "0", stateInfo: '{"function":{"rollingCurtain":5}}' },
     state: { switch_ch1: false, rollingCurtain: 5 },
   },
-])("the default state completes $title", ({ device, state }) => {
+])("merges the default state with the stored one: $title", ({ device, state }) => {
   const record = attached(device);
   const first = record.stateInfo;
   expect(parseState(first)).toMatchObject({ function: state, configuration: {} });
@@ -63,7 +63,7 @@ test.each([
   expect(record.stateInfo).toBe(first);
 });
 
-test("a switch shows the load it was given: the chosen icon, else the kind, else a lamp", () => {
+test("a switch shows the selected icon, otherwise that of its load kind, otherwise a lamp", () => {
   const pictures = [
     { stateInfo: '{"configuration":{"icon":2},"function":{"rollingCurtain":5}}' },
     { stateInfo: '{"configuration":{"icon":"0"},"function":{"rollingCurtain":"5"}}' },
@@ -79,7 +79,7 @@ test("a switch shows the load it was given: the chosen icon, else the kind, else
   ]);
 });
 
-test("records of a kind share one descriptor, which pictures of a load don't change", () => {
+test("records of a kind share one descriptor, which the icons of a load don't change", () => {
   const fans = [1, 2].map(() => attached({ sn: SWITCH, rollingCurtain: 5 }));
   expect(fans[0]!.attachInfo).toBe(fans[1]!.attachInfo);
   expect(switchControlObj.iconOnline).toBe("switch_on");
@@ -92,24 +92,24 @@ test.each([
   [{ slaveDevice: "fermax_monitor7", stateInfo: "{}" }, 1],
   [{ slaveDevice: "fermax_monitor7", stateInfo: '{"function":{"slaveDevice":"smartLock_holis"}}' }, 0],
   [{ stateInfo: '{"function":{"slaveDevice":"sequence_power_u930s"}}' }, 2],
-])("the appliance behind a converter chooses the variant: %j", (device, index) => {
+])("the appliance behind a PLC converter selects the variant: %j", (device, index) => {
   expect(getObjIndex({ deviceKey: "D", ...device }, "plcConverter")).toBe(index);
 });
 
-test("what a record says of its appliance still counts when it is attached again", () => {
+test("adding the descriptor again keeps the variant that the record's appliance selects", () => {
   const timer = attached({ sn: "32014040001", slaveDevice: "sequence_power_u930s" });
   addAttachInfo(timer);
   expect(timer.attachInfo).toBe(powerTimeControllerObj);
 });
 
-test("an index without a variant gives the first one", () => {
+test("returns the first variant for an unknown index", () => {
   expect(convertTypeToObj("plcConverter", 2)).toBe(powerTimeControllerObj);
   const others = [-1, 3, Number.NaN].map((index) => convertTypeToObj("plcConverter", index));
   expect(others).toEqual(Array(3).fill(smartLockObj));
   expect(convertTypeToObj("constructor")).toBeUndefined();
 });
 
-test("a device is offline with its gateway, whatever it says itself", () => {
+test("a device is offline if its gateway is, whatever the device itself reports", () => {
   AppData.gatewayMap.set("G", { deviceKey: "G", offline: true });
   const offlineState = (device: Partial<DeviceRecord>) => {
     const record = { deviceKey: "D", ...device };
@@ -121,7 +121,7 @@ test("a device is offline with its gateway, whatever it says itself", () => {
   expect(offlineState({})).toBeUndefined();
 });
 
-test("a channel keeps its icon number through any number of passes", () => {
+test("a channel keeps its icon number when its descriptor is added repeatedly", () => {
   const master = attached({ sn: "32011010101", gatewayDeviceKey: "G" });
   AppData.gatewayMap.set("G", { deviceKey: "G", offline: true });
   const channel = (vdeviceId: number, icon?: number): VdeviceRecord => {
@@ -148,7 +148,7 @@ test("a channel keeps its icon number through any number of passes", () => {
   expect(heater.attachInfo?.iconStateOn).toBe("v_on_air");
 });
 
-test("what a notice adds is attached before any screen sees it", () => {
+test("records that a notice adds have their descriptor immediately", () => {
   addAttachInfos();
   const device: DeviceRecord = { deviceKey: "D", sn: LAMP };
   const meter: MeterRecord = { meterNo: "M", type: 2 };
@@ -158,7 +158,7 @@ test("what a notice adds is attached before any screen sees it", () => {
   expect([meter.deviceType, "stateInfo" in meter]).toEqual(["collectorMeter", false]);
 });
 
-test("room pictures: the own photo, else the numbered one", () => {
+test("a room shows the user's own photo, otherwise its built-in icon", () => {
   store.set("roomLocalImage", '{"1":{"uri":"photo"},"2":{"uri":"other"}}');
   const images = [5, 5, -1, 40, "7", undefined, -2].map((imageId, index) => ({ roomId: index + 1, imageId }));
   for (const room of images) AppData.roomMap.set(String(room.roomId), room);
@@ -177,5 +177,5 @@ test("room pictures: the own photo, else the numbered one", () => {
   expect(store.get("roomLocalImage")).toBe('{"2":{"uri":"other"}}');
   notice("updateRoom", 1);
   subscription.remove();
-  expect(repaint.mock.results.at(-1)?.value[0], "the lists learn of it").toBe("house/room_icon_05.png");
+  expect(repaint.mock.results.at(-1)?.value[0], "lists are notified").toBe("house/room_icon_05.png");
 });

@@ -18,7 +18,7 @@ const inputsOf = (record: HomeRecord, hook: keyof Answers): unknown[] => {
   return hook === "switchStateString" ? [stateOf(record).configuration, record] : [];
 };
 
-/** Asks a record's descriptor about its state; nothing when the kind doesn't say. */
+/** Calls a state hook of the record's descriptor. Returns `undefined` if the kind doesn't have it. */
 export function callHook<H extends keyof Answers>(record: HomeRecord, hook: H): Answers[H] | undefined {
   const info = record.attachInfo as (AttachInfo & Record<H, (...inputs: unknown[]) => Answers[H]>) | undefined;
   return info?.[hook]?.(stateOf(record).function, ...inputsOf(record, hook));

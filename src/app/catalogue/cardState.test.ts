@@ -43,7 +43,7 @@ function lamp(deviceKey: string, isOn: boolean, own?: Partial<DeviceRecord>): De
   return device;
 }
 
-test("logged in to a gateway at home, what the cloud called offline is shown as it is", () => {
+test("after a gateway login a device that the cloud reported as offline shows its state", () => {
   const device = lamp("D", true, { offlineState: true });
   expect([requireDeviceOnOffState(device), setCardState(device), requireDeviceonNum(device)]).toEqual([
     false,
@@ -56,10 +56,10 @@ test("logged in to a gateway at home, what the cloud called offline is shown as 
     "开|亮度40%",
     true,
   ]);
-  expect([cardContent(device).isOffLine, device.offlineState], "asking changes nothing").toEqual([false, true]);
+  expect([cardContent(device).isOffLine, device.offlineState], "the record is unchanged").toEqual([false, true]);
 });
 
-test("gateways show their own `offline`, everything else `offlineState`", () => {
+test("gateways and indoor stations show their own `offline`, all other devices `offlineState`", () => {
   const attachInfo = describe({ iconOnline: "there", iconOffline: "gone" });
   const shown = (deviceType: string) =>
     requireDeviceStateImage({ deviceKey: "D", deviceType, attachInfo, offline: true, offlineState: false });
@@ -67,7 +67,7 @@ test("gateways show their own `offline`, everything else `offlineState`", () => 
   expect(requireDeviceStateImage({ deviceKey: "D" })).toBe("unknown_device");
 });
 
-test("a kind that has no on state, or hasn't told it yet, counts as on but not as open", () => {
+test("a device without a known on/off value has a truthy state, but isn't listed as open", () => {
   const silent: DeviceRecord = {
     deviceKey: "D",
     attachInfo: describe({ isCountDevice: true, onOffState: () => null }),
@@ -81,7 +81,7 @@ test("a kind that has no on state, or hasn't told it yet, counts as on but not a
   expect(getOpenDevices()).toEqual([{ type: "device", keyword: "F" }]);
 });
 
-test("open devices: first the devices, then the channels by their master's key", () => {
+test("lists open devices first, then open channels with their master's key", () => {
   const master = lamp("M", true, {
     sn: "32011010101",
     stateInfo: '{"function":{"switch_ch1":false,"switch_ch2":true}}',
@@ -101,7 +101,7 @@ test("open devices: first the devices, then the channels by their master's key",
   expect(getOpenDeviceNumber()).toBe(2);
 });
 
-test("a rail-mounted meter is as its last reading says, also while it is offline", () => {
+test("a rail-mounted meter has the on/off state of its last reading, even if it is offline", () => {
   const device: DeviceRecord = { deviceKey: "D", deviceType: "guidewayAmmeter", offlineState: true };
   const meter: MeterRecord = { deviceKey: "D", meterNo: "7", type: 0, meterValue: '{"function":{"switch_ch1":true}}' };
   AppData.meterMap.set("D", meter);
@@ -128,7 +128,7 @@ test.each([
   ["an open window", pushWinObj, { [OPERATION]: "on" }, undefined, "offline"],
   ["a window that stopped on its way", pushWinObj, { [OPERATION]: "stop" }, "stop", "offline"],
   ["a closed window", pushWinObj, { [OPERATION]: "off" }, "off", "offline"],
-])("how %s looks, and out of reach", (_, attachInfo, state, there, gone) => {
+])("returns the icon state for %s, online and offline", (_, attachInfo, state, there, gone) => {
   const stateInfo = JSON.stringify({ function: state });
   const looks = [false, true].map((offlineState) =>
     cardContent({ deviceKey: "D", attachInfo, stateInfo, offlineState }),
@@ -136,13 +136,13 @@ test.each([
   expect(looks.map(({ look }) => look)).toEqual([there, gone]);
 });
 
-test("an alarm out of reach tells both, on a card that doesn't sink back", () => {
+test("an offline device with an alarm shows both states, and its card isn't grayed out", () => {
   const stateInfo = '{"function":{"trig":true}}';
   const face = cardContent({ deviceKey: "D", attachInfo: smokeAlarmObj, stateInfo, offlineState: true });
   expect(face).toMatchObject({ cardState: "烟雾告警|离线", isOffLine: false, switchState: NO_SWITCH_STATE });
 });
 
-test("a collector meter has one picture", () => {
+test("a collector meter has the same icon online and offline", () => {
   for (const offlineState of [true, false]) {
     expect(requireDeviceOnOffStateImage({ meterNo: "7", type: "2", offlineState })).toBe("collectorMeter");
   }
@@ -153,11 +153,11 @@ test.each([
   ["smoke", { metadata: { sn: "1", softwareVersion: "" } }, "离线"],
   ["smoke", {}, "离线"],
   ["gas", { metadata: { sn: "1", softwareVersion: "2" } }, "离线"],
-])("%s with %j is %s", (deviceType, state, text) => {
+])("an offline %s alarm with the state %j is shown as %s", (deviceType, state, text) => {
   expect(getDeviceOfflineText({ deviceKey: "D", deviceType, stateInfo: JSON.stringify(state) })).toBe(text);
 });
 
-test("a card wakes with the record that holds its state", () => {
+test("returns the key of the record that contains a device's state", () => {
   AppData.gatewayMap.set("G", { deviceKey: "G" });
   const keys: [HomeRecord, string][] = [
     [{ deviceKey: "D" }, "d:D"],
@@ -172,7 +172,7 @@ test("a card wakes with the record that holds its state", () => {
   expect(keys.map(([record]) => stateKeyOf(record))).toEqual(keys.map(([, key]) => key));
 });
 
-test("words of climate devices, and what stands for a word that a table lacks", () => {
+test("translates the values of climate devices, with a default for unknown values", () => {
   const readers = [returnString, returnStringAir, returnStringSpeed, returnStringSpeedAir];
   const read = (word: unknown) => readers.map((reader) => reader(word));
   expect(read("low")).toEqual(["低速", "低速", "低速", "低速"]);
@@ -182,7 +182,7 @@ test("words of climate devices, and what stands for a word that a table lacks", 
   expect(setCardStates({ deviceKey: "D", stateInfo: JSON.stringify({ function: state }) })).toBe("|制热|21℃|40");
 });
 
-test("small tables", () => {
+test("returns the icons of virtual devices and the display width of texts", () => {
   expect([32, "65", 42, 999].map(getVirtualImage)).toEqual([
     "switch_on",
     "d_common_body_infrared",

@@ -10,24 +10,24 @@ import { isVirtual } from "./commandTarget";
 import { isBoundToHouse, isCollectorMeter, isRailMeter } from "./kindGroups";
 import { meterReading } from "./meterReading";
 
-/** Kinds and states without an on/off value; counts as on wherever it is tested. */
+/** For kinds and states without an on/off value. It is truthy, so conditions treat it as on. */
 export const NO_SWITCH_STATE = "无开关状态";
 export type OnOff = boolean | typeof NO_SWITCH_STATE;
 
 const UNKNOWN_PICTURE = "unknown_device";
 
-/** These wake only to report, and being asleep is no fault. */
+/** These devices wake up only to report, so being asleep isn't an error. */
 const SLEEPERS: readonly unknown[] = [DeviceType.TYPE_WATER, DeviceType.TYPE_SMOKE, DeviceType.TYPE_SOS_WIFI_BUTTON];
 
 const isGone = (record: HomeRecord): boolean => isOffline(record, isBoundToHouse(record) ? "offline" : "offlineState");
 
-/** Picture for device lists. */
+/** Returns the icon for device lists. */
 export function requireDeviceStateImage(record: HomeRecord): string {
   const picture = isGone(record) ? record.attachInfo?.iconOffline : record.attachInfo?.iconOnline;
   return picture ?? UNKNOWN_PICTURE;
 }
 
-/** State picture for cards and control pages. */
+/** Returns the icon for cards and control pages, which depends on the state. */
 export function requireDeviceOnOffStateImage(record: HomeRecord): string | undefined {
   const offline = isOffline(record);
   if (isCollectorMeter(record)) return "collectorMeter";
@@ -42,23 +42,25 @@ export function requireDeviceOnOffState(record: HomeRecord): OnOff {
   return isOffline(record) ? false : onOff(callHook(record, "onOffState"));
 }
 
-/** The same, for the count of what is on: false for kinds that are not counted. */
+/**
+ * Like `requireDeviceOnOffState`, for counting the devices that are on. Returns false for kinds that aren't counted.
+ */
 export function requireDeviceonNum(record: HomeRecord): OnOff {
   if (isOffline(record) || !record.attachInfo?.isCountDevice || !record.attachInfo.onOffState) return false;
   return onOff(callHook(record, "onOffState"));
 }
 
-/** State text of a card; none when offline. */
+/** Returns the state text of a card, `undefined` if the device is offline. */
 export const setCardState = (record: HomeRecord): string | undefined =>
   isOffline(record) ? undefined : callHook(record, "switchStateString");
 
 /**
- * How a record's state picture looks. The one place that tells on (the picture's own look), off, out of reach, stopped and
- * alarm apart; what has no on or off stays pale.
+ * Returns the state in which an icon is drawn, `undefined` for on. Kinds without an on/off value have "plain". Decide
+ * this only here, so that all screens agree.
  */
 export function iconStateOf(record: HomeRecord): IconState | undefined {
   const sign = callHook(record, "sign");
-  // Sensors sleep between reports, and a fire may have cut the line: an alarm lasts until it is told to be over.
+  // An alarm stays until it is reported as over: the sensor may be asleep, or cut off by the fire.
   if (sign === "alarm") return sign;
   if (isGone(record)) return "offline";
   if (sign) return sign;
@@ -67,7 +69,7 @@ export function iconStateOf(record: HomeRecord): IconState | undefined {
   return state ? undefined : "off";
 }
 
-/** What a device's card shows. */
+/** Returns the content of a device's card. */
 export function cardContent(record: HomeRecord) {
   const look = iconStateOf(record);
   const leftImage = requireDeviceOnOffStateImage(record);
@@ -79,7 +81,7 @@ export function cardContent(record: HomeRecord) {
   return { look, leftImage, switchState: NO_SWITCH_STATE, cardState: alarm, isOffLine: false };
 }
 
-/** Mode, temperature, speed and humidity in one line; none when offline. */
+/** Returns mode, temperature, speed and humidity in one line, `undefined` if the device is offline. */
 export function setCardStates(record: HomeRecord): string | undefined {
   if (isOffline(record)) return undefined;
   if (isVirtual(record)) return "";
@@ -95,7 +97,7 @@ export function setCardStates(record: HomeRecord): string | undefined {
     .join("");
 }
 
-/** Whether a device that is out of reach will wake by itself when there is something to tell. */
+/** Returns whether an offline device is only asleep, and will wake up to report. */
 export function isAsleep(record: HomeRecord): boolean {
   const metadata = stateOf(record)["metadata"] as Fields | undefined;
   return SLEEPERS.includes(record.deviceType) && Boolean(metadata?.["sn"] && metadata["softwareVersion"]);
@@ -104,6 +106,6 @@ export function isAsleep(record: HomeRecord): boolean {
 /** "离线" or "休眠", translated. */
 export const getDeviceOfflineText = (record: HomeRecord): string => appText(isAsleep(record) ? "休眠" : "离线");
 
-/** Display length of a card text: Chinese characters count 2. */
+/** Returns the display width of a card text: Chinese characters count 2. */
 export const getsActualStrLength = (text = ""): number =>
   text.split("").reduce((length, unit) => length + (unit > "\x7f" || unit === "^" ? 2 : 1), 0);

@@ -50,17 +50,17 @@ const triggers = kinds.filter(({ info }) => info.deviceLink.supportTrigger);
 const unknown = picture("unknown_device");
 const drawn = (name: string | undefined): boolean => name !== undefined && picture(name) !== unknown;
 
-test("the walk reaches the whole catalogue", () => {
+test("these tests cover all kinds in the catalogue", () => {
   const { TYPE_SMART_LOCK, TYPE_LEAKAGE_PROTECTOR, ...types } = DeviceType;
   expect(Object.values(types).filter((type) => !deviceTypeObjMap.has(type))).toEqual([]);
   expect(Object.values(VdeviceType).filter((type) => !vdeviceTypeObjMap.has(type))).toEqual([]);
   expect([TYPE_SMART_LOCK, TYPE_LEAKAGE_PROTECTOR].some((type) => deviceTypeObjMap.has(type))).toBe(false);
-  // None gets lost; new ones come in unasked.
+  // Minimum numbers: detect lost kinds, but allow new ones.
   expect(actions.length).toBeGreaterThanOrEqual(62);
   expect(triggers.length).toBeGreaterThanOrEqual(32);
 });
 
-test.each(kinds)("$name: a frozen descriptor with a group, and pictures that exist", ({ info }) => {
+test.each(kinds)("$name: the descriptor is frozen, and has a group and existing icons", ({ info }) => {
   expect(Object.isFrozen(info) && Object.isFrozen(info.scene)).toBe(true);
   expect(info.groupFilterType).toMatch(/^groupFilter[A-Z]/);
   for (const name of [info.iconOnline, info.iconOffline, info.iconStateOn, info.iconStateOff]) {
@@ -70,7 +70,7 @@ test.each(kinds)("$name: a frozen descriptor with a group, and pictures that exi
 
 const SCREEN = /^[A-Z]\w{2,}$/;
 
-test.each(kinds)("$name: it says all that its flags promise", ({ info }) => {
+test.each(kinds)("$name: the descriptor has all fields that its flags require", ({ info }) => {
   const { component, configComponent, tap, isShowHomePage, scene, deviceLink, defence, speech } = info;
   const { actionComponent, triggerComponent } = {
     ...info,
@@ -90,14 +90,14 @@ test.each(kinds)("$name: it says all that its flags promise", ({ info }) => {
   if (speech.support) expect(speech.onOff).toBeDefined();
 });
 
-test("every kind of load, curtain and virtual device has a picture", () => {
+test("every kind of load, curtain and virtual device has an icon", () => {
   const types = Object.values(VdeviceType).map(getVirtualImage);
   const loads = LOAD_KINDS.flatMap(({ on, off }) => [on, off]);
   const names = [...types, ...loads, ...CURTAIN_KINDS.flatMap(({ on, off, stop }) => [on, off, stop])];
   expect(names.filter((name) => !drawn(name))).toEqual([]);
 });
 
-test("every label that a descriptor offers has its English", () => {
+test("all labels in descriptors have an English translation", () => {
   const texts: Record<string, { en?: string }> = JSON.parse(readFileSync("src/app/translation/texts.json", "utf8"));
   const labels = kinds.flatMap(({ info: { scene, deviceLink, ...info } }) => [
     ...(scene.actionArray ?? []),
@@ -110,7 +110,7 @@ test("every label that a descriptor offers has its English", () => {
   expect(labels.filter((label) => texts[label]?.en === undefined)).toEqual([]);
 });
 
-test("only virtual devices lack `hasVdevice`; masters leave action and voice to their channels", () => {
+test("only virtual devices lack `hasVdevice`, and masters have no actions or voice control", () => {
   for (const { info } of devices) expect(info.hasVdevice).toBeTypeOf("boolean");
   for (const { info } of virtuals) {
     expect("hasVdevice" in info || "defaultStateInfo" in info || info.deviceLink.supportTrigger).toBe(false);
@@ -120,7 +120,7 @@ test("only virtual devices lack `hasVdevice`; masters leave action and voice to 
   }
 });
 
-test.each(actions)("$name: it reads its own scene actions, also as the cloud keeps them", ({ info, item }) => {
+test.each(actions)("$name: labels its own scene actions, also in the cloud's format", ({ info, item }) => {
   const { scene } = info;
   const read = (action: Fields) => {
     const { type: _type, ch: _ch, ...stored } = structuredClone(action);
@@ -145,7 +145,7 @@ test.each(actions)("$name: it reads its own scene actions, also as the cloud kee
   });
 });
 
-test.each(triggers)("$name: it reads its own triggers", ({ info, item }) => {
+test.each(triggers)("$name: labels its own triggers", ({ info, item }) => {
   const { deviceLink } = info;
   expect(deviceLink.triggerCategory).not.toEqual([]);
   for (const category of deviceLink.triggerCategory!) {

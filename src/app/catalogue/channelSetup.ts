@@ -4,13 +4,16 @@ import { appText } from "#app/translation/appText";
 import { getInfraredTransponderObj } from "./virtualKinds";
 
 interface ChannelSetup {
-  /** What a channel is that is added. */
+  /** Returns name and type of a new channel. */
   make(channel: number): { alias: string; type: number };
-  /** It switches a load, and the user says which. */
+  /** The channel switches a load, whose kind the user selects. */
   isSwitch?: boolean;
-  /** So many there are, whatever the master's limit. */
+  /** Fixed number of channels, regardless of the master's limit. */
   count?: number;
-  /** Remotes that the cloud holds, by what sends their keys: they have ids, and are added and deleted there at once. */
+  /**
+   * For remotes stored in the cloud: the kind of device that sends their keys. They have ids, and are added and deleted
+   * in the cloud immediately.
+   */
   remotesOf?: "transponder" | "socket";
 }
 
@@ -18,7 +21,7 @@ const numbered = (before: string, type: string, after = ""): ChannelSetup => ({
   make: (channel) => ({ alias: appText(before) + channel + (after && appText(after)), type: Number(type) }),
 });
 
-/** The zones of an indoor unit; the first has the type number that follows that of its switch. */
+/** The alarm inputs of an indoor station. The type number of the first one follows that of the station's switch. */
 const ZONES = ["烟感", "燃气", "红外", "门磁", "窗磁", "紧急按钮", "水浸", "紧急绳索"];
 
 const lamp: ChannelSetup = { ...numbered("灯", VdeviceType.V_TYPE_LAMP), isSwitch: true };
@@ -45,7 +48,7 @@ const SETUPS: Record<string, ChannelSetup> = {
   [DeviceType.TYPE__INFRARED_TRANSPONDER_WIFI]: { ...lamp, remotesOf: "transponder" },
   [DeviceType.TYPE_SOCKET_WIFI_16A]: { ...lamp, remotesOf: "socket" },
   [DeviceType.TYPE_SOCKET_BLE_16A]: { ...lamp, remotesOf: "socket" },
-  /** Called like the rooms of the host. */
+  /** Channels have the names of the music host's rooms. */
   [DeviceType.TYPE_BACKGROUNG_MUSIC]: {
     make: () => ({ alias: "", type: Number(VdeviceType.V_TYPE_BACKGROUND_MUSIC) }),
   },
@@ -60,5 +63,5 @@ const SETUPS: Record<string, ChannelSetup> = {
 
 export const channelMasters = Object.keys(SETUPS);
 
-/** How channels are added to a master, by its type name. */
+/** Returns how to add channels to a master, by its type name. */
 export const channelSetup = (deviceType = ""): ChannelSetup => SETUPS[deviceType] ?? lamp;

@@ -2,12 +2,12 @@ import { parseRecord, recordsIn } from "#app/base/parseJson";
 import type { DeviceRecord, Fields } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 
-/** Stands for no class: as the user chose it, and as the device was added. */
+/** Names for "no class": deselected by the user, and never selected since the device was added. */
 export const NO_CLASS = "未选择";
 export const NEVER_CHOSEN = "未分类";
 export const isNoClass = (name: string): boolean => name === NO_CLASS || name === NEVER_CHOSEN;
 
-/** The group whose entry is the device's class. */
+/** Id of the group whose entry is the device's class. */
 const CLASS = 1;
 const isClass = ({ group_id }: Fields): boolean => sameId(group_id, CLASS);
 
@@ -16,7 +16,7 @@ const entriesOf = (device: Pick<DeviceRecord, "tag">): Fields[] => recordsIn(par
 export const classOf = (device: DeviceRecord): string =>
   String(entriesOf(device).find(isClass)?.["categoryname"] || NO_CLASS);
 
-/** The tag with another class; what else it holds stays. */
+/** Returns the device's tag with another class. Its other entries stay unchanged. */
 export function tagWith(device: Pick<DeviceRecord, "tag">, categoryname: string): string {
   const others = entriesOf(device);
   const place = others.findIndex(isClass);

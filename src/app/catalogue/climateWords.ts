@@ -27,19 +27,19 @@ const AIR_MODES: Words = {
   power_on_manual_ss_as: "手动|春秋",
 };
 
-/** Texts for the words of climate devices; a word that a table lacks reads as `other`. */
+/** Returns a function that translates the values of climate devices. Unknown values get the text `other`. */
 const reader =
   (words: Words, other: string) =>
   (word: unknown): string =>
     appText(Object.hasOwn(words, String(word)) ? words[String(word)] : other);
 
-/** For control views, which show nothing of a word that they don't know. */
+/** For control views, which show nothing for unknown values. */
 export const climateWord = reader(AIR_MODES, "");
 export const returnString = reader(MODES, "制冷");
 export const returnStringAir = reader(AIR_MODES, "通风");
 export const returnStringSpeed = reader(SPEEDS, "中速");
 export const returnStringSpeedAir = reader(SPEEDS, "低速");
 
-/** "26℃", as short as a card needs it; `otherwise` stands in for a value that wasn't reported. */
+/** Formats a temperature for a card: "26℃". `otherwise` is the default for a value that wasn't reported. */
 export const degrees = (value: unknown, otherwise = 25): string =>
   `${hasValue(value) ? value : otherwise}${textAbout("card", "℃")}`;

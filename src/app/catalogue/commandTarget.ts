@@ -6,16 +6,21 @@ import { isCollectorMeter, isRailMeter } from "./kindGroups";
 export const isVirtual = (record: HomeRecord): record is VdeviceRecord => "vdeviceId" in record;
 const isMeter = (record: HomeRecord): record is MeterRecord => "meterNo" in record;
 
-/** Where a command to this record goes: through which gateway, to which device, for a virtual device its master. */
+/**
+ * Returns the gateway and the device for a command to this record. Virtual devices are commanded through their master.
+ */
 export function commandTarget(record: HomeRecord): { gatewayKey: string; deviceKey: string } {
   const holder = isVirtual(record) ? record.deviceInfo : record;
   const deviceKey = (isVirtual(record) ? record.masterDeviceKey : record.deviceKey) ?? "";
-  // A gateway with channels of its own is reached through itself.
+  // A gateway with its own channels is its own gateway.
   if (AppData.gatewayMap.has(deviceKey)) return { gatewayKey: deviceKey, deviceKey };
   return { gatewayKey: (holder && "gatewayDeviceKey" in holder && holder.gatewayDeviceKey) || "", deviceKey };
 }
 
-/** The wake key of the record that holds this record's state: a channel's master, a collector meter's collector, an ammeter's reading. */
+/**
+ * Returns the key of the record that contains this record's state: for a channel its master, for a collector meter the
+ * collector, for other meters the reading. Cards subscribe to this key.
+ */
 export function stateKeyOf(record: HomeRecord): string {
   const isRead = isMeter(record) ? !isCollectorMeter(record) : isRailMeter(record);
   if (isRead) return `m:${meterKeyOf(record as MeterRecord)}`;

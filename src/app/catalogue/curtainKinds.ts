@@ -1,9 +1,9 @@
 import type { Pictures } from "#app/base/attachInfo";
 import { appText } from "#app/translation/appText";
 
-/** Pictures of a curtain that is open, closed or stopped on its way. */
+/** Icons of a curtain that is open, closed or stopped halfway. */
 export interface CurtainKind {
-  /** As the add pages offer it; one kind is offered by none. */
+  /** Label on the pages for adding devices. `undefined` for a kind that new devices can't have. */
   label: string | undefined;
   on: string;
   off: string;
@@ -18,7 +18,7 @@ const kind = (label: string | undefined, on: string, off = on, stop = on): Curta
 });
 const curtain = kind("开合帘", "d_on_curtain", "d_off_curtain", "d_stop_curtain");
 
-/** What a curtain motor may move. Devices and panel keys keep the kind as a number: its place here, counted from 1. */
+/** What a curtain motor can move. Devices and panel buttons store the kind as a number: its index here plus 1. */
 export const CURTAIN_KINDS: readonly CurtainKind[] = [
   kind("卷帘", "d_on_shutters", "d_off_shutters"),
   curtain,
@@ -31,10 +31,10 @@ export const CURTAIN_KINDS: readonly CurtainKind[] = [
   kind("开门器", "d_on_largedoor", "d_off_largrdoor", "d_pause_largedoor"),
 ];
 
-/** With two tracks, each moved by its own motor. */
+/** A curtain with two tracks, each moved by its own motor. */
 export const DOUBLE_CURTAIN = kind(undefined, "d_on_curtain_double", "d_off_curtain", "d_stop_curtain_double");
 
-/** Any number that names no kind stands for a curtain. */
+/** Returns the kind for a number. The default for unknown numbers is a curtain. */
 export const curtainKind = (number: unknown): CurtainKind =>
   CURTAIN_KINDS[Number.parseInt(String(number), 10) - 1] ?? curtain;
 

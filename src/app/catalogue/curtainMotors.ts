@@ -1,13 +1,13 @@
 import type { Motor } from "#app/base/attachInfo";
 import type { Fields } from "#app/base/records";
 
-/** What a motor was last told to do. */
+/** Last operation that was sent to a motor. */
 export type Operation = "on" | "off" | "stop";
 
-/** The only motor of its device. */
+/** For devices with a single motor. */
 export const oneMotor: Motor = { field: "curtain_operation" };
 
-/** A motor that its device numbers; it runs for at most so many seconds. */
+/** One of two numbered motors. It runs for at most 60 s per command. */
 export const trackMotor = (track: 1 | 2): Motor => ({
   field: `curtain_ch${track}_operation`,
   more: { [`curtain_ch${track}_time`]: 60 },
@@ -18,21 +18,21 @@ export const operationCommand = ({ field, more }: Motor, operation: Operation): 
   ...more,
 });
 
-/** Has a curtain that is told openings go there, in percent. */
+/** Moves a curtain to an opening percent, if it supports that. */
 export const openingCommand = (curtain_percent: number): Fields => ({ curtain_percent });
 
-/** A motor that is neither opening nor closing stands still. */
+/** Reads a motor's operation. Any value other than "on" and "off" means that it is stopped. */
 export const operationOf = (value: unknown): Operation => (value === "on" || value === "off" ? value : "stop");
 
-/** Comes in place of an opening when a motor could not do what it was told. */
+/** Reported instead of an opening percent if the motor couldn't execute the command. */
 const CONTROL_FAIL = 255;
 
-/** How far open a curtain is, in percent; nothing when it doesn't know. An empty text counts as closed. */
+/** Returns the opening percent, `undefined` if unknown. An empty string means closed. */
 export function openingOf(value: unknown): number | undefined {
   return value === undefined || Number(value) === CONTROL_FAIL ? undefined : Number(value) || 0;
 }
 
-/** What has brought a motor to this opening. */
+/** Returns the operation that leads to this opening percent. */
 export function operationAt(opening: number | undefined): Operation {
   if (opening === 100) return "on";
   return opening === 0 ? "off" : "stop";

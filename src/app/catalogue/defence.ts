@@ -2,14 +2,14 @@ import type { DefenceBlock } from "#app/base/attachInfo";
 import type { Fields } from "#app/base/records";
 import { appText, textAbout } from "#app/translation/appText";
 
-/** A device whose report of `condition` sets off the security zone that it belongs to. */
+/** A sensor that triggers the alarm of its security zone when it reports `condition`. */
 export const zoneSensor = (condition: Fields, text: string): Partial<DefenceBlock> => ({
   supportSensor: true,
   sensorJsonDefault: () => ({ ...condition }),
   sensorObject: () => ({ message: textAbout("sensor", text), selectedIndex: 0 }),
 });
 
-/** A device that sounds when its zone is set off, by writing `action`. */
+/** A device that sounds the alarm of its zone when it receives `action`. */
 export const zoneAlarm = (action: Fields): Partial<DefenceBlock> => ({
   supportAlarm: true,
   alarmJsonDefault: () => ({ ...action }),
@@ -21,7 +21,9 @@ function channelText(channel: number): string {
   return appText(text).trim();
 }
 
-/** A device whose channels are sensors one by one; `field` holds the channel's number, and `report` what comes with it. */
+/**
+ * A device with a sensor per channel. `field` contains the channel's number, `report` the other fields of its report.
+ */
 export const channelSensor = (count: number, field: string, report: Fields): Partial<DefenceBlock> => ({
   supportSensor: true,
   sensorJsonDefault: () => ({}),

@@ -6,9 +6,9 @@ import { keyLoadKind, panelKey } from "./panels/panelKey";
 
 type Blocks = "scene" | "deviceLink" | "defence" | "speech";
 
-/** What a kind says of itself: only what differs from the defaults below. */
+/** Description of a kind: only what differs from the defaults below. */
 interface Own extends Partial<Omit<AttachInfo, Blocks | "groupFilterType" | "defaultStateInfo" | "hasVdevice">> {
-  /** Shown for every state that has no picture of its own. */
+  /** Icon for all states that have no icon of their own. */
   picture?: string;
   group?: Group;
   scene?: Partial<SceneBlock>;
@@ -21,7 +21,7 @@ export type VirtualDescription = Own & ThisType<AttachInfo>;
 
 export type Description = VirtualDescription & {
   hasVdevice?: boolean;
-  /** The state that a new device starts with, and its settings. */
+  /** Initial state of a new device, and its settings. */
   functions?: Fields;
   configuration?: Fields;
 };
@@ -39,7 +39,7 @@ const tapFor = (component: string | undefined): AttachInfo["tap"] => {
   return component === "SwitchPage" ? "switch" : "sheet";
 };
 
-/** The only place that knows what holds for a field that a kind leaves out. */
+/** Adds the defaults for fields that a description omits. Define defaults only here. */
 function complete(description: VirtualDescription & Pick<AttachInfo, "hasVdevice" | "defaultStateInfo">): AttachInfo {
   const { picture = "unknown_device", group = "other", scene, deviceLink, defence, speech, ...own } = description;
   return freeze<AttachInfo>({
@@ -66,9 +66,9 @@ function complete(description: VirtualDescription & Pick<AttachInfo, "hasVdevice
   });
 }
 
-/** The descriptor of a kind of device. */
+/** Creates the descriptor of a kind of device. */
 export const describe = ({ functions = {}, configuration = {}, ...own }: Description): AttachInfo => {
-  // Every device begins with a copy of its own, and there may be a thousand: reading a text is the fastest way to one.
+  // Every device gets its own copy, and there may be a thousand: parsing JSON is the fastest way to copy.
   const texts = [functions, configuration].map((state) => JSON.stringify(state));
   return complete({
     hasVdevice: false,
@@ -80,5 +80,8 @@ export const describe = ({ functions = {}, configuration = {}, ...own }: Descrip
   });
 };
 
-/** The descriptor of a kind of virtual device. It has no `hasVdevice`: by that lists tell a virtual device. */
+/**
+ * Creates the descriptor of a kind of virtual device. Without `hasVdevice`, because lists recognize virtual devices by
+ * that.
+ */
 export const describeVirtual = (own: VirtualDescription): AttachInfo => complete(own);

@@ -37,7 +37,7 @@ const channelOf = (
   return record;
 };
 
-test("card texts", () => {
+test("returns the card texts of dimmed lamps and power sequencers", () => {
   const text = (attachInfo: DeviceRecord["attachInfo"], state: Fields) =>
     callHook(withState({ attachInfo }, state), "switchStateString");
   expect(text(dimingLampObj, { switch_ch1: true, diming: 40 })).toBe("开|亮度40%");
@@ -51,7 +51,7 @@ test("card texts", () => {
   expect(cards.map((card) => callHook(card, "onOffState"))).toEqual([true, false]);
 });
 
-test("a channel that its master doesn't report", () => {
+test("a channel missing in its master's report is off, except for a music room", () => {
   const listed = withState({}, { channel_collection: [null, { channel: "3", switch: true }] });
   const read = (channel: number) => {
     const record = channelOf(44, channel, listed);
@@ -63,12 +63,12 @@ test("a channel that its master doesn't report", () => {
   const silent = channelOf(32, 1, withState({}, {}));
   expect([callHook(silent, "onOffState"), callHook(silent, "icon")]).toEqual([false, "switch_off"]);
 
-  // One tap has to silence a room that plays, though its host only spoke of another.
+  // A tap must switch off a room that plays, even if the host's report contains only another room.
   const rooms = [3, 4].map((channel) => channelOf(47, channel, listed));
   expect(rooms.map(requireDeviceOnOffState)).toEqual([true, NO_SWITCH_STATE]);
 });
 
-test("only units of VRV masters are asked with their outdoor address", () => {
+test("state hooks get the outdoor address only for units of VRV masters", () => {
   const onOffState = vi.fn();
   const unit = (deviceType: string) => ({
     ...channelOf(1, 2, withState({ deviceType }, {}), { outdoorAddr: 9 }),
@@ -86,18 +86,18 @@ test.each([
   { type: 1, command: { switch_ch2: true, ch: 2 } },
   { type: 44, command: { channel_collection: [{ switch: true, channel: 2, ch: 2, switch_ch2: true }] } },
   { type: 40, command: { switch_ch2: true } },
-])("a channel of type $type is commanded through its master", ({ type, command }) => {
+])("sends the command for a channel of type $type to its master", ({ type, command }) => {
   const channel = channelOf(type, 2, withState({}, {}));
   channel.attachInfo!.speech.onOff!(channel, true, vi.fn(), vi.fn());
   expect(publish).toHaveBeenLastCalledWith("G", "D", "write", command, expect.any(Function), expect.any(Function));
 
-  // A gateway's own channels have no other gateway to go through.
+  // Commands for a gateway's own channels go to the gateway itself.
   AppData.gatewayMap.set("D", { deviceKey: "D" });
   channel.attachInfo!.speech.onOff!(channel, true, vi.fn(), vi.fn());
   expect(publish.mock.lastCall?.slice(0, 2)).toEqual(["D", "D"]);
 });
 
-test("buttons on a channel's row change the stored action", () => {
+test("the on and off buttons of a channel's row change the stored action", () => {
   const press = (info: typeof vLampObj, state: "on" | "off", channel = 3) =>
     info.scene.jsonAccordState!(state, info.scene.jsonDefault!({ channel }), { channel });
   expect(press(vLampObj, "on")).toEqual({ type: 0, ch: 3, switch_ch3: true, switch: true });
@@ -117,7 +117,7 @@ test("buttons on a channel's row change the stored action", () => {
   });
 });
 
-test("keys of panels are bound to a channel or device, with the picture of its load", () => {
+test("binds a panel's button to a channel or device, with the icon of its load", () => {
   const bind = (record: DeviceRecord | VdeviceRecord) => record.attachInfo!.touchControl.getDeviceInfo(record);
   const actuator = (rollingCurtain: unknown) => {
     const device = withState({ sn: "32011010003" }, { rollingCurtain });
@@ -136,13 +136,13 @@ test("keys of panels are bound to a channel or device, with the picture of its l
   expect(fourPressKeySingleFireWireObj.multifunctionPanel).toBeUndefined();
 });
 
-test("keys pressed on a touch switch trigger linkages", () => {
+test("pressing buttons of a touch switch can trigger linkages", () => {
   const { triggerNewJsonByCategory, keyword } = twoTouchSwitchLampControlObj.deviceLink;
   expect(triggerNewJsonByCategory!("touch", [1, 2])).toEqual({ enum: [1, 2] });
   expect(keyword).toEqual({ touch: ["channel"] });
 });
 
-test("contacts that trigger a zone are named in their order", () => {
+test("the label of a zone's sensor lists the selected contacts in ascending order", () => {
   const label = ({ defence }: typeof fourStemNodeObj, field: string) =>
     defence.sensorObject!([3, 1].map((contact) => ({ [field]: contact }))).message;
   expect(label(fourStemNodeObj, "button_id")).toBe(" 1路 3路");

@@ -28,15 +28,15 @@ import { commonVRVObj, vVRVObj } from "./kinds/vrv";
 import * as vrvUnit from "./kinds/vrvUnit";
 import { LOAD_KINDS } from "./loadKinds";
 
-/** For what no other descriptor knows: listed in the device manager, with no card, offered to no editor. */
+/** For unknown devices: shown in the device manager, but without a card and not offered in editors. */
 export const unKnowObj = describe({});
 export const vUnKnowObj = describeVirtual({});
 
-/** A variant for each kind of curtain: those that have one of their own, and one for all others. */
+/** Returns a descriptor for each kind of curtain: its own if there is one, otherwise the one for all others. */
 const byCurtain = (others: AttachInfo, own: Record<number, AttachInfo> = {}): AttachInfo[] =>
   CURTAIN_KINDS.map((_, index) => own[index + 1] ?? others);
 
-/** The descriptor of each type name; where a list stands, the device's state chooses from it. */
+/** The descriptors by type name. If it is a list, the device's state selects the variant. */
 export const deviceTypeObjMap = new Map<string, AttachInfo | AttachInfo[]>([
   [DeviceType.TYPE_UNKNOWN, unKnowObj],
   [DeviceType.TYPE_SWITCH_CONTROL, LOAD_KINDS.map(() => switches.switchControlObj)],
@@ -194,7 +194,7 @@ const TYPES_OF_CHANNEL: [AttachInfo, (keyof typeof VdeviceType)[]][] = [
   ],
 ];
 
-/** The descriptor of each kind of virtual device, by the decimal text of its type number. */
+/** The descriptors of virtual devices by type number, as a string. */
 export const vdeviceTypeObjMap: ReadonlyMap<string, AttachInfo> = new Map(
   TYPES_OF_CHANNEL.flatMap(([info, types]) => types.map((type) => [VdeviceType[type], info])),
 );

@@ -3,27 +3,30 @@ import { stateOf } from "#app/model/stateInfo";
 import { isVirtual } from "./commandTarget";
 import { switchField, targetField } from "./kinds/channels";
 
-/** Channels of a controller that can be dimmed. */
+/** Channels of a controller that support dimming. */
 const DIMMED = [1, 2];
 
-/** The number of a controller's channel; a lamp has none. */
+/** Returns the number of a controller's channel, `undefined` for a lamp. */
 const channelOf = (record: HomeRecord): number | undefined => (isVirtual(record) ? Number(record.channel) : undefined);
 
-/** The field that holds its brightness, in its state and in what it is told. */
+/** Returns the field for the brightness, in the state and in commands. */
 export function brightnessField(record: HomeRecord): string {
   const channel = channelOf(record);
   return channel === undefined ? "diming" : targetField(channel);
 }
 
-/** Brightness in percent; none and an empty text count as 0. */
+/** Returns the brightness in percent, 0 if it is missing or an empty string. */
 export const brightnessOf = (record: HomeRecord): number =>
   Number(stateOf(record).function[brightnessField(record)]) || 0;
 
-/** What counts as a new report: for a channel only its own brightness, since its master reports for all. */
+/**
+ * Returns a value that changes with each new report. For a channel this is only its brightness, because its master
+ * reports for all channels.
+ */
 export const reportMarker = (record: HomeRecord): unknown =>
   DIMMED.includes(channelOf(record) ?? 0) ? brightnessOf(record) : record;
 
-/** What sets the brightness; nothing for a channel that can't be dimmed. */
+/** Returns the command that sets the brightness, `undefined` if the channel can't be dimmed. */
 export function dimCommand(record: HomeRecord, percent: number): Fields | undefined {
   const channel = channelOf(record);
   if (channel === undefined) return { switch_ch1: percent > 0, diming: percent };
@@ -31,8 +34,8 @@ export function dimCommand(record: HomeRecord, percent: number): Fields | undefi
 }
 
 /**
- * What the buttons send: a lamp that goes on without a brightness gets the full one, and keeps its colour, if it has any.
- * What a finger has just `chosen` isn't reported yet.
+ * Returns the command of the on and off buttons. A lamp without a brightness is switched on with 100 %. Colored lamps
+ * keep their color. `chosen` contains values that the user has just selected and the lamp hasn't reported yet.
  */
 export function lampCommand(
   record: HomeRecord,

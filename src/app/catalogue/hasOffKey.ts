@@ -1,6 +1,9 @@
 import { parseRecord } from "#app/base/parseJson";
 import type { HomeRecord, VdeviceRecord } from "#app/base/records";
 
-/** A custom remote is laid out like that of some appliance; only an air conditioner's has keys for on and for off. */
+/**
+ * Returns whether a custom remote has separate buttons for on and off. Only those with the layout of an air conditioner
+ * do.
+ */
 export const hasOffKey = (record: HomeRecord | undefined): boolean =>
   parseRecord((record as VdeviceRecord | undefined)?.layout)?.["learnType"] === "AIR";

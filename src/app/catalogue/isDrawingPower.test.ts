@@ -7,16 +7,16 @@ import { isDrawingPower } from "./isDrawingPower";
 const { TYPE_SOCKET_WIFI_16A: WIFI, TYPE_SOCKET_BLE_16A: BLE } = DeviceType;
 
 test.each([
-  ["more than it needs to wait", BLE, { minuteFreezeData: [{ current: 0 }, { current: "0.3" }] }, true],
-  ["just what it needs to wait", BLE, { minuteFreezeData: [{ current: 3 }, { current: 0.256 }] }, false],
+  ["above standby", BLE, { minuteFreezeData: [{ current: 0 }, { current: "0.3" }] }, true],
+  ["exactly standby", BLE, { minuteFreezeData: [{ current: 3 }, { current: 0.256 }] }, false],
   ["no current in the last minute", BLE, { minuteFreezeData: [{ current: 3 }, {}] }, false],
-  ["nothing measured", BLE, {}, false],
+  ["no readings", BLE, {}, false],
   ["a Wi-Fi socket as the cloud lists it", WIFI, { minuteFreezeData: [{ current: 3 }] }, true],
   ["a Wi-Fi socket that has reported", WIFI, { current: 3 }, true],
-])("an appliance runs or waits: %s", (_, deviceType, measured, runs) => {
+])("detects from the socket's current whether the appliance is running: %s", (_, deviceType, measured, runs) => {
   const stateInfo = JSON.stringify({ function: measured });
   AppData.deviceMap.set("S", { deviceKey: "S", deviceType, stateInfo } as DeviceRecord);
   expect(isDrawingPower("S")).toBe(runs);
 });
 
-test("a socket that the home has lost has no running appliance", () => expect(isDrawingPower("gone")).toBe(false));
+test("returns false for a deleted socket", () => expect(isDrawingPower("gone")).toBe(false));

@@ -3,7 +3,7 @@ import type { DeviceRecord, HomeRecord, MeterRecord, VdeviceRecord } from "#app/
 import { VdeviceType } from "#app/base/VdeviceType";
 import { recordKey } from "#app/model/recordKey";
 
-/** Whatever is edited, by the fields that one kind or another has. */
+/** Any record that can be edited, with the fields of all kinds. */
 export type EditedRecord = Partial<DeviceRecord & MeterRecord>;
 
 type Kind = (record: EditedRecord) => boolean;
@@ -12,20 +12,20 @@ const kind =
   ({ deviceType }) =>
     types.includes(deviceType);
 
-/** A terminal of seven inches; the others have four. */
+/** A seven-inch terminal. All others have four inches. */
 export const isSevenInch = kind(DeviceType.TYPE_LCD_TOUCH_CONTROL);
 export const isMusic = kind(DeviceType.TYPE_BACKGROUNG_MUSIC);
-/** These may name a gateway, but hang on none. */
+/** Their records may contain a gateway, but they aren't connected to one. */
 export const isLechangeCamera = kind(DeviceType.TYPE_LECHANGE);
 export const isElecMeter = kind(DeviceType.TYPE_ELEC_METER);
-/** Read through a collector, the device that its `deviceKey` names. */
+/** Read through a collector, which is the device with its `deviceKey`. */
 export const isCollectorMeter = (record: EditedRecord | HomeRecord): record is MeterRecord =>
   "meterNo" in record && Number(record.type) === 2;
 export const isMeter: Kind = (record) => isElecMeter(record) || isCollectorMeter(record);
-/** Mounted on a rail, it is a device as well as a meter: its last reading tells whether it is on. */
+/** A rail-mounted meter is both a device and a meter. Its last reading contains whether it is on. */
 export const isRailMeter = kind(DeviceType.TYPE_GUIDEWAY_AMMETER);
 
-/** The wake key of the record to edit: of a rail-mounted meter the device. */
+/** Returns the key of the record to edit, to subscribe to its changes. For a rail-mounted meter this is the device. */
 export const editedKeyOf = (record: HomeRecord): string =>
   isRailMeter(record) ? `d:${(record as EditedRecord).deviceKey}` : recordKey(record);
 
@@ -38,41 +38,41 @@ const isPlainGateway = kind(
 const isSocketGateway = kind(DeviceType.TYPE_SOCKET_GATEWAY);
 const isIndoorUnit = kind(DeviceType.TYPE_INTERCOM, DeviceType.TYPE_INTERCOM_DNAKE);
 
-/** Other devices hang on it. */
+/** Other devices are connected to it. */
 export const isGateway: Kind = (record) => isPlainGateway(record) || isSocketGateway(record);
-/** Bound to the house itself, not added behind a gateway: its own `offline` counts. */
+/** Belongs to the house and not to a gateway, so its own `offline` is valid. */
 export const isBoundToHouse: Kind = (record) => isGateway(record) || isIndoorUnit(record);
-/** The cloud renames a socket's gateway as it does a device. */
+/** Renamed by the request for gateways. For gateways of Bluetooth sockets the cloud needs the request for devices. */
 export const isNamedAsGateway: Kind = (record) => isPlainGateway(record) || isIndoorUnit(record);
 
-/** The cloud sends messages about its temperature. */
+/** The cloud can send messages about its temperature. */
 export const hasPushRules = kind(
   DeviceType.TYPE_NETWORKING_THERMOSTAT,
   DeviceType.TYPE_NETWORKING_THERMOSTAT_NEW,
   DeviceType.TYPE_NETWORKING_THERMOSTAT_B,
 );
 
-/** Its energy belongs to a class. Other sockets ask for theirs among the settings of their kind. */
+/** The page that edits the device shows its energy class. Other sockets have it in their settings view. */
 export const hasEnergyClass = kind(DeviceType.TYPE_POWER_MONITOR, DeviceType.TYPE_SOCKET_BLE_10A);
 
-/** Its units are told apart by channel and outdoor address. */
+/** Its units are identified by channel and outdoor address. */
 export const isVrv = kind(DeviceType.TYPE_VRV_AIR_DEVICE, DeviceType.TYPE_COMMON_VRV_CONDITION_CONTROLLER);
 
-/** Switches four loads, also the heating mats that a wall panel governs. */
+/** Switches four loads, which can be heating mats controlled by a wall panel. */
 export const isFourWaySwitch = kind(
   DeviceType.TYPE_FOUR_WAY_SWITCH,
   DeviceType.TYPE_FOUR_WAY_SWITCH_CT,
   DeviceType.TYPE_FOUR_WAY_SWITCH_SMALL,
 );
 
-/** A zone of a controller for floor heating. */
+/** A heating zone of a floor heating controller. */
 export const isHeatedZone = ({ type }: VdeviceRecord): boolean =>
   String(type) === VdeviceType.V_TYPE_HEATING_CENTRALIZED_CONTROLLER;
 
-/** A body sensor that can sound an alarm as well; its own settings hold all that others keep in their state. */
+/** A motion sensor with an alarm. Its settings contain everything that other motion sensors have in their state. */
 export const isBodyAlarm = kind(DeviceType.TYPE_BODYINFRAREDALARM);
-/** It also sees people by microwaves, more or less sharply. */
+/** A motion sensor that also uses microwaves, with adjustable sensitivity. */
 export const isBodyMicrowave = kind(DeviceType.TYPE_BODYINFRARED_MICRO);
 
-/** An environment sensor that measures light, too. */
+/** An environment sensor that also measures light. */
 export const measuresLight = kind(DeviceType.TYPE_TEMPERATURE_HUMIDITY_LIGHT_SENSOR);

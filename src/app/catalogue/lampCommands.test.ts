@@ -39,9 +39,9 @@ test.each<[string, DeviceRecord | VdeviceRecord, isOn: boolean, off: Fields]>([
   ["an alarm that hasn't reported", device("alarm"), false, { switch_ch1: false }],
   ["a channel", channel("2", LAMP, device("twoWay", { switch_ch1: false })), true, { switch_ch2: false }],
   ["a listed channel", channel(2, LISTED_LAMP, device("listed", way(2, true))), true, way(2, false)],
-  ["an unlisted one", channel(3, LISTED_LAMP, device("listed", way(2, true))), false, way(3, false)],
+  ["a channel missing in the list", channel(3, LISTED_LAMP, device("listed", way(2, true))), false, way(3, false)],
   ["a plain channel of a master with a list", channel(2, LAMP, device("listed", way(2, true))), true, way(2, false)],
-  // Homes hold such channels, with the list that their master once began with.
+  // Such channels exist in real homes, with the list from their master's initial state.
   [
     "a listed channel of a master without a list",
     channel(2, LISTED_SOCKET, device("small", { ...way(2, true), switch_ch2: false })),
@@ -54,10 +54,10 @@ test.each<[string, DeviceRecord | VdeviceRecord, isOn: boolean, off: Fields]>([
     true,
     way(2, false),
   ],
-])("the switch of %s", (_, record, isOn, off) => {
+])("reads and switches %s", (_, record, isOn, off) => {
   expect(_getSwitchState(record)).toBe(isOn);
   expect(switchCommand(record, false)).toEqual(off);
-  // Its card sends the same, with fields that only help the sender.
+  // The card sends the same command with additional fields.
   record.attachInfo!.speech.onOff!(record, false, vi.fn(), vi.fn());
   expect(publish.mock.lastCall![3]).toMatchObject(off);
 });
@@ -82,12 +82,12 @@ test.each<[DeviceRecord | VdeviceRecord, brightness: number, isOn: boolean, on: 
   ],
   [channel(1, 40, master), 0, false, { switch_ch1: true }, { switch_ch1: false }],
   [channel("2", 40, master), 60, true, { switch_ch2: true }, { switch_ch2: false }],
-])("the buttons of dimmed lamp %#", (record, brightness, isOn, on, off) => {
+])("returns brightness, on command and off command of dimmable lamp %#", (record, brightness, isOn, on, off) => {
   expect([brightnessOf(record), _getSwitchState(record)]).toEqual([brightness, isOn]);
   expect([lampCommand(record, true), lampCommand(record, false)]).toEqual([on, off]);
 });
 
-test("the slider of a dimmed lamp", () => {
+test("returns the command of the brightness slider", () => {
   const lamp = device("lamp");
   expect([0, 1].map((percent) => dimCommand(lamp, percent))).toEqual([
     { switch_ch1: false, diming: 0 },

@@ -10,7 +10,10 @@ interface LoadKind {
 const load = (label: string, on: string, off = on): LoadKind => ({ label: appText(label), on, off });
 const lamp = load("灯光", "switch_on", "switch_off");
 
-/** What a switched channel may drive. Devices, channels and panel keys keep the kind as a number: its place here, counted from 1. */
+/**
+ * What a switched channel can control. Devices, channels and panel buttons store the kind as a number: its index here
+ * plus 1.
+ */
 export const LOAD_KINDS: readonly LoadKind[] = [
   load("开关", "switch"),
   load("插座", "socket"),
@@ -29,14 +32,14 @@ export const LOAD_KINDS: readonly LoadKind[] = [
   load("洗衣机", "washing"),
 ];
 
-/** The number of the lamp, which stands in for any number that names no kind. */
+/** Number of the lamp, which is the default for unknown numbers. */
 export const LAMP_KIND = 4;
 
 const kindOf = (kind: unknown): LoadKind => LOAD_KINDS[Number(kind) - 1] ?? lamp;
 
 export const switchIcon = (kind: unknown): string => kindOf(kind).on;
 export const switchStateOffIcon = (kind: unknown): string => kindOf(kind).off;
-/** Picture for a channel's own icon number. */
+/** Returns the icon for a channel's own icon number. */
 export const vDeviceIcon = switchIcon;
 
 export const loadPictures = (kind: unknown): Required<Pictures> => ({

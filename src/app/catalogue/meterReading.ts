@@ -4,7 +4,7 @@ import { findMeter } from "#app/model/meters";
 
 const parsed = new WeakMap<MeterRecord, { text: string | undefined; reading: Fields | undefined }>();
 
-/** What a rail-mounted meter last measured, from its entry among the meters; parsed once a text. */
+/** Returns the last reading of a rail-mounted meter from its meter record. Caches the parsed text. */
 export function meterReading(record: HomeRecord): Fields | undefined {
   const meter = "deviceKey" in record && findMeter(record);
   if (!meter) return undefined;

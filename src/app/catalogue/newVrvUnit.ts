@@ -11,13 +11,13 @@ type Range = readonly [lowest: number, highest: number];
 
 interface Addresses {
   indoor: Range;
-  /** Haier's gateways have one outdoor unit, which isn't asked for. */
+  /** If omitted, there is only one outdoor unit (Haier), and the dialog doesn't ask for it. */
   outdoor?: Range;
-  /** In how many digits they are told. */
+  /** Maximum number of digits. */
   length: number;
 }
 
-/** The numbers that the indoor units of a master can have, and their outdoor units. */
+/** Returns the valid addresses of a master's indoor and outdoor units. */
 function addressesOf(master: DeviceRecord): Addresses {
   const code = typeCodeOf(master.sn);
   if (appDeviceSn.Haier_VRVAirArray.has(code)) return { indoor: [0, 31], length: 2 };
@@ -27,13 +27,13 @@ function addressesOf(master: DeviceRecord): Addresses {
   return { indoor: range("aircon"), outdoor: range("outdoor_aircon"), length: 3 };
 }
 
-/** Whether a master knows how it is wired. */
+/** Returns whether the address settings of a master are complete. */
 export function isSetUp(master: DeviceRecord): boolean {
   const { configuration } = stateOf(master);
   return Boolean(vrvSettings(master)?.fields.every(({ key }) => (configuration[key] ?? undefined) !== undefined));
 }
 
-/** How many indoor units a master takes; of one that hasn't been told its addresses nobody knows. */
+/** Returns the maximum number of indoor units, `undefined` if the master has no address settings yet. */
 export function maxUnits(master: DeviceRecord): number | undefined {
   const most = master.attachInfo?.maxVirtualNumber;
   if (most) return most;
@@ -57,7 +57,7 @@ const alias: DialogField = {
   keyboard: "default",
 };
 
-/** What is asked of a new indoor unit. */
+/** Returns the dialog for a new indoor unit. */
 export function newUnitForm(master: DeviceRecord): DialogForm {
   const { indoor, outdoor, length } = addressesOf(master);
   const title = appText("请输入内机号和名称");
@@ -74,7 +74,7 @@ export function newUnitForm(master: DeviceRecord): DialogForm {
   };
 }
 
-/** What the cloud is told of a unit that was asked for; nothing when the master has it already. */
+/** Returns the request body for a new indoor unit, `undefined` if the master already has one with this address. */
 export function newUnitBody(master: DeviceRecord, { alias, channel, outdoorAddr }: Fields): Fields | undefined {
   const { deviceKey: masterDeviceKey, roomId, vdeviceList = [] } = master;
   const type = VdeviceType.V_TYPE_VRVAIR;

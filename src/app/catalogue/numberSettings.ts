@@ -37,8 +37,8 @@ const first = brightness(1, appText(" 1通道"), appText("1通道范围1~100"));
 const second = brightness(2, appText(" 2通道"), appText("2通道范围1~100"));
 
 /**
- * Kinds with a few numbers to set: how fast a lamp dims, how bright a switch's own light is, how a VRV is wired. Not in
- * their descriptors, which load with the first screen: only the page that edits a device asks.
+ * Dialogs for kinds with a few numbers to set: how fast a lamp dims, the backlight of a switch, the addresses of a VRV.
+ * Not a part of the descriptors, which load with the first screen: only the page that edits a device needs them.
  */
 const SETTINGS: Record<string, NumberSettings> = {
   [DeviceType.TYPE_GRADUAL_DIMMING_LAMP]: {

@@ -3,7 +3,7 @@ import { AppData } from "#app/model/AppData";
 import { isOffline } from "#app/model/isOffline";
 import { callHook, hasOutdoorAddr } from "./callHook";
 
-/** A device that is on; for a virtual device its master's key with what tells the channel. */
+/** A device that is on. Virtual devices have their master's key, and channel and outdoor address. */
 export interface OpenDeviceEntry {
   type: "device" | "vDevice";
   keyword: string;

@@ -3,16 +3,16 @@ import type { Id, RoomRecord } from "#app/base/records";
 import { Storage } from "#app/model/Storage";
 import { RoomSimplePicture } from "#app/picture/RoomSimplePicture";
 
-/** The user's own photos of rooms, by the text of the room's id. */
+/** Storage key for the user's own photos of rooms, by room id. */
 const PHOTOS = "roomLocalImage";
 
-/** An own photo that this phone doesn't have, and a number too high, show picture 1. */
+/** Returns the built-in icon. Icon 1 replaces unknown numbers, and photos (-1) that are stored on another phone. */
 function builtIn(imageId: Id | undefined): string | undefined {
   const id = Number.parseInt(String(imageId), 10);
   return id === -1 || id >= RoomSimplePicture.length ? RoomSimplePicture[1] : RoomSimplePicture[id];
 }
 
-/** Sets the rooms' pictures as soon as the store has answered, then calls `refresh`. */
+/** Sets the images of the rooms after reading the stored photos, then calls `refresh`. */
 export function addAttachInfoToRooms(rooms: RoomRecord[], refresh?: () => void): void {
   Storage.get(PHOTOS, (text) => {
     const photos = parseRecord(text);
@@ -24,7 +24,7 @@ export function addAttachInfoToRooms(rooms: RoomRecord[], refresh?: () => void):
 export const addAttachInfoToRoom = (room: RoomRecord, refresh?: () => void): void =>
   addAttachInfoToRooms([room], refresh);
 
-/** Stores what this phone shows for a room with an own photo; without a picture, forgets it. */
+/** Stores this phone's photo for a room. Without `picture`, deletes it. */
 export function keepRoomPhoto(roomId: Id, picture?: RoomRecord["imageSource"]): void {
   Storage.update(PHOTOS, (text) => {
     const { [String(roomId)]: _old, ...others } = parseRecord(text) ?? {};

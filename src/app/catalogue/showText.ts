@@ -7,13 +7,13 @@ const SPEEDS = ["自动", "弱风", "中风", "强风"];
 
 const word = (words: string[], number: number): string => (words[number] ? appText(words[number]) : "");
 
-/** The lowest temperature counts as 0; a status without one has none or -1. */
+/** Air conditioners count degrees from 16 °C. A status without a temperature has no value or -1. */
 const degrees = (temperature: unknown): string => {
   const steps = Number(temperature ?? -1);
   return steps >= 0 ? `${steps + 16}℃` : "";
 };
 
-/** An air conditioner's status in words: "开  制冷23℃摆风弱风". */
+/** Returns the status of an air conditioner as text: "开  制冷23℃摆风弱风". */
 export function showText(status: Fields | undefined): string {
   if (!status) return "";
   if (Number(status["acPower"]) === 1) return appText("关");
@@ -22,7 +22,7 @@ export function showText(status: Fields | undefined): string {
   return `${appText("开")}  ${words.filter(Boolean).join(isEng() ? " " : "")}`;
 }
 
-/** A water heater's status in words: "开  45℃". */
+/** Returns the status of a water heater as text: "开  45℃". */
 export function showTextHeater(status: Fields | undefined): string {
   if (!status) return "";
   if (Number(status["acPower"]) === 1) return appText("关");

@@ -33,7 +33,7 @@ const devices: Kind[] = [...deviceTypeObjMap].flatMap(([type, entry]) =>
 );
 const channels: Kind[] = Array.from(vdeviceTypeObjMap, ([type, info]) => ({ type, info }));
 
-/** Kinds by whose control or settings view a table is asked. */
+/** Matches kinds by the name of their control or settings view. */
 const shownBy =
   (view: RegExp): Test =>
   ({ info }) =>
@@ -47,19 +47,22 @@ const among =
   ({ type }) =>
     types.includes(type);
 
-/** What tells more of some kinds than their descriptors do. Most answer for a kind that they lack as for another. */
+/**
+ * Tables with additional properties of some kinds. For a missing kind most of them return a default, so that the
+ * mistake isn't obvious.
+ */
 const TABLES: [name: string, kinds: Kind[], isAsked: Test, knows: Test][] = [
-  // What keeps a temperature has actions of type 7.
-  ["thermostatForms", devices, ({ info }) => info.scene.jsonDefault?.({})["type"] === 7, among(thermostatTypes)],
-  ["socketForms", devices, shownBy(/^Socket/), among(socketTypes)],
-  ["touchForms", devices, shownBy(/^(TouchPanel|Sagacity|AllTouch|TouchSwitch)/), among(touchTypes)],
-  ["touchForms, six keys", devices, shownBy(/^SixTouch/), among(sixKeyTypes)],
+  // Thermostats have actions of type 7.
+  ["thermostatProfiles", devices, ({ info }) => info.scene.jsonDefault?.({})["type"] === 7, among(thermostatTypes)],
+  ["socketProfiles", devices, shownBy(/^Socket/), among(socketTypes)],
+  ["touchProfiles", devices, shownBy(/^(TouchPanel|Sagacity|AllTouch|TouchSwitch)/), among(touchTypes)],
+  ["touchProfiles, six buttons", devices, shownBy(/^SixTouch/), among(sixKeyTypes)],
   ["fourInch", devices, shownBy(/FourInchPage$/), among(fourInchTypes)],
   ["channelSetup", devices, shownBy(/^VirtualConfig/), among(channelMasters)],
   ["numberSettings", devices, shownBy(/^VRV/), ({ type }) => numberSettings({ deviceType: type })],
   ["isVrv", devices, shownBy(/^VRV/), ({ type }) => isVrv({ deviceType: type })],
   ["isGateway", devices, inGroup("Gateway"), ({ type }) => isGateway({ deviceType: type })],
-  ["isBound", devices, inGroup("Intercom"), ({ type }) => isBoundToHouse({ deviceType: type })],
+  ["isBoundToHouse", devices, inGroup("Intercom"), ({ type }) => isBoundToHouse({ deviceType: type })],
   ["wifiKindOf", devices, shownBy(/^(Smoke|Gas|Water|SOSAlarm)Config/), ({ type }) => wifiKindOf(type)],
   [
     "getObjIndex",
@@ -107,7 +110,7 @@ const TABLES: [name: string, kinds: Kind[], isAsked: Test, knows: Test][] = [
   ],
 ];
 
-test("no table beside the descriptors forgets a kind that it is asked about", () => {
+test("the tables next to the descriptors contain all kinds that need an entry", () => {
   const asked = TABLES.map(([name, kinds, isAsked, knows]) => ({ name, kinds: kinds.filter(isAsked), knows }));
   expect(asked.filter(({ kinds }) => kinds.length === 0).map(({ name }) => name)).toEqual([]);
   expect(

@@ -5,19 +5,22 @@ import { AppData } from "#app/model/AppData";
 import { isEng, textAbout } from "#app/translation/appText";
 import { commandTarget, isVirtual } from "./commandTarget";
 
-/** A device or channel that another device switches by itself, as that one keeps it. */
+/** A device or channel that another device switches directly, in the format in which that device stores it. */
 export interface SlaveDevice {
-  /** The one channel of the device that switches. */
+  /** Channel of the device that switches. */
   channel: 1;
   slave_deviceKey: string;
-  /** 0: none. */
+  /** Channel to switch, 0 for none. */
   slave_channel: Id;
 }
 
-/** What can be switched so: it hangs on a gateway, and has a channel if that isn't its only one. */
+/** A device behind a gateway, or a channel of one. */
 export type Slave = DeviceRecord | VdeviceRecord;
 
-/** A device without channels may name the line that it hangs on, or nothing; indoor units count from 0. */
+/**
+ * Returns the channel as a number, 1 if it isn't one: devices without channels may have the name of their transport
+ * there, such as "plc". Indoor units count from 0.
+ */
 export function channelNumber(channel: Id | null | undefined): number {
   const number = Number.parseInt(String(channel), 10);
   return Number.isNaN(number) ? 1 : number;
@@ -29,7 +32,7 @@ export const toSlaveEntry = (record: Slave): SlaveDevice => ({
   slave_channel: channelNumber(record.channel) || 1,
 });
 
-/** Those of the records that are kept as slaves, in the order in which they are. */
+/** Returns the records that are stored as slaves, in the stored order. */
 export const slavesAmong = <T extends Slave>(records: readonly T[], kept: readonly SlaveDevice[]): T[] =>
   kept.flatMap(({ slave_deviceKey, slave_channel }) =>
     records.filter((record) => {
@@ -53,11 +56,11 @@ export const devicesBehind = (
       hasRoom(record),
   );
 
-/** The lamps and single loads behind a gateway, as far as they have a room to be found in. */
+/** Returns the lamps and single loads behind a gateway that are in a room. */
 export const lampsBehind = (gatewayKey: string | undefined): Slave[] =>
   devicesBehind(gatewayKey, ({ isSupportSingleLamp }) => isSupportSingleLamp);
 
-/** The tracks of a curtain with two, each to be driven like a channel. */
+/** Returns the two tracks of a curtain as virtual devices, so that each can be controlled like a channel. */
 const tracksOf = (curtain: DeviceRecord): VdeviceRecord[] =>
   [1, 2].map((channel) => ({
     ...(curtain.roomId !== undefined && { roomId: curtain.roomId }),
@@ -72,15 +75,15 @@ const tracksOf = (curtain: DeviceRecord): VdeviceRecord[] =>
 const hasTracks = (record: Slave): record is DeviceRecord =>
   !isVirtual(record) && (record.attachInfo?.curtain?.motors.length ?? 0) > 1;
 
-/** Curtains with two tracks as both of these. */
+/** Replaces each curtain with two tracks by its tracks. */
 export const splitTracks = (records: readonly Slave[]): Slave[] =>
   records.flatMap((record) => (hasTracks(record) ? tracksOf(record) : [record]));
 
-/** The lamps or the curtains behind a gateway that a panel with six keys can drive. */
+/** Returns the lamps or curtains behind a gateway that a panel with six buttons can control. */
 export const sixKeyLoadsBehind = (gatewayKey: string | undefined, load: "light" | "curtains"): Slave[] =>
   splitTracks(devicesBehind(gatewayKey, ({ sixKeyTouchSupport }) => sixKeyTouchSupport === load));
 
-/** What people call the device or channel that a panel switches, as long as the home has it. */
+/** Returns the name of the device or channel that a panel switches, `undefined` if it was deleted. */
 export function slaveName(
   gatewayKey: string | undefined,
   { slave_deviceKey = "", slave_channel }: Partial<Omit<SlaveDevice, "channel">>,

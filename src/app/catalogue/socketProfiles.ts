@@ -4,9 +4,15 @@ import type { DeviceRecord, Fields } from "#app/base/records";
 import { stateOf } from "#app/model/stateInfo";
 
 interface SocketForm {
-  /** Its load is switched by hand. An air conditioner's socket stays on: the remote that it carries does the rest. */
+  /**
+   * Its control view has an on/off switch. Sockets for air conditioners stay on: the user controls the appliance by its
+   * remote.
+   */
   isSwitched?: boolean;
-  /** It can be asked for its readings, and be brought into another network. The others hang on a gateway. */
+  /**
+   * It is connected by Wi-Fi: the app can request its readings and change its network. The others are connected to a
+   * gateway.
+   */
   isWifi?: boolean;
 }
 
@@ -19,10 +25,13 @@ const FORMS: Record<string, SocketForm> = {
 
 export const socketTypes = Object.keys(FORMS);
 
-/** What can be done with a socket, by its type name. */
+/** Returns the features of a socket by its type name. */
 export const socketProfile = (deviceType = ""): SocketForm => FORMS[deviceType] ?? {};
 
-/** What a socket measured last. One behind a gateway keeps a list, a reading a minute, and has none until that comes. */
+/**
+ * Returns the last reading of a socket. Sockets behind a gateway have a list with a reading per minute, which is
+ * missing at first.
+ */
 export function socketReading(record: DeviceRecord): Fields {
   const state = stateOf(record).function;
   return socketProfile(record.deviceType).isWifi ? state : (recordsIn(state["minuteFreezeData"]).at(-1) ?? {});

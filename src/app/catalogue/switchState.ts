@@ -3,10 +3,10 @@ import { callHook } from "./callHook";
 import { isVirtual } from "./commandTarget";
 import { hasChannelList, switchField } from "./kinds/channels";
 
-/** Whether a device or channel is on, as its kind reads it; one that hasn't told yet is off. */
+/** Returns whether a device or channel is on, false if it hasn't reported yet. */
 export const _getSwitchState = (record: HomeRecord): boolean => Boolean(callHook(record, "onOffState"));
 
-/** What the buttons of a control view send to switch a device or channel. */
+/** Returns the command of the on and off buttons in a control view. */
 export function switchCommand(record: HomeRecord, isOn: boolean): Fields {
   if (!isVirtual(record)) return { switch_ch1: isOn };
   const { channel, deviceInfo } = record;

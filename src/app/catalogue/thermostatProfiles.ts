@@ -1,21 +1,21 @@
 import { DeviceType } from "#app/base/DeviceType";
 import type { Fields } from "#app/base/records";
 
-/** What a thermostat can be told, where its control view asks for it. */
+/** Features of a thermostat that its control view needs. */
 export interface ThermostatProfile {
-  /** The lowest and the highest wish that can be set in this mode. */
+  /** Returns the range of the target temperature in this mode. */
   range(model: unknown): readonly [lowest: number, highest: number];
   step: number;
   hasHumidity?: boolean;
   modes: readonly string[];
   speeds(model: unknown): readonly string[];
-  /** What a command tells along with what it changes. */
+  /** Fields that every command must contain, even if they haven't changed. */
   tells: readonly string[];
-  /** The same for another temperature, where that is less. */
+  /** Fields of the command for another temperature. Defaults to `tells`. */
   tellsWarmer?: readonly string[];
-  /** What another mode changes as well. */
+  /** Returns additional changes when the user selects another mode. */
   withMode?(state: Fields, model: string): Fields;
-  /** From frost, by a switch, and on some kinds with a temperature of its own; or from overheating. */
+  /** Protection from frost by a switch ("frostBelow": with an adjustable temperature), or from overheating. */
   protection: "frost" | "frostBelow" | "heat";
   hasProgram?: boolean;
 }
@@ -32,7 +32,7 @@ const classic: ThermostatProfile = {
   protection: "frostBelow",
 };
 
-/** They keep cold walls from sweating, so cooling stops early. */
+/** These prevent condensation on cold walls, so cooling has a higher minimum. */
 const antiSweat: ThermostatProfile = {
   ...classic,
   range: (model) => (model === "heat" ? [18, 24] : [23, 28]),
@@ -40,7 +40,7 @@ const antiSweat: ThermostatProfile = {
   modes: ["cold", "heat"],
   speeds: () => [],
   tells: COMMAND.filter((key) => key !== "rev_speed"),
-  // It lies in both ranges.
+  // 23 °C is valid in both modes.
   withMode: (state, model) => (model === state["model"] ? {} : { temperature: 23 }),
   protection: "frost",
 };
@@ -52,7 +52,7 @@ const FORMS: Record<string, ThermostatProfile> = {
     range: () => [5, 30],
     step: 0.5,
     hasHumidity: true,
-    // Its fan doesn't find its speed by itself while it only airs.
+    // In the mode "fan" it has no automatic speed.
     speeds: (model) => (model === "fan" ? SPEEDS.slice(0, 3) : SPEEDS),
     withMode: (state, model) => (model === "fan" && state["rev_speed"] === "auto" ? { rev_speed: "low" } : {}),
     protection: "frost",

@@ -1,7 +1,7 @@
 import type { HomeRecord } from "#app/base/records";
 import { stateOf } from "#app/model/stateInfo";
 
-/** Whether a curtain can't be moved yet: the times of its travel are still to be measured. */
+/** Returns whether a curtain can't be moved yet, because its travel times haven't been measured. */
 export function lacksTravelTimes(record: HomeRecord): boolean {
   if (!record.attachInfo?.curtain?.isTimed) return false;
   const { curtain_up_total_time, curtain_down_total_time } = stateOf(record).configuration;

@@ -3,25 +3,25 @@ import { hasValue } from "#app/base/hasValue";
 import type { Fields } from "#app/base/records";
 import { appText } from "#app/translation/appText";
 
-/** What a device can start a linkage with, for one category of the linkage editor. */
+/** How a device can trigger a linkage, for one category of the linkage editor. */
 interface Trigger {
-  /** Fields that report it, and the type of their value; needed where the trigger names no field itself. */
+  /** Fields of the report, and the type of their values. Needed if the trigger itself doesn't contain the field. */
   keyword?: string[];
   charType?: "int" | "double" | "string";
-  /** Rows to choose from, each a trigger with its `message`. */
+  /** Rows to select from: each is a trigger with its `message`. */
   rows?: Fields[];
-  /** The row that a stored trigger stands for. */
+  /** Returns the row for a stored trigger. */
   rowOf?(stored: Fields): number;
   label(stored: Fields | undefined, item: ItemTarget): ActionLabel | undefined;
-  /** The trigger for what was picked: the index of a row, or a list of keys. */
+  /** Returns the trigger for the user's selection: the index of a row, or a list of buttons. */
   make?(picked: unknown): Fields | undefined;
 }
 
 type Category = "touch" | "people" | "temperature" | "humidness" | "light" | "unknow";
 
 /**
- * One of a few states that the device reports. What none of the rows says reads as row `otherwise`: the last one unless
- * told otherwise, none with -1.
+ * A trigger for one of a few reported states. `otherwise` is the row for stored triggers that match none: by default
+ * the last one, -1 for no row.
  */
 export function choiceTrigger(
   rows: readonly (readonly [label: string, fields: Fields])[],
@@ -46,7 +46,7 @@ export function choiceTrigger(
   };
 }
 
-/** A reading that leaves or enters bounds: "≥ 10 Lux", "10 ~ 200 Lux". */
+/** A trigger for a value above a minimum, below a maximum, or between both: "≥ 10 Lux", "10 ~ 200 Lux". */
 export const boundsTrigger = (field: string, unit: string, charType: "int" | "double" = "double"): Trigger => ({
   keyword: [field],
   charType,
@@ -58,7 +58,7 @@ export const boundsTrigger = (field: string, unit: string, charType: "int" | "do
   },
 });
 
-/** The linkage block of a device that can start linkages; `triggerComponent` is its picker. */
+/** Returns the linkage block of a device that can trigger linkages. `triggerComponent` is the name of its picker. */
 export function triggers(
   triggerComponent: string,
   categories: Partial<Record<Category, Trigger>>,
@@ -89,7 +89,9 @@ export function triggers(
   };
 }
 
-/** Keys that start a linkage when pressed; `keyword` is the field by which the device reports the key. */
+/**
+ * Buttons that trigger a linkage when pressed. `keyword` is the field that contains the button in the device's report.
+ */
 export const touchTrigger = (keyword: "channel" | "button_id"): DeviceLinkBlock =>
   triggers("TouchDeviceLinkPage", {
     touch: {

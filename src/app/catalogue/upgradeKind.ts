@@ -14,14 +14,14 @@ const {
 
 const has = (kinds: ReadonlySet<string>[], code: string): boolean => kinds.some((codes) => codes.has(code));
 
-/** How a device gets its newer program. */
+/** Returns how the firmware of a device is upgraded. */
 export function upgradeKind(sn?: Id) {
   const typeCode = typeCodeOf(sn);
   return {
     typeCode,
-    /** Together with all that hang under the same device. */
+    /** Upgraded together with all devices of the same master. */
     isSingleWire: has([threeKeys, twoKeys, oneKey], typeCode),
-    /** It is told the version that it shall get; all others, the one that they have. */
+    /** The request contains the new version. For all other devices it contains the current one. */
     isToldNext: has([socket10A, socket16A, smokeAlarm, gasAlarm, infrared], typeCode),
   };
 }

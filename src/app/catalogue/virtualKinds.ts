@@ -2,7 +2,7 @@ import type { Id } from "#app/base/records";
 import { VdeviceType } from "#app/base/VdeviceType";
 import { appText } from "#app/translation/appText";
 
-/** A table of pictures, each with the type numbers that it stands for, turned round. */
+/** Inverts a table of icons and the type numbers that they are for. */
 const byType = (pictures: Record<string, string>): Map<string, string> =>
   new Map(Object.entries(pictures).flatMap(([picture, types]) => types.split(" ").map((type) => [type, picture])));
 
@@ -29,7 +29,7 @@ export const pictureOfType: ReadonlyMap<string, string> = byType({
   heater: "60 66",
 });
 
-/** Default picture of a virtual device by its type number. */
+/** Returns the default icon of a virtual device by its type number. */
 export const getVirtualImage = (type: Id | undefined): string => pictureOfType.get(String(type)) ?? "switch_on";
 
 const pictureOfZone = byType({
@@ -42,10 +42,10 @@ const pictureOfZone = byType({
   water_sh_w1: "57",
 });
 
-/** Picture of an indoor unit's zone by its type number. */
+/** Returns the icon for an alarm input of an indoor station by its type number. */
 export const indoorIcon = (type: Id | undefined): string => pictureOfZone.get(String(type)) ?? "unknown_device";
 
-/** What a virtual device of an infrared transponder is made from. */
+/** Fields of a new virtual device of an IR blaster. */
 export interface InfraredVdeviceTemplate {
   channel: number;
   alias: string;
@@ -54,7 +54,7 @@ export interface InfraredVdeviceTemplate {
   commonFlag: 1;
 }
 
-/** What the six channels of a gateway's infrared transponder stand for. */
+/** Names and types of the six channels of a gateway's IR blaster. */
 const TRANSPONDER: Record<number, [alias: string, type: string]> = {
   1: ["空调", VdeviceType.V_TYPE_AIR],
   2: ["电视", VdeviceType.V_TYPE_TV],

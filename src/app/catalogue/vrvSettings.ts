@@ -57,7 +57,10 @@ const controller: NumberSettings = {
   event: "commonVrvConfig",
 };
 
-/** How the master of a multi-split air conditioner is wired. Without these it takes no indoor units. */
+/**
+ * Returns the dialog for the address settings of a VRV master, which it needs before units can be added. `undefined`
+ * for other devices.
+ */
 export function vrvSettings({ deviceType, sn }: EditedRecord): NumberSettings | undefined {
   if (deviceType === DeviceType.TYPE_VRV_AIR_DEVICE) return gateway;
   if (deviceType !== DeviceType.TYPE_COMMON_VRV_CONDITION_CONTROLLER) return undefined;

@@ -3,7 +3,10 @@ import type { Fields, HomeRecord, Id } from "#app/base/records";
 import { publishWithResult } from "#app/communication/command/Mqtt";
 import { commandTarget, isVirtual } from "./commandTarget";
 
-/** Switching by card or voice: writes what `jsonOnOff` gives, wrapped where the device wants it so. */
+/**
+ * Switches the device from its card or by voice: sends the command that `jsonOnOff` returns. `wrap` converts it to the
+ * format that the device needs.
+ */
 export const writeSpeech = (
   jsonOnOff: (isOn: boolean, channel?: Id) => Fields,
   wrap = (command: Fields): Fields => command,

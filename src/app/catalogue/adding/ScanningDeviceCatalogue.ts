@@ -6,15 +6,15 @@ export interface ScanningDeviceDescriptor {
   deviceName: string;
   deviceImg: string;
   deviceType: string;
-  /** How it is reset before it is added: a picture, and what to do. */
+  /** How to reset the device before adding it: an illustration and instructions. */
   deviceHelpImg?: string;
   tipText?: string;
-  /** Found by a Bluetooth gateway, or by the hotspot that it opens. */
+  /** true: found by a Bluetooth gateway, false: found by its own Wi-Fi hotspot. */
   isBleDev?: boolean;
-  /** What its hotspot's name begins with; the rest is its key. */
+  /** Prefix of its hotspot's name. The rest is the device's key. */
   wifiName?: string;
   isContains?: boolean;
-  /** Stands for the gateway that a Wi-Fi device doesn't have. */
+  /** Replaces the gateway's key, because Wi-Fi devices have no gateway. */
   gatewayDeviceKey?: string;
 }
 
@@ -74,7 +74,7 @@ type Kinds = readonly ScanningDeviceDescriptor[];
 export const scanningDevice_gateway: Kinds = [
   kind("智能网关", DeviceType.TYPE_DIRARU_GATEWAY, "d_online_router"),
   kind("多功能网关", DeviceType.TYPE_MULTIFUNCTION_GATEWAY, "d_online_router"),
-  // It is set up as a smart gateway is.
+  // Set up in the same way as a smart gateway.
   kind("蓝牙网关", DeviceType.TYPE_DIRARU_GATEWAY, "d_online_router"),
 ];
 export const scanningDevice_bleSocket: Kinds = [
@@ -96,6 +96,6 @@ export const musicDevice: Kinds = [kind("背景音乐", DeviceType.TYPE_BACKGROU
 
 const wifiKinds = [...scanningDevice_wifiSocket, ...sensorCLassDevice, ...otherDevice];
 
-/** How a Wi-Fi device that is in the home already gets into another network. */
+/** Returns how to connect a Wi-Fi device to another network after it was added. */
 export const wifiKindOf = (deviceType: string | undefined): ScanningDeviceDescriptor | undefined =>
   wifiKinds.find((other) => other.deviceType === deviceType);

@@ -16,7 +16,7 @@ import {
 interface KindSection {
   heading: string;
   kinds: readonly ScanningDeviceDescriptor[];
-  /** What a code says of them, where it isn't the type of one of them. */
+  /** Type that a scanned code has for this section. Defaults to the types of its kinds. */
   codeType?: string;
 }
 
@@ -29,14 +29,16 @@ const SECTIONS: KindSection[] = [
   { heading: "其他", kinds: otherDevice },
 ];
 
-/** The kinds that can be added without a code; of a device whose code tells its type, those like it. */
+/**
+ * Returns the kinds that can be added without a code. If a scanned code contains the type, returns only its section.
+ */
 export const addableKinds = (type = ""): KindSection[] =>
   SECTIONS.filter(
     ({ kinds, codeType }) =>
       !type || (codeType ? codeType === type : kinds.some(({ deviceType }) => deviceType === type)),
   );
 
-/** How a kind is added. */
+/** The method for adding a kind of device. */
 export type AddMethod = "bluetooth" | "wifi" | "gateway" | "meter" | "railMeter" | "collectorMeter" | "music";
 
 const WAYS: Record<string, AddMethod> = {
@@ -50,13 +52,13 @@ export function addMethodOf({ deviceType, isBleDev }: ScanningDeviceDescriptor):
   return WAYS[deviceType] ?? "gateway";
 }
 
-/** The gateways that can look for Bluetooth sockets now. */
+/** Returns the gateways that can search for Bluetooth sockets now. */
 export const socketGateways = (): DeviceRecord[] =>
   [...AppData.gatewayMap.values()].filter(
     ({ deviceType, offline }) => deviceType === DeviceType.TYPE_SOCKET_GATEWAY && !offline,
   );
 
-/** What the cloud is told a Bluetooth socket is. */
+/** Returns the type code of a Bluetooth socket for the request that adds it. */
 export function socketTypeCode(deviceType: string): string {
   const is16A = deviceType === DeviceType.TYPE_SOCKET_BLE_16A;
   const [first = ""] = appDeviceSn[is16A ? "BlueToothSocket16ATypeCodeArray" : "BlueToothSocket10ATypeCodeArray"];

@@ -14,18 +14,18 @@ interface OptionChoice {
   value: Value;
 }
 
-/** What else the cloud has to know of a new device of some kind. */
+/** An additional field that the cloud needs for new devices of some kinds. */
 interface AddingOption {
   label: string;
-  /** Shown before anything is chosen. */
+  /** Placeholder if nothing is selected. */
   unchosen: string;
   choices(gatewayDeviceKey: string | undefined): OptionChoice[];
-  /** Where the choice goes, and what goes there without one. */
+  /** Field for the selected value, and its value if nothing is selected. */
   field?: "masterAid" | "rollingCurtain" | "slaveDevice";
   none: Value;
-  /** The first choice is taken until the user takes another. */
+  /** The first choice is preselected. */
   isPreset?: boolean;
-  /** Asked for before all else that hangs on the device, and settled for one that replaces another. */
+  /** Shown before gateway and room, and locked if the device replaces another one. */
   isFirst?: boolean;
   fault: string;
 }
@@ -36,15 +36,18 @@ const devicesOf = (list: Codes): DeviceRecord[] =>
   [...AppData.deviceMap.values()].filter(({ sn }) => isOneOf([list], sn));
 const byAid = ({ alias = "", aid }: DeviceRecord): OptionChoice => ({ title: alias, value: aid ?? null });
 
-/** The devices that read the meters behind them. */
+/** Returns the devices that read collector meters. */
 export const meterCollectors = (): DeviceRecord[] => devicesOf("meterCollectorArray");
 
-/** Kinds are kept by their number, counted from 1; those without a name are not for new devices. */
+/**
+ * Returns the choices for a list of kinds. Kinds are stored as their index plus 1. Those without a label aren't
+ * available for new devices.
+ */
 const numbered = (kinds: readonly { label: string | undefined }[]): OptionChoice[] =>
   kinds.flatMap(({ label }, place) => (label ? [{ title: label, value: place + 1 }] : []));
 
 const curtains = numbered(CURTAIN_KINDS);
-/** Rolls up: not every motor can. */
+/** The roller shutter, which some motors don't support. */
 const SHUTTER = 1;
 const curtain = {
   label: "窗帘类型：",
@@ -126,15 +129,15 @@ export const addingOption = (sn: string | undefined): AddingOption | undefined =
 
 const BLUETOOTH: Codes[] = ["BlueToothSocket10ATypeCodeArray", "BlueToothSocket16ATypeCodeArray"];
 
-/** How a device behind a gateway is reached. */
+/** Returns the transport between gateway and device. */
 export const channelOf = (sn: string): "ble" | "plc" => (isOneOf(BLUETOOTH, sn) ? "ble" : "plc");
 
-/** Whether its energy is counted under a class. */
+/** Returns whether the device has an energy class. */
 export const hasEnergyClass = (sn: string | undefined): boolean =>
   isOneOf(["powerMonitorTypeCodeArray", "WiFiSocket16ATypeCodeArray", "WiFiSocket10ATypeCodeArray", ...BLUETOOTH], sn);
 
-/** Whether one device can stand in for the other. Of one that nobody has looked up the cloud decides. */
+/** Returns whether a device can replace another one. If its serial number is unknown, the cloud decides. */
 export const canReplace = (sn: string, old: string): boolean => !sn || convertSnToType(sn) === convertSnToType(old);
 
-/** Whether it has a screen, and so needs a while before it can take over. */
+/** Returns whether the device has a screen. It then needs some time before it can replace another one. */
 export const hasScreen = (sn: string): boolean => isOneOf(["LCDTypeCodeArray"], sn);

@@ -23,11 +23,11 @@ test.each<[string, DeviceCodeInfo]>([
   ["www.ezviz.com\rC123\rABCDEF\rC6HN\r", { sn: "C123", code: "ABCDEF", ct: "C6HN", type: "ezviz" }],
   ["www.ezviz.com\rC123\rABCDEF", { sn: "C123", code: "ABCDEF" }],
   ["https://example.com", {}],
-])("the code %j", (text, info) => {
+])("parses the device code %j", (text, info) => {
   expect(readCode(text)).toEqual(info);
 });
 
-test("no password reaches the log", () => {
+test("doesn't log passwords", () => {
   readCode("SN:12DK:secretPWD:987654MAC:56");
   expect(JSON.stringify(vi.mocked(debug).mock.calls)).not.toMatch(/secret|987654/);
 });

@@ -2,13 +2,13 @@ import { appDeviceSn, typeCodeOf } from "#app/base/appDeviceSn";
 import { DeviceType } from "#app/base/DeviceType";
 import { debug } from "#app/base/debug";
 
-/** What the code on a device, or on its box, tells. */
+/** Content of the code on a device or on its box. */
 export interface DeviceCodeInfo {
   sn?: string;
   deviceKey?: string;
   password?: string;
   mac?: string;
-  /** Under this number the cloud knows a device behind a gateway. */
+  /** The cloud's id for a device behind a gateway. */
   aid?: string;
   /** A LeChange camera's model and safety code. */
   dt?: string;
@@ -16,16 +16,16 @@ export interface DeviceCodeInfo {
   /** An EZVIZ camera's verification code and model. */
   code?: string;
   ct?: string;
-  /** What kind of page adds it; absent when nobody knows. */
+  /** Selects the page that adds the device. `undefined` if unknown. */
   type?: string;
 }
 
 type Field = Exclude<keyof DeviceCodeInfo, "type">;
 
-/** A piece of the web address with which codes of EZVIZ cameras begin. No other code has a dot. */
+/** Part of the URL at the start of codes of EZVIZ cameras. No other code contains a dot. */
 export const EZVIZ_MARK = "iz.";
 
-/** The forms of codes, the first to fit counts; each group in the text is the field at its place. */
+/** Formats of codes. The first match is used, and its groups are the listed fields. */
 const FORMS: [form: RegExp, ...fields: Field[]][] = [
   [/^SN:(\d+)DK:(\w+)PWD:(\d+)MAC:(\d+)$/, "sn", "deviceKey", "password", "mac"],
   [/^A(\d+)P(\d+)$/, "aid", "password"],
@@ -36,7 +36,7 @@ const FORMS: [form: RegExp, ...fields: Field[]][] = [
   [/^\{SN:(\w+),DT:([A-Za-z\d-]+),RC:([A-Za-z\d}-]+)$/, "sn", "dt", "rc"],
 ];
 
-/** What all of these are added by: one page that binds them by serial number. */
+/** Kinds that are added by the same page, which binds them by serial number. */
 const BOUND = [
   appDeviceSn.gatewayTypeCodeArray,
   appDeviceSn.touchcontrolGatewayTypeCodeArray,
@@ -48,7 +48,7 @@ const BOUND = [
   appDeviceSn.gatewayFourInchTypeCodeArray,
 ];
 
-/** Kinds that join by Wi-Fi or Bluetooth go by their type name. */
+/** Kinds that are connected by Wi-Fi or Bluetooth. For these the type is their type name. */
 const WIRELESS: [codes: ReadonlySet<string>, type: string][] = [
   [appDeviceSn.smokeAlarmTypeCodeArray, DeviceType.TYPE_SMOKE],
   [appDeviceSn.GasAlarmTypeCodeArray, DeviceType.TYPE_GAS],
@@ -65,10 +65,10 @@ function fieldsOf(text: string): DeviceCodeInfo {
   for (const [place, [form, ...fields]] of FORMS.entries()) {
     const [, ...values] = form.exec(text) ?? [];
     if (values.length === 0) continue;
-    // The text itself may hold a password.
+    // Don't log the text: it may contain a password.
     debug("device code, form", place + 1);
     const info: DeviceCodeInfo = Object.fromEntries(fields.map((field, at) => [field, values[at]]));
-    // A camera's code stands in braces.
+    // A camera's code is in braces.
     const last = fields.at(-1)!;
     return text.startsWith("{") ? { ...info, [last]: info[last]!.replace("}", "") } : info;
   }
@@ -87,13 +87,16 @@ function typeOf({ dt, ct, aid, password, sn }: DeviceCodeInfo): string | undefin
   return WIRELESS.find(([codes]) => codes.has(code))?.[1];
 }
 
-/** Reads a device's code. A text that is none gives an empty record. */
+/** Parses a device's code. Returns an empty object if the text isn't one. */
 export function analysis(text: string): DeviceCodeInfo {
   const info = fieldsOf(text);
   const type = typeOf(info);
   return type === undefined ? info : { ...info, type };
 }
 
-/** Reads a code as a camera or a person gives it, line breaks and all. In those of EZVIZ cameras they part the fields. */
+/**
+ * Parses a scanned or typed code. Removes white space, except from codes of EZVIZ cameras, whose fields are separated
+ * by line breaks.
+ */
 export const readCode = (text: string): DeviceCodeInfo =>
   analysis(text.includes(EZVIZ_MARK) ? text : text.replace(/\s/g, ""));

@@ -1,12 +1,12 @@
 import { appDeviceSn, typeCodeOf } from "#app/base/appDeviceSn";
 
-/** How what is bound to a house gets there. */
+/** How a gateway or indoor station is connected to the network. */
 interface GatewayKind {
-  /** It is online as soon as it has power and a cable. */
+  /** It is online as soon as it has power and a network cable. */
   isReady?: boolean;
-  /** It has to be told its network first, as this type of gateway. */
+  /** It needs its network settings first, as this type of gateway. */
   gatewayType?: "diraruGateway" | "multifunctionalGateway";
-  /** Its lights tell whether that is done already. */
+  /** Its lights show whether it has them already. */
   hasLights?: boolean;
 }
 
@@ -22,8 +22,8 @@ const KINDS: [codes: ReadonlySet<string>, kind: GatewayKind][] = [
   [appDeviceSn.multifunctionalGatewayTypeCodeArray, { gatewayType: "multifunctionalGateway" }],
 ];
 
-/** Of all others nothing is known: their user is guided. */
+/** Returns an empty object for unknown gateways: the user then gets full instructions. */
 export const gatewayKindOf = (sn: string): GatewayKind => KINDS.find(([codes]) => codes.has(typeCodeOf(sn)))?.[1] ?? {};
 
-/** It hangs on three phases and looks different from others. */
+/** Returns whether the gateway is connected to three phases, because these look different. */
 export const isThreePhaseGateway = (sn: string): boolean => sn.slice(3, 7) === "3101";

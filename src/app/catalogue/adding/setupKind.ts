@@ -8,11 +8,11 @@ const LIKE: Record<string, string> = { [DeviceType.TYPE_SOCKET_GATEWAY]: DeviceT
 interface SetupKind {
   deviceName: string;
   deviceImg: string;
-  /** Whether this is the hotspot of such a device. */
+  /** Returns whether the hotspot belongs to such a device. */
   fits(hotspot: Hotspot): boolean;
 }
 
-/** What is to join a network: a kind of Wi-Fi device, or a type of gateway. */
+/** Returns the device to connect to a network: a kind of Wi-Fi device, or a type of gateway. */
 export function setupKindOf(device?: ScanningDeviceDescriptor, gatewayType?: string): SetupKind {
   if (device) {
     const { deviceName, deviceImg, wifiName = "", isContains } = device;
@@ -30,6 +30,9 @@ export function setupKindOf(device?: ScanningDeviceDescriptor, gatewayType?: str
   return { deviceName, deviceImg, fits };
 }
 
-/** Whether a device of just this kind has opened the hotspot: sockets of both sizes call theirs the same. */
+/**
+ * Returns whether the hotspot belongs to a device of exactly this kind. Its name isn't enough, because 10 A and 16 A
+ * sockets use the same one.
+ */
 export const isHotspotOf = ({ deviceType }: ScanningDeviceDescriptor, { sn }: Hotspot): boolean =>
   convertSnToType(sn) === deviceType;

@@ -6,15 +6,15 @@ import { zoneAlarm, zoneSensor } from "../defence";
 import { type Description, describe } from "../describe";
 import { oneSwitch } from "./switches";
 
-/** What a card says while a field is set, or while it holds one of these words. */
+/** Text on a card if a field is truthy, or if it has one of these values. */
 type Notice = readonly [text: string, field: string, ...words: string[]];
 
 const holds = (state: Fields, [, field, ...words]: Notice): boolean =>
   words.length ? words.includes(String(state[field])) : Boolean(state[field]);
 
 /**
- * An alarm on the home's Wi-Fi, which sounds while one of `dangers` holds. Its card has room for one notice: the first that
- * holds, so the worst stands first.
+ * A Wi-Fi alarm, which is active if one of `dangers` applies. The card has space for one notice and shows the first
+ * that applies, so list the worst first.
  */
 const wifiAlarm = (own: Description, dangers: Notice[], ...others: Notice[]): AttachInfo => {
   const notices = [...dangers, ...others];

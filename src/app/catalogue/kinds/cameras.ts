@@ -5,7 +5,7 @@ import { getCameraIconByDT } from "../CameraType";
 import { zoneSensor } from "../defence";
 import { describe } from "../describe";
 
-/** A camera has a page of its own; a zone is set off by the movement that it sees. */
+/** A camera opens its own page. Detected motion triggers zones. */
 const camera = (picture: string, component: string, configComponent: string, movement: Fields): AttachInfo =>
   describe({
     picture,

@@ -12,7 +12,7 @@ import { keyLoadKind, panelKey } from "../panels/panelKey";
 import { writeSpeech } from "../writeSpeech";
 import { brightnessText } from "./lamps";
 
-/** What a channel drives by its type, as a load kind; a channel may have chosen another. */
+/** Default load kind of a channel by its type. The user may have selected another one. */
 export const KIND_OF_TYPE: Record<string, number> = {
   [VdeviceType.V_TYPE_LAMP]: LAMP_KIND,
   [VdeviceType.V_TYPE_SWITCH]: 1,
@@ -28,16 +28,16 @@ export const KIND_OF_TYPE: Record<string, number> = {
 
 export const switchField = (channel: Id | undefined): string => `switch_ch${channel}`;
 
-/** The label of a channel's action. */
+/** Returns the label of a channel's action. */
 export const channelLabel = (isOn: unknown): ActionLabel => ({ ...onOffLabel(isOn), state: isOn ? "on" : "off" });
 
-/** A channel's entry where the master reports its channels in one list. */
+/** Returns a channel's entry if the master reports its channels in one list. */
 export const channelEntry = (master: Fields, channel: Id | undefined): Fields | undefined =>
   recordsIn(master["channel_collection"]).find((entry) => sameId(entry["channel"], channel));
 
 /**
- * Whether a master has its switched channels in one list. Small four-way switches come with a list or with fields: what
- * one has reported tells. A list beside fields is only what it once began with.
+ * Returns whether a master reports its switched channels in one list. Small four-way switches use either a list or
+ * fields, depending on the device, so look at the reported state. A list next to fields is only the initial state.
  */
 export function hasChannelList(master: DeviceRecord): boolean {
   if (master.attachInfo?.hasChannelList) return true;
@@ -45,7 +45,7 @@ export function hasChannelList(master: DeviceRecord): boolean {
   return fields.includes("channel_collection") && !fields.some((field) => field.startsWith(switchField("")));
 }
 
-/** How a channel is switched whose master is told its channels in a list. */
+/** Switches a channel whose master takes its channels in a list. */
 export const listedSpeech = writeSpeech(
   (isOn, channel) => ({ switch: isOn, channel, ch: channel, [switchField(channel)]: isOn }),
   (entry) => ({ channel_collection: [entry] }),
@@ -66,15 +66,15 @@ const only = (fields: Fields, field: string): Fields | undefined =>
 
 const reverseField = (channel: Id | undefined): string => `${switchField(channel)}_reverse`;
 
-/** Dry contacts also have a channel change from on to off or back. */
+/** Returns the field with which dry contacts toggle a channel, if the command contains it. */
 export const toggleField = (fields: Fields, channel: Id | undefined): Fields | undefined =>
   only(fields, reverseField(channel));
-/** The order to do so. */
+/** Returns the command that toggles a channel. */
 export const toggleCommand = (channel: Id | undefined): Fields => ({ [reverseField(channel)]: 1 });
 
 /*
- * Some masters tell only with a report whether they take fields or a list. What was stored before that is read in the
- * form that the channel has now, else the next save would lose it.
+ * Some masters show only by a report whether they use fields or a list. Actions that were stored before are converted
+ * to the channel's current format: otherwise the next save would delete them.
  */
 export function storedField(command: Fields, { channel }: VdeviceRecord): Fields | undefined {
   const field = switchField(channel);
@@ -91,7 +91,7 @@ function storedEntry(command: Fields, { channel }: VdeviceRecord): Fields | unde
   return only(command, field) && { channel, switch: command[field], [field]: command[field] };
 }
 
-/** A switched channel. Editors find it by the field that names its number, whatever else the action holds. */
+/** A switched channel. Editors recognize its action by the field with its number, whatever else the action contains. */
 const switchChannel = (
   action: (item: ItemTarget) => Fields,
   own: VirtualDescription,
@@ -120,13 +120,13 @@ const switchChannel = (
     ...own,
   });
 
-/** A channel with a field of its own in the master's state. */
+/** A channel with its own field in the master's state. */
 export const vLampObj = switchChannel(({ channel }) => ({ type: 0, ch: channel, [switchField(channel)]: true }), {
   onOffState: (master, channel) => Boolean(master[switchField(channel)]),
   speech: writeSpeech((isOn, channel) => ({ [switchField(channel)]: isOn, ch: channel })),
 });
 
-/** A channel that is an entry of the master's list. */
+/** A channel that is an entry in the master's list. */
 export const vFourWayCtSwitchLampObj = switchChannel(
   ({ channel }) => ({ channel, type: 0, ch: channel, [switchField(channel)]: true, switch: true }),
   {
@@ -140,7 +140,7 @@ export const vFourWayCtSwitchLampObj = switchChannel(
 export const targetField = (channel: Id | undefined): string => `diming_target_ch${channel}`;
 const isLit = (brightness: unknown): boolean => Number(brightness) > 0;
 
-/** A dimmed channel: on is what has a brightness, whatever its switch says. */
+/** A dimmed channel. It is on if its brightness is above 0, regardless of its switch. */
 export const vGradualDimmingLampObj = lampChannel({
   picture: "d_on_light_bright",
   component: "LightDevicePage",
@@ -173,7 +173,7 @@ export const vGradualDimmingLampObj = lampChannel({
     },
     stored: {
       read(command, { channel }) {
-        // One command may dim both; it belongs to the first.
+        // If one command dims both channels, it is listed under the first.
         const dimmed = [1, 2].find((number) => targetField(number) in command);
         return sameId(channel, dimmed) ? command : undefined;
       },

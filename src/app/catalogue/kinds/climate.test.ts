@@ -19,7 +19,12 @@ afterEach(() => {
 
 test.each<[string, AttachInfo, Fields, text: string, isOn?: boolean]>([
   ["a new thermostat", networkingThermostatObj, {}, "制冷|自动|35℃"],
-  ["half degrees", networkingThermostatObj, { model: "heat", rev_speed: "low", temperature: 22.5 }, "制热|低速|22.5℃"],
+  [
+    "a thermostat at 22.5℃",
+    networkingThermostatObj,
+    { model: "heat", rev_speed: "low", temperature: 22.5 },
+    "制热|低速|22.5℃",
+  ],
   [
     "a thermostat without values",
     networkingThermostatObj,
@@ -28,10 +33,10 @@ test.each<[string, AttachInfo, Fields, text: string, isOn?: boolean]>([
   ],
   ["a fan coil that is off", fanCoilObj, { power_on: false, model: "auxi", rev_speed: "off" }, "电辅|关|35℃", false],
   ["a thermostat without a fan", networkingThermostatAntiSweat_A_Obj, { rev_speed: "high" }, "制冷|25℃"],
-  ["floor heating at 0", elecfloorHeatingTemControlPanelObj, { temperature: 0 }, "25℃"],
-  ["new fresh air", natherNewWindControllerObj, {}, "手动|关|20℃"],
+  ["floor heating without a temperature", elecfloorHeatingTemControlPanelObj, { temperature: 0 }, "25℃"],
+  ["a new fresh air unit", natherNewWindControllerObj, {}, "手动|关|20℃"],
   [
-    "fresh air by the clock",
+    "a fresh air unit with a schedule",
     natherNewWindControllerObj,
     { model: "time_interval_model", temperature: 0 },
     "时段|关|0℃",
@@ -41,18 +46,18 @@ test.each<[string, AttachInfo, Fields, text: string, isOn?: boolean]>([
   ["an L2E without values", natherNewWindControllerL2EObj, { mode: "", temperature: "" }, "手动|25℃"],
   ["a new Soniclean unit", sinoclanNewWindControllerObj, {}, "自动|0档", false],
   [
-    "one that reports text",
+    "a Soniclean unit that sends numbers as strings",
     sinoclanNewWindControllerObj,
     { machine_state: "4", run_mode_state: "0" },
     "手动|0档",
     false,
   ],
-])("%s", (_name, info, state, text, isOn = true) => {
+])("the card shows the state of %s", (_name, info, state, text, isOn = true) => {
   const reported = { ...info.defaultStateInfo!.defaultFunctionJson!(), ...state };
   expect([info.switchStateString!(reported), info.onOffState!(reported)]).toEqual([text, isOn]);
 });
 
-test("actions with a level say it", () => {
+test("the label of an action includes its level or temperature", () => {
   const label = (info: AttachInfo, action: Fields) => info.scene.actionObject!(action)?.message;
   expect(label(elecfloorHeatingTemControlPanelObj, { power_on: false, temperature: 28 })).toBe("关    28℃");
   expect(label(elecfloorHeatingTemControlPanelObj, { power_on: false, temperature: "" })).toBe("关");
@@ -65,7 +70,7 @@ test("actions with a level say it", () => {
   expect(press("on", off)).toEqual({ type: 12, power_on: true, wind_size: 0 });
 });
 
-test("a floor heating zone's action can be changed after the cloud kept it without its channel", () => {
+test("the action of a floor heating zone can be changed even if the cloud has stored it without `ch`", () => {
   const { jsonDefault, jsonAccordState, actionObject } = vheatingCentralizedControllerObj.scene;
   expect(jsonAccordState!("on", jsonDefault!({ channel: 2 }))).toEqual({
     type: 0,
@@ -78,10 +83,10 @@ test("a floor heating zone's action can be changed after the cloud kept it witho
   expect(actionObject!(off)).toEqual({ message: "关", state: "off", selectedIndex: 1 });
 });
 
-/** An indoor unit; without a mode its master doesn't report it. */
+/** An indoor unit. Without a mode it is missing in its master's report. */
 type Unit = [outdoorAddr: number, mode?: string, isOn?: boolean];
 
-/** A master with these indoor units, the first at address 1, called 空调1. */
+/** Creates a master with these indoor units. The first has the address 1 and the name 空调1. */
 function vrv(...units: Unit[]): VdeviceRecord[] {
   const slave_status = units.flatMap(([slave_outdoor_addr, slave_mode, slave_switch], index) =>
     slave_mode
@@ -126,23 +131,23 @@ test.each<[string, refusal: string | undefined, ...Unit[]]>([
   ["one unit cools", `空调2${COLD}`, [0, "heat", false], [0, "cold", true]],
   ["two heat", `空调2和空调3${HEAT}`, [0, "cold", true], [0, "heat", true], [0, "heat", true]],
   ["three cool", `空调2和空调3等${COLD}`, [0, "heat"], [0, "cold", true], [0, "cold", true], [0, "cold", true]],
-  ["it cools itself", undefined, [0, "cold", true], [0, "cold", true]],
-  ["it only airs", undefined, [0, "wind", false], [0, "cold", true], [0, "heat", true]],
+  ["the unit itself cools", undefined, [0, "cold", true], [0, "cold", true]],
+  ["the unit only ventilates", undefined, [0, "wind", false], [0, "cold", true], [0, "heat", true]],
   ["the others are off, or on another outdoor unit", undefined, [0, "heat"], [0, "cold", false], [1, "cold", true]],
-])("a VRV unit is switched on and off unless others bar its mode: %s", (_name, refusal, ...units) => {
+])("switches a VRV unit unless the mode of other units conflicts: %s", (_name, refusal, ...units) => {
   const [unit] = vrv(...units);
   expect(turn(unit, true)).toBe(refusal);
   publish.mockClear();
   expect(turn(unit, false)).toBe(refusal);
 });
 
-test("the units of another master bar nothing, whatever their outdoor unit is called", () => {
+test("units of another master never conflict, even with the same outdoor address", () => {
   const [unit, foreign] = vrv([0, "heat"], [0, "cold", true]);
   foreign.masterDeviceKey = "N";
   expect(turn(unit, true)).toBeUndefined();
 });
 
-test("a VRV unit is found by both its addresses, and switched with all that its master knows of it", () => {
+test("identifies a VRV unit by both addresses, and sends its whole status to switch it", () => {
   const [, cooling, silent] = vrv([1, "heat", false], [2, "cold", false], [2]);
   const commandFor = (unit: VdeviceRecord) => {
     publish.mockClear();

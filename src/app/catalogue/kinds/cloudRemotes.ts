@@ -16,7 +16,7 @@ import { showText, showTextHeater } from "../showText";
 import { channelLabel } from "./channels";
 import { remote, toggleAction } from "./remotes";
 
-/** Here 0 is on and 1 is off, as `acPower` and as the code of a key. */
+/** In `acPower` and in key codes 0 is on and 1 is off. */
 const power = (isOn: boolean): number => (isOn ? 0 : 1);
 
 function powerLabel(number: Id | undefined, otherwise: ActionLabel["selectedIndex"]): ActionLabel {
@@ -24,7 +24,7 @@ function powerLabel(number: Id | undefined, otherwise: ActionLabel["selectedInde
   return { message: appText("点击选择开/关"), state: "off", selectedIndex: otherwise };
 }
 
-/** What names a remote in an action. */
+/** Returns the fields that identify a remote in an action. */
 function nameOf(record: HomeRecord | undefined): Fields {
   const { type, id, controlType } = record as VdeviceRecord;
   return { type, id, controlType };
@@ -46,10 +46,10 @@ const matchedHeater: Send = (own, isOn, ok, failed) => {
   deviceMatchControl({ ...pressOf(own, acPower), acStatus: { acPower, acTemp: 60 } }, ok, failed);
 };
 
-/** Cooling to 20 °C, at low speed and swinging: how an air conditioner starts that nobody has set yet. */
+/** Default for an air conditioner without a stored state: cooling to 20 °C, at low speed and swinging. */
 const COOL = { acMode: 0, acTemp: 4, acWindSpeed: 1, acWindDir: 0 };
 
-/** Codes of air conditioners hold the whole state, so it goes on as it last was. */
+/** The infrared codes of air conditioners contain the whole state, so load the last one before switching. */
 const matchedAir: Send = (own, isOn, ok, failed) =>
   getVirtualDeviceInfo(
     { virtualDeviceId: own.vdeviceId },
@@ -61,7 +61,7 @@ const matchedAir: Send = (own, isOn, ok, failed) =>
     failed,
   );
 
-/** Has the cloud send a learned key, or one of the code set that the remote is matched to. */
+/** Makes the cloud send a learned key, or one of the code set that the remote uses. */
 const cloudSpeech = (keyCode: (isOn: boolean) => number, sendMatched: Send): SpeechBlock => ({
   support: true,
   onOff(record, isOn, ok, fail) {
@@ -79,7 +79,10 @@ const cloudSpeech = (keyCode: (isOn: boolean) => number, sendMatched: Send): Spe
   },
 });
 
-/** The phone's copy of the home lacks the ids of these remotes: until the cloud brings them, nothing can be sent. */
+/**
+ * The phone's cache doesn't contain the ids of these remotes, so they can't be used until the home is loaded from the
+ * cloud.
+ */
 const onceLoaded = ({ onOff, ...speech }: SpeechBlock): SpeechBlock => ({
   ...speech,
   onOff(record, isOn, ok, fail) {
@@ -93,7 +96,7 @@ const stored: CloudActionFormat = {
   read: (command, { id }) => (sameId(command["id"], id) ? command : undefined),
 };
 
-/** What an action reads that can't be done yet: its remote has no codes at all. */
+/** Labels actions whose remote has no codes yet, because they can't be executed. */
 const told = ({ actionObject, ...scene }: Partial<SceneBlock>): Partial<SceneBlock> => ({
   ...scene,
   actionObject(action, record) {
@@ -103,7 +106,7 @@ const told = ({ actionObject, ...scene }: Partial<SceneBlock>): Partial<SceneBlo
   },
 });
 
-/** A remote that the cloud holds. */
+/** A remote that is stored in the cloud. */
 const cloudRemote = (
   picture: string,
   component: string,
@@ -142,7 +145,7 @@ export const vAirWifiObj = cloudRemote(
     actionComponent: "SceneCommonInfraredWifi",
     jsonDefault({ deviceModel }) {
       const name = nameOf(deviceModel);
-      // Which states it has learned only its editor finds out.
+      // Only its editor loads which states it has learned.
       if (sameId(name["controlType"], 2)) return name;
       return { ...name, keyCode: 0, acStatus: { acPower: power(false), ...COOL }, changeWindDir: 0 };
     },

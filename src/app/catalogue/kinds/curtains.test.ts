@@ -58,7 +58,7 @@ test.each<[keyof typeof SN, Fields, isOn: boolean, text: string, picture: string
   ["double", { curtain_ch1_operation: "off", curtain_ch2_operation: "stop" }, true, "关|暂停", "d_on_curtain"],
   ["double", { curtain_ch1_operation: "off", curtain_ch2_operation: "off" }, false, "关|关", "d_off_curtain"],
   ["door", operated("off"), false, "关", "d_off_largrdoor"],
-])("the card of a %s curtain in state %j", (name, state, isOn, text, picture) => {
+])("returns the card of a %s curtain in the state %j", (name, state, isOn, text, picture) => {
   const record = device(name, state);
   const hooks = ["onOffState", "switchStateString", "icon"] as const;
   expect(hooks.map((hook) => callHook(record, hook))).toEqual([isOn, text, picture]);
@@ -74,13 +74,13 @@ test.each<[keyof typeof SN, Fields, command: Fields]>([
     {},
     { curtain_ch1_operation: "off", curtain_ch1_time: 60, curtain_ch2_operation: "off", curtain_ch2_time: 60 },
   ],
-])("a %s curtain in state %j is closed by its card", (name, state, command) => {
+])("a tap on the card closes a %s curtain in the state %j", (name, state, command) => {
   const record = device(name, state);
   record.attachInfo!.speech.onOff!(record, false, vi.fn(), vi.fn());
   expect(publish.mock.lastCall?.slice(0, 4)).toEqual(["G", "D", "write", command]);
 });
 
-test("actions of scenes", () => {
+test("creates and labels the scene actions of curtains", () => {
   const { jsonAccordState, actionObject } = dooyaCurtainObj.scene;
   const closed = { type: 8, curtain_percent: 0 };
   expect(jsonAccordState!("off", { type: 8, curtain_operation: "stop" })).toEqual(closed);
@@ -102,13 +102,13 @@ test("actions of scenes", () => {
   expect(both("stop", "stop")).toEqual({ message: "暂停", selectedIndex: -1 });
 });
 
-test("a large door sets off a security zone when it opens, when it closes, or both", () => {
+test("a large door can trigger a security zone when it opens, when it closes, or both", () => {
   const label = (...states: string[]) =>
     doorObj.defence.sensorObject!(states.map((state) => ({ curtain_ch1_operation: state }))).message;
   expect([label("on"), label("off"), label("on", "off")]).toEqual(["门开", "门关", "门开或门关"]);
 });
 
-test("keys of panels show the kind of curtain; a four-inch gateway knows single motors by another number", () => {
+test("panel buttons show the kind of curtain, and have another type for single motors behind a four-inch gateway", () => {
   const bind = (record: DeviceRecord) => record.attachInfo!.touchControl.getDeviceInfo(record);
   const key = { button_deviceKey: "D", button_channel: 1 };
   const honeycomb = device("special", { rollingCurtain: "6" });

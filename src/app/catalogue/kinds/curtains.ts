@@ -24,11 +24,11 @@ import { writeSpeech } from "../writeSpeech";
 type Words = Record<Operation, string>;
 const WORDS: Words = { on: "开", off: "关", stop: "暂停" };
 
-/** What a curtain is, and what it is told: not every language has one word for both. */
+/** Translates a curtain's state and its commands separately, because in some languages the words differ. */
 const stateText = (word: string): string => textAbout("curtain state", word);
 const orderText = (word: string): string => textAbout("curtain", word);
 
-/** What all have in common. `operation` reads from a curtain's state whether it is open, closed or between. */
+/** Defaults for all curtains. `operation` returns from the state whether the curtain is open, closed or in between. */
 const curtain = (
   { on, off, stop }: CurtainKind,
   operation: (state: Fields) => Operation,
@@ -49,12 +49,12 @@ const curtain = (
     ...own,
   });
 
-/** The kind of curtain that a panel's key shows. */
+/** Returns the kind of curtain that a panel's button shows. */
 const keyKind = (record: HomeRecord): number => Number.parseInt(stateOf(record).function["rollingCurtain"], 10) || 1;
 
 const kindKey = (buttonType: number) => panelKey(buttonType, { icon: keyKind, subtype: keyKind });
 
-/** How panels command a curtain: by the number of its family. */
+/** How panels control a curtain: `buttonType` is the number of its family. */
 const onPanels = (buttonType: number, touchControl = kindKey(buttonType)): Description => ({
   isSupportTouchControlSwitch: true,
   sixKeyTouchSupport: "curtains",
@@ -63,7 +63,7 @@ const onPanels = (buttonType: number, touchControl = kindKey(buttonType)): Descr
   multifunctionPanel: { screenType: "窗帘", buttonType },
 });
 
-/** A curtain that knows only what it was last told. `type` is the code that panels know its actions by. */
+/** A curtain that reports only its last operation, not its position. `type` is the code of its actions on panels. */
 const toldCurtain = (kind: number, motor: Motor, type: number, own: Description, words = WORDS): AttachInfo => {
   const operation = (state: Fields) => operationOf(state[motor.field]);
   const rows = (["on", "off", "stop"] as const).map((row) => [orderText(words[row]), { [motor.field]: row }] as const);
@@ -74,7 +74,7 @@ const toldCurtain = (kind: number, motor: Motor, type: number, own: Description,
     switchStateString: (state) => stateText(words[operation(state)]),
     scene: {
       ...scene,
-      // Before its kind was changed it may have been told an opening.
+      // The action may be from before the kind was changed, and contain an opening percent.
       actionObject: ({ curtain_percent, ...told }) =>
         scene.actionObject!({ [motor.field]: operationAt(openingOf(curtain_percent)), ...told }),
     },
@@ -91,7 +91,7 @@ const trackCurtain = (kind: number, own: Description, words?: Words): AttachInfo
 
 export const singleTrackCurtainObj = trackCurtain(2, { ...onPanels(4), getDeviceIcon: curtainPictures });
 export const pushWinObj = trackCurtain(3, { ...onPanels(4), sixKeyTouchSupport: undefined });
-/** Cards and actions call "down" what the buttons of its control view call "up". */
+/** Its cards and actions have the label "down" for what is "up" in its control view. */
 export const hangerObj = trackCurtain(
   4,
   { ...onPanels(4), sixKeyTouchSupport: undefined },
@@ -100,7 +100,7 @@ export const hangerObj = trackCurtain(
 
 const DOOR = 9;
 
-/** Also a sensor of security zones: which of its states sets one off is chosen from a list. */
+/** Also a sensor for security zones: the user selects which state triggers the alarm. */
 export const doorObj = trackCurtain(DOOR, {
   group: "other",
   curtain: { motors: [first], kind: DOOR },
@@ -121,7 +121,9 @@ export const doorObj = trackCurtain(DOOR, {
   },
 });
 
-/** For dry contacts, and for whatever a motor moves that is told openings only where it rolls a shutter. */
+/**
+ * For dry contacts, and for motors that support an opening percent only with a roller shutter but move something else.
+ */
 export const specialpencloseCurtainObj = toldCurtain(2, oneMotor, 8, {
   ...onPanels(5),
   functions: operationCommand(oneMotor, "on"),
@@ -185,7 +187,7 @@ const openingAction: Partial<SceneBlock> = {
   },
   actionObject({ curtain_operation, ...told }) {
     if (curtain_operation === "stop") return { message: orderText(WORDS.stop), selectedIndex: -1 };
-    // Before its kind was changed it may have been told an operation.
+    // The action may be from before the kind was changed, and contain an operation.
     const { curtain_percent = { on: 100, off: 0 }[String(curtain_operation)] } = told;
     const message = curtain_percent === undefined ? "" : `${appText("开度: ")}${curtain_percent}%`;
     return openingOf(curtain_percent) === 0
@@ -194,7 +196,7 @@ const openingAction: Partial<SceneBlock> = {
   },
 };
 
-/** A curtain that is told how far to open, and tells how far it is. */
+/** A curtain that can be moved to an opening percent, and reports it. */
 const openingCurtain = (
   kind: number,
   own: Description,
@@ -229,7 +231,7 @@ export const RollingDooyaCurtainObj = openingCurtain(1, {
   scene: { ...openingAction, actionArray },
 });
 
-/** Reports its opening under another name than it is told; until it first does, it is closed. */
+/** Its report and its command have different fields for the opening percent. Closed until the first report. */
 export const openCloseCurtainObj = openingCurtain(
   2,
   {
@@ -241,7 +243,7 @@ export const openCloseCurtainObj = openingCurtain(
   { opening: ({ current_percent = 0 }) => openingOf(current_percent) },
 );
 
-/** Moves only once its travel times have been measured on its settings view. */
+/** Can't be moved until its travel times have been measured in its settings view. */
 export const specialCurtainObj = openingCurtain(
   1,
   {

@@ -5,7 +5,7 @@ import { type Description, describe } from "../describe";
 
 const energyText = ({ electricity }: Fields): string => `${electricity || 0}kW·h`;
 
-/** What measures energy. It has one picture, and a tap opens it instead of switching. */
+/** A meter. It has one icon for all states, and a tap opens its control view instead of switching. */
 const meter = (picture: string, own: Description = {}): AttachInfo =>
   describe({
     picture,
@@ -27,7 +27,7 @@ export const powerMonitorObj = meter("d_on_electric_monitor", {
   scene: onOffAction(0, "switch_ch1", 1),
 });
 
-/** Its last reading, not its state, tells whether it is on. */
+/** Whether it is on is in its last reading, not in its state. */
 export const guidewayAmmeterObj = meter("d_on_guideway_ammeter", {
   component: "GuidewayAmmeter",
   isShowHomePage: true,

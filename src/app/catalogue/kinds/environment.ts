@@ -7,7 +7,7 @@ const temperature = boundsTrigger("temperature", "℃");
 const humidness = boundsTrigger("humidness", "%RH");
 const light = boundsTrigger("illumination", "Lux", "int");
 
-/** How often, and after what change, a device tells of the air around it. */
+/** Default intervals and minimum changes for reports of temperature and humidity. */
 export const CLIMATE_REPORTS = {
   report_temperature_frequency: 60,
   report_temperature_step: 10,
@@ -38,5 +38,5 @@ export const TemperatureHumidityLightSensorObj = environmentSensor({
   deviceLink: triggers("OtherDeviceLinkPage", { temperature, humidness, light }),
 });
 
-/** It only passes on what the sensors send. */
+/** Only forwards the reports of sensors. */
 export const DualModeRepeaterObject = describe({ picture: "d_online_dual_mode_repeater" });

@@ -8,7 +8,7 @@ import { channelLabel, switchField } from "./channels";
 import { channelMaster } from "./switches";
 import { climateDevice, levelLabel } from "./thermostats";
 
-/** An electric one; it can't be set to 0 ℃. */
+/** Panel for electric floor heating. A temperature of 0 means that none is set, because 0 ℃ isn't possible. */
 export const elecfloorHeatingTemControlPanelObj = climateDevice(7, {
   picture: "d_online_elecFloorHeatingTemControlPanel",
   component: "ElecFloorHeatingTemControlPanel",
@@ -34,11 +34,11 @@ export const elecfloorHeatingTemControlPanelObj = climateDevice(7, {
 
 const CHANNELS = [1, 2, 3, 4, 5, 6];
 
-/** The same value for every channel, each in a field of its own. */
+/** Returns a field with the same value for every channel. */
 const onEach = (field: string, value: unknown): Fields =>
   Object.fromEntries(CHANNELS.map((channel) => [`${field}${channel}`, value]));
 
-/** Up to six zones, each a virtual device. */
+/** Up to six heating zones, each a virtual device. */
 export const heatingCentralizedControllerObj = channelMaster(CHANNELS.length, {
   group: "heating",
   picture: "d_heating_centralized_controller",
@@ -56,7 +56,7 @@ export const heatingCentralizedControllerObj = channelMaster(CHANNELS.length, {
   multifunctionPanel: undefined,
 });
 
-/** A wall panel for zones of such a controller. */
+/** A wall panel for the heating zones of such a controller. */
 export const floorHeatingTemControlPanelObj = describe({
   group: "panel",
   picture: "d_online_thermostat_prevent_dewing_a",
@@ -66,7 +66,7 @@ export const floorHeatingTemControlPanelObj = describe({
 
 const zoneAction = ({ channel }: ItemTarget): Fields => ({ type: 0, ch: channel, [switchField(channel)]: true });
 
-/** One zone of a controller. */
+/** A heating zone of a controller. */
 export const vheatingCentralizedControllerObj = describeVirtual({
   group: "heating",
   picture: "d_on_floor_heating_centralized_controller_vr",
@@ -83,7 +83,7 @@ export const vheatingCentralizedControllerObj = describeVirtual({
     jsonAccordState(state, current, item = {}) {
       const stored = current ?? zoneAction(item);
       const isOn = state === "on";
-      // Actions come back from the cloud without `ch`.
+      // The cloud returns actions without `ch`.
       return Object.assign(stored, { switch_ch: isOn, [switchField(stored["ch"] ?? item.channel)]: isOn });
     },
     actionObject: (stored) => channelLabel(CHANNELS.some((channel) => stored[switchField(channel)])),

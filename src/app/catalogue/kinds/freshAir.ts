@@ -34,7 +34,7 @@ const l2eCommand = (isOn: boolean) => ({
   exhaust_fan_speed: "middle",
 });
 
-/** It has no switch: off is one of its modes. Temperature and working time come in tenths. */
+/** It has no switch: off is one of its modes. Temperature and working time are in tenths. */
 export const natherNewWindControllerL2EObj = climateDevice(10, {
   picture: "d_online_natherNewWindControllerL2E",
   component: "NatherNewWindControllerL2E",
@@ -61,7 +61,7 @@ export const natherNewWindControllerL2EObj = climateDevice(10, {
 
 const levelText = (level: unknown): string => `${level}${appText("档")}`;
 
-/** It reports under other names than it is written, numbers also as text. */
+/** Its reports and its commands have different fields. It sends some numbers as strings. */
 export const sinoclanNewWindControllerObj = climateDevice(12, {
   picture: "d_online_sinoclanNewWindController",
   component: "SonicleanNewWindController",

@@ -11,7 +11,7 @@ export const gatewayObj = gateway();
 export const diraruGatewayObj = gateway({ configComponent: "DiraruGatewayEdit" });
 export const gatewayFourInchObj = fourInch("GatewayFourInchPage", 2, { group: "gateway" });
 
-/** It has a siren of its own. */
+/** A gateway with a built-in siren. */
 export const multifunctionalGatewayObj = gateway({
   configComponent: "MultifunctionalGatewayEdit",
   sign: (state) => (state["alarm"] ? "alarm" : undefined),

@@ -9,7 +9,7 @@ import { listedSpeech, switchField } from "./channels";
 
 const sounder = zoneAlarm({ switch_ch1: true });
 
-/** An indoor unit of the door station. */
+/** An indoor station, which answers the door. */
 const indoorUnit = (own: Description): AttachInfo =>
   describe({
     picture: "d_online_indoor_new",
@@ -22,12 +22,12 @@ export const intercomObj = indoorUnit({ defence: { ...zoneSensor({ switch_ch1: t
 
 const alarmOf = ({ channel, deviceType }: ItemTarget): Fields => ({ channel, type: deviceType, alarm: true });
 
-/** This one has eight alarm inputs. */
+/** An indoor station with eight alarm inputs. */
 export const intercomDNAKEObj = indoorUnit({
   defence: { ...channelSensor(8, "channel", { alarm: true }), ...sounder },
 });
 
-/** An alarm input of an indoor unit: nothing to switch, but a sensor for zones. */
+/** An alarm input of an indoor station: a sensor for zones, which can't be switched. */
 export const vIndoorObj = describeVirtual({
   ...loadPictures(LAMP_KIND),
   group: "lamp",
@@ -47,7 +47,9 @@ export const vIndoorObj = describeVirtual({
   defence: { ...zoneSensor({}, "报警"), ...sounder, sensorJsonDefault: alarmOf },
 });
 
-/** A door monitor behind a power-line converter; its buttons say what the family is about to do. */
+/**
+ * A door monitor behind a power-line converter. Its buttons are for what the family is about to do, such as leaving.
+ */
 export const fermaxMonitorObj = describe({
   picture: "d_online_fermaxMonitor",
   group: "security",

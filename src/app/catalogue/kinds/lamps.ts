@@ -10,7 +10,7 @@ import { channelMaster, oneSwitch } from "./switches";
 export const brightnessText = (isOn: unknown, brightness: unknown): string =>
   `${onOffText(isOn)}|${appText("亮度")}${brightness || 0}%`;
 
-/** A lamp with a brightness; it has one picture for all states. */
+/** A dimmable lamp, with one icon for all states. */
 const brightLamp = (picture: string, own: Description): AttachInfo =>
   oneSwitch({
     picture,
@@ -35,7 +35,7 @@ export const dimingLampObj = brightLamp("d_on_light_bright", {
     actionObject(action) {
       const label = onOffLabel(action["switch_ch1"]);
       const { diming } = action;
-      // Switched on without a brightness it has the one from before.
+      // Without a brightness in the command, the lamp keeps its last one.
       if (diming === undefined) return label;
       return { ...label, message: `${label.message} ${appText("亮度")}${diming || 0}%` };
     },
@@ -55,7 +55,7 @@ export const colorLampObj = brightLamp("d_on_light_color", {
     jsonDefault: () => ({ type: 2, color: "226460", diming: 50, switch_ch1: true }),
     jsonAccordState(state, current = { type: 2 }) {
       const isOn = state === "on";
-      // One that was dimmed to nothing would stay dark.
+      // A lamp dimmed to 0 would stay dark.
       const isDark = isOn && current["diming"] !== undefined && Number(current["diming"]) === 0;
       return Object.assign(current, { switch_ch1: isOn, ...(isDark && { diming: 50 }) });
     },

@@ -7,7 +7,7 @@ import { onOffText } from "../actions";
 import { describe } from "../describe";
 import { triggers } from "../triggers";
 
-/** The users whose opening of the lock starts a linkage, under the names that the lock knows them by. */
+/** Returns the names of the users who trigger the linkage by unlocking. The lock stores these names. */
 function usersLabel(stored: Fields | undefined, { deviceModel }: ItemTarget): ActionLabel {
   const chosen = [stored?.["enum"] ?? stored?.["user_no_list"] ?? []].flat();
   const users = deviceModel ? recordsIn(stateOf(deviceModel).function["user_no_list"]) : [];

@@ -8,7 +8,7 @@ import { defenceObj } from "./zones";
 
 vi.mock(import("#app/communication/command/Mqtt"), () => ({ publishWithResult: vi.fn() }));
 
-test("a music room's actions speak to the host's own room", () => {
+test("the actions of a music room contain the music host's id for the room", () => {
   const room: VdeviceRecord = { vdeviceId: 1, masterDeviceKey: "H", type: 47, channel: 2, remark: '{"roomId":"R"}' };
   const item = { deviceModel: room };
   const { jsonDefault, jsonAccordState, jsonAccordAlert, actionObject } = vBackgroundMusicObj.scene;
@@ -27,7 +27,7 @@ test("a music room's actions speak to the host's own room", () => {
   expect(jsonAccordAlert!(undefined, room, 0)!["arg"]).toEqual({});
 });
 
-test("a camera is drawn as its model", () => {
+test("a camera has the icon of its model", () => {
   const pictureOf = (icon?: string) => {
     const stateInfo = JSON.stringify({ configuration: { icon } });
     const camera: DeviceRecord = { deviceKey: "C", sn: "KRVLeChange1", stateInfo };
@@ -41,7 +41,7 @@ test("a camera is drawn as its model", () => {
   ]);
 });
 
-test("alarm inputs of indoor units are sensors, one by one", () => {
+test("each alarm input of an indoor station is a separate sensor", () => {
   const input: VdeviceRecord = { vdeviceId: 1, masterDeviceKey: "U", type: 51, channel: 3 };
   addVdeviceAttachInfo(input);
   const { iconStateOn, isShowHomePage, scene, defence } = input.attachInfo!;
@@ -51,7 +51,7 @@ test("alarm inputs of indoor units are sensors, one by one", () => {
   expect(intercomDNAKEObj.defence.sensorObject!([condition, { channel: 1, alarm: true }]).message).toBe(" 1路 3路");
 });
 
-test("a zone is armed or disarmed by an action", () => {
+test("an action can arm or disarm a zone", () => {
   const { jsonDefault, jsonAccordState, actionObject, sceneActionArray } = defenceObj.scene;
   const labels = [jsonDefault!({}), jsonAccordState!("off", { defenceState: "enable" })].map((action) =>
     actionObject!(action),

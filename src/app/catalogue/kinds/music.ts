@@ -16,7 +16,7 @@ export const backgaoundMusicObj = channelMaster(2, {
   ...channelList,
 });
 
-/** A command in the host's own language, to the room that it knows by the id in our room's remark. */
+/** Returns a command in the music host's protocol. The host's id for the room is in the record's `remark`. */
 function command(record: HomeRecord | undefined, cmd: string, arg: Fields, isOn: boolean): Fields {
   const { remark, channel } = record as VdeviceRecord;
   return { cmd, recvId: parseRecord(remark)?.["roomId"], sendId: "f".repeat(20), arg, channel, switch_ch: isOn };
@@ -28,7 +28,7 @@ const power = (record: HomeRecord | undefined, isOn: boolean): Fields => ({
 });
 
 export const vBackgroundMusicObj = describeVirtual({
-  // A room that the host's report leaves out may be playing: a tap has to silence it.
+  // A room that is missing in the host's report may be playing, so a tap must switch it off.
   onOffState: (host, channel) => !host["channel_collection"] || channelEntry(host, channel)?.["switch"],
   speech: listedSpeech,
   picture: "backgroundMusic",
@@ -44,7 +44,7 @@ export const vBackgroundMusicObj = describeVirtual({
     actionComponent: "SceneBackgroundMusic",
     jsonDefault: ({ deviceModel }) => power(deviceModel, false),
     jsonAccordState: (state, _current, item) => power(item?.deviceModel, state === "on"),
-    /** Here the editors hand over the chosen song and the room. */
+    /** Gets the selected song and the room. */
     jsonAccordAlert(song, room) {
       const chosen = isRecord(song) ? structuredClone(song) : {};
       const cmd = chosen["mediaSrc"] === "localMusic" ? "PlayLocalMusic" : "PlayCloudMusic";
@@ -58,7 +58,7 @@ export const vBackgroundMusicObj = describeVirtual({
       read: (stored, { channel }) => (sameId(stored["channel"], channel) ? stored : undefined),
       first({ arg }, { deviceModel }) {
         if (arg?.devStat === "close") return undefined;
-        // Without its channel it isn't taken for the room's action when it is read.
+        // The channel is removed, so that editors don't read this command as the room's action.
         const { channel: _channel, ...open } = power(deviceModel, true);
         return open;
       },

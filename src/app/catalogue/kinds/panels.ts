@@ -4,14 +4,14 @@ import { appText } from "#app/translation/appText";
 import { type Description, describe } from "../describe";
 import { touchTrigger } from "../triggers";
 
-/** What only controls others: settings of its own, but no card. */
+/** A device that only controls others. It has settings, but no card. */
 export const panel = (configComponent: string, picture: string, own?: Description): AttachInfo =>
   describe({ group: "panel", configComponent, picture, isSupportReplace: true, ...own });
 
-/** A key that is bound to nothing yet, and so reports that it was pressed. */
+/** A button without a device: it only reports that it was pressed. */
 const freeKey = (channel: number): Fields => ({ channel, slave_deviceKey: "", slave_channel: 1 });
 
-/** Touch panels come in two lines, which differ by settings view and picture. */
+/** There are two series of touch panels, with different settings views and icons. */
 const keyPanel = (configComponent: string, picture: string, own?: Description): AttachInfo =>
   panel(configComponent, picture, {
     isShowSaveBtn: true,
@@ -37,7 +37,7 @@ export const twoKeySagacityTouchPannelObj = keyPanel(SAGACITY, "d_online_two_but
 export const threeKeySagacityTouchPannelObj = keyPanel(SAGACITY, "d_online_three_button_sagacity_touch_panel");
 export const fourKeySagacityTouchPannelObj = keyPanel(SAGACITY, "d_online_four_button_sagacity_touch_panel");
 
-/** Panels with six keys, two of which can be bound. */
+/** Panels with six buttons, two of which can be bound to a device. */
 const sixKeyPanel = (picture: string): AttachInfo =>
   panel("SixTouchControl", picture, {
     isShowSaveBtn: true,
@@ -48,7 +48,7 @@ export const sixKeyLightTouchPnelObj = sixKeyPanel("d_online_six_light_touch");
 export const sixKeyCurtainsTouchPnelObj = sixKeyPanel("d_online_six_curtains_touch");
 export const sixKeyRollerTouchPnelObj = sixKeyPanel("d_online_six_roller_touch");
 
-/** Until an LCD panel's own settings are loaded, it shows one screen with one key, which a wave to the left triggers. */
+/** Default until an LCD panel's settings are loaded: one screen with one button, which a wave to the left triggers. */
 export const lcdObj = panel("LCDPage", "d_online_lcd", {
   screen_action_add: 0,
   screen_action_delete: 1,
@@ -71,12 +71,12 @@ export const lcdObj = panel("LCDPage", "d_online_lcd", {
   },
 });
 
-/** Screens and panels whose keys are told apart by an id. */
+/** Screens and panels that report their buttons by id. */
 const reportingKeys = { deviceLink: touchTrigger("button_id") };
 
 export const lcdTouchControlObj = panel("LCDTouchControlPage", "d_online_lcd_7inch", reportingKeys);
 
-/** A panel or gateway with a four-inch screen, and lamps on channels of its own. */
+/** A panel or gateway with a four-inch screen and its own lamp channels. */
 export const fourInch = (configComponent: string, maxVirtualNumber: number, own?: Description): AttachInfo =>
   panel(configComponent, "d_online_lcd_4inch", {
     ...reportingKeys,

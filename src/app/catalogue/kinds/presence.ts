@@ -17,7 +17,7 @@ const byPeopleOrLight = triggers("OtherDeviceLinkPage", { people, light }, twoBu
 
 const peopleText = (state: Fields): string => appText(state["people"] ? "有人" : "无人");
 
-/** "有人|35Lux", where the light is known. */
+/** "有人|35Lux", or without the illuminance if it is unknown. */
 function peopleAndLightText(state: Fields): string {
   const lux = String(state["illumination"] ?? "");
   return lux ? `${peopleText(state)}|${lux}Lux` : peopleText(state);
@@ -35,11 +35,11 @@ const presenceSensor = (own: Description): AttachInfo =>
     ...own,
   });
 
-/** There is nothing to control: its card opens its settings. */
+/** A sensor without a control view: its card opens its settings. */
 const withSettings = (view: string, own: Description): AttachInfo =>
   presenceSensor({ component: view, tap: "edit", configComponent: view, isShowSaveBtn: true, ...own });
 
-/** Only in the mode "platform" does the sensor tell the home whether someone is there. */
+/** Only in the mode "platform" the sensor reports whether someone is there. */
 function modeText(state: Fields): string {
   if (state["model"] === "platform") return peopleText(state);
   return appText(state["model"] === "control" ? "设备联动" : "不启用设备");
@@ -55,7 +55,7 @@ const modeFunctions = {
   alias: "",
 };
 
-/** No editor offers the mode as an action, but keys of wall panels may hold one. */
+/** Editors don't offer the mode as an action, but it may be stored for buttons of wall panels. */
 const modeAction: Description["scene"] = {
   ...rowAction(
     [
@@ -88,12 +88,12 @@ export const BodyInfraredMicroObj = modeSensor({
   functions: { ...modeFunctions, body_induction_sensitivity: "middle" },
 });
 
-/** Its mode stands among its settings, in older ones in its state; until it has one, there is nothing to tell. */
+/** The mode is in its settings, for older sensors in its state. Without a mode there is no text. */
 function alarmText(state: Fields, { report }: Fields): string {
   switch (report || state["model"]) {
     case "gateway":
     case "alarm":
-      // Its settings switch its light reports off, and 0 is what stays.
+      // Its settings can disable reports of the illuminance, which then stays 0.
       return Number(state["illumination"]) ? peopleAndLightText(state) : peopleText(state);
     case "platform":
       return peopleText(state);
@@ -140,7 +140,7 @@ export const BodyInfraredMEXUDORObj = waveSensor("BodyInfraredMEXUDORConfig", "d
   },
 });
 
-/** A sensor that takes no settings; its card still opens the page that names and places it. */
+/** A sensor without settings. Its card still opens the edit page, for its name and room. */
 const plainSensor = (own: Description): AttachInfo =>
   presenceSensor({
     tap: "edit",

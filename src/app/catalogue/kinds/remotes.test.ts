@@ -47,7 +47,7 @@ test.each([
   { type: 11, isOn: false, key: 258 },
   { type: 7, isOn: false, key: 517 },
   { type: 19, isOn: true, key: 1025 },
-])("a transponder sends key $key for type $type once it has learned it", ({ type, isOn, key }) => {
+])("an IR blaster sends key $key for a remote of type $type only if it has learned it", ({ type, isOn, key }) => {
   const learned = transponder({ learnedList: [{ code: "0", keyList: [1, key] }] });
   turn(remote(type, learned), isOn);
   const command = { infrared_send_code: 0, infrared_send_key: key };
@@ -80,7 +80,7 @@ test.each<[type: number, controlType: number | string, isOn: boolean, path: stri
   [65, 2, false, MATCHED, { keyCode: 0 }, layout("TV")],
   [65, 2, true, MATCHED, { keyCode: 0 }, layout("AIR")],
   [65, 2, false, MATCHED, { keyCode: 1 }, layout("AIR")],
-])("cloud remote of type %i, held as %s, turned on: %s", (type, controlType, isOn, path, key, own = {}) => {
+])("requests a key for remote type %i, control type %s, on: %s", (type, controlType, isOn, path, key, own = {}) => {
   turn(remote(type, { controlType, ...own }), isOn);
   expect(requests()).toEqual([[path, { ...address, ...key }]]);
   expect(Object.keys(sent[0].headers)).toEqual(["content-type", "token", "userId"]);
@@ -93,7 +93,7 @@ test.each([
   ["", [0, 4, 1, 0]],
   [undefined, [0, 4, 1, 0]],
 ])(
-  "a matched air conditioner goes on as it was, or cooling: %s",
+  "switches on a matched air conditioner with its last state, by default cooling: %s",
   (status, [acMode, acTemp, acWindSpeed, acWindDir]) => {
     turn(remote(61, { controlType: 1 }), true);
     expect(requests()).toEqual([["/authsec/user/vdevice/select2", { virtualDeviceId: 7 }]]);
@@ -105,10 +105,10 @@ test.each([
   },
 );
 
-test("what keeps a cloud remote from switching", () => {
+test("shows why a cloud remote can't be switched", () => {
   for (const type of [60, 61, 62, 63, 64]) turn(remote(type, { controlType: 0 }), true);
   expect(outcomes.splice(0)).toEqual(Array(5).fill("按键未学习"));
-  // As the phone's own copy of the home has them.
+  // Remotes from the phone's cache have no id.
   for (const type of [60, 61, 62, 63, 64, 65]) turn(remote(type, { id: undefined }), true);
   expect(outcomes.splice(0)).toEqual(Array(6).fill("控制失败"));
   expect(sent).toEqual([]);
@@ -157,12 +157,12 @@ test.each<[type: number, action: Fields, label: ActionLabel, own?: Partial<Vdevi
   [65, { keyCode: 1 }, off, layout("AIR")],
   [65, {}, open(-1), layout("AIR")],
   [65, { keyCode: 1 }, { message: "普通红外开关", state: "", selectedIndex: 0 }, layout("TV")],
-])("an action of type %i, %j", (type, action, label, own) => {
+])("labels the action of a remote of type %i: %j", (type, action, label, own) => {
   const record = remote(type, own);
   expect(record.attachInfo!.scene.actionObject!(action, record)).toEqual(label);
 });
 
-test("an air conditioner of learned keys starts without a state, which its editor offers", () => {
+test("the default action of an air conditioner with learned keys has no state, because its editor loads them", () => {
   const start = (controlType: number) => {
     const deviceModel = remote(61, { controlType });
     return deviceModel.attachInfo!.scene.jsonDefault!({ deviceModel });

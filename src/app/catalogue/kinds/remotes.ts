@@ -9,11 +9,11 @@ import { writeSpeech } from "../writeSpeech";
 import { channelLabel } from "./channels";
 import { channelMaster } from "./switches";
 
-/** A remote control of an appliance. Nobody knows whether the appliance is on, so a card only opens the keys. */
+/** A remote for an appliance. Whether the appliance is on is unknown, so the card only opens the buttons. */
 export const remote = (own: VirtualDescription): AttachInfo =>
   describeVirtual({ isShowHomePage: true, switchStateString: () => appText("点击进入"), ...own });
 
-/** The action of an appliance that has one key for on and off. */
+/** The action for an appliance with a single key for on and off. */
 export const toggleAction = (label: string, jsonDefault: SceneBlock["jsonDefault"]): Partial<SceneBlock> => ({
   supportCommon: true,
   dlActionConfig: [{ message: appText("开/关") }],
@@ -21,22 +21,28 @@ export const toggleAction = (label: string, jsonDefault: SceneBlock["jsonDefault
   actionObject: () => ({ message: appText(label), state: "", selectedIndex: -1 }),
 });
 
-/** Whether a remote's transponder has learned a key. It learns all keys under one code, so its list has one entry. */
+/** Returns whether the IR blaster has learned a key. It stores all keys under one code, so its list has one entry. */
 export function isLearned(record: HomeRecord, key: number): boolean {
   const [entry] = recordsIn(stateOf(record).configuration["learnedList"]);
   return [entry?.["keyList"]].flat().some((learned) => sameId(learned, key));
 }
 
-/** The remotes of a transponder have different keys. Some appliances take what was sent only with `okKey`. */
+/**
+ * Assigns a stored command to a remote by its keys, because the remotes of an IR blaster have different keys. Some
+ * appliances need `okKey` as confirmation.
+ */
 const storedKeys = (keys: number[], okKey?: number): CloudActionFormat => ({
   ...(okKey && { okKey }),
   read: (command) => (keys.some((key) => sameId(command["infrared_send_key"], key)) ? command : undefined),
 });
 
-/** What has a transponder send a learned key. */
+/** Returns the command that makes an IR blaster send a learned key. */
 export const sendKey = (key: number): Fields => ({ infrared_send_code: 0, infrared_send_key: key });
 
-/** Sends only learned keys; the marker has the caller open the remote, where the key can be learned. */
+/**
+ * Sends only learned keys. For others the error "showVdevice" makes the caller open the remote, where the user can
+ * teach the key.
+ */
 function keySpeech(on: number, off: number): SpeechBlock {
   const speech = writeSpeech((isOn) => sendKey(isOn ? on : off));
   return {
@@ -48,7 +54,7 @@ function keySpeech(on: number, off: number): SpeechBlock {
   };
 }
 
-/** A remote with a key for on and one for off. */
+/** A remote with separate keys for on and off. */
 const switchRemote = (picture: string, component: string, on: number, off: number, okKey?: number): AttachInfo =>
   remote({
     picture,
@@ -85,7 +91,7 @@ export const vInfraredCommonObj = toggleRemote(
   1031,
 );
 
-/** Sends infrared keys; the remotes are its virtual devices. */
+/** An IR blaster. Its remotes are virtual devices. */
 const transponder = (picture: string): AttachInfo =>
   channelMaster(6, {
     picture,

@@ -5,7 +5,6 @@ import { callHook } from "../callHook";
 
 vi.mock(import("#app/communication/command/Mqtt"), () => ({ publishWithResult: vi.fn() }));
 
-/** A serial number of each kind. */
 const SN = {
   smoke: "32021020004",
   gas: "32021050003",
@@ -55,7 +54,7 @@ test.each<[kind: keyof typeof SN, text: string, state?: Fields, configuration?: 
   ["mexudor", "从设备", {}, { masterDevice: "E" }],
   ["detector", "有人"],
   ["detector", "有人|0Lux", { illumination: 0 }],
-])("the card of a %s says %j: %j %j", (kind, text, state, configuration) => {
+])("the card of the kind %s shows %j for the state %j and the settings %j", (kind, text, state, configuration) => {
   expect(callHook(device(kind, state, configuration), "switchStateString")).toBe(text);
 });
 
@@ -76,7 +75,7 @@ test.each<[kind: keyof typeof SN, category: string, trigger: Fields, message: st
   ["lock", "unknow", { enum: [2, 5] }, ""],
   ["lock", "unknow", { enum: [5, 2] }, "妈妈 5 ", users],
   ["lock", "unknow", { user_no_list: ["2", "5"] }, "妈妈 5 ", users],
-])("a linkage by %s and %s %j reads %j", (kind, category, trigger, message, state) => {
+])("for a device of the kind %s, labels the %s trigger %j as %j", (kind, category, trigger, message, state) => {
   const deviceModel = device(kind, state);
   const { triggerObject } = deviceModel.attachInfo!.deviceLink;
   expect(triggerObject!({ [category]: trigger }, { deviceModel }, category)?.message).toBe(message);

@@ -4,10 +4,10 @@ import { onOffAction } from "../actions";
 import { type Description, describe } from "../describe";
 import { writeSpeech } from "../writeSpeech";
 
-/** The most remotes that a 16 A socket holds. */
+/** Maximum number of remotes of a 16 A socket. */
 export const SOCKET_WIFI_16A_MAX_VDEVICE_NUM = 1;
 
-/** A smart socket. Voice control leaves it alone: what hangs on it nobody knows. */
+/** A smart socket. Can't be controlled by voice, because the connected appliance is unknown. */
 const socket = (picture: string, isOn: boolean, own: Description): AttachInfo =>
   describe({
     picture,
@@ -35,7 +35,7 @@ const socket10A = (picture: string, command: { ch?: 1 }, own?: Description): Att
     ...own,
   });
 
-/** For air conditioners, which it commands by infrared: its card tells only that it is there. */
+/** For air conditioners, which it controls by infrared. Its card shows only that it is online. */
 const socket16A = (picture: string): AttachInfo =>
   socket(picture, true, {
     component: "Socket16AControl",

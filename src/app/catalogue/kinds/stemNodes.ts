@@ -3,7 +3,7 @@ import { channelSensor } from "../defence";
 import type { Description } from "../describe";
 import { panel } from "./panels";
 
-/** Four dry contacts, to which keys or sensors are wired. */
+/** Four dry contacts for wired buttons or sensors. */
 const stemNode = (configComponent: string, own?: Description): AttachInfo =>
   panel(configComponent, "d_online_four_way_contact", { configuration: { configList: [] }, ...own });
 
@@ -13,7 +13,7 @@ export const fourStemNodeObj = stemNode("FourStemNode", {
 });
 export const newFourStemNodeObj = stemNode("FourStemNode");
 
-/** The later ones also have lamps on channels of their own. */
+/** Later models also have their own lamp channels. */
 const newStemNode = (maxVirtualNumber: number): AttachInfo =>
   stemNode("FourStemNodeNew", {
     defence: channelSensor(4, "channel_id", { channel_state: 1 }),

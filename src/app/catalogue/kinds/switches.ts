@@ -12,8 +12,8 @@ const allOn = (count: number): Record<string, boolean> =>
   Object.fromEntries(Array.from({ length: count }, (_, index) => [`switch_ch${index + 1}`, true]));
 
 /**
- * A device that switches one load: a card, an action, a voice command. The card shows `iconStateOn` or `iconStateOff`:
- * to change its icon, set these, not `picture`.
+ * A device that switches one load, with a card, an action and voice control. The card shows `iconStateOn` or
+ * `iconStateOff`: to change its icon, set these, not `picture`.
  */
 export const oneSwitch = (own: Description): AttachInfo =>
   describe({
@@ -27,7 +27,7 @@ export const oneSwitch = (own: Description): AttachInfo =>
     isSupportTouchControlSwitch: true,
     isSupportReplace: true,
     functions: { switch_ch1: false },
-    // One that hasn't reported yet is off.
+    // Off until the first report.
     onOffState: (state) => Boolean(state["switch_ch1"]),
     scene: { ...onOffAction(0, "switch_ch1", 1), supportReverse: true },
     speech: writeSpeech((isOn) => ({ ch: 1, switch_ch1: isOn })),
@@ -35,7 +35,7 @@ export const oneSwitch = (own: Description): AttachInfo =>
     ...own,
   });
 
-/** A device whose channels are virtual devices; of itself it only has settings. */
+/** A device whose channels are virtual devices. It has no card itself, only settings. */
 export const channelMaster = (count: number, own: Description): AttachInfo =>
   describe({
     group: "lamp",
@@ -75,7 +75,10 @@ export const fourPressKeySingleFireWireObj = pressKeys(4, "d_online_four_button_
   multifunctionPanel: undefined,
 });
 
-/** Touch switches with one to three keys, which also report their keys; the two lines differ by settings view and picture. */
+/**
+ * Touch switches with one to three buttons, which also report when they are pressed. The two series have different
+ * settings views and icons.
+ */
 function touchSwitch(count: number, configComponent: string, picture: string): AttachInfo {
   const common: Description = {
     picture,
@@ -120,12 +123,12 @@ export const switch4wayObj = channelMaster(4, { picture: "d_online_four_way_swit
 
 export const switch4waySmallObj = channelMaster(4, {
   picture: "d_online_four_way_switch_small",
-  // Only a report tells in which form it has its channels.
+  // Whether it uses fields or a list is unknown until its first report.
   functions: {},
   isSupportReplace: false,
 });
 
-/** A master that reports its channels in one list. */
+/** For masters that report their channels in one list. */
 export const channelList = {
   hasChannelList: true,
   functions: { channel_collection: [1, 2, 3, 4].map((channel) => ({ channel, switch: true })) },
@@ -133,7 +136,7 @@ export const channelList = {
 
 export const switch4wayCtObj = channelMaster(4, { picture: "d_online_four_way_switch_ct", ...channelList });
 
-/** Switches all outputs of a power sequencer, at once or one after the other. */
+/** Switches all outputs of a power sequencer, either at the same time or sequentially. */
 export const powerTimeControllerObj = describe({
   picture: "d_on_powerTimeController",
   component: "PowerTimeControllerPage",

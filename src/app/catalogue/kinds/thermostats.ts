@@ -7,7 +7,7 @@ import { panelKey } from "../panels/panelKey";
 import { writeSpeech } from "../writeSpeech";
 import { CLIMATE_REPORTS } from "./environment";
 
-/** A device that heats, cools or airs a room by itself: a card, an action, a voice command. */
+/** A device that heats, cools or ventilates a room, with a card, an action and voice control. */
 export const climateDevice = (actionType: number, own: Description): AttachInfo =>
   describe({
     group: "air",
@@ -20,7 +20,7 @@ export const climateDevice = (actionType: number, own: Description): AttachInfo 
     ...own,
   });
 
-/** The label of an action that also sets a level: "开    3档". */
+/** Returns the label of an action that also sets a level: "开    3档". */
 export function levelLabel(isOn: unknown, level: string | undefined): ActionLabel {
   const label = onOffLabel(isOn);
   return level ? { ...label, message: `${label.message}    ${level}` } : label;
@@ -29,7 +29,7 @@ export function levelLabel(isOn: unknown, level: string | undefined): ActionLabe
 interface Thermostat extends Description {
   picture: string;
   functions: Fields;
-  /** Where it also drives a fan: the type of a panel's key for it. Without one, panels don't control it. */
+  /** Type of a panel's button for it, if it also controls a fan. If omitted, panels can't control it. */
   fanKey?: number;
 }
 

@@ -17,5 +17,5 @@ const vrvMaster = (maxVirtualNumber: number, buttonType: number): AttachInfo =>
 
 export const vVRVObj = vrvMaster(32, 6);
 
-/** How many units it takes follows from the addresses in its settings. */
+/** The maximum number of units depends on the addresses in its settings. */
 export const commonVRVObj = vrvMaster(0, 12);

@@ -12,7 +12,7 @@ const addressOf = ({ channel, outdoorAddr }: ItemTarget): Fields => ({
   slave_outdoor_addr: Number(outdoorAddr),
 });
 
-/** An indoor unit, known to its master by its own address and that of its outdoor unit. */
+/** An indoor unit of an air conditioner. Its master identifies it by its address and that of its outdoor unit. */
 export const vVRVObj = describeVirtual({
   group: "air",
   picture: "d_online_vrv",

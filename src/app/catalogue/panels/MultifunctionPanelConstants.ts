@@ -1,4 +1,4 @@
-/** The kinds of screens of a multifunction panel, as they are stored. */
+/** Kinds of screens of a multifunction panel, as they are stored. */
 export const SCREEN_SCENE = "场景";
 export const SCREEN_LAMP = "灯光";
 export const SCREEN_CURTAIN = "窗帘";
@@ -6,7 +6,7 @@ export const SCREEN_AIR_CONDITION = "空调";
 
 export const EMPTY = "未配置";
 
-/** What is done to a panel, to its screens, and to single keys. */
+/** Commands for a panel, its screens and its buttons. */
 export const WRITE = "write";
 export const ADD_SCREEN = "add_screen";
 export const DELETE_SCREEN = "delete_screen";
@@ -15,7 +15,7 @@ export const BUTTONS_CLEAR = "buttons_clear";
 export const ADD_BUTTON = "add_button";
 export const DELETE_BUTTON = "delete_button";
 
-/** The screens that can be added. */
+/** Templates for new screens. */
 export const newScreenList4MultifunctionPanel = [
   { image: "scene_screen", screen_name: SCREEN_SCENE },
   { image: "light_screen", screen_name: SCREEN_LAMP },

@@ -1,21 +1,21 @@
 import { DeviceType } from "#app/base/DeviceType";
 import type { DeviceRecord, Id } from "#app/base/records";
 
-/** What a key of a four-inch screen can be made for. */
+/** Purposes of a button on a four-inch screen. */
 export type KeyPurpose = "scene" | "device" | "electricityMeter" | "message" | "service" | "metering" | "report";
 
 interface FourInchForm {
-  /** In the order in which they are offered. */
+  /** In the order in which the user can select them. */
   purposes: readonly KeyPurpose[];
-  /** How many keys a screen may have until no more can be added to it. */
+  /** Returns the maximum number of buttons on a screen. */
   limitOf(screenId: Id): number;
-  /** It shows messages that people write to it. */
+  /** Users can send it messages, which it shows. */
   takesMessages: boolean;
-  /** Where keys are chosen, a failed reading is told and can be repeated. */
+  /** When the user selects a button and loading fails, shows the error and allows a retry. */
   tellsFailure: boolean;
 }
 
-/** The screen that every four-inch device has. */
+/** Id of the screen that all four-inch devices have. */
 export const HOME_SCREEN = 0;
 
 const PAGE = 6;
@@ -41,6 +41,6 @@ export const fourInchTypes = Object.keys(forms);
 
 export const fourInchProfile = ({ deviceType }: DeviceRecord): FourInchForm => forms[deviceType ?? ""] ?? screen;
 
-/** The keys of a screen as it shows them, page by page; there is no third page. */
+/** Splits the buttons of a screen into its pages, of which there are at most two. */
 export const fourInchPages = <T>(keys: readonly T[]): T[][] =>
   [keys.slice(0, PAGE), keys.slice(PAGE, 2 * PAGE)].filter((page, at) => at === 0 || page.length > 0);

@@ -4,7 +4,7 @@ import { isVirtual } from "../commandTarget";
 import { channelNumber, devicesBehind, type Slave, splitTracks } from "../slaveDevices";
 import type { TerminalKey } from "./terminalPanel";
 
-/** How a key of a terminal keeps its device. */
+/** The fields in which a terminal's button stores its device. */
 export type KeyBinding = Pick<
   TerminalKey,
   "button_type" | "icon_id" | "button_deviceKey" | "button_channel" | "button_channel_2" | "button_subtype"
@@ -13,7 +13,10 @@ export type KeyBinding = Pick<
 const isMusicZone = (record: Slave): boolean =>
   isVirtual(record) && sameId(record.type, VdeviceType.V_TYPE_BACKGROUND_MUSIC);
 
-/** What keys can control behind a gateway. An adapter's have each track of a curtain by itself, but no music. */
+/**
+ * Returns the devices behind a gateway that buttons can control. Those of a panel adapter control the tracks of a
+ * curtain separately, but no music.
+ */
 export function keyTargets(gatewayKey: string, isAdapter = false): Slave[] {
   const targets = devicesBehind(
     gatewayKey,
@@ -37,7 +40,8 @@ export function isBoundTo({ button_deviceKey, button_channel, button_channel_2 }
   return (
     own.button_deviceKey === button_deviceKey &&
     sameId(own.button_channel, button_channel) &&
-    // Only indoor units have one; two of them may share a channel.
+    // Only indoor units have a second channel, the address of their outdoor unit. Two of them may have the same first
+    // channel.
     (own.button_channel_2 === undefined || sameId(own.button_channel_2, button_channel_2))
   );
 }

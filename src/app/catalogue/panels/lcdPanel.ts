@@ -7,27 +7,27 @@ import { appText } from "#app/translation/appText";
 import { commandTarget, isVirtual } from "../commandTarget";
 import { type LcdScreenTemplate, newScreenList, oldScreenList } from "./lcdScreens";
 
-/** LCD panels came in two generations, which know different icons and screens. */
+/** There are two generations of LCD panels, which support different icons and screens. */
 export type LcdGeneration = "old" | "new";
 
-/** The first day of the new generation's firmware. */
+/** Date of the first firmware of the new generation. */
 const LCD_VERSION_DATE = 20180828;
 
 export function lcdGeneration(panel: DeviceRecord): LcdGeneration {
-  // The phone's copy of the home has null for what is absent.
+  // The phone's cache contains null for missing fields.
   const swVersion = panel.swVersion ?? "";
   if (swVersion.includes("P-DT-CTP-A") || !swVersion.includes("LNPX-CTP")) return "old";
   return Number.parseInt(swVersion.slice(-8), 10) < LCD_VERSION_DATE ? "old" : "new";
 }
 
-/** The device that a screen controls. Indoor units also have the addresses. */
+/** The device that a screen controls. Indoor units also have their addresses. */
 export interface ScreenDevice {
   screen_deviceKey?: string;
   screen_vrv_slave_addr?: Id;
   screen_vrv_slave_outdoor_addr?: Id;
 }
 
-/** One of keys, or one that controls a single device and has no keys. */
+/** A screen with buttons, or one without buttons that controls a single device. */
 export interface LcdScreen extends ScreenDevice {
   screen_id: Id;
   screen_type: Id;
@@ -45,7 +45,7 @@ const MAX_SCREENS = 6;
 
 export const hasRoomForScreen = (panel: DeviceRecord): boolean => screensOf(panel).length < MAX_SCREENS;
 
-/** The first id that no screen has. */
+/** Returns the lowest free id for a screen. */
 export function freeScreenId(panel: DeviceRecord): number {
   const taken = screensOf(panel).map(({ screen_id }) => Number(screen_id));
   let id = 1;
@@ -61,11 +61,11 @@ export interface LcdKey {
   name: string;
   /** "map5.bmp" */
   icon: string;
-  /** What the cloud keeps of it; nothing as long as it was never changed. */
+  /** The button as the cloud stores it, `undefined` if it was never changed. */
   stored: Fields | undefined;
 }
 
-/** What the keys are called and show until somebody changes it. */
+/** Default names and icons of the buttons. */
 const KEYS: [name: string, icon: number][] = [
   ["回家", 19],
   ["离家", 18],
@@ -88,23 +88,23 @@ export function keyOf(screen: LcdScreen | undefined, id: number): LcdKey {
   };
 }
 
-/** None where the panel knows no way to lay out so many. */
+/** Returns the buttons of a screen, none if the panel has no layout for their number. */
 export function keysOf(screen: LcdScreen): LcdKey[] {
   const count = Number(screen.screen_button_total);
   return !(count > 0 && count <= KEYS.length) ? [] : KEYS.slice(0, count).map((_, place) => keyOf(screen, place + 1));
 }
 
-/** Whether it runs a list of actions; else it switches one lamp. */
+/** Returns whether a button runs a list of actions. Otherwise it switches a single lamp. */
 export const runsScene = ({ stored }: LcdKey): boolean => sameId(stored?.["button_mode"] as Id, 1);
 
-/** What a key does. One that was never bound, or whose actions were all taken away, does nothing. */
+/** Returns the actions of a button, an empty list if it has none. */
 export const controlsOf = ({ stored }: LcdKey): Fields[] => recordsIn(stored?.["button_ctrls"]);
 
-/** A hand that waves before the panel, by the side to which it goes. */
+/** Gestures in front of the panel, by the direction of the hand. */
 export type Wave = "right" | "left";
 export const WAVES: readonly Wave[] = ["right", "left"];
 
-/** The waves that press this key. */
+/** Returns the gestures that trigger this button. */
 export function wavesOf(panel: DeviceRecord, screenId: Id, keyId: Id): Wave[] {
   const { configuration } = stateOf(panel);
   const of = (wave: Wave, field: string) => configuration[`gesture_${wave}_${field}`] as Id;
@@ -113,16 +113,16 @@ export function wavesOf(panel: DeviceRecord, screenId: Id, keyId: Id): Wave[] {
   );
 }
 
-/** The key that a wave presses, if there is one. */
+/** Returns the button that a gesture triggers, if there is one. */
 export const waveKeyOf = (panel: DeviceRecord, wave: Wave): LcdKey | undefined =>
   screensOf(panel)
     .filter(hasKeys)
     .flatMap((screen) => keysOf(screen).filter(({ id }) => wavesOf(panel, screen.screen_id, id).includes(wave)))[0];
 
-/** Screens of this type control an indoor unit. */
+/** Type of the screens that control an indoor unit. */
 const UNITS = 7;
 
-/** The devices on the panel's gateway that a screen of this type can control. */
+/** Returns the devices behind the panel's gateway that a screen of this type can control. */
 export function devicesForScreen(panel: DeviceRecord, type: Id): (DeviceRecord | VdeviceRecord)[] {
   const { gatewayDeviceKey } = panel;
   const fits = ({ attachInfo }: HomeRecord) => sameId(attachInfo?.LCD?.screenType(lcdGeneration(panel)), type);
@@ -134,7 +134,7 @@ export function devicesForScreen(panel: DeviceRecord, type: Id): (DeviceRecord |
   return near.flatMap(({ deviceKey }) => units.filter(({ masterDeviceKey }) => masterDeviceKey === deviceKey));
 }
 
-/** A device as its screen names it. */
+/** Returns the fields in which a screen stores its device. */
 export const screenDeviceOf = (record: DeviceRecord | VdeviceRecord): ScreenDevice => ({
   screen_deviceKey: commandTarget(record).deviceKey,
   ...(isVirtual(record) && {
@@ -145,7 +145,7 @@ export const screenDeviceOf = (record: DeviceRecord | VdeviceRecord): ScreenDevi
 
 const ADDRESSES = ["screen_vrv_slave_addr", "screen_vrv_slave_outdoor_addr"] as const;
 
-/** The device that a stored screen controls, if it has one. */
+/** Returns the device that a stored screen controls, `undefined` if there is none. */
 export function deviceOnScreen(screen: ScreenDevice & Pick<LcdScreen, "screen_type">): ScreenDevice | undefined {
   const { screen_deviceKey } = screen;
   if (!screen_deviceKey || screen_deviceKey === "device not in db") return undefined;

@@ -1,14 +1,14 @@
 import type { Fields } from "#app/base/records";
 import { appText } from "#app/translation/appText";
 
-/** The number of the picture of each icon that a key of an LCD panel can have. */
+/** Image numbers of the icons for the buttons of LCD panels. */
 const PICTURES = [20, 13, 0, 1, 2, 3, 5, 12, 6, 7, 8, 14, 9, 10, 4, 11, 17, 18, 15, 16, 19, 21, 22, 23, 24, 25, 26];
-/** Panels of the old generation know only the first icons. */
+/** Old panels support only the first icons. */
 const OLD_PICTURES = PICTURES.slice(0, 21);
 
 /**
- * The picture of an LCD key: by an icon's name ("map5.bmp") in the mode "default", else by the key's record. The colour
- * "gray" is for light grounds, any other for the dark one of the panel.
+ * Returns the icon of an LCD panel's button. `source` is the icon's name ("map5.bmp") if the mode is "default",
+ * otherwise the button's record. The color "gray" is for light backgrounds, any other for the panel's dark one.
  */
 export function requireLcdSingleImage(
   source: string | Fields | undefined,
@@ -22,7 +22,7 @@ export function requireLcdSingleImage(
   return number === undefined ? undefined : `lcd_icon_${number}_${colour === "gray" ? "white" : "70"}`;
 }
 
-/** A screen that can be added to an LCD panel: one of keys, or one that controls a single device. */
+/** Template for a new screen of an LCD panel: with buttons, or for a single device. */
 export interface LcdScreenTemplate {
   image: string;
   screen_name: string;

@@ -17,7 +17,7 @@ import {
   swapKeys,
 } from "./multifunctionPanel";
 
-/** Keys by the types on their places. */
+/** Creates a screen with buttons of these types, by slot. */
 const screen = (screen_name: string, types: (number | undefined)[]) => ({
   screen_id: 1,
   screen_name,
@@ -37,7 +37,7 @@ test.each([
   ["窗帘", [10, free], ["0 tall wide"]],
   ["空调", [], ["0 tall wide"]],
   ["constructor", [], []],
-])("a screen for %s with keys %j shows %j", (name, types, shown) => {
+])("a %s screen with button types %j shows the slots %j", (name, types, shown) => {
   expect(cellsOf(screen(name, types)).map(({ slot, form }) => (form ? `${slot} ${form}` : `${slot}`))).toEqual(shown);
 });
 
@@ -53,7 +53,7 @@ test.each<[name: string, types: (number | undefined)[], slot: number, type: numb
   ["灯光", [11, free], 0, 11, 0],
   ["灯光", [free, 1, 1, 1], 0, 2, 0],
   ["灯光", [11, free, free, 1], 1, 2, FULL],
-  // The switch at the top would be gone.
+  // The dimmer would replace the switch at the top.
   ["灯光", [1, free, free, free], 4, 2, FULL],
   ["窗帘", [free, free], 1, 10, 0],
   ["窗帘", [4, free], 1, 10, BESIDE],
@@ -61,7 +61,7 @@ test.each<[name: string, types: (number | undefined)[], slot: number, type: numb
   ["窗帘", [10, free], 0, 4, OTHER],
   ["窗帘", [4, free], 0, 5, 0],
   ["空调", [7], 0, 12, 0],
-])("on a screen for %s with keys %j, on place %i a device of type %i: %s", (name, types, slot, type, outcome) => {
+])("on a %s screen with button types %j, adding to slot %i type %i gives %s", (name, types, slot, type, outcome) => {
   expect(placementError(screen(name, types), slot, type) ?? firstSlotFor(slot, type)).toBe(outcome);
 });
 
@@ -70,7 +70,7 @@ test.each<[name: string, types: (number | undefined)[], from: number, to: number
   ["灯光", [1, free], 0, 1, "请选择相同类型按键交换"],
   ["灯光", [1, free, free], 1, 2, []],
   ["窗帘", [4, free], 0, 1, ["0 at 1"]],
-])("on a screen for %s with keys %j, %i and %i trade places: %j", (name, types, from, to, outcome) => {
+])("on a %s screen with button types %j, swapping slots %i and %i gives %j", (name, types, from, to, outcome) => {
   const before = screen(name, types);
   const keys = swapKeys(before, from, to);
   const told = (list: PanelKey[]) => list.map(({ button_name, button_id }) => `${button_name} at ${button_id}`);
@@ -78,7 +78,7 @@ test.each<[name: string, types: (number | undefined)[], from: number, to: number
   expect(before).toEqual(screen(name, types));
 });
 
-test("a new screen takes the first free id, and there are two of a kind at most", () => {
+test("a new screen gets the first free id, and a panel can have at most two screens of a kind", () => {
   const panel = (...ids: number[]): DeviceRecord => ({
     deviceKey: "p",
     stateInfo: JSON.stringify({
@@ -94,7 +94,7 @@ test("a new screen takes the first free id, and there are two of a kind at most"
 
 beforeEach(cleanAppData);
 
-test("channels and indoor units are bound by their master's kind, and found again by channel and outdoor unit", () => {
+test("binds channels and indoor units by their master's kind, and finds them by channel and outdoor address", () => {
   const add = (deviceKey: string, deviceType: string, gatewayDeviceKey = "g"): DeviceRecord => {
     const attachInfo = [deviceTypeObjMap.get(deviceType)!].flat()[0]!;
     const record = { deviceKey, deviceType, gatewayDeviceKey, attachInfo, channel: "plc" };

@@ -10,7 +10,7 @@ import { channelNumber } from "../slaveDevices";
 import { namedRecords } from "./keyTypes";
 import { SCREEN_AIR_CONDITION, SCREEN_CURTAIN, SCREEN_LAMP, SCREEN_SCENE } from "./MultifunctionPanelConstants";
 
-/** A place for a key on a screen; without a `button_type` it is free. */
+/** A slot for a button on a screen. Without `button_type` it is free. */
 export interface PanelKey {
   button_id: number;
   button_type?: number;
@@ -18,7 +18,7 @@ export interface PanelKey {
   button_icon?: number;
   button_deviceKey?: string;
   button_channel?: Id;
-  /** Of indoor units: the address of their outdoor unit. */
+  /** For indoor units the address of their outdoor unit. */
   button_channel_2?: Id;
   scene_mode_ctrl_collection?: Fields[];
 }
@@ -35,7 +35,7 @@ const DOUBLE_TRACK = 10;
 
 const MOST_SCREENS = 4;
 const MOST_OF_A_KIND = 2;
-/** Dimmers take the place of three keys: what weighs more has no room for another one. */
+/** A dimmer takes the space of three buttons. If the sum of all weights is above this, no other dimmer fits. */
 const DIMMER_WEIGHT = 3;
 
 export const screensOf = (panel: DeviceRecord): PanelScreen[] =>
@@ -50,7 +50,7 @@ const keysOf = ({ button_list }: PanelScreen): PanelKey[] =>
 export const keyAt = (screen: PanelScreen | undefined, slot: number): PanelKey =>
   (screen && keysOf(screen).find(({ button_id }) => sameId(button_id, slot))) ?? { button_id: slot };
 
-/** What a key is for; nothing while its place is free. */
+/** Returns the type of a button, `undefined` if its slot is free. */
 export const typeOf = ({ button_type }: PanelKey): number | undefined =>
   button_type === undefined || button_type === null ? undefined : Number(button_type);
 
@@ -58,13 +58,13 @@ const typeAt = (screen: PanelScreen, slot: number) => typeOf(keyAt(screen, slot)
 
 interface Cell {
   slot: number;
-  /** A tall key takes the whole column, a wide one both. */
+  /** A tall button fills its column, a wide one both columns. */
   form?: "tall" | "tall wide";
 }
 
 const SIX = [0, 1, 2, 3, 4, 5];
 
-/** The keys that each kind of screen shows, row by row. */
+/** Buttons that each kind of screen shows, row by row. */
 const LAYOUTS: Record<string, (screen: PanelScreen) => Cell[]> = {
   [SCREEN_SCENE]: () => SIX.map((slot) => ({ slot })),
   [SCREEN_LAMP]: (screen) =>
@@ -88,13 +88,13 @@ export const hasRoomForScreen = (panel: DeviceRecord): boolean => screensOf(pane
 export const freeScreenId = (panel: DeviceRecord): number | undefined =>
   [0, 1, 2, 3].find((id) => !screenOf(panel, id));
 
-/** Why a panel can't have one more screen of a kind. */
+/** Returns an error message if the panel can't have another screen of this kind. */
 export const screenError = (panel: DeviceRecord, kind: string): string | undefined =>
   screensOf(panel).filter(({ screen_name }) => screen_name === kind).length < MOST_OF_A_KIND
     ? undefined
     : appText(`最多存在2个${kind}屏`);
 
-/** Where a key comes to lie that was put on this place: large ones begin at the top. */
+/** Returns the slot in which a new button is stored. Large buttons start at the top. */
 export function firstSlotFor(slot: number, type: number): number {
   if (DIMMERS.includes(type)) return slot % 2;
   return type === DOUBLE_TRACK ? 0 : slot;
@@ -106,7 +106,7 @@ function weightOf(screen: PanelScreen): number {
   return DIMMER_WEIGHT * count((type) => DIMMERS.includes(type)) + count((type) => type === SWITCH_KEY);
 }
 
-/** Why a device of this type can't be put on a place. */
+/** Returns an error message if a device of this type can't be added to a slot. */
 export function placementError(screen: PanelScreen, slot: number, type: number): string | undefined {
   const held = typeAt(screen, slot);
   const isOther =
@@ -119,18 +119,21 @@ export function placementError(screen: PanelScreen, slot: number, type: number):
   if (DIMMERS.includes(type) && (isTaken || weightOf(screen) > DIMMER_WEIGHT)) {
     return appText("按键位置不足，不能添加调光灯");
   }
-  // The places of a row are 0 and 1, 2 and 3, 4 and 5.
+  // The slots 0 and 1, 2 and 3, 4 and 5 share a row.
   if (type === DOUBLE_TRACK && typeAt(screen, slot ^ 1) !== undefined) {
     return appText("请删除左右相邻的按键上位置的设备，再配置双轨窗帘设备");
   }
   return undefined;
 }
 
-/** Scene keys stay where they are; a key that fills its screen has nowhere to go. */
+/** Returns whether a button can be moved. Buttons for scenes can't, nor can those that fill their screen. */
 export const canMove = ({ screen_name }: PanelScreen, key: PanelKey): boolean =>
   screen_name === SCREEN_LAMP || (screen_name === SCREEN_CURTAIN && typeOf(key) !== DOUBLE_TRACK);
 
-/** All keys of a screen after two have traded places; none when both were free. Or the reason why they can't. */
+/**
+ * Returns all buttons of a screen after swapping two slots, or an empty list if both are free. If they can't be
+ * swapped, returns an error message.
+ */
 export function swapKeys(screen: PanelScreen, from: number, to: number): PanelKey[] | string {
   const [a, b] = [keyAt(screen, from), keyAt(screen, to)];
   if (typeOf(a) === undefined && typeOf(b) === undefined) return [];
@@ -141,7 +144,7 @@ export function swapKeys(screen: PanelScreen, from: number, to: number): PanelKe
 
 type Bindable = DeviceRecord | VdeviceRecord;
 
-/** Of a channel its master's counts. */
+/** Channels have the binding of their master. */
 const bindingOf = (record: Bindable) =>
   (isVirtual(record) ? record.deviceInfo : record)?.attachInfo?.multifunctionPanel;
 
@@ -152,20 +155,20 @@ const bindables = (): Bindable[] => [
   ...AppData.vDeviceMap.values(),
 ];
 
-/** The devices and channels behind the panel's gateway that a kind of screen can control. */
+/** Returns the devices and channels behind the panel's gateway that this kind of screen can control. */
 export const devicesFor = ({ gatewayDeviceKey }: DeviceRecord, kind: string): Bindable[] =>
   bindables().filter(
     (record) => bindingOf(record)?.screenType === kind && commandTarget(record).gatewayKey === gatewayDeviceKey,
   );
 
-/** How a key keeps its device. */
+/** Returns the fields in which a button stores its device. */
 export const boundTo = (record: Bindable): Partial<PanelKey> => ({
   button_deviceKey: commandTarget(record).deviceKey,
   button_channel: channelNumber(record.channel),
   ...(isVirtual(record) && hasOutdoorAddr(record) && { button_channel_2: Number(record.outdoorAddr) }),
 });
 
-/** The device of a key, if the home still has it. */
+/** Returns the device of a button, if the home still has it. */
 export const boundDevice = ({ button_deviceKey, button_channel, button_channel_2 }: PanelKey): Bindable | undefined =>
   bindables().find((record) => {
     const own = boundTo(record);
@@ -175,5 +178,5 @@ export const boundDevice = ({ button_deviceKey, button_channel, button_channel_2
     return isUnit && sameId(own.button_channel, button_channel);
   });
 
-/** A key as linkages keep it. */
+/** Returns the number by which linkages identify a button. */
 export const keyCode = ({ screen_id }: PanelScreen, slot: number): number => 16 * Number(screen_id) + slot;

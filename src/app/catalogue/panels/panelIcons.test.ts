@@ -6,7 +6,7 @@ import * as icons from "../DataConvertCenter";
 const lcdIcon = (number: number, colour = "white", generation = "new") =>
   icons.requireLcdSingleImage(`map${number}.bmp`, colour, "default", generation);
 
-test("pickers find the place of a stored id", () => {
+test("maps stored icon ids to their index in pickers", () => {
   expect(icons.touchControlScreenIconSelectNum).toEqual([3, 0, 1, 2, 6, 7, 8, 9, 10, 11, 4, 5, 12]);
   expect(icons.touchControlSceneIconNum).toEqual([
     23, 4, 7, 3, 6, 22, 21, 9, 10, 12, 13, 1, 0, 24, 25, 15, 16, 18, 14, 20, 8, 27, 17, 11, 26, 29, 19, 5, 2, 28,
@@ -15,7 +15,7 @@ test("pickers find the place of a stored id", () => {
   expect(icons.touchControlScreenIconSelectSort[3]).toBe("screen_select_0");
 });
 
-test("each icon of a series is a drawing of its own", () => {
+test("each icon of a series has its own drawing", () => {
   const unknown = picture("unknown_device");
   const series = {
     screens: icons.touchControlScreenIconSelect,
@@ -30,7 +30,7 @@ test("each icon of a series is a drawing of its own", () => {
   expect(drawings.some((set) => set.has(unknown))).toBe(false);
 });
 
-test("keys bound to devices, and zones of indoor units, have pictures", () => {
+test("buttons for devices and alarm inputs of indoor stations have icons", () => {
   const zones = Object.entries(VdeviceType).filter(([name]) => name.startsWith("V_TYPE_INDOOR"));
   const names = [
     ...icons.touchControlDeviceIcon.toSpliced(12, 1),
@@ -41,7 +41,7 @@ test("keys bound to devices, and zones of indoor units, have pictures", () => {
   expect(names.filter((name) => picture(name) === picture("unknown_device"))).toEqual([]);
 });
 
-test("LCD keys: the icon's number, the ground it stands on, and what old panels lack", () => {
+test("returns the icon of an LCD panel's button by number, background and panel generation", () => {
   expect(lcdIcon(0, "gray")).toBe("lcd_icon_20_white");
   expect(lcdIcon(14, "white", "old")).toBe("lcd_icon_4_70");
   expect([lcdIcon(20, "white", "old"), lcdIcon(21, "white", "old"), lcdIcon(27)]).toEqual([

@@ -1,13 +1,13 @@
 import { CURTAIN_KINDS } from "../curtainKinds";
 
 /*
- * Screens and keys of wall panels keep their picture as an id. A picker offers the pictures in an order of its own:
- * `…SortNum` lists the ids in that order, `…Num` has the place of each id.
+ * Screens and buttons of wall panels store their icon as an id. Pickers show the icons in another order: `…SortNum`
+ * lists the ids in that order, `…Num` maps an id to its index there.
  */
 
 type Name = (id: number) => string;
 
-/** The pictures of the ids from 0 on. */
+/** Returns the icons for the ids from 0 to `length` - 1. */
 const series = (length: number, name: Name): string[] => Array.from({ length }, (_, id) => name(id));
 
 const placesIn = (order: readonly number[]): number[] => order.map((_, id) => order.indexOf(id));
@@ -19,11 +19,11 @@ export const touchControlScreenIconSelectSort = touchControlScreenIconSelectSort
 export const touchControlScreenIconSelect = series(13, shownScreen);
 export const touchControlScreenIconNoSelect = series(13, (id) => `screen_no_select_${id}`);
 
-/** Screens of four-inch panels, the one that is shown and the others. */
+/** Icons for the screens of four-inch panels: for the current screen, and for the others. */
 export const gatewayScreenIconSelectSortFouInch = series(5, (id) => `${id}_hilite`);
 export const gatewayScreenIconSelectFouInch = series(5, String);
 
-/** Keys that run a scene or only report. */
+/** Icons for buttons that run a scene or only report. */
 const sceneKey: Name = (id) => `scene_${id}`;
 export const touchControlSceneIconSortNum = [
   12, 11, 28, 3, 1, 27, 4, 2, 20, 7, 8, 23, 9, 10, 18, 15, 16, 22, 17, 26, 19, 6, 5, 0, 13, 14, 24, 21, 29, 25,
@@ -32,7 +32,7 @@ export const touchControlSceneIconNum = placesIn(touchControlSceneIconSortNum);
 export const gatewayFourInchSceneIconSort = touchControlSceneIconSortNum.map(sceneKey);
 export const gatewayFourInchSceneIcon = series(30, sceneKey);
 
-/** Keys that are bound to a device, by their `button_type`. */
+/** Icons for buttons that control a device, by `button_type`. */
 export const touchControlDeviceIcon = [
   "v_on_projector",
   "switch_on",
@@ -56,5 +56,5 @@ export const touchControlDeviceIcon = [
   "d_on_guideway_ammeter",
 ];
 
-/** Keys that are bound to a curtain, by its kind. */
+/** Icons for buttons that control a curtain, by its kind. */
 export const touchControlDeviceIconGatawayFourInch = ["unknown_device", ...CURTAIN_KINDS.map(({ on }) => on)];

@@ -9,11 +9,11 @@ interface KeyLook {
   subtype?(record: HomeRecord): number;
 }
 
-/** The load kind that a key shows: the channel's own, else the device's, else a lamp. */
+/** Returns the load kind whose icon a button shows: the channel's, otherwise the device's. Defaults to a lamp. */
 export const keyLoadKind = (record: HomeRecord): number =>
   Number(isVirtual(record) ? record.vDeviceIcon : stateOf(record).function["rollingCurtain"]) || LAMP_KIND;
 
-/** How a panel's key is bound to a device of this kind. */
+/** Returns how a panel's button is bound to a device of this kind. */
 export const panelKey = (button_type: number, { icon, subtype }: KeyLook = {}): AttachInfo["touchControl"] => ({
   getDeviceInfo: (record) => ({
     button_type,

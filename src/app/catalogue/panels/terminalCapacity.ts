@@ -1,4 +1,4 @@
-/** How many keys for devices a seven-inch screen has room for, beside so many for scenes. */
+/** Maximum number of buttons for devices on a seven-inch screen, by the number of buttons for scenes. */
 const ROOM: [scenes: number, devices: number][] = [
   [0, 12],
   [6, 6],
@@ -8,9 +8,9 @@ const ROOM: [scenes: number, devices: number][] = [
 
 const roomBeside = (scenes: number): number => ROOM.find(([most]) => scenes <= most)?.[1] ?? -1;
 
-/** Whether one more key for a scene, or for a device, fits on a seven-inch screen. */
+/** Returns whether another button for a scene, or for a device, fits on a seven-inch screen. */
 export function terminalCapacity(scenes: number, devices: number): { scene: boolean; device: boolean } {
   const next = roomBeside(scenes + 1);
-  // Where it takes no room from the devices, their number doesn't matter.
+  // If the new scene doesn't reduce the space for devices, their number doesn't matter.
   return { scene: next >= 0 && (next === roomBeside(scenes) || devices <= next), device: devices < roomBeside(scenes) };
 }

@@ -7,7 +7,7 @@ type Draw = (icon: number) => string;
 
 const scene: Draw = (icon) => gatewayFourInchSceneIcon[icon] ?? gatewayFourInchSceneIcon[1]!;
 
-/** By the type of the key. */
+/** Icons by the button's type. */
 const OWN: Record<number, Draw> = {
   [SCENE_KEY]: scene,
   [REPORT_KEY]: scene,
@@ -17,7 +17,7 @@ const OWN: Record<number, Draw> = {
   52: () => "subMetering",
 };
 
-/** What a key of a four-inch screen shows over its name. */
+/** Returns the icon of a button on a four-inch screen. */
 export function terminalKeyPicture({ button_type, button_subtype, icon_id }: Partial<TerminalKey>): string {
   const type = Number(button_type);
   const curtain = Number(button_subtype) ? touchControlDeviceIconGatawayFourInch[Number(button_subtype)] : undefined;

@@ -4,15 +4,15 @@ import { orderedFirst } from "#app/model/orderedFirst";
 import { stateOf } from "#app/model/stateInfo";
 import { namedRecords, REPORT_KEY, SCENE_KEY } from "./keyTypes";
 
-/** A key of a terminal, a four-inch screen or a panel adapter, as the cloud keeps it. */
+/** A button of a terminal, a four-inch screen or a panel adapter, as the cloud stores it. */
 export interface TerminalKey {
   button_id: Id;
   button_name?: string;
   button_screen_id?: Id;
-  /** 0 runs a scene of its own, 255 reports; all others stand for a kind of device. */
+  /** 0: runs its own scene, 255: only reports a press. All others are for a kind of device. */
   button_type?: Id;
   icon_id?: Id;
-  /** What it controls: a device with its channel, or a meter by its number. */
+  /** The controlled device with its channel, or a meter's number. */
   button_deviceKey?: string;
   button_channel?: Id;
   button_channel_2?: Id;
@@ -25,7 +25,7 @@ export interface TerminalScreen {
   screen_name?: string;
   screen_icon_id?: Id;
   button_list?: TerminalKey[];
-  /** The ids of its keys in the order in which they are shown; new ones may be missing. */
+  /** Ids of the buttons in the order on screen. New buttons may be missing. */
   button_sort_list?: Id[];
 }
 
@@ -34,17 +34,17 @@ const inSortOrder = <T extends Fields>(items: unknown, order: unknown, kind: "sc
     String(item[`${kind}_id`]),
   );
 
-/** The screens of a terminal as they are shown. */
+/** Returns a terminal's screens in the order in which it shows them. */
 export function terminalScreens(panel: DeviceRecord): TerminalScreen[] {
   const { screen_list, screen_sort_list } = stateOf(panel).configuration;
   return inSortOrder<TerminalScreen>(screen_list, screen_sort_list, "screen");
 }
 
-/** The keys of a screen as they are shown. */
+/** Returns a screen's buttons in the order in which it shows them. */
 export const terminalKeys = ({ button_list, button_sort_list }: TerminalScreen): TerminalKey[] =>
   inSortOrder<TerminalKey>(button_list, button_sort_list, "button");
 
-/** A key as its panel has it now. Should it be stored twice, the later one counts. */
+/** Returns a button as it is currently stored. If there are duplicates, the later one has priority. */
 export function terminalKeyAt(panel: DeviceRecord, screenId: Id, buttonId: Id): TerminalKey | undefined {
   const stored = terminalScreens(panel)
     .filter(({ screen_id }) => sameId(screen_id, screenId))
@@ -53,6 +53,6 @@ export function terminalKeyAt(panel: DeviceRecord, screenId: Id, buttonId: Id): 
   return stored.length > 0 ? Object.assign({}, ...stored) : undefined;
 }
 
-/** Whether a key runs a scene or reports; all others stand for a device. */
+/** Returns whether a button runs a scene or only reports a press. All others control a device. */
 export const runsOrReports = ({ button_type }: TerminalKey): boolean =>
   sameId(button_type, SCENE_KEY) || sameId(button_type, REPORT_KEY);

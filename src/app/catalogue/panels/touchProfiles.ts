@@ -2,13 +2,13 @@ import { appDeviceSn, typeCodeOf } from "#app/base/appDeviceSn";
 import { DeviceType } from "#app/base/DeviceType";
 import type { DeviceRecord } from "#app/base/records";
 
-/** A panel or switch of keys that are touched. */
+/** Properties of a touch panel or touch switch. */
 interface TouchForm {
-  /** Its keys as they lie on the wall, two in a row; 0 is a free place. */
+  /** Layout of the buttons on the wall, two per row. 0 is an empty position. */
   places: readonly number[];
-  /** It also switches lamps, on channels of its own. */
+  /** It also switches lamps, on its own channels. */
   isSwitch?: boolean;
-  /** Its keys are lit whether or not they do anything. */
+  /** Its buttons are always lit, even without an action. */
   isLit?: boolean;
 }
 
@@ -36,14 +36,17 @@ const FORMS: Record<string, TouchForm> = {
 export const touchTypes = Object.keys(FORMS);
 export const touchProfile = (type: string | undefined): TouchForm => FORMS[type ?? ""] ?? { places: ONE };
 
-/** Whether the cloud can know more of its keys than the phone: of most plain panels it doesn't. */
+/**
+ * Returns whether the panel's settings must be loaded from the cloud. For most plain panels the cloud has no more than
+ * the phone.
+ */
 export const isToldByCloud = ({ deviceType, sn }: DeviceRecord): boolean => {
   const { isSwitch, isLit } = touchProfile(deviceType);
   return Boolean(isSwitch || isLit) || appDeviceSn.SceneTouchPanelTypeCodeArray.has(typeCodeOf(sn));
 };
 
 interface SixKeyForm {
-  /** What its keys can drive. */
+  /** Kind of devices that its buttons can control. */
   load: "light" | "curtains";
   bound: string;
   free: string;
@@ -59,5 +62,5 @@ const SIX_KEYS: Record<string, SixKeyForm> = {
 
 export const sixKeyTypes = Object.keys(SIX_KEYS);
 
-/** A panel with six keys, two of which can be bound. */
+/** Returns the properties of a panel with six buttons, two of which can be bound to a device. */
 export const sixKeyProfile = (type: string | undefined): SixKeyForm => SIX_KEYS[type ?? ""] ?? LIGHTS;
