@@ -3,7 +3,7 @@ import { EmittertType } from "./EmittertType";
 import { addListener, emit, hasListeners } from "./events";
 
 test("calls all listeners in order, even if one throws or removes itself", () => {
-  const said = vi.spyOn(console, "error").mockImplementation(() => {});
+  const logged = vi.spyOn(console, "error").mockImplementation(() => {});
   const log: string[] = [];
   const once = addListener("scene", () => {
     log.push("once");
@@ -16,21 +16,21 @@ test("calls all listeners in order, even if one throws or removes itself", () =>
   emit("scene");
   emit("scene");
   expect(log).toEqual(["once", "always", "always"]);
-  expect(said).toHaveBeenCalledTimes(2);
+  expect(logged).toHaveBeenCalledTimes(2);
 });
 
 test("an unknown event name or a missing payload is a compile error", () => {
-  const heard = vi.fn();
+  const listener = vi.fn();
   // @ts-expect-error: misspelled
-  const misspelt = addListener("devcie", heard);
+  const subscription = addListener("devcie", listener);
   // @ts-expect-error: misspelled
   emit("devcie");
   // @ts-expect-error: not in `Payloads`
   emit(EmittertType.LOCAL_ALARM);
   // @ts-expect-error: the payload is missing
   emit("router");
-  expect(heard).toHaveBeenCalledOnce();
-  misspelt.remove();
+  expect(listener).toHaveBeenCalledOnce();
+  subscription.remove();
   // @ts-expect-error: misspelled
   expect(hasListeners("devcie")).toBe(false);
 });

@@ -3,7 +3,9 @@ import type { Payloads } from "./Payloads";
 export type EventName = keyof Payloads;
 
 /** Makes the payload optional only for events that may have none. */
-type Carried<N extends EventName> = undefined extends Payloads[N] ? [payload?: Payloads[N]] : [payload: Payloads[N]];
+type PayloadArgs<N extends EventName> = undefined extends Payloads[N]
+  ? [payload?: Payloads[N]]
+  : [payload: Payloads[N]];
 
 export interface Subscription {
   remove(): void;
@@ -22,7 +24,7 @@ export const hasListeners = (name: EventName): boolean => (listeners.get(name) ?
  * Calls all listeners of the event synchronously, in the order in which they were added. A listener may remove itself.
  * One that throws doesn't stop the others: otherwise a faulty screen could block a reply that other code waits for.
  */
-export function emit<N extends EventName>(name: N, ...[payload]: Carried<N>): void {
+export function emit<N extends EventName>(name: N, ...[payload]: PayloadArgs<N>): void {
   counts.set(name, timesEmitted(name) + 1);
   for (const listener of [...(listeners.get(name) ?? [])]) {
     try {
@@ -34,13 +36,13 @@ export function emit<N extends EventName>(name: N, ...[payload]: Carried<N>): vo
 }
 
 export function addListener<N extends EventName>(name: N, callback: (payload: Payloads[N]) => void): Subscription {
-  const own = (payload: never) => callback(payload);
-  listeners.set(name, [...(listeners.get(name) ?? []), own]);
+  const listener = (payload: never) => callback(payload);
+  listeners.set(name, [...(listeners.get(name) ?? []), listener]);
   return {
     remove() {
       listeners.set(
         name,
-        (listeners.get(name) ?? []).filter((other) => other !== own),
+        (listeners.get(name) ?? []).filter((other) => other !== listener),
       );
     },
   };

@@ -3,6 +3,6 @@ export function uuid(): string {
   const digits = Array.from(crypto.getRandomValues(new Uint8Array(36)), (byte) => (byte & 15).toString(16));
   digits[14] = "4";
   digits[19] = "89ab"[Number.parseInt(digits[19], 16) & 3];
-  for (const place of [8, 13, 18, 23]) digits[place] = "-";
+  for (const index of [8, 13, 18, 23]) digits[index] = "-";
   return digits.join("");
 }

@@ -82,7 +82,7 @@ const ICONS: ReadonlyMap<unknown, string> = new Map([
   ...MODELS.map(({ identifier, icon }) => [identifier, icon] as const),
 ]);
 
-const placeOf = (code: unknown): number => MODELS.findIndex((model) => model.code === code);
+const modelIndex = (code: unknown): number => MODELS.findIndex((model) => model.code === code);
 
 /** A model as a picker shows it. */
 interface CameraChoice {
@@ -92,16 +92,16 @@ interface CameraChoice {
 }
 
 /** The LeChange models, for manual selection. */
-export const supportCameraTypeArray: readonly CameraChoice[] = MODELS.slice(0, 4).map(({ name }, place) => ({
-  cameraType: place + 1,
+export const supportCameraTypeArray: readonly CameraChoice[] = MODELS.slice(0, 4).map(({ name }, index) => ({
+  cameraType: index + 1,
   cameraName: name,
 }));
 
 /** Returns the model for a camera's code, which then can't be changed. For unknown codes the user selects the model. */
 export function getCameraDisplayInfoByDT(code: unknown): CameraChoice & { isCanNotChangeCamreaType: boolean } {
-  const place = placeOf(code);
-  const cameraName = MODELS[place]?.name ?? "请选择一种摄像头类型";
-  return { cameraType: place + 1, cameraName, isCanNotChangeCamreaType: place >= 0 };
+  const index = modelIndex(code);
+  const cameraName = MODELS[index]?.name ?? "请选择一种摄像头类型";
+  return { cameraType: index + 1, cameraName, isCanNotChangeCamreaType: index >= 0 };
 }
 
 /** Returns the fields that are stored for a model's type number. */
@@ -110,6 +110,6 @@ export function getCameraInfoByCameraType(type: number): { cameraDT: string; cam
   return { cameraDT: code, cameraIdentifier: identifier };
 }
 
-export const getCameraConfigWIfiTipWord = (code: unknown): string => MODELS[placeOf(code)]?.hint ?? ANY_HINT;
+export const getCameraConfigWIfiTipWord = (code: unknown): string => MODELS[modelIndex(code)]?.hint ?? ANY_HINT;
 
 export const getCameraIconByDT = (identifier: unknown): string => ICONS.get(identifier) ?? BOLT;

@@ -44,8 +44,8 @@ export function rowAction(rows: readonly Row[], common: Fields, otherwise?: numb
     jsonAccordState: (state) => action(state === "on" ? 0 : 1)!,
     jsonAccordAlert: (_isOn, _channel, row) => action(row),
     actionObject(stored) {
-      const found = rows.findIndex(([, fields]) => isRow(stored, fields));
-      const row = found < 0 ? otherwise : found;
+      const match = rows.findIndex(([, fields]) => isRow(stored, fields));
+      const row = match < 0 ? otherwise : match;
       return row === undefined ? undefined : { message: appText(rows[row]![0]), selectedIndex: row };
     },
   };

@@ -1,10 +1,10 @@
 import type { Fields } from "#app/base/records";
 
 /** Defaults for values that a sensor hasn't measured yet: it sends an empty string for them. */
-const UNMEASURED = { temperature: 25, humidness: 30, illumination: 10 };
+const DEFAULTS = { temperature: 25, humidness: 30, illumination: 10 };
 
-export type AirValue = keyof typeof UNMEASURED;
+export type AirValue = keyof typeof DEFAULTS;
 
 /** Returns a value of an environment sensor as it was sent, or its default. */
 export const airReading = (state: Fields, value: AirValue): string =>
-  String(state[value] ?? "") || `${UNMEASURED[value]}`;
+  String(state[value] ?? "") || `${DEFAULTS[value]}`;

@@ -26,7 +26,7 @@ const BY_KIND: readonly string[] = [
 const APPLIANCES: readonly unknown[] = ["smartLock_holis", "fermax_monitor7"];
 
 /** Returns the number of a load, curtain or icon, `undefined` if none is selected: 0, also as a string. */
-const chosen = <T>(kind: T): T | undefined => (kind && String(kind) !== "0" ? kind : undefined);
+const selectedNumber = <T>(kind: T): T | undefined => (kind && String(kind) !== "0" ? kind : undefined);
 
 /**
  * Returns the index of the variant for a device, by its state. Fields missing there are read from the record itself.
@@ -35,7 +35,7 @@ export function getObjIndex(device: DeviceRecord, typeName: string): number | un
   const state = parseRecord(device.stateInfo)?.["function"];
   const { rollingCurtain, slaveDevice }: Fields = isRecord(state) ? state : {};
   if (BY_KIND.includes(typeName)) {
-    return Number.parseInt(chosen(rollingCurtain) ?? chosen(device.rollingCurtain) ?? 1, 10) - 1;
+    return Number.parseInt(selectedNumber(rollingCurtain) ?? selectedNumber(device.rollingCurtain) ?? 1, 10) - 1;
   }
   if (typeName !== DeviceType.TYPE_PLC_CONVERTER) return undefined;
   const appliance = slaveDevice || device.slaveDevice || APPLIANCES[0];
@@ -48,7 +48,7 @@ export function getObjIndex(device: DeviceRecord, typeName: string): number | un
  */
 export function initStateInfo(device: DeviceRecord): void {
   const start = device.attachInfo?.defaultStateInfo;
-  const rollingCurtain = chosen(device.rollingCurtain);
+  const rollingCurtain = selectedNumber(device.rollingCurtain);
   const { slaveDevice } = device;
   changeState(device, (state) => {
     state.function = {
@@ -61,12 +61,12 @@ export function initStateInfo(device: DeviceRecord): void {
   });
 }
 
-const redrawn = new WeakMap<AttachInfo, Map<string, AttachInfo>>();
+const copies = new WeakMap<AttachInfo, Map<string, AttachInfo>>();
 
 /** Returns a copy of the descriptor with other icons. Records with the same icons share it. */
 export function withPictures(info: AttachInfo, pictures: Pictures): AttachInfo {
-  const variants = redrawn.get(info) ?? new Map<string, AttachInfo>();
-  redrawn.set(info, variants);
+  const variants = copies.get(info) ?? new Map<string, AttachInfo>();
+  copies.set(info, variants);
   const key = JSON.stringify(pictures);
   const variant = variants.get(key) ?? Object.freeze({ ...info, ...pictures });
   variants.set(key, variant);
@@ -85,7 +85,10 @@ export function addAttachInfo(device: DeviceRecord): void {
   initStateInfo(device);
   if (!info.getDeviceIcon) return;
   const { function: state, configuration } = stateOf(device);
-  device.attachInfo = withPictures(info, info.getDeviceIcon(chosen(configuration["icon"]) ?? state["rollingCurtain"]));
+  device.attachInfo = withPictures(
+    info,
+    info.getDeviceIcon(selectedNumber(configuration["icon"]) ?? state["rollingCurtain"]),
+  );
 }
 
 /**

@@ -138,8 +138,8 @@ test.each([
 
 test("an offline device with an alarm shows both states, and its card isn't grayed out", () => {
   const stateInfo = '{"function":{"trig":true}}';
-  const face = cardContent({ deviceKey: "D", attachInfo: smokeAlarmObj, stateInfo, offlineState: true });
-  expect(face).toMatchObject({ cardState: "烟雾告警|离线", isOffLine: false, switchState: NO_SWITCH_STATE });
+  const content = cardContent({ deviceKey: "D", attachInfo: smokeAlarmObj, stateInfo, offlineState: true });
+  expect(content).toMatchObject({ cardState: "烟雾告警|离线", isOffLine: false, switchState: NO_SWITCH_STATE });
 });
 
 test("a collector meter has the same icon online and offline", () => {

@@ -19,11 +19,12 @@ const UNKNOWN_PICTURE = "unknown_device";
 /** These devices wake up only to report, so being asleep isn't an error. */
 const SLEEPERS: readonly unknown[] = [DeviceType.TYPE_WATER, DeviceType.TYPE_SMOKE, DeviceType.TYPE_SOS_WIFI_BUTTON];
 
-const isGone = (record: HomeRecord): boolean => isOffline(record, isBoundToHouse(record) ? "offline" : "offlineState");
+const isShownOffline = (record: HomeRecord): boolean =>
+  isOffline(record, isBoundToHouse(record) ? "offline" : "offlineState");
 
 /** Returns the icon for device lists. */
 export function requireDeviceStateImage(record: HomeRecord): string {
-  const picture = isGone(record) ? record.attachInfo?.iconOffline : record.attachInfo?.iconOnline;
+  const picture = isShownOffline(record) ? record.attachInfo?.iconOffline : record.attachInfo?.iconOnline;
   return picture ?? UNKNOWN_PICTURE;
 }
 
@@ -34,7 +35,7 @@ export function requireDeviceOnOffStateImage(record: HomeRecord): string | undef
   return offline ? (record.attachInfo?.iconOffline ?? UNKNOWN_PICTURE) : callHook(record, "icon");
 }
 
-const onOff = (answer: unknown): OnOff => (answer === undefined || answer === null ? NO_SWITCH_STATE : Boolean(answer));
+const onOff = (value: unknown): OnOff => (value === undefined || value === null ? NO_SWITCH_STATE : Boolean(value));
 
 export function requireDeviceOnOffState(record: HomeRecord): OnOff {
   const reading = isRailMeter(record) && meterReading(record);
@@ -62,7 +63,7 @@ export function iconStateOf(record: HomeRecord): IconState | undefined {
   const sign = callHook(record, "sign");
   // An alarm stays until it is reported as over: the sensor may be asleep, or cut off by the fire.
   if (sign === "alarm") return sign;
-  if (isGone(record)) return "offline";
+  if (isShownOffline(record)) return "offline";
   if (sign) return sign;
   const state = requireDeviceOnOffState(record);
   if (state === NO_SWITCH_STATE) return "plain";

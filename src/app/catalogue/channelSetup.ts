@@ -17,8 +17,8 @@ interface ChannelSetup {
   remotesOf?: "transponder" | "socket";
 }
 
-const numbered = (before: string, type: string, after = ""): ChannelSetup => ({
-  make: (channel) => ({ alias: appText(before) + channel + (after && appText(after)), type: Number(type) }),
+const numbered = (prefix: string, type: string, suffix = ""): ChannelSetup => ({
+  make: (channel) => ({ alias: appText(prefix) + channel + (suffix && appText(suffix)), type: Number(type) }),
 });
 
 /** The alarm inputs of an indoor station. The type number of the first one follows that of the station's switch. */

@@ -18,11 +18,11 @@ export const classOf = (device: DeviceRecord): string =>
 
 /** Returns the device's tag with another class. Its other entries stay unchanged. */
 export function tagWith(device: Pick<DeviceRecord, "tag">, categoryname: string): string {
-  const others = entriesOf(device);
-  const place = others.findIndex(isClass);
+  const entries = entriesOf(device);
+  const index = entries.findIndex(isClass);
   const entry = { group_id: CLASS, categoryname };
   return JSON.stringify({
     ...parseRecord(device.tag),
-    energy: place < 0 ? [entry, ...others] : others.with(place, entry),
+    energy: index < 0 ? [entry, ...entries] : entries.with(index, entry),
   });
 }

@@ -10,11 +10,11 @@ const isMeter = (record: HomeRecord): record is MeterRecord => "meterNo" in reco
  * Returns the gateway and the device for a command to this record. Virtual devices are commanded through their master.
  */
 export function commandTarget(record: HomeRecord): { gatewayKey: string; deviceKey: string } {
-  const holder = isVirtual(record) ? record.deviceInfo : record;
+  const device = isVirtual(record) ? record.deviceInfo : record;
   const deviceKey = (isVirtual(record) ? record.masterDeviceKey : record.deviceKey) ?? "";
   // A gateway with its own channels is its own gateway.
   if (AppData.gatewayMap.has(deviceKey)) return { gatewayKey: deviceKey, deviceKey };
-  return { gatewayKey: (holder && "gatewayDeviceKey" in holder && holder.gatewayDeviceKey) || "", deviceKey };
+  return { gatewayKey: (device && "gatewayDeviceKey" in device && device.gatewayDeviceKey) || "", deviceKey };
 }
 
 /**

@@ -32,8 +32,8 @@ export const channelSensor = (count: number, field: string, report: Fields): Par
     condition: (row) => ({ [field]: row + 1, ...report }),
     noneText: appText("请选择一路设备"),
   },
-  sensorObject(chosen) {
-    const channels = [chosen].flat().map((entry) => Number(entry[field]));
+  sensorObject(conditions) {
+    const channels = [conditions].flat().map((entry) => Number(entry[field]));
     const message = channels
       .sort((a, b) => a - b)
       .map((channel) => ` ${channelText(channel)}`)

@@ -7,7 +7,8 @@ import { keyLoadKind, panelKey } from "./panels/panelKey";
 type Blocks = "scene" | "deviceLink" | "defence" | "speech";
 
 /** Description of a kind: only what differs from the defaults below. */
-interface Own extends Partial<Omit<AttachInfo, Blocks | "groupFilterType" | "defaultStateInfo" | "hasVdevice">> {
+interface KindDescription
+  extends Partial<Omit<AttachInfo, Blocks | "groupFilterType" | "defaultStateInfo" | "hasVdevice">> {
   /** Icon for all states that have no icon of their own. */
   picture?: string;
   group?: Group;
@@ -17,7 +18,7 @@ interface Own extends Partial<Omit<AttachInfo, Blocks | "groupFilterType" | "def
   speech?: Partial<SpeechBlock>;
 }
 
-export type VirtualDescription = Own & ThisType<AttachInfo>;
+export type VirtualDescription = KindDescription & ThisType<AttachInfo>;
 
 export type Description = VirtualDescription & {
   hasVdevice?: boolean;

@@ -33,8 +33,8 @@ export const unKnowObj = describe({});
 export const vUnKnowObj = describeVirtual({});
 
 /** Returns a descriptor for each kind of curtain: its own if there is one, otherwise the one for all others. */
-const byCurtain = (others: AttachInfo, own: Record<number, AttachInfo> = {}): AttachInfo[] =>
-  CURTAIN_KINDS.map((_, index) => own[index + 1] ?? others);
+const byCurtain = (standard: AttachInfo, overrides: Record<number, AttachInfo> = {}): AttachInfo[] =>
+  CURTAIN_KINDS.map((_, index) => overrides[index + 1] ?? standard);
 
 /** The descriptors by type name. If it is a list, the device's state selects the variant. */
 export const deviceTypeObjMap = new Map<string, AttachInfo | AttachInfo[]>([

@@ -35,8 +35,8 @@ export function isSetUp(master: DeviceRecord): boolean {
 
 /** Returns the maximum number of indoor units, `undefined` if the master has no address settings yet. */
 export function maxUnits(master: DeviceRecord): number | undefined {
-  const most = master.attachInfo?.maxVirtualNumber;
-  if (most) return most;
+  const limit = master.attachInfo?.maxVirtualNumber;
+  if (limit) return limit;
   const { indoor, outdoor = [0, 0] } = addressesOf(master);
   if ([...indoor, ...outdoor].some((end) => (end ?? undefined) === undefined)) return undefined;
   return [indoor, outdoor].reduce((count, [lowest, highest]) => count * (highest - lowest + 1), 1);

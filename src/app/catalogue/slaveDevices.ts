@@ -36,8 +36,8 @@ export const toSlaveEntry = (record: Slave): SlaveDevice => ({
 export const slavesAmong = <T extends Slave>(records: readonly T[], kept: readonly SlaveDevice[]): T[] =>
   kept.flatMap(({ slave_deviceKey, slave_channel }) =>
     records.filter((record) => {
-      const own = toSlaveEntry(record);
-      return own.slave_deviceKey === slave_deviceKey && sameId(own.slave_channel, slave_channel);
+      const entry = toSlaveEntry(record);
+      return entry.slave_deviceKey === slave_deviceKey && sameId(entry.slave_channel, slave_channel);
     }),
   );
 

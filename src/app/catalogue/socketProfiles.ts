@@ -3,7 +3,7 @@ import { recordsIn } from "#app/base/parseJson";
 import type { DeviceRecord, Fields } from "#app/base/records";
 import { stateOf } from "#app/model/stateInfo";
 
-interface SocketForm {
+interface SocketProfile {
   /**
    * Its control view has an on/off switch. Sockets for air conditioners stay on: the user controls the appliance by its
    * remote.
@@ -16,17 +16,17 @@ interface SocketForm {
   isWifi?: boolean;
 }
 
-const FORMS: Record<string, SocketForm> = {
+const PROFILES: Record<string, SocketProfile> = {
   [DeviceType.TYPE_SOCKET_WIFI_10A]: { isSwitched: true, isWifi: true },
   [DeviceType.TYPE_SOCKET_BLE_10A]: { isSwitched: true },
   [DeviceType.TYPE_SOCKET_WIFI_16A]: { isWifi: true },
   [DeviceType.TYPE_SOCKET_BLE_16A]: {},
 };
 
-export const socketTypes = Object.keys(FORMS);
+export const socketTypes = Object.keys(PROFILES);
 
 /** Returns the features of a socket by its type name. */
-export const socketProfile = (deviceType = ""): SocketForm => FORMS[deviceType] ?? {};
+export const socketProfile = (deviceType = ""): SocketProfile => PROFILES[deviceType] ?? {};
 
 /**
  * Returns the last reading of a socket. Sockets behind a gateway have a list with a reading per minute, which is

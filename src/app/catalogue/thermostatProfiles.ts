@@ -45,7 +45,7 @@ const antiSweat: ThermostatProfile = {
   protection: "frost",
 };
 
-const FORMS: Record<string, ThermostatProfile> = {
+const PROFILES: Record<string, ThermostatProfile> = {
   [DeviceType.TYPE_NETWORKING_THERMOSTAT]: classic,
   [DeviceType.TYPE_NETWORKING_THERMOSTAT_NEW]: {
     ...classic,
@@ -78,5 +78,5 @@ const FORMS: Record<string, ThermostatProfile> = {
   },
 };
 
-export const thermostatTypes = Object.keys(FORMS);
-export const thermostatProfile = (deviceType = ""): ThermostatProfile => FORMS[deviceType] ?? classic;
+export const thermostatTypes = Object.keys(PROFILES);
+export const thermostatProfile = (deviceType = ""): ThermostatProfile => PROFILES[deviceType] ?? classic;

@@ -69,8 +69,8 @@ export function triggers(
   const collect = <T>(value: (trigger: Trigger) => T | undefined): Record<string, T> =>
     Object.fromEntries(
       entries.flatMap(([category, trigger]) => {
-        const found = value(trigger);
-        return found === undefined ? [] : [[category, found]];
+        const result = value(trigger);
+        return result === undefined ? [] : [[category, result]];
       }),
     );
   return {

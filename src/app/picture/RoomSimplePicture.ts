@@ -1,5 +1,5 @@
 const numbered = (name: string): string[] =>
-  Array.from({ length: 34 }, (_, place) => `house/${name}_${String(place).padStart(2, "0")}.png`);
+  Array.from({ length: 34 }, (_, index) => `house/${name}_${String(index).padStart(2, "0")}.png`);
 
 /** Names of the room icons, by a room's `imageId`. */
 export const RoomSimplePicture = numbered("room_icon");

@@ -14,7 +14,7 @@ const badge = (path: string, fill: string): string =>
 
 const plain = (path: string, tint: Tint): string => disc(tints[tint].pale) + glyph(path, tints[tint].deep, 25, 25, 26);
 
-const LOOKS = new Map<IconState, (path: string, tint: Tint) => string>([
+const DRAW_BY_STATE = new Map<IconState, (path: string, tint: Tint) => string>([
   [
     "on",
     (path, tint) =>
@@ -36,8 +36,8 @@ const LOOKS = new Map<IconState, (path: string, tint: Tint) => string>([
 ]);
 
 /** Draws a device's icon: a glyph on a round background. Only active devices have a filled background. */
-export function device([path, tint, own = "on"]: DeviceRow, look = own): string {
-  const draw = LOOKS.get(look) ?? LOOKS.get(own)!;
+export function device([path, tint, defaultLook = "on"]: DeviceRow, look = defaultLook): string {
+  const draw = DRAW_BY_STATE.get(look) ?? DRAW_BY_STATE.get(defaultLook)!;
   return svg(50, 50, draw(path, tint));
 }
 

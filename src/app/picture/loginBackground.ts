@@ -19,7 +19,7 @@ const PINES: [x: number, y: number, size: number][] = [
   [68, 708, 0.75],
 ];
 
-function place(id: string, { wall, roof, window, hill: [top, foot], pines }: Light, bars = ""): string {
+function landscape(id: string, { wall, roof, window, hill: [top, foot], pines }: Light, bars = ""): string {
   const house = `<path d="M238 664h68v34h-68z" fill="${wall}"/><path d="M230 668l42-34 42 34v3h-84z" fill="${roof}"/><path d="M291 640h8v20h-8z" fill="${roof}"/><g fill="${window}"><rect x="247" y="675" width="13" height="13" rx="1.5"/><rect x="284" y="675" width="13" height="13" rx="1.5"/><path d="M266 698v-17a6 6 0 0 1 12 0v17z"/></g>${bars}`;
   const hill = `<linearGradient id="${id}" x1="0" y1="0" x2="0" y2="1"><stop stop-color="${top}"/><stop offset="1" stop-color="${foot}"/></linearGradient><path d="M0 720C70 690 150 700 230 697s110-6 160-14V844H0z" fill="url(#${id})"/>`;
   const trees = PINES.map(
@@ -65,7 +65,7 @@ export const loginBackground: Scape = {
     [628, 36, 19, "#2a5a69", "#467c8b", 0.55],
   ],
   under: `<g fill="#fff" opacity=".5">${stars}</g>`,
-  over: glow + place("lnear", dusk, bars),
+  over: glow + landscape("lnear", dusk, bars),
 };
 
 const day: Light = {
@@ -84,5 +84,5 @@ export const accountBackground: Scape = {
     [560, 34, 7, "#d3e3e8", "#eff0eb", 0.55],
     [628, 36, 19, "#b9d4dc", "#dfe9ea", 0.55],
   ],
-  over: place("anear", day),
+  over: landscape("anear", day),
 };

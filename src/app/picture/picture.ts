@@ -21,31 +21,34 @@ export type { IconState };
 
 type Draw = (look: IconState | undefined, id: number, tone: string) => string;
 
-const { "main-ink": CHOSEN, "glyph-off": REST, glyph: KEY } = palette;
+const { "main-ink": SELECTED, "glyph-off": UNSELECTED, glyph: GLYPH } = palette;
 
 /** Families of numbered images. An unknown number shows the default image of the family. */
 const NUMBERED: [name: RegExp, draw: Draw][] = [
   // "white" is the color of the background that the icon is for. The others are for the panel's dark screen.
   [
     /^lcd_icon_(\d+)_(70|white)$/,
-    (_, id, tone) => plainIcon(lcdIcons[id] ?? lcdIcons[0]!, tone === "white" ? KEY : "#fff"),
+    (_, id, tone) => plainIcon(lcdIcons[id] ?? lcdIcons[0]!, tone === "white" ? GLYPH : "#fff"),
   ],
-  [/^screen_select_(\d+)$/, (_, id) => plainIcon(screens[id] ?? mdiHome, CHOSEN)],
-  [/^screen_no_select_(\d+)$/, (_, id) => plainIcon(screens[id] ?? mdiHome, REST)],
-  [/^(\d+)(_hilite)?$/, (look, id, tone) => plainIcon(fourInchScreens[id] ?? mdiHome, look ?? (tone ? CHOSEN : REST))],
+  [/^screen_select_(\d+)$/, (_, id) => plainIcon(screens[id] ?? mdiHome, SELECTED)],
+  [/^screen_no_select_(\d+)$/, (_, id) => plainIcon(screens[id] ?? mdiHome, UNSELECTED)],
+  [
+    /^(\d+)(_hilite)?$/,
+    (look, id, tone) => plainIcon(fourInchScreens[id] ?? mdiHome, look ?? (tone ? SELECTED : UNSELECTED)),
+  ],
   [/^scene_icon_(\d+)$/, (_, id) => device([...(scenes[id] ?? scenes[0]!), "plain"])],
   [
     /^scene_(\d+)$/,
     (_, id) => device([keyIcons[id] ?? keyIcons[1]!, "panel", pauseKeys.includes(id) ? "stop" : "plain"]),
   ],
-  [/^room_icon_focus_(\d+)$/, (look, id) => plainIcon(rooms[id] ?? rooms[1]!, look ?? CHOSEN)],
-  [/^room_icon_(\d+)$/, (look, id) => plainIcon(rooms[id] ?? rooms[1]!, look ?? KEY)],
+  [/^room_icon_focus_(\d+)$/, (look, id) => plainIcon(rooms[id] ?? rooms[1]!, look ?? SELECTED)],
+  [/^room_icon_(\d+)$/, (look, id) => plainIcon(rooms[id] ?? rooms[1]!, look ?? GLYPH)],
   [/^weather_(\d+)$/, (_, id) => weather(id)],
   [/^house_(\d+)$/, (_, id) => scape(`w${id}`, wallpapers[id] ?? wallpapers[1]!)],
 ];
 
-const ALERT = `<circle cx="18.500" cy="5.500" r="5" fill="#fff"/><circle cx="18.500" cy="5.500" r="4" fill="${palette.danger}"/>`;
-const GROUND = `<circle cx="30" cy="30" r="29" fill="#fff"/><circle cx="30" cy="30" r="26" fill="${palette["main-100"]}"/>`;
+const ALERT_BADGE = `<circle cx="18.500" cy="5.500" r="5" fill="#fff"/><circle cx="18.500" cy="5.500" r="4" fill="${palette.danger}"/>`;
+const BACKGROUND = `<circle cx="30" cy="30" r="29" fill="#fff"/><circle cx="30" cy="30" r="26" fill="${palette["main-100"]}"/>`;
 
 /** A waving hand with an arrow. */
 const waving = (hand: number, arrow: string): string =>
@@ -59,17 +62,17 @@ const waving = (hand: number, arrow: string): string =>
 const SINGLE: Record<string, (look?: IconState) => string> = {
   login_background: () => scape("lg", loginBackground),
   account_background: () => scape("ab", accountBackground),
-  home_message_alert: (look = "currentColor") => svg(24, 24, glyph(mdiBellOutline, look, 12, 12, 24) + ALERT),
+  home_message_alert: (look = "currentColor") => svg(24, 24, glyph(mdiBellOutline, look, 12, 12, 24) + ALERT_BADGE),
   wave_right: () => waving(56, "M6 22h26m-8-8l8 8-8 8"),
   wave_left: () => waving(16, "M66 22h-26m8-8l-8 8 8 8"),
-  side_icon_account: () => svg(60, 60, GROUND + glyph(mdiAccount, palette.main, 30, 30, 34)),
+  side_icon_account: () => svg(60, 60, BACKGROUND + glyph(mdiAccount, palette.main, 30, 30, 34)),
   guide_arrow: () =>
     svg(
       60,
       60,
       '<path d="M10 6c0 24 14 40 40 42m-11-10l11 10-12 8" fill="none" stroke="#fff" stroke-width="3" stroke-linecap="round" stroke-linejoin="round"/>',
     ),
-  speech_ball: () => svg(60, 60, GROUND + glyph(mdiMicrophone, CHOSEN, 30, 30, 32)),
+  speech_ball: () => svg(60, 60, BACKGROUND + glyph(mdiMicrophone, SELECTED, 30, 30, 32)),
 };
 
 /**
@@ -78,8 +81,8 @@ const SINGLE: Record<string, (look?: IconState) => string> = {
  */
 export function picture(name: string, look?: IconState): string {
   const bare = name.replace(/^.*\//, "").replace(/\.\w+$/, "");
-  const known = getOwn(deviceRows, bare) ?? getOwn(panelRows, bare);
-  if (known) return device(known, look);
+  const entry = getOwn(deviceRows, bare) ?? getOwn(panelRows, bare);
+  if (entry) return device(entry, look);
   const menu = getOwn(menus, bare);
   if (menu) return tileIcon(menu);
   const path = getOwn(plainIcons, bare) ?? getOwn(remoteKeys, bare);

@@ -13,7 +13,7 @@ export interface Scape {
 }
 
 /** Returns a pseudorandom number generator. Equal seeds return equal numbers, so an image always looks the same. */
-function numbers(seed: number): () => number {
+function randomNumbers(seed: number): () => number {
   let state = seed;
   return () => {
     state = Math.imul(state ^ (state >>> 15), 2246822519) ^ Math.imul(state ^ (state >>> 13), 3266489917);
@@ -24,7 +24,7 @@ function numbers(seed: number): () => number {
 const STEP = 13;
 
 function outline(w: number, h: number, [line, swing, seed, , , roughness = 0.5]: Ridge): string {
-  const next = numbers(seed);
+  const next = randomNumbers(seed);
   const waves = Array.from({ length: 6 }, (_, i) => ({
     pace: (0.7 + next() * 0.6) * (i + 1) ** 1.15 * 1.5,
     shift: next() * 6.3,
@@ -45,29 +45,29 @@ function outline(w: number, h: number, [line, swing, seed, , , roughness = 0.5]:
   return `${path}V${h}Z`;
 }
 
-const gradient = (id: string, colours: string[], line: string): string => {
-  const stops = colours.map(
-    (colour, i) => `<stop offset="${+(i / (colours.length - 1)).toFixed(2)}" stop-color="${colour}"/>`,
+const gradient = (id: string, colors: string[], line: string): string => {
+  const stops = colors.map(
+    (color, i) => `<stop offset="${+(i / (colors.length - 1)).toFixed(2)}" stop-color="${color}"/>`,
   );
   return `<linearGradient id="${id}" ${line}>${stops.join("")}</linearGradient>`;
 };
 
-const glow = (id: string, colour: string): string =>
-  `<radialGradient id="${id}"><stop stop-color="${colour}" stop-opacity=".8"/><stop offset=".4" stop-color="${colour}" stop-opacity=".3"/><stop offset="1" stop-color="${colour}" stop-opacity="0"/></radialGradient>`;
+const glow = (id: string, color: string): string =>
+  `<radialGradient id="${id}"><stop stop-color="${color}" stop-opacity=".8"/><stop offset=".4" stop-color="${color}" stop-opacity=".3"/><stop offset="1" stop-color="${color}" stop-opacity="0"/></radialGradient>`;
 
 /** Draws a landscape that fills its container and is cropped where the proportions differ. */
 export function scape(id: string, { sky, sun, ridges = [], under = "", over = "" }: Scape, w = 390, h = 844): string {
-  const mists = ridges.map(([line, swing, , colour, mist], i) =>
+  const mists = ridges.map(([line, swing, , color, mist], i) =>
     gradient(
       `${id}r${i}`,
-      [colour, mist],
+      [color, mist],
       `x1="0" y1="${line - swing}" x2="0" y2="${line + swing + 120}" gradientUnits="userSpaceOnUse"`,
     ),
   );
-  const [x, y, r = 0, light = "", colour = "none"] = sun ?? [];
+  const [x, y, r = 0, light = "", color = "none"] = sun ?? [];
   const defs =
     gradient(`${id}s`, sky, 'x1="0" y1="0" x2="0" y2="1"') + (sun ? glow(`${id}u`, light) : "") + mists.join("");
-  const disc = `<circle cx="${x}" cy="${y}" r="${r * 6}" fill="url(#${id}u)"/><circle cx="${x}" cy="${y}" r="${r}" fill="${colour}"/>`;
+  const disc = `<circle cx="${x}" cy="${y}" r="${r * 6}" fill="url(#${id}u)"/><circle cx="${x}" cy="${y}" r="${r}" fill="${color}"/>`;
   const hills = ridges.map((ridge, i) => `<path d="${outline(w, h, ridge)}" fill="url(#${id}r${i})"/>`);
   return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${w} ${h}" preserveAspectRatio="xMidYMid slice"><defs>${defs}</defs><rect width="${w}" height="${h}" fill="url(#${id}s)"/>${sun ? disc : ""}${under}${hills.join("")}${over}</svg>`;
 }

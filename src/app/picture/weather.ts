@@ -8,8 +8,8 @@ const drops = (count: number, drop: (x: number, y: number) => string): string =>
   PLACES[count - 1]!.map((x, place) => drop(x, place % 2 ? 86 : 82)).join("");
 
 const CLOUD = "M25 72a18 18 0 0 1-1.6-35.9 25 25 0 0 1 48-3.6A20 20 0 0 1 75 72z";
-const strokes = (colour: string, width: number, body: string, open = true): string =>
-  `<g stroke="${colour}" stroke-width="${width}" stroke-linecap="round"${open ? ' fill="none"' : ""}>${body}</g>`;
+const strokes = (color: string, width: number, body: string, open = true): string =>
+  `<g stroke="${color}" stroke-width="${width}" stroke-linecap="round"${open ? ' fill="none"' : ""}>${body}</g>`;
 
 /** `behind`: something covers a part of the sun or moon. `count`: number of drops or flakes. */
 const PARTS: Record<string, (behind: boolean, count: number) => string> = {

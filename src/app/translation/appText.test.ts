@@ -18,8 +18,8 @@ test.each([
 
 test("looks up the whole text, including spaces and punctuation", async () => {
   await loadTranslations("en-US");
-  const found = ["个", "日", " 日", "其它场景", "  其它场景", "成功", "和", "设备", "个字母"].map(appText);
-  expect(found).toEqual(["", "DAY", "SUN", "Other", "  Other Scenes", " Success", " and ", " Device", " letters"]);
+  const translated = ["个", "日", " 日", "其它场景", "  其它场景", "成功", "和", "设备", "个字母"].map(appText);
+  expect(translated).toEqual(["", "DAY", "SUN", "Other", "  Other Scenes", " Success", " and ", " Device", " letters"]);
   expect(appText("请输入0.1 - 9.9的数字")).not.toMatch(/\p{Script=Han}/u);
   expect(["奶奶的灯", "constructor", 12, ""].map(appText)).toEqual(["奶奶的灯", "constructor", "12", ""]);
 });
@@ -36,7 +36,7 @@ test("`textAbout` prefers the translation for the topic", async () => {
 
 /** Returns the string literals inside `appText(…)`, including both branches of a conditional. */
 function literals(code: string): string[] {
-  const found: string[] = [];
+  const texts: string[] = [];
   for (const call of code.matchAll(/\bappText\(/g)) {
     const token = /("(?:[^"\\]|\\.)*"|'(?:[^'\\]|\\.)*'|`(?:[^`\\$]|\\.)*`)|[()]|[^"'`()]+|./gsy;
     token.lastIndex = call.index + call[0].length;
@@ -45,10 +45,10 @@ function literals(code: string): string[] {
       if (text === "(") depth++;
       else if (text === ")") depth--;
       else if (literal)
-        found.push(JSON.parse(`"${literal.slice(1, -1).replace(/\\?"/g, '\\"').replaceAll("\n", "\\n")}"`));
+        texts.push(JSON.parse(`"${literal.slice(1, -1).replace(/\\?"/g, '\\"').replaceAll("\n", "\\n")}"`));
     }
   }
-  return found;
+  return texts;
 }
 
 type Table = Record<string, { en?: string; hant?: string }>;

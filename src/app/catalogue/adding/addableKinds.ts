@@ -41,7 +41,7 @@ export const addableKinds = (type = ""): KindSection[] =>
 /** The method for adding a kind of device. */
 export type AddMethod = "bluetooth" | "wifi" | "gateway" | "meter" | "railMeter" | "collectorMeter" | "music";
 
-const WAYS: Record<string, AddMethod> = {
+const METHODS: Record<string, AddMethod> = {
   [DeviceType.TYPE_ELEC_METER]: "meter",
   [DeviceType.TYPE_GUIDEWAY_AMMETER]: "railMeter",
   [DeviceType.TYPE_COLLECTORMETER]: "collectorMeter",
@@ -49,7 +49,7 @@ const WAYS: Record<string, AddMethod> = {
 };
 export function addMethodOf({ deviceType, isBleDev }: ScanningDeviceDescriptor): AddMethod {
   if (isBleDev !== undefined) return isBleDev ? "bluetooth" : "wifi";
-  return WAYS[deviceType] ?? "gateway";
+  return METHODS[deviceType] ?? "gateway";
 }
 
 /** Returns the gateways that can search for Bluetooth sockets now. */

@@ -44,7 +44,7 @@ export const meterCollectors = (): DeviceRecord[] => devicesOf("meterCollectorAr
  * available for new devices.
  */
 const numbered = (kinds: readonly { label: string | undefined }[]): OptionChoice[] =>
-  kinds.flatMap(({ label }, place) => (label ? [{ title: label, value: place + 1 }] : []));
+  kinds.flatMap(({ label }, index) => (label ? [{ title: label, value: index + 1 }] : []));
 
 const curtains = numbered(CURTAIN_KINDS);
 /** The roller shutter, which some motors don't support. */

@@ -26,7 +26,7 @@ type Field = Exclude<keyof DeviceCodeInfo, "type">;
 export const EZVIZ_MARK = "iz.";
 
 /** Formats of codes. The first match is used, and its groups are the listed fields. */
-const FORMS: [form: RegExp, ...fields: Field[]][] = [
+const FORMATS: [form: RegExp, ...fields: Field[]][] = [
   [/^SN:(\d+)DK:(\w+)PWD:(\d+)MAC:(\d+)$/, "sn", "deviceKey", "password", "mac"],
   [/^A(\d+)P(\d+)$/, "aid", "password"],
   [/^SN:(\w+)DK:(\w+)$/, "sn", "deviceKey"],
@@ -62,11 +62,11 @@ const WIRELESS: [codes: ReadonlySet<string>, type: string][] = [
 ];
 
 function fieldsOf(text: string): DeviceCodeInfo {
-  for (const [place, [form, ...fields]] of FORMS.entries()) {
-    const [, ...values] = form.exec(text) ?? [];
+  for (const [index, [format, ...fields]] of FORMATS.entries()) {
+    const [, ...values] = format.exec(text) ?? [];
     if (values.length === 0) continue;
     // Don't log the text: it may contain a password.
-    debug("device code, form", place + 1);
+    debug("device code, form", index + 1);
     const info: DeviceCodeInfo = Object.fromEntries(fields.map((field, at) => [field, values[at]]));
     // A camera's code is in braces.
     const last = fields.at(-1)!;

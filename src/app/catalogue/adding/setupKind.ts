@@ -3,7 +3,7 @@ import type { Hotspot } from "#app/platform/hotspots";
 import { type ScanningDeviceDescriptor, scanningDevice_gateway } from "./ScanningDeviceCatalogue";
 
 /** Gateways that are set up in the same way as another type. */
-const LIKE: Record<string, string> = { [DeviceType.TYPE_SOCKET_GATEWAY]: DeviceType.TYPE_DIRARU_GATEWAY };
+const SAME_SETUP: Record<string, string> = { [DeviceType.TYPE_SOCKET_GATEWAY]: DeviceType.TYPE_DIRARU_GATEWAY };
 
 interface SetupKind {
   deviceName: string;
@@ -25,7 +25,7 @@ export function setupKindOf(device?: ScanningDeviceDescriptor, gatewayType?: str
     scanningDevice_gateway.find(({ deviceType }) => deviceType === gatewayType) ?? scanningDevice_gateway[0]!;
   const fits = ({ sn }: Hotspot) => {
     const type = convertSnToType(sn);
-    return (LIKE[type] ?? type) === gatewayType;
+    return (SAME_SETUP[type] ?? type) === gatewayType;
   };
   return { deviceName, deviceImg, fits };
 }

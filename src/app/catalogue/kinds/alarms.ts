@@ -9,7 +9,7 @@ import { oneSwitch } from "./switches";
 /** Text on a card if a field is truthy, or if it has one of these values. */
 type Notice = readonly [text: string, field: string, ...words: string[]];
 
-const holds = (state: Fields, [, field, ...words]: Notice): boolean =>
+const applies = (state: Fields, [, field, ...words]: Notice): boolean =>
   words.length ? words.includes(String(state[field])) : Boolean(state[field]);
 
 /**
@@ -22,8 +22,8 @@ const wifiAlarm = (own: Description, dangers: Notice[], ...others: Notice[]): At
     group: "security",
     isShowHomePage: true,
     isCanDelayReport: true,
-    switchStateString: (state) => appText(notices.find((notice) => holds(state, notice))?.[0] ?? "在线"),
-    sign: (state) => (dangers.some((notice) => holds(state, notice)) ? "alarm" : undefined),
+    switchStateString: (state) => appText(notices.find((notice) => applies(state, notice))?.[0] ?? "在线"),
+    sign: (state) => (dangers.some((notice) => applies(state, notice)) ? "alarm" : undefined),
     ...own,
   });
 };

@@ -39,24 +39,24 @@ const pressOf = ({ masterDeviceKey, id = "" }: VdeviceRecord, keyCode: number): 
 
 type Send = (remote: VdeviceRecord, isOn: boolean, ok: () => void, failed: () => void) => void;
 
-const matchedToggle: Send = (own, _isOn, ok, failed) => deviceMatchControl(pressOf(own, 0), ok, failed);
+const matchedToggle: Send = (record, _isOn, ok, failed) => deviceMatchControl(pressOf(record, 0), ok, failed);
 
-const matchedHeater: Send = (own, isOn, ok, failed) => {
+const matchedHeater: Send = (record, isOn, ok, failed) => {
   const acPower = power(isOn);
-  deviceMatchControl({ ...pressOf(own, acPower), acStatus: { acPower, acTemp: 60 } }, ok, failed);
+  deviceMatchControl({ ...pressOf(record, acPower), acStatus: { acPower, acTemp: 60 } }, ok, failed);
 };
 
 /** Default for an air conditioner without a stored state: cooling to 20 °C, at low speed and swinging. */
 const COOL = { acMode: 0, acTemp: 4, acWindSpeed: 1, acWindDir: 0 };
 
 /** The infrared codes of air conditioners contain the whole state, so load the last one before switching. */
-const matchedAir: Send = (own, isOn, ok, failed) =>
+const matchedAir: Send = (record, isOn, ok, failed) =>
   getVirtualDeviceInfo(
-    { virtualDeviceId: own.vdeviceId },
+    { virtualDeviceId: record.vdeviceId },
     ({ status }) => {
       const { acMode, acTemp, acWindSpeed, acWindDir } = { ...COOL, ...parseRecord(status) };
       const acStatus = { acPower: power(isOn), acMode, acTemp, acWindSpeed, acWindDir };
-      deviceMatchControl({ ...pressOf(own, 1), acStatus, changeWindDir: 0 }, ok, failed);
+      deviceMatchControl({ ...pressOf(record, 1), acStatus, changeWindDir: 0 }, ok, failed);
     },
     failed,
   );
@@ -65,16 +65,16 @@ const matchedAir: Send = (own, isOn, ok, failed) =>
 const cloudSpeech = (keyCode: (isOn: boolean) => number, sendMatched: Send): SpeechBlock => ({
   support: true,
   onOff(record, isOn, ok, fail) {
-    const own = record as VdeviceRecord;
+    const vdevice = record as VdeviceRecord;
     const failed = () => fail(appText("控制失败"));
     const notLearned = () => fail(appText("按键未学习"));
-    const answered = ({ code }: Pressed) => {
+    const onReply = ({ code }: Pressed) => {
       if (sameId(code, 0)) ok();
       else if (sameId(code, 1)) notLearned();
       else failed();
     };
-    if (sameId(own.controlType, 1)) sendMatched(own, isOn, ok, failed);
-    else if (sameId(own.controlType, 2)) deviceLearnControl(pressOf(own, keyCode(isOn)), answered, failed);
+    if (sameId(vdevice.controlType, 1)) sendMatched(vdevice, isOn, ok, failed);
+    else if (sameId(vdevice.controlType, 2)) deviceLearnControl(pressOf(vdevice, keyCode(isOn)), onReply, failed);
     else notLearned();
   },
 });
@@ -97,7 +97,7 @@ const stored: CloudActionFormat = {
 };
 
 /** Labels actions whose remote has no codes yet, because they can't be executed. */
-const told = ({ actionObject, ...scene }: Partial<SceneBlock>): Partial<SceneBlock> => ({
+const labeled = ({ actionObject, ...scene }: Partial<SceneBlock>): Partial<SceneBlock> => ({
   ...scene,
   actionObject(action, record) {
     const label = actionObject!(action, record);
@@ -113,7 +113,7 @@ const cloudRemote = (
   scene: Partial<SceneBlock>,
   speech = cloudSpeech(() => 0, matchedToggle),
 ): AttachInfo =>
-  remote({ picture, component, scene: { supportCommon: true, stored, ...told(scene) }, speech: onceLoaded(speech) });
+  remote({ picture, component, scene: { supportCommon: true, stored, ...labeled(scene) }, speech: onceLoaded(speech) });
 
 const toggle = (label: string): Partial<SceneBlock> =>
   toggleAction(label, ({ deviceModel }) => ({ ...nameOf(deviceModel), idType: 2, keyCode: 0 }));

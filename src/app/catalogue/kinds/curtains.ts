@@ -26,7 +26,7 @@ const WORDS: Words = { on: "开", off: "关", stop: "暂停" };
 
 /** Translates a curtain's state and its commands separately, because in some languages the words differ. */
 const stateText = (word: string): string => textAbout("curtain state", word);
-const orderText = (word: string): string => textAbout("curtain", word);
+const commandText = (word: string): string => textAbout("curtain", word);
 
 /** Defaults for all curtains. `operation` returns from the state whether the curtain is open, closed or in between. */
 const curtain = (
@@ -64,9 +64,11 @@ const onPanels = (buttonType: number, touchControl = kindKey(buttonType)): Descr
 });
 
 /** A curtain that reports only its last operation, not its position. `type` is the code of its actions on panels. */
-const toldCurtain = (kind: number, motor: Motor, type: number, own: Description, words = WORDS): AttachInfo => {
+const operationCurtain = (kind: number, motor: Motor, type: number, own: Description, words = WORDS): AttachInfo => {
   const operation = (state: Fields) => operationOf(state[motor.field]);
-  const rows = (["on", "off", "stop"] as const).map((row) => [orderText(words[row]), { [motor.field]: row }] as const);
+  const rows = (["on", "off", "stop"] as const).map(
+    (row) => [commandText(words[row]), { [motor.field]: row }] as const,
+  );
   const scene = rowAction(rows, { type, ...motor.more }, 2);
   return curtain(curtainKind(kind), operation, {
     component: "SingleCurtainPage",
@@ -75,8 +77,8 @@ const toldCurtain = (kind: number, motor: Motor, type: number, own: Description,
     scene: {
       ...scene,
       // The action may be from before the kind was changed, and contain an opening percent.
-      actionObject: ({ curtain_percent, ...told }) =>
-        scene.actionObject!({ [motor.field]: operationAt(openingOf(curtain_percent)), ...told }),
+      actionObject: ({ curtain_percent, ...action }) =>
+        scene.actionObject!({ [motor.field]: operationAt(openingOf(curtain_percent)), ...action }),
     },
     speech: writeSpeech((isOn) => operationCommand(motor, isOn ? "on" : "off")),
     ...own,
@@ -87,7 +89,7 @@ const first = trackMotor(1);
 const second = trackMotor(2);
 
 const trackCurtain = (kind: number, own: Description, words?: Words): AttachInfo =>
-  toldCurtain(kind, first, 3, { functions: { type: 3, ...operationCommand(first, "off") }, ...own }, words);
+  operationCurtain(kind, first, 3, { functions: { type: 3, ...operationCommand(first, "off") }, ...own }, words);
 
 export const singleTrackCurtainObj = trackCurtain(2, { ...onPanels(4), getDeviceIcon: curtainPictures });
 export const pushWinObj = trackCurtain(3, { ...onPanels(4), sixKeyTouchSupport: undefined });
@@ -113,8 +115,8 @@ export const doorObj = trackCurtain(DOOR, {
       condition: (row) => ({ [first.field]: row === 0 ? "on" : "off" }),
       noneText: appText("请选择一种状态"),
     },
-    sensorObject(chosen) {
-      const [state, other] = [chosen].flat().map((entry) => entry[first.field]);
+    sensorObject(conditions) {
+      const [state, other] = [conditions].flat().map((entry) => entry[first.field]);
       if (other || !state) return { message: appText("门开或门关") };
       return { message: appText(state === "off" ? "门关" : "门开") };
     },
@@ -124,7 +126,7 @@ export const doorObj = trackCurtain(DOOR, {
 /**
  * For dry contacts, and for motors that support an opening percent only with a roller shutter but move something else.
  */
-export const specialpencloseCurtainObj = toldCurtain(2, oneMotor, 8, {
+export const specialpencloseCurtainObj = operationCurtain(2, oneMotor, 8, {
   ...onPanels(5),
   functions: operationCommand(oneMotor, "on"),
   getDeviceIcon: curtainPictures,
@@ -167,7 +169,7 @@ export const doubleCurtainObj = curtain(
       actionObject(action) {
         const [one, two] = tracksOf(action);
         const text = one === two ? WORDS[one] : `1路${WORDS[one]} 2路${WORDS[two]}`;
-        return { message: orderText(text), selectedIndex: one === two ? ["on", "off"].indexOf(one) : -1 };
+        return { message: commandText(text), selectedIndex: one === two ? ["on", "off"].indexOf(one) : -1 };
       },
     },
     speech: writeSpeech((isOn) => bothTracks(isOn ? "on" : "off")),
@@ -185,10 +187,10 @@ const openingAction: Partial<SceneBlock> = {
     delete current["curtain_operation"];
     return Object.assign(current, { curtain_percent: state === "on" ? 100 : 0 });
   },
-  actionObject({ curtain_operation, ...told }) {
-    if (curtain_operation === "stop") return { message: orderText(WORDS.stop), selectedIndex: -1 };
+  actionObject({ curtain_operation, ...action }) {
+    if (curtain_operation === "stop") return { message: commandText(WORDS.stop), selectedIndex: -1 };
     // The action may be from before the kind was changed, and contain an operation.
-    const { curtain_percent = { on: 100, off: 0 }[String(curtain_operation)] } = told;
+    const { curtain_percent = { on: 100, off: 0 }[String(curtain_operation)] } = action;
     const message = curtain_percent === undefined ? "" : `${appText("开度: ")}${curtain_percent}%`;
     return openingOf(curtain_percent) === 0
       ? { message, state: "off", selectedIndex: 1 }
@@ -223,7 +225,7 @@ export const dooyaCurtainObj = openingCurtain(1, {
 });
 
 /** Rows for the generic editors. */
-const actionArray = Object.values(WORDS).map(orderText);
+const actionArray = Object.values(WORDS).map(commandText);
 
 export const RollingDooyaCurtainObj = openingCurtain(1, {
   ...onPanels(5, panelKey(5)),

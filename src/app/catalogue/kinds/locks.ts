@@ -9,10 +9,12 @@ import { triggers } from "../triggers";
 
 /** Returns the names of the users who trigger the linkage by unlocking. The lock stores these names. */
 function usersLabel(stored: Fields | undefined, { deviceModel }: ItemTarget): ActionLabel {
-  const chosen = [stored?.["enum"] ?? stored?.["user_no_list"] ?? []].flat();
+  const selectedUsers = [stored?.["enum"] ?? stored?.["user_no_list"] ?? []].flat();
   const users = deviceModel ? recordsIn(stateOf(deviceModel).function["user_no_list"]) : [];
   const names = users
-    .filter(({ user_no, user_no_alias }) => chosen.some((user) => sameId(user, user_no) || sameId(user, user_no_alias)))
+    .filter(({ user_no, user_no_alias }) =>
+      selectedUsers.some((user) => sameId(user, user_no) || sameId(user, user_no_alias)),
+    )
     .map(({ user_no, user_no_alias }) => `${user_no_alias || user_no} `);
   return { message: names.join(""), selectedIndex: 0 };
 }

@@ -46,9 +46,9 @@ export const vBackgroundMusicObj = describeVirtual({
     jsonAccordState: (state, _current, item) => power(item?.deviceModel, state === "on"),
     /** Gets the selected song and the room. */
     jsonAccordAlert(song, room) {
-      const chosen = isRecord(song) ? structuredClone(song) : {};
-      const cmd = chosen["mediaSrc"] === "localMusic" ? "PlayLocalMusic" : "PlayCloudMusic";
-      return command(room as VdeviceRecord, cmd, chosen, true);
+      const arg = isRecord(song) ? structuredClone(song) : {};
+      const cmd = arg["mediaSrc"] === "localMusic" ? "PlayLocalMusic" : "PlayCloudMusic";
+      return command(room as VdeviceRecord, cmd, arg, true);
     },
     actionObject: ({ arg, switch_ch }) => ({
       message: asString(arg?.media?.songName),

@@ -43,8 +43,8 @@ export const vVRVObj = describeVirtual({
     support: true,
     onOff(record, isOn, ok, fail) {
       const unit = record as VdeviceRecord;
-      const refusal = switchRefusal(unit);
-      if (refusal) return fail(refusal);
+      const error = switchRefusal(unit);
+      if (error) return fail(error);
       const command = { slave_status: [{ ...fullUnitStatus(unit), slave_switch: isOn }] };
       writeSpeech(() => command).onOff!(record, isOn, ok, fail);
     },

@@ -36,12 +36,12 @@ export function bindingTo(target: Slave): KeyBinding {
 }
 
 export function isBoundTo({ button_deviceKey, button_channel, button_channel_2 }: KeyBinding, target: Slave) {
-  const own = bindingTo(target);
+  const binding = bindingTo(target);
   return (
-    own.button_deviceKey === button_deviceKey &&
-    sameId(own.button_channel, button_channel) &&
+    binding.button_deviceKey === button_deviceKey &&
+    sameId(binding.button_channel, button_channel) &&
     // Only indoor units have a second channel, the address of their outdoor unit. Two of them may have the same first
     // channel.
-    (own.button_channel_2 === undefined || sameId(own.button_channel_2, button_channel_2))
+    (binding.button_channel_2 === undefined || sameId(binding.button_channel_2, button_channel_2))
   );
 }

@@ -91,7 +91,7 @@ export function keyOf(screen: LcdScreen | undefined, id: number): LcdKey {
 /** Returns the buttons of a screen, none if the panel has no layout for their number. */
 export function keysOf(screen: LcdScreen): LcdKey[] {
   const count = Number(screen.screen_button_total);
-  return !(count > 0 && count <= KEYS.length) ? [] : KEYS.slice(0, count).map((_, place) => keyOf(screen, place + 1));
+  return !(count > 0 && count <= KEYS.length) ? [] : KEYS.slice(0, count).map((_, index) => keyOf(screen, index + 1));
 }
 
 /** Returns whether a button runs a list of actions. Otherwise it switches a single lamp. */

@@ -12,14 +12,14 @@ const OLD_PICTURES = PICTURES.slice(0, 21);
  */
 export function requireLcdSingleImage(
   source: string | Fields | undefined,
-  colour: string,
+  color: string,
   mode: string,
   generation: string,
 ): string | undefined {
   const name = mode === "default" ? source : (source as Fields | undefined)?.["icon_name"];
   const icon = Number(/^...(\d\d?)/.exec(String(name))?.[1]);
   const number = (generation === "old" ? OLD_PICTURES : PICTURES)[icon];
-  return number === undefined ? undefined : `lcd_icon_${number}_${colour === "gray" ? "white" : "70"}`;
+  return number === undefined ? undefined : `lcd_icon_${number}_${color === "gray" ? "white" : "70"}`;
 }
 
 /** Template for a new screen of an LCD panel: with buttons, or for a single device. */
@@ -55,19 +55,19 @@ const deviceScreen = (picture: string, label: string, screen_type: number): LcdS
   screen_action: 0,
 });
 
-const colourScreen = deviceScreen("light", "调色", 1);
+const colorScreen = deviceScreen("light", "调色", 1);
 const thermostatScreen = deviceScreen("air", "联网温控", 2);
 
 export const oldScreenList: readonly LcdScreenTemplate[] = [
   ...keyScreens,
   deviceScreen("curtain", "窗帘", 3),
-  colourScreen,
+  colorScreen,
   thermostatScreen,
 ];
 
 export const newScreenList: readonly LcdScreenTemplate[] = [
   ...keyScreens,
-  colourScreen,
+  colorScreen,
   thermostatScreen,
   deviceScreen("dimminglight", "调光", 4),
   deviceScreen("curtain", "双轨窗帘", 3),

@@ -73,8 +73,8 @@ test.each<[name: string, types: (number | undefined)[], from: number, to: number
 ])("on a %s screen with button types %j, swapping slots %i and %i gives %j", (name, types, from, to, outcome) => {
   const before = screen(name, types);
   const keys = swapKeys(before, from, to);
-  const told = (list: PanelKey[]) => list.map(({ button_name, button_id }) => `${button_name} at ${button_id}`);
-  expect(typeof keys === "string" ? keys : told(keys)).toEqual(outcome);
+  const positions = (list: PanelKey[]) => list.map(({ button_name, button_id }) => `${button_name} at ${button_id}`);
+  expect(typeof keys === "string" ? keys : positions(keys)).toEqual(outcome);
   expect(before).toEqual(screen(name, types));
 });
 

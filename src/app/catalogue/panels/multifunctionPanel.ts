@@ -33,8 +33,8 @@ const SWITCH_KEY = 1;
 const DIMMERS: (number | undefined)[] = [2, 11];
 const DOUBLE_TRACK = 10;
 
-const MOST_SCREENS = 4;
-const MOST_OF_A_KIND = 2;
+const MAX_SCREENS = 4;
+const MAX_PER_KIND = 2;
 /** A dimmer takes the space of three buttons. If the sum of all weights is above this, no other dimmer fits. */
 const DIMMER_WEIGHT = 3;
 
@@ -83,14 +83,14 @@ export const isKnownScreen = ({ screen_name }: PanelScreen): boolean => Object.h
 export const cellsOf = (screen: PanelScreen): Cell[] =>
   isKnownScreen(screen) ? LAYOUTS[screen.screen_name]!(screen) : [];
 
-export const hasRoomForScreen = (panel: DeviceRecord): boolean => screensOf(panel).length < MOST_SCREENS;
+export const hasRoomForScreen = (panel: DeviceRecord): boolean => screensOf(panel).length < MAX_SCREENS;
 
 export const freeScreenId = (panel: DeviceRecord): number | undefined =>
   [0, 1, 2, 3].find((id) => !screenOf(panel, id));
 
 /** Returns an error message if the panel can't have another screen of this kind. */
 export const screenError = (panel: DeviceRecord, kind: string): string | undefined =>
-  screensOf(panel).filter(({ screen_name }) => screen_name === kind).length < MOST_OF_A_KIND
+  screensOf(panel).filter(({ screen_name }) => screen_name === kind).length < MAX_PER_KIND
     ? undefined
     : appText(`最多存在2个${kind}屏`);
 
@@ -108,14 +108,14 @@ function weightOf(screen: PanelScreen): number {
 
 /** Returns an error message if a device of this type can't be added to a slot. */
 export function placementError(screen: PanelScreen, slot: number, type: number): string | undefined {
-  const held = typeAt(screen, slot);
+  const existing = typeAt(screen, slot);
   const isOther =
     screen.screen_name === SCREEN_LAMP
-      ? held !== type
-      : screen.screen_name === SCREEN_CURTAIN && (held === DOUBLE_TRACK) !== (type === DOUBLE_TRACK);
-  if (held !== undefined) return isOther ? appText("请配置相同类型的设备") : undefined;
-  const goal = firstSlotFor(slot, type);
-  const isTaken = goal !== slot && typeAt(screen, goal) !== undefined;
+      ? existing !== type
+      : screen.screen_name === SCREEN_CURTAIN && (existing === DOUBLE_TRACK) !== (type === DOUBLE_TRACK);
+  if (existing !== undefined) return isOther ? appText("请配置相同类型的设备") : undefined;
+  const target = firstSlotFor(slot, type);
+  const isTaken = target !== slot && typeAt(screen, target) !== undefined;
   if (DIMMERS.includes(type) && (isTaken || weightOf(screen) > DIMMER_WEIGHT)) {
     return appText("按键位置不足，不能添加调光灯");
   }
@@ -171,11 +171,11 @@ export const boundTo = (record: Bindable): Partial<PanelKey> => ({
 /** Returns the device of a button, if the home still has it. */
 export const boundDevice = ({ button_deviceKey, button_channel, button_channel_2 }: PanelKey): Bindable | undefined =>
   bindables().find((record) => {
-    const own = boundTo(record);
-    if (!button_deviceKey || own.button_deviceKey !== button_deviceKey) return false;
+    const binding = boundTo(record);
+    if (!button_deviceKey || binding.button_deviceKey !== button_deviceKey) return false;
     if (!isVirtual(record)) return true;
-    const isUnit = own.button_channel_2 === undefined || sameId(own.button_channel_2, button_channel_2);
-    return isUnit && sameId(own.button_channel, button_channel);
+    const isUnit = binding.button_channel_2 === undefined || sameId(binding.button_channel_2, button_channel_2);
+    return isUnit && sameId(binding.button_channel, button_channel);
   });
 
 /** Returns the number by which linkages identify a button. */

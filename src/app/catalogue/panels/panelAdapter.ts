@@ -13,10 +13,10 @@ const NAMES = ["回家", "离家", "用餐", "会客", "筒灯", "灯带", "纱�
 
 /** Returns all buttons of an adapter in their order, including those without an action. */
 export const adapterKeys = (adapter: DeviceRecord, press: number): TerminalKey[] =>
-  NAMES.map((name, place) => ({
-    button_id: place + 1,
+  NAMES.map((name, index) => ({
+    button_id: index + 1,
     button_name: appText(name),
-    ...terminalKeyAt(adapter, press, place + 1),
+    ...terminalKeyAt(adapter, press, index + 1),
   }));
 
 /** Returns what a button controls, `undefined` if it has no action yet. */

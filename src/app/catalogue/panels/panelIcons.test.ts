@@ -3,8 +3,8 @@ import { VdeviceType } from "#app/base/VdeviceType";
 import { picture } from "#app/picture/picture";
 import * as icons from "../DataConvertCenter";
 
-const lcdIcon = (number: number, colour = "white", generation = "new") =>
-  icons.requireLcdSingleImage(`map${number}.bmp`, colour, "default", generation);
+const lcdIcon = (number: number, color = "white", generation = "new") =>
+  icons.requireLcdSingleImage(`map${number}.bmp`, color, "default", generation);
 
 test("maps stored icon ids to their index in pickers", () => {
   expect(icons.touchControlScreenIconSelectNum).toEqual([3, 0, 1, 2, 6, 7, 8, 9, 10, 11, 4, 5, 12]);

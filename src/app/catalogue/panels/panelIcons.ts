@@ -10,11 +10,11 @@ type Name = (id: number) => string;
 /** Returns the icons for the ids from 0 to `length` - 1. */
 const series = (length: number, name: Name): string[] => Array.from({ length }, (_, id) => name(id));
 
-const placesIn = (order: readonly number[]): number[] => order.map((_, id) => order.indexOf(id));
+const invertOrder = (order: readonly number[]): number[] => order.map((_, id) => order.indexOf(id));
 
 const shownScreen: Name = (id) => `screen_select_${id}`;
 export const touchControlScreenIconSelectSortNum = [1, 2, 3, 0, 10, 11, 4, 5, 6, 7, 8, 9, 12];
-export const touchControlScreenIconSelectNum = placesIn(touchControlScreenIconSelectSortNum);
+export const touchControlScreenIconSelectNum = invertOrder(touchControlScreenIconSelectSortNum);
 export const touchControlScreenIconSelectSort = touchControlScreenIconSelectSortNum.map(shownScreen);
 export const touchControlScreenIconSelect = series(13, shownScreen);
 export const touchControlScreenIconNoSelect = series(13, (id) => `screen_no_select_${id}`);
@@ -28,7 +28,7 @@ const sceneKey: Name = (id) => `scene_${id}`;
 export const touchControlSceneIconSortNum = [
   12, 11, 28, 3, 1, 27, 4, 2, 20, 7, 8, 23, 9, 10, 18, 15, 16, 22, 17, 26, 19, 6, 5, 0, 13, 14, 24, 21, 29, 25,
 ];
-export const touchControlSceneIconNum = placesIn(touchControlSceneIconSortNum);
+export const touchControlSceneIconNum = invertOrder(touchControlSceneIconSortNum);
 export const gatewayFourInchSceneIconSort = touchControlSceneIconSortNum.map(sceneKey);
 export const gatewayFourInchSceneIcon = series(30, sceneKey);
 

@@ -8,7 +8,7 @@ type Draw = (icon: number) => string;
 const scene: Draw = (icon) => gatewayFourInchSceneIcon[icon] ?? gatewayFourInchSceneIcon[1]!;
 
 /** Icons by the button's type. */
-const OWN: Record<number, Draw> = {
+const ICONS: Record<number, Draw> = {
   [SCENE_KEY]: scene,
   [REPORT_KEY]: scene,
   1: vDeviceIcon,
@@ -21,5 +21,5 @@ const OWN: Record<number, Draw> = {
 export function terminalKeyPicture({ button_type, button_subtype, icon_id }: Partial<TerminalKey>): string {
   const type = Number(button_type);
   const curtain = Number(button_subtype) ? touchControlDeviceIconGatawayFourInch[Number(button_subtype)] : undefined;
-  return OWN[type]?.(Number(icon_id ?? 0)) ?? curtain ?? touchControlDeviceIcon[type] ?? "unknown_device";
+  return ICONS[type]?.(Number(icon_id ?? 0)) ?? curtain ?? touchControlDeviceIcon[type] ?? "unknown_device";
 }

@@ -3,7 +3,7 @@ import { DeviceType } from "#app/base/DeviceType";
 import type { DeviceRecord } from "#app/base/records";
 
 /** Properties of a touch panel or touch switch. */
-interface TouchForm {
+interface TouchProfile {
   /** Layout of the buttons on the wall, two per row. 0 is an empty position. */
   places: readonly number[];
   /** It also switches lamps, on its own channels. */
@@ -16,7 +16,7 @@ const ONE = [1];
 const TWO = [1, 2];
 const FOUR = [1, 2, 3, 4];
 
-const FORMS: Record<string, TouchForm> = {
+const PROFILES: Record<string, TouchProfile> = {
   [DeviceType.TYPE_ONE_KEY_TOUCH_PANEL]: { places: ONE },
   [DeviceType.TYPE_TWO_KEY_TOUCH_PANEL]: { places: [1, 0, 0, 2] },
   [DeviceType.TYPE_THREE_KEY_TOUCH_PANEL]: { places: [1, 2, 0, 3] },
@@ -33,8 +33,8 @@ const FORMS: Record<string, TouchForm> = {
   [DeviceType.TYPE_THREE_TOUCH_SWITCH_SAGACITY_LAMP_CONTROL]: { places: [1, 0, 2, 3], isSwitch: true, isLit: true },
 };
 
-export const touchTypes = Object.keys(FORMS);
-export const touchProfile = (type: string | undefined): TouchForm => FORMS[type ?? ""] ?? { places: ONE };
+export const touchTypes = Object.keys(PROFILES);
+export const touchProfile = (type: string | undefined): TouchProfile => PROFILES[type ?? ""] ?? { places: ONE };
 
 /**
  * Returns whether the panel's settings must be loaded from the cloud. For most plain panels the cloud has no more than
@@ -45,16 +45,16 @@ export const isToldByCloud = ({ deviceType, sn }: DeviceRecord): boolean => {
   return Boolean(isSwitch || isLit) || appDeviceSn.SceneTouchPanelTypeCodeArray.has(typeCodeOf(sn));
 };
 
-interface SixKeyForm {
+interface SixKeyProfile {
   /** Kind of devices that its buttons can control. */
   load: "light" | "curtains";
   bound: string;
   free: string;
 }
 
-const LIGHTS: SixKeyForm = { load: "light", bound: "light_on", free: "light_off" };
+const LIGHTS: SixKeyProfile = { load: "light", bound: "light_on", free: "light_off" };
 
-const SIX_KEYS: Record<string, SixKeyForm> = {
+const SIX_KEYS: Record<string, SixKeyProfile> = {
   [DeviceType.TYPE_SIX_LIGHT_KEY_TOUCH_PANEL]: LIGHTS,
   [DeviceType.TYPE_SIX_CURTAINS_KEY_TOUCH_PANEL]: { load: "curtains", bound: "curtains_on", free: "curtians_off" },
   [DeviceType.TYPE_SIX_ROLLER_KEY_TOUCH_PANEL]: { load: "curtains", bound: "roller_on", free: "roller_off" },
@@ -63,4 +63,4 @@ const SIX_KEYS: Record<string, SixKeyForm> = {
 export const sixKeyTypes = Object.keys(SIX_KEYS);
 
 /** Returns the properties of a panel with six buttons, two of which can be bound to a device. */
-export const sixKeyProfile = (type: string | undefined): SixKeyForm => SIX_KEYS[type ?? ""] ?? LIGHTS;
+export const sixKeyProfile = (type: string | undefined): SixKeyProfile => SIX_KEYS[type ?? ""] ?? LIGHTS;
