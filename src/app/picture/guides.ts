@@ -56,7 +56,7 @@ const bodies: Record<string, string> = {
     key(147, 82, 9, 34) +
     arrow(166, 99),
   guide_transponder: transponder + key(84, 134, 32, 8) + arrow(100, 152, "below"),
-  // The old remote points to the transponder.
+  // The old remote points to the IR blaster.
   guide_teach:
     `<g transform="translate(0 -36)">${transponder}</g>` +
     arrow(100, 108, "below") +
