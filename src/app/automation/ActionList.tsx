@@ -20,27 +20,35 @@ import { useActionHandlers } from "./useActionHandlers";
 
 interface ActionListProps {
   items: readonly SceneListItem[];
-  /** Only where zones can be armed and disarmed too. */
+  /** Zones to arm or disarm. Omit if the editor doesn't offer any. */
   zones?: readonly DefenceItem[];
-  /** Only where indoor units can sound an alarm. */
+  /** Indoor stations that sound an alarm. Omit if the editor doesn't offer any. */
   indoor?: readonly SceneListItem[];
-  /** Gets all of them, as they are now. */
+  /** Called after each change, with the complete lists. */
   change(items: SceneListItem[], zones: DefenceItem[], indoor: SceneListItem[]): void;
-  /** Lets the user choose what is in the list. */
+  /** Called by the add button: lets the user select devices and zones. */
   add(): void;
-  /** Words that the list follows, with a plus; without them a button below it adds. */
+  /** Heading with a plus button. If omitted, there is an add button below the list. */
   clause?: string;
-  /** Channels can also change from on to off or back; then a room shows what all in it do, if it is the same. */
+  /**
+   * Also offers to toggle channels. The buttons of a room then show an action only if all its items have the same one.
+   */
   canReverse?: boolean;
 }
 
-/** Sections above those of the rooms, which aren't switched as a whole. */
+/** Keys of the sections above the rooms. These sections have no buttons for all their items. */
 const ZONES = "zones";
 const INDOOR = "indoor";
 
-/** What the buttons of a room show: that one is off tells more than that others are on. */
+/**
+ * Returns the index of a room's selected button: 1 (off) if any item is switched off, because that is more informative,
+ * otherwise 0 (on).
+ */
 const anyOff = (items: readonly EditorItem[]): number => (items.some((item) => stateAt(item) === 1) ? 1 : 0);
-/** Or only what all of them do: to change, off, else on. */
+/**
+ * Returns the index of the button for the action that all items have (0: on, 1: off, 2: toggle), or `undefined` if
+ * their actions differ.
+ */
 function whatAllDo(items: readonly EditorItem[]): number | undefined {
   const places = new Set(items.map((item) => (isToggleAction(item) ? 2 : stateAt(item) === 1 ? 1 : 0)));
   return places.size === 1 ? [...places][0] : undefined;
@@ -49,7 +57,10 @@ function whatAllDo(items: readonly EditorItem[]): number | undefined {
 const alarmText = ({ deviceModel, function: action = {} }: EditorItem): string =>
   deviceModel.attachInfo?.defence.alarmObject?.(action).message ?? "";
 
-/** What devices and zones shall do, by room: switched at once, told in a sheet, deleted by a long press. */
+/**
+ * An editable list of actions for devices and zones, by room. Buttons switch an item directly, a tap on its name opens
+ * the action sheet, a long press deletes it.
+ */
 export function ActionList({
   items,
   zones = [],
@@ -61,7 +72,7 @@ export function ActionList({
 }: ActionListProps) {
   const { foldOf, openAll } = useCollapsibleSections();
 
-  /** Each item becomes what `next` makes of it; what becomes nothing is gone. */
+  /** Replaces each item by the result of `next`, and removes it if that is `undefined`. */
   const revise = (next: <T extends EditorItem>(item: T) => T | undefined) =>
     change(
       items.flatMap((item) => next(item) ?? []),
@@ -107,7 +118,7 @@ export function ActionList({
     );
   };
   const addMore = () => {
-    // What is added shall not hide in a closed section.
+    // Expand all sections: otherwise a collapsed one could hide the added items.
     openAll();
     add();
   };

@@ -10,14 +10,17 @@ const STATES: readonly SwitchMode[] = ["on", "off", "reverse"];
 const REVERSE = 2;
 const ON_OFF = ["开", "关"];
 
-/** The place of the button that its action stands for; one without an action counts as on. */
+/**
+ * Returns the index of the button for the item's action (0: on, 1: off, 2: toggle), or `undefined` if there is none.
+ * Without an action it is 0.
+ */
 export function stateAt(item: EditorItem): number | undefined {
   if (isToggleAction(item)) return REVERSE;
   const place = item.function ? actionLabel(item)?.selectedIndex : 0;
   return typeof place === "number" ? place : undefined;
 }
 
-/** What its two buttons say. */
+/** Returns the labels of an item's buttons. */
 function wordsOf(item: EditorItem): string[] {
   const own = sceneBlock(item).sceneActionArray?.map(({ message }) => message);
   const say = item.deviceModel.attachInfo?.curtain ? (word: string) => textAbout("curtain", word) : appText;
@@ -25,23 +28,23 @@ function wordsOf(item: EditorItem): string[] {
 }
 
 interface ActionSwitchProps {
-  /** Without it, it is that of a room. */
+  /** Omit for the buttons of a room. */
   item?: EditorItem;
   chosen: number | undefined;
   label: string;
-  /** A third button has it change from on to off or back. */
+  /** Adds a third button, which toggles. */
   canReverse?: boolean | undefined;
   turn(state: SwitchMode): void;
 }
 
-/** The buttons of an item, or of a room. */
+/** The buttons that switch an item, or all items of a room. */
 export function ActionSwitch({ item, chosen, label, canReverse, turn }: ActionSwitchProps) {
   const words = item ? wordsOf(item) : ON_OFF.map(appText);
   const texts = canReverse ? [...words, appText("反转")] : words;
   return <SegmentedControl texts={texts} chosen={chosen} choose={(place) => turn(STATES[place]!)} label={label} />;
 }
 
-/** What can be done to an item. */
+/** Event handlers for an item's row. */
 export interface ActionHandlers {
   tap(item: EditorItem): void;
   longPress(item: EditorItem): void;
@@ -51,15 +54,18 @@ export interface ActionHandlers {
 interface ActionRowProps {
   item: EditorItem;
   hand: ActionHandlers;
-  /** What stands under its name, where it isn't how the action reads. */
+  /** Text below the name. Defaults to the action's label. */
   note?: string;
-  /** What stands at its end, where nothing can be switched. */
+  /** Text at the end of the row, for items without buttons. */
   told?: string | undefined;
-  /** Offers to change from on to off or back, if its kind can. */
+  /** Offers to toggle the item, if its kind supports it. */
   canReverse?: boolean;
 }
 
-/** One item of a list of actions: its picture shows what the action brings. It is painted anew only with another item. */
+/**
+ * An item in a list of actions. Its icon shows the state after the action. Memoized, so that a change renders only its
+ * own row.
+ */
 export const ActionRow = memo(({ item, hand, note, told, canReverse }: ActionRowProps) => {
   const press = usePress(
     () => hand.tap(item),

@@ -7,12 +7,15 @@ import { SceneActionModal } from "./SceneActionModal";
 
 interface ActionSheetProps {
   item: SceneListItem;
-  /** Gets the action as filled in. */
+  /** Called with the completed action. */
   okButton(action: Fields): void;
   cancelButton(): void;
 }
 
-/** Asks what one device of an editor shall do, by the form of its kind. It is drawn only while it asks. */
+/**
+ * A bottom sheet in which the user sets the action of one device, with the form of its kind. Render it only while it is
+ * open.
+ */
 export function ActionSheet({ item, okButton, cancelButton }: ActionSheetProps) {
   const { deviceModel: device, function: func } = item;
   const Form = actionForms.get(sceneBlock(item).actionComponent ?? "");

@@ -5,7 +5,7 @@ import type { SceneListItem } from "./editorItem";
 import "./ChoiceRow.css";
 
 interface ChoiceRowProps {
-  /** With an action or a condition it is chosen. */
+  /** Selected if it has an action or a condition. */
   item: SceneListItem;
   room: string | undefined;
   value: string | undefined;
@@ -13,7 +13,7 @@ interface ChoiceRowProps {
   remove(): void;
 }
 
-/** A device that can take part in a linkage. Its mark only takes it out again. */
+/** A device that can be selected for a linkage. Its selection mark only deselects it. */
 export const ChoiceRow = ({ item, room, value, tap, remove }: ChoiceRowProps) => {
   const isChosen = item.function !== undefined;
   return (

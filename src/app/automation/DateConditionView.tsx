@@ -8,13 +8,13 @@ import "./DateConditionView.css";
 
 interface DateConditionViewProps {
   navigator: Navigator;
-  /** {} for none. */
+  /** `{}` for no limits. */
   dateCondition: DateCondition;
-  /** Gets only the parts that limit something. Its owner shows them again. */
+  /** Called with only those parts that contain a limit. The caller must pass them back as `dateCondition`. */
   saveAction(condition: DateCondition): void;
 }
 
-/** The days and the hours that an action is limited to, inside its editor. */
+/** The days and hours to which an action is limited: a section of the action's editor. */
 export function DateConditionView({ navigator, dateCondition, saveAction }: DateConditionViewProps) {
   const { cron, time } = activeLimits(dateCondition);
   const edit = () =>

@@ -5,17 +5,17 @@ import "./IconNameHeader.css";
 
 interface CrestProps {
   picture: string;
-  /** Without it there is no other picture to choose. */
+  /** Opens the icon selection. If omitted, the icon is fixed. */
   choosePicture?: (() => void) | undefined;
   name: string;
   placeholder: string;
-  /** What the name has to be like. */
+  /** Hint about valid names. */
   note?: string | undefined;
-  /** Without it the name is fixed. */
+  /** Called with the new name. If omitted, the name is fixed. */
   rename?: ((name: string) => void) | undefined;
 }
 
-/** What something is called and looks like. */
+/** The header of an editor, with icon and name. */
 export const IconNameHeader = ({ picture, choosePicture, name, placeholder, note, rename }: CrestProps) => (
   <div className="rows crest">
     {choosePicture ? (

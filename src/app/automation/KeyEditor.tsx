@@ -24,53 +24,53 @@ import { IconNameHeader } from "./IconNameHeader";
 import { openKeyIcons } from "./openKeyIcons";
 import { configureWithoutDuplicates } from "./panel/configureWithoutDuplicates";
 
-/** What every key of a panel's screen has. */
+/** Fields that every button on a panel's screen has. */
 export interface KeyDraft {
   name: string;
   icon: number;
   screen: Id | undefined;
 }
 
-/** A key as it is sent. */
+/** A button as it is saved. */
 export interface FinalKey extends KeyDraft {
-  /** What terminals are configured with. */
+  /** Sends the configuration to a terminal. A retry after a lost reply adds no duplicate. */
   command: ReturnType<typeof configureWithoutDuplicates>;
 }
 
 type Send = (ok: () => void, fail: Fail) => void;
 
 interface KeyEditorProps extends PageProps {
-  /** Whether it can be changed; all of it is kept by the cloud. */
+  /** Whether the button can be edited. Defaults to true with a cloud login, because the cloud stores the buttons. */
   isReady?: boolean;
-  /** It adds a key. */
+  /** Whether the editor adds a button. */
   isNew?: boolean;
-  /** Where that doesn't say enough. */
+  /** Defaults to "添加按键" (add a button) or "编辑按键" (edit a button). */
   title?: string;
   start: Partial<KeyDraft>;
   rule: NameRule;
-  /** Its kind says what it is called. */
+  /** Whether the name is fixed, because the button's kind determines it. */
   isNamed?: boolean;
-  /** A picture that can't be chosen; without it the key has one of those for scenes. */
+  /** A fixed icon. If omitted, the user selects one of the icons for scenes. */
   picture?: string;
-  /** Where the key can stand; without it, it stays where it is. */
+  /** Screens to which the button can be moved. If omitted, it stays on its screen. */
   screens?: readonly { screen_id: Id; screen_name?: string }[] | undefined;
-  /** What is wrong beside the name. */
+  /** Returns the error message for the other fields, or `undefined` if they are valid. */
   fault?(): string | undefined;
   send(key: FinalKey, ok: () => void, fail: Fail): void;
   saved?: (() => void) | undefined;
-  /** Takes the key away, or what it does. */
+  /** Deletes the button, or only its action. `word` is the label for that. */
   clear?: { word: string; send: Send } | undefined;
   /**
-   * What else there is to say of the key; a change that is worth a question is told to `changed`.
-   * `propose` names a key that has no name yet.
+   * Renders the other fields. Call `changed` after a change that needs the unsaved-changes prompt. `propose` sets the
+   * name if the button has none yet.
    */
   children?(changed: () => void, propose: (name: string) => void): ReactNode;
 }
 
-/** The place in the chooser of a picture's id; one that nobody knows shows as the second. */
+/** Returns the index of an icon id in the icon selection. Unknown ids are treated as id 1. */
 const placeOf = (icon: number): number => touchControlSceneIconNum[icon] ?? touchControlSceneIconNum[1]!;
 
-/** Makes a key of a panel's screen, or changes or clears one. */
+/** The page on which a button of a panel's screen is added, edited or deleted. */
 export function KeyEditor({
   navigator,
   route,

@@ -7,7 +7,7 @@ interface NameRowProps {
   change(name: string): void;
 }
 
-/** The first row of an editor: what the user calls it. */
+/** The first row of an editor: a text field for the name. */
 export const NameRow = ({ hint, name, change }: NameRowProps) => (
   <div className="row namerow">
     <Text_Input message={name} placeholder={hint} label={hint} onValueChanged={change} />

@@ -19,44 +19,44 @@ import { EditableWhenReady } from "./EditableWhenReady";
 import { mergeDraft } from "./mergeDraft";
 import { UnconfirmedAdds } from "./UnconfirmedAdds";
 
-/** Changes these values. What is `minor` is not worth a question when the page is left. */
+/** Updates these fields of the draft. `minor` changes don't need the unsaved-changes prompt. */
 export type UpdateDraft<Draft> = (values: Partial<Draft>, minor?: "minor") => void;
 
-/** Where records of a sort are kept. */
+/** Access to all records of one type. */
 export interface RecordStore<Stored> {
-  /** All that the home has, by their ids. */
+  /** Returns the records of the home, by id. */
   records(): ReadonlyMap<string, Stored>;
-  /** The record as the cloud has last told it. */
+  /** Returns the latest version of the record, or `undefined` if it was deleted. */
   newest(record: Stored): Stored | undefined;
-  /** Whether a new record is the one that was sent like this. */
+  /** Returns whether a new record could be the result of this add request. */
   isSame(record: Stored, sent: Fields): boolean;
   remove(record: Stored, ok: Ok, fail: Fail): void;
 }
 
 interface RecordEditorProps<Draft, Stored> extends PageProps {
-  /** What is edited; without it a new one is made. */
+  /** The record to edit, or `undefined` to add a new one. */
   record: Stored | undefined;
   shelf: RecordStore<Stored>;
   title: string;
-  /** Asked of who leaves after a change. */
+  /** Text of the unsaved-changes prompt. */
   leaveText: string;
   deleteText: string;
-  /** Told when it can't be deleted; without it, what the request says. */
+  /** Message if deleting fails. Defaults to the error of the request. */
   deleteFailed?: string;
-  /** What lies over the page while it is being deleted. */
+  /** Text of the loading overlay while the record is being deleted. If omitted, there is no overlay. */
   deleteCover?: string;
   draftOf(stored?: Stored): Draft;
-  /** The draft without what has left the home since it was opened. */
+  /** Returns the draft without devices and zones that were deleted since it was opened. */
   stillThere(draft: Draft): Draft;
-  /** Fields that only make sense together: a save takes all of them from this phone, or none. */
+  /** Fields that only make sense together: a save takes either all or none of them from this phone. */
   linked: readonly (keyof Draft)[];
-  /** Whether it can't be saved as it is, which the user is told. */
+  /** Returns whether the draft is incomplete or invalid, and shows the user why. */
   isFaulty(draft: Draft): boolean;
-  /** What the cloud gets: always the whole record. */
+  /** Returns the request body, which always contains the complete record. */
   bodyOf(draft: Draft, stored?: Stored): Fields;
   add(body: Fields, ok: Ok, fail: Fail): void;
   update(body: Fields, ok: Ok, fail: Fail): void;
-  /** What is to be edited. */
+  /** Renders the form. */
   children(draft: Draft, edit: UpdateDraft<Draft>): ReactNode;
 }
 
@@ -64,12 +64,12 @@ type FormProps<Draft, Stored> = RecordEditorProps<Draft, Stored> & { isReady: bo
 
 function Form<Draft extends object, Stored extends CommandableRecord>(props: FormProps<Draft, Stored>) {
   const { navigator, route, record, shelf, isReady, title, children, ...sort } = props;
-  // The record handed over may be older than what the cloud has told since.
+  // `record` may be stale: the cloud may have reported changes since.
   const live = () => record && (shelf.newest(record) ?? record);
   const [edited, setDraft] = useState(() => sort.draftOf(live()));
   useModelEvents("device", "vdevice", "defence");
   const draft = sort.stillThere(edited);
-  // The draft as it was opened, then as it was sent each time. The empty draft of a new record was never stored.
+  // The draft as it was opened, and as it was sent each time. Empty for a new record: its first draft was never saved.
   const [earlier] = useState(() => (record ? [edited] : []));
   const [isDeleting, setDeleting] = useState(false);
   const { ask, cover, isBusy } = useRequest();
@@ -77,7 +77,7 @@ function Form<Draft extends object, Stored extends CommandableRecord>(props: For
   const [tries] = useState(() => new UnconfirmedAdds(shelf.records, shelf.isSame));
   const leave = () => navigator.remove(route);
 
-  /** Returns the draft to save: the known record with the changes of this user. */
+  /** Returns the draft to save: the stored record with the changes of this user. */
   const mergedWith = (known: Stored | undefined): Draft =>
     known
       ? mergeDraft(
@@ -90,7 +90,7 @@ function Form<Draft extends object, Stored extends CommandableRecord>(props: For
     if (!isReady) return toastShow(homeNotLoadedText());
     const last = tries.last as Stored | undefined;
     const stored = live() ?? tries.outcome();
-    // Its state goes along: an old one could disarm the home, or start a linkage again that was stopped.
+    // The request contains the state: a stale one could disarm a zone or re-enable a linkage.
     const isUnsure = session.outdated ? (stored ?? last) : stored && isPending(stored);
     if (isUnsure) return toastShow(appText("数据加载中"));
     if (deletion.isBusy) return;
@@ -98,7 +98,7 @@ function Form<Draft extends object, Stored extends CommandableRecord>(props: For
     // The missing part may have been deleted on another phone: show the user the merged draft.
     if (sort.isFaulty(merged)) return setDraft(merged);
     const send = (known: Stored | undefined, ok: Ok, fail: Fail) => {
-      // What is sent once more stays the same record, also for the cloud.
+      // A retry reuses the generated fields of the last request, so that the cloud treats it as the same record.
       const body = sort.bodyOf(mergedWith(known), known ?? last);
       earlier.push(draft);
       if (known) sort.update(body, ok, fail);
@@ -108,7 +108,7 @@ function Form<Draft extends object, Stored extends CommandableRecord>(props: For
       title: appText("正在保存"),
       send(ok, fail) {
         if (stored || !last) send(stored, ok, fail);
-        // What lost the answer may hold up the notice as well.
+        // The fault that lost the reply may also delay the notice: reload the home to see whether the record was added.
         else InitDataAfterConnect(() => send(tries.outcome(), ok, fail), fail);
       },
       done: leave,
@@ -151,7 +151,10 @@ function Form<Draft extends object, Stored extends CommandableRecord>(props: For
   );
 }
 
-/** Makes a scene, a linkage or a zone, or changes or deletes one. Until the cloud's home is there it is only shown, and then read anew. */
+/**
+ * The page on which a scene, linkage or zone is added, edited or deleted. It is read-only until the home has been
+ * loaded from the cloud; then the form starts again with the loaded record.
+ */
 export function RecordEditor<Draft extends object, Stored extends CommandableRecord>(
   props: RecordEditorProps<Draft, Stored>,
 ) {

@@ -4,7 +4,7 @@ import { expect, test, vi } from "vitest";
 import { press } from "#app/testing/page";
 import { SceneActionCell } from "./SceneActionCell";
 
-test("of several, a tap marks one more or one less", () => {
+test("a tap selects or deselects a row of a multiple-choice list", () => {
   const tell = vi.fn();
   const rows = ["门开", "门关", "暂停"];
   render(<SceneActionCell isMultipleChoice sceneActionArray={rows} selectNumberArray={[2, 1]} onClickCellFun={tell} />);

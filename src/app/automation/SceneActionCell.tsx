@@ -2,7 +2,7 @@ import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 
 interface OneOfThem {
   isMultipleChoice?: false;
-  /** None of them is marked where there is no such row. */
+  /** No row is selected if there is none with this index. */
   selectedIndex: number | undefined;
   onClickCellFun(index: number): void;
 }
@@ -10,13 +10,13 @@ interface OneOfThem {
 interface SeveralOfThem {
   isMultipleChoice: true;
   selectNumberArray: readonly number[];
-  /** Gets all that are marked now, the newest last. */
+  /** Called with the indexes of all selected rows, the latest selection last. */
   onClickCellFun(marked: number[]): void;
 }
 
 type SceneActionCellProps = { sceneActionArray: readonly string[] } & (OneOfThem | SeveralOfThem);
 
-/** Rows to choose one from, or several. */
+/** Rows from which the user selects one, or several. */
 export function SceneActionCell(props: SceneActionCellProps) {
   const marked = props.isMultipleChoice ? props.selectNumberArray : [props.selectedIndex];
   const choose = (index: number) => {

@@ -6,16 +6,19 @@ import "./SceneActionModal.css";
 
 interface SceneActionModalProps {
   device: { alias?: string };
-  /** What is to be filled in. */
+  /** Renders the form. */
   deviceView(): ReactNode;
   okButton(): void;
-  /** 取消, a tap beside the sheet, or the back key. */
+  /** Called by the button "取消" (cancel), a tap next to the sheet, or the back button. */
   cancelButton(): void;
-  /** What was typed isn't lost by a slip: only the sheet's buttons close it; with "back", a tap beside it does so too. */
+  /**
+   * Protects the input: `true` closes the sheet only by its buttons, "back" also by a tap next to it or by pulling it
+   * down.
+   */
   isFirm?: boolean | "back";
 }
 
-/** The sheet in which an editor asks about one device. It is drawn only while it asks. */
+/** A bottom sheet with the form for one device. Render it only while it is open. */
 export function SceneActionModal({
   device: { alias = "" },
   deviceView,

@@ -57,7 +57,7 @@ function channel(type: string, own: Partial<VdeviceRecord> = {}): SceneListItem 
   return creatObjForVirtualDevice(record);
 }
 
-/** A transponder has one remote of a kind; other masters have more channels like this one. */
+/** An IR blaster has one remote of each kind. Other masters have several channels of the same kind. */
 const REMOTES = ["3", "4", "7", "11", "19", "36"];
 
 function channelAmongOthers(type: string): SceneListItem {
@@ -78,7 +78,7 @@ const kinds = [
   ),
 ];
 
-/** The item with each action that the common sheet lists for its kind. */
+/** Returns the item with each action that the common action form lists for its kind. */
 function listed(item: SceneListItem): SceneListItem[] {
   const { actionComponent, actionArray = [], jsonAccordAlert } = item.deviceModel.attachInfo!.scene;
   return (actionComponent === "SceneCommon" ? actionArray : []).map((_, row) => ({
@@ -87,7 +87,7 @@ function listed(item: SceneListItem): SceneListItem[] {
   }));
 }
 
-test.each(kinds)("$type: its actions come back as they were stored", ({ make }) => {
+test.each(kinds)("$type: actions are unchanged after writing and reading them", ({ make }) => {
   const item = toggled(make());
   for (const chosen of [item, switched(item, "on"), switched(item, "off"), ...listed(item)]) {
     const before = structuredClone(chosen.function);
@@ -96,7 +96,7 @@ test.each(kinds)("$type: its actions come back as they were stored", ({ make }) 
     const read = SceneDeviceLinkDecode(JSON.parse(JSON.stringify(stored)));
     expect(read.map(({ deviceModel }) => deviceModel === item.deviceModel)).toEqual([true]);
     const again = SceneDeviceLinkEncode(read);
-    // The buttons of channels add a field that no master needs.
+    // The buttons of channels add a field that the master doesn't need.
     if (chosen === item) expect(again).toEqual(stored);
     else expect(stored).toMatchObject(again);
     expect(actionLabel(read[0]!)).toEqual(actionLabel(chosen));
@@ -113,7 +113,7 @@ const entry = (deviceKey: string, command: Fields, own: Fields = {}) => ({
 });
 const key = (infrared_send_key: number) => ({ infrared_send_code: 0, infrared_send_key });
 
-test("what masters take in lists follows all else, one command a master; in a linkage each channel has its own", () => {
+test("scenes combine channels that their master takes as a list into one command at the end; linkages don't", () => {
   const unit = (outdoorAddr: number, delay?: number) => ({
     ...toggled(channel("23", { outdoorAddr })),
     ...(delay && { delay }),
@@ -138,7 +138,7 @@ test("what masters take in lists follows all else, one command a master; in a li
   expect(steps.some((step) => "sort" in step)).toBe(false);
 });
 
-test("boxes and projectors are sent an OK after their key; a music room opens before it plays", () => {
+test("sends OK after the button for set-top boxes and projectors, and opens a music room before it plays", () => {
   const commands = (item: SceneListItem) =>
     SceneDeviceLinkEncode([item]).map((stored) => "function" in stored && [stored.sort, stored.type, stored.function]);
   const road = "controlDevice";
@@ -167,7 +167,7 @@ test("boxes and projectors are sent an OK after their key; a music room opens be
   expect(commands(switched(room, "off"))).toHaveLength(1);
 });
 
-test("the limits of an action go along, both ways", () => {
+test("writes and reads the limits of an action", () => {
   const limits = { delay: 3, dlActionCron: "* * * ? * 2", dlActionTime: ["08:00:00,12:00:00"] };
   const item = { ...toggled(channel("4")), ...limits };
   const stored = { delay: 3, cron: limits.dlActionCron, time: limits.dlActionTime };
@@ -181,14 +181,14 @@ test("the limits of an action go along, both ways", () => {
 test.each<[command: unknown, channels: number[]]>([
   [{ switch_ch1: true, switch_ch3: false }, [1, 3]],
   [{ switch_ch2_reverse: 1 }, [2]],
-  // As the same master had it before its first report.
+  // Stored before the master's first report, in the other format.
   [{ channel_collection: [{ channel: 3, switch: false }] }, [3]],
   [{ switch_ch4: true }, []],
   [{ channel_collection: "?", slave_status: null }, []],
   [{}, []],
   [null, []],
   [undefined, []],
-])("a master is told %j: channels %j", (command, channels) => {
+])("finds the channels of a master's command: %j contains %j", (command, channels) => {
   for (const type of ["1", "32"]) {
     AppData.vDeviceMap.clear();
     for (const number of [1, 2, 3]) channel(type, { channel: number });
@@ -199,7 +199,7 @@ test.each<[command: unknown, channels: number[]]>([
   }
 });
 
-test("what is gone, can't act or isn't whole is skipped", () => {
+test("skips actions that are incomplete, or whose device was deleted or supports none", () => {
   device(deviceTypeObjMap.get("unknown") as AttachInfo);
   const command = { switch_ch1: true };
   const entries = [entry("gone", command), entry("D", command), { type: "smartScene", sceneId: 1 }, {}, null];
@@ -207,7 +207,7 @@ test("what is gone, can't act or isn't whole is skipped", () => {
   expect([SceneDeviceLinkDecode(undefined), SceneDeviceLinkDecodeDefence(null)]).toEqual([[], []]);
 });
 
-test("zones are armed and disarmed", () => {
+test("reads and writes actions that arm or disarm zones", () => {
   AppData.defenceMap.set("7", { defenceId: 7, alias: "Door" });
   const stored = { sort: "0", type: "defence", defenceId: "7", defenceState: "disable" };
   const zones = SceneDeviceLinkDecodeDefence([entry("D", {}), { ...stored, defenceId: 8 }, { defenceId: 7 }, stored]);
@@ -215,7 +215,7 @@ test("zones are armed and disarmed", () => {
   expect(SceneDeviceLinkEncodeDefence([...zones, toggled(zones[0]!)])).toEqual([stored]);
 });
 
-test("a condition stands under its category; only what can start a linkage has one", () => {
+test("stores a condition under its category, and skips devices that can't trigger linkages", () => {
   device(deviceTypeObjMap.get("TemperatureHumiditySensor") as AttachInfo);
   const entries = [entry("D", { min: 18 }), entry("M", { min: 18 }), entry("gone", { min: 18 }), { deviceKey: "D" }];
   const items = newSceneDeviceLinkDecode(entries, "temperature");
@@ -224,7 +224,7 @@ test("a condition stands under its category; only what can start a linkage has o
 
 const CONTROLS = { write: DeviceConfigSceneEncode, read: DeviceConfigSceneDecode };
 const ACTIONS = { write: keyActions, read: SceneDeviceLinkDecode };
-/** What the editors of each sort of panel offer devices for, and how it keeps what its keys do. */
+/** The purpose for which the editor of each kind of panel offers devices, and the format of its buttons' actions. */
 const panels = [
   { purpose: "lcd", ...CONTROLS },
   { purpose: "fourStemNode", ...CONTROLS },
@@ -232,11 +232,11 @@ const panels = [
   { purpose: "fourKeyTouchPanel", ...ACTIONS },
   { purpose: "touchControl", ...ACTIONS },
 ];
-/** Music rooms, and remotes that the cloud holds: they have no code in the controls of keys. */
+/** Music rooms, and remotes that are stored in the cloud: they have no code for buttons. */
 const CODELESS = ["47", "60", "61", "62", "63", "64", "65"].map((type) => `virtual ${type}`);
 
 test.each(kinds)(
-  "$type: on every panel a key keeps it when its scene is opened and more is added",
+  "$type: buttons of all panels keep its action when their scene is opened and extended",
   ({ type, make }) => {
     const item = toggled(make());
     for (const { purpose, write, read } of panels) {
@@ -250,7 +250,7 @@ test.each(kinds)(
           [true],
         ]);
         expect(offered.map(actionLabel)).toEqual([actionLabel(chosen)]);
-        // The buttons of channels add a field that no master needs, and controls get their channel.
+        // The buttons of channels add a field that the master doesn't need, and controls get their channel.
         const again = write(offered);
         if (write === keyActions) expect(stored).toMatchObject(again);
         else expect(again).toMatchObject(stored);
@@ -264,7 +264,7 @@ test.each(kinds)(
   },
 );
 
-test("a key's controls: switches by their channel, all indoor units of a master in one, at the end", () => {
+test("a button has one control per switch channel, and one at the end for all indoor units of a master", () => {
   const unit = (outdoorAddr: number) => toggled(channel("23", { outdoorAddr }));
   const controls = DeviceConfigSceneEncode([unit(1), switched(toggled(channel("1", { channel: 3 })), "off"), unit(2)]);
   expect(controls).toMatchObject([
@@ -276,7 +276,7 @@ test("a key's controls: switches by their channel, all indoor units of a master 
   ).toHaveLength(3);
 });
 
-test("a way that a scene names by its state alone is switched so by a key", () => {
+test("a button gets the state of a channel from a scene that stores it without the channel's number", () => {
   channel("32");
   const scene = [{ deviceKey: "M", function: { channel_collection: [{ channel: 2, switch: false }] } }];
   const controls = DeviceConfigSceneEncode(SceneDeviceLinkDecode(scene).map(toPanelKeyItem));

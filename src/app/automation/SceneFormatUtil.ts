@@ -14,7 +14,7 @@ import {
   sceneBlock,
 } from "./editorItem";
 
-/** Stored actions come from outside, some with only a few of their fields. */
+/** Stored actions are external input: some lack most fields. */
 type Stored = readonly (ActionListEntry | Fields)[] | null | undefined;
 
 const storedForm = ({ attachInfo }: { attachInfo?: AttachInfo }): CloudActionFormat => attachInfo?.scene.stored ?? {};
@@ -33,7 +33,10 @@ const limitsOf = ({ delay, dlActionCron, dlActionTime }: SceneListItem): Fields 
 const deviceOf = (key: string) =>
   AppData.gatewayMap.get(key) ?? AppData.deviceMap.get(key) ?? AppData.intercomMap.get(key);
 
-/** What a stored command is for: a device, or those channels of a master that it names. */
+/**
+ * Returns items for the targets of a stored command: the device, or those channels of a master that the command
+ * contains.
+ */
 function itemsOf({ deviceKey, function: command }: Fields, channels: readonly VdeviceRecord[]): SceneListItem[] {
   const device = deviceOf(deviceKey);
   if (!device || !isRecord(command)) return [];
@@ -44,7 +47,7 @@ function itemsOf({ deviceKey, function: command }: Fields, channels: readonly Vd
   });
 }
 
-/** Stored actions as editors show them. What is gone, or can't act any more, is left out. */
+/** Converts stored actions to editor items. Skips deleted devices, and those that support no actions. */
 export function SceneDeviceLinkDecode(entries: Stored): SceneListItem[] {
   const channels = groupBy(AppData.vDeviceMap.values(), ({ masterDeviceKey }) => masterDeviceKey);
   return recordsIn(entries).flatMap((entry) =>
@@ -54,7 +57,7 @@ export function SceneDeviceLinkDecode(entries: Stored): SceneListItem[] {
   );
 }
 
-/** The action or condition without what only editors and panels need. */
+/** Returns the action or condition without the fields that only editors and panels need. */
 export function commandOf({ function: action }: Pick<SceneListItem, "function">): Fields {
   const { type: _type, ch: _ch, message: _message, ...command } = structuredClone(action ?? {});
   return command;
@@ -67,21 +70,22 @@ const entry = (item: SceneListItem, command: Fields): DeviceAction => ({
   function: command,
 });
 
-/** An item's action with what goes before and after it, in the order in which they are carried out. */
+/** Returns an item's action with the commands that some devices need before and after it, in the order of execution. */
 function entriesOf(item: SceneListItem): DeviceAction[] {
   const { list, first, okKey } = storedForm(item.deviceModel);
   const own = list ? { [list]: [commandOf(item)] } : commandOf(item);
   const before = first?.(item.function ?? {}, item);
   const ok = okKey && { infrared_send_code: 0, infrared_send_key: okKey };
   return [before, own, ok].flatMap((command) =>
-    // What waits for another has the later number: the cloud carries them out by it.
+    // The cloud executes commands by their `sort` number, so an action that needs another command first has the higher
+    // one.
     command ? [{ sort: before && command === own ? "1" : "0", ...entry(item, command), ...limitsOf(item) }] : [],
   );
 }
 
 const chosen = (items: readonly SceneListItem[]): SceneListItem[] => items.filter((item) => item.function);
 
-/** One command for all channels of a master that takes them in a list. */
+/** Combines the actions of all channels of a master into one command, if the master takes them as a list. */
 function groupsOf(items: readonly SceneListItem[], list: "slave_status" | "channel_collection"): DeviceAction[] {
   const listed = items.filter((item) => storedForm(item.deviceModel).list === list);
   return Array.from(groupBy(listed, ({ deviceKey }) => deviceKey).values(), (group) => ({
@@ -91,7 +95,7 @@ function groupsOf(items: readonly SceneListItem[], list: "slave_status" | "chann
   }));
 }
 
-/** The actions of a scene, a zone's alarm or a panel's key as they are stored. */
+/** Converts items to the stored actions of a scene, a zone's alarm or a panel's button. */
 export function SceneDeviceLinkEncode(items: readonly SceneListItem[]): ActionListEntry[] {
   const acting = chosen(items);
   return [
@@ -101,17 +105,20 @@ export function SceneDeviceLinkEncode(items: readonly SceneListItem[]): ActionLi
   ];
 }
 
-/** What a key of a panel keeps of them. */
+/** Converts items to the actions that a panel stores for a button. */
 export const keyActions = (items: readonly SceneListItem[]): Fields[] =>
   recordsIn(SceneDeviceLinkEncode(items)).map(({ deviceKey, function: action }) => ({ deviceKey, function: action }));
 
-/** The same for one step of a linkage, whose number its caller adds. Actions have limits of their own: none are grouped. */
+/**
+ * Converts items to the stored actions of a linkage's step. The caller adds the step's number. Channels aren't
+ * combined, because each action has its own limits.
+ */
 export const newVersionDeviceLinkageActionList = (items: readonly SceneListItem[]): ActionListEntry[] =>
   chosen(items)
     .flatMap(entriesOf)
     .map(({ sort: _sort, ...stored }) => stored);
 
-/** The stored conditions of one category as editors show them. Only whole devices start linkages, never channels. */
+/** Converts the stored conditions of one category to editor items. Only devices trigger linkages, never channels. */
 export const newSceneDeviceLinkDecode = (entries: Stored, category: string): SceneListItem[] =>
   recordsIn(entries).flatMap((stored) => {
     const device = deviceOf(stored["deviceKey"]);

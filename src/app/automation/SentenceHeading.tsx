@@ -4,11 +4,11 @@ import "./SentenceHeading.css";
 
 interface ClauseProps {
   title: string;
-  /** Adds to what it is about; without it there is no plus. */
+  /** Called by the plus button. If omitted, there is no such button. */
   add?: (() => void) | undefined;
 }
 
-/** The words that begin half a sentence. */
+/** A heading that begins a sentence, such as "如果满足" (if). The list below it completes the sentence. */
 export const SentenceHeading = ({ title, add }: ClauseProps) => (
   <h2 className="clause">
     <span>{title}</span>

@@ -4,12 +4,12 @@ import type { EditorItem } from "./editorItem";
 
 interface ToldRowProps<Item extends EditorItem> {
   item: Item;
-  /** What it watches for or does, where there is nothing to choose. */
+  /** Text for the item's condition or action. */
   told: string;
   longPress(item: Item): void;
 }
 
-/** An item that only tells its part. */
+/** An item whose condition or action can't be edited. A long press can delete it. */
 export function StaticItemRow<Item extends EditorItem>({ item, told, longPress }: ToldRowProps<Item>) {
   const press = usePress(
     () => undefined,

@@ -1,7 +1,10 @@
 import { type TriggerPickerProps, triggerPickers } from "#app/navigation/screenRegistries";
 import { ErrorBoundary, FailedSheet } from "#app/widgets/frames/ErrorBoundary";
 
-/** Asks what about a device starts a linkage, by the picker of its kind. It is drawn only while it asks. */
+/**
+ * A bottom sheet in which the user selects what about a device triggers a linkage, with the picker of its kind. Render
+ * it only while it is open.
+ */
 export function TriggerSheet(props: TriggerPickerProps) {
   const Picker = triggerPickers.get(props.device.attachInfo?.deviceLink.triggerComponent ?? "");
   return (

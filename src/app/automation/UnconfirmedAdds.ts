@@ -1,24 +1,27 @@
 import type { Fail } from "#app/communication/rest/Fetch";
 import { isRejection } from "#app/communication/rest/failureText";
 
-/** What a page adds may be in the home although nobody has answered when it was sent. */
+/**
+ * Tracks a page's add requests that got no reply. The record may have been added nevertheless: `outcome` finds it, so
+ * that a retry doesn't add a duplicate.
+ */
 export class UnconfirmedAdds<Stored, Sent> {
   #before: ReadonlySet<string> = new Set();
   readonly #unanswered: Sent[] = [];
 
   constructor(
-    /** All that the home has of the sort, by what tells one from the other. */
+    /** Returns all existing records of this type, each with a unique key. */
     private readonly records: () => Iterable<readonly [string, Stored]>,
-    /** Whether a record may have come of what was sent. */
+    /** Returns whether a record could be the result of this request. */
     private readonly isSame: (record: Stored, sent: Sent) => boolean,
   ) {}
 
-  /** What was sent last without an answer. */
+  /** The last request that got no reply. */
   get last(): Sent | undefined {
     return this.#unanswered.at(-1);
   }
 
-  /** The record that has come of a try without an answer. */
+  /** Returns the record that was added by a request without a reply, if there is one. */
   outcome(): Stored | undefined {
     for (const [id, record] of this.records()) {
       if (!this.#before.has(id) && this.#unanswered.some((sent) => this.isSame(record, sent))) return record;
@@ -26,7 +29,7 @@ export class UnconfirmedAdds<Stored, Sent> {
     return undefined;
   }
 
-  /** Called before something is sent. Gives back what to call if that fails. */
+  /** Call this before sending an add request. Returns the `fail` callback to pass to it. */
   begin(sent: Sent, fail: Fail): Fail {
     if (this.#unanswered.length === 0) this.#before = new Set([...this.records()].map(([id]) => id));
     return (failure) => {

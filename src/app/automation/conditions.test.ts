@@ -5,7 +5,7 @@ import { actionListOf, replaceStep, stepsOf } from "./steps";
 
 vi.mock(import("#app/communication/command/Mqtt"), () => ({ publishWithResult: vi.fn() }));
 
-test("emptied categories, and what stood for a device that is gone, are not stored", () => {
+test("doesn't store conditions of deleted devices or empty categories", () => {
   const light = { relationship: "or", category: "light", expression: [{ deviceKey: "gone", function: { min: 1 } }] };
   const conditions = getTriggerCategory({ expression: [light] });
   expect([...conditions.keys()]).toEqual(["light"]);
@@ -20,7 +20,7 @@ test.each<[type: string | number, triggerList: Fields[], expected: StoredConditi
   ["0", [people, timing, people], "or", { people: [people, people], time: [timing] }],
   [1, [lock], "and", { unknow: [lock] }],
   ["1", [], "null", {}],
-])("an old linkage of type %j gets its conditions in the new form", (type, triggerList, expected, groups) => {
+])("converts the conditions of an old linkage of type %j to the new format", (type, triggerList, expected, groups) => {
   const linkage = { sceneId: 1, type, triggerList } as SceneRecord;
   deviceLinkDataHandle(linkage);
   const expression = Object.entries(groups).map(([category, entries]) => ({
@@ -34,7 +34,7 @@ test.each<[type: string | number, triggerList: Fields[], expected: StoredConditi
 const zone = (defenceId: string, sort: string) =>
   ({ type: "defence", defenceId, defenceState: "enable", sort }) as const;
 
-test("steps go by their numbers; an emptied one goes, and the later ones move up", () => {
+test("sorts steps by their numbers, and renumbers them after an empty one is removed", () => {
   const steps = stepsOf([zone("c", "2"), zone("a", "0"), zone("d", "2"), zone("b", "1")]);
   expect(actionListOf(steps)).toEqual([zone("a", "0"), zone("b", "1"), zone("c", "2"), zone("d", "2")]);
   expect(actionListOf(replaceStep(steps, 1, []))).toEqual([zone("a", "0"), zone("c", "1"), zone("d", "1")]);

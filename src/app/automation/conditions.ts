@@ -5,38 +5,38 @@ import { sameId } from "#app/base/sameId";
 import type { SceneListItem } from "./editorItem";
 import { commandOf, newSceneDeviceLinkDecode } from "./SceneFormatUtil";
 
-/** What kinds of devices start linkages with, in the order in which people see them. */
+/** Categories of the conditions with which devices trigger linkages, in display order. */
 export const CATEGORIES = ["people", "light", "temperature", "humidness", "touch", "unknow"] as const;
 export type Category = (typeof CATEGORIES)[number];
 
-/** Keys, users and cards only happen; the others last. */
+/** Pressed buttons, and the users and cards of locks, are events. The conditions of all other categories are states. */
 const STATELESS: readonly string[] = ["touch", "unknow"] satisfies Category[];
 
-/** Any of them is enough, or all have to hold. */
+/** Whether one condition is enough, or all must be met. */
 export type Relationship = "or" | "and";
 
 /** The conditions of one category while a linkage is edited. */
 export interface ConditionGroup {
   relationship: Relationship;
-  /** Devices, each with its condition under this category. Empty under "time". */
+  /** Devices with their condition, which is stored under this category. Empty for "time". */
   items: SceneListItem[];
-  /** Only under "time". */
+  /** Only for "time". */
   times: (TimingTrigger | SunTrigger)[];
 }
 
-/** By category, in the order in which they are stored. A change makes a new map. */
+/** Condition groups by category, in the order in which they are stored. Immutable: a change creates a new map. */
 export type Conditions = ReadonlyMap<Category | "time", ConditionGroup>;
 
 /** The conditions of a linkage as they are stored. */
 export interface StoredConditions {
-  /** "null" until it is chosen. */
+  /** "null" until the user selects one. */
   relationship: Relationship | "null";
   expression: Fields[];
 }
 
 const relationshipOf = (stored: unknown): Relationship => (stored === "and" ? "and" : "or");
 
-/** Stored conditions as the editor has them. Those of devices that are gone are left out. */
+/** Converts stored conditions for the editor. Skips those of deleted devices. */
 export const getTriggerCategory = (stored: Fields | undefined): Conditions =>
   new Map(
     recordsIn(stored?.["expression"]).map(({ category, relationship, expression }) => [
@@ -58,14 +58,14 @@ function storedCondition(category: Category, { deviceKey, deviceModel, function:
   };
   return {
     deviceKey,
-    // Locks were once told their users so.
+    // Older linkages contain the users of a lock under this name.
     function: user_no_list ? { enum: user_no_list } : condition,
     type: STATELESS.includes(category) ? "stateless" : "device",
     ...compared,
   };
 }
 
-/** The conditions as they are stored; empty categories are gone. */
+/** Converts conditions to the stored format, without empty categories. */
 export const getTriggerListV2 = (conditions: Conditions, relationship: StoredConditions["relationship"]) => ({
   relationship,
   expression: Array.from(conditions, ([category, { relationship, items, times }]) => ({
@@ -80,7 +80,10 @@ function oldCategory({ type, function: condition }: Fields): string {
   return type === "device" && "people" in (condition ?? {}) ? "people" : "unknow";
 }
 
-/** Gives a linkage that was saved in the old form its conditions in the new one. The cloud gets them with the next save. */
+/**
+ * Converts the conditions of a linkage from the old format to the new one, in the record itself. The cloud gets them
+ * with the next save.
+ */
 export function deviceLinkDataHandle(linkage: SceneRecord): void {
   const relationship = sameId(linkage.type, 1) ? "and" : "or";
   const groups = groupBy(recordsIn(linkage.triggerList), oldCategory);

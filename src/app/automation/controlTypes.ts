@@ -1,4 +1,7 @@
-/** The code by which wall panels know what an action is for; every action carries it as `type` while it is edited. */
+/**
+ * Codes by which wall panels identify the kind of device in an action. While an action is edited, its `type` contains
+ * the code.
+ */
 export const controlTypes = {
   switch: 0,
   dimmer: 1,

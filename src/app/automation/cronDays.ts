@@ -1,6 +1,9 @@
 import { WEEKDAYS } from "#app/widgets/inputs/weekdays";
 
-/** The days that the last field of a cron text names by number, from Sunday "1" on; as places in `WEEKDAYS`. */
+/**
+ * Returns the days in the last field of a cron string, as indexes of `WEEKDAYS`. The field numbers them from Sunday,
+ * "1".
+ */
 export const daysIn = (text: string): number[] =>
   [...WEEKDAYS.keys()].filter((day) =>
     text
@@ -9,7 +12,7 @@ export const daysIn = (text: string): number[] =>
       .includes(String(day + 1)),
   );
 
-/** The same the other way round: Monday and Wednesday are "2,4". */
+/** Converts indexes of `WEEKDAYS` to this field of a cron string: Monday and Wednesday are "2,4". */
 export const daysText = (days: readonly number[]): string =>
   [...days]
     .sort((a, b) => a - b)

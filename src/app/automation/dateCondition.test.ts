@@ -8,11 +8,11 @@ test.each<[range: string, place: 0 | 1, time: string, result: string | undefined
   ["10:30:00,12:15:00", 0, "12:15", undefined],
   ["10:30:00,12:15:00", 0, "13:00", undefined],
   ["10:30:00,12:15:00", 0, "09:59", "09:59:00,12:15:00"],
-])("%s with end %i at %s is %s", (range, place, time, result) => {
+])("changing the range %s (index %i: 0 start, 1 end) to %s returns %s", (range, place, time, result) => {
   expect(withTime(range, place, time)).toBe(result);
 });
 
-test("days go in order, and none is no text", () => {
+test("sorts the selected days, and returns an empty string if there are none", () => {
   const add = (cron: string, ...days: number[]) => days.reduce(withDay, cron);
   expect(add("", 6, 0)).toBe("* * * ? * 1,7");
   expect(add("", 3, 1, 6, 2, 5, 4, 0)).toBe("* * * ? * 1,2,3,4,5,6,7");
@@ -21,7 +21,7 @@ test("days go in order, and none is no text", () => {
   expect(daysNames("0 0 0 ? * MON-FRI")).toBe("");
 });
 
-test("hours read as they stand, also when something is missing", () => {
+test("reads the start and end of a time range, also if a part is missing", () => {
   expect(["08:00:00,12:00:00", "08", ""].map((range) => hoursIn(range).join("-"))).toEqual([
     "08:00-12:00",
     "08:00-00:00",
@@ -29,7 +29,7 @@ test("hours read as they stand, also when something is missing", () => {
   ]);
 });
 
-test("what limits nothing isn't handed on", () => {
+test("removes empty limits", () => {
   expect([{}, { cron: "", time: [] }, { cron: "c", time: [] }, { time: ["t"] }].map(activeLimits)).toEqual([
     {},
     {},

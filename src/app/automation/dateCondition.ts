@@ -3,15 +3,15 @@ import { appText } from "#app/translation/appText";
 import { WEEKDAYS } from "#app/widgets/inputs/weekdays";
 import { daysIn, daysText } from "./cronDays";
 
-/** The days and the hours in which something may run; "" and [] stand for no limit. */
+/** The days and hours to which something is limited. "" and [] mean no limit. */
 export interface DateCondition {
-  /** "* * * ? * 2,4": on Mondays and Wednesdays. */
+  /** Days as a cron string: "* * * ? * 2,4" for Mondays and Wednesdays. */
   cron?: string;
-  /** "08:00:00,12:00:00" each. */
+  /** Time ranges, such as "08:00:00,12:00:00". */
   time?: string[];
 }
 
-/** Start and end of a range of hours, such as "08:00". */
+/** Start and end of a time range, such as "08:00". */
 type Hours = readonly [start: string, end: string];
 
 export const MAX_TIME_RANGES = 6;
@@ -27,19 +27,19 @@ export function hoursIn(range: string): Hours {
   return [clock(start), clock(end)];
 }
 
-/** A range with another start (0) or end (1); none when it would end before it has begun. */
+/** Returns the range with a new start (0) or end (1), or `undefined` if the end wouldn't be after the start. */
 export function withTime(range: string, place: 0 | 1, time: string): string | undefined {
   const [start, end] = Object.assign([...hoursIn(range)], { [place]: time });
   return start! < end! ? `${start}:00,${end}:00` : undefined;
 }
 
-/** The cron text with one day more or, if it was there, less. */
+/** Returns the cron string with the day added or, if it was there, removed. */
 export function withDay(cron: string, day: number): string {
   const changed = toggleItem(daysIn(cron), day);
   return changed.length ? `* * * ? * ${daysText(changed)}` : "";
 }
 
-/** Only the parts that limit something; they are what is stored. */
+/** Returns only the parts that contain a limit, because only these are stored. */
 export const activeLimits = ({ cron, time }: DateCondition): DateCondition => ({
   ...(cron && { cron }),
   ...(time?.length && { time }),

@@ -12,10 +12,15 @@ const item = (attachInfo: AttachInfo, action: Fields) =>
   creatObjForVirtualDevice({ vdeviceId: 7, masterDeviceKey: "M", channel: 2, attachInfo }, action);
 
 test.each<[what: string, info: AttachInfo, action: Fields, on: Fields]>([
-  ["a colour lamp that was dimmed to nothing", colorLampObj, { diming: 0 }, { diming: 50, switch_ch1: true }],
-  ["a colour lamp keeps its brightness", colorLampObj, { diming: 7 }, { diming: 7, switch_ch1: true }],
-  ["a channel that was to change", vLampObj, { switch_ch2_reverse: 1 }, { switch: true, switch_ch2: true }],
-])("switched on: %s", (_, info, action, on) => {
+  [
+    "a color lamp that was dimmed to 0 gets a visible brightness",
+    colorLampObj,
+    { diming: 0 },
+    { diming: 50, switch_ch1: true },
+  ],
+  ["a color lamp keeps its brightness", colorLampObj, { diming: 7 }, { diming: 7, switch_ch1: true }],
+  ["a channel loses its toggle action", vLampObj, { switch_ch2_reverse: 1 }, { switch: true, switch_ch2: true }],
+])("the action for switching on: %s", (_, info, action, on) => {
   const before = item(info, action);
   expect(switched(before, "on").function).toEqual({ ...on, ch: 2 });
   expect(before.function).toEqual({ ...action, ch: 2 });
@@ -27,6 +32,6 @@ test.each<[info: AttachInfo, action: Fields, place: number]>([
   [specialpencloseCurtainObj, { curtain_percent: 0 }, 1],
   [specialpencloseCurtainObj, { curtain_percent: 100 }, 0],
   [specialpencloseCurtainObj, { curtain_percent: 40 }, 2],
-])("a curtain's action reads the same after a change of its kind", (info, action, place) => {
+])("finds the matching button for a curtain action that was stored for another curtain kind", (info, action, place) => {
   expect(actionLabel(item(info, action))?.selectedIndex).toBe(place);
 });

@@ -6,26 +6,28 @@ import { findRecord, recordKey } from "#app/model/recordKey";
 import { roomNameOf } from "#app/model/roomName";
 import { appText } from "#app/translation/appText";
 
-/** What the lists of editors show: something that can act, and what it shall do. Without `function` it isn't chosen. */
+/**
+ * An item in the lists of editors: a device or zone, and its action or condition. Without `function` it isn't selected.
+ */
 export interface EditorItem {
   name: string;
-  /** Name of its picture. */
+  /** Name of the icon. */
   icon?: string;
   roomId?: Id;
   deviceModel: { attachInfo?: AttachInfo; alias?: string };
   function?: Fields;
 }
 
-/** A device or a virtual device in an editor. It names the model's own record, which editors only read. */
+/** A device or virtual device in an editor. `deviceModel` is the model's record, so editors must not change it. */
 export interface SceneListItem extends EditorItem, ItemTarget {
   type: "device" | "vdevice";
   deviceModel: DeviceRecord | VdeviceRecord;
   deviceKey: string;
   channel: Id;
   outdoorAddr: Id;
-  /** Seconds to wait before its action. */
+  /** Delay before the action (s). */
   delay?: number;
-  /** The days and the hours that its action is limited to. */
+  /** Days and hours to which the action is limited. */
   dlActionCron?: string;
   dlActionTime?: string[];
 }
@@ -36,10 +38,10 @@ export interface DefenceItem extends EditorItem {
   defenceId: Id;
 }
 
-/** Editors change what they are given: the stored action stays as it is. */
+/** Copies the action, because editors change it and the stored one must stay as it is. */
 const withChannel = (value: Fields, ch: number): Fields => ({ ...structuredClone(value), ch });
 
-/** Devices, gateways and indoor units. */
+/** Creates an item for a device, gateway or indoor station. */
 export function creatObjForDevice(device: DeviceRecord, value?: Fields): SceneListItem {
   const { deviceKey, deviceType, attachInfo, roomId, alias = "" } = device;
   return {
@@ -72,7 +74,10 @@ export function creatObjForVirtualDevice(vdevice: VdeviceRecord, value?: Fields)
   };
 }
 
-/** What can start a linkage, with its condition under the category that it belongs to. Channels never do. */
+/**
+ * Creates an item for a device that triggers a linkage, with its condition under the category. Channels never trigger
+ * one.
+ */
 export function creatObjForDeviceTrigger(device: DeviceRecord, value: Fields, category: string): SceneListItem {
   const item = creatObjForDevice(device, value);
   return { ...item, function: { [category]: item.function } };
@@ -87,33 +92,33 @@ export const creatObjForDefence = (zone: DefenceRecord, value?: Fields): Defence
   ...(value && { function: { ...value } }),
 });
 
-/** Whether the home still has what it names. */
+/** Returns whether the item's device still exists. */
 export const existsInHome = ({ deviceModel }: SceneListItem): boolean =>
   findRecord(recordKey(deviceModel)) !== undefined;
 
-/** Where it stands, in a list of what acts: only gateways are in no room. */
+/** Returns the room name for a list of devices that can have actions. Only gateways have no room. */
 export const itemRoomText = (item: EditorItem): string | undefined =>
   item.roomId == null ? appText("网关") : roomNameOf(item);
 
-/** What its kind says of its actions. */
+/** Returns the properties of the item's kind for actions. */
 export const sceneBlock = ({ deviceModel }: EditorItem): SceneBlock =>
   deviceModel.attachInfo?.scene ?? { supportCommon: false };
 
-/** How its action reads; nothing while it has none. */
+/** Returns the label of the item's action, or `undefined` if it has none. */
 export const actionLabel = (item: EditorItem): ActionLabel | undefined =>
   item.function && sceneBlock(item).actionObject?.(item.function, item.deviceModel as HomeRecord);
 
-/** What the buttons of an item have it do; "reverse" is to change from on to off or back. */
+/** What the buttons of an item make it do. "reverse" toggles it. */
 export type SwitchMode = "on" | "off" | "reverse";
 
 const isReverse = (field: string): boolean => field.endsWith("_reverse");
 export const isToggleAction = ({ function: action = {} }: EditorItem): boolean => Object.keys(action).some(isReverse);
 
-/** An action without its order to change from on to off or back, beside which no other would count. */
+/** Returns the action without its toggle fields, which would override all others. */
 const plain = (action: Fields): Fields =>
   Object.fromEntries(Object.entries(structuredClone(action)).filter(([field]) => !isReverse(field)));
 
-/** The item switched by its buttons. Others that show the old one see no change. */
+/** Returns a copy of the item with the action for this button. */
 export const switched = <T extends EditorItem>(item: T, state: SwitchMode): T => {
   if (state === "reverse") {
     const { channel } = item as ItemTarget;
@@ -124,7 +129,9 @@ export const switched = <T extends EditorItem>(item: T, state: SwitchMode): T =>
   return action ? { ...item, function: action } : item;
 };
 
-/** The item chosen, with what its kind does by default; or, when it was chosen, without an action. */
+/**
+ * Returns a copy of the item that is selected, with the default action of its kind, or not selected, without an action.
+ */
 export function toggled<T extends EditorItem>(item: T, isChosen = !item.function): T {
   const { function: _action, ...rest } = item;
   const { jsonDefault = item.deviceModel.attachInfo?.defence.alarmJsonDefault } = sceneBlock(item);
@@ -133,8 +140,8 @@ export function toggled<T extends EditorItem>(item: T, isChosen = !item.function
 }
 
 /**
- * A scene's action as keys of panels take it: with the code of its kind. An order to change from on to off or back, which
- * their editors don't offer, gives way to what the kind does by default.
+ * Converts an item of a scene for a panel's button: adds the code of its kind. A toggle action, which the editors of
+ * panels don't offer, is replaced by the default action of its kind.
  */
 export function toPanelKeyItem(item: SceneListItem): SceneListItem {
   const usual = toggled(item, true);

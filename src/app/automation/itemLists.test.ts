@@ -54,11 +54,13 @@ test.each<[purpose: string | undefined, gateway: string | undefined, isSceneRule
   ["touchControl", "G2", false, "v1 v2"],
   ["MultifunctionPanel", "G2", false, "G1 v1 v2"],
   [undefined, "G3", false, ""],
-])("for %s behind %s, as in a scene: %s, there are: %s", (purpose, gateway, isSceneRule, offered) =>
-  expect(names(getDisplayDeviceArray([], purpose, gateway, isSceneRule))).toBe(offered),
+])(
+  "for the purpose %s, gateway %s and isSceneRule %s the editor offers: %s",
+  (purpose, gateway, isSceneRule, offered) =>
+    expect(names(getDisplayDeviceArray([], purpose, gateway, isSceneRule))).toBe(offered),
 );
 
-test("what was chosen comes back with its action, each remote of one transmitter with its own", () => {
+test("offered items contain their selected action, also if several remotes share an IR blaster", () => {
   const [first, second] = [1, 2].map((id) => AppData.vDeviceMap.get(String(id))!) as [VdeviceRecord, VdeviceRecord];
   second.masterDeviceKey = first.masterDeviceKey;
   const lamp = AppData.deviceMap.get("lamp")!;
@@ -87,7 +89,7 @@ test("what was chosen comes back with its action, each remote of one transmitter
   expect(chosen[1]!.function).toEqual({ on: true, ch: 1 });
 });
 
-test("a zone that watches day and night isn't offered, even when it was chosen", () => {
+test("doesn't offer 24-hour zones, even if they were selected", () => {
   for (const [defenceId, defaultDefence] of [
     [1, 1],
     [2, 0],
@@ -103,7 +105,7 @@ test("a zone that watches day and night isn't offered, even when it was chosen",
   expect(others).toHaveLength(1);
 });
 
-test("rooms stand in the order of their first items", () => {
+test("lists rooms in the order of their first items", () => {
   for (const roomId of [1, 2]) AppData.roomMap.set(String(roomId), { roomId, roomName: `room ${roomId}` });
   const items = [{ roomId: "2" }, { roomId: 1 }, { roomId: 2 }, {}, { roomId: 9 }, { roomId: "" }, {}];
   expect(getDispalyRoomArray(items).map(({ roomName }) => roomName)).toEqual(["room 2", "room 1", "网关"]);

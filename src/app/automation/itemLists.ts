@@ -16,18 +16,21 @@ import {
 import { hasControl } from "./keyControls";
 
 interface Purpose {
-  /** Whether a kind can serve it. */
+  /** Returns whether devices of this kind are offered. */
   fits(info: AttachInfo): boolean;
-  /** Gateways can act too, ahead of the devices. */
+  /** Also offers gateways, before the devices. */
   offersGateways?: boolean;
-  /** Only what has a code in the controls of keys. */
+  /** Offers only what `hasControl` accepts. */
   isCoded?: boolean;
 }
 
 const acts = ({ scene }: AttachInfo) => scene.supportCommon;
 const SCENE: Purpose = { fits: acts, offersGateways: true };
 
-/** What devices are chosen for. All else is a scene, also the type names that some panels come with. */
+/**
+ * The purposes for which devices are selected. All others, such as the type names of some panels, are treated as a
+ * scene.
+ */
 const PURPOSES = new Map<string | undefined, Purpose>([
   ["deviceLink", { fits: ({ deviceLink }) => deviceLink.supportTrigger }],
   ["securityLink", { fits: ({ defence }) => defence.supportSensor }],
@@ -40,14 +43,14 @@ const PURPOSES = new Map<string | undefined, Purpose>([
 
 type Choice = Pick<SceneListItem, "function" | "dlActionCron" | "dlActionTime">;
 
-/** What was chosen for an item, without the item. */
+/** Returns only the action of an item and its limits. */
 const choiceOf = ({ function: action, dlActionCron, dlActionTime }: Choice): Choice => ({
   ...(action && { function: action }),
   ...(dlActionCron !== undefined && { dlActionCron }),
   ...(dlActionTime !== undefined && { dlActionTime }),
 });
 
-/** What was chosen before, by the record that it is for. Two actions of the same one become one. */
+/** Returns the selected actions by record key. Several actions for the same record are merged. */
 function choicesByKey(chosen: Iterable<SceneListItem>): Map<string, Choice> {
   const choices = new Map<string, Choice>();
   for (const item of chosen) {
@@ -60,13 +63,13 @@ function choicesByKey(chosen: Iterable<SceneListItem>): Map<string, Choice> {
   return choices;
 }
 
-/** Some gateways have channels of their own. */
+/** Returns whether a virtual device belongs to this gateway. Some gateways are also masters of channels. */
 const hangsOn = (gatewayKey: string, { deviceInfo, masterDeviceKey }: VdeviceRecord): boolean =>
   deviceInfo?.gatewayDeviceKey === gatewayKey || masterDeviceKey === gatewayKey;
 
 /**
- * What an editor offers for a purpose; the chosen ones have their actions. By the scene's rule linkages and zones choose
- * what they switch, not what they watch.
+ * Returns the items that an editor offers for a purpose. Selected ones contain their action. `isSceneRule` makes
+ * linkages and zones offer what they can control, instead of what can trigger them.
  */
 export function getDisplayDeviceArray(
   chosen: Iterable<SceneListItem> = [],
@@ -95,7 +98,10 @@ export function getDisplayDeviceArray(
   }));
 }
 
-/** Linkages can await several things of one device, and have it do several: each chosen one stands for itself. */
+/**
+ * Adds the selected conditions or actions to the offered items. In linkages a device can have several of them: each one
+ * gets its own item.
+ */
 export function withSelectedActions(
   offered: readonly SceneListItem[],
   chosen: Iterable<SceneListItem>,
@@ -107,7 +113,7 @@ export function withSelectedActions(
   });
 }
 
-/** The zones that can be disarmed; the chosen ones have their actions. */
+/** Returns the zones that can be disarmed. Selected ones contain their action. */
 export function getDisplayDefenceArray(chosen: Iterable<DefenceItem> = []): DefenceItem[] {
   const actions = new Map(Array.from(chosen, (item) => [String(item.defenceId), item.function]));
   return [...AppData.defenceMap.values()]
@@ -115,7 +121,7 @@ export function getDisplayDefenceArray(chosen: Iterable<DefenceItem> = []): Defe
     .map((zone) => creatObjForDefence(zone, actions.get(String(zone.defenceId))));
 }
 
-/** The indoor units, which can sound an alarm; the chosen ones have their actions. */
+/** Returns the indoor stations that can sound an alarm. Selected ones contain their action. */
 export function getDisplayIndoorArray(chosen: Iterable<SceneListItem> = []): SceneListItem[] {
   const actions = new Map(Array.from(chosen, (item) => [item.deviceKey, item.function]));
   return [...AppData.intercomMap.values()]
@@ -123,7 +129,7 @@ export function getDisplayIndoorArray(chosen: Iterable<SceneListItem> = []): Sce
     .map((unit) => creatObjForDevice(unit, actions.get(unit.deviceKey)));
 }
 
-/** The rooms of the items, in the order of their first ones. Items of a deleted room have none. */
+/** Returns the rooms of the items, in the order of their first items. Deleted rooms are skipped. */
 export function getDispalyRoomArray(items: Iterable<{ roomId?: Id | null }>): ChooserRoom[] {
   const rooms = new Map<string | undefined, ChooserRoom>();
   for (const { roomId } of items) {

@@ -9,11 +9,11 @@ import { controlTypes } from "./controlTypes";
 import { creatObjForDevice, creatObjForVirtualDevice, type SceneListItem, sceneBlock, toggled } from "./editorItem";
 
 /*
- * Keys of LCD panels and of stem nodes keep what they do in a form of their own: a flat list of controls, each with the
- * code of its kind.
+ * Buttons of LCD panels and stem nodes store their actions in a separate format: a flat list of controls, each with the
+ * code of its kind (`controlTypes`).
  */
 
-/** How a key keeps the one lamp that it switches. */
+/** Returns the control of a button that switches a single lamp. */
 export const lampControl = ({ slave_deviceKey, slave_channel }: SlaveDevice): Fields => ({
   type: controlTypes.switch,
   deviceKey: slave_deviceKey,
@@ -21,7 +21,7 @@ export const lampControl = ({ slave_deviceKey, slave_channel }: SlaveDevice): Fi
   switch_ch1: true,
 });
 
-/** The lamp of a key that runs no scene: none, or one. */
+/** Returns the lamp of a button that runs no scene, as a list with at most one entry. */
 export const lampIn = (controls: readonly Fields[]): SlaveDevice[] =>
   controls.slice(0, 1).map(({ deviceKey, ch }) => ({
     channel: 1,
@@ -31,19 +31,22 @@ export const lampIn = (controls: readonly Fields[]): SlaveDevice[] =>
 
 const CODES: readonly unknown[] = Object.values(controlTypes);
 
-/** Indoor units carry no code: all of one master share a control that does. */
+/**
+ * Returns whether the item is an indoor unit of an air conditioner. These have no code: all units of a master share one
+ * control, which has it.
+ */
 const isUnit = ({ deviceModel }: SceneListItem): boolean =>
   deviceModel.attachInfo?.scene.stored?.list === "slave_status";
 
-/** Whether keys know what to do with it: not all that acts in scenes has a code. */
+/** Returns whether buttons can control the item. Some kinds support scenes, but have no code. */
 export const hasControl = (item: SceneListItem): boolean =>
   isUnit(item) || CODES.includes(toggled(item, true).function?.["type"]);
 
-/** What a control has this channel of its master do, if anything. */
+/** Returns the action that a control contains for this channel of its master, or `undefined` if there is none. */
 function actionFor({ deviceKey: _key, ...control }: Fields, channel: VdeviceRecord): Fields | undefined {
   const { type, ch, switch_ch1 } = control;
   if (Number(type) !== controlTypes.switch) return channel.attachInfo?.scene.stored?.read?.(control, channel);
-  // Whatever the channel, its state goes by this name.
+  // The field has this name for every channel.
   return sameId(channel.channel, ch) ? { type, ch, [`switch_ch${ch}`]: switch_ch1 } : undefined;
 }
 
@@ -62,7 +65,7 @@ function itemsOf(control: Fields, channels: readonly VdeviceRecord[]): SceneList
   });
 }
 
-/** A key's controls as editors show them. What is gone, or can't act any more, is left out. */
+/** Converts a button's controls to editor items. Skips deleted devices, and those that support no actions. */
 export function DeviceConfigSceneDecode(controls: readonly Fields[] | undefined): SceneListItem[] {
   const channels = groupBy(AppData.vDeviceMap.values(), ({ masterDeviceKey }) => masterDeviceKey);
   return recordsIn(controls)
@@ -73,11 +76,11 @@ export function DeviceConfigSceneDecode(controls: readonly Fields[] | undefined)
 function controlOf({ deviceKey, function: action }: SceneListItem): Fields {
   const { type, ch = 1 } = action!;
   if (Number(type) !== controlTypes.switch) return { ...action, deviceKey };
-  // Scenes may name the state of a way without its number.
+  // Actions from scenes may contain a channel's state in a field without its number.
   return { deviceKey, type, ch, switch_ch1: action![`switch_ch${ch}`] ?? action!["switch"] };
 }
 
-/** The controls of a key; one for all indoor units of a master comes last. */
+/** Converts items to a button's controls. The indoor units of a master share one control, at the end. */
 export function DeviceConfigSceneEncode(items: readonly SceneListItem[]): Fields[] {
   const acting = items.filter((item) => item.function);
   const units = groupBy(acting.filter(isUnit), ({ deviceKey }) => deviceKey);

@@ -31,28 +31,38 @@ const lampOff = { actions: [action("lamp", false), action("fan", true)] };
 test.each<
   [what: string, here: Partial<Draft>, elsewhere: Partial<Draft>, merged: Partial<Draft>, sent?: Partial<Draft>]
 >([
-  ["a change elsewhere survives", {}, { name: "night", ...lampOff }, { name: "night", ...lampOff }],
-  ["changes of different fields both survive", { name: "night" }, lampOff, { name: "night", ...lampOff }],
-  ["of two changes of one field the later save wins", { name: "night" }, { name: "party" }, { name: "night" }],
-  ["a rebuilt list is no change", { actions: [action("fan", true), action("lamp", true)] }, lampOff, lampOff],
-  ["an emptied list is a change", { actions: [] }, lampOff, { actions: [] }],
-  ["linked fields are taken from here together", { isInRoom: false }, { room: "attic" }, { isInRoom: false }],
+  ["keeps a change from another phone", {}, { name: "night", ...lampOff }, { name: "night", ...lampOff }],
+  ["keeps changes of different fields from both phones", { name: "night" }, lampOff, { name: "night", ...lampOff }],
+  ["if both phones changed a field, the later save wins", { name: "night" }, { name: "party" }, { name: "night" }],
   [
-    "linked fields are taken from elsewhere together",
+    "a list with the same content in another order isn't a change",
+    { actions: [action("fan", true), action("lamp", true)] },
+    lampOff,
+    lampOff,
+  ],
+  ["an emptied list is a change", { actions: [] }, lampOff, { actions: [] }],
+  [
+    "takes all linked fields from this phone if one was changed here",
+    { isInRoom: false },
+    { room: "attic" },
+    { isInRoom: false },
+  ],
+  [
+    "takes all linked fields from the other phone if none was changed here",
     { name: "night" },
     { isInRoom: false, room: "" },
     { name: "night", isInRoom: false, room: "" },
   ],
   // The reply to an earlier save got lost.
-  ["a second try repeats what the first one changed", { name: "night" }, {}, { name: "night" }, { name: "night" }],
+  ["a retry repeats the changes of the first save", { name: "night" }, {}, { name: "night" }, { name: "night" }],
   [
-    "a second try keeps what has changed elsewhere since",
+    "a retry keeps what another phone has changed since the first save",
     { name: "night" },
     { name: "night", ...lampOff },
     { name: "night", ...lampOff },
     { name: "night" },
   ],
-  ["what was sent can be changed back", {}, { name: "night" }, {}, { name: "night" }],
+  ["a change that was already sent can be undone", {}, { name: "night" }, {}, { name: "night" }],
 ])("%s", (_, here, elsewhere, merged, sent) => {
   const earlier = [opened, ...(sent ? [{ ...opened, ...sent }] : [])];
   const drafts = { earlier, edited: { ...opened, ...here }, newest: { ...opened, ...elsewhere } };

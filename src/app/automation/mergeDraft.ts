@@ -16,7 +16,10 @@ interface DraftRules<Draft> {
   linked: readonly (keyof Draft)[];
 }
 
-/** Returns the same text for the same content. The order in lists doesn't matter: the steps of a linkage are numbered. */
+/**
+ * Returns the same string for the same content. The order in lists doesn't matter, because the steps of a linkage are
+ * numbered.
+ */
 function contentOf(value: unknown): string {
   if (Array.isArray(value)) return `[${value.map(contentOf).sort()}]`;
   if (!isRecord(value)) return JSON.stringify(value);

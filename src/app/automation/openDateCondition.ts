@@ -3,9 +3,9 @@ import type { DateCondition } from "./dateCondition";
 
 export interface DateConditionEdit {
   dateCondition: DateCondition | undefined;
-  /** Gets both parts, of which each may be empty. */
+  /** Called with both parts, each of which may be empty. */
   saveTimeAction(condition: Required<DateCondition>): void;
 }
 
-/** Lets the user limit something to days and hours. */
+/** Opens the page on which the user limits something to days and hours. */
 export const openDateCondition = opener("DateConditionEditPage");

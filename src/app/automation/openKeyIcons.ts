@@ -1,14 +1,14 @@
 import { opener } from "#app/navigation/opener";
 
 export interface KeyIconChoice {
-  /** In the order in which they are shown, with the words under them. */
+  /** Icon names in display order, and the labels below the icons. */
   imageArray: readonly string[];
   imageText: readonly string[];
-  /** The place of the one that is chosen. */
+  /** Index of the selected icon. */
   selectedIndex: number;
-  /** Gets the place of another one. */
+  /** Called with the index of the new icon. */
   callBack(place: number): void;
 }
 
-/** Lets the user choose the picture of a key or screen; a tap is the choice. */
+/** Opens the icon selection for a button or screen. There is no save button: a tap selects the icon. */
 export const openKeyIcons = opener("ImageSelectPageFourInch");

@@ -3,15 +3,15 @@ import { opener } from "#app/navigation/opener";
 import type { SceneListItem } from "./editorItem";
 
 export interface KeySceneEdit {
-  /** What the key does so far, as far as the home has it. */
+  /** Returns the button's current actions, without those of deleted devices. */
   read(): SceneListItem[];
-  /** Whose devices can act. */
+  /** Offers only the devices of this gateway. */
   gatewayDeviceKey: string | undefined;
-  /** The panel's type name: some can also have gateways act. */
+  /** The panel's type name. Some panels can also control gateways. */
   deviceType: string | undefined;
-  /** Gets what the key shall do, never nothing. The page closes once it has called `ok`. */
+  /** Saves the new actions (at least one). The page closes when `ok` is called. */
   save(items: SceneListItem[], ok: () => void, fail: Fail): void;
 }
 
-/** Lets the user say what the devices of a gateway do when a key is pressed. */
+/** Opens the page on which the user selects what the devices of a gateway do when a button is pressed. */
 export const openKeyScene = opener("DeviceConfigSceneView");

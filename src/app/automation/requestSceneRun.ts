@@ -7,7 +7,7 @@ import { zoneActionsOf } from "./steps";
 import { queueZoneCommand } from "./zoneCommandQueue";
 import { hasState, isDeleted } from "./zoneStates";
 
-/** Has the cloud run a scene or a linkage, in its turn with what else arms or disarms its zones. */
+/** Makes the cloud run a scene or linkage. The request is queued with others that arm or disarm the same zones. */
 export function requestSceneRun(scene: SceneRecord, ok: Ok, fail: Fail): void {
   const { houseId, sceneId } = scene;
   const zones = zoneActionsOf(scene);

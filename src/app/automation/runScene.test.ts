@@ -35,7 +35,7 @@ beforeEach(() => {
     AppData.defenceMap.set(String(own.defenceId), own);
 });
 
-test("the message after a scene names the sensor faults of the zones that it arms, and says once that zones were deleted", () => {
+test("the message after a scene contains the sensor problems of the zones that it arms, and mentions deleted zones once", () => {
   vi.mocked(StartScene).mockImplementation((_scene, ok) => ok({}));
   run(turns("1", "enable"), turns("4", "disable"));
   run(turns("1", "enable"), turns("2", "enable"), turns("3", "enable"));
@@ -69,17 +69,17 @@ const usual = { failure: LOST, isLoaded: true, outdated: false };
 const [DONE, FAILED] = ["toast 执行成功", "toast 执行失败"];
 
 test.each<[name: string, before: States, after: States, text: string, more?: Partial<typeof usual>]>([
-  ["both zones are armed since then", [OFF, OFF], [ON, ON], DONE],
+  ["both zones are armed now", [OFF, OFF], [ON, ON], DONE],
   ["one zone was armed before", [ON, OFF], [ON, ON], DONE],
   ["one zone is armed, the other deleted", [OFF, OFF], [ON], "执行成功\n\n有防区已被删除"],
   ["one zone is still disarmed", [OFF, OFF], [ON, OFF], FAILED],
   ["both zones were armed before", [ON, ON], [ON, ON], FAILED],
   ["both zones are deleted", [OFF, OFF], [], FAILED],
   ["the states before are unknown", [OFF, OFF], [ON, ON], FAILED, { outdated: true }],
-  ["the cloud has rejected it", [OFF, OFF], [ON, ON], FAILED, { failure: "busy" }],
+  ["the cloud rejected the request", [OFF, OFF], [ON, ON], FAILED, { failure: "busy" }],
   ["the home can't be loaded", [OFF, OFF], [OFF, OFF], FAILED, { isLoaded: false }],
-  ["the home can't be loaded, but notices came", [OFF, OFF], [ON, ON], DONE, { isLoaded: false }],
-])("the zones show whether a scene was executed whose request failed: %s", (_, before, after, text, more) => {
+  ["the home can't be loaded, but notices arrived", [OFF, OFF], [ON, ON], DONE, { isLoaded: false }],
+])("after a failed request, the zones show whether the scene was executed: %s", (_, before, after, text, more) => {
   const { failure, isLoaded, outdated } = { ...usual, ...more };
   setZones(before);
   session.outdated = outdated;
@@ -93,7 +93,7 @@ test.each<[name: string, before: States, after: States, text: string, more?: Par
   expect(said).toEqual([text]);
 });
 
-test("the zones of a scene count for a linkage that runs it", () => {
+test("the zones of a scene also show whether a linkage that runs this scene was executed", () => {
   const scenes: [sceneId: string, ...actions: object[]][] = [
     ["2", turns("2", "enable"), turns("9", "enable"), { type: "smartScene", sceneId: "3" }],
     // Two scenes that run each other.

@@ -11,8 +11,8 @@ import { sceneSensorProblemTexts } from "./sensorProblems";
 const failed = (): string => appText("执行失败");
 
 /**
- * Has the cloud run a scene or a linkage, or the gateway when logged in to one, and says how it went; `failText` makes
- * what is said of a failure.
+ * Makes the cloud run a scene or linkage, or the gateway after a gateway login, and shows the result. `failText`
+ * returns the message for an error.
  */
 export function runScene(scene: SceneRecord, failText: (failure: string) => string = failed): void {
   const arrive = markPending(scene);

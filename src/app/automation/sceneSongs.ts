@@ -4,11 +4,11 @@ import type { Fields } from "#app/base/records";
 import { Storage } from "#app/model/Storage";
 import { appText } from "#app/translation/appText";
 
-/** A song that people have set aside for scenes and linkages. */
+/** A song that the user has saved for scenes and linkages. */
 export interface SceneSongEntry extends Fields {
-  /** As the page that offered it had it. */
+  /** The song's data from the music page. */
   media: Fields;
-  /** Where the host finds it; absent where it didn't say. */
+  /** Source of the song on the music host. Missing if the host didn't report it. */
   mediaSrc?: string;
 }
 
@@ -17,22 +17,22 @@ const KEY = "backgroundMusicMediaList";
 const songsIn = (text: string | undefined) =>
   recordsIn(parseJson(text)).filter((entry): entry is SceneSongEntry => isRecord(entry["media"]));
 
-/** Ids are numbers or texts, and count by the number that they begin with. */
+/** Returns a song's id. Ids are numbers or strings, of which only the number at the start matters. */
 // biome-ignore lint/correctness/useParseIntRadix: some are written as 0x…
 const numberOf = ({ media }: SceneSongEntry) => Number.parseInt(asString(media["songId"]));
 
 export const singerOf = ({ singer }: Fields): string => asString((Array.isArray(singer) ? singer[0] : singer)?.name);
 
-/** Stands where the songs would be, and says how they come there. */
+/** Returns the text for an empty list, which explains how to add songs. */
 export const noSceneSongs = (): string =>
   `${appText("暂无数据")}\n\n${appText("播放一首歌，点“添加到”，再选“情景模式”，它就会出现在这里")}`;
 
-/** One list for the whole phone, in the order in which the songs came. */
+/** The saved songs. There is one list per phone, in the order in which the songs were added. */
 export const sceneSongs = {
   read(done: (songs: SceneSongEntry[]) => void): void {
     Storage.get(KEY, (text) => done(songsIn(text)));
   },
-  /** Tells whether the song is new to the list. */
+  /** Adds a song, unless the list contains it already. Calls `done` with whether it was added. */
   add(entry: SceneSongEntry, done: (isNew: boolean) => void): void {
     let isNew = false;
     const change = (text: string | undefined) => {
@@ -42,7 +42,7 @@ export const sceneSongs = {
     };
     Storage.update(KEY, change, () => done(isNew));
   },
-  /** Gives the songs that are left. */
+  /** Removes a song, and calls `done` with the remaining ones. */
   remove(entry: SceneSongEntry, done: (songs: SceneSongEntry[]) => void): void {
     const doomed = JSON.stringify(entry);
     let left: SceneSongEntry[] = [];

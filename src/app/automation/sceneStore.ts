@@ -6,11 +6,11 @@ import type { PageProps } from "#app/navigation/screenRegistries";
 import type { RecordStore } from "./RecordEditor";
 
 export interface SceneEditorProps extends PageProps {
-  /** The scene or the linkage to edit; without it a new one is made. */
+  /** The scene or linkage to edit. Omit to add a new one. */
   sceneData?: SceneRecord;
 }
 
-/** Scenes and linkages are kept together. */
+/** The model contains scenes and linkages in the same map. */
 export const sceneStore: RecordStore<SceneRecord> = {
   records: () => AppData.sceneMap,
   newest: ({ sceneId }) => AppData.sceneMap.get(String(sceneId)),

@@ -9,19 +9,25 @@ import { zoneActionsOf } from "./steps";
 import { sensorItems } from "./zoneSensors";
 import { isDeleted } from "./zoneStates";
 
-/** What a zone doesn't see. */
+/** Problems with the sensors of a zone. */
 interface Unseen {
-  /** The names of sensors that are offline, or last said so themselves. */
+  /** Names of the sensors that are offline, or have reported that themselves. */
   away: string;
-  /** Whether sensors have left the home: some, or all that it had. */
+  /** Set if sensors were deleted from the home: some of them, or all. */
   gone?: "some" | "all";
 }
 
-/** A gateway that is there says nothing of what hangs on it. A sensor that sleeps wakes for an alarm. */
+/**
+ * Returns whether a sensor is offline. Also checks its own last report, because its gateway may still be online. A
+ * sleeping sensor isn't offline: it wakes up for an alarm.
+ */
 const isSilent = (sensor: DeviceRecord): boolean =>
   (isZoneDeviceOffline(sensor) || sensor.saysOffline === true) && !isAsleep(sensor);
 
-/** Asked wherever somebody relies on a zone; nothing when it sees all that it was made to. */
+/**
+ * Returns the problems with a zone's sensors, or `undefined` if there are none. Check this wherever a zone is shown or
+ * reported as armed.
+ */
 export function sensorProblems({ sensorList }: DefenceRecord): Unseen | undefined {
   const entries = recordsIn(sensorList) as ZoneEntry[];
   const away = checkDefence(entries, isSilent);
@@ -31,7 +37,7 @@ export function sensorProblems({ sensorList }: DefenceRecord): Unseen | undefine
   return away ? { away } : undefined;
 }
 
-/** The names of the sensors for which a zone can be neither armed nor disarmed; empty when it can. */
+/** Returns the names of the sensors that block a zone from being armed or disarmed, or "" if there are none. */
 export function blockingSensorNames(zone: DefenceRecord): string {
   const offline = checkDefence(zone.sensorList ?? []);
   return offline && (sensorProblems(zone)?.away || offline);
@@ -39,11 +45,11 @@ export function blockingSensorNames(zone: DefenceRecord): string {
 
 export const sensorsOfflineText = (names: string): string => names + appText("不在线，请检查电源和网络是否已连接");
 
-/** Says it of this zone, where there are others. */
+/** Adds the zone's name to a message that may be shown with those of other zones. */
 export const withZoneName = ({ alias = "" }: DefenceRecord, text: string): string =>
   `${textAbout("zone", "防区")} '${alias}'${isEng() ? ":" : ""} ${text}`;
 
-/** The same in words, each fault by itself. */
+/** Returns a message for each problem with a zone's sensors. */
 export function sensorProblemTexts(zone: DefenceRecord): string[] {
   const { away, gone } = sensorProblems(zone) ?? {};
   const faults = [
@@ -55,8 +61,8 @@ export function sensorProblemTexts(zone: DefenceRecord): string[] {
 }
 
 /**
- * What the user has to know after a scene: the sensor faults of the zones that it arms, and whether any of its zones was
- * deleted. A zone that replaced a deleted one isn't in the scene, and stays armed or disarmed.
+ * Returns the messages to show after a scene: sensor problems of the zones that it arms, and whether any of its zones
+ * was deleted. A zone that replaced a deleted one isn't in the scene, so it stays armed or disarmed.
  */
 export function sceneSensorProblemTexts(scene: SceneRecord): string[] {
   const actions = zoneActionsOf(scene);

@@ -6,7 +6,7 @@ import { resolveFailure } from "./resolveFailure";
 import { queueZoneCommand } from "./zoneCommandQueue";
 import { hasState } from "./zoneStates";
 
-/** Has the cloud arm or disarm zones. They themselves turn when the home says that they have. */
+/** Makes the cloud arm or disarm zones. Their records change when the notice about it arrives. */
 export const setZoneStates: typeof UpdateSecurityLinkState = (type, zones, ok, fail) => {
   const send = (done: typeof ok, failed: typeof fail) => {
     const hadToChange = !zones.every(hasState);
@@ -15,7 +15,8 @@ export const setZoneStates: typeof UpdateSecurityLinkState = (type, zones, ok, f
     );
   };
   const turned: typeof ok = (reply) => {
-    // Out of touch with the home no notice comes, and the next tap has to turn the zone back.
+    // While the home data is stale, no notice may arrive. Update the zones here, so that the next tap switches them
+    // back.
     if (session.outdated) {
       for (const { defenceId, defenceState } of zones) setDefenceState(defenceId, defenceState);
       session.knownZones = [...session.knownZones, ...zones.map(({ defenceId }) => String(defenceId))];

@@ -3,7 +3,7 @@ import { recordsIn } from "#app/base/parseJson";
 import type { ActionListEntry, DeviceAction, SceneAction, SceneRecord, ZoneAction } from "#app/base/records";
 import { AppData } from "#app/model/AppData";
 
-/** What a linkage does at once: zones, then a scene or devices. All of it waits for the same seconds. */
+/** The actions that a linkage executes at the same time: zones, then a scene or devices. All have the same delay. */
 export type Step = readonly ActionListEntry[];
 
 export const isZoneAction = (entry: ActionListEntry): entry is ZoneAction => entry.type === "defence";
@@ -15,7 +15,10 @@ export const delayOf = (step: Step): number => Number(step[0]?.delay) || 0;
 
 const entriesIn = (actionList: unknown) => recordsIn(actionList) as unknown as ActionListEntry[];
 
-/** What a scene or linkage does to zones, also by the scenes that it runs. `above` contains the scenes that run this one. */
+/**
+ * Returns the zone actions of a scene or linkage, including those of the scenes that it runs. `above` contains the
+ * scenes that run this one.
+ */
 export function zoneActionsOf(scene: SceneRecord, above: readonly SceneRecord[] = []): ZoneAction[] {
   const path = [...above, scene];
   return entriesIn(scene.actionList).flatMap((entry) => {
@@ -25,7 +28,7 @@ export function zoneActionsOf(scene: SceneRecord, above: readonly SceneRecord[] 
   });
 }
 
-/** The steps of a stored list, by their numbers. */
+/** Returns the steps of a stored list, sorted by their numbers. */
 export const stepsOf = (actionList: unknown): Step[] =>
   [...groupBy(entriesIn(actionList), ({ sort }) => Number(sort) || 0)]
     .sort(([a], [b]) => a - b)
@@ -34,6 +37,6 @@ export const stepsOf = (actionList: unknown): Step[] =>
 export const actionListOf = (steps: readonly Step[]): ActionListEntry[] =>
   steps.flatMap((step, place) => step.map((entry) => ({ ...entry, sort: String(place) })));
 
-/** The steps with another one in this place, or one more. An emptied step goes, and the later ones move up. */
+/** Returns the steps with the one at this index replaced or added. Empty steps are removed. */
 export const replaceStep = (steps: readonly Step[], place: number, step: Step): Step[] =>
   Object.assign([...steps], { [place]: step }).filter(({ length }) => length > 0);

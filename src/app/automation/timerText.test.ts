@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { clockText, repeatText, type TimingRow, timingRow, timingTrigger } from "./timerText";
 
-// Its clocks change on the last Sundays of March and October.
+// Daylight saving time changes on the last Sundays of March and October.
 beforeEach(() => void vi.stubEnv("TZ", "Europe/Berlin"));
 afterEach(() => void vi.unstubAllEnvs());
 
@@ -31,12 +31,12 @@ test.each<[now: string, clock: string, date: string]>([
   ["2027-02-28T20:00:00", "6:5", "1 3 ? 2027"],
   ["2028-02-28T20:00:00", "06:05", "29 2 ? 2028"],
   ["2026-12-31T23:59:59", "00:00", "1 1 ? 2027"],
-  // 02:30 doesn't come on the 28th, and comes twice on the 31st.
+  // 02:30 is skipped on the 28th, and repeated on the 31st.
   ["2027-03-27T20:00:00", "02:30", "29 3 ? 2027"],
   ["2027-03-27T20:00:00", "03:30", "28 3 ? 2027"],
   ["2027-10-31T00:45:00Z", "02:30", "31 10 ? 2027"],
   ["2027-10-31T01:45:00Z", "02:30", "1 11 ? 2027"],
-])("saved at %s, once at %s means the %s", (now, clock, date) => {
+])("a timer saved at %s to run once at %s gets the date %s", (now, clock, date) => {
   const [hour = "", min = ""] = clock.split(":");
   const row: TimingRow = { hour, min, model: "执行一次", custom: [], status: "start" };
   expect(timingTrigger(row, new Date(now)).time).toBe(`0 ${min} ${hour} ${date}`);

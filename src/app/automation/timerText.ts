@@ -3,17 +3,17 @@ import { appText } from "#app/translation/appText";
 import { WEEKDAYS } from "#app/widgets/inputs/weekdays";
 import { daysIn, daysText } from "./cronDays";
 
-/** How timers repeat, as the user chooses it. */
+/** The options for how a timer repeats. */
 export const REPEATS = ["执行一次", "每天", "工作日", "周末", "自定义"] as const;
 
-/** A timer while it is shown and edited. */
+/** A timer in the format that pages show and edit. */
 export interface TimingRow {
   hour: string;
   min: string;
   model: (typeof REPEATS)[number];
-  /** For "自定义": the places of its days in `WEEKDAYS`. */
+  /** Only for "自定义" (custom): the selected days, as indexes of `WEEKDAYS`. */
   custom: readonly number[];
-  /** One that was stored without it counts as stopped. */
+  /** Timers without a status are treated as stopped. */
   status?: "start" | "stop";
 }
 
@@ -21,14 +21,14 @@ const DAYS = "1,2,3,4,5,6,7";
 const WORKDAYS = "2,3,4,5,6";
 const WEEKEND = "1,7";
 
-/** Day of month, month and day of week of the timers that repeat. */
+/** Day of month, month and day of week in the cron strings of repeating timers. */
 const CRON: Partial<Record<TimingRow["model"], string>> = {
   每天: "* * ?",
   工作日: `? * ${WORKDAYS}`,
   周末: `? * ${WEEKEND}`,
 };
 
-/** What the day of week says of the repeat; anything else names days. */
+/** The repeat option by the day of week in the cron string. Any other value is a list of days. */
 const MODELS: Record<string, TimingRow["model"]> = {
   "?": "每天",
   "*": "每天",
@@ -39,7 +39,7 @@ const MODELS: Record<string, TimingRow["model"]> = {
 
 const DAY_NAMES = ["SUN", "MON", "TUE", "WED", "THU", "FRI", "SAT"];
 
-/** The days by their numbers, also where names or a range like "MON-FRI" stand for them. */
+/** Converts day names, and ranges like "MON-FRI", to day numbers. */
 const numbered = (days: string): string =>
   days
     .replace(/[A-Z]+/g, (name) => String(DAY_NAMES.indexOf(name) + 1))
@@ -47,17 +47,20 @@ const numbered = (days: string): string =>
 
 type Repeat = Pick<TimingRow, "model" | "custom">;
 
-/** How a timer repeats on these days, given by their numbers: those that have a name of their own together go by it. */
+/**
+ * Returns the repeat option for a list of day numbers: "自定义" (custom), unless there is an option for exactly these
+ * days.
+ */
 export function repeatOn(days: string): Repeat {
   const model = MODELS[days] ?? "自定义";
   return { model, custom: model === "自定义" ? daysIn(days) : [] };
 }
 
-/** What comes from outside may lack its time. */
+/** Returns whether a trigger is a timer. External input may lack the time. */
 export const isTimer = (trigger: { type: string; time?: unknown }): trigger is TimingTrigger =>
   trigger.type === "timing" && typeof trigger.time === "string";
 
-/** Reads a stored timer: second, minute, hour, day of month, month, day of week and, if it runs once, the year. */
+/** Parses a stored timer: second, minute, hour, day of month, month, day of week and, if it runs once, the year. */
 export function timingRow({ time, status }: TimingTrigger): TimingRow {
   const fields = time.split(" ");
   const [, min = "", hour = ""] = fields;
@@ -68,7 +71,10 @@ export function timingRow({ time, status }: TimingTrigger): TimingRow {
 const MINUTE = 60_000;
 const TWO_DAYS = 2 * 24 * 60;
 
-/** When the clock shows this time next. It is looked for minute by minute: a change of the clocks skips some and repeats others. */
+/**
+ * Returns when the clock will show this time next. Checks every minute, because a daylight saving change skips some
+ * times and repeats others.
+ */
 function nextMoment({ hour, min }: TimingRow, now: Date): Date {
   const moment = new Date(now.getTime() - (now.getTime() % MINUTE));
   for (let minute = 0; minute < TWO_DAYS; minute++) {
@@ -83,17 +89,17 @@ function cronDate(row: TimingRow, now: Date): string {
   return `${moment.getDate()} ${moment.getMonth() + 1} ? ${moment.getFullYear()}`;
 }
 
-/** The timer as it is stored. One that runs once gets its date from the moment at which it is saved. */
+/** Converts a timer to the stored format. The date of a timer that runs once depends on when it is saved. */
 export function timingTrigger(row: TimingRow, now = new Date()): TimingTrigger {
   const { hour, min, model, custom, status } = row;
   const days = CRON[model] ?? (model === "自定义" ? `? * ${daysText(custom)}` : cronDate(row, now));
   return { type: "timing", time: `0 ${min} ${hour} ${days}`, ...(status && { status }) };
 }
 
-/** "07:05" */
+/** Formats the time as "07:05". */
 export const clockText = ({ hour, min }: TimingRow): string =>
   [hour, min].map((part) => part.padStart(2, "0")).join(":");
 
-/** "工作日", or the days by name. */
+/** Returns "工作日" (workdays) or another option, or the names of the selected days. */
 export const repeatText = ({ model, custom }: TimingRow): string =>
   model === "自定义" ? custom.map((day) => appText(WEEKDAYS[day])).join(",") : appText(model);

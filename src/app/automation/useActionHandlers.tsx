@@ -4,10 +4,13 @@ import { ActionSheet } from "./ActionSheet";
 import { type EditorItem, type SceneListItem, sceneBlock, switched } from "./editorItem";
 import { useDeleteConfirmation } from "./useDeleteConfirmation";
 
-/** Puts another item in the place of one; without another it is gone. */
+/** Replaces an item by `next`, or removes it if `next` is omitted. */
 type Put = (item: EditorItem, next?: EditorItem) => void;
 
-/** What a touch does to rows of actions: they are switched at once, told in a sheet, deleted by a long press. `requestTimes` is to be drawn. */
+/**
+ * Returns the event handlers for action rows: buttons switch an item directly, a tap opens the action sheet, a long
+ * press deletes the item after a confirmation. Render `asked`, which contains the dialogs.
+ */
 export function useActionHandlers(put: Put): { hand: ActionHandlers; asked: ReactNode } {
   const [opened, setOpened] = useState<SceneListItem>();
   const [askDeletion, question] = useDeleteConfirmation<EditorItem>((item) => put(item));

@@ -2,7 +2,7 @@ import { type ReactNode, useState } from "react";
 import { appText } from "#app/translation/appText";
 import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
 
-/** Asks before a row of an editor is deleted; the question is to be drawn. */
+/** Asks the user to confirm before a row of an editor is deleted. Render the returned dialog. */
 export function useDeleteConfirmation<Row>(remove: (row: Row) => void): [ask: (row: Row) => void, question: ReactNode] {
   const [doomed, setDoomed] = useState<{ row: Row }>();
   const question = (

@@ -10,12 +10,18 @@ interface Order {
   isAnswered: boolean;
 }
 
-/** The home's word that a zone has turned comes so soon (ms) after the answer. */
+/** Maximum delay (ms) between the reply to a command and the notice about the zone's new state. */
 const LAG = 5000;
-/** What waits so long (ms) for an earlier answer goes out without it: nobody who disarms is kept by a lost line. */
+/**
+ * Maximum time (ms) that a command waits for the reply to an earlier one. Then it is sent anyway: a lost connection
+ * must not prevent the user from disarming.
+ */
 const PATIENCE = 5000;
 
-/** What this phone has had zones told, the newest last, until the home must have spoken of it. */
+/**
+ * The commands that this phone has sent to zones, newest last. They are removed once the notice about their result must
+ * have arrived.
+ */
 let orders: Order[] = [];
 
 const stateIn = ({ zones }: Order, id: ZoneState["defenceId"]): string | undefined =>
@@ -24,7 +30,10 @@ const stateIn = ({ zones }: Order, id: ZoneState["defenceId"]): string | undefin
 const isOpposed = (order: Order, zones: readonly ZoneState[]): boolean =>
   zones.some(({ defenceId, defenceState }) => (stateIn(order, defenceId) ?? defenceState) !== defenceState);
 
-/** Whether a zone that seems to be in this state stays so, as far as this phone has had a hand in it. */
+/**
+ * Returns whether a zone will stay in the state that it seems to have: no command of this phone for it is pending, and
+ * the last one set the same state.
+ */
 export function isZoneStateConfirmed({ defenceId }: DefenceRecord, state: string): boolean {
   const own = orders.filter((order) => order.login === session.number && stateIn(order, defenceId) !== undefined);
   const last = own.at(-1);
@@ -32,8 +41,8 @@ export function isZoneStateConfirmed({ defenceId }: DefenceRecord, state: string
 }
 
 /**
- * Sends what turns zones. Of two requests the later may overtake, and the home would stay as it was told first: what does
- * the opposite of an earlier one waits for the answer to that.
+ * Sends a command that arms or disarms zones. If it contradicts a pending one, it waits for the reply to that:
+ * otherwise the requests could overtake each other, and the zones would end up in the earlier state.
  */
 export function queueZoneCommand(
   zones: readonly ZoneState[],

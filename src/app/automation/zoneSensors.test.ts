@@ -19,7 +19,7 @@ beforeEach(() => {
   cleanAppData();
   AppData.intercomMap.set("unit", record("unit", kind("intercomDNAKE")));
   input(1, "54", 1);
-  // The phone's cache has text.
+  // The cache contains strings.
   input(2, "54", "2");
 });
 
@@ -27,7 +27,7 @@ const SENSORS = [...deviceTypeObjMap]
   .flatMap(([name, infos]) => [infos].flat().map((info) => ({ name, info })))
   .filter(({ info }) => info.defence.supportSensor);
 
-test.each(SENSORS)("$name: what is stored comes back as it was", ({ info }) => {
+test.each(SENSORS)("$name: a stored sensor is unchanged after reading and writing it", ({ info }) => {
   AppData.deviceMap.set("d", record("d", info));
   const { inputs, sensorJsonDefault } = info.defence;
   const item = getDisplayDeviceArray([], "securityLink")[0]!;
@@ -41,7 +41,7 @@ test.each(SENSORS)("$name: what is stored comes back as it was", ({ info }) => {
 
 const entry = (deviceKey: string, condition: Fields): ZoneEntry => ({ deviceKey, function: condition });
 
-test("the inputs of one indoor unit are sensors of their own, beside its channels", () => {
+test("the alarm inputs of an indoor station are separate sensors, in addition to its channels", () => {
   AppData.deviceMap.set("contacts", record("contacts", kind("fourStemNode")));
   const windows = [1, 2].map((channel) => entry("unit", { channel, type: "54", alarm: true }));
   const channels = [3, 1].map((channel) => entry("unit", { channel, alarm: true }));
@@ -51,6 +51,6 @@ test("the inputs of one indoor unit are sensors of their own, beside its channel
   expect(sensorListOf(items)).toEqual([...contacts, ...windows, ...channels]);
   AppData.deviceMap.clear();
   AppData.vDeviceMap.delete("1");
-  expect(sensorItems(windows), "an input that is gone is no channel of its unit").toHaveLength(1);
-  expect(sensorListOf(items), "what has left the home meanwhile").toEqual([windows[1], ...channels]);
+  expect(sensorItems(windows), "a deleted input isn't treated as a channel of its station").toHaveLength(1);
+  expect(sensorListOf(items), "skips devices that were deleted since").toEqual([windows[1], ...channels]);
 });

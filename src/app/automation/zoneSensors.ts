@@ -4,16 +4,22 @@ import { sameId } from "#app/base/sameId";
 import { AppData } from "#app/model/AppData";
 import { creatObjForDevice, creatObjForVirtualDevice, existsInHome, type SceneListItem } from "./editorItem";
 
-/** What can start a zone's alarm. Of a device with several inputs there is one item. */
+/** A device that can trigger a zone's alarm. If it has several inputs, they share one item. */
 export interface SensorItem extends SceneListItem {
-  /** The chosen inputs or states of such a device, in the order of the taps; each becomes an entry of its own. */
+  /**
+   * The selected inputs or states of a device with several, in the order of selection. Each is stored as a separate
+   * entry.
+   */
   selectedChanelList?: Fields[];
 }
 
-/** Whether its kind has people choose among inputs or states. */
+/** Returns whether the user selects among inputs or states of this device. */
 const hasInputs = ({ deviceModel }: SceneListItem): boolean => deviceModel.attachInfo?.defence.inputs !== undefined;
 
-/** An alarm input of an indoor unit stands for itself. Its entry tells it by its type and channel. */
+/**
+ * Returns the virtual device for an alarm input of an indoor station. The stored entry identifies it by type and
+ * channel.
+ */
 const inputOf = ({ deviceKey, function: condition }: ZoneEntry) =>
   [...AppData.vDeviceMap.values()].find(
     ({ masterDeviceKey, type, channel }) =>
@@ -30,7 +36,7 @@ function sensorItem(entry: ZoneEntry): SensorItem | undefined {
   return device && creatObjForDevice(device);
 }
 
-/** The stored sensors as editors show them, those with several inputs last. What is gone is left out. */
+/** Converts stored sensors to editor items, those with several inputs last. Skips deleted devices. */
 export function sensorItems(sensorList: readonly ZoneEntry[] | undefined): SensorItem[] {
   const plain: SensorItem[] = [];
   const joined = new Map<string, SensorItem & { selectedChanelList: Fields[] }>();
@@ -46,7 +52,7 @@ export function sensorItems(sensorList: readonly ZoneEntry[] | undefined): Senso
   return [...plain, ...joined.values()];
 }
 
-/** The sensors as they are stored, those of indoor units last. What is gone is left out. */
+/** Converts items to stored sensors, those of indoor stations last. Skips deleted devices. */
 export function sensorListOf(items: readonly SensorItem[]): ZoneEntry[] {
   const present = items.filter(existsInHome);
   const isOfUnit = ({ deviceKey }: SensorItem) => !AppData.deviceMap.has(deviceKey);
@@ -56,7 +62,7 @@ export function sensorListOf(items: readonly SensorItem[]): ZoneEntry[] {
   });
 }
 
-/** What it reports when it starts the alarm. */
+/** Returns the text for the condition that triggers the alarm. */
 export function sensorText(item: SensorItem): string {
   const condition = hasInputs(item) ? item.selectedChanelList : item.function;
   return (condition && item.deviceModel.attachInfo?.defence.sensorObject?.(condition)?.message) || "";

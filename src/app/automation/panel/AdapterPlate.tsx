@@ -3,12 +3,12 @@ import { usePress } from "#app/widgets/hooks/usePress";
 import { PanelFace } from "./PanelCarousel";
 import "./AdapterPlate.css";
 
-/** A panel adapter: eight keys with nothing on them but their names. */
+/** A panel adapter: eight buttons that show only their names. */
 export const AdapterPlate = ({ children }: { children: ReactNode }) => <PanelFace form="eight">{children}</PanelFace>;
 
 interface AdapterKeyProps {
   name: string;
-  /** It has something to do. */
+  /** Whether the button has an action. */
   isSet: boolean;
   tap(): void;
   hold(): void;

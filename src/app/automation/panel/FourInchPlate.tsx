@@ -16,7 +16,7 @@ import { PanelFace } from "./PanelCarousel";
 import "./LcdPlate.css";
 import "./FourInchPlate.css";
 
-/** The sizes of the keys by their count. They fill the left column, then the right one. */
+/** CSS classes for the sizes of the buttons, by their number. Buttons fill the left column first. */
 const FORMS = [
   [],
   ["whole"],
@@ -58,13 +58,13 @@ const ScreenNameFourInchView = ({ screens, screenId, choose }: ScreenNameFourInc
 
 interface FourInchPlateProps {
   panel: DeviceRecord;
-  /** The screen whose keys are shown. */
+  /** The screen whose buttons are shown. */
   screenId: Id;
   choose(screenId: Id): void;
   touch(key: TerminalKey): KeyTouch;
 }
 
-/** A four-inch screen: the keys of one of its screens, over the tabs of all. */
+/** A four-inch panel: the buttons of one screen, above the tabs of all screens. */
 export function FourInchPlate({ panel, screenId, choose, touch }: FourInchPlateProps) {
   const [turned, setTurned] = useState({ screenId, at: 0 });
   const screens = terminalScreens(panel);

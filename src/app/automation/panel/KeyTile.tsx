@@ -4,23 +4,26 @@ import { Picture } from "#app/widgets/controls/Picture";
 import { SelectionMark } from "#app/widgets/controls/SelectionMark";
 import { usePress } from "#app/widgets/hooks/usePress";
 
-/** What a touch does to a key. */
+/** Event handlers and state of a button on a panel. */
 export interface KeyTouch {
   tap(): void;
   hold?: (() => void) | undefined;
-  /** Where keys are chosen: whether this one is; those that can't be are pale. */
+  /**
+   * Whether the button is selected; `undefined` if the user can't select buttons here. `isPale` marks those that can't
+   * be selected.
+   */
   isChosen?: boolean | undefined;
   isPale?: boolean;
 }
 
 interface KeyTileProps extends KeyTouch {
   button: TerminalKey;
-  /** Its size, where they differ. */
+  /** CSS class for its size, if the buttons have different sizes. */
   form?: string;
   look?: "plain";
 }
 
-/** A key on the screen of a terminal. */
+/** A button on the screen of a terminal. */
 export const KeyTile = ({ button, form = "", look, tap, hold, isChosen, isPale = false }: KeyTileProps) => (
   <button type="button" className={isPale ? `${form} pale` : form} aria-pressed={isChosen} {...usePress(tap, hold)}>
     <Picture name={terminalKeyPicture(button)} {...(look && { look })} />

@@ -5,15 +5,15 @@ import { usePress } from "#app/widgets/hooks/usePress";
 import { PanelFace } from "./PanelCarousel";
 import "./LcdPlate.css";
 
-/** The keys, by the count of all, that are wide enough to have their picture beside the name. */
+/** Ids of the buttons that are wide enough to have their icon next to the name, by the number of buttons. */
 const WIDE: Record<number, number[]> = { 3: [1, 2], 4: [2, 3], 5: [2], 6: [1, 2, 3, 6] };
 
 export const isWide = (keyId: number, count: number): boolean => WIDE[count]?.includes(keyId) ?? false;
 
 interface LcdPlateProps {
-  /** One to six, in the order of their ids; the plate lays them out. */
+  /** One to six buttons, in the order of their ids. The panel lays them out. */
   children: ReactNode;
-  /** "n4": four keys; "new": a place for a screen that isn't there yet. */
+  /** CSS class for the layout: "n4" for four buttons, "new" for a screen that doesn't exist yet. */
   form: string;
 }
 
@@ -28,7 +28,7 @@ interface LcdKeyViewProps {
   name: string;
   picture?: string | undefined;
   isWide?: boolean;
-  /** It does nothing yet. */
+  /** Whether the button has no action yet. */
   isPale?: boolean;
   waves?: readonly Wave[];
   tap(): void;

@@ -9,7 +9,7 @@ import { usePress } from "#app/widgets/hooks/usePress";
 import { PanelFace } from "./PanelCarousel";
 import "./MultifunctionPlate.css";
 
-/** The keys at both sides that can be felt; they can't be configured. */
+/** The physical buttons at both sides, which can't be configured. */
 const MultifunctionPanelKeyStrip = () => (
   <span className="strip">
     {[0, 1, 2, 3].map((place) => (
@@ -21,12 +21,12 @@ const MultifunctionPanelKeyStrip = () => (
 );
 
 interface MultifunctionPlateProps {
-  /** The bar that names the screen, or nothing where there is no screen yet. */
+  /** The bar with the screen's name. Omit if there is no screen yet. */
   bar?: ReactNode;
   children: ReactNode;
 }
 
-/** A multifunction panel; between its own keys lies what it shows. */
+/** A multifunction panel: the physical buttons, with the screen between them. */
 export const MultifunctionPlate = ({ bar, children }: MultifunctionPlateProps) => (
   <PanelFace form="multi">
     <MultifunctionPanelKeyStrip />
@@ -40,7 +40,7 @@ export const MultifunctionPlate = ({ bar, children }: MultifunctionPlateProps) =
 
 interface ScreenKeysProps {
   screen: PanelScreen;
-  /** Draws the key at a place; a large one has a form. */
+  /** Renders the button in this slot. `form` is the CSS class for large buttons. */
   children(slot: number, form: string): ReactNode;
 }
 
@@ -49,10 +49,10 @@ export const ScreenKeys = ({ screen, children }: ScreenKeysProps) =>
 
 interface ScreenKeyProps {
   screen: PanelScreen;
-  /** Without it, it is the bar that names the screen. */
+  /** Omit for the bar with the screen's name. */
   slot?: number;
   form?: string;
-  /** Where keys are chosen: whether this one is. */
+  /** Whether the button is selected; `undefined` if the user can't select buttons here. */
   isChosen?: boolean | undefined;
   tap(): void;
   hold?: (() => void) | undefined;

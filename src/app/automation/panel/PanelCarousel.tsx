@@ -3,15 +3,17 @@ import { Pager } from "#app/widgets/frames/Pager";
 import "./PanelCarousel.css";
 
 interface WallProps {
-  /** The panel, or each of its screens. */
+  /** The panel, or one element for each of its screens. */
   children: ReactNode;
   note?: string | undefined;
 }
 
-/** Of the page beside it a screen lets a little be seen. */
+/** Page width (pixels), which leaves a part of the next page visible. */
 const PAGE = 300;
 
-/** Where a panel hangs, as its owner sees it; several screens stand side by side. */
+/**
+ * Shows a panel as it looks on the wall. Several screens are next to each other, and the user can swipe between them.
+ */
 export function PanelCarousel({ children, note }: WallProps) {
   const [at, turn] = useState(0);
   const plates = Children.toArray(children);
@@ -30,10 +32,10 @@ export function PanelCarousel({ children, note }: WallProps) {
 }
 
 interface PlateProps {
-  /** How its keys are laid out; each family has a sheet of its own. */
+  /** CSS class for the layout of the buttons. Each family of panels has a stylesheet. */
   form: string;
   children: ReactNode;
 }
 
-/** One panel, or one screen of it. */
+/** A panel, or one of its screens. */
 export const PanelFace = ({ form, children }: PlateProps) => <div className={`plate ${form}`}>{children}</div>;

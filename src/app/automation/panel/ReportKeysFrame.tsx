@@ -7,18 +7,18 @@ export const NOT_THIS_KEY = "当前按键不可用于上报，请到设备管理
 export const NO_KEY = "当前设备无可用于上报的按键，请到设备管理中将设备模式改为上报平台之后到当前页面选择对应按键";
 
 interface ReportKeysFrameProps {
-  /** The panel's configuration is being read: until then there is nothing to choose from. */
+  /** Whether the panel's configuration is loading. Until then a spinner replaces the panel. */
   isLoading: boolean;
-  /** Reads it again, after that has failed. */
+  /** Loads the configuration again after an error. */
   retry: (() => void) | undefined;
-  /** Why a key can't be chosen; a tap closes it. */
+  /** Message that explains why a button can't be selected. */
   told: string | undefined;
   close(): void;
-  /** The panel with its keys. */
+  /** The panel with its buttons. */
   children: ReactNode;
 }
 
-/** Stands around a panel on which the keys are chosen that start a linkage. */
+/** The frame of a panel on which the user selects buttons that trigger a linkage. */
 export const ReportKeysFrame = ({ isLoading, retry, told, close, children }: ReportKeysFrameProps) => (
   <div className="reportkeys">
     {isLoading ? (

@@ -20,15 +20,15 @@ type Section = "scene" | "device";
 interface TerminalProps extends ShownScreen {
   panel: DeviceRecord;
   touch(key: TerminalKey, screen: TerminalScreen): KeyTouch;
-  /** Adds a key to one of its two sections, as long as there is room. */
+  /** Adds a button to one of the two sections. Shown only while there is space for another button. */
   add?(section: Section, screen: TerminalScreen): void;
-  /** Behind the last screen. */
+  /** Rendered after the last screen. */
   more?: ReactNode;
-  /** In place of the keys while there is no screen. */
+  /** Rendered instead of the buttons while there is no screen. */
   none?: ReactNode;
 }
 
-/** A seven-inch terminal: its screens in a column, and the keys of one of them. */
+/** A seven-inch terminal: its screens in a column, and the buttons of the current one. */
 export function Terminal({ panel, screen, choose, touch, add, more, none }: TerminalProps) {
   const screens = terminalScreens(panel);
   const keys = screen ? terminalKeys(screen) : [];

@@ -14,14 +14,17 @@ import { type ShownScreen, useShownScreen } from "./useShownScreen";
 
 interface TerminalReportKeysProps extends ReportKeysProps {
   home?: Id;
-  /** What is said when its configuration can't be read; "" for nothing. */
+  /** Message if the configuration can't be loaded; "" for none. */
   failToast: string;
-  /** That can be repeated. */
+  /** Whether the user can retry. */
   isRepeatable: boolean;
   children(plate: ShownScreen & { panel: DeviceRecord; touch(key: TerminalKey): KeyTouch }): ReactNode;
 }
 
-/** A panel with screens; those of its keys can be chosen that report. */
+/**
+ * A panel with screens, on which the user selects buttons that trigger a linkage. Only buttons of the type "report" can
+ * be selected.
+ */
 export function TerminalReportKeys(props: TerminalReportKeysProps) {
   const { device, home, chosen, change, failToast, isRepeatable, children } = props;
   const panel = useLiveDevice(device);

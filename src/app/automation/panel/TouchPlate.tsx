@@ -5,13 +5,13 @@ import { PanelFace } from "./PanelCarousel";
 import "./TouchPlate.css";
 
 interface TouchPlateProps {
-  /** Its keys as they lie on the wall, two in a row; 0 is a free place. */
+  /** Button numbers by their position on the panel, two per row. 0 is an empty position. */
   places: readonly number[];
-  /** Draws one of them. */
+  /** Renders the button with this number. */
   children(key: number): ReactNode;
 }
 
-/** A panel of one to four keys that are touched. */
+/** A touch panel with one to four buttons. */
 export const TouchPlate = ({ places, children }: TouchPlateProps) => (
   <PanelFace form="touch">
     {places.map((key, place) => (key ? <Fragment key={place}>{children(key)}</Fragment> : <i key={place} />))}
@@ -20,9 +20,9 @@ export const TouchPlate = ({ places, children }: TouchPlateProps) => (
 
 interface TouchKeyProps {
   picture: string;
-  /** What it does. */
+  /** Name of the button's action. */
   name: string;
-  /** Where keys are chosen: whether this one is. */
+  /** Whether the button is selected. Omit if the user can't select buttons here. */
   isChosen?: boolean;
   tap(): void;
 }

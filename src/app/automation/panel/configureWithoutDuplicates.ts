@@ -5,19 +5,19 @@ import { panelOf } from "#app/model/panelOf";
 import { UnconfirmedAdds } from "../UnconfirmedAdds";
 import { configureTerminal } from "./terminalCommands";
 
-/** What can be added, by the command for it. */
+/** The types of items that can be added, by the command that adds them. `all` returns the existing items. */
 const sorts = new Map<unknown, { kind: "screen" | "button"; all(panel: DeviceRecord): Fields[] }>([
   ["add_screen", { kind: "screen", all: terminalScreens }],
   ["add_button", { kind: "button", all: (panel) => terminalScreens(panel).flatMap(terminalKeys) }],
 ]);
 
-/** Keys may be numbered anew on each screen. */
+/** Returns a unique key for a screen or button. Buttons on different screens can have the same id. */
 const placeOf = ({ screen_id, button_screen_id, button_id }: Fields): string =>
   `${screen_id ?? button_screen_id} ${button_id}`;
 
 /**
- * Configures terminals for one page, which adds one thing. When no answer has come, that may be there all the same: the
- * next try looks for it first, and changes it instead of adding another one.
+ * Returns a function that configures terminals, for a page that adds one screen or button. After a lost reply the item
+ * may exist already: the next try looks for it, and updates it instead of adding a duplicate.
  */
 export function configureWithoutDuplicates(): typeof configureTerminal {
   let tries: UnconfirmedAdds<Fields, unknown> | undefined;

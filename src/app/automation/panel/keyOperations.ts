@@ -19,7 +19,7 @@ import type { FinalKey, KeyDraft } from "../KeyEditor";
 import { clearKey, configure, setKey } from "./multifunctionCommands";
 import { configureTerminal } from "./terminalCommands";
 
-/** Which key of which panel is edited; without a `buttonId` it is a new one. */
+/** The panel and button to edit. Omit `buttonId` to add a button. */
 interface Slot {
   deviceKey: string;
   screenId: Id;
@@ -28,31 +28,31 @@ interface Slot {
 
 export interface KeyPlace extends Slot {
   form: keyof typeof keyForms;
-  /** Told once the panel has the change, also that the key is gone. */
+  /** Called when the panel has applied the change, also after the button was deleted. */
   saved?(): void;
 }
 
-/** What a key is besides its name and picture: its type, and what it does. */
+/** The type of a button, and its action. */
 interface KeyDeed {
   button_type: number;
   [more: string]: unknown;
 }
 
 interface KeyForm {
-  /** What a key may be called that runs a scene, and one that reports. */
+  /** Rules for the names of buttons that run a scene, and of those that only report. */
   rules: { scene: NameRule; report: NameRule };
   clearWord: string;
-  /** What all its keys for scenes look like, where none has a picture of its own. */
+  /** The icon of all buttons for scenes, if the user can't select one. */
   picture?: string;
-  /** How the sentence begins that tells what they do. */
+  /** Returns the heading above the actions. Defaults to "点击按键执行以下动作" (a tap on the button does the following). */
   clause?(place: KeyPlace): string;
-  /** The key as the panel has it now. */
+  /** Returns the button's current configuration. */
   read(place: KeyPlace): { start: Partial<KeyDraft>; reports?: boolean; actions: Fields[] | undefined };
-  /** Where else the key can stand. */
+  /** Returns the screens to which the button can be moved. */
   screens?(place: KeyPlace): TerminalScreen[];
   save(place: KeyPlace, key: FinalKey, deed: KeyDeed, ok: () => void, fail: Fail): void;
   clear(place: KeyPlace, ok: () => void, fail: Fail): void;
-  /** Whether there is nothing to clear yet. */
+  /** Returns whether the button has no configuration to clear. */
   isFree?(place: KeyPlace): boolean;
 }
 
@@ -83,7 +83,7 @@ export const storedKey = (place: Slot): TerminalKey | undefined => {
   return place.buttonId === undefined ? undefined : panel && terminalKeyAt(panel, place.screenId, place.buttonId);
 };
 
-/** Keys that the cloud numbers, on screens between which they can move. */
+/** Operations for buttons whose ids the cloud assigns, on screens between which they can be moved. */
 export const numberedKeys = {
   clearWord: "删除",
   read(place: Slot) {
@@ -117,10 +117,13 @@ export const numberedKeys = {
 
 const terminal = (rules: KeyForm["rules"]): KeyForm => ({ rules, ...numberedKeys });
 
-/** Eight keys that are always there and stay where they are. */
+/** Returns the operations for panel adapters. These always have eight buttons, which can't be moved. */
 function adapter(): KeyForm {
   const { screens, ...form } = numberedKeys;
-  /** Only a scene has a long press: it would come back with the next one that the key gets. */
+  /**
+   * Deletes the action for a long press, which only buttons with a scene can have. Otherwise it would return with the
+   * button's next scene.
+   */
   const clearHeld = (place: KeyPlace, ok: () => void, fail: Fail) => {
     const held = { ...place, screenId: LONG_PRESS };
     if (!sameId(place.screenId, LONG_PRESS) && storedKey(held)) form.clear(held, ok, fail);
@@ -135,7 +138,7 @@ function adapter(): KeyForm {
       const panel = panelOf(place.deviceKey);
       const key = panel && adapterKeys(panel, Number(place.screenId))[Number(place.buttonId) - 1];
       const { start, ...rest } = form.read(place);
-      // One that does nothing yet has a name, too.
+      // Buttons without an action have a name, too.
       return { ...rest, start: { ...start, name: key?.button_name ?? "" } };
     },
     save(place, key, deed, ok, fail) {
@@ -143,12 +146,12 @@ function adapter(): KeyForm {
       form.save(place, key, deed, isScene ? ok : () => clearHeld(place, ok, fail), fail);
     },
     clear: (place, ok, fail) => clearHeld(place, () => form.clear(place, ok, fail), fail),
-    // Without a key there, the cloud might take away the one of the other press.
+    // If no button is stored for this kind of press, the cloud could delete that for the other kind.
     isFree: (place) => storedKey(place) === undefined,
   };
 }
 
-/** How each family of panels keeps its keys that run a scene, or only report. */
+/** How to read and write the buttons of each family of panels that run a scene, or only report. */
 const keyForms = {
   adapter: adapter(),
   multifunction,
@@ -158,7 +161,10 @@ const keyForms = {
 
 export const keyOperations = (place: KeyPlace): KeyForm => keyForms[place.form];
 
-/** Takes a key away, or what it does; a new one has nothing to lose. */
+/**
+ * Returns the label and request that delete a button or its action, or `undefined` for a new one, which has nothing to
+ * delete.
+ */
 export function clearKeyOperation(place: KeyPlace) {
   const { clearWord, clear, isFree } = keyOperations(place);
   if (place.buttonId === undefined || isFree?.(place)) return undefined;

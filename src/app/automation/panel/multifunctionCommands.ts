@@ -31,14 +31,17 @@ export const clearKey = (screen: PanelScreen, button_id: number): Fields => ({
   button_list: [{ cmd: DELETE_BUTTON, button_id }],
 });
 
-/** The screen has these keys and no others. */
+/** Returns the command that replaces all buttons of a screen. */
 export const replaceKeys = (screen: PanelScreen, keys: readonly PanelKey[]): Fields => ({
   cmd: BUTTONS_CLEAR,
   ...placeOf(screen),
   button_list: keys.map((key) => ({ ...key, cmd: ADD_BUTTON })),
 });
 
-/** The cloud may answer without the new configuration, or its answer gets lost: whoever shows the panel reads it again. */
+/**
+ * Configures a panel. The reply may lack the new configuration, or get lost, so events make all pages that show the
+ * panel load it again.
+ */
 export function configure(deviceKey: string, configuration: Fields, ok: () => void, fail: Fail): void {
   const command: PanelCommand = { cmd: WRITE, deviceKey, configuration };
   const outdate = () => emit("screenConfigComplete", "SaveButtonSuccess");

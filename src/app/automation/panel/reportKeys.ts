@@ -2,18 +2,18 @@ import type { ComponentType } from "react";
 import type { DeviceRecord } from "#app/base/records";
 import { LazyScreen, type Load } from "#app/navigation/LazyScreen";
 
-/** The inputs of a panel's drawing in which people choose the keys that start a linkage. */
+/** Props of the view in which the user selects the buttons of a panel that trigger a linkage. */
 export interface ReportKeysProps {
-  /** The model's own record. */
+  /** The record in the model. */
   device: DeviceRecord;
-  /** The codes of the chosen keys, in the order in which they were chosen. */
+  /** Codes of the selected buttons, in the order of selection. */
   chosen: readonly number[];
   change(codes: number[]): void;
 }
 
 const views = new Map<string, LazyScreen<ReportKeysProps>>();
 
-/** The drawings, by the type name of the panel. */
+/** The registry of these views, by the type name of the panel. */
 export const reportKeys = {
   add(rows: Record<string, Load<ReportKeysProps>>): void {
     for (const [type, load] of Object.entries(rows)) views.set(type, new LazyScreen(load));

@@ -20,17 +20,20 @@ test.each([
   { reads: [true], told: [] },
   { reads: [false, true], told: [] },
   { reads: [false, false], told: ["已更改，但未能读取最新配置"] },
-])("whatever a terminal answers, the outcome is read ($reads) before the change is done", ({ reads, told }) => {
-  const [ok, fail] = [vi.fn(), vi.fn()];
-  configureTerminal("p", { cmd: "screen_sort" }, ok, fail);
-  answer(configurationTouchControl, { configuration: { screen_list: [] } });
-  for (const succeeds of reads) {
-    expect(ok).not.toHaveBeenCalled();
-    answer(LoadLCDInfo, succeeds ? {} : "超时");
-  }
-  expect(LoadLCDInfo).toHaveBeenCalledTimes(reads.length);
-  expect([ok.mock.calls.length, fail.mock.calls.length, toasts]).toEqual([1, 0, told]);
-});
+])(
+  "after a terminal's reply, a change is done once its configuration was loaded, at the latest after two tries ($reads)",
+  ({ reads, told }) => {
+    const [ok, fail] = [vi.fn(), vi.fn()];
+    configureTerminal("p", { cmd: "screen_sort" }, ok, fail);
+    answer(configurationTouchControl, { configuration: { screen_list: [] } });
+    for (const succeeds of reads) {
+      expect(ok).not.toHaveBeenCalled();
+      answer(LoadLCDInfo, succeeds ? {} : "超时");
+    }
+    expect(LoadLCDInfo).toHaveBeenCalledTimes(reads.length);
+    expect([ok.mock.calls.length, fail.mock.calls.length, toasts]).toEqual([1, 0, told]);
+  },
+);
 
 const LOST = "网络请求失败";
 const key = (button_id: number, button_name: string) => ({ button_id, button_name, button_screen_id: 1 });
@@ -43,23 +46,29 @@ const OLD = screen(1, "影院", key(1, "开场"));
 
 test.each<[what: string, kind: "screen" | "button", failure: string, now: Fields[], next: Fields]>([
   [
-    "a screen that has come is changed",
+    "updates the screen if it was added",
     "screen",
     LOST,
     [OLD, screen(4, "影院")],
     { cmd: "update_screen", screen_id: 4 },
   ],
-  ["a screen that hasn't is added", "screen", LOST, [OLD], { cmd: "add_screen" }],
-  ["somebody else's is left alone", "screen", LOST, [OLD, screen(4, "书房")], { cmd: "add_screen" }],
-  ["a refused one is added", "screen", "发生错误（4000）", [OLD, screen(4, "影院")], { cmd: "add_screen" }],
+  ["adds the screen if it is missing", "screen", LOST, [OLD], { cmd: "add_screen" }],
+  ["adds the screen if another one was added since", "screen", LOST, [OLD, screen(4, "书房")], { cmd: "add_screen" }],
   [
-    "a key that has come is changed",
+    "adds the screen if the cloud had rejected it",
+    "screen",
+    "发生错误（4000）",
+    [OLD, screen(4, "影院")],
+    { cmd: "add_screen" },
+  ],
+  [
+    "updates the button if it was added",
     "button",
     LOST,
     [screen(1, "影院", key(1, "开场"), key(2, "影院"))],
     { cmd: "update_button", button_id: 2 },
   ],
-])("when the answer to one try is lost, at the next one %s", (_, kind, failure, now, next) => {
+])("the second try to add a screen or button %s", (_, kind, failure, now, next) => {
   const keep = (screen_list: Fields[]) =>
     addTestDevice("p", DeviceType.TYPE_LCD_TOUCH_CONTROL, {
       stateInfo: JSON.stringify({ configuration: { screen_list } }),

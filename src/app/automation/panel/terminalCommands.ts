@@ -9,7 +9,10 @@ import { panelOf } from "#app/model/panelOf";
 import { appText } from "#app/translation/appText";
 import { refreshPanelConfig } from "./refreshPanelConfig";
 
-/** Reads what a panel has become. It was changed in any case, so a failure is told, but is none of the change. */
+/**
+ * Loads a panel's configuration after a change, with one retry. The change was successful in any case, so an error
+ * shows only a message.
+ */
 function readOutcome(deviceKey: string, done: () => void): void {
   const read = (fail: Fail) => LoadLCDInfo(deviceKey, done, fail);
   read(() =>
@@ -20,7 +23,10 @@ function readOutcome(deviceKey: string, done: () => void): void {
   );
 }
 
-/** What is to be deleted has gone already, by a try whose answer got lost: the panel would refuse another one. */
+/**
+ * Returns whether the item to delete doesn't exist any more. It may have been deleted by a request whose reply was
+ * lost, and the panel would reject another one.
+ */
 function isGone(deviceKey: string, { cmd, screen_id, button_screen_id, button_id }: Fields): boolean {
   const panel = panelOf(deviceKey);
   if (!panel) return false;
@@ -29,13 +35,13 @@ function isGone(deviceKey: string, { cmd, screen_id, button_screen_id, button_id
 }
 
 /**
- * Configures a terminal, a four-inch screen or a panel adapter. Once it is done, the record has the outcome: the answer
- * may hold only a part of it.
+ * Configures a terminal, a four-inch screen or a panel adapter. Loads the new configuration before calling `ok`,
+ * because the reply may contain only a part of it.
  */
 export function configureTerminal(deviceKey: string, configuration: Fields, ok: () => void, fail: Fail): void {
   const failed = (failure: string) => {
     fail(failure);
-    // Without an answer it may have been done all the same, which whoever goes back shall see.
+    // Without a reply the change may have been applied nevertheless: show the current configuration.
     if (!isRejection(failure)) refreshPanelConfig(deviceKey);
   };
   if (isGone(deviceKey, configuration)) ok();

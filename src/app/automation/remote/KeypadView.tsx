@@ -8,11 +8,11 @@ import { isRocker, type Keypad, type RemoteKey, type Rocker } from "./keypads";
 import "./KeypadView.css";
 import "./remotePage.css";
 
-/** What the keys of a remote do. */
+/** Event handlers for the buttons of a remote. */
 export interface KeyUse {
   tap(key: RemoteKey): void;
   hold?(key: RemoteKey): void;
-  /** Whether there is a code for it; without this every key has one. */
+  /** Returns whether the button has a code. If omitted, all buttons have one. */
   isLearned?(code: number): boolean;
 }
 
@@ -24,10 +24,10 @@ interface KeyProps extends KeyUse {
 const lookOf = ({ of: { code }, isLearned, className = "" }: KeyProps): string =>
   isLearned?.(code) === false ? `${className} unlearned` : className;
 
-/** The handlers of a key. */
+/** Returns the event handlers for a button's element. */
 export const useKey = ({ of, tap, hold }: KeyProps) => usePress(() => tap(of), hold && (() => hold(of)));
 
-/** A key of the pad and around it: its picture or its word fills it. */
+/** A button of the arrow pad or next to it, filled by its icon or label. */
 function PlainKey(props: KeyProps) {
   const { label, picture } = props.of;
   const press = useKey(props);
@@ -38,13 +38,13 @@ function PlainKey(props: KeyProps) {
   );
 }
 
-/** A round key with its word below. */
+/** A round button with its label below. */
 export function PictureKey(props: KeyProps) {
   const { label, picture = "" } = props.of;
   return <RoundKey label={appText(label)} picture={picture} className={lookOf(props)} {...useKey(props)} />;
 }
 
-/** What holds several keys looks learned as soon as one of them is. */
+/** Returns the CSS classes for a group of buttons. The group looks learned if at least one of them is. */
 const frameOf = (className: string, keys: RemoteKey[], isLearned: KeyUse["isLearned"]): string =>
   isLearned && !keys.some(({ code }) => isLearned(code)) ? `${className} unlearned` : className;
 
@@ -59,7 +59,7 @@ const Side = ({ of, ...use }: KeyUse & { of: RemoteKey | Rocker }) =>
     <PlainKey of={of} className="tall" {...use} />
   );
 
-/** The arrows around OK, which has no part in the look of their frame. */
+/** The arrow buttons around OK. OK doesn't affect the look of their frame. */
 export function ArrowPad({ pad, ...use }: KeyUse & Pick<Keypad, "pad">) {
   const { up, right, left, down, ok } = pad;
   const arrows = [up, right, left, down];
@@ -75,13 +75,13 @@ export function ArrowPad({ pad, ...use }: KeyUse & Pick<Keypad, "pad">) {
 
 interface KeypadViewProps extends KeyUse {
   keypad: Keypad;
-  /** The digits stand on a page of their own, or below all other keys. */
+  /** Shows the digits on a second page, instead of below the other buttons. */
   isPaged?: boolean;
 }
 
 const Column = ({ children }: { children: ReactNode }) => <div className="keypad">{children}</div>;
 
-/** The keys of a remote, drawn for a thumb that finds them without looking. */
+/** The buttons of a remote, arranged so that users can find them without looking. */
 export function KeypadView({ keypad, isPaged, ...use }: KeypadViewProps) {
   const { rows, pad, sides, back, digits } = keypad;
   const [page, turn] = useState(0);

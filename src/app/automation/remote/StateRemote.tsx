@@ -5,7 +5,7 @@ import { RoundKey } from "#app/widgets/controls/RoundKey";
 import "./StateRemote.css";
 import "./remotePage.css";
 
-/** The remote of an appliance that is told a whole state with every key: shows that state above the keys. */
+/** The remote of an appliance that gets its whole state with every button press. Shows this state above the buttons. */
 export const StateRemote = ({ children, ...state }: ComponentProps<typeof Readout> & { children: ReactNode }) => (
   <div className={state.isOn ? "remote" : "remote off"}>
     <Readout {...state} />
@@ -13,7 +13,7 @@ export const StateRemote = ({ children, ...state }: ComponentProps<typeof Readou
   </div>
 );
 
-/** As wide as two other keys. While the appliance is off, only this one acts. */
+/** The on/off button, as wide as two others. While the appliance is off, this is the only active one. */
 export const PowerKey = ({ isOn, ...press }: ComponentProps<"button"> & { isOn: boolean }) => (
   <RoundKey
     label={appText("开关")}

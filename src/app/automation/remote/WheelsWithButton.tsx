@@ -4,11 +4,11 @@ import { Wheels } from "#app/widgets/inputs/Wheels";
 import "./WheelsWithButton.css";
 
 interface DialProps extends ComponentProps<typeof Wheels> {
-  /** What 确定 answers to: `usePress`. */
+  /** Event handlers for the button "确定" (OK), from `usePress`. */
   press: ComponentProps<"button">;
 }
 
-/** Wheels in a row of keys. What is turned there goes out with the button beside them. */
+/** Selection wheels in a row of buttons. The button next to them sends the selected values. */
 export const WheelsWithButton = ({ press, ...wheels }: DialProps) => (
   <div className="dial">
     <Wheels {...wheels} isLow />

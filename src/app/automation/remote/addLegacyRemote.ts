@@ -4,12 +4,13 @@ import { addRemote, getSocketDeviceInfo, type SocketRemote } from "#app/communic
 import type { Fail, Ok } from "#app/communication/rest/Fetch";
 import { isRejection } from "#app/communication/rest/failureText";
 
-/** What the new remotes of sockets were called that nobody has answered for, by the socket's key. */
+/** Names of new remotes whose add request got no reply, by the socket's key. */
 const unanswered = new Map<string, string>();
 
 /**
- * From the time before remotes were virtual devices: an air conditioner's, to be taught. The home doesn't tell of these:
- * after a lost answer the socket's own list is asked first, or there would be two.
+ * Adds an air conditioner's remote in the format that was used before remotes were virtual devices. Its keys must be
+ * learned. The home data doesn't contain these remotes: after a lost reply, check the socket's own list before adding
+ * one again, because that would create a duplicate.
  */
 export function addLegacyRemote(
   { deviceKey = "", channel }: Partial<DeviceRecord>,

@@ -2,10 +2,13 @@ import { VdeviceType } from "#app/base/VdeviceType";
 import { CONTROL_LEARNED, CONTROL_NONE } from "#app/catalogue/SocketRemoteData";
 
 export interface Appliance {
-  /** A new remote gets this name, in Chinese whatever the language. */
+  /** Name of a new remote, in Chinese for all languages. */
   alias: string;
   type: string;
-  /** Under a transponder. What isn't set up yet gets its codes when its remote is first opened. */
+  /**
+   * Initial value for remotes of an IR blaster. With `CONTROL_NONE` the user selects the codes when the remote is first
+   * opened.
+   */
   controlType: number;
 }
 
@@ -16,7 +19,7 @@ export const AIR_CONDITIONER: Appliance = {
   controlType: CONTROL_NONE,
 };
 
-/** What remotes can be for. */
+/** The appliances for which the user can add a remote. */
 export const TRANSPONDER_APPLIANCES = [
   HEATER,
   AIR_CONDITIONER,

@@ -1,13 +1,13 @@
-/** A key of a remote: what goes out for it, and its word. */
+/** A button of a remote: the key code that it sends, and its label. */
 export interface RemoteKey {
   code: number;
-  /** Chinese; it names the key also where only the picture is seen. */
+  /** In Chinese. Also the button's name for screen readers, if only the icon is visible. */
   label: string;
-  /** Without one the word is drawn. */
+  /** If omitted, the button shows its label. */
   picture?: string;
 }
 
-/** Two keys in one, with their word between. */
+/** Two buttons in one frame, with a common label between them. */
 export interface Rocker {
   label: string;
   up: RemoteKey;
@@ -16,11 +16,11 @@ export interface Rocker {
 
 type Arrows = Record<"up" | "right" | "left" | "down" | "ok", RemoteKey>;
 
-/** Where the keys of a remote stand, from above. A kind of appliance is one of these, and no page of its own. */
+/** The layout of a remote, from top to bottom. A new kind of appliance needs one of these, not a separate page. */
 export interface Keypad {
   rows: readonly (readonly RemoteKey[])[];
   pad: Arrows;
-  /** Left and right of the pad. */
+  /** At the left and right of the arrow pad. */
   sides?: readonly [RemoteKey | Rocker, RemoteKey | Rocker];
   back?: RemoteKey;
   /** 1 to 9, then 0. */
@@ -35,7 +35,7 @@ const key = (code: number, label: string, picture?: string): RemoteKey => ({
   ...(picture && { picture: `key_${picture}` }),
 });
 
-/** The arrows and OK, by their codes. */
+/** Returns the arrow buttons and OK with these codes. */
 const padOf = (up: number, down: number, left: number, right: number, ok: number): Arrows => ({
   up: key(up, "上", "up"),
   right: key(right, "右", "right"),
@@ -54,7 +54,7 @@ const power = key(0, "开/关", "power");
 const menu = key(11, "菜单", "menu");
 const source = key(10, "信源", "source");
 
-/** What television and set-top box have in common. */
+/** Buttons that TVs and set-top boxes have in common. */
 const screenKeys = {
   pad: padOf(2, 3, 4, 5, 6),
   sides: [key(7, "+", "plus"), key(8, "-", "minus")],
@@ -62,7 +62,7 @@ const screenKeys = {
   digits: [1, 2, 3, 4, 5, 6, 7, 8, 9, 0].map((digit) => key(digit + 14, String(digit))),
 } as const;
 
-/** Remotes that the cloud holds. */
+/** The layouts for remotes that are stored in the cloud. */
 export const TV_KEYPAD: Keypad = {
   rows: [
     [power, key(12, "主页", "home"), key(1, "静音", "mute")],
@@ -89,7 +89,10 @@ export const FAN_KEYPAD: Keypad = {
   back: key(11, "返回", "back"),
 };
 
-/** Television and set-top box behind a gateway's transponder: each can also switch the other. */
+/**
+ * Returns the layout for TVs and set-top boxes at the IR blaster of a gateway. Each remote can also switch the other
+ * appliance.
+ */
 const channelKeypad = (first: number): Keypad => ({
   rows: [
     [key(257, "机顶盒", "box"), key(258, "电视", "tv"), key(first, "菜单", "menu")],

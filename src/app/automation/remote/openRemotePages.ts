@@ -5,14 +5,14 @@ import type { Navigator } from "#app/navigation/stack";
 import { remoteKinds } from "./remoteKinds";
 
 export interface BrandParams {
-  /** The transponder's remote that is to get its codes, or the socket that is to get a remote. */
+  /** The remote of an IR blaster that needs codes, or the socket that needs a remote. */
   rowData: VdeviceRecord | DeviceRecord;
-  /** The category of the appliance. */
+  /** Category of the appliance. */
   rowType: string;
 }
 
 export interface MatchParams extends BrandParams {
-  /** The code sets to be tried. */
+  /** The code sets to try. */
   irextList: CodeSet[];
 }
 
@@ -27,21 +27,21 @@ export interface SocketRemoteParams {
   remoteId: Id;
   remoteName: string;
   remoteStatus?: string | null;
-  /** `REMOTE_TYPE_MATCH`, or else it sends what it has learned. */
+  /** With `REMOTE_TYPE_MATCH` the remote uses a code set, otherwise it sends learned codes. */
   type: string;
 }
 
-/** Lets the user choose the brand of an appliance. */
+/** Opens the page on which the user selects the brand of an appliance. */
 export const openBrands = opener("SocketChooseBrandPage");
 export const openSocketAir = opener("SocketAirEditPage");
-/** For remotes that are no virtual devices. */
+/** For remotes that aren't virtual devices. */
 export const openOlderSocketAir = opener("CustomEditPage");
 export const openSocketHeater = opener("SocketWaterEditPage");
 
-/** Lets the user try one code set after the other. */
+/** Opens the page on which the user tries the code sets. */
 export const openMatch = (navigator: Navigator, params: MatchParams): void =>
   opener(remoteKinds[params.rowType]!.match)(navigator, params);
 
-/** Lets the user teach a transponder's remote its keys. */
+/** Opens the page on which the remote of an IR blaster learns its buttons. */
 export const openLearning = (navigator: Navigator, rowType: string, data: VdeviceRecord): void =>
   opener(remoteKinds[rowType]!.learn)(navigator, { data, showType: "learn" });

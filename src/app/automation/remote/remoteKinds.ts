@@ -11,14 +11,14 @@ import type { LearnParams, MatchParams } from "./openRemotePages";
 interface RemoteKind {
   title: string;
   brandTitle: string;
-  /** Air conditioners have a state instead. */
+  /** Missing for air conditioners, which have a state instead. */
   keypad?: Keypad;
-  /** The pages on which code sets are tried, and keys taught. */
+  /** The pages for trying code sets, and for learning buttons. */
   match: PageFor<MatchParams>;
   learn: PageFor<LearnParams>;
 }
 
-/** Appliances that the cloud has codes for, by category. */
+/** Appliances for which the cloud has code sets, by category. */
 export const remoteKinds: Record<string, RemoteKind> = {
   [REMOTE_CATEGORY_AIR]: {
     title: "空调",

@@ -1,4 +1,6 @@
-/** What one is told to do with the old remote: for a key without a code, and for one that is to be taught again. */
+/**
+ * Instructions for learning from the original remote: for a button without a code, and for one that is learned again.
+ */
 export const SOCKET_TEACHING = {
   unlearned: "按键未学习。点击确定，发现插座灯亮起，将遥控器对准插座指示灯，按下遥控器想学习的按键进行学习",
   again: "点击确定，并将遥控器对准插座指示灯，按下想学习的按键重新学习",

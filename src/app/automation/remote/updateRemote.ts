@@ -5,8 +5,8 @@ import { AppData } from "#app/model/AppData";
 import { notifyRecordChanged } from "#app/model/recordChanges";
 
 /**
- * Has the cloud keep a change of a remote. The home has it at once: opened before the notice comes, the remote would be
- * as it was. `ok` gets it as it is now.
+ * Saves a change of a remote in the cloud, and updates the model immediately: if the user opened the remote before the
+ * notice arrives, it would show the old state. `ok` gets the updated record.
  */
 export function updateRemote(
   remote: VdeviceRecord,

@@ -17,7 +17,7 @@ import { useNewSocketRemote } from "./useNewSocketRemote";
 import { useTurnToLearning } from "./useTurnToLearning";
 import "./useCodeSetTrial.css";
 
-/** So many code sets one tries before teaching the keys is offered. */
+/** Number of code sets to try before the user can switch to learning. */
 const TRIALS = 3;
 
 const HINTS = {
@@ -25,18 +25,18 @@ const HINTS = {
   transponder: "确保转发器和家电间无隔挡，点击开关键，随机按3个按键进行匹配",
 };
 
-/** A transponder's remote is there already; a socket gets one. */
+/** Returns whether the record is the remote of an IR blaster. Otherwise it is a socket, which gets a new remote. */
 export const isRemote = (rowData: VdeviceRecord | DeviceRecord): rowData is VdeviceRecord =>
   "masterDeviceKey" in rowData;
 
 interface Trial extends PageProps, MatchParams {
-  /** Another code set is on trial: nobody knows what the appliance does. */
+  /** Called when the next code set is tried. The appliance's state is unknown then. */
   changed?(): void;
 }
 
 /**
- * Tries one code set after the other on an appliance. `send` sends a key of the one on trial; `foot` stays in view and
- * keeps it, goes on to the next, or gives up and has the keys taught.
+ * Lets the user try code sets on an appliance. `send` sends a button of the current code set. `foot` is the footer with
+ * buttons to accept this code set, try the next one, or learn the buttons instead.
  */
 export function useCodeSetTrial({ navigator, route, rowData, rowType, irextList, changed }: Trial) {
   const [{ at, hasTurned }, setPlace] = useState({ at: 0, hasTurned: false });

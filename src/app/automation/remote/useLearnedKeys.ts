@@ -7,16 +7,16 @@ import { useRequest } from "#app/widgets/hooks/useRequest";
 
 const NONE: RemoteKey[] = [];
 
-/** The keys that a remote has learned, as the cloud lists them; `isAwaited`: a remote without any isn't asked for them. */
+/** Loads the list of a remote's learned buttons from the cloud. Pass false as `isAwaited` if the remote has none. */
 export function useLearnedKeys(
   remote: RemoteId,
   isAwaited = true,
 ): {
   entries: RemoteKey[];
-  /** The cloud has answered. */
+  /** Whether the list has been loaded. */
   isListed: boolean;
   isLearned(code: number): boolean;
-  /** Asks again, after one was taught; `title`: what the cover says meanwhile. */
+  /** Loads the list again after a button was learned. `title` is the text of the loading overlay. */
   load(title?: string): void;
   cover: ReactNode;
 } {

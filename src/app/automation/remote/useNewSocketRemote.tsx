@@ -18,19 +18,22 @@ const KINDS = {
 
 interface NewRemote {
   controlType: 1 | 2;
-  /** The code set that it is matched to. */
+  /** The code set that the remote uses. */
   remoteIndexId?: number | null;
-  /** Gets what the page of the new remote needs to know. */
+  /** Called with the parameters for the page of the new remote. */
   done(remote: SocketRemoteParams): void;
 }
 
-/** Gives a socket a remote, under a name that it asks for. */
+/** Adds a remote to a socket, after a dialog that asks for its name. */
 export function useNewSocketRemote(
   socket: Partial<DeviceRecord>,
   kind: keyof typeof KINDS | "older",
 ): { add(remote: NewRemote): void; views: ReactNode } {
   const [asked, setAsked] = useState<NewRemote>();
-  /** The dialog keeps the name until the remote is there: a failure doesn't ask for it anew. */
+  /**
+   * Only hides the dialog: it keeps the name until the remote was added, so that the user needn't enter it again after
+   * an error.
+   */
   const [isNaming, setNaming] = useState(false);
   const { ask, cover } = useRequest();
   const { deviceKey = "", roomId } = socket;

@@ -16,21 +16,26 @@ import { useRequest } from "#app/widgets/hooks/useRequest";
 
 interface RemoteUse {
   remote: RemoteId;
-  /** It has a code set of the library; else it sends what it was taught. The phone's copy of a home doesn't tell. */
+  /**
+   * Whether the remote uses a code set of the cloud. Otherwise it sends learned codes. `undefined` while that is
+   * unknown, because the cached home doesn't contain it.
+   */
   isMatched: boolean | undefined;
-  /** What one is told to do with the old remote: for a key without a code, and for one that is to be taught again. */
+  /**
+   * Instructions for learning from the original remote: for a button without a code, and for one that is learned again.
+   */
   unlearned: string;
   again: string;
   sentToast?: string;
-  /** The appliance has got it. */
+  /** Called when the button's code was sent. */
   sent?(press: RemoteKeyPress): void;
   taught?(press: RemoteKeyPress): void;
 }
 
-/** Sends keys of a remote that the cloud holds, and offers to teach those that have no code yet. */
+/** Sends the buttons of a remote that is stored in the cloud, and offers to learn those without a code. */
 export function useRemote({ remote, isMatched, unlearned, again, sentToast, sent, taught }: RemoteUse): {
   send(press: RemoteKeyPress): void;
-  /** Offers to teach a key, whether it has a code or not. */
+  /** Offers to learn a button, even if it already has a code. */
   teach(press: RemoteKeyPress): void;
   views: ReactNode;
 } {
@@ -63,7 +68,7 @@ export function useRemote({ remote, isMatched, unlearned, again, sentToast, sent
     setAsked(undefined);
     ask({
       title: appText("学习中"),
-      // Whoever doesn't find the key needn't wait for the cloud to give up.
+      // The user can close the overlay, for example if the original remote lacks this button.
       isOptional: true,
       send: (ok, fail) => deviceLearn({ ...remote, keyCode, ...(acStatus && { acStatus }) }, ok, fail),
       okToast: appText("学习成功"),

@@ -3,7 +3,10 @@ import type { Id } from "#app/base/records";
 import { getVirtualDeviceInfo } from "#app/communication/requests/DeviceRequests";
 import { useIsMounted } from "#app/widgets/hooks/useIsMounted";
 
-/** The state in which the cloud last left an appliance, and `unknown` until it has told; `change` when a key changed it. */
+/**
+ * Returns the last state of an appliance that the cloud has saved, and `unknown` until it was loaded. Call `change`
+ * when a button has changed the state.
+ */
 export function useSavedRemoteState<State>(
   virtualDeviceId: Id,
   read: (text: unknown) => State | undefined,
@@ -14,9 +17,9 @@ export function useSavedRemoteState<State>(
   useEffect(() => {
     getVirtualDeviceInfo(
       { virtualDeviceId },
-      // A key that was pressed meanwhile knows better.
+      // A button that was pressed while the request was pending has set a newer state.
       (reply) => isOpen.current && setStatus((pressed) => pressed ?? read(reply.status)),
-      // Without an answer the remote works all the same.
+      // Ignore errors: the remote also works without the saved state.
       () => {},
     );
   }, [virtualDeviceId, read, isOpen]);

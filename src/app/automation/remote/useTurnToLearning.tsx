@@ -14,7 +14,10 @@ interface TurnToLearning {
   views: ReactNode;
 }
 
-/** From now on a transponder's remote sends what it is taught. It asks first: no page leads back to the code sets. */
+/**
+ * Switches the remote of an IR blaster to learned codes. Asks the user first, because there is no way back to the code
+ * sets.
+ */
 export function useTurnToLearning(navigator: Navigator, rowType: string): TurnToLearning {
   const [remote, setRemote] = useState<VdeviceRecord>();
   const { ask, cover } = useRequest();
