@@ -30,8 +30,8 @@ function contentOf(value: unknown): string {
 }
 
 /**
- * Returns the newest draft with the fields that this user has changed, so that a save keeps what other phones have saved
- * since the draft was opened. If two phones have changed the same field, the later save wins.
+ * Returns the newest draft with the fields that this user has changed, so that a save keeps what other phones have
+ * saved since the draft was opened. If two phones have changed the same field, the later save wins.
  */
 export function mergeDraft<Draft extends object>(
   { earlier, edited, newest }: Drafts<Draft>,

@@ -13,8 +13,8 @@ interface ZoneRequest {
 }
 
 /**
- * Calls `ok` or `fail` after a request that arms or disarms zones has failed. If only the reply was lost, the states of the
- * zones decide: a user who reads that arming failed, and stays, would set off the alarm.
+ * Calls `ok` or `fail` after a request that arms or disarms zones has failed. If only the reply was lost, the states of
+ * the zones decide: a user who reads that arming failed, and stays, would set off the alarm.
  */
 export function resolveFailure(failure: string, { zones, hadToChange }: ZoneRequest, ok: Ok, fail: Fail): void {
   const isDone = () => zones.some(hasState) && zones.every((zone) => hasState(zone) || isDeleted(zone));

@@ -37,9 +37,9 @@ async function openSheet(item: SceneListItem) {
   return unmount;
 }
 
-test("every kind's form gives back the action that it was opened with", async () => {
+test("the form of every kind returns the action with which it was opened", async () => {
   const forms = items.map((item) => [item, sceneBlock(item).actionComponent!] as const);
-  // What a remote can do only the cloud knows, and songs only the phone.
+  // Without remotes and music: their choices come from the cloud and from the phone's storage.
   const built = forms
     .filter(([, form]) => actionForms.has(form) && !/InfraredWifi|BackgroundMusic/.test(form))
     .map(([item]) => item);
@@ -56,7 +56,7 @@ test("every kind's form gives back the action that it was opened with", async ()
 
 const itemWith = (form: string) => items.find((item) => sceneBlock(item).actionComponent === form)!;
 
-test("what is chosen counts with 确定; the item keeps its action", async () => {
+test("returns the selected action when confirmed, without changing the item", async () => {
   const item = toggled(itemWith("SceneDimingLight"));
   await openSheet(item);
   fireEvent.keyDown(screen.getByRole("slider"), { key: "PageDown" });
@@ -72,7 +72,7 @@ test("what is chosen counts with 确定; the item keeps its action", async () =>
   expect([pressBackKey(), cancel.mock.calls.length]).toEqual([true, 3]);
 });
 
-test("without a choice it says so and stays", async () => {
+test("shows a message and stays open if nothing is selected", async () => {
   await openSheet(itemWith("SceneCommon"));
   press("确定");
   expect([toasts, ok.mock.calls]).toEqual([["请选择一个状态"], []]);

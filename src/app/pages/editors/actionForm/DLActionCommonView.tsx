@@ -2,7 +2,7 @@ import { SceneActionCell } from "#app/automation/SceneActionCell";
 import { actionForm } from "./actionForm";
 import { stateChoice } from "./stateChoice";
 
-/** For kinds that lists switch by their buttons alone. */
+/** The form for kinds without a separate one: lists switch these by buttons only. */
 export const DLActionCommonView = actionForm(stateChoice, ({ device, choice, choose }) => (
   <SceneActionCell
     sceneActionArray={stateChoice.rowsOf(device)}

@@ -2,7 +2,7 @@ import { SceneActionCell } from "#app/automation/SceneActionCell";
 import { appText } from "#app/translation/appText";
 
 interface OnOffRowsProps {
-  /** Nothing where neither is chosen yet. */
+  /** `undefined` if none is selected yet. */
   isOn: boolean | undefined;
   choose(isOn: boolean): void;
 }

@@ -7,7 +7,7 @@ interface PercentSliderProps {
   choose(percent: number): void;
 }
 
-/** A value from 0 to 100 %, of which each step counts at once. */
+/** A slider from 0 to 100 %, which reports every change immediately. */
 export const PercentSlider = ({ label, value, choose }: PercentSliderProps) => (
   <>
     <ProgressText label={label} value={value} />

@@ -27,7 +27,7 @@ async function openSheet(attachInfo: object, record: object, action?: Fields) {
 }
 const rows = () => [...document.querySelectorAll(".row")].map(({ textContent }) => textContent);
 const marked = () => rows().indexOf(document.querySelector(".row[aria-pressed=true]")?.textContent ?? "");
-/** Presses 确定: the action, or what it says instead. */
+/** Confirms the sheet. Returns the action or the error message. */
 function result() {
   ok.mockClear();
   press("确定");
@@ -37,7 +37,7 @@ function result() {
 const FAN = { acPower: 0, acMode: 3, acWindSpeed: 1, acWindDir: 1 };
 const OFF = { acPower: 1, acMode: 0, acTemp: 4, acWindSpeed: 1, acWindDir: 0 };
 
-test("a matched air conditioner takes any state; what isn't offered stays until it is changed", async () => {
+test("an air conditioner with a code set can have any state, and keeps stored values that aren't offered", async () => {
   const close = await openSheet(vAirWifiObj, { controlType: "1" });
   const first = { acPower: 0, acMode: 0, acTemp: 0, acWindSpeed: 1, acWindDir: 0 };
   expect(result()).toEqual({ id: 8, idType: 2, keyCode: 1, acStatus: first, changeWindDir: 0 });
@@ -48,7 +48,7 @@ test("a matched air conditioner takes any state; what isn't offered stays until 
   expect(result()).toMatchObject({ acStatus: { acPower: 0, acMode: 2, acTemp: 5, acWindSpeed: 0, acWindDir: 0 } });
 });
 
-test("a taught air conditioner takes the states that it was taught", async () => {
+test("an air conditioner with learned buttons offers only the learned states", async () => {
   const states = [OFF, FAN, OFF].map((status, keyCode) => ({ keyCode, state: 1, acStatus: JSON.stringify(status) }));
   await openSheet(vAirWifiObj, { controlType: 2 }, { keyCode: 0, acStatus: OFF });
   expect(result()).toBe("请选择一个状态");
@@ -60,7 +60,7 @@ test("a taught air conditioner takes the states that it was taught", async () =>
   expect(result()).toEqual({ id: 8, idType: 2, keyCode: 1, acStatus: FAN, changeWindDir: 0 });
 });
 
-test("a water heater without a list keeps the action that it had", async () => {
+test("a water heater offers no action if its learned states can't be loaded", async () => {
   const close = await openSheet(vHeaterWifiObj, { controlType: 2 }, { keyCode: 0 });
   answer(cloud.checkDeviceButtonInfo, "网络请求失败");
   expect(isTextShown("未学习按键")).toBe(true);
@@ -72,7 +72,7 @@ test("a water heater without a list keeps the action that it had", async () => {
   expect(result()).toMatchObject({ keyCode: 0, acStatus: { acPower: 0, acTemp: 45 } });
 });
 
-test("an air conditioner that isn't set up yields no action", async () => {
+test("an air conditioner without codes offers no action", async () => {
   await openSheet(vAirWifiObj, { controlType: 0 }, { acStatus: OFF });
   expect([isTextShown("未学习按键"), result()]).toEqual([true, "未学习按键"]);
 });
@@ -82,9 +82,12 @@ test.each<[layout: string | undefined, action: Fields, texts: string[], row: num
   ['{"learnType":"AIR"}', { keyCode: 7 }, ["开", "关"], -1, undefined],
   ['{"learnType":"TV"}', { keyCode: 1 }, ["开/关"], 0, 0],
   [undefined, {}, ["开/关"], 0, 0],
-])("an own remote like %s, told %j", async (layout, action, texts, row, keyCode) => {
-  await openSheet(vInfraredWifiCommonObj, { type: 65, controlType: 2, layout }, action);
-  expect([rows(), marked()]).toEqual([texts, row]);
-  const asked = keyCode === undefined ? "请选择一个状态" : { type: 65, id: 8, idType: 2, controlType: 2, keyCode };
-  expect(result()).toEqual(asked);
-});
+])(
+  "a custom remote with the layout %s selects the row of the action %j",
+  async (layout, action, texts, row, keyCode) => {
+    await openSheet(vInfraredWifiCommonObj, { type: 65, controlType: 2, layout }, action);
+    expect([rows(), marked()]).toEqual([texts, row]);
+    const asked = keyCode === undefined ? "请选择一个状态" : { type: 65, id: 8, idType: 2, controlType: 2, keyCode };
+    expect(result()).toEqual(asked);
+  },
+);

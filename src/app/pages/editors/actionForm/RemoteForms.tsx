@@ -17,7 +17,7 @@ interface LearnedStatesProps extends ActionBodyProps<RemoteChoice> {
   textOf(status: Fields | undefined): string;
 }
 
-/** The states that a remote was taught. */
+/** The states that a remote has learned. */
 function LearnedStates({ device, choice, choose, textOf }: LearnedStatesProps) {
   const { masterDeviceKey, vdeviceId, id = vdeviceId } = device as VdeviceRecord;
   const { entries, cover, isListed } = useLearnedKeys({ deviceKey: masterDeviceKey, id, idType: 2 });

@@ -40,15 +40,20 @@ async function ask(asked: typeof item) {
 }
 
 test.each([
-  ["a room that was off gets the first song", off, "月光苏言", { cmd: "PlayCloudMusic", arg: moon }],
+  ["selects the first song for a room that was off", off, "月光苏言", { cmd: "PlayCloudMusic", arg: moon }],
   [
-    "songs of one name are told apart",
+    "distinguishes songs with the same name",
     playing({ ...old, media: { ...old.media, songId: "3" } }),
     "湖边苏言",
     { cmd: "PlayCloudMusic", arg: old },
   ],
-  ["a local song", playing(lake), "湖边苏言", { cmd: "PlayLocalMusic", arg: lake }],
-  ["one that has left the list is still offered", playing(song(9, "旧书店")), "旧书店苏言", { arg: song(9, "旧书店") }],
+  ["selects a local song", playing(lake), "湖边苏言", { cmd: "PlayLocalMusic", arg: lake }],
+  [
+    "still offers a selected song that was removed from the list",
+    playing(song(9, "旧书店")),
+    "旧书店苏言",
+    { arg: song(9, "旧书店") },
+  ],
 ])("%s", async (_, asked, shown, action) => {
   keep(moon, lake, old);
   const ok = await ask(asked);
@@ -57,7 +62,7 @@ test.each([
   expect(ok.mock.lastCall![0]).toMatchObject({ recvId: "R", channel: 2, switch_ch: true, ...action });
 });
 
-test("without songs there is none to choose, until one is set aside", async () => {
+test("shows a message if there are no songs, and loads them again on a tap", async () => {
   const ok = await ask(off);
   press("确定");
   expect([toasts, ok.mock.calls]).toEqual([["请选择一首歌"], []]);
@@ -69,7 +74,7 @@ test("without songs there is none to choose, until one is set aside", async () =
 test.each([
   ["is new", creatObjForVirtualDevice(room)],
   ["was switched off", off],
-])("a linkage waits for a choice where the room %s", async (_, device) => {
+])("a linkage's editor selects no song if the music room %s", async (_, device) => {
   flags.__login__ = true;
   keep(moon, lake);
   const saveButton = vi.fn();

@@ -6,7 +6,7 @@ import { useOnMount } from "#app/widgets/hooks/useOnMount";
 import { actionForm } from "./actionForm";
 import { songChoice } from "./songChoice";
 
-/** The songs that people have set aside for scenes. */
+/** The songs that the user has saved for scenes. */
 export const SceneBackgroundMusic = actionForm(songChoice, ({ choice, choose }) => {
   const read = () => sceneSongs.read((songs) => choose(songChoice.offer(choice, songs)));
   useOnMount(read);

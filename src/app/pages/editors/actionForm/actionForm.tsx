@@ -3,11 +3,11 @@ import type { Fields, HomeRecord } from "#app/base/records";
 import type { ActionFormProps } from "#app/navigation/screenRegistries";
 import "./actionForm.css";
 
-/** What people can choose for a device of some kind; members of its own say how a choice changes. */
+/** Converts between stored actions and the selection in a form. Additional methods of a model change the selection. */
 export interface ActionModel<Choice> {
-  /** Without an action there may be no choice yet. */
+  /** Returns the initial selection. Without an action this may be none. */
   open(action: Fields | undefined, device: HomeRecord, isPage: boolean): Choice;
-  /** The action, or the text that refuses it. */
+  /** Returns the action, or an error message. */
   result(choice: Choice, device: HomeRecord): Fields | string;
 }
 
@@ -17,7 +17,7 @@ export interface ActionBodyProps<Choice> {
   choose(choice: Choice): void;
 }
 
-/** The form of a kind of action, for whatever frame holds it. */
+/** Returns the form for a kind of action. The caller passes the frame: a bottom sheet or a page. */
 export const actionForm = <Choice,>(model: ActionModel<Choice>, Body: ComponentType<ActionBodyProps<Choice>>) =>
   function ActionForm({ device, func, isPage = false, frame }: ActionFormProps) {
     const [choice, choose] = useState(() => model.open(func, device, isPage));

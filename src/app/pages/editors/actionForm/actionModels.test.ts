@@ -25,21 +25,21 @@ const curtain = openingAction.open;
 const track = (action: Fields | undefined, at: number, row: number) => tracksAction.choose(action, twoTracks, at, row);
 
 test.each<[what: string, result: Fields | string, expected: Fields | string]>([
-  ["a lamp, nothing chosen", dimmer.result(dim(undefined), lamp), CHOOSE],
+  ["a lamp without a selection", dimmer.result(dim(undefined), lamp), CHOOSE],
   [
-    "a lamp as stored",
+    "a lamp with its stored action",
     dimmer.result(dim({ switch_ch1: true, diming: 39.6 }), lamp),
     { type: 1, switch_ch1: true, diming: 40 },
   ],
   [
-    "a lamp stored as on and no more",
+    "a lamp stored as on without a brightness",
     dimmer.result(dim({ switch_ch1: true }), lamp),
     { type: 1, switch_ch1: true, diming: 100 },
   ],
-  ["a lamp dimmed to nothing", dimmer.result(dimmer.dim(0), lamp), { type: 1, switch_ch1: false, diming: 0 }],
+  ["a lamp dimmed to 0", dimmer.result(dimmer.dim(0), lamp), { type: 1, switch_ch1: false, diming: 0 }],
   ["a lamp switched on", dimmer.result(dimmer.switch(true), lamp), { type: 1, switch_ch1: true, diming: 100 }],
   [
-    "the second channel as stored",
+    "the second channel with its stored action",
     dimmer.result(dim({ ch: 2, diming_target_ch2: 40 }, channel), channel),
     { type: 9, ch: 2, diming_target_ch2: 40 },
   ],
@@ -49,62 +49,70 @@ test.each<[what: string, result: Fields | string, expected: Fields | string]>([
     { type: 9, ch: 2, diming_target_ch2: 0 },
   ],
 
-  ["a colour, nothing chosen", colorLamp.result(color(undefined)), CHOOSE],
-  ["a colour alone", colorLamp.result(colorLamp.pick(color(undefined), picked)), CHOOSE],
-  ["a colour as stored, which the picker can't show exactly", colorLamp.result(color(red)), red],
-  ["another brightness", colorLamp.result(colorLamp.pick(color(red), { ...picked, light: 7 })), { ...red, diming: 7 }],
+  ["a color lamp without a selection", colorLamp.result(color(undefined)), CHOOSE],
+  ["a color lamp with only a color", colorLamp.result(colorLamp.pick(color(undefined), picked)), CHOOSE],
+  ["a stored color that the picker can't show exactly", colorLamp.result(color(red)), red],
   [
-    "another colour",
+    "a color lamp with another brightness",
+    colorLamp.result(colorLamp.pick(color(red), { ...picked, light: 7 })),
+    { ...red, diming: 7 },
+  ],
+  [
+    "a color lamp with another color",
     colorLamp.result(colorLamp.pick(color(red), { color: "FF8000", light: 40 })),
     { ...red, color: "643200" },
   ],
   [
-    "no light at all",
+    "a color lamp dimmed to 0",
     colorLamp.result(colorLamp.pick(color(red), { ...picked, light: 0 })),
     { ...red, diming: 0, switch_ch1: false },
   ],
   [
-    "through the dark end and back in one go",
+    "a color lamp dimmed to 0 and back in one drag",
     colorLamp.result([0, 60].reduce((choice, light) => colorLamp.pick(choice, { ...picked, light }), color(red))),
     { ...red, diming: 60 },
   ],
   [
-    "on again without a brightness",
+    "a color lamp switched on without a brightness",
     colorLamp.result(colorLamp.switch(color({ ...red, diming: 0, switch_ch1: false }), true)),
     { ...red, diming: 50 },
   ],
 
-  ["a curtain, nothing chosen", openingAction.result(curtain()), CHOOSE],
-  ["a curtain's opening", openingAction.result(curtain({ curtain_percent: 37 })), { type: 8, curtain_percent: 37 }],
+  ["a curtain without a selection", openingAction.result(curtain()), CHOOSE],
   [
-    "a curtain's stop",
+    "a curtain with an opening percentage",
+    openingAction.result(curtain({ curtain_percent: 37 })),
+    { type: 8, curtain_percent: 37 },
+  ],
+  [
+    "a curtain that stops",
     openingAction.result(curtain({ curtain_operation: "stop" })),
     { type: 8, curtain_operation: "stop" },
   ],
   [
-    "a curtain told to close",
+    "a curtain stored with the operation to close",
     openingAction.result(curtain({ curtain_operation: "off" })),
     { type: 8, curtain_percent: 0 },
   ],
   [
-    "an opening after a stop",
+    "a curtain changed from stop to open",
     openingAction.result(openingAction.choose(curtain({ curtain_operation: "stop" }), 0)),
     { type: 8, curtain_percent: 100 },
   ],
 
-  ["two tracks, nothing chosen", tracksAction.result(undefined), "请选择正确的状态"],
-  ["two tracks as stored", tracksAction.result(tracks("off", "on")), tracks("off", "on")],
+  ["two tracks without a selection", tracksAction.result(undefined), "请选择正确的状态"],
+  ["two tracks with their stored action", tracksAction.result(tracks("off", "on")), tracks("off", "on")],
   [
-    "one track, the other as it was",
+    "one of two tracks changed, the other unchanged",
     track(tracks("off", "on"), 1, 2),
     { ...tracks("off", "stop"), type: 3, message: "2路暂停" },
   ],
   [
-    "one track, the other was never told",
+    "one of two tracks changed, the other without an action",
     track({ curtain_ch1_operation: "off" }, 0, 2),
     { type: 3, curtain_ch1_operation: "stop", curtain_ch1_time: 60, message: "1路暂停" },
   ],
-  ["the first choice", track(undefined, 0, 1), { ...tracks("off", "on"), type: 3, message: "1路关" }],
+  ["the first selection for two tracks", track(undefined, 0, 1), { ...tracks("off", "on"), type: 3, message: "1路关" }],
 
   [
     "heating without a temperature",
@@ -112,25 +120,33 @@ test.each<[what: string, result: Fields | string, expected: Fields | string]>([
     { type: 7, power_on: true, temperature: 25 },
   ],
   [
-    "heating as hot as it gets",
+    "heating above the maximum temperature",
     heating.result(heating.open({ temperature: "40" })),
     { type: 7, power_on: false, temperature: 35 },
   ],
   [
-    "heating turned while off",
+    "heating with another temperature while off",
     heating.result(heating.turn(heating.open(), 18)),
     { type: 7, power_on: false, temperature: 18 },
   ],
-  ["air by its level", freshAir.result(freshAir.turn(freshAir.open(), 3)), { type: 12, power_on: true, wind_size: 3 }],
   [
-    "air at level 0",
+    "fresh air switched on by its level",
+    freshAir.result(freshAir.turn(freshAir.open(), 3)),
+    { type: 12, power_on: true, wind_size: 3 },
+  ],
+  [
+    "fresh air set to level 0",
     freshAir.result(freshAir.turn({ isOn: true, level: 3 }, 0)),
     { type: 12, power_on: true, wind_size: 0 },
   ],
-  ["air that is off", freshAir.result(freshAir.open({ wind_size: 3 })), { type: 12, power_on: false, wind_size: 0 }],
-])("%s", (_what, result, expected) => expect(result).toEqual(expected));
+  [
+    "fresh air that is off",
+    freshAir.result(freshAir.open({ wind_size: 3 })),
+    { type: 12, power_on: false, wind_size: 0 },
+  ],
+])("returns the action or error message for %s", (_what, result, expected) => expect(result).toEqual(expected));
 
-test("rows tell what is chosen", () => {
+test("returns the selected row of a curtain's action", () => {
   const openings = [
     { curtain_percent: 100 },
     { curtain_percent: 0 },

@@ -5,22 +5,23 @@ import { appText } from "#app/translation/appText";
 import { wholeBetween } from "./wholeBetween";
 
 interface OpeningChoice {
-  /** Whole percent. */
+  /** Integer (%). */
   opening: number;
-  /** Go there, or stop wherever it is; nothing until it is chosen. */
+  /** Whether to open to this percentage, or to stop. `undefined` until the user selects one. */
   order?: "go" | "stop";
 }
 
 const ENDS = [100, 0];
 const HALF = 50;
 
-/** A curtain that is told how far to open. Its rows: open, closed, stop. */
+/** The action of a curtain with an opening percentage. Its rows: open, close, stop. */
 export const openingAction = {
   rows: ["开(开度100)", "关  (开度0)", "暂停"],
   open(action: Fields = {}): OpeningChoice {
     const operation = action[oneMotor.field];
     if (operation === "stop") return { opening: HALF, order: "stop" };
-    // Some of its kind are told operations only, and the kind of a curtain can be changed.
+    // The stored action may contain an operation instead: some curtains support only these, and the user can change a
+    // curtain's kind.
     const opening = { on: 100, off: 0 }[String(operation)] ?? openingOf(action["curtain_percent"]);
     return opening === undefined ? { opening: HALF } : { opening: wholeBetween(0, 100, opening), order: "go" };
   },
@@ -40,7 +41,10 @@ export const openingAction = {
 const OPERATIONS: Operation[] = ["on", "off", "stop"];
 const motorsOf = ({ attachInfo }: HomeRecord) => attachInfo?.curtain?.motors ?? [];
 
-/** A curtain with several tracks, each with its rows. The choice is the action itself, once there is one. */
+/**
+ * The action of a curtain with several tracks, each with its own rows. The selection is the action itself, or
+ * `undefined`.
+ */
 export const tracksAction = {
   tracks: [
     ["1路开", "1路关", "1路暂停"],

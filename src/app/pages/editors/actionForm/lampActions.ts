@@ -8,16 +8,19 @@ import { isColor, lampColorOf, pickerColorOf } from "#app/widgets/controls/LampC
 import { wholeBetween } from "./wholeBetween";
 
 interface LampChoice {
-  /** Nothing until it is chosen. */
+  /** `undefined` until the user selects it. */
   isOn?: boolean;
-  /** Whole percent. */
+  /** Integer (%). */
   light: number;
 }
 
 const FULL = 100;
 const HALF = 50;
 
-/** A lamp that goes on has a brightness, whatever is stored: the buttons of a list switch it without a word about that. */
+/**
+ * Returns the initial selection. A lamp that is switched on always has a brightness, because actions from the buttons
+ * of a list may lack it.
+ */
 const opened = (isOn: boolean, light: unknown, atLeast: number): Required<LampChoice> => ({
   isOn,
   light: wholeBetween(0, 100, light, isOn ? atLeast : 0),
@@ -25,7 +28,7 @@ const opened = (isOn: boolean, light: unknown, atLeast: number): Required<LampCh
 
 const lit = ({ isOn, light }: LampChoice): Fields => ({ switch_ch1: Boolean(isOn) && light > 0, diming: light });
 
-/** A lamp with a brightness, or a channel of a controller, which is on when it has one. */
+/** The action of a dimmable lamp, or of a dimmer's channel, which is on if its brightness isn't 0. */
 export const dimmer = {
   open(action: Fields | undefined, device: HomeRecord): LampChoice {
     if (!action) return { light: 0 };
@@ -42,7 +45,7 @@ export const dimmer = {
 };
 
 interface ColorLampChoice extends LampChoice {
-  /** As the lamp takes it, and as the picker shows it: the way from one to the other loses a little. */
+  /** The color in the format of the lamp, and in that of the color picker. Converting between them isn't exact. */
   color: string;
   picked: string;
 }
@@ -62,7 +65,7 @@ export const colorLamp = {
   }),
   pick: (choice: ColorLampChoice, { color: picked, light }: ColorChoice): ColorLampChoice => ({
     ...choice,
-    // On its way a finger may touch the end. A colour alone switches nothing on.
+    // While dragging, the user may briefly reach 0. Selecting only a color doesn't switch the lamp on.
     ...(light === 0 && { isOn: false }),
     ...(light > 0 && choice.light === 0 && { isOn: true }),
     light,

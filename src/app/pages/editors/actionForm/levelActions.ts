@@ -9,9 +9,9 @@ interface Level {
   unit: string;
   lowest: number;
   highest: number;
-  /** Where none is stored. */
+  /** Default level. */
   usual: number;
-  /** What is off has level 0, and a level switches it on. */
+  /** Level 0 means off, and setting a level switches the device on. */
   isOffAtZero?: boolean;
 }
 
@@ -20,7 +20,7 @@ interface LevelChoice {
   level: number;
 }
 
-/** What is on or off, and has a level. */
+/** Returns the action of a device that has an on/off state and a level. */
 function levelAction(own: Level) {
   const { type, field, lowest, highest, usual, isOffAtZero = false } = own;
   const levelFor = ({ isOn, level }: LevelChoice) => (isOffAtZero && !isOn ? 0 : level);

@@ -5,10 +5,10 @@ import { CONTROL_LEARNED, CONTROL_MATCHED } from "#app/catalogue/SocketRemoteDat
 import { appText } from "#app/translation/appText";
 import { numberTexts } from "#app/widgets/inputs/numberTexts";
 
-/** The state that an appliance shall take. */
+/** The selected state for an appliance. */
 export interface RemoteChoice {
   acStatus: Fields | undefined;
-  /** The learned key that stands for it, once one is chosen. */
+  /** The learned button for this state, if one is selected. */
   learned?: Fields;
 }
 
@@ -17,7 +17,7 @@ const actionOf = (device: HomeRecord, keyCode: unknown, acStatus: Fields): Field
   return { id, idType: 2, keyCode, acStatus, changeWindDir: 0 };
 };
 
-/** Where a remote can send only the states that it was taught. */
+/** The action of a remote that can send only learned states. */
 export const learnedAction = {
   open: (action: Fields | undefined): RemoteChoice => ({ acStatus: action?.["acStatus"] }),
   result({ learned }: RemoteChoice, device: HomeRecord): Fields | string {
@@ -30,19 +30,19 @@ interface Picker {
   field: string;
   label: string;
   unit?: string;
-  /** The words to choose from, and what each stands for. What an air conditioner chooses by itself isn't offered. */
+  /** The offered labels and their values. Automatic modes of an air conditioner aren't offered. */
   words: Record<string, number>;
 }
 
 const DEGREES = Object.fromEntries(numberTexts(16, 30).map((degrees, step) => [degrees, step]));
 
-/** On, cooling to 16 °C, low and swinging. */
+/** On, cooling, 16 °C, low fan speed, swinging */
 const USUAL = { acPower: 0, acMode: 0, acTemp: 0, acWindSpeed: 1, acWindDir: 0 };
 
 export const isMatched = (device: HomeRecord) => sameId((device as VdeviceRecord).controlType, CONTROL_MATCHED);
 export const isTaught = (device: HomeRecord) => sameId((device as VdeviceRecord).controlType, CONTROL_LEARNED);
 
-/** An air conditioner whose codes the cloud knows takes any state. */
+/** The action of an air conditioner. With a code set of the cloud, it can have any state. */
 export const airAction = {
   pickers: [
     [
@@ -56,7 +56,7 @@ export const airAction = {
     [{ field: "acTemp", label: "设置温度", unit: "℃", words: DEGREES }],
   ] as Picker[][],
   open: learnedAction.open,
-  /** The words of a row of pickers; "" for a value that isn't offered. */
+  /** Returns the selected labels in a row of pickers, "" for values that aren't offered. */
   chosen({ acStatus }: RemoteChoice, row: Picker[]): string[] {
     const state: Fields = { ...USUAL, ...acStatus };
     return row.map(({ field, words }) => Object.keys(words).find((word) => sameId(words[word], state[field])) ?? "");

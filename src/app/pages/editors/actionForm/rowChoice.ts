@@ -2,7 +2,7 @@ import type { Fields, HomeRecord } from "#app/base/records";
 import { appText } from "#app/translation/appText";
 import type { ActionModel } from "./actionForm";
 
-/** The place of one of the rows that a kind offers; -1 while none is chosen. */
+/** The selection of one of the rows that a kind offers, as its index. -1 if none is selected. */
 export const rowChoice: ActionModel<number> = {
   open(action: Fields | undefined, device: HomeRecord) {
     const row = action && device.attachInfo?.scene.actionObject?.(action, device)?.selectedIndex;

@@ -7,17 +7,17 @@ import { appText } from "#app/translation/appText";
 interface SongChoice {
   action: Fields | undefined;
   isPage: boolean;
-  /** Absent until the phone has read them. */
+  /** `undefined` while they are loading. */
   songs?: SceneSongEntry[];
   place?: number;
 }
 
 const isSong = (entry: unknown): entry is SceneSongEntry => isRecord(entry) && isRecord(entry["media"]);
 
-/** Which song a room shall play. */
+/** The selection of the song that a music room plays. */
 export const songChoice = {
   open: (action: Fields | undefined, _: HomeRecord, isPage: boolean): SongChoice => ({ action, isPage }),
-  /** A song that has left the list since it was chosen is still offered, first. */
+  /** Adds the songs. If the selected one was removed from the list since, it is still offered, at the top. */
   offer(choice: SongChoice, songs: SceneSongEntry[]): SongChoice {
     const chosen = choice.action?.["arg"];
     if (!isSong(chosen)) return { ...choice, songs, place: choice.isPage || songs.length === 0 ? undefined : 0 };

@@ -12,14 +12,14 @@ import { appText } from "#app/translation/appText";
 
 interface StateChoice {
   item: SceneListItem;
-  /** Nothing until it is chosen. */
+  /** `undefined` until the user selects one. */
   row: number | undefined;
 }
 
 const STATES = ["on", "off"] as const;
 const ownRows = ({ attachInfo }: HomeRecord) => attachInfo?.scene.dlActionConfig?.map(({ message }) => message);
 
-/** What the buttons of a list do as well: on, off, or the one key of an appliance. */
+/** The same actions that the buttons of a list offer: on, off, or the only button of an appliance. */
 export const stateChoice = {
   rowsOf: (device: HomeRecord): string[] => ownRows(device) ?? ["开", "关"].map(appText),
   open(action: Fields | undefined, device: HomeRecord): StateChoice {
@@ -32,7 +32,7 @@ export const stateChoice = {
     const state = STATES[row];
     if (!state) return appText("请选择一个状态");
     if (item.function) return switched(item, state).function!;
-    // What its kind starts with is on.
+    // The default action of each kind switches it on.
     const first = toggled(item);
     return (state === "on" ? first : switched(first, state)).function!;
   },

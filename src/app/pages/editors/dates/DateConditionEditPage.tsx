@@ -13,7 +13,7 @@ export interface DateConditionPart {
   changeDateCondition(condition: Required<DateCondition>): void;
 }
 
-/** The days and the hours in which something may run. Its caller gets them once they are saved. */
+/** The page on which the user limits something to days and hours. The caller gets them when the user saves. */
 export function DateConditionEditPage({
   navigator,
   route,

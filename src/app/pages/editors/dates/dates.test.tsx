@@ -31,7 +31,7 @@ function turn(label: string, lines: number): void {
   advanceTimers(1000);
 }
 
-test("each turn counts at once, but no range ends before it begins", () => {
+test("a turned wheel changes the time immediately, but the end must be after the start", () => {
   const stored = { cron: "* * * ? * 2", time: ["10:30:00,12:45:00", "18:00:00,20:00:00"] };
   const before = structuredClone(stored);
   const { top } = edit(stored);
@@ -48,7 +48,7 @@ test("each turn counts at once, but no range ends before it begins", () => {
   expect(top().name).toBe("below");
 });
 
-test("there are six ranges at most, and none is fine, too", () => {
+test("allows up to six time ranges, and also none", () => {
   edit();
   for (let count = 0; count < 6; count++) press(/^添加/);
   expect(ranges()).toEqual(Array(6).fill("00:00-23:59"));
@@ -67,7 +67,7 @@ function Editor() {
   return <DateConditionView navigator={stack} dateCondition={condition} saveAction={save} />;
 }
 
-test("an action's editor shows its limits and hands on only what limits", () => {
+test("an action's editor shows the time limits, and returns only those that are set", () => {
   render(<Editor />);
   const choose = (condition: Required<DateCondition>) => {
     const { saveTimeAction } = stack.routes().at(-1)!.params as unknown as DateConditionEdit;

@@ -12,7 +12,7 @@ interface ItemRowProps {
   set(items: Item[], chosen: boolean): void;
 }
 
-/** Items aren't changed in place: of a long list only the tapped row is painted. */
+/** Memoized. Items are replaced, not changed, so a tap in a long list renders only one row. */
 export const ItemRow = memo(({ item, set }: ItemRowProps) => (
   <CommonCell_PTP
     cHeight={ROW_HEIGHT}

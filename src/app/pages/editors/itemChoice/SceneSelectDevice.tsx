@@ -21,16 +21,16 @@ import { type Item, ItemRow, isChosen } from "./ItemRow";
 import type { ItemChoice } from "./openItemChoice";
 import { openSceneChoice } from "./openSceneChoice";
 
-/** Sections above those of the rooms, whose items are chosen one by one. */
+/** Keys of the sections above the rooms. These sections have no button that selects all items. */
 const OWN = ["zones", "indoor"];
 
-/** The list with these items chosen, or not. Those that were chosen before keep their actions. */
+/** Returns the list with these items selected or deselected. Items that were already selected keep their action. */
 function choose<T extends Item>(list: readonly T[], items: readonly Item[], chosen: boolean): T[] {
   const meant = new Set(items);
   return list.map((item) => (meant.has(item) && isChosen(item) !== chosen ? toggled(item, chosen) : item));
 }
 
-/** Offers what can take part in a scene, sound an alarm or be switched by a key. */
+/** The page on which the user selects devices and zones for a scene, a zone's alarm or a panel's button. */
 export function SceneSelectDevice({
   navigator,
   selectedDevice,

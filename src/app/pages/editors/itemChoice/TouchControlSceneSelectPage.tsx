@@ -16,7 +16,9 @@ import { ChooserList, ROW_HEIGHT } from "#app/widgets/lists/ChooserList";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import type { SceneChoice } from "./openSceneChoice";
 
-/** What a scene has devices do that hang on a gateway: on this one, if one is given. */
+/**
+ * Returns the actions of a scene for devices behind this gateway, or behind any gateway if `gatewayKey` is `undefined`.
+ */
 function actionsBehind(gatewayKey: string | undefined, { actionList }: SceneRecord): SceneListItem[] {
   const isCopied = (entry: ActionListEntry) => {
     const own = "deviceKey" in entry && AppData.deviceMap.get(entry.deviceKey)?.gatewayDeviceKey;
@@ -25,7 +27,7 @@ function actionsBehind(gatewayKey: string | undefined, { actionList }: SceneReco
   return SceneDeviceLinkDecode(actionList?.filter(isCopied));
 }
 
-/** Chooses a scene: to copy its actions, or to be run by a linkage. */
+/** The page on which the user selects a scene: to copy its actions, or to run it in a linkage. */
 export function TouchControlSceneSelectPage({ navigator, ...choice }: PageProps & SceneChoice) {
   const [marked, setMarked] = useState<Id>(choice.isNeedId ? choice.selectedId : "");
   const [asks, setAsks] = useState(false);

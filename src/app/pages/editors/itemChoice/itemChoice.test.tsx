@@ -46,7 +46,7 @@ function choose(more: Partial<ItemChoice> = {}) {
   return { ...page, saved: () => getDeviceArray.mock.lastCall?.map(actions) };
 }
 
-test("all that is chosen is handed over, also what is hidden, and earlier actions stay", () => {
+test("returns all selected items, also those hidden by a filter, and keeps their earlier actions", () => {
   const before = creatObjForDevice(AppData.deviceMap.get("lamp")!, { level: 40 });
   const zone = creatObjForDefence(AppData.defenceMap.get("5")!);
   const { saved, top } = choose({ selectedDevice: [before], selectedDefence: [zone] });
@@ -71,7 +71,7 @@ test("all that is chosen is handed over, also what is hidden, and earlier action
   expect([before.function, top().name]).toEqual([{ level: 40, ch: 1 }, "below"]);
 });
 
-test("indoor units sound an alarm; those chosen before are ticked again, and a copied scene leaves them", () => {
+test("shows selected indoor stations as selected, and keeps the selection when a scene is copied", () => {
   for (const [deviceKey, attachInfo] of [
     ["hall unit", intercomObj],
     ["attic unit", intercomDNAKEObj],
@@ -91,7 +91,7 @@ test("indoor units sound an alarm; those chosen before are ticked again, and a c
   expect(saved()).toEqual([[], [], [["hall unit", { switch_ch1: true }]]]);
 });
 
-test("nothing can't be saved; what leaves the house meanwhile leaves the choice", () => {
+test("doesn't save an empty selection, and removes devices that are deleted while the page is open", () => {
   const { saved, top } = choose();
   expect(screen.queryByText("防区")).toBeNull();
   press("lamp");
@@ -109,7 +109,7 @@ test.each<[isContainType: boolean, copied: Fields, expected: Fields]>([
   [false, { level: 7 }, { level: 7, ch: 1 }],
   [true, { level: 7 }, { type: 1, level: 7, ch: 1 }],
   [true, { switch_ch1_reverse: 1 }, START],
-])("a copied scene replaces what was chosen; with codes: %s, %j", (isContainType, action, expected) => {
+])("a copied scene replaces the selection (isContainType %s, action %j)", (isContainType, action, expected) => {
   const { saved, top } = choose({ isShowScene: true, isContainType });
   press("heater");
   press("选择存在的情景模式");
@@ -120,7 +120,7 @@ test.each<[isContainType: boolean, copied: Fields, expected: Fields]>([
   expect(saved()).toEqual([[["spot", expected]], [], []]);
 });
 
-test("for a key whoever leaves after a change is asked; a scene is copied as far as the key's gateway goes", () => {
+test("for a panel's button, a changed selection causes the unsaved-changes prompt, and scenes are limited to its gateway", () => {
   const { saved, top } = choose({ deviceType: "touchControl", gatewayDeviceKey: "G", isShowScene: true });
   press("选择存在的情景模式");
   expect(top().params).toMatchObject({ gatewayDeviceKey: "G" });
@@ -136,7 +136,7 @@ test("for a key whoever leaves after a change is asked; a scene is copied as far
 test.each<[gateway: string | undefined, copied: string[]]>([
   [undefined, ["lamp", "far"]],
   ["G", ["lamp", "spot"]],
-])("from a scene's actions those behind gateway %s are copied, after a question", (gatewayDeviceKey, names) => {
+])("copies a scene's actions for devices behind the gateway %s, after a confirmation", (gatewayDeviceKey, names) => {
   device("far", 1, { gatewayDeviceKey: "H" });
   device("wifi", 1, { gatewayDeviceKey: "" });
   const zone = { type: "defence", defenceId: 5, defenceState: "enable" } as const;
@@ -168,7 +168,7 @@ test.each<[taps: string[], chosen: Id]>([
   [[], 1],
   [["scene 1"], ""],
   [["scene 3"], 3],
-])("one scene of a room is chosen, or none: after taps on %j it is %j", (taps, chosen) => {
+])("selects one scene of a room, or none: taps on %j select %j", (taps, chosen) => {
   scene(1, 1);
   scene(2, 2);
   scene(3, "1");

@@ -3,21 +3,21 @@ import { opener } from "#app/navigation/opener";
 
 export interface ItemChoice {
   selectedDevice: readonly SceneListItem[];
-  /** Without it no zones are offered. */
+  /** Selected zones. If omitted, no zones are offered. */
   selectedDefence?: readonly DefenceItem[];
-  /** Without it no indoor units are offered. */
+  /** Selected indoor stations. If omitted, none are offered. */
   selectedIndoor?: readonly SceneListItem[];
-  /** What the devices are for, where it isn't a scene. */
+  /** The purpose for which devices are selected. Defaults to a scene. */
   deviceType?: string;
-  /** Only what hangs on this gateway. */
+  /** Offers only the devices behind this gateway. Defaults to all. */
   gatewayDeviceKey?: string;
-  /** Offers to take over the devices of a scene. */
+  /** Offers to copy the actions of a scene. */
   isShowScene?: boolean;
-  /** What is taken over gets the code by which keys know its kind. */
+  /** Adds the code of its kind to each copied action, because the buttons of some panels need it. */
   isContainType?: boolean;
-  /** Gets all that is chosen once the user has saved; never nothing. */
+  /** Called with all selected items (at least one) when the user saves. */
   getDeviceArray(items: SceneListItem[], zones: DefenceItem[], indoor: SceneListItem[]): void;
 }
 
-/** Lets the user choose what takes part in a scene, sounds an alarm or is switched by a key. */
+/** Opens the page on which the user selects devices and zones for a scene, a zone's alarm or a panel's button. */
 export const openItemChoice = opener("SceneSelectDevice");

@@ -2,14 +2,14 @@ import type { SceneListItem } from "#app/automation/editorItem";
 import type { Id } from "#app/base/records";
 import { opener } from "#app/navigation/opener";
 
-/** Takes over the actions of a scene's devices. */
+/** Copies the actions of a scene. */
 interface Copy {
   isNeedId?: false;
   gatewayDeviceKey?: string;
   sceneCallBack(items: SceneListItem[]): void;
 }
 
-/** Chooses one scene, or none: "". */
+/** Selects one scene, or none (""). */
 interface Pick {
   isNeedId: true;
   selectedId: Id;

@@ -11,12 +11,12 @@ interface ConditionRowProps {
   category: Category;
   item: SceneListItem;
   change(condition: Fields): void;
-  /** Nothing where its condition is only told. */
+  /** `undefined` if the condition can't be edited in a bottom sheet. */
   tap: (() => void) | undefined;
   longPress(): void;
 }
 
-/** A device and what is awaited of it. */
+/** A row with a device and its condition. */
 export function ConditionRow({ category, item, change, tap, longPress }: ConditionRowProps) {
   const press = usePress(() => tap?.(), longPress);
   const { triggerShowSwitch, triggerArray = [], triggerObject } = item.deviceModel.attachInfo?.deviceLink ?? {};

@@ -23,7 +23,8 @@ function StepView({ step, place, navigator, reload }: StepViewProps) {
   const changes = useModelEvents("device", "vdevice", "defence", "scene", "room");
   // biome-ignore lint/correctness/useExhaustiveDependencies: the rows name what the home has
   const rows = useMemo(() => rowsOf(step), [step, changes]);
-  // Who is being asked about a row still means it when news of the home has drawn it anew.
+  // Also contains the rows of earlier renders: an open dialog must find its row after a change of the home has rebuilt
+  // them.
   // biome-ignore lint/correctness/useExhaustiveDependencies: another step has other rows
   const drawn = useMemo(() => new Map<EditorItem, StepRow>(), [step]);
   for (const row of rows) drawn.set(row.item, row);
@@ -64,11 +65,11 @@ function StepView({ step, place, navigator, reload }: StepViewProps) {
 interface DLActionListViewProps {
   actionMap: readonly Step[];
   navigator: Navigator;
-  /** Gets all steps, as they are now. */
+  /** Called after each change, with all steps. */
   reloadAction(steps: Step[]): void;
 }
 
-/** What a linkage does, step by step. */
+/** The steps that a linkage executes. */
 export function DLActionListView({ actionMap: steps, navigator, reloadAction }: DLActionListViewProps) {
   const put = (place: number) => (step: Step) => reloadAction(replaceStep(steps, place, step));
   return (

@@ -9,7 +9,7 @@ interface DLRelationshipViewProps {
   onPress(): void;
 }
 
-/** How conditions join: a tap leads to what can be chosen. */
+/** The row that shows whether any or all conditions must be met. A tap opens the selection of conditions. */
 export const DLRelationshipView = ({
   title,
   picture,

@@ -2,13 +2,13 @@ import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 
 interface DLStepTitleViewProps {
-  /** Its number. */
+  /** Number of the step. */
   step: number;
   title: string;
   onPress(): void;
 }
 
-/** The head of a step, by which more is added to it. */
+/** The header of a step, with a button that edits it. */
 export const DLStepTitleView = ({ step, title, onPress }: DLStepTitleViewProps) => (
   <header>
     <i>{step}</i>

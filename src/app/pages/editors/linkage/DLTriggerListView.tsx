@@ -24,7 +24,7 @@ interface Place {
   item: SceneListItem;
 }
 
-/** Keys and a lock's users are chosen in a sheet of their kind. */
+/** Returns whether a tap opens a bottom sheet. Only buttons and the users of locks are selected there. */
 const hasPicker = ({ category, item }: Place): boolean =>
   category === "touch" ||
   (category === "unknow" && item.deviceModel.attachInfo?.deviceLink.keyword?.[category] !== undefined);
@@ -49,12 +49,15 @@ function TimeRow({ open, remove }: { open(): void; remove(): void }) {
 
 interface DLTriggerListViewProps {
   showTriggerCategoryMap: Conditions;
-  /** Gets all conditions, as they are now. */
+  /** Called after each change, with all conditions. */
   renderTriggerMapAction(conditions: Conditions): void;
   goToTimeSetting(): void;
 }
 
-/** The conditions of a linkage, by what they watch: changed at once or in a sheet, deleted by a long press. */
+/**
+ * The conditions of a linkage, by category. The user edits them in the row or in a bottom sheet, and deletes them by a
+ * long press.
+ */
 export function DLTriggerListView({
   showTriggerCategoryMap: conditions,
   renderTriggerMapAction,

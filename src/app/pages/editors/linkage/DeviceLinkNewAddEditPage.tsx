@@ -22,7 +22,7 @@ import { DLTriggerListView } from "./DLTriggerListView";
 import { type LinkageDraft, linkageBody, toLinkageDraft, withoutDeletedConditions, withTimes } from "./linkageDraft";
 import "./linkage.css";
 
-/** Tells what a linkage lacks to be saved. */
+/** Returns whether the linkage can't be saved, and shows the reason. */
 function isFaulty({ alias, conditions, steps }: LinkageDraft): boolean {
   const lacks = (text: string) => {
     toastShow(appText(text));
@@ -42,7 +42,7 @@ interface PartProps {
   navigator: Navigator;
 }
 
-/** What a linkage is called, and whether and when it may run. */
+/** The settings of a linkage: name, whether it can also be run manually, and its time limits. */
 function Head({ draft, edit, navigator }: PartProps) {
   const { alias, dateCondition } = draft;
   const openDates = () =>
@@ -70,7 +70,7 @@ const JOINS: [relationship: Relationship, title: string, picture: string][] = [
   ["and", "所有条件", "join_all"],
 ];
 
-/** What has to be so. Until it is chosen, both ways to join conditions are offered. */
+/** The conditions of a linkage. Both relationships ("any" and "all") are offered until the user selects one. */
 function Ifs({ draft: { relationship, conditions }, edit, navigator }: PartProps) {
   const setConditions = (next: Conditions) => edit({ conditions: next });
   const choose = (own: Relationship) => {
@@ -108,7 +108,10 @@ function Ifs({ draft: { relationship, conditions }, edit, navigator }: PartProps
   );
 }
 
-/** Makes a linkage, or changes or deletes one. It reads like a sentence: if this is so, then the house does that. */
+/**
+ * The page on which a linkage is added, edited or deleted. It reads like a sentence: if these conditions are met, do
+ * that.
+ */
 export const DeviceLinkNewAddEditPage = (props: SceneEditorProps) => (
   <RecordEditor
     {...props}

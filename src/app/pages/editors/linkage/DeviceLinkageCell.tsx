@@ -13,7 +13,7 @@ interface DeviceLinkageCellProps {
   turn(isOn: boolean): void;
 }
 
-/** A linkage in the list: a tap opens it. */
+/** A linkage in the list. A tap opens its editor. */
 export const DeviceLinkageCell = ({ linkage, isOn, open, run, turn }: DeviceLinkageCellProps) => (
   <div className={isOn ? "row item" : "row item off"}>
     <Picture name="linkage" />

@@ -13,13 +13,15 @@ import { useRequest } from "#app/widgets/hooks/useRequest";
 import { DeviceLinkageCell } from "./DeviceLinkageCell";
 import "./linkage.css";
 
-/** Switches that were flipped, by the linkage. They count until there is news of the linkages. */
+/**
+ * Switches that the user has toggled, by linkage. They show the requested state until the linkages in the model change.
+ */
 interface Flips {
   news: number;
   states: Record<string, boolean | undefined>;
 }
 
-/** The tab 联动: what the house does by itself. */
+/** The tab "联动" (linkages). */
 export function DeviceLinkagePage({ navigator }: PageProps) {
   const news = useModelEvents("scene");
   const [flips, setFlips] = useState<Flips>({ news, states: {} });

@@ -39,7 +39,7 @@ const sensor = describe({
 });
 const lock = describe({ picture: "d_on_lamp", deviceLink: triggers("TestPicker", { unknow: users }) });
 
-/** A lock's picker whose 确定 gives other users, or nothing. */
+/** A picker for the users of a lock. One button adds a user, the other returns no condition. */
 const TestPicker = ({ condition, okButton }: TriggerPickerProps) => (
   <>
     <button type="button" onClick={() => okButton({ enum: [...condition!["enum"], "9"] })}>
@@ -110,7 +110,7 @@ const HOMECOMING = {
       group("unknow", [unlocked("1"), unlocked("2", "3")]),
     ],
   },
-  // A zone and a scene of which the home knows nothing any more are kept.
+  // A save keeps a zone and a scene that don't exist any more.
   actionList: [
     zone("disable"),
     zone("enable", "99"),
@@ -121,7 +121,7 @@ const HOMECOMING = {
     turn("lamp", false, "2", 5),
   ],
 } satisfies SceneRecord;
-/** As it was saved before conditions had categories. */
+/** The old format, in which conditions had no categories. */
 const OLD = {
   sceneId: 602,
   houseId: 7,
@@ -139,7 +139,7 @@ const sent = (): Fields => vi.mocked(UpdateDeviceLink).mock.lastCall![0];
 const groups = (): Fields[] => sent()["triggerListV2"].expression;
 const choose = (name: string, text: string, at = 0) =>
   fireEvent.click(within(screen.getAllByRole("group", { name })[at]!).getByRole("button", { name: text }));
-/** A long press on the row, confirmed. */
+/** Deletes the row by a long press, and confirms that. */
 function remove(name: RegExp, at = 0): void {
   pressAndHold(screen.getAllByRole("button", { name })[at]!);
   press("确定");
@@ -159,7 +159,7 @@ beforeEach(() => {
   for (const linkage of [HOMECOMING, OLD]) AppData.sceneMap.set(String(linkage.sceneId), structuredClone(linkage));
 });
 
-test("what was not touched goes back as it was; a failed save costs nothing", () => {
+test("saving a linkage keeps what the user didn't edit, and the edits are kept if saving fails", () => {
   const { top } = edit(601);
   press("保存");
   expect(sent()).toEqual(HOMECOMING);
@@ -189,7 +189,7 @@ test("a save keeps the steps of another phone, and doesn't mix the conditions of
   });
 });
 
-test("an old linkage opens in the new form, in the model too, and is saved in it", () => {
+test("opening a linkage in the old format converts it, also in the model", () => {
   edit(602);
   const { triggerList: _old, ...rest } = OLD;
   const people = { ...OLD.triggerList![0], function: { people: true } };
@@ -212,7 +212,7 @@ test("an old linkage opens in the new form, in the model too, and is saved in it
   });
 });
 
-test("steps: an emptied one goes and the later ones move up; delays and new steps", () => {
+test("edits the delay of a step, adds steps, and renumbers them after one was emptied", () => {
   vi.useFakeTimers();
   const { top, stack } = edit(601);
   expect(screen.getAllByText(/^(执行|再执行|\d+s后执行)$/).map(({ textContent }) => textContent)).toEqual([
@@ -235,7 +235,7 @@ test("steps: an emptied one goes and the later ones move up; delays and new step
   ]);
 });
 
-test("conditions: joined otherwise, deleted, a lock's chosen anew in its picker", async () => {
+test("changes the relationship of conditions, deletes conditions, and edits the users of a lock in its picker", async () => {
   edit(601);
   press("同时满足");
   press("切换");
@@ -245,7 +245,7 @@ test("conditions: joined otherwise, deleted, a lock's chosen anew in its picker"
   fireEvent.click(await screen.findByText("nobody"));
   vi.useFakeTimers();
   pressAndHold(screen.getByRole("button", { name: "定时" }));
-  // The light's: people stand above it.
+  // The second one is the light condition.
   remove(/^door/, 1);
   press("保存");
   expect(sent()["triggerListV2"]).toEqual({
@@ -257,7 +257,7 @@ test("conditions: joined otherwise, deleted, a lock's chosen anew in its picker"
   });
 });
 
-test("what leaves the home meanwhile leaves the page; a step of which nothing is left can be deleted", () => {
+test("removes devices that are deleted while the editor is open; a step without existing devices can be deleted", () => {
   vi.useFakeTimers();
   edit(601);
   AppData.deviceMap.delete("door");
@@ -273,7 +273,7 @@ test("what leaves the home meanwhile leaves the page; a step of which nothing is
   expect(sent()["actionList"].map(({ sort }: Fields) => sort)).toEqual(["0", "0", "0", "0", "1", "1"]);
 });
 
-test("news of the home costs nobody the answer to what is being asked about a step", () => {
+test("a dialog about a step still works after the home has changed", () => {
   vi.useFakeTimers();
   edit(601);
   pressAndHold(screen.getByRole("button", { name: /^desk/ }));
@@ -282,7 +282,7 @@ test("news of the home costs nobody the answer to what is being asked about a st
   expect(screen.queryByRole("button", { name: /^desk/ })).toBe(null);
 });
 
-test("a new linkage: what it lacks is told in turn, and leaving asks about changed conditions", () => {
+test("a new linkage shows what is missing one by one, and changed conditions cause the unsaved-changes prompt", () => {
   const { top, stack } = edit();
   const lacks = (text: string) => {
     press("保存");
@@ -323,7 +323,7 @@ test("a new linkage: what it lacks is told in turn, and leaving asks about chang
   });
 });
 
-test("who only looked at what can be chosen leaves without a question", () => {
+test("opening the selection of conditions alone doesn't cause the unsaved-changes prompt", () => {
   const { top, stack } = edit();
   press("任意条件");
   act(() => stack.pop());
@@ -331,7 +331,7 @@ test("who only looked at what can be chosen leaves without a question", () => {
   expect(top().name).toBe("below");
 });
 
-test("a linkage is deleted once that was confirmed", () => {
+test("deletes a linkage after a confirmation", () => {
   const { top } = edit(601);
   press("删除");
   press("确定");
@@ -340,7 +340,7 @@ test("a linkage is deleted once that was confirmed", () => {
   expect(top().name).toBe("below");
 });
 
-test("the tab: a switch shows what was asked for, then what the cloud says", () => {
+test("a linkage's switch shows the requested state, then that reported by the cloud", () => {
   const { top } = open(DeviceLinkagePage);
   const isOn = () => screen.getByRole("switch", { name: "homecoming" }).getAttribute("aria-checked") === "true";
   const flip = () => fireEvent.click(screen.getByRole("switch", { name: "homecoming" }));

@@ -8,7 +8,7 @@ import { linkageBody, toLinkageDraft, withoutDeletedConditions } from "./linkage
 
 vi.mock(import("#app/communication/command/Mqtt"), () => ({ publishWithResult: vi.fn() }));
 
-/** One device of every kind that can start linkages, known by the name of its kind. */
+/** One device of every kind that can trigger linkages, with the kind's name as its key. */
 const devices = [...deviceTypeObjMap].flatMap(([deviceKey, infos]) =>
   [infos]
     .flat()
@@ -40,7 +40,7 @@ const CONDITIONS: Record<Category, fc.Arbitrary<Fields>> = {
   unknow: happening,
 };
 
-/** A device's condition as this app stores it. */
+/** Returns a device's condition in the stored format. */
 const entryOf = (category: Category): fc.Arbitrary<Fields> => {
   const able = devices.filter(({ attachInfo }) => attachInfo.deviceLink.triggerCategory?.includes(category));
   return fc.tuple(fc.constantFrom(...able), CONDITIONS[category]).map(([{ deviceKey, attachInfo }, condition]) => {
@@ -112,7 +112,7 @@ const linkage = fc
     }),
   );
 
-test("whatever linkage is opened and saved is as it was", () => {
+test("any linkage is unchanged after opening and saving it", () => {
   AppData.houseId = 1;
   fc.assert(
     fc.property(linkage, (record) => {

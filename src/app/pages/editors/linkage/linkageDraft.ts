@@ -13,10 +13,10 @@ import type { Fields, SceneRecord } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import { AppData } from "#app/model/AppData";
 
-/** A linkage as its editor has it. */
+/** A linkage in the format of its editor. */
 export interface LinkageDraft {
   alias: string;
-  /** 1: it can be run by hand, too. */
+  /** 1: it can also be run manually. */
   mode: 0 | 1;
   dateCondition: DateCondition;
   relationship: StoredConditions["relationship"];
@@ -24,7 +24,10 @@ export interface LinkageDraft {
   steps: readonly Step[];
 }
 
-/** Without a linkage it is a new one. One of the old form gets the new one, also in the model. */
+/**
+ * Converts a linkage for its editor. If omitted, returns an empty draft. Also converts the model's record if it has the
+ * old format.
+ */
 export function toLinkageDraft(linkage?: SceneRecord): LinkageDraft {
   if (linkage && !linkage.triggerListV2) deviceLinkDataHandle(linkage);
   const { alias, mode, dateCondition, triggerListV2, actionList } = linkage ?? {};
@@ -39,7 +42,7 @@ export function toLinkageDraft(linkage?: SceneRecord): LinkageDraft {
   };
 }
 
-/** The conditions with these timers in place of the old ones. */
+/** Returns the conditions with these timers instead of the old ones. */
 export function withTimes(conditions: Conditions, times: ConditionGroup["times"]): Conditions {
   const next = new Map(conditions);
   if (times.length > 0) next.set("time", { relationship: "or", items: [], times });
@@ -47,7 +50,7 @@ export function withTimes(conditions: Conditions, times: ConditionGroup["times"]
   return next;
 }
 
-/** The draft without the conditions of devices that have left the home since it was opened. */
+/** Returns the draft without the conditions of devices that were deleted since it was opened. */
 export const withoutDeletedConditions = (draft: LinkageDraft): LinkageDraft => ({
   ...draft,
   conditions: new Map(
@@ -58,7 +61,7 @@ export const withoutDeletedConditions = (draft: LinkageDraft): LinkageDraft => (
   ),
 });
 
-/** What the cloud gets: always the whole linkage. */
+/** Returns the request body, which always contains the complete linkage. */
 export function linkageBody(draft: LinkageDraft, stored?: SceneRecord): Fields {
   const { alias, mode, relationship, conditions, steps } = draft;
   const dateCondition = activeLimits(draft.dateCondition);

@@ -22,7 +22,7 @@ export interface StepRow {
   item: EditorItem;
   note: string;
   told?: string | undefined;
-  /** The step with another item here, or without this one. */
+  /** Returns the step with this item replaced by `next`, or removed if `next` is omitted. */
   put(next?: EditorItem): Step;
 }
 
@@ -74,7 +74,10 @@ function deviceRows(step: Step): StepRow[] {
   });
 }
 
-/** What a step does, as rows: zones, a scene, devices. What the home no longer has gets none, unless nothing else is left. */
+/**
+ * Returns the rows of a step: zones, a scene, devices. Deleted ones have no row, but a step always has at least one, so
+ * that the user can delete it.
+ */
 export function rowsOf(step: Step): StepRow[] {
   const rows = [...zoneRows(step), ...sceneRows(step), ...deviceRows(step)];
   if (rows.length > 0) return rows;

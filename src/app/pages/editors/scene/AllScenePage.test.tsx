@@ -23,7 +23,7 @@ beforeEach(() => {
   scene(4, { roomId: 1, flag: 1 });
 });
 
-test("scenes stand under their rooms, those of a deleted room first; a room without any has no heading", () => {
+test("lists scenes by room, those of deleted rooms first, and skips rooms without scenes", () => {
   open(AllScenePage);
   expect(seen()).toEqual(["未分组", "s2", "hall", "s1"]);
   press("未分组");
@@ -32,7 +32,7 @@ test("scenes stand under their rooms, those of a deleted room first; a room with
   expect(seen()).toEqual(["未分组", "hall", "s1", "attic", "s3"]);
 });
 
-test("only the cloud takes new scenes", () => {
+test("scenes can be added only with a cloud login", () => {
   const { unmount, top } = open(AllScenePage);
   press("添加");
   expect(top()).toMatchObject({ component: "SceneAddEdit" });

@@ -16,7 +16,7 @@ const groupsNow = () =>
     ...Array.from(AppData.roomMap, ([key, room]) => ({ key, name: room.roomName ?? "", scenes: roomScenes(room) })),
   ].filter(({ scenes }) => scenes.length > 0);
 
-/** All scenes of the house, by room. */
+/** The page with all scenes of the house, by room. */
 export function AllScenePage({ navigator }: PageProps & { purpose?: "ViewAndExecute" }) {
   useModelEvents("scene", "room");
   const { foldOf } = useCollapsibleSections();

@@ -50,7 +50,7 @@ const EVENING: SceneRecord = {
   triggerList: [{ type: "timing", time: "0 30 7 * * *" }, CLICK],
   actionList: [stored("hall", true), stored("gone", true), stored("attic", false), zone("enable")],
 };
-/** What the cloud gets when nothing was changed. */
+/** The request body if the user has changed nothing. */
 const UNCHANGED: Fields = {
   sceneId: 501,
   houseId: 7,
@@ -88,7 +88,7 @@ beforeEach(() => {
   AppData.sceneMap.set("501", structuredClone(EVENING));
 });
 
-test("what was not touched goes back as it was; a failed save costs nothing", () => {
+test("saving a scene keeps what the user didn't edit, and the edits are kept if saving fails", () => {
   const { top } = edit(AppData.sceneMap.get("501"));
   press("保存");
   expect(sent()).toEqual(UNCHANGED);
@@ -138,7 +138,7 @@ test("the page shows what is missing if two phones have deleted all actions betw
   expect([toasts, isTextShown("hall"), vi.mocked(UpdateScene).mock.calls]).toEqual([["请先添加设备"], false, []]);
 });
 
-test("nothing is saved from the phone's copy of the home, which lacks a part of it", () => {
+test("doesn't save a scene while only the cached home is loaded, which is incomplete", () => {
   session.loaded = false;
   const old = AppData.sceneMap.get("501");
   AppData.deviceMap.delete("attic");
@@ -154,13 +154,13 @@ test("nothing is saved from the phone's copy of the home, which lacks a part of 
   expect(sent()).toEqual({ ...UNCHANGED, alias: "night" });
 });
 
-test("logged in to a gateway, which knows a part of the home, a scene can only be read", () => {
+test("scenes are read-only after a gateway login, because a gateway has only a part of the home", () => {
   flags.__login__ = false;
   edit(AppData.sceneMap.get("501"));
   expect([isTextShown("保存"), screen.getByText("downstairs").closest("[inert]")]).toEqual([false, expect.anything()]);
 });
 
-test("what leaves the home meanwhile leaves the scene; odd records open", () => {
+test("removes devices and zones that are deleted while the editor is open, and opens scenes with missing fields", () => {
   AppData.sceneMap.set("501", { ...EVENING, alias: null, imageId: null } as never);
   edit(AppData.sceneMap.get("501"));
   AppData.deviceMap.delete("hall");
@@ -173,7 +173,7 @@ test("what leaves the home meanwhile leaves the scene; odd records open", () => 
   expect(sent()).toEqual({ ...UNCHANGED, alias: "night", imageId: 0, actionList: [stored("attic", false)] });
 });
 
-test("a room's lamps are switched together, a long press takes one out, and leaving asks about it", () => {
+test("switches all lamps of a room, removes one by a long press, and asks to save when leaving", () => {
   vi.useFakeTimers();
   AppData.deviceMap.set("attic", { ...AppData.deviceMap.get("attic")!, roomId: 1 });
   const { top } = edit(AppData.sceneMap.get("501"));
@@ -189,7 +189,7 @@ test("a room's lamps are switched together, a long press takes one out, and leav
   expect(sent()["actionList"]).toEqual([stored("attic", false), zone("enable")]);
 });
 
-test("a new scene: what it lacks is told in turn, and it stands in the first room", () => {
+test("a new scene shows what is missing one by one, and belongs to the first room", () => {
   const { top } = edit();
   press("保存");
   press("添加设备");
@@ -217,7 +217,7 @@ test("a new scene: what it lacks is told in turn, and it stands in the first roo
   });
 });
 
-test("a new scene whose saving nobody answered is changed if it has come: by its name, and nowhere before", () => {
+test("a retry after a lost reply updates the new scene if it was added, found by its name among the new records", () => {
   const twin = { ...EVENING, actionList: [zone("enable")] };
   const { top } = edit();
   press("添加设备");
@@ -239,7 +239,8 @@ test("a new scene whose saving nobody answered is changed if it has come: by its
   answer(InitDataAfterConnect, "no network");
   expect([toasts.at(-1), vi.mocked(AddScene).mock.calls.length]).toEqual(["no network", 3]);
   press("保存");
-  // The cloud's notice of it may be held up: then only the cloud's home has it. Another phone has already changed it.
+  // The notice about the new scene may be delayed, so it is found only after the home was loaded again. Another phone
+  // has already changed the scene.
   AppData.sceneMap.set("503", { ...twin, sceneId: 503, actionList: [zone("disable")] });
   answer(InitDataAfterConnect);
   expect([vi.mocked(AddScene).mock.calls.length, sent()]).toEqual([
@@ -249,12 +250,12 @@ test("a new scene whose saving nobody answered is changed if it has come: by its
 });
 
 test.each([
-  // the scene's room, the rooms of the house, whether the switch is flipped, and the room that is sent
-  ["one that is gone", 99, ["1", "2"], false, 1],
-  ["none", "", ["1", "2"], false, undefined],
-  ["none, then the first", "", ["1", "2"], true, 1],
-  ["one, in a house that has none any more", 2, [""], false, undefined],
-])("a scene in %s", (_, roomId, rooms, isFlipped, expected) => {
+  // the scene's room, the rooms of the house, whether the switch is toggled, and the room that is sent
+  ["a deleted room", 99, ["1", "2"], false, 1],
+  ["no room", "", ["1", "2"], false, undefined],
+  ["no room, then the first one", "", ["1", "2"], true, 1],
+  ["a room of a house without rooms", 2, [""], false, undefined],
+])("saves the room of a scene in %s", (_, roomId, rooms, isFlipped, expected) => {
   for (const key of ["1", "2"]) if (!rooms.includes(key)) AppData.roomMap.delete(key);
   AppData.sceneMap.set("501", { ...EVENING, roomId });
   edit(AppData.sceneMap.get("501"));
@@ -264,10 +265,10 @@ test.each([
 });
 
 test.each([
-  // the picture, its place among those to choose from
+  // the icon id, and its position in the icon selection
   [17, 2],
   [25, 1],
-])("picture %i is changed for another", (imageId, place) => {
+])("replaces the icon %i of a scene by another one", (imageId, place) => {
   const { top } = edit({ ...EVENING, sceneId: 502, imageId });
   press("选择图标");
   const { imageId: chosen, getImageId } = top().params as { imageId: number; getImageId(place: number): void };
@@ -277,7 +278,7 @@ test.each([
   expect(sent()["imageId"]).toBe(3);
 });
 
-test("a scene is deleted once that was confirmed", () => {
+test("deletes a scene after a confirmation", () => {
   const { top } = edit(EVENING);
   const remove = () => {
     press("删除");

@@ -10,14 +10,14 @@ import { nameLimits } from "#app/widgets/inputs/nameLimits";
 import { SceneHead } from "./SceneHead";
 import { type SceneDraft, sceneBody, toSceneDraft, withoutDeletedActions } from "./sceneDraft";
 
-/** Tells what a scene lacks to be saved. */
+/** Returns whether the scene can't be saved, and shows the reason. */
 function isFaulty({ alias, items, zones }: SceneDraft): boolean {
   const lack = items.length + zones.length === 0 ? "请先添加设备" : alias === "" && "请输入情景模式名称";
   if (lack) toastShow(appText(lack));
   return lack !== false || judgeTextInputLength(appText("情景模式名"), alias, nameLimits.scene);
 }
 
-/** Makes a scene, or changes or deletes one. */
+/** The page on which a scene is added, edited or deleted. */
 export const SceneAddEdit = (props: SceneEditorProps) => (
   <RecordEditor
     {...props}

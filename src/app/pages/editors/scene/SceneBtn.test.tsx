@@ -4,7 +4,7 @@ import { expect, test, vi } from "vitest";
 import { SceneBtn } from "./SceneBtn";
 import { SceneIconNum, SceneIconSortNum, sceneIcon } from "./SceneIcon";
 
-test("two taps run the scene twice while the ring turns once", () => {
+test("two taps run the scene twice, but don't extend the spinner", () => {
   vi.useFakeTimers();
   const run = vi.fn();
   const { container } = render(<SceneBtn data={{ sceneId: 1, alias: "回家" }} clickScene={run} longPressScene={run} />);
@@ -19,7 +19,7 @@ test("two taps run the scene twice while the ring turns once", () => {
   vi.useRealTimers();
 });
 
-test("scene pictures: the first for an unknown number, and a place for each", () => {
+test("returns the first icon for an unknown id, and converts between icon ids and their positions", () => {
   expect([undefined, 25, 3].map(sceneIcon)).toEqual(["scene_icon_00.png", "scene_icon_00.png", "scene_icon_03.png"]);
   expect([SceneIconNum[17], SceneIconSortNum[9]]).toEqual([2, 3]);
 });

@@ -7,7 +7,7 @@ import { sceneIcon } from "./SceneIcon";
 
 const SPIN = 1500;
 
-/** What the tile of a scene shows; `children` lie around its picture. */
+/** The icon and name of a scene. `children` are rendered around the icon. */
 export const SceneFace = ({ scene, children }: { scene: SceneRecord; children?: ReactNode }) => (
   <>
     <span className="icon">
@@ -25,7 +25,10 @@ interface SceneBtnProps {
   className?: string;
 }
 
-/** A scene, four to a row. After a tap a ring turns until the run is answered, and long enough to be seen. */
+/**
+ * The button of a scene, four per row. After a tap a spinner shows until the reply arrives, at least for 1.5 s, so that
+ * it is visible.
+ */
 export function SceneBtn({ data, clickScene, longPressScene, className = "scene" }: SceneBtnProps) {
   const [spinning, setSpinning] = useState(false);
   useEffect(() => {
@@ -46,5 +49,5 @@ export function SceneBtn({ data, clickScene, longPressScene, className = "scene"
   );
 }
 
-/** The same for the home tab, where the rooms' column leaves less width. */
+/** A narrower button for the home tab, where the column of rooms leaves less space. */
 export const HomeSceneBtn = (props: SceneBtnProps) => <SceneBtn {...props} className="scene narrow" />;

@@ -57,7 +57,7 @@ function RoomRow({ draft, edit }: Omit<SceneHeadProps, "navigator">) {
   );
 }
 
-/** What a scene is called and looks like, where it stands, and when it runs by itself. */
+/** The settings of a scene: icon, name, room, whether it is a favorite, and its timers. */
 export function SceneHead({ draft, edit, navigator }: SceneHeadProps) {
   const { alias, imageId, timers } = draft;
   const choosePicture = () =>

@@ -5,7 +5,7 @@ import { PictureGridPage } from "#app/widgets/lists/PictureGridPage";
 import type { ScenePictureChoice } from "./openScenePictures";
 import { SceneIconSort } from "./SceneIcon";
 
-/** The grid of the pictures that a scene can have. */
+/** The page on which the user selects the icon of a scene. */
 export const SceneSelectPic = ({ navigator, imageId, getImageId }: PageProps & ScenePictureChoice) => (
   <PictureGridPage
     title={textAbout("editor", "情景模式")}

@@ -1,9 +1,9 @@
 import { opener } from "#app/navigation/opener";
 
 export interface ScenePictureChoice {
-  /** The place of the picture that is chosen. */
+  /** Position of the selected icon. */
   imageId: number;
-  /** Gets the place of the new one. */
+  /** Called with the position of the new icon. */
   getImageId(place: number): void;
 }
 

@@ -11,20 +11,20 @@ import type { Fields, Id, RoomRecord, SceneRecord, SunTrigger, TimingTrigger } f
 import { sameId } from "#app/base/sameId";
 import { AppData } from "#app/model/AppData";
 
-/** A scene as its editor has it. */
+/** A scene in the format of its editor. */
 export interface SceneDraft {
   alias: string;
   imageId: Id;
   isInRoom: boolean;
   roomId?: Id | null | undefined;
-  /** 2: it stands among the favourites. */
+  /** 2: it is a favorite. */
   commonFlag: 1 | 2;
   timers: (TimingTrigger | SunTrigger)[];
   items: SceneListItem[];
   zones: DefenceItem[];
 }
 
-/** Without a scene it is a new one. What the home no longer has is left out. */
+/** Converts a scene for its editor, without deleted devices and zones. If omitted, returns an empty draft. */
 export function toSceneDraft(scene?: SceneRecord): SceneDraft {
   const { alias, imageId, roomId, commonFlag, triggerList, actionList } = scene ?? {};
   return {
@@ -39,18 +39,18 @@ export function toSceneDraft(scene?: SceneRecord): SceneDraft {
   };
 }
 
-/** The room that is chosen, or the first one. */
+/** Returns the selected room, or the first one if there is none. */
 export const roomOf = ({ roomId }: SceneDraft): RoomRecord | undefined =>
   AppData.roomMap.get(String(roomId)) ?? [...AppData.roomMap.values()][0];
 
-/** The draft without what has left the home since it was opened. */
+/** Returns the draft without devices and zones that were deleted since it was opened. */
 export const withoutDeletedActions = (draft: SceneDraft): SceneDraft => ({
   ...draft,
   items: draft.items.filter(existsInHome),
   zones: draft.zones.filter(({ defenceId }) => AppData.defenceMap.has(String(defenceId))),
 });
 
-/** What the cloud gets: always the whole scene. */
+/** Returns the request body, which always contains the complete scene. */
 export function sceneBody(draft: SceneDraft, stored?: SceneRecord): Fields {
   const { alias, imageId, isInRoom, commonFlag, timers, items, zones } = draft;
   const room = isInRoom ? roomOf(draft) : undefined;

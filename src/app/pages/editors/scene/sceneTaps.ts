@@ -8,11 +8,11 @@ import { appText } from "#app/translation/appText";
 export const openAllScenes = (navigator: Navigator): void =>
   navigator.push({ name: "AllScenePage", component: "AllScenePage", params: { purpose: "ViewAndExecute" } });
 
-/** Without a scene the editor makes a new one. */
+/** Opens the editor of a scene. Omit `scene` to add a new one. */
 export const openSceneEditor = (navigator: Navigator, scene?: SceneRecord): void =>
   navigator.push({ name: "SceneAddEdit", component: "SceneAddEdit", params: scene && { sceneData: scene } });
 
-/** A tap on a scene runs it. The home tab leads to the editor when there is nothing to run. */
+/** Handles a tap on a scene: runs it. On the home tab, a scene without actions opens its editor instead. */
 export function tapScene(scene: SceneRecord, { navigator, isHomeTab }: { navigator: Navigator; isHomeTab: boolean }) {
   if (isHomeTab && !isGatewayLogin() && !scene.actionList?.length) {
     toastShow(appText("此情景模式未配置"));

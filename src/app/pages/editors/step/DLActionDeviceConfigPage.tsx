@@ -20,7 +20,10 @@ function acting(item: SceneListItem, action: Fields, { cron, time }: DateConditi
   return { ...rest, function: action, ...(cron && { dlActionCron: cron }), ...(time && { dlActionTime: time }) };
 }
 
-/** What one device does in a step, by the form of its kind, and the days and the hours that this is limited to. */
+/**
+ * The page for the action of one device in a step, with the form of its kind and the days and hours to which the action
+ * is limited.
+ */
 export function DLActionDeviceConfigPage({ navigator, route, device: item, saveButton }: PageProps & DeviceActionEdit) {
   const [limits, limit] = useState(() => limitsOf(item));
   const { showAlert, actionComponent } = sceneBlock(item);

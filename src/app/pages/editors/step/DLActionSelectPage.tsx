@@ -24,12 +24,12 @@ import "./step.css";
 interface PartRowProps {
   icon: string;
   title: string;
-  /** What it is set to; nothing while it isn't. */
+  /** The current value, or `undefined` if it isn't set. */
   value: string | undefined;
   open(): void;
 }
 
-/** A part of the step that has a page of its own. */
+/** A row that opens the page for one part of the step. */
 const PartRow = ({ icon, title, value, open }: PartRowProps) => (
   <CommonCell_PTP
     leftImage={icon}
@@ -47,7 +47,7 @@ type Line = "scene" | "devices" | "none" | SceneListItem;
 const isHeading = (line: Line): boolean => line === "devices";
 const heightOf = (line: Line): number => (typeof line === "string" ? 50 : 60);
 
-/** The draft without items that have left the home, and with those that were added to it. */
+/** Returns the draft without deleted items, and with devices that were added to the home since. */
 const refreshed = ({ zones, devices, ...rest }: StepDraft): StepDraft => ({
   ...rest,
   zones: zones.filter(({ defenceId }) => AppData.defenceMap.has(String(defenceId))),
@@ -56,7 +56,7 @@ const refreshed = ({ zones, devices, ...rest }: StepDraft): StepDraft => ({
 
 const storedForm = (draft: StepDraft): string => JSON.stringify(stepFrom(draft));
 
-/** What a linkage does at once. Its caller gets the whole step. */
+/** The page for one step of a linkage: what the linkage does at the same time. The caller gets the complete step. */
 export function DLActionSelectPage({ navigator, step = [], reloadAction }: PageProps & StepEdit) {
   const [opened, setOpened] = useState(() => toStepDraft(step));
   const [draft, setDraft] = useState(opened);
@@ -73,7 +73,7 @@ export function DLActionSelectPage({ navigator, step = [], reloadAction }: PageP
   const [hand] = useState<DeviceRowHandlers>(() => {
     const put = (before: SceneListItem) => (item: SceneListItem) =>
       setDraft((now) => {
-        // The home may have changed meanwhile, and its items with it.
+        // A change of the home replaces the items, so find the device by its key.
         const key = recordKey(before.deviceModel);
         const same = now.devices.find((other) => recordKey(other.deviceModel) === key);
         const old = now.devices.includes(before) ? before : same;

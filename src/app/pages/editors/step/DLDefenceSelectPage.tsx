@@ -8,7 +8,10 @@ import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import type { ZoneChoice } from "./openZones";
 
-/** The zones that a step arms. Whether it disarms one instead is said in the list of steps. */
+/**
+ * The page on which the user selects the zones that a step arms. To disarm a zone instead, the user switches it in the
+ * list of steps.
+ */
 export function DLDefenceSelectPage({ navigator, defenceList, defenceCallBack }: PageProps & ZoneChoice) {
   const [zones, setZones] = useState(() => getDisplayDefenceArray(defenceList));
   const save = () => {

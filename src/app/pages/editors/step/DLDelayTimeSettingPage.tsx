@@ -8,7 +8,7 @@ import { Text_Input } from "#app/widgets/inputs/Text_Input";
 import type { DelayEdit } from "./openDelay";
 import "./step.css";
 
-/** The parts of a delay, in seconds each. */
+/** The text fields of a delay, with the number of seconds per unit. */
 const PARTS = [
   { unit: "时", seconds: 3600, most: 24, maxLength: 2, refusal: "时输入最大不能超过24" },
   { unit: "分", seconds: 60, most: 59, maxLength: 2, refusal: "分输入最大不能超过60" },
@@ -20,7 +20,7 @@ function textsOf(time: number): string[] {
   return [hours, Math.floor((time - hours * 3600) / 60), time % 60].map((part) => String(part));
 }
 
-/** How long a step waits. */
+/** The page on which the user sets the delay of a step. */
 export function DLDelayTimeSettingPage({ navigator, time, reloadAction }: PageProps & DelayEdit) {
   const [texts, setTexts] = useState(() => textsOf(time));
   const save = () => {
@@ -33,7 +33,7 @@ export function DLDelayTimeSettingPage({ navigator, time, reloadAction }: PagePr
   return (
     <SettingsPage title={appText("延时设置")} navigator={navigator} act={save} className="stepdelay">
       <h2 className="cap">{appText("当前延时时间") + appText("：")}</h2>
-      {/* What is typed replaces what was there: behind a 0 it would mean something else. */}
+      {/* Select the old text on focus, so that typing replaces it: digits after a 0 would be wrong. */}
       <div className="row" onFocus={({ target }) => (target as HTMLInputElement).select()}>
         {PARTS.map(({ unit, most, maxLength }, place) => (
           // biome-ignore lint/a11y/noLabelWithoutControl: the text field is its control

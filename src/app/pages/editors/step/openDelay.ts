@@ -1,10 +1,10 @@
 import { opener } from "#app/navigation/opener";
 
 export interface DelayEdit {
-  /** Seconds. */
+  /** Current delay (s). */
   time: number;
   reloadAction(seconds: number): void;
 }
 
-/** Lets the user say how long a step waits. */
+/** Opens the page on which the user sets the delay of a step. */
 export const openDelay = opener("DLDelayTimeSettingPage");

@@ -3,9 +3,9 @@ import { opener } from "#app/navigation/opener";
 
 export interface DeviceActionEdit {
   device: SceneListItem;
-  /** Gets the item with its action, and the days and the hours that the action is limited to. */
+  /** Called with the item, which contains the new action and its time limits. */
   saveButton(device: SceneListItem): void;
 }
 
-/** Lets the user say what one device does in a step, and when. */
+/** Opens the page on which the user sets the action of one device in a step, and its time limits. */
 export const openDeviceAction = opener("DLActionDeviceConfigPage");

@@ -2,11 +2,11 @@ import type { Step } from "#app/automation/steps";
 import { opener } from "#app/navigation/opener";
 
 export interface StepEdit {
-  /** Nothing for a new one. */
+  /** `undefined` to add a new step. */
   step: Step | undefined;
-  /** Gets the whole step once the user has saved it; it may be empty. */
+  /** Called with the complete step when the user saves. The step may be empty. */
   reloadAction(step: Step): void;
 }
 
-/** Lets the user say what one step of a linkage does. */
+/** Opens the page on which the user edits one step of a linkage. */
 export const openStep = opener("DLActionSelectPage");

@@ -3,9 +3,9 @@ import { opener } from "#app/navigation/opener";
 
 export interface ZoneChoice {
   defenceList: readonly DefenceItem[];
-  /** Gets all zones that are offered; those with an action are chosen. */
+  /** Called with all offered zones. Selected ones have an action. */
   defenceCallBack(zones: DefenceItem[]): void;
 }
 
-/** Lets the user choose the zones that a step arms or disarms. */
+/** Opens the page on which the user selects the zones that a step arms or disarms. */
 export const openZones = opener("DLDefenceSelectPage");

@@ -40,7 +40,7 @@ const reloadAction = vi.fn();
 function compose(step?: Fields[]) {
   reloadAction.mockClear();
   const page = open(DLActionSelectPage, { step, reloadAction });
-  /** What the page on top would hand back. */
+  /** Calls a callback of the top page. */
   const answer = (name: string, value: unknown) => act(() => (page.top().params as Fields)[name](value));
   return { ...page, answer };
 }
@@ -52,17 +52,17 @@ const saved = () => {
 test.each<[what: string, stored: Fields[], kept?: Fields[]]>([
   ["zones and devices", [zone(), zone("6"), lamp]],
   ["zones and a scene", [zone(), scene()]],
-  ["a scene beside devices, which it replaces", [lamp, scene(), zone()], [zone(), scene()]],
-  ["what has left the home", [zone("9"), { ...lamp, deviceKey: "gone" }, scene("9"), lamp], [lamp]],
-  ["a device with two orders", [lamp, { ...lamp, function: { switch_ch1: false, diming: 0 }, cron: "* * * ? * 3" }]],
-  ["nothing", []],
-])("a step saved as it was opened: %s", (_what, stored, kept = stored) => {
+  ["a scene next to devices, which it replaces", [lamp, scene(), zone()], [zone(), scene()]],
+  ["deleted devices, zones and scenes", [zone("9"), { ...lamp, deviceKey: "gone" }, scene("9"), lamp], [lamp]],
+  ["a device with two actions", [lamp, { ...lamp, function: { switch_ch1: false, diming: 0 }, cron: "* * * ? * 3" }]],
+  ["an empty step", []],
+])("saving a step without editing it: %s", (_what, stored, kept = stored) => {
   const before = structuredClone(stored);
   const { top } = compose(stored);
   expect([saved(), stored, top().name]).toEqual([kept, before, "below"]);
 });
 
-test("a step is put together; what the filter hides stays chosen", () => {
+test("combines the device actions and delay of a step, also if the room filter hides a selected device", () => {
   const { stack, answer } = compose();
   expect([isTextShown("执行某个情景模式"), isTextShown("启动设备")]).toEqual([true, true]);
   press(/^plug/);
@@ -80,7 +80,7 @@ test("a step is put together; what the filter hides stays chosen", () => {
   expect(saved()).toEqual([on]);
 });
 
-test("an action is dropped by its tick; then a scene can be chosen, which hides the devices until it is deleted", () => {
+test("the user can deselect all devices and select a scene instead, which hides the devices until it is deleted", () => {
   const { stack, answer } = compose([lamp]);
   press("删除 lamp");
   press("执行某个情景模式");
@@ -93,7 +93,7 @@ test("an action is dropped by its tick; then a scene can be chosen, which hides 
   expect(saved()).toEqual([]);
 });
 
-test("a changed step isn't lost by going back", () => {
+test("going back with a changed step asks to save it", () => {
   const { top, stack, answer } = compose([lamp, zone()]);
   const delay = (seconds: number) => {
     press(/^延时/);
@@ -104,7 +104,7 @@ test("a changed step isn't lost by going back", () => {
   expect([asksToSave(), asksToSave()]).toEqual([true, false]);
   delay(30);
   expect(asksToSave()).toBe(false);
-  // Another phone's changes aren't this user's.
+  // Changes by another phone don't cause the prompt.
   AppData.defenceMap.delete("5");
   act(() => emit("defence"));
   expect(asksToSave()).toBe(false);
@@ -120,14 +120,20 @@ const virtual = (attachInfo: AttachInfo) =>
 const key = { type: 4, infrared_send_code: 0, infrared_send_key: 257 };
 
 test.each<[what: string, info: AttachInfo, action: Fields | undefined, taps: string[], result: Fields | undefined]>([
-  ["a new action needs a choice", switchControlObj, undefined, [], undefined],
-  ["so does one with a form", dimingLampObj, undefined, [], undefined],
-  ["off at once", switchControlObj, undefined, ["关"], { type: 0, ch: 1, switch_ch1: false }],
-  ["from off to on", switchControlObj, { ch: 1, switch_ch1: false }, ["开"], { ch: 1, switch_ch1: true }],
-  ["a form of its own", dimingLampObj, undefined, ["开"], { type: 1, switch_ch1: true, diming: 100 }],
-  ["one key", vTVBoxObj, undefined, ["开/关"], key],
-  ["one key, as it was", vTVBoxObj, key, [], key],
-])("what one device does: %s", async (_what, info, action, taps, result) => {
+  ["a new action must be selected", switchControlObj, undefined, [], undefined],
+  ["a new action with its own form must be selected, too", dimingLampObj, undefined, [], undefined],
+  ["a new action that switches off", switchControlObj, undefined, ["关"], { type: 0, ch: 1, switch_ch1: false }],
+  [
+    "an action changed from off to on",
+    switchControlObj,
+    { ch: 1, switch_ch1: false },
+    ["开"],
+    { ch: 1, switch_ch1: true },
+  ],
+  ["an action with its own form", dimingLampObj, undefined, ["开"], { type: 1, switch_ch1: true, diming: 100 }],
+  ["an appliance with one button", vTVBoxObj, undefined, ["开/关"], key],
+  ["an appliance with one button, unchanged", vTVBoxObj, key, [], key],
+])("saves the action of one device: %s", async (_what, info, action, taps, result) => {
   saveButton.mockClear();
   const item = info === vTVBoxObj ? virtual(info) : creatObjForDevice({ deviceKey: "D", alias: "D", attachInfo: info });
   const { top } = open(DLActionDeviceConfigPage, {
@@ -141,7 +147,7 @@ test.each<[what: string, info: AttachInfo, action: Fields | undefined, taps: str
   expect([toasts, top().name]).toEqual(result ? [[], "below"] : [["请选择一个状态"], "page"]);
 });
 
-test("an action's days and hours are saved with it, or cleared", async () => {
+test("saves the time limits of an action, or removes them", async () => {
   const item = creatObjForDevice(AppData.deviceMap.get("plug")!, { switch_ch1: true });
   const limited = { ...item, dlActionCron: "* * * ? * 2", dlActionTime: ["08:00:00,12:00:00"] };
   const { stack } = open(DLActionDeviceConfigPage, { device: limited, saveButton });
@@ -155,7 +161,7 @@ test("an action's days and hours are saved with it, or cleared", async () => {
   expect(saveButton).toHaveBeenLastCalledWith(item);
 });
 
-test("zones that can be disarmed are offered; a chosen one keeps its order", () => {
+test("offers zones that can be disarmed, and keeps the action of a selected one", () => {
   AppData.defenceMap.set("8", { defenceId: 8, alias: "garden", defaultDefence: 1 });
   const defenceCallBack = vi.fn();
   const orders = () =>
@@ -182,7 +188,7 @@ test.each<
   [0, ["25", "0", "0"], "时输入最大不能超过24"],
   [0, ["25", "60", "0"], "分输入最大不能超过60"],
   [0, ["24", "60", "60"], "秒输入最大不能超过60"],
-])("a delay of %j s, typed as %j, is %j", (time, typed, result) => {
+])("an initial delay of %j s with the input %j results in %j", (time, typed, result) => {
   const reload = vi.fn();
   open(DLDelayTimeSettingPage, { time, reloadAction: reload });
   const fields = ["时", "分", "秒"];

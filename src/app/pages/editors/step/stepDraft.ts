@@ -10,14 +10,14 @@ import { delayOf, isSceneAction, type Step } from "#app/automation/steps";
 import type { ActionListEntry, Id } from "#app/base/records";
 import { AppData } from "#app/model/AppData";
 
-/** A step while it is composed. */
+/** A step in the format of its editor. */
 export interface StepDraft {
-  /** Seconds. */
+  /** Delay (s). */
   delay: number;
   zones: readonly DefenceItem[];
-  /** Takes the place of all devices; "" for none. */
+  /** A scene that runs instead of the devices' actions; "" for none. */
   sceneId: Id;
-  /** All that can act; those with an action are chosen. */
+  /** All devices that can have an action. Selected ones have one. */
   devices: readonly SceneListItem[];
 }
 
@@ -26,7 +26,7 @@ export const offer = (chosen: Iterable<SceneListItem>): SceneListItem[] =>
 
 export const sceneOf = ({ sceneId }: { sceneId: Id }) => AppData.sceneMap.get(String(sceneId));
 
-/** What has left the home is left out. */
+/** Converts a step for its editor, without deleted devices, zones and scenes. */
 export const toStepDraft = (step: Step): StepDraft => ({
   delay: delayOf(step),
   zones: SceneDeviceLinkDecodeDefence(step),

@@ -24,7 +24,7 @@ function newTimer(): TimingRow {
   };
 }
 
-/** The time of one timer, and how it repeats. */
+/** The page on which the user sets the time of a timer, and how it repeats. */
 export function SceneSetTiming({ navigator, timing, getTiming }: PageProps & TimerEdit) {
   const [row, setRow] = useState(() => timing ?? newTimer());
   const [sheet, setSheet] = useState<"time" | "repeat" | "days">();

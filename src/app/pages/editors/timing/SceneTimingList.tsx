@@ -39,7 +39,7 @@ function Timer({ row, edit, flip, remove }: TimerProps) {
   );
 }
 
-/** When a scene or a linkage runs by itself. The caller gets the list once it is saved, and stores it. */
+/** The page with the timers of a scene or linkage. The caller gets the list when the user saves, and stores it. */
 export function SceneTimingList({ navigator, timingArray, type, getTriggerArray }: PageProps & TimingList) {
   const [rows, setRows] = useState(() => timingArray.filter(isTimer).map(timingRow));
   const [suns, setSuns] = useState(() => readSunTimes(timingArray.filter((trigger) => trigger.type === "sun")));

@@ -14,7 +14,9 @@ interface SunRowsProps {
   change(suns: Suns): void;
 }
 
-/** Sunrise and sunset, each to be chosen and switched, and the city where the sun is watched. */
+/**
+ * Rows for sunrise and sunset, each with a selection mark and a switch, and with the city that determines the times.
+ */
 export function SunTimeRows({ navigator, suns, change }: SunRowsProps) {
   const city = suns.location?.name || appText("选择城市");
   const isUnset = SUN_TIMES.every(({ time }) => suns[time] === undefined);
@@ -22,7 +24,7 @@ export function SunTimeRows({ navigator, suns, change }: SunRowsProps) {
     openCityChoice(navigator, {
       callBackPosition(found) {
         const { locationLongitude: longitude = "", locationLatitude: latitude = "" } = found;
-        // A city alone would be lost with the save.
+        // A city without a selected time wouldn't be saved, so select this one.
         const own = isUnset && { [time]: "start" };
         change({ ...suns, ...own, location: { name: cityName(found), longitude, latitude } });
       },
@@ -47,7 +49,7 @@ export function SunTimeRows({ navigator, suns, change }: SunRowsProps) {
               <span className="val one">{city}</span>
               <Picture name="common_click_right" className="go" />
             </button>
-            {/* One that isn't chosen never runs, so its switch is off, and switching it on chooses it. */}
+            {/* A time that isn't selected never triggers, so its switch is off. Switching it on also selects it. */}
             <Toggle
               label={name}
               isOn={status === "start"}

@@ -2,7 +2,7 @@ import type { TimingRow } from "#app/automation/timerText";
 import { opener } from "#app/navigation/opener";
 
 export interface TimerEdit {
-  /** The timer to change; without it a new one. */
+  /** The timer to edit. Omit to add a new one. */
   timing?: TimingRow;
   getTiming(row: TimingRow): void;
 }

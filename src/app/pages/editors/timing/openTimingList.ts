@@ -3,11 +3,11 @@ import { opener } from "#app/navigation/opener";
 
 export interface TimingList {
   timingArray: readonly (TimingTrigger | SunTrigger)[];
-  /** "scene": without sunrise and sunset. */
+  /** "scene" hides sunrise and sunset. */
   type?: "scene";
-  /** Gets the whole new list once the user has saved it. */
+  /** Called with the complete new list when the user saves. */
   getTriggerArray(list: (TimingTrigger | SunTrigger)[]): void;
 }
 
-/** Lets the user say when a scene or a linkage runs by itself. */
+/** Opens the page on which the user edits the timers of a scene or linkage. */
 export const openTimingList = opener("SceneTimingList");

@@ -5,13 +5,13 @@ export const SUN_TIMES = [
   { time: "sunset", title: "日落" },
 ] as const;
 
-/** Sunrise and sunset as the user chooses them: those that have a status are chosen, and one place serves both. */
+/** The settings for sunrise and sunset. Selected ones have a status; both share one location. */
 export type Suns = Partial<Record<SunTrigger["time"], "start" | "stop">> & Partial<Pick<SunTrigger, "location">>;
 
 export const readSunTimes = (triggers: readonly SunTrigger[]): Suns =>
   Object.assign({}, ...triggers.map(({ time, status = "start", location }) => ({ [time]: status, location })));
 
-/** Nothing, when they lack their place. */
+/** Converts the settings to stored triggers. Returns `undefined` if a time is selected, but no location. */
 export function sunTriggers({ location, ...suns }: Suns): SunTrigger[] | undefined {
   const chosen = SUN_TIMES.filter(({ time }) => suns[time]);
   if (!location) return chosen.length === 0 ? [] : undefined;

@@ -31,7 +31,7 @@ const flip = (name: string) => fireEvent.click(screen.getByRole("switch", { name
 function openList(timingArray: TimingList["timingArray"], type?: "scene") {
   const getTriggerArray = vi.fn();
   const page = openPage(SceneTimingList, { timingArray, type, getTriggerArray });
-  /** The page on top hands something over and closes. */
+  /** Calls a callback of the top page, then closes the page. */
   const handOver = (give: (params: TimerEdit & CityChoice) => void) =>
     act(() => {
       give(page.top().params as unknown as TimerEdit & CityChoice);
@@ -40,7 +40,7 @@ function openList(timingArray: TimingList["timingArray"], type?: "scene") {
   return { ...page, handOver, saved: () => getTriggerArray.mock.calls };
 }
 
-test("timers of a scene are added, changed, switched and removed, and handed over in their order once saved", () => {
+test("adds, edits, toggles and deletes timers of a scene, and returns them in their order when saved", () => {
   const stored = [timer("0 00 08 * * ?"), timer("0 00 09 * * ?"), { type: "click" } as never];
   const { handOver, top, saved } = openList(stored, "scene");
   expect([isTextShown("日出"), isTextShown("暂无定时")]).toEqual([false, false]);
@@ -53,14 +53,14 @@ test("timers of a scene are added, changed, switched and removed, and handed ove
   expect(isTextShown("周一,周三")).toBe(true);
   flip("10:00");
   press("删除 09:00");
-  // The page has been open for a while: what runs once is dated by now.
+  // The page has been open for a while: the date of a timer that runs once depends on the current time.
   vi.setSystemTime(new Date(2026, 11, 19, 7, 4));
   press("保存");
   expect(saved()).toEqual([[[timer("0 00 10 ? * 2,4", "stop"), timer("0 5 7 19 12 ? 2026")]]]);
   expect(top().name).toBe("below");
 });
 
-test("leaving asks after a change only; an emptied list is handed over too", () => {
+test("asks to save only after a change, and can save an empty list", () => {
   const one = openList([timer("0 00 08 * * ?")], "scene");
   press("返回");
   expect([one.top().name, one.saved()]).toEqual(["below", []]);
@@ -75,7 +75,7 @@ test("leaving asks after a change only; an emptied list is handed over too", () 
   expect([top().name, saved()]).toEqual(["below", [[[]]]]);
 });
 
-test("sunrise and sunset need a city, share it, and follow the timers", () => {
+test("sunrise and sunset require a city, share it, and are stored after the timers", () => {
   const { handOver, top, saved } = openList([timer("0 00 08 * * ?")]);
   flip("日落");
   press("日出");
@@ -88,7 +88,7 @@ test("sunrise and sunset need a city, share it, and follow the timers", () => {
   expect(saved()).toEqual([[[timer("0 00 08 * * ?"), sun("sunrise", "杭州", "stop"), sun("sunset", "杭州")]]]);
 });
 
-test("another city for the sunset isn't lost by going back", () => {
+test("going back after selecting another city asks to save it", () => {
   const { handOver, top, saved } = openList([sun("sunset", "北京")]);
   press("日落 北京");
   handOver(({ callBackPosition }) => callBackPosition!(HANGZHOU));
@@ -98,7 +98,7 @@ test("another city for the sunset isn't lost by going back", () => {
   expect([top().name, saved()]).toEqual(["below", [[[sun("sunset", "杭州")]]]]);
 });
 
-test("a city chosen for the sunset sets the sunset, where neither time was chosen", () => {
+test("selecting a city for the sunset also selects the sunset if no time was selected", () => {
   const { handOver, saved } = openList([]);
   press("日落 选择城市");
   handOver(({ callBackPosition }) => callBackPosition!(HANGZHOU));
@@ -106,7 +106,7 @@ test("a city chosen for the sunset sets the sunset, where neither time was chose
   expect(saved()).toEqual([[[sun("sunset", "杭州")]]]);
 });
 
-test("stored sunrise and sunset are shown with the last one's city, and can be dropped", () => {
+test("stored sunrise and sunset share the city of the last one, and can be deselected", () => {
   const { saved } = openList([sun("sunset", "北京", "stop"), sun("sunrise", "杭州")]);
   expect(screen.getByRole("switch", { name: "日落" }).getAttribute("aria-checked")).toBe("false");
   press("日出");
@@ -120,7 +120,7 @@ const openTimer = (timing?: TimingRow) => {
   return { top, given: () => getTiming.mock.lastCall?.[0] };
 };
 
-test("a new timer starts with the clock and runs once; each turn of the wheels counts", () => {
+test("a new timer starts with the current time and runs once, and the wheels change it immediately", () => {
   const { top, given } = openTimer();
   press(/^开启/);
   fireEvent.keyDown(screen.getByRole("spinbutton", { name: "分" }), { key: "ArrowUp" });
@@ -136,7 +136,7 @@ test.each<[days: string, model: string, custom: number[]]>([
   ["五四三二一", "工作日", []],
   ["六一", "自定义", [1, 6]],
   ["日一二三四", "自定义", [0, 1, 2, 3, 4]],
-])("chosen days '%s' make it %s", (days, model, custom) => {
+])("the selected days '%s' set the repeat option %s", (days, model, custom) => {
   const { given } = openTimer({ hour: "07", min: "05", model: "自定义", custom: [2], status: "stop" });
   press(/^重复/);
   press("自定义");
@@ -147,7 +147,7 @@ test.each<[days: string, model: string, custom: number[]]>([
   expect(given()).toEqual({ hour: "07", min: "05", model, custom, status: "stop" });
 });
 
-test("cancelled days change nothing and lead back to the repeats; another repeat forgets them", () => {
+test("canceling the days returns to the repeat options without a change, and another option resets the days", () => {
   const { given } = openTimer({ hour: "07", min: "05", model: "自定义", custom: [2], status: "start" });
   press(/^重复/);
   press("自定义");

@@ -50,7 +50,10 @@ function BoundsRow({ row: { sign, name, bounds }, unit, texts, isChosen, type, c
   );
 }
 
-/** Asks which readings start a linkage: from a value up, between two, or up to one. */
+/**
+ * A bottom sheet in which the user enters the range of readings that triggers a linkage: a minimum, both bounds, or a
+ * maximum.
+ */
 export function BoundsPicker({ device, okButton, cancelButton, unit }: TriggerPickerProps & { unit: string }) {
   const [texts, setTexts] = useState(() => ROWS.map(({ bounds }) => bounds.map(() => "")));
   const [chosen, setChosen] = useState<number>();

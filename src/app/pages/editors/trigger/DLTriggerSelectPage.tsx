@@ -29,7 +29,7 @@ const TITLES: Record<Category, string> = {
   unknow: "  其它场景",
 };
 
-/** Offers all that can start a linkage, by what it tells. */
+/** The page on which the user selects the conditions of a linkage, by category. */
 export function DLTriggerSelectPage({
   navigator,
   relationship,

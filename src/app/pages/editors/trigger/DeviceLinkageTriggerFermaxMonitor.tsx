@@ -1,5 +1,5 @@
 import type { TriggerPickerProps } from "#app/navigation/screenRegistries";
 import { OptionPicker } from "./OptionPicker";
 
-/** Asks which mode of a door monitor starts a linkage. */
+/** A bottom sheet in which the user selects the mode of a door monitor that triggers a linkage. */
 export const DeviceLinkageTriggerFermaxMonitor = (props: TriggerPickerProps) => <OptionPicker {...props} first={0} />;

@@ -9,7 +9,7 @@ import { stateOf } from "#app/model/stateInfo";
 import type { TriggerPickerProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 
-/** The places of the users that a stored condition names, by their number or their name. */
+/** Returns the indexes of the users in a stored condition, which contains their numbers or names. */
 function storedUsers(users: readonly Fields[], condition: Fields = {}): number[] {
   const stored = [condition["enum"] ?? condition["user_no_list"] ?? []].flat();
   const isNamed = ({ user_no, user_no_alias }: Fields) =>
@@ -17,9 +17,9 @@ function storedUsers(users: readonly Fields[], condition: Fields = {}): number[]
   return users.flatMap((user, place) => (isNamed(user) ? [place] : []));
 }
 
-/** Asks whose opening of a lock starts a linkage. */
+/** A bottom sheet in which the user selects the users of a lock who trigger a linkage. */
 export function DeviceLinkageTriggerSmartLock({ device, condition, okButton, cancelButton }: TriggerPickerProps) {
-  // The lock may send another list while the sheet is open.
+  // Keep the list of when the sheet opened: a report of the lock could change the indexes.
   const [users] = useState(() => recordsIn(stateOf(device).function["user_no_list"]));
   const [chosen, setChosen] = useState(() => storedUsers(users, condition));
   return (

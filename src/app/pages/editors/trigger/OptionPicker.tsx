@@ -6,12 +6,12 @@ import type { TriggerPickerProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 
 interface OptionPickerProps extends TriggerPickerProps {
-  /** The row that is marked at first. */
+  /** Index of the initially selected row. Defaults to none. */
   first?: number;
   isFirm?: boolean;
 }
 
-/** Asks which of a few events or states of a device starts a linkage. */
+/** A bottom sheet in which the user selects the event or state of a device that triggers a linkage. */
 export function OptionPicker({ device, category, okButton, cancelButton, first, isFirm }: OptionPickerProps) {
   const [row, setRow] = useState(first);
   const link = device.attachInfo?.deviceLink;

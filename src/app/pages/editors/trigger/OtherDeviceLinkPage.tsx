@@ -4,7 +4,7 @@ import { BoundsPicker } from "./BoundsPicker";
 import { UNITS } from "./measured";
 import { OptionPicker } from "./OptionPicker";
 
-/** Asks which reading or event of a sensor or an indoor unit starts a linkage. */
+/** A bottom sheet in which the user sets the reading or event of a sensor or indoor station that triggers a linkage. */
 export function OtherDeviceLinkPage(props: TriggerPickerProps) {
   const unit = UNITS[props.category as Category];
   return unit ? <BoundsPicker {...props} unit={unit} /> : <OptionPicker {...props} isFirm />;

@@ -5,7 +5,7 @@ import { roomNameOf } from "#app/model/roomName";
 import { stateOf } from "#app/model/stateInfo";
 import { UNITS } from "./measured";
 
-/** What a sensor measures now; nothing where it tells nothing, or zero. */
+/** Returns the current reading of a sensor with its unit, or "" if it is unknown or 0. */
 function reading({ deviceModel }: SceneListItem, category: Category): string {
   const field = deviceModel.attachInfo?.deviceLink.keyword?.[category]?.[0];
   const value = UNITS[category] && field && stateOf(deviceModel).function[field];
@@ -19,7 +19,7 @@ interface TriggerRowProps {
   remove(): void;
 }
 
-/** A device that can start a linkage, with what it measures. */
+/** A device that can trigger a linkage, with its current reading. */
 export const TriggerRow = ({ item, category, ...acts }: TriggerRowProps) => (
   <ChoiceRow {...acts} item={item} room={roomNameOf(item)} value={reading(item, category)} />
 );

@@ -1,4 +1,4 @@
 import type { Category } from "#app/automation/conditions";
 
-/** Categories whose conditions are bounds, with the unit of what is measured. */
+/** Units of the readings, for the categories whose conditions are ranges. */
 export const UNITS: Partial<Record<Category, string>> = { light: "Lux", temperature: "℃", humidness: "%RH" };

@@ -2,12 +2,12 @@ import type { Conditions, Relationship } from "#app/automation/conditions";
 import { opener } from "#app/navigation/opener";
 
 export interface TriggerChoice {
-  /** Whether any of the conditions is enough: it is said in the title. */
+  /** Whether one condition is enough, or all must be met. Shown in the title. */
   relationship: Relationship;
   showTriggerCategoryMap: Conditions;
-  /** Gets all conditions once the user has saved them. */
+  /** Called with all conditions when the user saves. */
   saveAction(conditions: Conditions): void;
 }
 
-/** Lets the user choose what starts a linkage. */
+/** Opens the page on which the user selects the conditions of a linkage. */
 export const openTriggerChoice = opener("DLTriggerSelectPage");

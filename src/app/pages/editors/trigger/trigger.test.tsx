@@ -66,20 +66,20 @@ const fill = (name: string, value: string) =>
   fireEvent.change(screen.getByRole("textbox", { name }), { target: { value } });
 const names = () => screen.queryAllByRole("button", { pressed: false }).map(({ textContent }) => textContent);
 
-test("what was chosen before stays as it was, whatever can report it", () => {
+test("saving keeps all existing conditions, also those that the device doesn't support in this category", () => {
   const stored = [
     group("people", [body], "and"),
-    // Of one device there may be several.
+    // A device can have several conditions.
     group("light", [dark, { ...dark, function: { min: 500 } }]),
     group("touch", [key]),
-    // So old linkages have their sensors.
+    // Old linkages contain sensors in this category.
     group("unknow", [card, warm]),
     group("time", [{ type: "timing" }]),
   ];
   expect(choose(...stored).save()).toEqual(stored);
 });
 
-test("a sensor is chosen in each category by itself, and taken out by a tap", () => {
+test("a sensor is selected separately in each category, and a tap deselects it", () => {
   const { save } = choose(group("people", [body]), group("light", [dark]));
   press("检测到有人时");
   press("body room 1");
@@ -88,7 +88,7 @@ test("a sensor is chosen in each category by itself, and taken out by a tap", ()
   expect(save()).toEqual([group("light", [dark])]);
 });
 
-test("a picker's answer is the condition; a room narrows what is shown, not what is saved", async () => {
+test("saves the condition from the picker, also if the room filter hides the device", async () => {
   const { save } = choose();
   press("光照变化时");
   expect([screen.queryByText("48Lux"), screen.queryByText("0Lux")].map(Boolean)).toEqual([true, false]);
@@ -106,14 +106,14 @@ test("a picker's answer is the condition; a room narrows what is shown, not what
   expect(save()).toEqual([group("light", [dark])]);
 });
 
-test("times come last, and none are no group", () => {
+test("removes the group of timers if it is empty", () => {
   const times = group("time", [{ type: "timing" }]);
   const { save, answerTimes } = choose(times, group("people", [body]));
   answerTimes([]);
   expect(save()).toEqual([group("people", [body])]);
 });
 
-test("changed conditions aren't lost by going back, which first closes the list of rooms", () => {
+test("going back with changed conditions asks to save them, after closing an open list of rooms", () => {
   const timer = { type: "timing", time: "0 30 22 * * ?", status: "start" } as const;
   const { top, saved, answerTimes } = choose(group("people", [body]), group("time", [timer]));
   answerTimes([]);
@@ -148,11 +148,11 @@ test.each<[typed: Record<string, string>, selected: string, answer: Fields | str
   [{ "≥ ≤ ℃ 1": "10" }, "no row", "不能为空"],
   [{ "≥ ℃": "-" }, "no row", "范围不正确"],
   [{}, "≥ ℃", "不能为空"],
-])("bounds: typing %j and selecting %s gives %j", (typed, selected, answer) => {
+])("a range condition: entering %j and selecting %s returns %j", (typed, selected, answer) => {
   const confirm = ask(OtherDeviceLinkPage, AppData.deviceMap.get("air")!, "temperature");
   for (const [field, text] of Object.entries(typed)) fill(field, text);
   if (selected !== "no row") press(selected);
-  // The sheet stays open unless the text is a condition.
+  // The sheet stays open if the input is invalid.
   expect([confirm(), toasts]).toEqual(typeof answer === "string" ? [[], [answer]] : [[[answer]], []]);
 });
 
@@ -164,13 +164,13 @@ test.each([
   expect(toasts).toEqual([text]);
 });
 
-test("a door monitor offers its first mode at once", () => {
+test("the first mode of a door monitor is already selected", () => {
   expect(ask(DeviceLinkageTriggerFermaxMonitor, device("door", fermaxMonitorObj), "unknow")()).toEqual([
     [{ button_id: 1 }],
   ]);
 });
 
-test("a lock's users are known by number or name, and stored by number", () => {
+test("finds the users of a lock by number or name, and stores their numbers", () => {
   const users = [{ user_no: "1", user_no_alias: "Ann" }, { user_no: "2" }, { user_no: "3", user_no_alias: "Ann" }];
   const lock = device("lock", smartLockObj, 1, { user_no_list: users });
   const confirm = ask(DeviceLinkageTriggerSmartLock, lock, "unknow", { enum: ["Ann", "2"] });
@@ -180,7 +180,7 @@ test("a lock's users are known by number or name, and stored by number", () => {
   expect(confirm()).toEqual([[{ enum: ["3", "2"] }]]);
 });
 
-test("a lock needs a user: the sheet stays open without one", () => {
+test("the sheet for a lock stays open if no user is selected", () => {
   const lock = device("lock", smartLockObj, 1, { user_no_list: [{ user_no: "1" }] });
   const confirm = ask(DeviceLinkageTriggerSmartLock, lock, "unknow", { enum: ["1"] });
   press("1");

@@ -4,7 +4,7 @@ import { getDisplayDeviceArray, withSelectedActions } from "#app/automation/item
 import { AppData } from "#app/model/AppData";
 import { findRecord, recordKey } from "#app/model/recordKey";
 
-/** What there is to choose from by category; the chosen ones have their condition under that category. */
+/** The offered devices by category. Selected ones have their condition, stored under that category. */
 type TriggerOffer = ReadonlyMap<Category, readonly SceneListItem[]>;
 
 export const supportsCategory = ({ deviceModel }: SceneListItem, category: Category): boolean =>
@@ -12,7 +12,10 @@ export const supportsCategory = ({ deviceModel }: SceneListItem, category: Categ
 
 const keyOf = ({ deviceModel }: SceneListItem): string => recordKey(deviceModel);
 
-/** Offers all that can start a linkage. What was chosen stays, also where it can't be chosen any more. */
+/**
+ * Returns all devices that can trigger a linkage. Selected ones are included even if they don't support the category
+ * any more.
+ */
 export function triggerOffer(conditions: Conditions): TriggerOffer {
   const others = [...AppData.gatewayMap.values(), ...AppData.intercomMap.values()];
   const all = [...getDisplayDeviceArray([], "deviceLink"), ...others.map((device) => creatObjForDevice(device))];
@@ -30,7 +33,7 @@ export function triggerOffer(conditions: Conditions): TriggerOffer {
   );
 }
 
-/** All that is chosen now; a category that had conditions before keeps how they join. */
+/** Returns the selected conditions. Categories that had conditions before keep their relationship. */
 export function chosenConditions(offer: TriggerOffer, before: Conditions, time?: ConditionGroup): Conditions {
   const groups = Array.from(offer, ([category, items]): [Category, ConditionGroup] => [
     category,

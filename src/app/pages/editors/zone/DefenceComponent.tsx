@@ -16,7 +16,10 @@ import { usePress } from "#app/widgets/hooks/usePress";
 import { isArmed, nextZoneState } from "./arming";
 import { undateDefenceState } from "./sendArming";
 
-/** Another phone may have turned it since the home was last heard: then it must not read as armed. */
+/**
+ * Returns whether the state of a zone is unknown: another phone may have changed it since the last report. Such a zone
+ * must not be shown as armed.
+ */
 const isUnsure = (zone: DefenceRecord): boolean =>
   isNormalZone(zone) &&
   (session.outdated || (isGatewayLogin() && !session.knownZones.includes(String(zone.defenceId))));
@@ -37,9 +40,9 @@ interface ZoneTileProps {
   navigator: Navigator;
 }
 
-/** The tile of a zone: a tap arms or disarms it, a long press opens it. */
+/** The tile of a zone. A tap arms or disarms the zone, a long press opens its editor. */
 export function DefenceComponent({ defence, navigator }: ZoneTileProps) {
-  // What it doesn't see is up to its sensors, and to their gateways.
+  // Sensor problems depend on the records of the sensors and their gateways.
   useRecordRevision(ANY_RECORD);
   const isBlind = sensorProblems(defence) !== undefined;
   const state = stateText(defence, isBlind);

@@ -42,7 +42,7 @@ beforeEach(() => {
   zone(2, "smoke", "enable", "door", 0);
 });
 
-test("a tile shows what the home says, whatever was asked for", () => {
+test("a zone's tile shows the state that the home reports, not the requested one", () => {
   open(DefencePage);
   expect(isTextShown("全区")).toBe(false);
   press(/hall/);
@@ -55,11 +55,11 @@ test("a tile shows what the home says, whatever was asked for", () => {
   zone(1, "hall", "enable");
   act(() => emit("defence"));
   expect(tile(/hall/).textContent).toBe("hall开启");
-  // Out of touch with the home nobody knows.
+  // Without a connection to the home the state is unknown.
   session.outdated = true;
   act(() => emit("homeAge"));
   expect([/hall/, /smoke/].map((name) => tile(name).textContent)).toEqual(["hall未知", "smoke开启"]);
-  // So the first tap leaves no zone disarmed that was not to be.
+  // The first tap arms, so that it can't disarm a zone by mistake.
   const states = ["enable", "disable", "enable"].map(() => {
     advanceTimers(500);
     press(/hall/);
@@ -69,7 +69,7 @@ test("a tile shows what the home says, whatever was asked for", () => {
   expect(states).toEqual(["enable", "disable", "enable"]);
 });
 
-test("a tap means what the tile said when it was last seen", () => {
+test("a double tap arms a zone and doesn't disarm it again", () => {
   open(DefencePage);
   const states = [0, 200, 500].map((pause) => {
     advanceTimers(pause);
@@ -79,11 +79,11 @@ test("a tap means what the tile said when it was last seen", () => {
     act(() => emit("defence"));
     return wanted();
   });
-  // The second is half a double tap.
+  // The second tap belongs to a double tap.
   expect(states).toEqual(["enable", "enable", "disable"]);
 });
 
-test("a gateway's zones are unknown until it tells of them; it arms without a word, and makes no new ones", () => {
+test("after a gateway login the state of zones is unknown until reported, arming shows no message, and zones can't be added", () => {
   flags.__login__ = false;
   open(DefencePage);
   expect([/hall/, /smoke/].map((name) => tile(name).textContent)).toEqual(["hall未知", "smoke开启"]);
@@ -100,7 +100,7 @@ test("a gateway's zones are unknown until it tells of them; it arms without a wo
   expect(UpdateSecurityLinkState).not.toHaveBeenCalled();
 });
 
-test("a tap on a gateway's zone disarms it only while its state is known since the last connection", () => {
+test("after a gateway login a tap disarms a zone only if its state was reported since the last connection", () => {
   flags.__login__ = false;
   zone(1, "hall", "enable");
   open(DefencePage);
@@ -122,7 +122,7 @@ test("a tap on a gateway's zone disarms it only while its state is known since t
   expect([tile(/hall/).textContent, tap()]).toEqual(["hall未知", "enable"]);
   act(markHomeCurrent);
   report();
-  // Connected again before the home looks outdated.
+  // The connection is back before the home is shown as stale.
   act(markHomeStale);
   act(markHomeCurrent);
   expect(tap()).toBe("enable");
@@ -133,7 +133,7 @@ test("a tap after a second outage arms a zone that this phone armed during the f
   const states = [1, 2].map(() => {
     act(markHomeStale);
     advanceTimers(1000);
-    // A tap that comes sooner refers to the state before the outage.
+    // An earlier tap would refer to the state before the outage.
     advanceTimers(500);
     press(/hall/);
     answer(UpdateSecurityLinkState);
@@ -143,7 +143,7 @@ test("a tap after a second outage arms a zone that this phone armed during the f
   expect(states).toEqual(["enable", "enable"]);
 });
 
-test("a tile tells when a sensor leaves and when it returns", async () => {
+test("a zone's tile shows when a sensor goes offline, returns or is deleted", async () => {
   vi.useRealTimers();
   zone(3, "attic", "enable", "attic");
   open(DefencePage);
@@ -161,14 +161,14 @@ test("a tile tells when a sensor leaves and when it returns", async () => {
   expect(texts).toEqual(["attic开启|离线", "attic开启", "attic开启|离线"]);
 });
 
-test("a long press opens the zone and leaves it as it is", () => {
+test("a long press opens the editor of a zone and doesn't change its state", () => {
   const { top } = open(DefencePage);
   pressAndHold(tile(/hall/));
   expect(top()).toMatchObject({ component: "SecurityLinkageAddEdit", params: { defence: { defenceId: 1 } } });
   expect(UpdateSecurityLinkState).not.toHaveBeenCalled();
 });
 
-test("what isn't seen is told with the outcome, until its reader closes it", () => {
+test("shows sensor problems together with the result, in a dialog that the user must close", () => {
   zone(3, "attic", "disable", "window");
   open(DefencePage);
   render(<MessageDialogQueue />);
@@ -180,12 +180,12 @@ test("what isn't seen is told with the outcome, until its reader closes it", () 
   const message = () => screen.queryByRole("alertdialog")?.querySelector("p")?.textContent;
   expect(message()).toBe("一键布防成功\n\n防区 'attic' 窗不在线，请检查电源和网络是否已连接\n开启失败");
   press("确定");
-  expect(message(), "one after the other").toBe("开启失败窗不在线，请检查电源和网络是否已连接");
+  expect(message(), "the next message").toBe("开启失败窗不在线，请检查电源和网络是否已连接");
   press("确定");
   expect([message(), toasts]).toEqual([undefined, []]);
 });
 
-test("who disarms while the home is still being armed is obeyed, and has the last word", async () => {
+test("disarming all zones while arming is pending is sent after the reply, so that the last command wins", async () => {
   zone(3, "attic", "disable");
   const sent = () => vi.mocked(UpdateSecurityLinkState).mock.calls.map(([type]) => type);
   const turn = (state: string) => {
@@ -194,14 +194,14 @@ test("who disarms while the home is still being armed is obeyed, and has the las
   };
   open(DefencePage);
   press("布防");
-  // All still look disarmed.
+  // All zones are still shown as disarmed.
   press("撤防");
-  expect([sent(), toasts], "one could overtake the other").toEqual([["1"], []]);
+  expect([sent(), toasts], "the second request must not overtake the first").toEqual([["1"], []]);
   answer(UpdateSecurityLinkState);
   await act(async () => {});
   expect(sent()).toEqual(["1", "2"]);
   answer(UpdateSecurityLinkState);
-  // What the home says of that comes later than the answer.
+  // The notice about the new state arrives after the reply.
   turn("enable");
   press("布防");
   expect(sent()).toEqual(["1", "2", "1"]);
@@ -211,7 +211,7 @@ test("who disarms while the home is still being armed is obeyed, and has the las
   expect([sent().length, toasts.at(-1)]).toEqual([3, "当前已是全部布防"]);
 });
 
-test("a home that may be armed isn't said to be disarmed because its tiles still look so", () => {
+test("doesn't report all zones as disarmed after an arming whose result is unknown", () => {
   zone(3, "attic", "disable");
   open(DefencePage);
   for (const all of ["布防", "撤防"]) {
@@ -222,7 +222,7 @@ test("a home that may be armed isn't said to be disarmed because its tiles still
   expect(toasts).toEqual(["一键布防失败", "一键撤防失败"]);
 });
 
-test("who disarms isn't kept by an arming that nobody answers", async () => {
+test("disarming is sent after a timeout if arming gets no reply", async () => {
   zone(3, "attic", "disable");
   open(DefencePage);
   press("布防");
@@ -233,11 +233,11 @@ test("who disarms isn't kept by an arming that nobody answers", async () => {
 });
 
 test.each([
-  ["the home has told of it", false, "enable", 0, "开启成功"],
-  ["the cloud tells of it", false, "disable", 1, "开启成功"],
-  ["nobody could tell of it", true, "enable", 1, "开启成功"],
-  ["it wasn't carried out", true, "enable", 1, "开启失败"],
-])("an arming whose answer got lost: %s", (_, outdated, told, loads, said) => {
+  ["a notice reported it", false, "enable", 0, "开启成功"],
+  ["the loaded home contains it", false, "disable", 1, "开启成功"],
+  ["the home was stale, and the newly loaded one contains it", true, "enable", 1, "开启成功"],
+  ["it wasn't executed", true, "enable", 1, "开启失败"],
+])("finds out whether a zone was armed after the reply was lost: %s", (_, outdated, told, loads, said) => {
   open(DefencePage);
   press(/hall/);
   zone(1, "hall", told);

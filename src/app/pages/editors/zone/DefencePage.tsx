@@ -43,7 +43,7 @@ const AllZones = () => (
   </>
 );
 
-/** The tab 安防: which parts of the home are guarded. */
+/** The tab "安防" (security) with all zones. */
 export function DefencePage({ navigator }: PageProps) {
   useModelEvents("defence", "homeAge");
   const { phase, retry } = useHomeLoadState();

@@ -28,34 +28,34 @@ beforeEach(() => {
   AppData.deviceMap.set("window", { deviceKey: "window", alias: "窗", offlineState: true });
   const stateInfo = '{"metadata":{"sn":"1","softwareVersion":"2"}}';
   AppData.deviceMap.set("smoke", { deviceKey: "smoke", deviceType: "smoke", stateInfo, saysOffline: true });
-  // Its gateway is there.
+  // Its gateway is online.
   AppData.deviceMap.set("stairs", { deviceKey: "stairs", alias: "楼梯", offlineState: false, saysOffline: true });
 });
 
 test.each([
-  ["an armed one", zone(1, "enable"), { send: off(1), unseen: [] }],
-  ["a disarmed one", zone(1, "disable", "door", { defaultDefence: "1" }), { send: on(1), unseen: [] }],
-  ["one that can't be armed", zone(1, "disable", "window"), { send: [], unseen: [`开启失败窗${OFFLINE}`] }],
-  ["one that can't be disarmed", zone(1, "enable", "window"), { send: [], unseen: [`关闭失败窗${OFFLINE}`] }],
+  ["an armed zone", zone(1, "enable"), { send: off(1), unseen: [] }],
+  ["a disarmed zone", zone(1, "disable", "door", { defaultDefence: "1" }), { send: on(1), unseen: [] }],
+  ["a zone that can't be armed", zone(1, "disable", "window"), { send: [], unseen: [`开启失败窗${OFFLINE}`] }],
+  ["a zone that can't be disarmed", zone(1, "enable", "window"), { send: [], unseen: [`关闭失败窗${OFFLINE}`] }],
   [
-    "a 24-hour one",
+    "a 24-hour zone",
     zone(1, "enable", "door", { defaultDefence: 0 }),
     { send: [], said: "24小时防区,不能撤防", unseen: [] },
   ],
   [
-    "one of the copy",
+    "a 24-hour zone from the cache",
     zone(1, "disable", "window", { defaultDefence: "0" }),
     { send: [], said: "24小时防区,不能撤防", unseen: [about(1)] },
   ],
   [
-    "one that doesn't see all",
+    "a zone with an offline and a deleted sensor",
     watching(1, "disable", "stairs", "door", "gone"),
     { send: on(1), unseen: [about(1, `楼梯${OFFLINE}`), about(1, "有触发设备已被删除")] },
   ],
-  ["one whose sensor only sleeps", zone(1, "disable", "smoke"), { send: on(1), unseen: [] }],
-  ["one that sees nothing any more", zone(1, "disable", "gone"), { send: [], said: "请添加触发条件", unseen: [] }],
-  ["the same, armed", zone(1, "enable", "gone"), { send: off(1), unseen: [] }],
-])("a tap on a zone: %s", (_, tapped, arming) => {
+  ["a zone whose sensor is asleep", zone(1, "disable", "smoke"), { send: on(1), unseen: [] }],
+  ["a zone without sensors", zone(1, "disable", "gone"), { send: [], said: "请添加触发条件", unseen: [] }],
+  ["an armed zone without sensors", zone(1, "enable", "gone"), { send: off(1), unseen: [] }],
+])("plans a tap on %s", (_, tapped, arming) => {
   expect(planZoneChange(tapped, nextZoneState(tapped))).toEqual(arming);
 });
 
@@ -63,12 +63,12 @@ const always = zone(9, "disable", "door", { defaultDefence: "0" });
 
 test.each([
   {
-    name: "one is left out and named",
+    name: "skips a blocked zone and names it",
     zones: [zone(1, "disable"), zone(2, "disable", "window"), zone(3, "disable"), zone(4, "enable"), always],
     arming: { send: on(1, 3), unseen: [unarmed(2)] },
   },
   {
-    name: "none can be sent",
+    name: "sends nothing if all zones are blocked",
     zones: [zone(1, "disable", "window"), watching(2, "disable", "stairs", "window"), zone(3, "enable")],
     arming: {
       send: [],
@@ -77,7 +77,7 @@ test.each([
     },
   },
   {
-    name: "all were, but don't see all",
+    name: "reports sensor problems if all zones are armed already",
     zones: [zone(1, "enable", "window"), zone(2, "enable"), zone(3, "enable", "stairs"), zone(4, "enable", "gone")],
     arming: {
       send: [],
@@ -86,20 +86,20 @@ test.each([
     },
   },
   {
-    name: "one has lost its sensors",
+    name: "skips a zone without sensors",
     zones: [zone(1, "disable", "gone"), zone(2, "disable")],
     arming: { send: on(2), unseen: [unarmed(1, "请添加触发条件")] },
   },
   {
-    name: "one is armed without sight, and one always is",
+    name: "reports sensor problems of a newly armed and of a 24-hour zone",
     zones: [zone(1, "disable", "stairs"), zone(2, "enable", "window", { defaultDefence: 0 })],
     arming: { send: on(1), unseen: [about(1, `楼梯${OFFLINE}`), about(2)] },
   },
-])("all are armed: $name", ({ zones, arming }) => {
+])("arming all zones: $name", ({ zones, arming }) => {
   expect(planAllZoneChanges(zones, "enable", true)).toEqual(arming);
 });
 
-test("all are disarmed, but for those that watch day and night", () => {
+test("disarming all zones skips 24-hour zones", () => {
   const zones = [zone(1, "enable", "gone"), zone(2, "disable", "stairs"), { ...always, state: "enable" }];
   expect(planAllZoneChanges(zones, "disable", true)).toEqual({ send: off(1), unseen: [] });
   const stuck = zone(4, "enable", "window");
@@ -111,7 +111,7 @@ test("all are disarmed, but for those that watch day and night", () => {
   });
 });
 
-test("who may be wrong about the home arms what only seems to be armed, and calls no sensor gone", () => {
+test("while the home may be stale, arming all zones includes those that seem armed, and reports no deleted sensors", () => {
   session.outdated = true;
   const zones = [zone(1, "enable"), zone(2, "disable", "gone")];
   expect(planAllZoneChanges(zones, "enable", false)).toEqual({ send: on(1, 2), unseen: [] });

@@ -14,21 +14,23 @@ import { appText, textAbout } from "#app/translation/appText";
 
 export type ArmingState = "enable" | "disable";
 
-/** What a tap comes to. */
+/** The result of a tap: what to send, and what to show. */
 export interface ArmingPlan {
-  /** The zones that are sent. */
+  /** The requested states, by zone. */
   send: ZoneState[];
-  /** What is said where none is. */
+  /** Message if no zone is sent. */
   said?: string;
-  /** What the zones don't see: their user has to read it, and there may be much of it. */
+  /**
+   * Messages about sensor problems. They are shown in a dialog, because the user must read them and they may be long.
+   */
   unseen: string[];
 }
 
 export const isArmed = (zone: DefenceRecord): boolean => !isNormalZone(zone) || zone.state === "enable";
 
 /**
- * The state that a tap on a zone requests. The stored state may be old during an outage and under a gateway login: then a
- * tap disarms only zones in `knownZones`, and arms any other.
+ * Returns the state that a tap on a zone requests. The stored state may be stale during an outage and after a gateway
+ * login: then a tap disarms only zones in `knownZones`, and arms all others.
  */
 export function nextZoneState(zone: DefenceRecord): ArmingState {
   const mayBeOld = session.outdated || isGatewayLogin();
@@ -41,7 +43,7 @@ const stateOf = ({ defenceId }: DefenceRecord, defenceState: ArmingState): ZoneS
   defenceState,
 });
 
-/** A zone that has lost all its sensors would only seem to guard. */
+/** Returns whether all sensors of a zone were deleted. If armed, it would only seem to protect the home. */
 const isEmpty = (zone: DefenceRecord): boolean => sensorProblems(zone)?.gone === "all";
 
 export function planZoneChange(zone: DefenceRecord, target: ArmingState): ArmingPlan {
@@ -57,9 +59,9 @@ export function planZoneChange(zone: DefenceRecord, target: ArmingState): Arming
 }
 
 /**
- * A zone whose sensors are offline stays as it is, which is said: others that don't see all are armed all the same. Unless
- * the phone knows for certain how the zones are, all of them are told: one that only seems to be armed must not be passed
- * over.
+ * Plans how to arm or disarm all zones. Those that offline sensors block stay as they are, which a message explains;
+ * other sensor problems don't prevent arming. Unless `isCertain`, the request contains all zones: one that only seems
+ * to be armed must not be skipped.
  */
 export function planAllZoneChanges(zones: DefenceRecord[], target: ArmingState, isCertain: boolean): ArmingPlan {
   const isArming = target === "enable";

@@ -24,13 +24,13 @@ const ALL: Record<ArmingState, Outcome & { type: "1" | "2" }> = {
   disable: { type: "2", ok: "一键撤防成功", fail: "一键撤防失败" },
 };
 
-/** The zones themselves turn when the home says that they have. */
+/** Sends a plan and shows the result. The zones' records change when the home reports it. */
 function carryOut({ send, said, unseen }: ArmingPlan, type: "1" | "2" | null, { ok, fail }: Outcome): void {
   const zones = send.flatMap(({ defenceId }) => AppData.defenceMap.get(String(defenceId)) ?? []);
   const arrivals = zones.map((zone) => markPending(zone));
   const end = (outcome = "") => {
     for (const arrive of arrivals) arrive();
-    // One message: what isn't seen would be covered by the word that all is well, or the other way round.
+    // Show a single message: otherwise the result and the sensor problems would cover each other.
     if (unseen.length > 0) showMessage([outcome, ...unseen].filter(Boolean).join("\n\n"));
     else toastShow(outcome);
   };

@@ -45,7 +45,7 @@ const write = (deviceKey: string, action: Fields) => ({
 const contact = (channel: number) => ({ deviceKey: "node", function: { button_id: channel, state: 1 } });
 const sound = (deviceKey: string, field: string, isOn: boolean) => ({ deviceKey, function: { [field]: isOn } });
 
-/** As the phone's copy has it: numbers are texts. */
+/** A zone from the cached home, in which numbers are strings. */
 const WINDOWS: DefenceRecord = {
   defenceId: 12,
   defenceType: 0,
@@ -83,7 +83,7 @@ beforeEach(() => {
   AppData.defenceMap.set("12", structuredClone(WINDOWS));
 });
 
-test("a zone is saved as it was, with what ends each alarm, and keeps its new state and another phone's changes", () => {
+test("saving a zone adds the commands that end the alarm, and keeps its current state and the changes of another phone", () => {
   const { top } = edit(AppData.defenceMap.get("12"));
   expect([isTextShown("普通防区"), isTextShown("不可撤防"), isTextShown("1 分 30 秒"), isTextShown("1路 3路")]).toEqual(
     [true, false, true, true],
@@ -116,7 +116,7 @@ test("a zone is saved as it was, with what ends each alarm, and keeps its new st
   expect(top().name).toBe("below");
 });
 
-test("a new zone is armed at once; one that can't be disarmed doesn't wait", () => {
+test("a new zone is armed immediately, and a 24-hour zone has no delay", () => {
   vi.useFakeTimers({ now: 1_800_000_000_000 });
   const { top, stack } = edit();
   const choose = (name: RegExp, use: (params: unknown) => void) => {
@@ -145,7 +145,7 @@ test("a new zone is armed at once; one that can't be disarmed doesn't wait", () 
   expect(added()).toMatchObject({ ...expected, alarmDelayTime: 0, alarmList: [], releaseList: [] });
   expect(added()["sensorList"]).toEqual([contact(2)]);
 
-  // No answer is no refusal: it may have come into the home.
+  // After a lost reply the zone may have been added.
   answer(AddSecurityLink, "网络请求失败");
   vi.advanceTimersByTime(5000);
   press("保存");
@@ -163,7 +163,7 @@ test("a new zone is armed at once; one that can't be disarmed doesn't wait", () 
   expect([updated()["alias"], vi.mocked(AddSecurityLink).mock.calls.length]).toEqual(["garden 2", 2]);
 });
 
-test("a new name doesn't turn the zone: it isn't sent while nobody knows whether the zone is armed", () => {
+test("a zone isn't saved while its state is unknown, because the request would arm or disarm it", () => {
   const zone = AppData.defenceMap.get("12")!;
   edit(zone);
   const arrive = markPending(zone);
@@ -177,14 +177,14 @@ test("a new name doesn't turn the zone: it isn't sent while nobody knows whether
   expect(updated()["state"]).toBe(WINDOWS.state);
 });
 
-test("a zone whose sensors have all left the home isn't saved", () => {
+test("a zone isn't saved if all its sensors were deleted", () => {
   edit(AppData.defenceMap.get("12"));
   AppData.deviceMap.delete("node");
   press("保存");
   expect([toasts, vi.mocked(UpdateSecurityLink).mock.calls]).toEqual([["请添加触发条件"], []]);
 });
 
-test("only what was typed, chosen or deleted asks on leaving", () => {
+test("selecting the type of a new zone causes no unsaved-changes prompt, deleting an action does", () => {
   const fresh = edit();
   press("不可撤防");
   press("返回");
@@ -203,7 +203,7 @@ test("only what was typed, chosen or deleted asks on leaving", () => {
   expect([top().name, vi.mocked(UpdateSecurityLink).mock.calls]).toEqual(["below", []]);
 });
 
-test("a zone is deleted once that was confirmed", () => {
+test("deletes a zone after a confirmation", () => {
   const { top } = edit(AppData.defenceMap.get("12"));
   press("删除");
   press("确定");

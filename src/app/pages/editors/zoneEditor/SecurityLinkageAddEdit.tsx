@@ -39,9 +39,9 @@ const zoneShelf: RecordStore<DefenceRecord> = {
   remove: ({ defenceId }, ok, fail) => DeleteSecurityLink(defenceId, ok, fail),
 };
 
-/** Tells what a zone lacks to be saved. */
+/** Returns whether the zone can't be saved, and shows the reason. */
 function isFaulty({ alias, sensors }: ZoneDraft): boolean {
-  // What counts is what would be stored: a zone that watches nothing must not look as if it guarded the home.
+  // Check the sensors that would be stored: a zone without any would only seem to protect the home.
   const lack = sensorListOf(sensors).length === 0 ? "请添加触发条件" : alias.trim() === "" && "请输入安防联动名称";
   if (lack) toastShow(appText(lack));
   return lack !== false || judgeTextInputLength(textAbout("length", "安防"), alias, nameLimits.zone);
@@ -53,7 +53,7 @@ interface PartProps {
   navigator: Navigator;
 }
 
-/** What a zone is called, whether it can be disarmed, and how long it waits. */
+/** The settings of a zone: its name, its type (whether it can be disarmed), and its delay. */
 function Head({ draft, edit, navigator, isNew }: PartProps & { isNew: boolean }) {
   const { alias, defaultDefence, delayTime } = draft;
   const minuteValue = Math.floor(delayTime / 60);
@@ -105,7 +105,7 @@ function Head({ draft, edit, navigator, isNew }: PartProps & { isNew: boolean })
   );
 }
 
-/** What starts the alarm. */
+/** The sensors that trigger the alarm. */
 function Sensors({ draft: { sensors }, edit, navigator }: PartProps) {
   const [askDeletion, question] = useDeleteConfirmation<SensorItem>((item) =>
     edit({ sensors: sensors.filter((other) => other !== item) }),
@@ -127,7 +127,7 @@ function Sensors({ draft: { sensors }, edit, navigator }: PartProps) {
   );
 }
 
-/** What sounds and lights up. */
+/** The actions that the alarm executes. */
 function Alarms({ draft: { items, indoor }, edit, navigator }: PartProps) {
   const count = items.length + indoor.length;
   return (
@@ -137,7 +137,7 @@ function Alarms({ draft: { items, indoor }, edit, navigator }: PartProps) {
         items={items}
         indoor={indoor}
         change={(nextItems, _zones, nextIndoor) =>
-          // Only what is gone is worth a question when the page is left.
+          // Only a deleted item needs the unsaved-changes prompt.
           edit(
             { items: nextItems, indoor: nextIndoor },
             nextItems.length + nextIndoor.length === count ? "minor" : undefined,
@@ -157,7 +157,7 @@ function Alarms({ draft: { items, indoor }, edit, navigator }: PartProps) {
   );
 }
 
-/** Makes a security zone, or changes or deletes one. */
+/** The page on which a security zone is added, edited or deleted. */
 export const SecurityLinkageAddEdit = ({ defence, ...page }: PageProps & { defence?: DefenceRecord }) => (
   <RecordEditor
     {...page}

@@ -9,7 +9,7 @@ import "./zoneEditor.css";
 
 const COLUMNS = ["分", "秒"].map((unit) => ({ label: unit, unit, items: numberTexts(0, 59) }));
 
-/** How long a zone waits. */
+/** The page on which the user sets the delay of a zone. */
 export function SecurityLinkageDelayTime({
   navigator,
   minuteValue,

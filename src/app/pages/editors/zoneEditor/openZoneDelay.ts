@@ -6,5 +6,5 @@ export interface ZoneDelay {
   settingDelayTime(minutes: number, seconds: number): void;
 }
 
-/** Lets the user say how long a zone waits once it is armed, and before its alarm. */
+/** Opens the page on which the user sets the delay of a zone, which applies after arming and before the alarm. */
 export const openZoneDelay = opener("SecurityLinkageDelayTime");

@@ -1,7 +1,7 @@
 import type { DefenceRecord } from "#app/base/records";
 import type { Navigator } from "#app/navigation/stack";
 
-/** Without a zone a new one is made. */
+/** Opens the editor of a zone. Omit `defence` to add a new one. */
 export const openZoneEditor = (navigator: Navigator, defence?: DefenceRecord): void =>
   navigator.push({
     name: "SecurityLinkageAddEdit",

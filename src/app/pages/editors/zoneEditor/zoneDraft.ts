@@ -6,12 +6,12 @@ import type { DefenceRecord, Fields, ZoneEntry } from "#app/base/records";
 import { AppData } from "#app/model/AppData";
 import { isNormalZone } from "#app/model/zones";
 
-/** A zone as its editor has it. */
+/** A zone in the format of its editor. */
 export interface ZoneDraft {
   alias: string;
-  /** 0: it watches day and night, and can't be disarmed. */
+  /** 0: a 24-hour zone, which can't be disarmed. */
   defaultDefence: 0 | 1;
-  /** Seconds. */
+  /** Delay (s). */
   delayTime: number;
   sensors: SensorItem[];
   items: SceneListItem[];
@@ -24,10 +24,10 @@ const indoorItems = (alarmList: DefenceRecord["alarmList"]): SceneListItem[] =>
     return unit && isRecord(action) ? [creatObjForDevice(unit, action)] : [];
   });
 
-/** Without a zone it is a new one. What the home no longer has is left out. */
+/** Converts a zone for its editor, without deleted devices. If omitted, returns an empty draft. */
 export const toZoneDraft = (zone?: DefenceRecord): ZoneDraft => ({
   alias: zone?.alias ?? "",
-  // The phone's copy has numbers as texts.
+  // The cached home contains numbers as strings.
   defaultDefence: !zone || isNormalZone(zone) ? 1 : 0,
   delayTime: Number(zone?.delayTime) || 0,
   sensors: sensorItems(zone?.sensorList ?? []),
@@ -35,7 +35,7 @@ export const toZoneDraft = (zone?: DefenceRecord): ZoneDraft => ({
   indoor: indoorItems(zone?.alarmList),
 });
 
-/** The draft without what has left the home since it was opened. */
+/** Returns the draft without devices that were deleted since it was opened. */
 export const withoutDeletedDevices = (draft: ZoneDraft): ZoneDraft => ({
   ...draft,
   sensors: draft.sensors.filter(existsInHome),
@@ -48,14 +48,17 @@ const soundOf = ({ deviceKey, function: action }: SceneListItem): ZoneEntry => (
   function: { switch_ch1: action?.["switch_ch1"] },
 });
 
-/** What ends the alarm: whatever sounds does the opposite. Lamps and the like stay as the alarm has left them. */
+/**
+ * Returns the command that ends the alarm: sirens get the opposite of their action. Others, such as lamps, stay as the
+ * alarm has switched them.
+ */
 function releaseOf({ deviceKey, deviceModel, function: action = {} }: SceneListItem): ZoneEntry[] {
   const sound = deviceModel.attachInfo?.defence.alarmJsonDefault?.();
   if (!sound) return [];
   return [{ deviceKey, function: Object.fromEntries(Object.keys(sound).map((field) => [field, !action[field]])) }];
 }
 
-/** What the cloud gets: always the whole zone. A new one is armed at once. */
+/** Returns the request body, which always contains the complete zone. A new zone is armed immediately. */
 export function zoneBody(draft: ZoneDraft, stored?: DefenceRecord): Fields {
   const { alias, defaultDefence, sensors, items, indoor } = draft;
   const delayTime = defaultDefence === 0 ? 0 : draft.delayTime;

@@ -8,12 +8,12 @@ import { toastShow } from "#app/base/toast";
 interface InputSheetProps {
   device: { alias?: string };
   inputs: SensorInputs;
-  /** Gets what each chosen input reports, in the order of the taps. */
+  /** Called with the reports of the selected inputs, in the order of selection. */
   okButton(conditions: Fields[]): void;
   cancelButton(): void;
 }
 
-/** Asks which inputs or states of a device start the alarm. */
+/** A bottom sheet in which the user selects the inputs or states of a device that trigger the alarm. */
 export function InputSheet({ device, inputs, okButton, cancelButton }: InputSheetProps) {
   const [rows, setRows] = useState<number[]>([]);
   return (

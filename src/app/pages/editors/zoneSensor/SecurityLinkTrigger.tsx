@@ -19,7 +19,10 @@ import type { SensorChoice } from "./openSensorChoice";
 const keyOf = ({ deviceModel }: SceneListItem): string => recordKey(deviceModel);
 const hasRoom = ({ roomId }: SceneListItem): boolean => AppData.roomMap.has(String(roomId));
 
-/** Indoor units first, each with its alarm inputs that stand in no room; then all other sensors by room. */
+/**
+ * Returns the sections of the list: first the indoor stations, each followed by its alarm inputs without a room, then
+ * all other sensors by room.
+ */
 function sensorSections(): ChooserSection<SceneListItem>[] {
   const units = [...AppData.intercomMap.values()].filter(({ attachInfo }) => attachInfo?.defence.supportSensor);
   const sensors = getDisplayDeviceArray([], "securityLink");
@@ -36,7 +39,7 @@ function sensorSections(): ChooserSection<SceneListItem>[] {
   ];
 }
 
-/** Offers what can start a zone's alarm. */
+/** The page on which the user selects the sensors that trigger a zone's alarm. */
 export function SecurityLinkTrigger({ navigator, selectDeviceList, getCondition }: PageProps & SensorChoice) {
   const [chosen, setChosen] = useState(selectDeviceList);
   const [asked, setAsked] = useState<SceneListItem>();

@@ -3,9 +3,9 @@ import { opener } from "#app/navigation/opener";
 
 export interface SensorChoice {
   selectDeviceList: readonly SensorItem[];
-  /** Gets all that is chosen once the user has saved it; it may be nothing. */
+  /** Called with all selected sensors when the user saves. The list may be empty. */
   getCondition(items: SensorItem[]): void;
 }
 
-/** Lets the user choose what starts a zone's alarm. */
+/** Opens the page on which the user selects the sensors that trigger a zone's alarm. */
 export const openSensorChoice = opener("SecurityLinkTrigger");

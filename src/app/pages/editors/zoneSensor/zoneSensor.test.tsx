@@ -38,7 +38,7 @@ function choose(...stored: [deviceKey: string, condition: Fields][]) {
 }
 const open1 = { channel: 1, type: "54", alarm: true };
 
-test("the inputs of an indoor unit are ticked, added and removed one by one", () => {
+test("the alarm inputs of an indoor station are selected and deselected separately", () => {
   const { saved } = choose(["unit", open1]);
   expect(pressedButtons()).toEqual(["window 1"]);
   for (const name of ["window 2", "unit", "window 1", "smoke", "smoke"]) press(name);
@@ -60,23 +60,26 @@ test.each<[name: string, none: string, rows: string[], conditions: Fields[]]>([
     ],
   ],
   ["gate", "请选择一种状态", ["门关"], [{ curtain_ch1_operation: "off" }]],
-])("%s: asks which input it is, and all of them go with one tap", (name, none, rows, conditions) => {
-  const { saved } = choose();
-  press(name);
-  press("确定");
-  expect(toasts).toEqual([none]);
-  for (const row of rows) press(row);
-  press("确定");
-  press(name);
-  expect(pressedButtons()).toEqual([]);
-  press(name);
-  expect(pressedButtons(), "a new question begins without answers").toEqual([]);
-  for (const row of rows) press(row);
-  press("确定");
-  expect(saved()).toEqual(conditions.map((condition) => [name, condition]));
-});
+])(
+  "%s: the user selects its inputs in a bottom sheet, and a tap on the device deselects all of them",
+  (name, none, rows, conditions) => {
+    const { saved } = choose();
+    press(name);
+    press("确定");
+    expect(toasts).toEqual([none]);
+    for (const row of rows) press(row);
+    press("确定");
+    press(name);
+    expect(pressedButtons()).toEqual([]);
+    press(name);
+    expect(pressedButtons(), "the sheet opens again without a selection").toEqual([]);
+    for (const row of rows) press(row);
+    press("确定");
+    expect(saved()).toEqual(conditions.map((condition) => [name, condition]));
+  },
+);
 
-test("a changed choice isn't lost by leaving", () => {
+test("leaving after a change of the selection asks to save it", () => {
   const { top } = choose(["smoke", { trig: true }]);
   press("smoke");
   press("返回");
