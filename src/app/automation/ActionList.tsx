@@ -73,19 +73,19 @@ export function ActionList({
   const { foldOf, openAll } = useCollapsibleSections();
 
   /** Replaces each item by the result of `next`, and removes it if that is `undefined`. */
-  const revise = (next: <T extends EditorItem>(item: T) => T | undefined) =>
+  const updateItems = (update: <T extends EditorItem>(item: T) => T | undefined) =>
     change(
-      items.flatMap((item) => next(item) ?? []),
-      zones.flatMap((zone) => next(zone) ?? []),
-      indoor.flatMap((unit) => next(unit) ?? []),
+      items.flatMap((item) => update(item) ?? []),
+      zones.flatMap((zone) => update(zone) ?? []),
+      indoor.flatMap((unit) => update(unit) ?? []),
     );
-  const turn = (some: readonly EditorItem[], state: SwitchMode) => {
-    const able = state === "reverse" ? some.filter((item) => sceneBlock(item).supportReverse) : some;
-    revise((item) => (able.includes(item) ? switched(item, state) : item));
+  const switchItems = (targets: readonly EditorItem[], state: SwitchMode) => {
+    const switchable = state === "reverse" ? targets.filter((item) => sceneBlock(item).supportReverse) : targets;
+    updateItems((item) => (switchable.includes(item) ? switched(item, state) : item));
   };
-  const { hand, asked } = useActionHandlers((item, next) => {
+  const { hand, dialogs } = useActionHandlers((item, next) => {
     if (!next) openAll();
-    revise((other) => (other === item ? (next as typeof other | undefined) : other));
+    updateItems((other) => (other === item ? (next as typeof other | undefined) : other));
   });
 
   const section = ({ key, roomName = "", data }: ChooserSection<EditorItem>) => {
@@ -99,17 +99,17 @@ export function ActionList({
               chosen={canReverse ? whatAllDo(data) : anyOff(switches)}
               label={roomName}
               canReverse={canReverse && switches.some((item) => sceneBlock(item).supportReverse)}
-              turn={(state) => turn(switches, state)}
+              turn={(state) => switchItems(switches, state)}
             />
           )}
         </SectionHead>
         {fold.isOpen && (
           <div className="rows">
-            {data.map((item, place) =>
+            {data.map((item, index) =>
               key === INDOOR ? (
-                <StaticItemRow key={place} item={item} told={alarmText(item)} longPress={hand.longPress} />
+                <StaticItemRow key={index} item={item} told={alarmText(item)} longPress={hand.longPress} />
               ) : (
-                <ActionRow key={place} item={item} hand={hand} canReverse={canReverse} />
+                <ActionRow key={index} item={item} hand={hand} canReverse={canReverse} />
               ),
             )}
           </div>
@@ -134,7 +134,7 @@ export function ActionList({
           <span>{appText("添加设备")}</span>
         </button>
       )}
-      {asked}
+      {dialogs}
     </>
   );
 }

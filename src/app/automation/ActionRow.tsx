@@ -16,15 +16,15 @@ const ON_OFF = ["开", "关"];
  */
 export function stateAt(item: EditorItem): number | undefined {
   if (isToggleAction(item)) return REVERSE;
-  const place = item.function ? actionLabel(item)?.selectedIndex : 0;
-  return typeof place === "number" ? place : undefined;
+  const index = item.function ? actionLabel(item)?.selectedIndex : 0;
+  return typeof index === "number" ? index : undefined;
 }
 
 /** Returns the labels of an item's buttons. */
-function wordsOf(item: EditorItem): string[] {
-  const own = sceneBlock(item).sceneActionArray?.map(({ message }) => message);
-  const say = item.deviceModel.attachInfo?.curtain ? (word: string) => textAbout("curtain", word) : appText;
-  return own ?? ON_OFF.map(say);
+function labelsOf(item: EditorItem): string[] {
+  const labels = sceneBlock(item).sceneActionArray?.map(({ message }) => message);
+  const translate = item.deviceModel.attachInfo?.curtain ? (word: string) => textAbout("curtain", word) : appText;
+  return labels ?? ON_OFF.map(translate);
 }
 
 interface ActionSwitchProps {
@@ -39,9 +39,9 @@ interface ActionSwitchProps {
 
 /** The buttons that switch an item, or all items of a room. */
 export function ActionSwitch({ item, chosen, label, canReverse, turn }: ActionSwitchProps) {
-  const words = item ? wordsOf(item) : ON_OFF.map(appText);
-  const texts = canReverse ? [...words, appText("反转")] : words;
-  return <SegmentedControl texts={texts} chosen={chosen} choose={(place) => turn(STATES[place]!)} label={label} />;
+  const labels = item ? labelsOf(item) : ON_OFF.map(appText);
+  const texts = canReverse ? [...labels, appText("反转")] : labels;
+  return <SegmentedControl texts={texts} chosen={chosen} choose={(index) => turn(STATES[index]!)} label={label} />;
 }
 
 /** Event handlers for an item's row. */

@@ -40,9 +40,9 @@ export function DateConditionView({ navigator, dateCondition, saveAction }: Date
         <button type="button" className="what" onClick={edit}>
           {time && (
             <span>
-              {time.map((range, place) => (
-                <Fragment key={place}>
-                  {place > 0 && "    "}
+              {time.map((range, index) => (
+                <Fragment key={index}>
+                  {index > 0 && "    "}
                   <b>{hoursIn(range).join("-")}</b>
                 </Fragment>
               ))}

@@ -68,7 +68,7 @@ interface KeyEditorProps extends PageProps {
 }
 
 /** Returns the index of an icon id in the icon selection. Unknown ids are treated as id 1. */
-const placeOf = (icon: number): number => touchControlSceneIconNum[icon] ?? touchControlSceneIconNum[1]!;
+const iconIndexOf = (icon: number): number => touchControlSceneIconNum[icon] ?? touchControlSceneIconNum[1]!;
 
 /** The page on which a button of a panel's screen is added, edited or deleted. */
 export function KeyEditor({
@@ -88,10 +88,10 @@ export function KeyEditor({
   clear,
   children,
 }: KeyEditorProps) {
-  const given = (icon: number) => (rule.isGiven ? shortenName(rule, sceneTextArrayLcd[placeOf(icon)]!) : "");
+  const defaultName = (icon: number) => (rule.isGiven ? shortenName(rule, sceneTextArrayLcd[iconIndexOf(icon)]!) : "");
   const [draft, setDraft] = useState<KeyDraft>(() => {
-    const opened = { name: "", icon: 0, screen: undefined, ...start };
-    return { ...opened, name: opened.name || given(opened.icon) };
+    const initial = { name: "", icon: 0, screen: undefined, ...start };
+    return { ...initial, name: initial.name || defaultName(initial.icon) };
   });
   const [command] = useState(configureWithoutDuplicates);
   const [isChoosing, setChoosing] = useState(false);
@@ -108,8 +108,8 @@ export function KeyEditor({
     });
   const save = () => {
     const name = draft.name.trim();
-    const wrong = nameError(rule, name) ?? fault?.();
-    if (wrong) toastShow(wrong);
+    const error = nameError(rule, name) ?? fault?.();
+    if (error) toastShow(error);
     else submit((ok, fail) => send({ ...draft, name, command }, ok, fail));
   };
   const { changed, guard, question } = useUnsavedChangesPrompt({
@@ -120,27 +120,27 @@ export function KeyEditor({
   });
   const edit = (values: Partial<KeyDraft>) => {
     changed();
-    setDraft((before) => ({ ...before, ...values }));
+    setDraft((previous) => ({ ...previous, ...values }));
   };
   const propose = (name: string) =>
-    setDraft((before) => (before.name.trim() ? before : { ...before, name: shortenName(rule, name) }));
+    setDraft((previous) => (previous.name.trim() ? previous : { ...previous, name: shortenName(rule, name) }));
   const choosePicture = () =>
     openKeyIcons(navigator, {
       imageArray: gatewayFourInchSceneIconSort,
       imageText: sceneTextArrayLcd,
-      selectedIndex: placeOf(draft.icon),
-      callBack(place) {
-        const icon = touchControlSceneIconSortNum[place]!;
-        edit({ icon, ...(draft.name === given(draft.icon) && { name: given(icon) }) });
+      selectedIndex: iconIndexOf(draft.icon),
+      callBack(index) {
+        const icon = touchControlSceneIconSortNum[index]!;
+        edit({ icon, ...(draft.name === defaultName(draft.icon) && { name: defaultName(icon) }) });
       },
     });
   const close = () => setChoosing(false);
-  const isHere = ({ screen_id }: { screen_id: Id }) => sameId(screen_id, draft.screen);
+  const isSelectedScreen = ({ screen_id }: { screen_id: Id }) => sameId(screen_id, draft.screen);
   return (
     <SettingsPage title={title} navigator={navigator} act={save} {...guard}>
       <EditableWhenReady isReady={isReady}>
         <IconNameHeader
-          picture={picture ?? gatewayFourInchSceneIconSort[placeOf(draft.icon)]!}
+          picture={picture ?? gatewayFourInchSceneIconSort[iconIndexOf(draft.icon)]!}
           choosePicture={picture === undefined ? choosePicture : undefined}
           name={draft.name}
           placeholder={appText("请输入名称")}
@@ -151,7 +151,7 @@ export function KeyEditor({
           <div className="rows">
             <CommonCell_PTP
               title={appText("屏幕")}
-              value={screens.find(isHere)?.screen_name}
+              value={screens.find(isSelectedScreen)?.screen_name}
               rightImage="common_click_right"
               clickAction={() => setChoosing(true)}
             />
@@ -166,7 +166,7 @@ export function KeyEditor({
         say={String}
         dataList={(screens ?? []).map((screen) => ({
           title: screen.screen_name ?? "",
-          isSelected: isHere(screen),
+          isSelected: isSelectedScreen(screen),
           screen: screen.screen_id,
         }))}
         clickAction={({ screen }) => {

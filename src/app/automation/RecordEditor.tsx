@@ -63,12 +63,12 @@ interface RecordEditorProps<Draft, Stored> extends PageProps {
 type FormProps<Draft, Stored> = RecordEditorProps<Draft, Stored> & { isReady: boolean };
 
 function Form<Draft extends object, Stored extends CommandableRecord>(props: FormProps<Draft, Stored>) {
-  const { navigator, route, record, shelf, isReady, title, children, ...sort } = props;
+  const { navigator, route, record, shelf, isReady, title, children, ...options } = props;
   // `record` may be stale: the cloud may have reported changes since.
   const live = () => record && (shelf.newest(record) ?? record);
-  const [edited, setDraft] = useState(() => sort.draftOf(live()));
+  const [edited, setDraft] = useState(() => options.draftOf(live()));
   useModelEvents("device", "vdevice", "defence");
-  const draft = sort.stillThere(edited);
+  const draft = options.stillThere(edited);
   // The draft as it was opened, and as it was sent each time. Empty for a new record: its first draft was never saved.
   const [earlier] = useState(() => (record ? [edited] : []));
   const [isDeleting, setDeleting] = useState(false);
@@ -81,8 +81,8 @@ function Form<Draft extends object, Stored extends CommandableRecord>(props: For
   const mergedWith = (known: Stored | undefined): Draft =>
     known
       ? mergeDraft(
-          { earlier: earlier.map(sort.stillThere), edited: draft, newest: sort.draftOf(known) },
-          { bodyOf: (other) => sort.bodyOf(other, known), linked: sort.linked },
+          { earlier: earlier.map(options.stillThere), edited: draft, newest: options.draftOf(known) },
+          { bodyOf: (other) => options.bodyOf(other, known), linked: options.linked },
         )
       : draft;
 
@@ -91,18 +91,18 @@ function Form<Draft extends object, Stored extends CommandableRecord>(props: For
     const last = tries.last as Stored | undefined;
     const stored = live() ?? tries.outcome();
     // The request contains the state: a stale one could disarm a zone or re-enable a linkage.
-    const isUnsure = session.outdated ? (stored ?? last) : stored && isPending(stored);
-    if (isUnsure) return toastShow(appText("数据加载中"));
+    const isStateUnknown = session.outdated ? (stored ?? last) : stored && isPending(stored);
+    if (isStateUnknown) return toastShow(appText("数据加载中"));
     if (deletion.isBusy) return;
     const merged = mergedWith(stored);
     // The missing part may have been deleted on another phone: show the user the merged draft.
-    if (sort.isFaulty(merged)) return setDraft(merged);
+    if (options.isFaulty(merged)) return setDraft(merged);
     const send = (known: Stored | undefined, ok: Ok, fail: Fail) => {
       // A retry reuses the generated fields of the last request, so that the cloud treats it as the same record.
-      const body = sort.bodyOf(mergedWith(known), known ?? last);
+      const body = options.bodyOf(mergedWith(known), known ?? last);
       earlier.push(draft);
-      if (known) sort.update(body, ok, fail);
-      else sort.add(body, ok, tries.begin(body, fail));
+      if (known) options.update(body, ok, fail);
+      else options.add(body, ok, tries.begin(body, fail));
     };
     ask({
       title: appText("正在保存"),
@@ -114,19 +114,24 @@ function Form<Draft extends object, Stored extends CommandableRecord>(props: For
       done: leave,
     });
   };
-  const remove = (doomed: Stored) => {
+  const remove = (toDelete: Stored) => {
     setDeleting(false);
     deletion.ask({
-      ...(sort.deleteCover && { title: sort.deleteCover }),
-      ...(sort.deleteFailed && { failToast: sort.deleteFailed }),
-      send: (ok, fail) => shelf.remove(doomed, ok, fail),
+      ...(options.deleteCover && { title: options.deleteCover }),
+      ...(options.deleteFailed && { failToast: options.deleteFailed }),
+      send: (ok, fail) => shelf.remove(toDelete, ok, fail),
       done: leave,
     });
   };
-  const { changed, guard, question } = useUnsavedChangesPrompt({ text: sort.leaveText, save, leave, isSaving: isBusy });
+  const { changed, guard, question } = useUnsavedChangesPrompt({
+    text: options.leaveText,
+    save,
+    leave,
+    isSaving: isBusy,
+  });
   const edit: UpdateDraft<Draft> = (values, minor) => {
     if (!minor) changed();
-    setDraft((before) => ({ ...before, ...values }));
+    setDraft((previous) => ({ ...previous, ...values }));
   };
   return (
     <SettingsPage title={title} navigator={navigator} act={save} {...guard}>
@@ -139,14 +144,14 @@ function Form<Draft extends object, Stored extends CommandableRecord>(props: For
       {record && (
         <PopUpBoxModal
           visible={isDeleting}
-          tipMessage={sort.deleteText}
+          tipMessage={options.deleteText}
           cancleButtonAction={() => setDeleting(false)}
           okButtonAction={() => remove(record)}
         />
       )}
       {question}
       {cover}
-      {sort.deleteCover && deletion.cover}
+      {options.deleteCover && deletion.cover}
     </SettingsPage>
   );
 }

@@ -21,8 +21,8 @@ export function SceneActionCell(props: SceneActionCellProps) {
   const marked = props.isMultipleChoice ? props.selectNumberArray : [props.selectedIndex];
   const choose = (index: number) => {
     if (!props.isMultipleChoice) return props.onClickCellFun(index);
-    const others = props.selectNumberArray.filter((other) => other !== index);
-    props.onClickCellFun(marked.includes(index) ? others : [...others, index]);
+    const rest = props.selectNumberArray.filter((other) => other !== index);
+    props.onClickCellFun(marked.includes(index) ? rest : [...rest, index]);
   };
   return props.sceneActionArray.map((text, index) => (
     <CommonCell_PTP

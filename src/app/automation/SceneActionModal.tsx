@@ -26,11 +26,11 @@ export function SceneActionModal({
   cancelButton,
   isFirm = false,
 }: SceneActionModalProps) {
-  const stay = () => {};
-  const slip = isFirm === true ? stay : cancelButton;
-  const pull = usePullToClose(slip);
+  const ignore = () => {};
+  const onOutsideTap = isFirm === true ? ignore : cancelButton;
+  const pull = usePullToClose(onOutsideTap);
   return (
-    <Overlay dim="faint" onGround={slip} leave={isFirm ? stay : cancelButton}>
+    <Overlay dim="faint" onGround={onOutsideTap} leave={isFirm ? ignore : cancelButton}>
       <div className="sheet actionsheet rises" role="dialog" aria-modal aria-label={alias}>
         <header {...pull}>
           <button type="button" onClick={cancelButton}>

@@ -17,7 +17,7 @@ import {
 /** Stored actions are external input: some lack most fields. */
 type Stored = readonly (ActionListEntry | Fields)[] | null | undefined;
 
-const storedForm = ({ attachInfo }: { attachInfo?: AttachInfo }): CloudActionFormat => attachInfo?.scene.stored ?? {};
+const cloudFormat = ({ attachInfo }: { attachInfo?: AttachInfo }): CloudActionFormat => attachInfo?.scene.stored ?? {};
 
 const present = (fields: Fields): Fields =>
   Object.fromEntries(Object.entries(fields).filter(([, value]) => value !== undefined && value !== null));
@@ -42,7 +42,8 @@ function itemsOf({ deviceKey, function: command }: Fields, channels: readonly Vd
   if (!device || !isRecord(command)) return [];
   if (!device.attachInfo?.hasVdevice) return [creatObjForDevice(device, command)];
   return channels.flatMap((channel) => {
-    const action = toggleField(command, channel.channel) ?? (storedForm(channel).read ?? storedField)(command, channel);
+    const action =
+      toggleField(command, channel.channel) ?? (cloudFormat(channel).read ?? storedField)(command, channel);
     return action ? [creatObjForVirtualDevice(channel, action)] : [];
   });
 }
@@ -64,7 +65,7 @@ export function commandOf({ function: action }: Pick<SceneListItem, "function">)
 }
 
 const entry = (item: SceneListItem, command: Fields): DeviceAction => ({
-  type: storedForm(item.deviceModel).road ?? "controlDevice",
+  type: cloudFormat(item.deviceModel).road ?? "controlDevice",
   deviceKey: item.deviceKey,
   cmd: "write",
   function: command,
@@ -72,22 +73,22 @@ const entry = (item: SceneListItem, command: Fields): DeviceAction => ({
 
 /** Returns an item's action with the commands that some devices need before and after it, in the order of execution. */
 function entriesOf(item: SceneListItem): DeviceAction[] {
-  const { list, first, okKey } = storedForm(item.deviceModel);
-  const own = list ? { [list]: [commandOf(item)] } : commandOf(item);
-  const before = first?.(item.function ?? {}, item);
+  const { list, first, okKey } = cloudFormat(item.deviceModel);
+  const main = list ? { [list]: [commandOf(item)] } : commandOf(item);
+  const preceding = first?.(item.function ?? {}, item);
   const ok = okKey && { infrared_send_code: 0, infrared_send_key: okKey };
-  return [before, own, ok].flatMap((command) =>
+  return [preceding, main, ok].flatMap((command) =>
     // The cloud executes commands by their `sort` number, so an action that needs another command first has the higher
     // one.
-    command ? [{ sort: before && command === own ? "1" : "0", ...entry(item, command), ...limitsOf(item) }] : [],
+    command ? [{ sort: preceding && command === main ? "1" : "0", ...entry(item, command), ...limitsOf(item) }] : [],
   );
 }
 
-const chosen = (items: readonly SceneListItem[]): SceneListItem[] => items.filter((item) => item.function);
+const selectedItems = (items: readonly SceneListItem[]): SceneListItem[] => items.filter((item) => item.function);
 
 /** Combines the actions of all channels of a master into one command, if the master takes them as a list. */
 function groupsOf(items: readonly SceneListItem[], list: "slave_status" | "channel_collection"): DeviceAction[] {
-  const listed = items.filter((item) => storedForm(item.deviceModel).list === list);
+  const listed = items.filter((item) => cloudFormat(item.deviceModel).list === list);
   return Array.from(groupBy(listed, ({ deviceKey }) => deviceKey).values(), (group) => ({
     sort: "0",
     ...entry(group[0]!, { [list]: group.map(commandOf) }),
@@ -97,9 +98,9 @@ function groupsOf(items: readonly SceneListItem[], list: "slave_status" | "chann
 
 /** Converts items to the stored actions of a scene, a zone's alarm or a panel's button. */
 export function SceneDeviceLinkEncode(items: readonly SceneListItem[]): ActionListEntry[] {
-  const acting = chosen(items);
+  const acting = selectedItems(items);
   return [
-    ...acting.filter((item) => !storedForm(item.deviceModel).list).flatMap(entriesOf),
+    ...acting.filter((item) => !cloudFormat(item.deviceModel).list).flatMap(entriesOf),
     ...groupsOf(acting, "slave_status"),
     ...groupsOf(acting, "channel_collection"),
   ];
@@ -114,7 +115,7 @@ export const keyActions = (items: readonly SceneListItem[]): Fields[] =>
  * combined, because each action has its own limits.
  */
 export const newVersionDeviceLinkageActionList = (items: readonly SceneListItem[]): ActionListEntry[] =>
-  chosen(items)
+  selectedItems(items)
     .flatMap(entriesOf)
     .map(({ sort: _sort, ...stored }) => stored);
 

@@ -28,8 +28,8 @@ export function hoursIn(range: string): Hours {
 }
 
 /** Returns the range with a new start (0) or end (1), or `undefined` if the end wouldn't be after the start. */
-export function withTime(range: string, place: 0 | 1, time: string): string | undefined {
-  const [start, end] = Object.assign([...hoursIn(range)], { [place]: time });
+export function withTime(range: string, index: 0 | 1, time: string): string | undefined {
+  const [start, end] = Object.assign([...hoursIn(range)], { [index]: time });
   return start! < end! ? `${start}:00,${end}:00` : undefined;
 }
 

@@ -115,7 +115,7 @@ const isReverse = (field: string): boolean => field.endsWith("_reverse");
 export const isToggleAction = ({ function: action = {} }: EditorItem): boolean => Object.keys(action).some(isReverse);
 
 /** Returns the action without its toggle fields, which would override all others. */
-const plain = (action: Fields): Fields =>
+const withoutToggles = (action: Fields): Fields =>
   Object.fromEntries(Object.entries(structuredClone(action)).filter(([field]) => !isReverse(field)));
 
 /** Returns a copy of the item with the action for this button. */
@@ -124,7 +124,7 @@ export const switched = <T extends EditorItem>(item: T, state: SwitchMode): T =>
     const { channel } = item as ItemTarget;
     return { ...item, function: { ch: Number(channel), ...toggleCommand(channel) } };
   }
-  const current = item.function && plain(item.function);
+  const current = item.function && withoutToggles(item.function);
   const action = sceneBlock(item).jsonAccordState?.(state, current, item as ItemTarget);
   return action ? { ...item, function: action } : item;
 };
@@ -144,8 +144,8 @@ export function toggled<T extends EditorItem>(item: T, isChosen = !item.function
  * panels don't offer, is replaced by the default action of its kind.
  */
 export function toPanelKeyItem(item: SceneListItem): SceneListItem {
-  const usual = toggled(item, true);
-  const { type } = usual.function ?? {};
-  if (isToggleAction(item)) return usual;
+  const defaultItem = toggled(item, true);
+  const { type } = defaultItem.function ?? {};
+  if (isToggleAction(item)) return defaultItem;
   return type === undefined ? item : { ...item, function: { ...item.function, type } };
 }

@@ -24,8 +24,8 @@ interface Purpose {
   isCoded?: boolean;
 }
 
-const acts = ({ scene }: AttachInfo) => scene.supportCommon;
-const SCENE: Purpose = { fits: acts, offersGateways: true };
+const supportsActions = ({ scene }: AttachInfo) => scene.supportCommon;
+const SCENE: Purpose = { fits: supportsActions, offersGateways: true };
 
 /**
  * The purposes for which devices are selected. All others, such as the type names of some panels, are treated as a
@@ -34,11 +34,11 @@ const SCENE: Purpose = { fits: acts, offersGateways: true };
 const PURPOSES = new Map<string | undefined, Purpose>([
   ["deviceLink", { fits: ({ deviceLink }) => deviceLink.supportTrigger }],
   ["securityLink", { fits: ({ defence }) => defence.supportSensor }],
-  ["touchControl", { fits: acts }],
-  ["multifunctionPanel", { fits: acts }],
-  ["fourStemNode", { fits: acts, isCoded: true }],
+  ["touchControl", { fits: supportsActions }],
+  ["multifunctionPanel", { fits: supportsActions }],
+  ["fourStemNode", { fits: supportsActions, isCoded: true }],
   ["newfourStemNode", { ...SCENE, isCoded: true }],
-  ["lcd", { fits: acts, isCoded: true }],
+  ["lcd", { fits: supportsActions, isCoded: true }],
 ]);
 
 type Choice = Pick<SceneListItem, "function" | "dlActionCron" | "dlActionTime">;
@@ -51,9 +51,9 @@ const choiceOf = ({ function: action, dlActionCron, dlActionTime }: Choice): Cho
 });
 
 /** Returns the selected actions by record key. Several actions for the same record are merged. */
-function choicesByKey(chosen: Iterable<SceneListItem>): Map<string, Choice> {
+function choicesByKey(selected: Iterable<SceneListItem>): Map<string, Choice> {
   const choices = new Map<string, Choice>();
-  for (const item of chosen) {
+  for (const item of selected) {
     const key = recordKey(item.deviceModel);
     const earlier = choices.get(key);
     const choice = choiceOf(item);
@@ -64,7 +64,7 @@ function choicesByKey(chosen: Iterable<SceneListItem>): Map<string, Choice> {
 }
 
 /** Returns whether a virtual device belongs to this gateway. Some gateways are also masters of channels. */
-const hangsOn = (gatewayKey: string, { deviceInfo, masterDeviceKey }: VdeviceRecord): boolean =>
+const belongsTo = (gatewayKey: string, { deviceInfo, masterDeviceKey }: VdeviceRecord): boolean =>
   deviceInfo?.gatewayDeviceKey === gatewayKey || masterDeviceKey === gatewayKey;
 
 /**
@@ -72,7 +72,7 @@ const hangsOn = (gatewayKey: string, { deviceInfo, masterDeviceKey }: VdeviceRec
  * linkages and zones offer what they can control, instead of what can trigger them.
  */
 export function getDisplayDeviceArray(
-  chosen: Iterable<SceneListItem> = [],
+  selected: Iterable<SceneListItem> = [],
   purpose?: string,
   gatewayKey?: string,
   isSceneRule = false,
@@ -83,11 +83,11 @@ export function getDisplayDeviceArray(
     (device) => isOffered(device) && (!gatewayKey || device.gatewayDeviceKey === gatewayKey),
   );
   const channels = [...AppData.vDeviceMap.values()].filter(
-    (vdevice) => isOffered(vdevice) && (!gatewayKey || hangsOn(gatewayKey, vdevice)),
+    (vdevice) => isOffered(vdevice) && (!gatewayKey || belongsTo(gatewayKey, vdevice)),
   );
   if (devices.length + channels.length === 0) return [];
   const gateways = offersGateways ? [...AppData.gatewayMap.values()].filter(isOffered) : [];
-  const choices = choicesByKey(chosen);
+  const choices = choicesByKey(selected);
   const items = [
     ...[...gateways, ...devices].map((device) => creatObjForDevice(device)),
     ...channels.map((vdevice) => creatObjForVirtualDevice(vdevice)),
@@ -104,29 +104,29 @@ export function getDisplayDeviceArray(
  */
 export function withSelectedActions(
   offered: readonly SceneListItem[],
-  chosen: Iterable<SceneListItem>,
+  selected: Iterable<SceneListItem>,
 ): SceneListItem[] {
-  const byKey = groupBy(chosen, ({ deviceModel }) => recordKey(deviceModel));
+  const byKey = groupBy(selected, ({ deviceModel }) => recordKey(deviceModel));
   return offered.flatMap((item) => {
-    const own = byKey.get(recordKey(item.deviceModel)) ?? [{}];
-    return own.map((choice) => ({ ...item, ...choiceOf(choice) }));
+    const choices = byKey.get(recordKey(item.deviceModel)) ?? [{}];
+    return choices.map((choice) => ({ ...item, ...choiceOf(choice) }));
   });
 }
 
 /** Returns the zones that can be disarmed. Selected ones contain their action. */
-export function getDisplayDefenceArray(chosen: Iterable<DefenceItem> = []): DefenceItem[] {
-  const actions = new Map(Array.from(chosen, (item) => [String(item.defenceId), item.function]));
+export function getDisplayDefenceArray(selected: Iterable<DefenceItem> = []): DefenceItem[] {
+  const actions = new Map(Array.from(selected, (item) => [String(item.defenceId), item.function]));
   return [...AppData.defenceMap.values()]
     .filter(isNormalZone)
     .map((zone) => creatObjForDefence(zone, actions.get(String(zone.defenceId))));
 }
 
 /** Returns the indoor stations that can sound an alarm. Selected ones contain their action. */
-export function getDisplayIndoorArray(chosen: Iterable<SceneListItem> = []): SceneListItem[] {
-  const actions = new Map(Array.from(chosen, (item) => [item.deviceKey, item.function]));
+export function getDisplayIndoorArray(selected: Iterable<SceneListItem> = []): SceneListItem[] {
+  const actions = new Map(Array.from(selected, (item) => [item.deviceKey, item.function]));
   return [...AppData.intercomMap.values()]
     .filter(({ attachInfo }) => attachInfo?.defence.supportAlarm)
-    .map((unit) => creatObjForDevice(unit, actions.get(unit.deviceKey)));
+    .map((station) => creatObjForDevice(station, actions.get(station.deviceKey)));
 }
 
 /** Returns the rooms of the items, in the order of their first items. Deleted rooms are skipped. */

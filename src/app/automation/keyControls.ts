@@ -86,10 +86,10 @@ export function DeviceConfigSceneEncode(items: readonly SceneListItem[]): Fields
   const units = groupBy(acting.filter(isUnit), ({ deviceKey }) => deviceKey);
   return structuredClone([
     ...acting.filter((item) => !isUnit(item)).map(controlOf),
-    ...Array.from(units, ([deviceKey, own]) => ({
+    ...Array.from(units, ([deviceKey, group]) => ({
       type: controlTypes.vrv,
       deviceKey,
-      slave_status: own.map((unit) => unit.function),
+      slave_status: group.map((unit) => unit.function),
     })),
   ]);
 }

@@ -19,13 +19,13 @@ interface ZoneRequest {
 export function resolveFailure(failure: string, { zones, hadToChange }: ZoneRequest, ok: Ok, fail: Fail): void {
   const isDone = () => zones.some(hasState) && zones.every((zone) => hasState(zone) || isDeleted(zone));
   const isNoticed = () => hadToChange && !session.outdated && isDone();
-  const end = (isExecuted: boolean) => (isExecuted ? ok({}) : fail(failure));
+  const finish = (isExecuted: boolean) => (isExecuted ? ok({}) : fail(failure));
   if (isRejection(failure)) fail(failure);
   else if (isNoticed()) ok({});
   else {
     InitDataAfterConnect(
-      () => end(isDone()),
-      () => end(isNoticed()),
+      () => finish(isDone()),
+      () => finish(isNoticed()),
     );
   }
 }

@@ -15,14 +15,14 @@ const failed = (): string => appText("执行失败");
  * returns the message for an error.
  */
 export function runScene(scene: SceneRecord, failText: (failure: string) => string = failed): void {
-  const arrive = markPending(scene);
-  const end = (text: string, unseen: string[] = []) => {
-    arrive();
-    if (unseen.length > 0) showMessage([text, ...unseen].join("\n\n"));
+  const clearPending = markPending(scene);
+  const finish = (text: string, problems: string[] = []) => {
+    clearPending();
+    if (problems.length > 0) showMessage([text, ...problems].join("\n\n"));
     else toastShow(text);
   };
-  const ok = () => end(appText("执行成功"), sceneSensorProblemTexts(scene));
-  const fail = (failure: string) => end(failText(failure));
+  const ok = () => finish(appText("执行成功"), sceneSensorProblemTexts(scene));
+  const fail = (failure: string) => finish(failText(failure));
   if (isGatewayLogin()) sendTCPMessagePerformScene(scene.sceneId, ok, fail);
   else requestSceneRun(scene, ok, fail);
 }

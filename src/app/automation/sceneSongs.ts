@@ -44,14 +44,14 @@ export const sceneSongs = {
   },
   /** Removes a song, and calls `done` with the remaining ones. */
   remove(entry: SceneSongEntry, done: (songs: SceneSongEntry[]) => void): void {
-    const doomed = JSON.stringify(entry);
-    let left: SceneSongEntry[] = [];
+    const toDelete = JSON.stringify(entry);
+    let remaining: SceneSongEntry[] = [];
     const change = (text: string | undefined) => {
       const songs = songsIn(text);
-      const place = songs.findIndex((song) => JSON.stringify(song) === doomed);
-      left = place < 0 ? songs : songs.toSpliced(place, 1);
-      return JSON.stringify(left);
+      const index = songs.findIndex((song) => JSON.stringify(song) === toDelete);
+      remaining = index < 0 ? songs : songs.toSpliced(index, 1);
+      return JSON.stringify(remaining);
     };
-    Storage.update(KEY, change, () => done(left));
+    Storage.update(KEY, change, () => done(remaining));
   },
 };

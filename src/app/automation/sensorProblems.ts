@@ -10,7 +10,7 @@ import { sensorItems } from "./zoneSensors";
 import { isDeleted } from "./zoneStates";
 
 /** Problems with the sensors of a zone. */
-interface Unseen {
+interface SensorProblems {
   /** Names of the sensors that are offline, or have reported that themselves. */
   away: string;
   /** Set if sensors were deleted from the home: some of them, or all. */
@@ -21,20 +21,20 @@ interface Unseen {
  * Returns whether a sensor is offline. Also checks its own last report, because its gateway may still be online. A
  * sleeping sensor isn't offline: it wakes up for an alarm.
  */
-const isSilent = (sensor: DeviceRecord): boolean =>
+const isSensorOffline = (sensor: DeviceRecord): boolean =>
   (isZoneDeviceOffline(sensor) || sensor.saysOffline === true) && !isAsleep(sensor);
 
 /**
  * Returns the problems with a zone's sensors, or `undefined` if there are none. Check this wherever a zone is shown or
  * reported as armed.
  */
-export function sensorProblems({ sensorList }: DefenceRecord): Unseen | undefined {
+export function sensorProblems({ sensorList }: DefenceRecord): SensorProblems | undefined {
   const entries = recordsIn(sensorList) as ZoneEntry[];
-  const away = checkDefence(entries, isSilent);
-  const there = entries.filter((entry) => sensorItems([entry]).length > 0);
-  if (areZonesKnown() && there.length === 0) return { away, gone: "all" };
-  if (areZonesKnown() && there.length < entries.length) return { away, gone: "some" };
-  return away ? { away } : undefined;
+  const offlineNames = checkDefence(entries, isSensorOffline);
+  const existing = entries.filter((entry) => sensorItems([entry]).length > 0);
+  if (areZonesKnown() && existing.length === 0) return { away: offlineNames, gone: "all" };
+  if (areZonesKnown() && existing.length < entries.length) return { away: offlineNames, gone: "some" };
+  return offlineNames ? { away: offlineNames } : undefined;
 }
 
 /** Returns the names of the sensors that block a zone from being armed or disarmed, or "" if there are none. */
@@ -51,13 +51,13 @@ export const withZoneName = ({ alias = "" }: DefenceRecord, text: string): strin
 
 /** Returns a message for each problem with a zone's sensors. */
 export function sensorProblemTexts(zone: DefenceRecord): string[] {
-  const { away, gone } = sensorProblems(zone) ?? {};
-  const faults = [
-    away && sensorsOfflineText(away),
+  const { away: offlineNames, gone } = sensorProblems(zone) ?? {};
+  const messages = [
+    offlineNames && sensorsOfflineText(offlineNames),
     gone === "some" && appText("有触发设备已被删除"),
     gone === "all" && textAbout("zone", "请添加触发条件"),
   ];
-  return faults.flatMap((fault) => (fault ? withZoneName(zone, fault) : []));
+  return messages.flatMap((message) => (message ? withZoneName(zone, message) : []));
 }
 
 /**
@@ -66,9 +66,9 @@ export function sensorProblemTexts(zone: DefenceRecord): string[] {
  */
 export function sceneSensorProblemTexts(scene: SceneRecord): string[] {
   const actions = zoneActionsOf(scene);
-  const faults = actions.flatMap(({ defenceId, defenceState }) => {
+  const messages = actions.flatMap(({ defenceId, defenceState }) => {
     const zone = defenceState === "enable" && AppData.defenceMap.get(String(defenceId));
     return zone ? sensorProblemTexts(zone) : [];
   });
-  return areZonesKnown() && actions.some(isDeleted) ? [appText("有防区已被删除"), ...faults] : faults;
+  return areZonesKnown() && actions.some(isDeleted) ? [appText("有防区已被删除"), ...messages] : messages;
 }

@@ -14,7 +14,7 @@ export const setZoneStates: typeof UpdateSecurityLinkState = (type, zones, ok, f
       resolveFailure(failure, { zones, hadToChange }, done, failed),
     );
   };
-  const turned: typeof ok = (reply) => {
+  const onSuccess: typeof ok = (reply) => {
     // While the home data is stale, no notice may arrive. Update the zones here, so that the next tap switches them
     // back.
     if (session.outdated) {
@@ -24,5 +24,5 @@ export const setZoneStates: typeof UpdateSecurityLinkState = (type, zones, ok, f
     }
     ok(reply);
   };
-  queueZoneCommand(zones, send, turned, fail);
+  queueZoneCommand(zones, send, onSuccess, fail);
 };

@@ -23,8 +23,8 @@ export function zoneActionsOf(scene: SceneRecord, above: readonly SceneRecord[] 
   const path = [...above, scene];
   return entriesIn(scene.actionList).flatMap((entry) => {
     if (isZoneAction(entry)) return entry;
-    const next = isSceneAction(entry) && AppData.sceneMap.get(String(entry.sceneId));
-    return next && !path.includes(next) ? zoneActionsOf(next, path) : [];
+    const nested = isSceneAction(entry) && AppData.sceneMap.get(String(entry.sceneId));
+    return nested && !path.includes(nested) ? zoneActionsOf(nested, path) : [];
   });
 }
 
@@ -35,8 +35,8 @@ export const stepsOf = (actionList: unknown): Step[] =>
     .map(([, step]) => step);
 
 export const actionListOf = (steps: readonly Step[]): ActionListEntry[] =>
-  steps.flatMap((step, place) => step.map((entry) => ({ ...entry, sort: String(place) })));
+  steps.flatMap((step, index) => step.map((entry) => ({ ...entry, sort: String(index) })));
 
 /** Returns the steps with the one at this index replaced or added. Empty steps are removed. */
-export const replaceStep = (steps: readonly Step[], place: number, step: Step): Step[] =>
-  Object.assign([...steps], { [place]: step }).filter(({ length }) => length > 0);
+export const replaceStep = (steps: readonly Step[], index: number, step: Step): Step[] =>
+  Object.assign([...steps], { [index]: step }).filter(({ length }) => length > 0);

@@ -9,22 +9,22 @@ type Put = (item: EditorItem, next?: EditorItem) => void;
 
 /**
  * Returns the event handlers for action rows: buttons switch an item directly, a tap opens the action sheet, a long
- * press deletes the item after a confirmation. Render `asked`, which contains the dialogs.
+ * press deletes the item after a confirmation. Render `dialogs`.
  */
-export function useActionHandlers(put: Put): { hand: ActionHandlers; asked: ReactNode } {
+export function useActionHandlers(put: Put): { hand: ActionHandlers; dialogs: ReactNode } {
   const [opened, setOpened] = useState<SceneListItem>();
   const [askDeletion, question] = useDeleteConfirmation<EditorItem>((item) => put(item));
-  const newest = useRef(put);
-  newest.current = put;
+  const latestPut = useRef(put);
+  latestPut.current = put;
   const [hand] = useState<ActionHandlers>(() => ({
     tap(item) {
       const { showAlert, actionComponent } = sceneBlock(item);
       if (showAlert && actionComponent) setOpened(item as SceneListItem);
     },
     longPress: askDeletion,
-    turn: (item, state) => newest.current(item, switched(item, state)),
+    turn: (item, state) => latestPut.current(item, switched(item, state)),
   }));
-  const asked = (
+  const dialogs = (
     <>
       {opened && (
         <ActionSheet
@@ -39,5 +39,5 @@ export function useActionHandlers(put: Put): { hand: ActionHandlers; asked: Reac
       {question}
     </>
   );
-  return { hand, asked };
+  return { hand, dialogs };
 }

@@ -4,17 +4,17 @@ import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
 
 /** Asks the user to confirm before a row of an editor is deleted. Render the returned dialog. */
 export function useDeleteConfirmation<Row>(remove: (row: Row) => void): [ask: (row: Row) => void, question: ReactNode] {
-  const [doomed, setDoomed] = useState<{ row: Row }>();
+  const [toDelete, setToDelete] = useState<{ row: Row }>();
   const question = (
     <PopUpBoxModal
-      visible={doomed !== undefined}
+      visible={toDelete !== undefined}
       tipMessage={appText("是否删除该条配置信息")}
-      cancleButtonAction={() => setDoomed(undefined)}
+      cancleButtonAction={() => setToDelete(undefined)}
       okButtonAction={() => {
-        setDoomed(undefined);
-        if (doomed) remove(doomed.row);
+        setToDelete(undefined);
+        if (toDelete) remove(toDelete.row);
       }}
     />
   );
-  return [(row) => setDoomed({ row }), question];
+  return [(row) => setToDelete({ row }), question];
 }

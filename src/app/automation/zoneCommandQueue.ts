@@ -3,41 +3,43 @@ import { sameId } from "#app/base/sameId";
 import type { Fail, Ok } from "#app/communication/rest/Fetch";
 import { session } from "#app/model/session";
 
-interface Order {
+interface ZoneCommand {
   zones: readonly ZoneState[];
   login: number;
-  answer: Promise<void>;
-  isAnswered: boolean;
+  reply: Promise<void>;
+  hasReply: boolean;
 }
 
 /** Maximum delay (ms) between the reply to a command and the notice about the zone's new state. */
-const LAG = 5000;
+const NOTICE_DELAY_MS = 5000;
 /**
  * Maximum time (ms) that a command waits for the reply to an earlier one. Then it is sent anyway: a lost connection
  * must not prevent the user from disarming.
  */
-const PATIENCE = 5000;
+const REPLY_TIMEOUT_MS = 5000;
 
 /**
  * The commands that this phone has sent to zones, newest last. They are removed once the notice about their result must
  * have arrived.
  */
-let orders: Order[] = [];
+let commands: ZoneCommand[] = [];
 
-const stateIn = ({ zones }: Order, id: ZoneState["defenceId"]): string | undefined =>
+const stateIn = ({ zones }: ZoneCommand, id: ZoneState["defenceId"]): string | undefined =>
   zones.find(({ defenceId }) => sameId(defenceId, id))?.defenceState;
 
-const isOpposed = (order: Order, zones: readonly ZoneState[]): boolean =>
-  zones.some(({ defenceId, defenceState }) => (stateIn(order, defenceId) ?? defenceState) !== defenceState);
+const isOpposed = (command: ZoneCommand, zones: readonly ZoneState[]): boolean =>
+  zones.some(({ defenceId, defenceState }) => (stateIn(command, defenceId) ?? defenceState) !== defenceState);
 
 /**
  * Returns whether a zone will stay in the state that it seems to have: no command of this phone for it is pending, and
  * the last one set the same state.
  */
 export function isZoneStateConfirmed({ defenceId }: DefenceRecord, state: string): boolean {
-  const own = orders.filter((order) => order.login === session.number && stateIn(order, defenceId) !== undefined);
-  const last = own.at(-1);
-  return own.every(({ isAnswered }) => isAnswered) && (!last || stateIn(last, defenceId) === state);
+  const zoneCommands = commands.filter(
+    (command) => command.login === session.number && stateIn(command, defenceId) !== undefined,
+  );
+  const last = zoneCommands.at(-1);
+  return zoneCommands.every(({ hasReply }) => hasReply) && (!last || stateIn(last, defenceId) === state);
 }
 
 /**
@@ -51,29 +53,29 @@ export function queueZoneCommand(
   fail: Fail,
 ): void {
   const login = session.number;
-  orders = orders.filter((order) => order.login === login);
-  const earlier = orders.filter((order) => !order.isAnswered && isOpposed(order, zones));
-  let tell = () => {};
-  const answer = new Promise<void>((done) => {
-    tell = done;
+  commands = commands.filter((command) => command.login === login);
+  const earlier = commands.filter((command) => !command.hasReply && isOpposed(command, zones));
+  let resolveReply = () => {};
+  const reply = new Promise<void>((done) => {
+    resolveReply = done;
   });
-  const own: Order = { zones, login, answer, isAnswered: false };
-  orders.push(own);
-  const answered = () => {
-    own.isAnswered = true;
-    tell();
+  const newCommand: ZoneCommand = { zones, login, reply, hasReply: false };
+  commands.push(newCommand);
+  const markReplied = () => {
+    newCommand.hasReply = true;
+    resolveReply();
     setTimeout(() => {
-      orders = orders.filter((order) => order !== own);
-    }, LAG);
+      commands = commands.filter((command) => command !== newCommand);
+    }, NOTICE_DELAY_MS);
   };
   const begin = () =>
     send(
       (reply) => {
-        answered();
+        markReplied();
         ok(reply);
       },
       (failure) => {
-        answered();
+        markReplied();
         fail(failure);
       },
     );
@@ -81,8 +83,8 @@ export function queueZoneCommand(
     begin();
     return;
   }
-  const patience = new Promise((done) => setTimeout(done, PATIENCE));
-  void Promise.race([Promise.all(earlier.map((order) => order.answer)), patience]).then(() => {
+  const timeout = new Promise((done) => setTimeout(done, REPLY_TIMEOUT_MS));
+  void Promise.race([Promise.all(earlier.map((command) => command.reply)), timeout]).then(() => {
     if (session.number === login) begin();
   });
 }

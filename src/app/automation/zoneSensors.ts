@@ -27,29 +27,29 @@ const inputOf = ({ deviceKey, function: condition }: ZoneEntry) =>
   );
 
 function sensorItem(entry: ZoneEntry): SensorItem | undefined {
-  const unit = AppData.intercomMap.get(entry.deviceKey);
-  if (unit && entry.function["type"] !== undefined) {
+  const station = AppData.intercomMap.get(entry.deviceKey);
+  if (station && entry.function["type"] !== undefined) {
     const input = inputOf(entry);
     return input && creatObjForVirtualDevice(input);
   }
-  const device = AppData.deviceMap.get(entry.deviceKey) ?? unit;
+  const device = AppData.deviceMap.get(entry.deviceKey) ?? station;
   return device && creatObjForDevice(device);
 }
 
 /** Converts stored sensors to editor items, those with several inputs last. Skips deleted devices. */
 export function sensorItems(sensorList: readonly ZoneEntry[] | undefined): SensorItem[] {
-  const plain: SensorItem[] = [];
-  const joined = new Map<string, SensorItem & { selectedChanelList: Fields[] }>();
+  const single: SensorItem[] = [];
+  const withInputs = new Map<string, SensorItem & { selectedChanelList: Fields[] }>();
   for (const entry of recordsIn(sensorList) as ZoneEntry[]) {
     const condition = structuredClone(entry.function ?? {});
     const item = sensorItem({ ...entry, function: condition });
     if (!item) continue;
-    const earlier = joined.get(item.deviceKey);
-    if (!hasInputs(item)) plain.push({ ...item, function: condition });
+    const earlier = withInputs.get(item.deviceKey);
+    if (!hasInputs(item)) single.push({ ...item, function: condition });
     else if (earlier) earlier.selectedChanelList.push(condition);
-    else joined.set(item.deviceKey, { ...item, function: condition, selectedChanelList: [condition] });
+    else withInputs.set(item.deviceKey, { ...item, function: condition, selectedChanelList: [condition] });
   }
-  return [...plain, ...joined.values()];
+  return [...single, ...withInputs.values()];
 }
 
 /** Converts items to stored sensors, those of indoor stations last. Skips deleted devices. */

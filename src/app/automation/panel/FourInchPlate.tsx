@@ -17,7 +17,7 @@ import "./LcdPlate.css";
 import "./FourInchPlate.css";
 
 /** CSS classes for the sizes of the buttons, by their number. Buttons fill the left column first. */
-const FORMS = [
+const BUTTON_SIZES = [
   [],
   ["whole"],
   ["tall", "tall"],
@@ -36,13 +36,13 @@ interface ScreenNameFourInchViewProps {
 const ScreenNameFourInchView = ({ screens, screenId, choose }: ScreenNameFourInchViewProps) => (
   <div className="screens">
     {screens.map(({ screen_id, screen_name, screen_icon_id }) => {
-      const isHere = sameId(screen_id, screenId);
+      const isCurrent = sameId(screen_id, screenId);
       return (
         <button
           type="button"
           key={screen_id}
-          className={isHere ? "sel" : ""}
-          aria-pressed={isHere}
+          className={isCurrent ? "sel" : ""}
+          aria-pressed={isCurrent}
           onClick={() => choose(screen_id)}
         >
           <Picture
@@ -66,21 +66,21 @@ interface FourInchPlateProps {
 
 /** A four-inch panel: the buttons of one screen, above the tabs of all screens. */
 export function FourInchPlate({ panel, screenId, choose, touch }: FourInchPlateProps) {
-  const [turned, setTurned] = useState({ screenId, at: 0 });
+  const [shownPage, setShownPage] = useState({ screenId, at: 0 });
   const screens = terminalScreens(panel);
-  const here = screens.find(({ screen_id }) => sameId(screen_id, screenId));
-  const turn = (at: number) => setTurned({ screenId, at });
+  const current = screens.find(({ screen_id }) => sameId(screen_id, screenId));
+  const showPage = (at: number) => setShownPage({ screenId, at });
   const change = (next: Id) => {
-    setTurned({ screenId: next, at: 0 });
+    setShownPage({ screenId: next, at: 0 });
     choose(next);
   };
   return (
     <PanelFace form="lcd four">
-      <Pager at={sameId(turned.screenId, screenId) ? turned.at : 0} onTurn={turn}>
-        {fourInchPages(here ? terminalKeys(here) : []).map((keys, page) => (
+      <Pager at={sameId(shownPage.screenId, screenId) ? shownPage.at : 0} onTurn={showPage}>
+        {fourInchPages(current ? terminalKeys(current) : []).map((keys, page) => (
           <div className="glass" key={page}>
-            {keys.map((key, place) => (
-              <KeyTile key={key.button_id} button={key} form={FORMS[keys.length]![place]!} {...touch(key)} />
+            {keys.map((key, index) => (
+              <KeyTile key={key.button_id} button={key} form={BUTTON_SIZES[keys.length]![index]!} {...touch(key)} />
             ))}
           </div>
         ))}

@@ -12,8 +12,8 @@ import "./MultifunctionPlate.css";
 /** The physical buttons at both sides, which can't be configured. */
 const MultifunctionPanelKeyStrip = () => (
   <span className="strip">
-    {[0, 1, 2, 3].map((place) => (
-      <i key={place}>
+    {[0, 1, 2, 3].map((index) => (
+      <i key={index}>
         <Picture name="favorite" />
       </i>
     ))}

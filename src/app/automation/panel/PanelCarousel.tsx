@@ -9,18 +9,18 @@ interface WallProps {
 }
 
 /** Page width (pixels), which leaves a part of the next page visible. */
-const PAGE = 300;
+const PAGE_WIDTH = 300;
 
 /**
  * Shows a panel as it looks on the wall. Several screens are next to each other, and the user can swipe between them.
  */
 export function PanelCarousel({ children, note }: WallProps) {
-  const [at, turn] = useState(0);
+  const [page, setPage] = useState(0);
   const plates = Children.toArray(children);
   return (
     <div className="wall">
       {plates.length > 1 ? (
-        <Pager at={at} onTurn={turn} pageWidth={PAGE}>
+        <Pager at={page} onTurn={setPage} pageWidth={PAGE_WIDTH}>
           {plates}
         </Pager>
       ) : (

@@ -34,23 +34,23 @@ export function Terminal({ panel, screen, choose, touch, add, more, none }: Term
   const keys = screen ? terminalKeys(screen) : [];
   const scenes = keys.filter(runsOrReports);
   const devices = keys.filter((key) => !runsOrReports(key));
-  const room = terminalCapacity(scenes.length, devices.length);
-  const section = (kind: Section, title: string, own: TerminalKey[]) => {
-    if (!screen || (own.length === 0 && !room[kind])) return null;
+  const capacity = terminalCapacity(scenes.length, devices.length);
+  const section = (kind: Section, title: string, sectionKeys: TerminalKey[]) => {
+    if (!screen || (sectionKeys.length === 0 && !capacity[kind])) return null;
     return (
       <section>
         <h3>{title}</h3>
         <div className="keytiles">
-          {own.map((key) => (
+          {sectionKeys.map((key) => (
             <KeyTile key={key.button_id} button={key} look="plain" {...touch(key, screen)} />
           ))}
-          {add && room[kind] && (
+          {add && capacity[kind] && (
             <button type="button" className="plus" aria-label={appText("添加按键")} onClick={() => add(kind, screen)}>
               <Picture name="common_add" />
             </button>
           )}
         </div>
-        {add && !room[kind] && <p>{appText("按键已满")}</p>}
+        {add && !capacity[kind] && <p>{appText("按键已满")}</p>}
       </section>
     );
   };

@@ -30,10 +30,10 @@ export function TerminalReportKeys(props: TerminalReportKeysProps) {
   const panel = useLiveDevice(device);
   const { load, phase } = usePanelConfiguration(panel.deviceKey, { failToast });
   const shown = useShownScreen(panel, home);
-  const [isRefused, refuse] = useState(false);
+  const [isMessageShown, setMessageShown] = useState(false);
 
   const touch = ({ button_id, button_type }: TerminalKey): KeyTouch => {
-    if (!sameId(button_type, REPORT_KEY)) return { tap: () => refuse(true), isPale: true };
+    if (!sameId(button_type, REPORT_KEY)) return { tap: () => setMessageShown(true), isPale: true };
     const code = Number(button_id);
     const isChosen = chosen.includes(code);
     return {
@@ -45,8 +45,8 @@ export function TerminalReportKeys(props: TerminalReportKeysProps) {
     <ReportKeysFrame
       isLoading={phase === "loading"}
       retry={isRepeatable && phase === "failed" ? load : undefined}
-      told={isRefused ? NOT_THIS_KEY : undefined}
-      close={() => refuse(false)}
+      told={isMessageShown ? NOT_THIS_KEY : undefined}
+      close={() => setMessageShown(false)}
     >
       <PanelCarousel>{children({ panel, ...shown, touch })}</PanelCarousel>
     </ReportKeysFrame>

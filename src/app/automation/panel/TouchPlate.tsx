@@ -14,7 +14,7 @@ interface TouchPlateProps {
 /** A touch panel with one to four buttons. */
 export const TouchPlate = ({ places, children }: TouchPlateProps) => (
   <PanelFace form="touch">
-    {places.map((key, place) => (key ? <Fragment key={place}>{children(key)}</Fragment> : <i key={place} />))}
+    {places.map((key, index) => (key ? <Fragment key={index}>{children(key)}</Fragment> : <i key={index} />))}
   </PanelFace>
 );
 

@@ -6,13 +6,13 @@ import { UnconfirmedAdds } from "../UnconfirmedAdds";
 import { configureTerminal } from "./terminalCommands";
 
 /** The types of items that can be added, by the command that adds them. `all` returns the existing items. */
-const sorts = new Map<unknown, { kind: "screen" | "button"; all(panel: DeviceRecord): Fields[] }>([
+const itemTypes = new Map<unknown, { kind: "screen" | "button"; all(panel: DeviceRecord): Fields[] }>([
   ["add_screen", { kind: "screen", all: terminalScreens }],
   ["add_button", { kind: "button", all: (panel) => terminalScreens(panel).flatMap(terminalKeys) }],
 ]);
 
 /** Returns a unique key for a screen or button. Buttons on different screens can have the same id. */
-const placeOf = ({ screen_id, button_screen_id, button_id }: Fields): string =>
+const uniqueKeyOf = ({ screen_id, button_screen_id, button_id }: Fields): string =>
   `${screen_id ?? button_screen_id} ${button_id}`;
 
 /**
@@ -23,23 +23,24 @@ export function configureWithoutDuplicates(): typeof configureTerminal {
   let tries: UnconfirmedAdds<Fields, unknown> | undefined;
 
   return (deviceKey, configuration, ok, fail) => {
-    const sort = sorts.get(configuration["cmd"]);
-    if (!sort) return configureTerminal(deviceKey, configuration, ok, fail);
-    const [id, name] = [`${sort.kind}_id`, `${sort.kind}_name`];
-    const there = (): Fields[] => {
+    const itemType = itemTypes.get(configuration["cmd"]);
+    if (!itemType) return configureTerminal(deviceKey, configuration, ok, fail);
+    const [id, name] = [`${itemType.kind}_id`, `${itemType.kind}_name`];
+    const existing = (): Fields[] => {
       const panel = panelOf(deviceKey);
-      return panel ? sort.all(panel) : [];
+      return panel ? itemType.all(panel) : [];
     };
     tries ??= new UnconfirmedAdds(
-      () => there().map((item) => [placeOf(item), item]),
+      () => existing().map((item) => [uniqueKeyOf(item), item]),
       (item, sent) => item[name] === sent,
     );
-    const known = tries;
-    const send = (command: Fields) => configureTerminal(deviceKey, command, ok, known.begin(configuration[name], fail));
-    if (known.last === undefined) return send(configuration);
+    const unconfirmed = tries;
+    const send = (command: Fields) =>
+      configureTerminal(deviceKey, command, ok, unconfirmed.begin(configuration[name], fail));
+    if (unconfirmed.last === undefined) return send(configuration);
     const find = () => {
-      const own = known.outcome();
-      send(own ? { ...configuration, cmd: `update_${sort.kind}`, [id]: Number(own[id]) } : configuration);
+      const added = unconfirmed.outcome();
+      send(added ? { ...configuration, cmd: `update_${itemType.kind}`, [id]: Number(added[id]) } : configuration);
     };
     LoadLCDInfo(deviceKey, find, fail);
   };

@@ -27,18 +27,18 @@ interface Slot {
 }
 
 export interface KeyPlace extends Slot {
-  form: keyof typeof keyForms;
+  form: keyof typeof operationsByFamily;
   /** Called when the panel has applied the change, also after the button was deleted. */
   saved?(): void;
 }
 
 /** The type of a button, and its action. */
-interface KeyDeed {
+interface KeyAction {
   button_type: number;
   [more: string]: unknown;
 }
 
-interface KeyForm {
+interface KeyOperations {
   /** Rules for the names of buttons that run a scene, and of those that only report. */
   rules: { scene: NameRule; report: NameRule };
   clearWord: string;
@@ -50,7 +50,7 @@ interface KeyForm {
   read(place: KeyPlace): { start: Partial<KeyDraft>; reports?: boolean; actions: Fields[] | undefined };
   /** Returns the screens to which the button can be moved. */
   screens?(place: KeyPlace): TerminalScreen[];
-  save(place: KeyPlace, key: FinalKey, deed: KeyDeed, ok: () => void, fail: Fail): void;
+  save(place: KeyPlace, key: FinalKey, action: KeyAction, ok: () => void, fail: Fail): void;
   clear(place: KeyPlace, ok: () => void, fail: Fail): void;
   /** Returns whether the button has no configuration to clear. */
   isFree?(place: KeyPlace): boolean;
@@ -58,7 +58,7 @@ interface KeyForm {
 
 const sceneScreen = ({ screenId }: KeyPlace): PanelScreen => ({ screen_id: screenId, screen_name: SCREEN_SCENE });
 
-const multifunction: KeyForm = {
+const multifunction: KeyOperations = {
   rules: { scene: nameRules.multifunctionKey, report: nameRules.multifunctionKey },
   clearWord: "清除按键配置",
   read({ deviceKey, screenId, buttonId }) {
@@ -70,8 +70,8 @@ const multifunction: KeyForm = {
       actions: key.scene_mode_ctrl_collection,
     };
   },
-  save(place, { name, icon }, { button_type, ...deed }, ok, fail) {
-    const key = { button_id: Number(place.buttonId), button_type, button_name: name, button_icon: icon, ...deed };
+  save(place, { name, icon }, { button_type, ...action }, ok, fail) {
+    const key = { button_id: Number(place.buttonId), button_type, button_name: name, button_icon: icon, ...action };
     configure(place.deviceKey, setKey(sceneScreen(place), key), ok, fail);
   },
   clear: (place, ok, fail) =>
@@ -101,65 +101,65 @@ export const numberedKeys = {
   save(
     { deviceKey, buttonId }: Slot,
     { name, icon, screen, command }: FinalKey,
-    { button_type, ...deed }: KeyDeed,
+    { button_type, ...action }: KeyAction,
     ok: () => void,
     fail: Fail,
   ) {
     const key = { button_name: name, button_screen_id: Number(screen), button_type, icon_id: icon };
-    const own =
+    const fields =
       buttonId === undefined ? { cmd: "add_button", ...key } : { cmd: "update_button", ...key, button_id: buttonId };
-    command(deviceKey, { ...own, ...deed }, ok, fail);
+    command(deviceKey, { ...fields, ...action }, ok, fail);
   },
   clear({ deviceKey, screenId, buttonId }: Slot, ok: () => void, fail: Fail) {
     configureTerminal(deviceKey, { cmd: "delete_button", button_id: buttonId, button_screen_id: screenId }, ok, fail);
   },
 };
 
-const terminal = (rules: KeyForm["rules"]): KeyForm => ({ rules, ...numberedKeys });
+const terminal = (rules: KeyOperations["rules"]): KeyOperations => ({ rules, ...numberedKeys });
 
 /** Returns the operations for panel adapters. These always have eight buttons, which can't be moved. */
-function adapter(): KeyForm {
-  const { screens, ...form } = numberedKeys;
+function adapter(): KeyOperations {
+  const { screens, ...operations } = numberedKeys;
   /**
    * Deletes the action for a long press, which only buttons with a scene can have. Otherwise it would return with the
    * button's next scene.
    */
-  const clearHeld = (place: KeyPlace, ok: () => void, fail: Fail) => {
-    const held = { ...place, screenId: LONG_PRESS };
-    if (!sameId(place.screenId, LONG_PRESS) && storedKey(held)) form.clear(held, ok, fail);
+  const clearLongPress = (place: KeyPlace, ok: () => void, fail: Fail) => {
+    const longPress = { ...place, screenId: LONG_PRESS };
+    if (!sameId(place.screenId, LONG_PRESS) && storedKey(longPress)) operations.clear(longPress, ok, fail);
     else ok();
   };
   return {
-    ...form,
+    ...operations,
     rules: { scene: nameRules.adapterKey, report: nameRules.adapterKey },
     picture: "power_on",
     clause: ({ screenId }) => appText(screenId === LONG_PRESS ? "长按按键执行以下动作" : "点击按键执行以下动作"),
     read(place) {
       const panel = panelOf(place.deviceKey);
       const key = panel && adapterKeys(panel, Number(place.screenId))[Number(place.buttonId) - 1];
-      const { start, ...rest } = form.read(place);
+      const { start, ...rest } = operations.read(place);
       // Buttons without an action have a name, too.
       return { ...rest, start: { ...start, name: key?.button_name ?? "" } };
     },
-    save(place, key, deed, ok, fail) {
-      const isScene = deed.button_type === SCENE_KEY;
-      form.save(place, key, deed, isScene ? ok : () => clearHeld(place, ok, fail), fail);
+    save(place, key, action, ok, fail) {
+      const isScene = action.button_type === SCENE_KEY;
+      operations.save(place, key, action, isScene ? ok : () => clearLongPress(place, ok, fail), fail);
     },
-    clear: (place, ok, fail) => clearHeld(place, () => form.clear(place, ok, fail), fail),
+    clear: (place, ok, fail) => clearLongPress(place, () => operations.clear(place, ok, fail), fail),
     // If no button is stored for this kind of press, the cloud could delete that for the other kind.
     isFree: (place) => storedKey(place) === undefined,
   };
 }
 
 /** How to read and write the buttons of each family of panels that run a scene, or only report. */
-const keyForms = {
+const operationsByFamily = {
   adapter: adapter(),
   multifunction,
   sevenInch: terminal({ scene: nameRules.terminalKey, report: nameRules.sevenInchReport }),
   fourInch: terminal({ scene: nameRules.terminalKey, report: nameRules.terminalKey }),
-} satisfies Record<string, KeyForm>;
+} satisfies Record<string, KeyOperations>;
 
-export const keyOperations = (place: KeyPlace): KeyForm => keyForms[place.form];
+export const keyOperations = (place: KeyPlace): KeyOperations => operationsByFamily[place.form];
 
 /**
  * Returns the label and request that delete a button or its action, or `undefined` for a new one, which has nothing to

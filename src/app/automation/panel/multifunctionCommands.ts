@@ -14,27 +14,27 @@ import { configurationMultifunctionPanel, type PanelCommand } from "#app/communi
 import type { Fail } from "#app/communication/rest/Fetch";
 import { isRejection } from "#app/communication/rest/failureText";
 
-const placeOf = ({ screen_id, screen_name }: PanelScreen): Fields => ({ screen_id, screen_name });
+const screenFields = ({ screen_id, screen_name }: PanelScreen): Fields => ({ screen_id, screen_name });
 
-export const addScreen = (screen: PanelScreen): Fields => ({ cmd: ADD_SCREEN, ...placeOf(screen) });
+export const addScreen = (screen: PanelScreen): Fields => ({ cmd: ADD_SCREEN, ...screenFields(screen) });
 export const deleteScreen = ({ screen_id }: PanelScreen): Fields => ({ cmd: DELETE_SCREEN, screen_id });
 
 export const setKey = (screen: PanelScreen, key: PanelKey): Fields => ({
   cmd: CONFIG_BUTTON,
-  ...placeOf(screen),
+  ...screenFields(screen),
   button_list: [{ cmd: ADD_BUTTON, ...key }],
 });
 
 export const clearKey = (screen: PanelScreen, button_id: number): Fields => ({
   cmd: CONFIG_BUTTON,
-  ...placeOf(screen),
+  ...screenFields(screen),
   button_list: [{ cmd: DELETE_BUTTON, button_id }],
 });
 
 /** Returns the command that replaces all buttons of a screen. */
 export const replaceKeys = (screen: PanelScreen, keys: readonly PanelKey[]): Fields => ({
   cmd: BUTTONS_CLEAR,
-  ...placeOf(screen),
+  ...screenFields(screen),
   button_list: keys.map((key) => ({ ...key, cmd: ADD_BUTTON })),
 });
 
@@ -44,15 +44,15 @@ export const replaceKeys = (screen: PanelScreen, keys: readonly PanelKey[]): Fie
  */
 export function configure(deviceKey: string, configuration: Fields, ok: () => void, fail: Fail): void {
   const command: PanelCommand = { cmd: WRITE, deviceKey, configuration };
-  const outdate = () => emit("screenConfigComplete", "SaveButtonSuccess");
+  const requestReload = () => emit("screenConfigComplete", "SaveButtonSuccess");
   configurationMultifunctionPanel(
     command,
     () => {
-      outdate();
+      requestReload();
       ok();
     },
     (failure) => {
-      if (!isRejection(failure)) outdate();
+      if (!isRejection(failure)) requestReload();
       fail(failure);
     },
   );

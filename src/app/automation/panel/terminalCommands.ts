@@ -27,7 +27,7 @@ function readOutcome(deviceKey: string, done: () => void): void {
  * Returns whether the item to delete doesn't exist any more. It may have been deleted by a request whose reply was
  * lost, and the panel would reject another one.
  */
-function isGone(deviceKey: string, { cmd, screen_id, button_screen_id, button_id }: Fields): boolean {
+function isDeleted(deviceKey: string, { cmd, screen_id, button_screen_id, button_id }: Fields): boolean {
   const panel = panelOf(deviceKey);
   if (!panel) return false;
   if (cmd === "delete_screen") return !terminalScreens(panel).some((screen) => sameId(screen.screen_id, screen_id));
@@ -44,6 +44,6 @@ export function configureTerminal(deviceKey: string, configuration: Fields, ok: 
     // Without a reply the change may have been applied nevertheless: show the current configuration.
     if (!isRejection(failure)) refreshPanelConfig(deviceKey);
   };
-  if (isGone(deviceKey, configuration)) ok();
+  if (isDeleted(deviceKey, configuration)) ok();
   else configurationTouchControl({ deviceKey, configuration }, () => readOutcome(deviceKey, ok), failed);
 }

@@ -15,10 +15,10 @@ export interface ShownScreen {
  */
 export function useShownScreen(panel: DeviceRecord, home?: Id): ShownScreen {
   const screens = terminalScreens(panel);
-  const [chosen, choose] = useState<Id>();
+  const [selected, choose] = useState<Id>();
   const find = (id: Id | undefined) => screens.find(({ screen_id }) => sameId(screen_id, id));
-  const screen = find(chosen) ?? (home === undefined ? screens[0] : find(home));
+  const screen = find(selected) ?? (home === undefined ? screens[0] : find(home));
   // Forget the id of a deleted screen: a new screen could get the same one.
-  if (screen?.screen_id !== chosen) choose(screen?.screen_id);
+  if (screen?.screen_id !== selected) choose(screen?.screen_id);
   return { screen, choose };
 }

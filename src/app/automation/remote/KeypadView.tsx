@@ -84,7 +84,7 @@ const Column = ({ children }: { children: ReactNode }) => <div className="keypad
 /** The buttons of a remote, arranged so that users can find them without looking. */
 export function KeypadView({ keypad, isPaged, ...use }: KeypadViewProps) {
   const { rows, pad, sides, back, digits } = keypad;
-  const [page, turn] = useState(0);
+  const [page, setPage] = useState(0);
   const keys = (
     <>
       {rows.map((row) => (
@@ -118,7 +118,7 @@ export function KeypadView({ keypad, isPaged, ...use }: KeypadViewProps) {
     );
   return (
     <div className="keypads">
-      <Pager at={page} onTurn={turn}>
+      <Pager at={page} onTurn={setPage}>
         <Column>{keys}</Column>
         <Column>{numbers}</Column>
       </Pager>

@@ -18,20 +18,20 @@ export function addLegacyRemote(
   ok: Ok<SocketRemote>,
   fail: Fail,
 ): void {
-  const end = (remote: SocketRemote) => {
+  const finish = (remote: SocketRemote) => {
     unanswered.delete(deviceKey);
     ok(remote);
   };
   const add = () => {
     const body = { type: REMOTE_TYPE_LEARN, deviceKey, name, channel, remoteIndexId: null };
-    addRemote({ ...body, category: REMOTE_CATEGORY_AIR }, end, (failure) => {
+    addRemote({ ...body, category: REMOTE_CATEGORY_AIR }, finish, (failure) => {
       if (!isRejection(failure)) unanswered.set(deviceKey, name);
       fail(failure);
     });
   };
   const find = (remotes: SocketRemote[]) => {
-    const own = remotes.find((remote) => remote.name === unanswered.get(deviceKey));
-    if (own) end(own);
+    const existing = remotes.find((remote) => remote.name === unanswered.get(deviceKey));
+    if (existing) finish(existing);
     else add();
   };
   if (unanswered.has(deviceKey)) getSocketDeviceInfo(deviceKey, find, fail);

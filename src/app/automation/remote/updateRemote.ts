@@ -14,7 +14,7 @@ export function updateRemote(
   ok: (remote: VdeviceRecord) => void,
   fail: Fail,
 ): void {
-  const told = () => {
+  const onSaved = () => {
     const { vdeviceId } = remote;
     const record = AppData.vDeviceMap.get(String(vdeviceId));
     if (record) {
@@ -23,5 +23,5 @@ export function updateRemote(
     }
     ok({ ...remote, ...change });
   };
-  updateInfraredVirtualDevice({ vdeviceList: [{ id: remote.id, ...change }] }, told, fail);
+  updateInfraredVirtualDevice({ vdeviceList: [{ id: remote.id, ...change }] }, onSaved, fail);
 }

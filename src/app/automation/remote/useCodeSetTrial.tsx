@@ -18,7 +18,7 @@ import { useTurnToLearning } from "./useTurnToLearning";
 import "./useCodeSetTrial.css";
 
 /** Number of code sets to try before the user can switch to learning. */
-const TRIALS = 3;
+const MIN_TRIALS = 3;
 
 const HINTS = {
   socket: "确保插座和空调间无隔挡，点击开关键，随机按3个按键进行匹配",
@@ -39,7 +39,7 @@ interface Trial extends PageProps, MatchParams {
  * buttons to accept this code set, try the next one, or learn the buttons instead.
  */
 export function useCodeSetTrial({ navigator, route, rowData, rowType, irextList, changed }: Trial) {
-  const [{ at, hasTurned }, setPlace] = useState({ at: 0, hasTurned: false });
+  const [{ at, hasTurned }, setPosition] = useState({ at: 0, hasTurned: false });
   const { id } = irextList[at]!;
   const socketRemote = useNewSocketRemote(isRemote(rowData) ? {} : rowData, "air");
   const learning = useTurnToLearning(navigator, rowType);
@@ -56,7 +56,7 @@ export function useCodeSetTrial({ navigator, route, rowData, rowType, irextList,
   };
   const next = () => {
     const isLast = at + 1 === irextList.length;
-    setPlace({ at: isLast ? 0 : at + 1, hasTurned: hasTurned || isLast });
+    setPosition({ at: isLast ? 0 : at + 1, hasTurned: hasTurned || isLast });
     changed?.();
   };
   const addToSocket = (controlType: 1 | 2, remoteIndexId: number | null, type: string) =>
@@ -65,12 +65,12 @@ export function useCodeSetTrial({ navigator, route, rowData, rowType, irextList,
       remoteIndexId,
       done: (remote) => openSocketAir(replacingNavigator(navigator), { ...remote, type }),
     });
-  const keep = () => {
+  const accept = () => {
     const remoteIndexId = Number(id);
     if (!isRemote(rowData)) return addToSocket(CONTROL_MATCHED, remoteIndexId, REMOTE_TYPE_MATCH);
     const { alias, type, channel, roomId, masterDeviceKey, commonFlag, layout, status } = rowData;
-    const kept = { alias, type, channel, roomId, masterDeviceKey, commonFlag, layout, status };
-    const matched = { ...kept, controlType: CONTROL_MATCHED, category: rowType, remoteIndexId };
+    const fields = { alias, type, channel, roomId, masterDeviceKey, commonFlag, layout, status };
+    const matched = { ...fields, controlType: CONTROL_MATCHED, category: rowType, remoteIndexId };
     ask({
       title: appText("正在保存"),
       send: (ok, fail) => updateRemote(rowData, matched, ok, fail),
@@ -86,14 +86,14 @@ export function useCodeSetTrial({ navigator, route, rowData, rowType, irextList,
     <div className="trial">
       <p>{appText(HINTS[isRemote(rowData) ? "transponder" : "socket"])}</p>
       <div>
-        <button type="button" className="sw lit" onClick={keep}>
+        <button type="button" className="sw lit" onClick={accept}>
           {appText("能匹配")}
         </button>
         <button type="button" className="sw" onClick={next}>
           {appText("换一个")}
           {at + 1}/{irextList.length}
         </button>
-        {(at >= TRIALS || hasTurned) && (
+        {(at >= MIN_TRIALS || hasTurned) && (
           <button type="button" className="sw" onClick={learn}>
             {appText("去学习")}
           </button>

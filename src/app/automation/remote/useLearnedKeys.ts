@@ -28,7 +28,7 @@ export function useLearnedKeys(
       isRead: true,
       send: (ok, fail) => checkDeviceButtonInfo(remote, ok, fail),
       done: setEntries,
-      failed: () => setEntries((before = NONE) => before),
+      failed: () => setEntries((previous = NONE) => previous),
     });
   useOnMount(() => void (isAwaited && load()));
   const entries = listed ?? NONE;

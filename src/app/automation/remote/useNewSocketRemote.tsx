@@ -29,7 +29,7 @@ export function useNewSocketRemote(
   socket: Partial<DeviceRecord>,
   kind: keyof typeof KINDS | "older",
 ): { add(remote: NewRemote): void; views: ReactNode } {
-  const [asked, setAsked] = useState<NewRemote>();
+  const [newRemote, setNewRemote] = useState<NewRemote>();
   /**
    * Only hides the dialog: it keeps the name until the remote was added, so that the user needn't enter it again after
    * an error.
@@ -39,9 +39,9 @@ export function useNewSocketRemote(
   const { deviceKey = "", roomId } = socket;
 
   const add = ([alias = ""]: string[]) => {
-    const { done: open, ...own } = asked!;
+    const { done: open, ...fields } = newRemote!;
     const done: typeof open = (remote) => {
-      setAsked(undefined);
+      setNewRemote(undefined);
       open(remote);
     };
     setNaming(false);
@@ -54,7 +54,7 @@ export function useNewSocketRemote(
           done({ deviceKey, remoteId: id, remoteName: name, remoteStatus: status, type }),
       });
     const virtual = { alias, channel: 1, roomId, commonFlag: 1, masterDeviceKey: deviceKey };
-    const body: Fields = { ...virtual, ...KINDS[kind], ...own };
+    const body: Fields = { ...virtual, ...KINDS[kind], ...fields };
     ask<ReplyOf<typeof addInfraredVirtualDevice>>({
       ...common,
       send: (ok, fail) => addInfraredVirtualDevice(body, ok, fail),
@@ -63,7 +63,7 @@ export function useNewSocketRemote(
   };
   const views = (
     <>
-      {asked && (
+      {newRemote && (
         <AlertView
           visible={isNaming}
           title={appText("遥控器名称")}
@@ -71,7 +71,7 @@ export function useNewSocketRemote(
           placeholderArray={[appText("请输入名称")]}
           maxLengthArray={[8]}
           okButtonAction={add}
-          cancleButtonAction={() => setAsked(undefined)}
+          cancleButtonAction={() => setNewRemote(undefined)}
         />
       )}
       {cover}
@@ -79,7 +79,7 @@ export function useNewSocketRemote(
   );
   return {
     add(remote) {
-      setAsked(remote);
+      setNewRemote(remote);
       setNaming(true);
     },
     views,

@@ -40,52 +40,53 @@ export function useRemote({ remote, isMatched, unlearned, again, sentToast, sent
   views: ReactNode;
 } {
   const { ask, cover } = useRequest();
-  const [asked, setAsked] = useState<{ text: string; press: RemoteKeyPress }>();
+  const [dialog, setDialog] = useState<{ text: string; press: RemoteKeyPress }>();
 
-  const notYet = () => toastShow(appText("数据加载中"));
+  const showLoadingMessage = () => toastShow(appText("数据加载中"));
 
   const send = (press: RemoteKeyPress) => {
-    if (isMatched === undefined) return notYet();
+    if (isMatched === undefined) return showLoadingMessage();
     const isSent = ({ code }: Pressed) => isMatched || sameId(code, 0);
     ask<Pressed>({
       title: appText("控制中"),
       send(ok, fail) {
         const request = isMatched ? deviceMatchControl : deviceLearnControl;
-        const told: Ok<Pressed> = (reply) => {
+        const onSuccess: Ok<Pressed> = (reply) => {
           if (sentToast && isSent(reply)) toastShow(appText(sentToast));
           ok(reply);
         };
-        request({ ...remote, ...press }, told, fail);
+        request({ ...remote, ...press }, onSuccess, fail);
       },
       done(reply) {
         if (isSent(reply)) sent?.(press);
-        else if (sameId(reply.code, 1)) setAsked({ text: unlearned, press });
+        else if (sameId(reply.code, 1)) setDialog({ text: unlearned, press });
       },
     });
   };
   const learn = () => {
-    const { keyCode, acStatus } = asked!.press;
-    setAsked(undefined);
+    const { keyCode, acStatus } = dialog!.press;
+    setDialog(undefined);
     ask({
       title: appText("学习中"),
       // The user can close the overlay, for example if the original remote lacks this button.
       isOptional: true,
       send: (ok, fail) => deviceLearn({ ...remote, keyCode, ...(acStatus && { acStatus }) }, ok, fail),
       okToast: appText("学习成功"),
-      done: () => taught?.(asked!.press),
+      done: () => taught?.(dialog!.press),
     });
   };
   const views = (
     <>
       <PopUpBoxModal
-        visible={asked !== undefined}
-        tipMessage={appText(asked?.text ?? "")}
+        visible={dialog !== undefined}
+        tipMessage={appText(dialog?.text ?? "")}
         okButtonAction={learn}
-        cancleButtonAction={() => setAsked(undefined)}
+        cancleButtonAction={() => setDialog(undefined)}
       />
       {cover}
     </>
   );
-  const teach = (press: RemoteKeyPress) => (isMatched === undefined ? notYet() : setAsked({ text: again, press }));
+  const teach = (press: RemoteKeyPress) =>
+    isMatched === undefined ? showLoadingMessage() : setDialog({ text: again, press });
   return { send, teach, views };
 }

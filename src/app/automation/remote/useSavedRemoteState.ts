@@ -23,5 +23,5 @@ export function useSavedRemoteState<State>(
       () => {},
     );
   }, [virtualDeviceId, read, isOpen]);
-  return { status: status ?? unknown, change: (news) => setStatus((now) => ({ ...(now ?? unknown), ...news })) };
+  return { status: status ?? unknown, change: (changes) => setStatus((now) => ({ ...(now ?? unknown), ...changes })) };
 }

@@ -22,7 +22,7 @@ export function useTurnToLearning(navigator: Navigator, rowType: string): TurnTo
   const [remote, setRemote] = useState<VdeviceRecord>();
   const { ask, cover } = useRequest();
   const close = () => setRemote(undefined);
-  const turn = () => {
+  const switchToLearning = () => {
     close();
     ask({
       title: appText("正在保存"),
@@ -36,7 +36,7 @@ export function useTurnToLearning(navigator: Navigator, rowType: string): TurnTo
         visible={remote !== undefined}
         tipMessage={appText("学习按键后，此遥控器不能再匹配品牌，是否继续？")}
         cancleButtonAction={close}
-        okButtonAction={turn}
+        okButtonAction={switchToLearning}
       />
       {cover}
     </>

@@ -13,19 +13,19 @@ export const SceneBackgroundMusic = actionForm(songChoice, ({ choice, choose }) 
 
   const { songs, place } = choice;
   if (songs?.length === 0) return <RefreshView text={noSceneSongs()} refresh={read} />;
-  return songs?.map(({ media }, at) => (
+  return songs?.map(({ media }, index) => (
     <button
       type="button"
-      key={at}
+      key={index}
       className="row songrow"
-      aria-pressed={at === place}
-      onClick={() => choose({ ...choice, place: at })}
+      aria-pressed={index === place}
+      onClick={() => choose({ ...choice, place: index })}
     >
       <span className="one">
         {asString(media["songName"])}
         {singerOf(media) && <small className="one">{singerOf(media)}</small>}
       </span>
-      <SelectionMark isSelected={at === place} />
+      <SelectionMark isSelected={index === place} />
     </button>
   ));
 });

@@ -21,7 +21,7 @@ const HALF = 50;
  * Returns the initial selection. A lamp that is switched on always has a brightness, because actions from the buttons
  * of a list may lack it.
  */
-const opened = (isOn: boolean, light: unknown, atLeast: number): Required<LampChoice> => ({
+const initialChoice = (isOn: boolean, light: unknown, atLeast: number): Required<LampChoice> => ({
   isOn,
   light: wholeBetween(0, 100, light, isOn ? atLeast : 0),
 });
@@ -33,7 +33,7 @@ export const dimmer = {
   open(action: Fields | undefined, device: HomeRecord): LampChoice {
     if (!action) return { light: 0 };
     const light = action[brightnessField(device)];
-    return opened(isVirtual(device) ? Number(light) > 0 : Boolean(action["switch_ch1"]), light, FULL);
+    return initialChoice(isVirtual(device) ? Number(light) > 0 : Boolean(action["switch_ch1"]), light, FULL);
   },
   switch: (isOn: boolean): LampChoice => ({ isOn, light: isOn ? FULL : 0 }),
   dim: (light: number): LampChoice => ({ isOn: light > 0, light }),
@@ -56,7 +56,10 @@ export const colorLamp = {
   open(action: Fields | undefined): ColorLampChoice {
     if (!action) return { light: HALF, ...colored("226460") };
     const { switch_ch1, diming, color } = action;
-    return { ...opened(Boolean(switch_ch1), diming, HALF), ...colored(isColor(color) ? color : lampColorOf("")) };
+    return {
+      ...initialChoice(Boolean(switch_ch1), diming, HALF),
+      ...colored(isColor(color) ? color : lampColorOf("")),
+    };
   },
   switch: (choice: ColorLampChoice, isOn: boolean): ColorLampChoice => ({
     ...choice,

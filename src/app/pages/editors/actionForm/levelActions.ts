@@ -21,11 +21,11 @@ interface LevelChoice {
 }
 
 /** Returns the action of a device that has an on/off state and a level. */
-function levelAction(own: Level) {
-  const { type, field, lowest, highest, usual, isOffAtZero = false } = own;
+function levelAction(settings: Level) {
+  const { type, field, lowest, highest, usual, isOffAtZero = false } = settings;
   const levelFor = ({ isOn, level }: LevelChoice) => (isOffAtZero && !isOn ? 0 : level);
   return {
-    ...own,
+    ...settings,
     open: (action: Fields = {}): LevelChoice => ({
       isOn: Boolean(action["power_on"]),
       level: wholeBetween(lowest, highest, action[field], usual),

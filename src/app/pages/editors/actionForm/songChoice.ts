@@ -19,15 +19,15 @@ export const songChoice = {
   open: (action: Fields | undefined, _: HomeRecord, isPage: boolean): SongChoice => ({ action, isPage }),
   /** Adds the songs. If the selected one was removed from the list since, it is still offered, at the top. */
   offer(choice: SongChoice, songs: SceneSongEntry[]): SongChoice {
-    const chosen = choice.action?.["arg"];
-    if (!isSong(chosen)) return { ...choice, songs, place: choice.isPage || songs.length === 0 ? undefined : 0 };
-    const { songId, songName } = chosen.media;
+    const selected = choice.action?.["arg"];
+    if (!isSong(selected)) return { ...choice, songs, place: choice.isPage || songs.length === 0 ? undefined : 0 };
+    const { songId, songName } = selected.media;
     const place = songs.findIndex(({ media }) => media["songName"] === songName && sameId(media["songId"], songId));
-    return place < 0 ? { ...choice, songs: [chosen, ...songs], place: 0 } : { ...choice, songs, place };
+    return place < 0 ? { ...choice, songs: [selected, ...songs], place: 0 } : { ...choice, songs, place };
   },
   result({ isPage, songs, place = -1 }: SongChoice, device: HomeRecord): Fields | string {
-    const refusal = appText(isPage ? "请选择一个状态" : "请选择一首歌");
+    const error = appText(isPage ? "请选择一个状态" : "请选择一首歌");
     const song = songs?.[place];
-    return (song && device.attachInfo?.scene.jsonAccordAlert?.(song, device, place)) || refusal;
+    return (song && device.attachInfo?.scene.jsonAccordAlert?.(song, device, place)) || error;
   },
 };

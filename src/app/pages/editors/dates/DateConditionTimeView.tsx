@@ -14,7 +14,7 @@ const ENDS = ["开始时间", "结束时间"] as const;
 export function DateConditionTimeView({ dateCondition, changeDateCondition }: DateConditionPart) {
   const { cron, time } = dateCondition;
   const change = (ranges: string[]) => changeDateCondition({ cron, time: ranges });
-  const [turned, turn] = useState<{ place: number; end: 0 | 1 }>();
+  const [edited, setEdited] = useState<{ place: number; end: 0 | 1 }>();
 
   const wheels = ({ place, end }: { place: number; end: 0 | 1 }) => {
     const set = (chosen: string[]) => {
@@ -23,7 +23,7 @@ export function DateConditionTimeView({ dateCondition, changeDateCondition }: Da
       else toastShow(appText("结束时间必须大于开始时间"));
     };
     return (
-      <WheelSheet title={appText(ENDS[end])} cancelAction={() => turn(undefined)}>
+      <WheelSheet title={appText(ENDS[end])} cancelAction={() => setEdited(undefined)}>
         <Wheels
           columns={[timeWheels.hour, timeWheels.minute]}
           chosen={hoursIn(time[place]!)[end].split(":")}
@@ -39,7 +39,7 @@ export function DateConditionTimeView({ dateCondition, changeDateCondition }: Da
         type="button"
         className="when hit"
         aria-label={`${appText(ENDS[end])} ${at}`}
-        onClick={() => turn({ place, end })}
+        onClick={() => setEdited({ place, end })}
       >
         {at}
       </button>
@@ -53,23 +53,23 @@ export function DateConditionTimeView({ dateCondition, changeDateCondition }: Da
         add={time.length < MAX_TIME_RANGES ? () => change([...time, WHOLE_DAY]) : undefined}
       />
       <div className="rows">
-        {time.map((range, place) => (
-          <div key={place} className="row times">
+        {time.map((range, index) => (
+          <div key={index} className="row times">
             <button
               type="button"
               className="del hit"
               aria-label={`${appText("删除")} ${hoursIn(range).join("-")}`}
-              onClick={() => change(time.toSpliced(place, 1))}
+              onClick={() => change(time.toSpliced(index, 1))}
             >
               <Picture name="common_remove" size={22} />
             </button>
-            {button(place, 0)}
+            {button(index, 0)}
             <span>-</span>
-            {button(place, 1)}
+            {button(index, 1)}
           </div>
         ))}
       </div>
-      {turned && wheels(turned)}
+      {edited && wheels(edited)}
     </>
   );
 }

@@ -22,12 +22,12 @@ import type { ItemChoice } from "./openItemChoice";
 import { openSceneChoice } from "./openSceneChoice";
 
 /** Keys of the sections above the rooms. These sections have no button that selects all items. */
-const OWN = ["zones", "indoor"];
+const SPECIAL_SECTIONS = ["zones", "indoor"];
 
 /** Returns the list with these items selected or deselected. Items that were already selected keep their action. */
 function choose<T extends Item>(list: readonly T[], items: readonly Item[], chosen: boolean): T[] {
-  const meant = new Set(items);
-  return list.map((item) => (meant.has(item) && isChosen(item) !== chosen ? toggled(item, chosen) : item));
+  const targets = new Set(items);
+  return list.map((item) => (targets.has(item) && isChosen(item) !== chosen ? toggled(item, chosen) : item));
 }
 
 /** The page on which the user selects devices and zones for a scene, a zone's alarm or a panel's button. */
@@ -42,14 +42,14 @@ export function SceneSelectDevice({
   isContainType = false,
   getDeviceArray,
 }: PageProps & ItemChoice) {
-  const offer = (chosen: readonly SceneListItem[]) => getDisplayDeviceArray(chosen, deviceType, gatewayDeviceKey);
+  const offer = (selected: readonly SceneListItem[]) => getDisplayDeviceArray(selected, deviceType, gatewayDeviceKey);
   const [devices, setDevices] = useState(() => offer(selectedDevice));
   const [zones, setZones] = useState(() => (selectedDefence ? getDisplayDefenceArray(selectedDefence) : []));
   const [indoor, setIndoor] = useState(() => (selectedIndoor ? getDisplayIndoorArray(selectedIndoor) : []));
   const changes = useModelEvents("device", "vdevice", "room", "defence");
-  const [known, setKnown] = useState(changes);
-  if (known !== changes) {
-    setKnown(changes);
+  const [lastChanges, setLastChanges] = useState(changes);
+  if (lastChanges !== changes) {
+    setLastChanges(changes);
     setDevices(offer(devices));
     if (selectedDefence) setZones(getDisplayDefenceArray(zones));
     if (selectedIndoor) setIndoor(getDisplayIndoorArray(indoor));
@@ -79,9 +79,9 @@ export function SceneSelectDevice({
     [isForKey, changed],
   );
   const row = useCallback((item: Item) => <ItemRow item={item} set={set} />, [set]);
-  const aside = useCallback(
+  const selectAllButton = useCallback(
     ({ key, data }: ChooserSection<Item>) => {
-      if (OWN.includes(key)) return null;
+      if (SPECIAL_SECTIONS.includes(key)) return null;
       const isAll = data.every(isChosen);
       return (
         <button type="button" onClick={() => set(data, !isAll)}>
@@ -98,7 +98,7 @@ export function SceneSelectDevice({
     setDevices(isContainType ? offered.map((item) => (isChosen(item) ? toPanelKeyItem(item) : item)) : offered);
   };
   const rooms = getDispalyRoomArray(devices);
-  const own = [
+  const specialSections = [
     { key: "zones", roomName: appText("防区"), data: zones },
     { key: "indoor", roomName: appText("室内机"), data: indoor },
   ].filter(({ data }) => data.length > 0);
@@ -118,9 +118,9 @@ export function SceneSelectDevice({
       <DeviceFilterShowView roomArray={rooms} deviceArray={devices}>
         {(items, isAll) => (
           <ChooserList<Item>
-            sections={[...(isAll ? own : []), ...sectionsByRoom<Item>(rooms, items)]}
+            sections={[...(isAll ? specialSections : []), ...sectionsByRoom<Item>(rooms, items)]}
             row={row}
-            aside={aside}
+            aside={selectAllButton}
             none={
               <NoneInfoView
                 imageSource="home_none_device"

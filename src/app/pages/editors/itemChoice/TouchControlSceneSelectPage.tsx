@@ -21,8 +21,8 @@ import type { SceneChoice } from "./openSceneChoice";
  */
 function actionsBehind(gatewayKey: string | undefined, { actionList }: SceneRecord): SceneListItem[] {
   const isCopied = (entry: ActionListEntry) => {
-    const own = "deviceKey" in entry && AppData.deviceMap.get(entry.deviceKey)?.gatewayDeviceKey;
-    return own && (gatewayKey ? own === gatewayKey : entry.type === "controlDevice");
+    const deviceGateway = "deviceKey" in entry && AppData.deviceMap.get(entry.deviceKey)?.gatewayDeviceKey;
+    return deviceGateway && (gatewayKey ? deviceGateway === gatewayKey : entry.type === "controlDevice");
   };
   return SceneDeviceLinkDecode(actionList?.filter(isCopied));
 }

@@ -33,7 +33,7 @@ export function ConditionRow({ category, item, change, tap, longPress }: Conditi
         <SegmentedControl
           texts={triggerArray.slice(0, 2).map(({ message }) => message)}
           chosen={Number(label?.selectedIndex ?? 0)}
-          choose={(place) => change(structuredClone(triggerArray[place]!))}
+          choose={(index) => change(structuredClone(triggerArray[index]!))}
           label={item.name}
         />
       ) : (

@@ -26,10 +26,10 @@ function StepView({ step, place, navigator, reload }: StepViewProps) {
   // Also contains the rows of earlier renders: an open dialog must find its row after a change of the home has rebuilt
   // them.
   // biome-ignore lint/correctness/useExhaustiveDependencies: another step has other rows
-  const drawn = useMemo(() => new Map<EditorItem, StepRow>(), [step]);
-  for (const row of rows) drawn.set(row.item, row);
-  const { hand, asked } = useActionHandlers((item, next) => {
-    const row = drawn.get(item);
+  const renderedRows = useMemo(() => new Map<EditorItem, StepRow>(), [step]);
+  for (const row of rows) renderedRows.set(row.item, row);
+  const { hand, dialogs } = useActionHandlers((item, next) => {
+    const row = renderedRows.get(item);
     if (row) reload(row.put(next));
   });
   const delay = delayOf(step);
@@ -54,10 +54,10 @@ function StepView({ step, place, navigator, reload }: StepViewProps) {
           </span>
         </button>
       )}
-      {rows.map(({ item, note, told }, at) => (
-        <ActionRow key={at} item={item} hand={hand} note={note} told={told} />
+      {rows.map(({ item, note, told }, index) => (
+        <ActionRow key={index} item={item} hand={hand} note={note} told={told} />
       ))}
-      {asked}
+      {dialogs}
     </section>
   );
 }
@@ -71,11 +71,11 @@ interface DLActionListViewProps {
 
 /** The steps that a linkage executes. */
 export function DLActionListView({ actionMap: steps, navigator, reloadAction }: DLActionListViewProps) {
-  const put = (place: number) => (step: Step) => reloadAction(replaceStep(steps, place, step));
+  const put = (index: number) => (step: Step) => reloadAction(replaceStep(steps, index, step));
   return (
     <section className="rows steps">
-      {steps.map((step, place) => (
-        <StepView key={place} step={step} place={place} navigator={navigator} reload={put(place)} />
+      {steps.map((step, index) => (
+        <StepView key={index} step={step} place={index} navigator={navigator} reload={put(index)} />
       ))}
       <button
         type="button"

@@ -19,17 +19,17 @@ const BANDS: [category: Category, title: string][] = [
   ["unknow", "其它场景"],
 ];
 
-interface Place {
+interface ConditionTarget {
   category: Category;
   item: SceneListItem;
 }
 
 /** Returns whether a tap opens a bottom sheet. Only buttons and the users of locks are selected there. */
-const hasPicker = ({ category, item }: Place): boolean =>
+const hasPicker = ({ category, item }: ConditionTarget): boolean =>
   category === "touch" ||
   (category === "unknow" && item.deviceModel.attachInfo?.deviceLink.keyword?.[category] !== undefined);
 
-const withCondition = ({ category, item }: Place, condition: Fields): SceneListItem => ({
+const withCondition = ({ category, item }: ConditionTarget, condition: Fields): SceneListItem => ({
   ...item,
   function: { ...item.function, [category]: condition },
 });
@@ -63,19 +63,20 @@ export function DLTriggerListView({
   renderTriggerMapAction,
   goToTimeSetting,
 }: DLTriggerListViewProps) {
-  const [opened, setOpened] = useState<Place>();
+  const [opened, setOpened] = useState<ConditionTarget>();
   const put = (category: Category, values: Partial<ConditionGroup>) =>
     renderTriggerMapAction(new Map(conditions).set(category, { ...conditions.get(category)!, ...values }));
-  const others = ({ category, item }: Place) => conditions.get(category)!.items.filter((other) => other !== item);
-  const [askDeletion, question] = useDeleteConfirmation<Place>((place) =>
-    put(place.category, { items: others(place) }),
+  const otherItems = ({ category, item }: ConditionTarget) =>
+    conditions.get(category)!.items.filter((other) => other !== item);
+  const [askDeletion, question] = useDeleteConfirmation<ConditionTarget>((target) =>
+    put(target.category, { items: otherItems(target) }),
   );
 
-  const change = (place: Place, condition: Fields) =>
-    put(place.category, {
+  const change = (target: ConditionTarget, condition: Fields) =>
+    put(target.category, {
       items: conditions
-        .get(place.category)!
-        .items.map((item) => (item === place.item ? withCondition(place, condition) : item)),
+        .get(target.category)!
+        .items.map((item) => (item === target.item ? withCondition(target, condition) : item)),
     });
   const removeTimes = () => renderTriggerMapAction(withTimes(conditions, []));
   const band = ([category, title]: (typeof BANDS)[number]) => {
@@ -96,15 +97,15 @@ export function DLTriggerListView({
             </button>
           )}
         </h3>
-        {items.map((item, at) => {
-          const place = { category, item };
+        {items.map((item, index) => {
+          const target = { category, item };
           return (
             <ConditionRow
-              key={at}
-              {...place}
-              change={(condition) => change(place, condition)}
-              tap={hasPicker(place) ? () => setOpened(place) : undefined}
-              longPress={() => askDeletion(place)}
+              key={index}
+              {...target}
+              change={(condition) => change(target, condition)}
+              tap={hasPicker(target) ? () => setOpened(target) : undefined}
+              longPress={() => askDeletion(target)}
             />
           );
         })}
@@ -123,7 +124,7 @@ export function DLTriggerListView({
           okButton={(condition) => {
             setOpened(undefined);
             const item = condition ? withCondition(opened, condition) : opened.item;
-            put(opened.category, { items: [...others(opened), item] });
+            put(opened.category, { items: [...otherItems(opened), item] });
           }}
           cancelButton={() => setOpened(undefined)}
         />

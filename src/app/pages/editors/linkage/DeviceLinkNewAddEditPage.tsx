@@ -24,16 +24,16 @@ import "./linkage.css";
 
 /** Returns whether the linkage can't be saved, and shows the reason. */
 function isFaulty({ alias, conditions, steps }: LinkageDraft): boolean {
-  const lacks = (text: string) => {
+  const reportMissing = (text: string) => {
     toastShow(appText(text));
     return true;
   };
-  if (alias === "") return lacks("请输入设备联动名称");
+  if (alias === "") return reportMissing("请输入设备联动名称");
   if (judgeTextInputLength(appText("联动名称"), alias, nameLimits.linkage)) return true;
   if ([...conditions.values()].every(({ items, times }) => items.length + times.length === 0)) {
-    return lacks("请添加执行条件");
+    return reportMissing("请添加执行条件");
   }
-  return steps.length === 0 && lacks("请添加执行设备");
+  return steps.length === 0 && reportMissing("请添加执行设备");
 }
 
 interface PartProps {
@@ -65,18 +65,18 @@ function Head({ draft, edit, navigator }: PartProps) {
   );
 }
 
-const JOINS: [relationship: Relationship, title: string, picture: string][] = [
+const RELATIONSHIPS: [relationship: Relationship, title: string, picture: string][] = [
   ["or", "任意条件", "join_any"],
   ["and", "所有条件", "join_all"],
 ];
 
 /** The conditions of a linkage. Both relationships ("any" and "all") are offered until the user selects one. */
-function Ifs({ draft: { relationship, conditions }, edit, navigator }: PartProps) {
+function ConditionsSection({ draft: { relationship, conditions }, edit, navigator }: PartProps) {
   const setConditions = (next: Conditions) => edit({ conditions: next });
-  const choose = (own: Relationship) => {
-    if (relationship === "null") edit({ relationship: own }, "minor");
+  const choose = (option: Relationship) => {
+    if (relationship === "null") edit({ relationship: option }, "minor");
     openTriggerChoice(navigator, {
-      relationship: own,
+      relationship: option,
       showTriggerCategoryMap: conditions,
       saveAction: setConditions,
     });
@@ -88,16 +88,18 @@ function Ifs({ draft: { relationship, conditions }, edit, navigator }: PartProps
     });
   return (
     <section className="rows">
-      {JOINS.filter(([own]) => relationship === "null" || relationship === own).map(([own, title, picture]) => (
-        <DLRelationshipView
-          key={own}
-          title={appText(title)}
-          picture={picture}
-          isShowChange={relationship === own}
-          onChangePress={() => edit({ relationship: own === "or" ? "and" : "or" })}
-          onPress={() => choose(own)}
-        />
-      ))}
+      {RELATIONSHIPS.filter(([option]) => relationship === "null" || relationship === option).map(
+        ([option, title, picture]) => (
+          <DLRelationshipView
+            key={option}
+            title={appText(title)}
+            picture={picture}
+            isShowChange={relationship === option}
+            onChangePress={() => edit({ relationship: option === "or" ? "and" : "or" })}
+            onPress={() => choose(option)}
+          />
+        ),
+      )}
       {conditions.size === 0 && <EmptyRow text={appText("未添加条件")} />}
       <DLTriggerListView
         showTriggerCategoryMap={conditions}
@@ -135,7 +137,7 @@ export const DeviceLinkNewAddEditPage = (props: SceneEditorProps) => (
         <div className="linkageedit">
           <Head {...part} />
           <SentenceHeading title={appText("如果满足")} />
-          <Ifs {...part} />
+          <ConditionsSection {...part} />
           <SentenceHeading title={appText("就执行")} />
           <DLActionListView
             actionMap={draft.steps}

@@ -16,16 +16,16 @@ import "./linkage.css";
 /**
  * Switches that the user has toggled, by linkage. They show the requested state until the linkages in the model change.
  */
-interface Flips {
-  news: number;
+interface ToggledSwitches {
+  revision: number;
   states: Record<string, boolean | undefined>;
 }
 
 /** The tab "联动" (linkages). */
 export function DeviceLinkagePage({ navigator }: PageProps) {
-  const news = useModelEvents("scene");
-  const [flips, setFlips] = useState<Flips>({ news, states: {} });
-  const states = flips.news === news ? flips.states : {};
+  const revision = useModelEvents("scene");
+  const [toggled, setToggled] = useState<ToggledSwitches>({ revision, states: {} });
+  const states = toggled.revision === revision ? toggled.states : {};
   const { ask, cover } = useRequest();
 
   const open = (sceneData?: SceneRecord) =>
@@ -34,8 +34,8 @@ export function DeviceLinkagePage({ navigator }: PageProps) {
       component: "DeviceLinkNewAddEditPage",
       params: sceneData && { sceneData },
     });
-  const turn = (linkage: SceneRecord, isOn: boolean) => {
-    const show = (state?: boolean) => setFlips({ news, states: { ...states, [linkage.sceneId]: state } });
+  const switchLinkage = (linkage: SceneRecord, isOn: boolean) => {
+    const show = (state?: boolean) => setToggled({ revision, states: { ...states, [linkage.sceneId]: state } });
     show(isOn);
     ask({
       title: "",
@@ -68,7 +68,7 @@ export function DeviceLinkagePage({ navigator }: PageProps) {
               isOn={states[linkage.sceneId] ?? linkage.state === "enable"}
               open={() => open(linkage)}
               run={() => runScene(linkage, failureText)}
-              turn={(isOn) => turn(linkage, isOn)}
+              turn={(isOn) => switchLinkage(linkage, isOn)}
             />
           ))}
         </div>

@@ -12,9 +12,9 @@ import { type SceneDraft, sceneBody, toSceneDraft, withoutDeletedActions } from 
 
 /** Returns whether the scene can't be saved, and shows the reason. */
 function isFaulty({ alias, items, zones }: SceneDraft): boolean {
-  const lack = items.length + zones.length === 0 ? "请先添加设备" : alias === "" && "请输入情景模式名称";
-  if (lack) toastShow(appText(lack));
-  return lack !== false || judgeTextInputLength(appText("情景模式名"), alias, nameLimits.scene);
+  const missing = items.length + zones.length === 0 ? "请先添加设备" : alias === "" && "请输入情景模式名称";
+  if (missing) toastShow(appText(missing));
+  return missing !== false || judgeTextInputLength(appText("情景模式名"), alias, nameLimits.scene);
 }
 
 /** The page on which a scene is added, edited or deleted. */

@@ -5,7 +5,7 @@ import { Picture } from "#app/widgets/controls/Picture";
 import { usePress } from "#app/widgets/hooks/usePress";
 import { sceneIcon } from "./SceneIcon";
 
-const SPIN = 1500;
+const MIN_SPINNER_MS = 1500;
 
 /** The icon and name of a scene. `children` are rendered around the icon. */
 export const SceneFace = ({ scene, children }: { scene: SceneRecord; children?: ReactNode }) => (
@@ -33,7 +33,7 @@ export function SceneBtn({ data, clickScene, longPressScene, className = "scene"
   const [spinning, setSpinning] = useState(false);
   useEffect(() => {
     if (!spinning) return;
-    const timer = setTimeout(() => setSpinning(false), SPIN);
+    const timer = setTimeout(() => setSpinning(false), MIN_SPINNER_MS);
     return () => clearTimeout(timer);
   }, [spinning]);
   const press = usePress(() => {

@@ -23,21 +23,21 @@ interface SceneHeadProps {
 function RoomRow({ draft, edit }: Omit<SceneHeadProps, "navigator">) {
   const [isChoosing, setChoosing] = useState(false);
   useModelEvents("room");
-  const chosen = roomOf(draft);
-  if (!chosen) return null;
+  const selected = roomOf(draft);
+  if (!selected) return null;
   const close = () => setChoosing(false);
   const label = appText("所属房间");
   const rooms = Array.from(AppData.roomMap.values(), (room) => ({
     title: room.roomName ?? "",
     roomId: room.roomId,
-    isSelected: room === chosen,
+    isSelected: room === selected,
   }));
   return (
     <div className="row">
       <span className="one">{label}</span>
       {draft.isInRoom && (
         <button type="button" className="choice hit" onClick={() => setChoosing(true)}>
-          <span className="one">{chosen.roomName}</span>
+          <span className="one">{selected.roomName}</span>
           <Picture name="common_down" className="go" />
         </button>
       )}
@@ -63,7 +63,7 @@ export function SceneHead({ draft, edit, navigator }: SceneHeadProps) {
   const choosePicture = () =>
     openScenePictures(navigator, {
       imageId: SceneIconNum[Number(imageId)] ?? 1,
-      getImageId: (place) => edit({ imageId: SceneIconSortNum[place]! }),
+      getImageId: (index) => edit({ imageId: SceneIconSortNum[index]! }),
     });
   const openTimers = () =>
     openTimingList(navigator, {

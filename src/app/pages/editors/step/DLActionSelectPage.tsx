@@ -54,7 +54,7 @@ const refreshed = ({ zones, devices, ...rest }: StepDraft): StepDraft => ({
   devices: offer(devices.filter((item) => item.function)),
 });
 
-const storedForm = (draft: StepDraft): string => JSON.stringify(stepFrom(draft));
+const serialize = (draft: StepDraft): string => JSON.stringify(stepFrom(draft));
 
 /** The page for one step of a linkage: what the linkage does at the same time. The caller gets the complete step. */
 export function DLActionSelectPage({ navigator, step = [], reloadAction }: PageProps & StepEdit) {
@@ -63,20 +63,20 @@ export function DLActionSelectPage({ navigator, step = [], reloadAction }: PageP
   const [room, setRoom] = useState<string>();
   const change = (part: Partial<StepDraft>) => setDraft((now) => ({ ...now, ...part }));
   const changes = useModelEvents("device", "vdevice", "room", "scene", "defence");
-  const [known, setKnown] = useState(changes);
-  if (known !== changes) {
-    setKnown(changes);
+  const [lastChanges, setLastChanges] = useState(changes);
+  if (lastChanges !== changes) {
+    setLastChanges(changes);
     setOpened(refreshed);
     setDraft(refreshed);
   }
 
   const [hand] = useState<DeviceRowHandlers>(() => {
-    const put = (before: SceneListItem) => (item: SceneListItem) =>
+    const put = (previous: SceneListItem) => (item: SceneListItem) =>
       setDraft((now) => {
         // A change of the home replaces the items, so find the device by its key.
-        const key = recordKey(before.deviceModel);
+        const key = recordKey(previous.deviceModel);
         const same = now.devices.find((other) => recordKey(other.deviceModel) === key);
-        const old = now.devices.includes(before) ? before : same;
+        const old = now.devices.includes(previous) ? previous : same;
         return { ...now, devices: now.devices.map((other) => (other === old ? item : other)) };
       });
     return {
@@ -88,11 +88,11 @@ export function DLActionSelectPage({ navigator, step = [], reloadAction }: PageP
   const { delay, zones, sceneId, devices } = draft;
   const scene = sceneOf(draft);
   const armed = zones.filter((zone) => zone.function);
-  const acts = devices.some((item) => item.function);
+  const hasActions = devices.some((item) => item.function);
   const shown = devices.filter(({ roomId }) => room === undefined || roomKey(roomId) === room);
   const lines: Line[] = [
-    ...(scene || !acts ? ["scene" as const] : []),
-    ...(!scene || acts ? ["devices" as const, ...(shown.length > 0 ? shown : ["none" as const])] : []),
+    ...(scene || !hasActions ? ["scene" as const] : []),
+    ...(!scene || hasActions ? ["devices" as const, ...(shown.length > 0 ? shown : ["none" as const])] : []),
   ];
   const row = (line: Line) => {
     if (line === "devices") return <h2 className="cap">{appText("启动设备")}</h2>;
@@ -113,7 +113,7 @@ export function DLActionSelectPage({ navigator, step = [], reloadAction }: PageP
     leave();
   };
   const { guard, question } = useUnsavedChangesPrompt({
-    isChanged: storedForm(draft) !== storedForm(opened),
+    isChanged: serialize(draft) !== serialize(opened),
     save,
     leave,
     isSaving: false,

@@ -21,7 +21,7 @@ export function DLDefenceSelectPage({ navigator, defenceList, defenceCallBack }:
   return (
     <SettingsPage title={appText("选择安防联动")} navigator={navigator} act={save}>
       <div className="rows">
-        {zones.map((zone, place) => (
+        {zones.map((zone, index) => (
           <CommonCell_PTP
             key={zone.defenceId}
             cHeight={55}
@@ -30,7 +30,7 @@ export function DLDefenceSelectPage({ navigator, defenceList, defenceCallBack }:
             leftLook="plain"
             title={zone.name}
             isSelected={zone.function !== undefined}
-            clickAction={() => setZones(zones.with(place, toggled(zone)))}
+            clickAction={() => setZones(zones.with(index, toggled(zone)))}
           />
         ))}
       </div>

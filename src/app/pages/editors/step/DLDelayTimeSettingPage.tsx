@@ -25,9 +25,9 @@ export function DLDelayTimeSettingPage({ navigator, time, reloadAction }: PagePr
   const [texts, setTexts] = useState(() => textsOf(time));
   const save = () => {
     blurTextField();
-    const wrong = PARTS.findLast(({ most }, place) => Number(texts[place]) > most);
-    if (wrong) return toastShow(appText(wrong.refusal));
-    reloadAction(PARTS.reduce((sum, { seconds }, place) => sum + seconds * Number(texts[place]), 0));
+    const invalid = PARTS.findLast(({ most }, index) => Number(texts[index]) > most);
+    if (invalid) return toastShow(appText(invalid.refusal));
+    reloadAction(PARTS.reduce((sum, { seconds }, index) => sum + seconds * Number(texts[index]), 0));
     navigator.pop();
   };
   return (
@@ -35,15 +35,15 @@ export function DLDelayTimeSettingPage({ navigator, time, reloadAction }: PagePr
       <h2 className="cap">{appText("当前延时时间") + appText("：")}</h2>
       {/* Select the old text on focus, so that typing replaces it: digits after a 0 would be wrong. */}
       <div className="row" onFocus={({ target }) => (target as HTMLInputElement).select()}>
-        {PARTS.map(({ unit, most, maxLength }, place) => (
+        {PARTS.map(({ unit, most, maxLength }, index) => (
           // biome-ignore lint/a11y/noLabelWithoutControl: the text field is its control
           <label key={unit}>
             <Text_Input
               keyboardType="numeric"
               placeholder={`0~${most}`}
               maxLength={maxLength}
-              message={texts[place]!}
-              onValueChanged={(text) => setTexts(texts.with(place, text.replace(/\D/g, "")))}
+              message={texts[index]!}
+              onValueChanged={(text) => setTexts(texts.with(index, text.replace(/\D/g, "")))}
             />
             <span>{textAbout("delay", unit)}</span>
           </label>

@@ -64,8 +64,8 @@ export function SceneTimingList({ navigator, timingArray, type, getTriggerArray 
     setSuns(next);
     changed();
   };
-  const put = (place: number, row: TimingRow) => change(Object.assign([...rows], { [place]: row }));
-  const edit = (place: number) => openTimer(navigator, { timing: rows[place], getTiming: (row) => put(place, row) });
+  const put = (index: number, row: TimingRow) => change(Object.assign([...rows], { [index]: row }));
+  const edit = (index: number) => openTimer(navigator, { timing: rows[index], getTiming: (row) => put(index, row) });
 
   const isEmpty = type === "scene" && rows.length === 0;
   return (
@@ -73,12 +73,12 @@ export function SceneTimingList({ navigator, timingArray, type, getTriggerArray 
       {type !== "scene" && <SunTimeRows navigator={navigator} suns={suns} change={changeSuns} />}
       {isEmpty && <NoneInfoView imageSource="none_timing" info={appText("暂无定时")} />}
       <div className="rows">
-        {rows.map((row, place) => (
+        {rows.map((row, index) => (
           <Timer
-            key={place}
+            key={index}
             row={row}
-            edit={() => edit(place)}
-            flip={() => put(place, { ...row, status: row.status === "start" ? "stop" : "start" })}
+            edit={() => edit(index)}
+            flip={() => put(index, { ...row, status: row.status === "start" ? "stop" : "start" })}
             remove={() => change(rows.filter((other) => other !== row))}
           />
         ))}

@@ -22,11 +22,11 @@ export function SunTimeRows({ navigator, suns, change }: SunRowsProps) {
   const isUnset = SUN_TIMES.every(({ time }) => suns[time] === undefined);
   const chooseCity = (time: SunTrigger["time"]) =>
     openCityChoice(navigator, {
-      callBackPosition(found) {
-        const { locationLongitude: longitude = "", locationLatitude: latitude = "" } = found;
+      callBackPosition(selected) {
+        const { locationLongitude: longitude = "", locationLatitude: latitude = "" } = selected;
         // A city without a selected time wouldn't be saved, so select this one.
-        const own = isUnset && { [time]: "start" };
-        change({ ...suns, ...own, location: { name: cityName(found), longitude, latitude } });
+        const selectedTime = isUnset && { [time]: "start" };
+        change({ ...suns, ...selectedTime, location: { name: cityName(selected), longitude, latitude } });
       },
     });
   return (

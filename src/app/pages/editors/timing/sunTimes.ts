@@ -13,7 +13,7 @@ export const readSunTimes = (triggers: readonly SunTrigger[]): Suns =>
 
 /** Converts the settings to stored triggers. Returns `undefined` if a time is selected, but no location. */
 export function sunTriggers({ location, ...suns }: Suns): SunTrigger[] | undefined {
-  const chosen = SUN_TIMES.filter(({ time }) => suns[time]);
-  if (!location) return chosen.length === 0 ? [] : undefined;
-  return chosen.map(({ time }) => ({ type: "sun", time, location, status: suns[time] }));
+  const selected = SUN_TIMES.filter(({ time }) => suns[time]);
+  if (!location) return selected.length === 0 ? [] : undefined;
+  return selected.map(({ time }) => ({ type: "sun", time, location, status: suns[time] }));
 }

@@ -13,7 +13,7 @@ const ROWS: readonly { sign?: string; name: string; bounds: readonly Bound[] }[]
   { name: "≥ ≤", bounds: ["min", "max"] },
   { sign: "≤", name: "≤", bounds: ["max"] },
 ];
-const LONGEST = 4;
+const MAX_LENGTH = 4;
 
 interface RowProps {
   row: (typeof ROWS)[number];
@@ -25,20 +25,20 @@ interface RowProps {
 }
 
 function BoundsRow({ row: { sign, name, bounds }, unit, texts, isChosen, type, choose }: RowProps) {
-  const write = (place: number, text: string) =>
-    type(Object.assign([...texts], { [place]: place === 0 ? text.replace(".", "") : text }));
+  const write = (index: number, text: string) =>
+    type(Object.assign([...texts], { [index]: index === 0 ? text.replace(".", "") : text }));
   return (
     <div className="row">
       {sign && <b>{sign}</b>}
-      {bounds.map((bound, place) => (
+      {bounds.map((bound, index) => (
         <Fragment key={bound}>
-          {place > 0 && <span>-</span>}
+          {index > 0 && <span>-</span>}
           <Text_Input
-            label={sign ? `${sign} ${unit}` : `${name} ${unit} ${place + 1}`}
-            message={texts[place]!}
-            maxLength={LONGEST}
+            label={sign ? `${sign} ${unit}` : `${name} ${unit} ${index + 1}`}
+            message={texts[index]!}
+            maxLength={MAX_LENGTH}
             keyboardType="numeric"
-            onValueChanged={(text) => write(place, text)}
+            onValueChanged={(text) => write(index, text)}
           />
           <span>{unit}</span>
         </Fragment>
@@ -68,18 +68,18 @@ export function BoundsPicker({ device, okButton, cancelButton, unit }: TriggerPi
   };
   const view = () => (
     <div className="bounds">
-      {ROWS.map((row, place) => (
+      {ROWS.map((row, index) => (
         <BoundsRow
           key={row.name}
           row={row}
           unit={unit}
-          texts={texts[place]!}
-          isChosen={place === chosen}
+          texts={texts[index]!}
+          isChosen={index === chosen}
           type={(typed) => {
-            setTexts(Object.assign([...texts], { [place]: typed }));
-            setChosen(place);
+            setTexts(Object.assign([...texts], { [index]: typed }));
+            setChosen(index);
           }}
-          choose={() => setChosen(place)}
+          choose={() => setChosen(index)}
         />
       ))}
     </div>

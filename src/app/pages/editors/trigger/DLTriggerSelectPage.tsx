@@ -39,7 +39,7 @@ export function DLTriggerSelectPage({
   const [offer, setOffer] = useState(() => triggerOffer(before));
   const [time, setTime] = useState(() => before.get("time"));
   const [room, setRoom] = useState<string>();
-  const [asked, setAsked] = useState<{ category: Category; item: SceneListItem }>();
+  const [pickerTarget, setPickerTarget] = useState<{ category: Category; item: SceneListItem }>();
   const { foldOf } = useCollapsibleSections(CATEGORIES);
 
   const put = (category: Category, item: SceneListItem, condition?: Fields) => {
@@ -75,12 +75,12 @@ export function DLTriggerSelectPage({
           (item.function || supportsCategory(item, category)) && (room === undefined || roomKey(item.roomId) === room),
       );
     if (shown.length === 0) return <EmptyRow text={appText("没有可支持设备")} />;
-    return shown.map((item, place) => (
+    return shown.map((item, index) => (
       <TriggerRow
-        key={place}
+        key={index}
         item={item}
         category={category}
-        tap={() => (item.function ? put(category, item) : setAsked({ category, item }))}
+        tap={() => (item.function ? put(category, item) : setPickerTarget({ category, item }))}
         remove={() => put(category, item)}
       />
     ));
@@ -104,23 +104,23 @@ export function DLTriggerSelectPage({
       </div>
       <RoomFilterBar room={room} changeShowDevice={setRoom} />
       <div className="rows">
-        {CATEGORIES.map((sort) => (
-          <Fragment key={sort}>
-            <SectionHead name={appText(TITLES[sort])} {...foldOf(sort)} />
-            {foldOf(sort).isOpen && rowsOf(sort)}
+        {CATEGORIES.map((category) => (
+          <Fragment key={category}>
+            <SectionHead name={appText(TITLES[category])} {...foldOf(category)} />
+            {foldOf(category).isOpen && rowsOf(category)}
           </Fragment>
         ))}
       </div>
-      {asked && (
+      {pickerTarget && (
         <TriggerSheet
-          device={asked.item.deviceModel as DeviceRecord}
-          category={asked.category}
+          device={pickerTarget.item.deviceModel as DeviceRecord}
+          category={pickerTarget.category}
           condition={undefined}
           okButton={(condition) => {
-            if (condition) put(asked.category, asked.item, condition);
-            setAsked(undefined);
+            if (condition) put(pickerTarget.category, pickerTarget.item, condition);
+            setPickerTarget(undefined);
           }}
-          cancelButton={() => setAsked(undefined)}
+          cancelButton={() => setPickerTarget(undefined)}
         />
       )}
       {question}

@@ -14,14 +14,14 @@ function storedUsers(users: readonly Fields[], condition: Fields = {}): number[]
   const stored = [condition["enum"] ?? condition["user_no_list"] ?? []].flat();
   const isNamed = ({ user_no, user_no_alias }: Fields) =>
     stored.some((value) => sameId(value, user_no) || sameId(value, user_no_alias));
-  return users.flatMap((user, place) => (isNamed(user) ? [place] : []));
+  return users.flatMap((user, index) => (isNamed(user) ? [index] : []));
 }
 
 /** A bottom sheet in which the user selects the users of a lock who trigger a linkage. */
 export function DeviceLinkageTriggerSmartLock({ device, condition, okButton, cancelButton }: TriggerPickerProps) {
   // Keep the list of when the sheet opened: a report of the lock could change the indexes.
   const [users] = useState(() => recordsIn(stateOf(device).function["user_no_list"]));
-  const [chosen, setChosen] = useState(() => storedUsers(users, condition));
+  const [selected, setSelected] = useState(() => storedUsers(users, condition));
   return (
     <SceneActionModal
       device={device}
@@ -29,13 +29,13 @@ export function DeviceLinkageTriggerSmartLock({ device, condition, okButton, can
         <SceneActionCell
           isMultipleChoice
           sceneActionArray={users.map(({ user_no, user_no_alias }) => String(user_no_alias || user_no))}
-          selectNumberArray={chosen}
-          onClickCellFun={setChosen}
+          selectNumberArray={selected}
+          onClickCellFun={setSelected}
         />
       )}
       okButton={() =>
-        chosen.length > 0
-          ? okButton({ enum: chosen.map((place) => users[place]!["user_no"]) })
+        selected.length > 0
+          ? okButton({ enum: selected.map((index) => users[index]!["user_no"]) })
           : toastShow(appText("请选择一项"))
       }
       cancelButton={cancelButton}

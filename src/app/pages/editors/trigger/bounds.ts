@@ -9,5 +9,5 @@ export function typedBounds(bounds: readonly Bound[], texts: readonly string[]):
   const [low = Number.NaN, high = Number.POSITIVE_INFINITY] = values;
   // Also rejects `NaN`, which a minus sign alone results in.
   if (!(low < high)) return "范围不正确";
-  return Object.fromEntries(bounds.map((bound, place) => [bound, values[place]]));
+  return Object.fromEntries(bounds.map((bound, index) => [bound, values[index]]));
 }

@@ -17,18 +17,21 @@ const keyOf = ({ deviceModel }: SceneListItem): string => recordKey(deviceModel)
  * any more.
  */
 export function triggerOffer(conditions: Conditions): TriggerOffer {
-  const others = [...AppData.gatewayMap.values(), ...AppData.intercomMap.values()];
-  const all = [...getDisplayDeviceArray([], "deviceLink"), ...others.map((device) => creatObjForDevice(device))];
+  const gatewaysAndStations = [...AppData.gatewayMap.values(), ...AppData.intercomMap.values()];
+  const all = [
+    ...getDisplayDeviceArray([], "deviceLink"),
+    ...gatewaysAndStations.map((device) => creatObjForDevice(device)),
+  ];
   return new Map(
     CATEGORIES.map((category) => {
-      const before = conditions.get(category)?.items ?? [];
-      const fitting = withSelectedActions(
+      const selected = conditions.get(category)?.items ?? [];
+      const supported = withSelectedActions(
         all.filter((item) => supportsCategory(item, category)),
-        before,
+        selected,
       );
-      const keys = new Set(fitting.map(keyOf));
-      const odd = before.filter((item) => !keys.has(keyOf(item)) && findRecord(keyOf(item)));
-      return [category, [...fitting, ...odd]];
+      const keys = new Set(supported.map(keyOf));
+      const unsupported = selected.filter((item) => !keys.has(keyOf(item)) && findRecord(keyOf(item)));
+      return [category, [...supported, ...unsupported]];
     }),
   );
 }

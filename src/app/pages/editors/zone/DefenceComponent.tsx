@@ -20,19 +20,19 @@ import { undateDefenceState } from "./sendArming";
  * Returns whether the state of a zone is unknown: another phone may have changed it since the last report. Such a zone
  * must not be shown as armed.
  */
-const isUnsure = (zone: DefenceRecord): boolean =>
+const isStateUnknown = (zone: DefenceRecord): boolean =>
   isNormalZone(zone) &&
   (session.outdated || (isGatewayLogin() && !session.knownZones.includes(String(zone.defenceId))));
 
 function pictureOf(zone: DefenceRecord): string {
   if (!isNormalZone(zone)) return "defence_24hour_open";
-  if (isUnsure(zone)) return "defence_normal_unknown";
+  if (isStateUnknown(zone)) return "defence_normal_unknown";
   return isArmed(zone) ? "defence_normal_open" : "defence_normal_close";
 }
 
-function stateText(zone: DefenceRecord, isBlind: boolean): string {
-  const state = isUnsure(zone) ? appText("未知") : textAbout("zone", isArmed(zone) ? "开启" : "关闭");
-  return isBlind ? `${state}|${appText("离线")}` : state;
+function stateText(zone: DefenceRecord, hasSensorProblems: boolean): string {
+  const state = isStateUnknown(zone) ? appText("未知") : textAbout("zone", isArmed(zone) ? "开启" : "关闭");
+  return hasSensorProblems ? `${state}|${appText("离线")}` : state;
 }
 
 interface ZoneTileProps {
@@ -44,8 +44,8 @@ interface ZoneTileProps {
 export function DefenceComponent({ defence, navigator }: ZoneTileProps) {
   // Sensor problems depend on the records of the sensors and their gateways.
   useRecordRevision(ANY_RECORD);
-  const isBlind = sensorProblems(defence) !== undefined;
-  const state = stateText(defence, isBlind);
+  const hasSensorProblems = sensorProblems(defence) !== undefined;
+  const state = stateText(defence, hasSensorProblems);
   const edit = () => openZoneEditor(navigator, defence);
   const target = useLastSeenValue(nextZoneState(defence));
   const press = usePress(() => undateDefenceState(defence, target()), edit);
@@ -58,7 +58,7 @@ export function DefenceComponent({ defence, navigator }: ZoneTileProps) {
           <i className={stateClasses(state)}>{state}</i>
         </span>
         <span className="act">
-          <Picture name={pictureOf(defence)} look={isBlind ? "offline" : undefined} />
+          <Picture name={pictureOf(defence)} look={hasSensorProblems ? "offline" : undefined} />
           <PendingSpinner record={defence} />
         </span>
       </button>

@@ -44,17 +44,17 @@ const stateOf = ({ defenceId }: DefenceRecord, defenceState: ArmingState): ZoneS
 });
 
 /** Returns whether all sensors of a zone were deleted. If armed, it would only seem to protect the home. */
-const isEmpty = (zone: DefenceRecord): boolean => sensorProblems(zone)?.gone === "all";
+const hasNoSensors = (zone: DefenceRecord): boolean => sensorProblems(zone)?.gone === "all";
 
 export function planZoneChange(zone: DefenceRecord, target: ArmingState): ArmingPlan {
   if (!isNormalZone(zone)) return { send: [], said: appText("24小时防区,不能撤防"), unseen: sensorProblemTexts(zone) };
   const isArming = target === "enable";
-  const away = blockingSensorNames(zone);
-  if (away) {
+  const blockedBy = blockingSensorNames(zone);
+  if (blockedBy) {
     const failure = textAbout("zone offline", isArming ? "开启失败" : "关闭失败");
-    return { send: [], unseen: [failure + sensorsOfflineText(away)] };
+    return { send: [], unseen: [failure + sensorsOfflineText(blockedBy)] };
   }
-  if (isArming && isEmpty(zone)) return { send: [], said: appText("请添加触发条件"), unseen: [] };
+  if (isArming && hasNoSensors(zone)) return { send: [], said: appText("请添加触发条件"), unseen: [] };
   return { send: [stateOf(zone, target)], unseen: isArming ? sensorProblemTexts(zone) : [] };
 }
 
@@ -66,20 +66,20 @@ export function planZoneChange(zone: DefenceRecord, target: ArmingState): Arming
 export function planAllZoneChanges(zones: DefenceRecord[], target: ArmingState, isCertain: boolean): ArmingPlan {
   const isArming = target === "enable";
   const isDone = (zone: DefenceRecord) => isCertain && zone.state === target && isZoneStateConfirmed(zone, target);
-  const due = zones.filter((zone) => isNormalZone(zone) && !isDone(zone));
-  const away = new Map(due.map((zone) => [zone, blockingSensorNames(zone)]));
-  const send = due.filter((zone) => !(away.get(zone) || (isArming && isEmpty(zone))));
+  const toChange = zones.filter((zone) => isNormalZone(zone) && !isDone(zone));
+  const blockedBy = new Map(toChange.map((zone) => [zone, blockingSensorNames(zone)]));
+  const send = toChange.filter((zone) => !(blockedBy.get(zone) || (isArming && hasNoSensors(zone))));
   const failure = appText(isArming ? "开启失败" : "关闭失败");
   const unseen = zones.flatMap((zone) => {
-    const names = away.get(zone);
-    const faults = names ? [withZoneName(zone, sensorsOfflineText(names))] : isArming ? sensorProblemTexts(zone) : [];
-    return due.includes(zone) && !send.includes(zone) ? [...faults, failure].join("\n") : faults;
+    const names = blockedBy.get(zone);
+    const problems = names ? [withZoneName(zone, sensorsOfflineText(names))] : isArming ? sensorProblemTexts(zone) : [];
+    return toChange.includes(zone) && !send.includes(zone) ? [...problems, failure].join("\n") : problems;
   });
   const arming = { send: send.map((zone) => stateOf(zone, target)), unseen };
-  if (due.length === 0) {
+  if (toChange.length === 0) {
     return { ...arming, said: appText(isArming ? "当前已是全部布防" : "当前已是全部撤防") };
   }
-  if (due.every((zone) => away.get(zone))) {
+  if (toChange.every((zone) => blockedBy.get(zone))) {
     return { ...arming, said: appText("所有安防的设备都不在线,请检查电源和网络是否已连接") };
   }
   return arming;

@@ -25,30 +25,30 @@ const ALL: Record<ArmingState, Outcome & { type: "1" | "2" }> = {
 };
 
 /** Sends a plan and shows the result. The zones' records change when the home reports it. */
-function carryOut({ send, said, unseen }: ArmingPlan, type: "1" | "2" | null, { ok, fail }: Outcome): void {
+function executePlan({ send, said, unseen }: ArmingPlan, type: "1" | "2" | null, { ok, fail }: Outcome): void {
   const zones = send.flatMap(({ defenceId }) => AppData.defenceMap.get(String(defenceId)) ?? []);
-  const arrivals = zones.map((zone) => markPending(zone));
-  const end = (outcome = "") => {
-    for (const arrive of arrivals) arrive();
+  const pendingMarks = zones.map((zone) => markPending(zone));
+  const finish = (outcome = "") => {
+    for (const clearPending of pendingMarks) clearPending();
     // Show a single message: otherwise the result and the sensor problems would cover each other.
     if (unseen.length > 0) showMessage([outcome, ...unseen].filter(Boolean).join("\n\n"));
     else toastShow(outcome);
   };
-  if (send.length === 0) end(said);
-  else if (isGatewayLogin()) sendTCPMessagePerformDefence(send, () => end(), end);
+  if (send.length === 0) finish(said);
+  else if (isGatewayLogin()) sendTCPMessagePerformDefence(send, () => finish(), finish);
   else
     setZoneStates(
       type,
       send,
-      () => end(appText(ok)),
-      () => end(appText(fail)),
+      () => finish(appText(ok)),
+      () => finish(appText(fail)),
     );
 }
 
 export const undateDefenceState = (zone: DefenceRecord, target: ArmingState): void =>
-  carryOut(planZoneChange(zone, target), null, ONE[target]);
+  executePlan(planZoneChange(zone, target), null, ONE[target]);
 
 export function defenceGodKey(target: ArmingState): void {
   const { type, ...outcome } = ALL[target];
-  carryOut(planAllZoneChanges([...AppData.defenceMap.values()], target, areZonesKnown()), type, outcome);
+  executePlan(planAllZoneChanges([...AppData.defenceMap.values()], target, areZonesKnown()), type, outcome);
 }

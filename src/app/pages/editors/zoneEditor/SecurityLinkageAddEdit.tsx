@@ -32,7 +32,7 @@ const KINDS = [
   [1, "普通防区"],
 ] as const;
 
-const zoneShelf: RecordStore<DefenceRecord> = {
+const zoneStore: RecordStore<DefenceRecord> = {
   records: () => AppData.defenceMap,
   newest: ({ defenceId }) => AppData.defenceMap.get(String(defenceId)),
   isSame: ({ defenceCode }, sent) => sameId(defenceCode, sent["defenceCode"]),
@@ -42,9 +42,9 @@ const zoneShelf: RecordStore<DefenceRecord> = {
 /** Returns whether the zone can't be saved, and shows the reason. */
 function isFaulty({ alias, sensors }: ZoneDraft): boolean {
   // Check the sensors that would be stored: a zone without any would only seem to protect the home.
-  const lack = sensorListOf(sensors).length === 0 ? "请添加触发条件" : alias.trim() === "" && "请输入安防联动名称";
-  if (lack) toastShow(appText(lack));
-  return lack !== false || judgeTextInputLength(textAbout("length", "安防"), alias, nameLimits.zone);
+  const missing = sensorListOf(sensors).length === 0 ? "请添加触发条件" : alias.trim() === "" && "请输入安防联动名称";
+  if (missing) toastShow(appText(missing));
+  return missing !== false || judgeTextInputLength(textAbout("length", "安防"), alias, nameLimits.zone);
 }
 
 interface PartProps {
@@ -118,8 +118,8 @@ function Sensors({ draft: { sensors }, edit, navigator }: PartProps) {
       <SentenceHeading title={appText("如果触发某个条件时")} add={choose} />
       {shown.length === 0 && <EmptyRow text={appText("未添加触发条件的设备")} />}
       <div className="rows">
-        {shown.map((item, place) => (
-          <StaticItemRow key={place} item={item} told={sensorText(item)} longPress={askDeletion} />
+        {shown.map((item, index) => (
+          <StaticItemRow key={index} item={item} told={sensorText(item)} longPress={askDeletion} />
         ))}
       </div>
       {question}
@@ -162,7 +162,7 @@ export const SecurityLinkageAddEdit = ({ defence, ...page }: PageProps & { defen
   <RecordEditor
     {...page}
     record={defence}
-    shelf={zoneShelf}
+    shelf={zoneStore}
     title={textAbout("editor", "防区")}
     leaveText={appText("您将要退出此(安防配置)页面，是否保存对此页面的修改？")}
     deleteText={appText("是否删除该安防联动")}

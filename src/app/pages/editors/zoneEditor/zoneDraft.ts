@@ -20,8 +20,8 @@ export interface ZoneDraft {
 
 const indoorItems = (alarmList: DefenceRecord["alarmList"]): SceneListItem[] =>
   recordsIn(alarmList).flatMap(({ deviceKey, function: action }) => {
-    const unit = AppData.intercomMap.get(deviceKey);
-    return unit && isRecord(action) ? [creatObjForDevice(unit, action)] : [];
+    const station = AppData.intercomMap.get(deviceKey);
+    return station && isRecord(action) ? [creatObjForDevice(station, action)] : [];
   });
 
 /** Converts a zone for its editor, without deleted devices. If omitted, returns an empty draft. */
@@ -53,9 +53,11 @@ const soundOf = ({ deviceKey, function: action }: SceneListItem): ZoneEntry => (
  * alarm has switched them.
  */
 function releaseOf({ deviceKey, deviceModel, function: action = {} }: SceneListItem): ZoneEntry[] {
-  const sound = deviceModel.attachInfo?.defence.alarmJsonDefault?.();
-  if (!sound) return [];
-  return [{ deviceKey, function: Object.fromEntries(Object.keys(sound).map((field) => [field, !action[field]])) }];
+  const alarmAction = deviceModel.attachInfo?.defence.alarmJsonDefault?.();
+  if (!alarmAction) return [];
+  return [
+    { deviceKey, function: Object.fromEntries(Object.keys(alarmAction).map((field) => [field, !action[field]])) },
+  ];
 }
 
 /** Returns the request body, which always contains the complete zone. A new zone is armed immediately. */

@@ -24,13 +24,13 @@ const hasRoom = ({ roomId }: SceneListItem): boolean => AppData.roomMap.has(Stri
  * all other sensors by room.
  */
 function sensorSections(): ChooserSection<SceneListItem>[] {
-  const units = [...AppData.intercomMap.values()].filter(({ attachInfo }) => attachInfo?.defence.supportSensor);
+  const stations = [...AppData.intercomMap.values()].filter(({ attachInfo }) => attachInfo?.defence.supportSensor);
   const sensors = getDisplayDeviceArray([], "securityLink");
-  const others = sensors.filter((item) => !hasRoom(item));
-  const ownedBy = (key: string) => others.filter(({ deviceKey }) => deviceKey === key);
+  const withoutRoom = sensors.filter((item) => !hasRoom(item));
+  const ownedBy = (key: string) => withoutRoom.filter(({ deviceKey }) => deviceKey === key);
   const data = [
-    ...units.flatMap((unit) => [creatObjForDevice(unit), ...ownedBy(unit.deviceKey)]),
-    ...others.filter(({ deviceKey }) => !AppData.intercomMap.has(deviceKey)),
+    ...stations.flatMap((station) => [creatObjForDevice(station), ...ownedBy(station.deviceKey)]),
+    ...withoutRoom.filter(({ deviceKey }) => !AppData.intercomMap.has(deviceKey)),
   ];
   const inRooms = sensors.filter(hasRoom);
   return [
@@ -41,13 +41,13 @@ function sensorSections(): ChooserSection<SceneListItem>[] {
 
 /** The page on which the user selects the sensors that trigger a zone's alarm. */
 export function SecurityLinkTrigger({ navigator, selectDeviceList, getCondition }: PageProps & SensorChoice) {
-  const [chosen, setChosen] = useState(selectDeviceList);
-  const [asked, setAsked] = useState<SceneListItem>();
+  const [selected, setSelected] = useState(selectDeviceList);
+  const [opened, setOpened] = useState<SceneListItem>();
   useModelEvents("device", "vdevice", "room", "intercom");
 
   const leave = () => navigator.pop();
   const save = () => {
-    getCondition([...chosen]);
+    getCondition([...selected]);
     leave();
   };
   const { changed, guard, question } = useUnsavedChangesPrompt({
@@ -57,18 +57,18 @@ export function SecurityLinkTrigger({ navigator, selectDeviceList, getCondition 
     isSaving: false,
   });
   const change = (items: readonly SensorItem[]) => {
-    setChosen(items);
+    setSelected(items);
     changed();
   };
 
-  const keys = new Set(chosen.map(keyOf));
+  const keys = new Set(selected.map(keyOf));
   const tap = (item: SceneListItem) => {
     const { defence } = item.deviceModel.attachInfo!;
-    if (keys.has(keyOf(item))) change(chosen.filter((other) => keyOf(other) !== keyOf(item)));
-    else if (defence.inputs) setAsked(item);
-    else change([...chosen, { ...item, function: defence.sensorJsonDefault!(item) }]);
+    if (keys.has(keyOf(item))) change(selected.filter((other) => keyOf(other) !== keyOf(item)));
+    else if (defence.inputs) setOpened(item);
+    else change([...selected, { ...item, function: defence.sensorJsonDefault!(item) }]);
   };
-  const inputs = asked?.deviceModel.attachInfo?.defence.inputs;
+  const inputs = opened?.deviceModel.attachInfo?.defence.inputs;
   return (
     <ListPage title={appText("添加条件")} navigator={navigator} act={save} {...guard}>
       <ChooserList
@@ -86,15 +86,15 @@ export function SecurityLinkTrigger({ navigator, selectDeviceList, getCondition 
         )}
         none={<NoneInfoView imageSource="home_none_device" info={appText("没有可支持设备")} />}
       />
-      {asked && inputs && (
+      {opened && inputs && (
         <InputSheet
-          device={asked.deviceModel}
+          device={opened.deviceModel}
           inputs={inputs}
           okButton={(selectedChanelList) => {
-            setAsked(undefined);
-            if (existsInHome(asked)) change([...chosen, { ...asked, selectedChanelList }]);
+            setOpened(undefined);
+            if (existsInHome(opened)) change([...selected, { ...opened, selectedChanelList }]);
           }}
-          cancelButton={() => setAsked(undefined)}
+          cancelButton={() => setOpened(undefined)}
         />
       )}
       {question}
