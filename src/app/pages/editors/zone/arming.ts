@@ -59,9 +59,9 @@ export function planZoneChange(zone: DefenceRecord, target: ArmingState): Arming
 }
 
 /**
- * Plans how to arm or disarm all zones. Those that offline sensors block stay as they are, which a message explains;
- * other sensor problems don't prevent arming. Unless `isCertain`, the request contains all zones: one that only seems
- * to be armed must not be skipped.
+ * Plans how to arm or disarm all zones. Those that offline sensors block, or whose sensors were all deleted, stay as
+ * they are, which a message explains; other sensor problems don't prevent arming. Unless `isCertain`, the request
+ * contains all zones: one that only seems to be armed must not be skipped.
  */
 export function planAllZoneChanges(zones: DefenceRecord[], target: ArmingState, isCertain: boolean): ArmingPlan {
   const isArming = target === "enable";
