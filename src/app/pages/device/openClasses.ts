@@ -1,7 +1,7 @@
 import { opener } from "#app/navigation/opener";
 
 export interface ClassListInputs {
-  /** Gets the classes each time they have been read. */
+  /** Called with the classes whenever they were loaded. */
   changeBlock?(classes: string[]): void;
 }
 

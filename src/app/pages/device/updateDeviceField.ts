@@ -6,12 +6,12 @@ import { changeDevice } from "#app/model/changeDevice";
 import { session } from "#app/model/session";
 import { appText } from "#app/translation/appText";
 
-/** How long after the tap the cloud hears of it (ms). */
+/** Delay between the tap and the request (ms). */
 export const WRITE_DELAY_MS = 2000;
 
 /**
- * Has the cloud keep a field of a device as `change` makes it from the record as it is known now. The phone's own copy of
- * the home lacks these fields: made from that, a change would lose all else that they hold.
+ * Saves a field of a device in the cloud. `change` returns its new value for the current record. Fails while only the
+ * cached home is loaded: it doesn't contain these fields, so the change would delete their other content.
  */
 export function updateDeviceField(
   deviceKey: string,
@@ -28,7 +28,7 @@ export function updateDeviceField(
   }
   const news = { [field]: text };
   const taken: Ok = (reply) => {
-    // The next change goes on from here, also when the cloud's notice is late.
+    // The next change must include this one, even if the cloud's notice is late.
     changeDevice(deviceKey, (record) => Object.assign(record, news));
     ok(reply);
   };

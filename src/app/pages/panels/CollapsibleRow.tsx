@@ -6,7 +6,7 @@ interface FoldRowProps {
   setOpen(isOpen: boolean): void;
 }
 
-/** The head of rows that a tap folds away, or opens. */
+/** Heading that collapses and expands the rows below. */
 export const CollapsibleRow = ({ title, isOpen, setOpen }: FoldRowProps) => (
   <CommonCell_PTP
     title={title}

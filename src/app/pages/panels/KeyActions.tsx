@@ -7,13 +7,13 @@ interface KeyActionsProps extends Pick<ItemChoice, "deviceType" | "gatewayDevice
   navigator: Navigator;
   items: SceneListItem[];
   setItems(items: SceneListItem[]): void;
-  /** Called at each change that is worth a question when the page is left. */
+  /** Called for each change that needs the unsaved-changes prompt. */
   changed(): void;
   clause?: string;
   canReverse?: boolean;
 }
 
-/** What the devices of a gateway do at a key: the list, and the way to more of them. */
+/** Actions for the devices of a gateway that a button triggers: a list, and the row for adding more. */
 export function KeyActions({ navigator, items, setItems, changed, clause, canReverse, ...offer }: KeyActionsProps) {
   const add = () =>
     openItemChoice(navigator, {

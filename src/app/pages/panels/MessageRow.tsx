@@ -4,7 +4,7 @@ import { openPanelMessage } from "#app/pages/panels/lcd/openPanelMessage";
 import { appText } from "#app/translation/appText";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 
-/** Leads to where one writes what a panel shall show. */
+/** Row that opens the page for sending a message to a panel. */
 export const MessageRow = ({ navigator, panel }: { navigator: Navigator; panel: DeviceRecord }) => (
   <div className="rows">
     <CommonCell_PTP

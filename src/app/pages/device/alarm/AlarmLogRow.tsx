@@ -6,7 +6,7 @@ import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 
 type LogRowProps = Pick<ControlViewProps<DeviceRecord>, "data" | "navigator" | "cancelCallback">;
 
-/** Leads from a sheet to the alarms of its device. */
+/** Row that opens the message center with the alarms of this device. */
 export function AlarmLogRow({ data: { deviceKey }, navigator, cancelCallback }: LogRowProps) {
   const open = () => {
     cancelCallback();

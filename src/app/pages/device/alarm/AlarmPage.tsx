@@ -10,15 +10,17 @@ import { AlarmStatus } from "./AlarmStatus";
 import "./alarm.css";
 
 export interface AlarmKind {
-  /** Set while it sounds the alarm. */
+  /** Field that is set while the device sounds the alarm. */
   alarm: string;
-  /** Titles and pictures of what can be wrong, each while one of its fields is set. The first that holds is shown. */
+  /**
+   * Possible problems: title, icon, and the fields that report it. The first problem with a field that is set is shown.
+   */
   troubles: readonly [title: string, picture: string, ...fields: string[]][];
-  /** The picture while nothing is. */
+  /** Icon while there is no problem. */
   calm: string;
-  /** Its one title says only that something is wrong; the words of its card say what. */
+  /** The title is too general, so the text of the device's card is shown below it. */
   isVague?: boolean;
-  /** Where it tells its battery's millivolts, if it does. */
+  /** Fields with the battery's voltage (mV), if it reports one. */
   voltage?: readonly string[];
 }
 
@@ -28,7 +30,7 @@ const SIGNALS = [
   { above: Number.NEGATIVE_INFINITY, picture: "wifi_low", word: "低" },
 ];
 
-/** How well the alarm hears the home's Wi-Fi; one that hasn't told is taken for middling. */
+/** Signal strength of the home's Wi-Fi at the alarm. Shown as medium if it is unknown. */
 function Signal({ rssi }: { rssi: unknown }) {
   const heard = Number(rssi) || -60;
   const { picture, word } = SIGNALS.find(({ above }) => heard > above)!;
@@ -39,7 +41,7 @@ function Signal({ rssi }: { rssi: unknown }) {
   );
 }
 
-/** Whether one side of the alarm is as it should be. */
+/** Shows whether one part of the alarm is in order. */
 const StateRow = ({ name, value, isBad }: { name: string; value?: string; isBad: boolean }) => (
   <div className="row">
     <span className="one">{name}</span>
@@ -50,7 +52,7 @@ const StateRow = ({ name, value, isBad }: { name: string; value?: string; isBad:
   </div>
 );
 
-/** What an alarm on the home's Wi-Fi has reported last. */
+/** Control view of an alarm on the home's Wi-Fi, with its last reported state. */
 export function AlarmPage({ kind, data, ...host }: ControlViewProps<DeviceRecord> & { kind: AlarmKind }) {
   const { function: state } = stateOf(data);
   const { alarm, troubles, calm, isVague, voltage } = kind;

@@ -5,18 +5,21 @@ import { isOffline } from "#app/model/isOffline";
 
 interface SignProps {
   record: DeviceRecord;
-  /** How things stand, in a word. */
+  /** State of the device. */
   title: string;
   isBad: boolean;
-  /** Beside the title. */
+  /** Shown next to the title. */
   beside?: ReactNode;
-  /** More of it, below the title. */
+  /** Shown below the title. */
   below?: ReactNode;
-  /** The picture. */
+  /** The icon. */
   children: ReactNode;
 }
 
-/** How things stand, to be seen at a glance. Out of reach nothing is known to be well: what was said last stands below that. */
+/**
+ * Shows the state of a device with an icon and a title. If the device is offline without a reported problem, "offline"
+ * is the title and the last state is shown below it: that may no longer be true.
+ */
 export function AlarmStatus({ record, title, isBad, beside, below, children }: SignProps) {
   const gone = isOffline(record) && getDeviceOfflineText(record);
   const [headline, note] = gone && !isBad ? [gone, title] : [title, gone];

@@ -23,19 +23,19 @@ const LEVELS = [
   { words: ["mild", "1"], title: "轻度泄漏", colours: AMBER, isBad: true },
   { words: ["critical", "2"], title: "重度泄漏", colours: RED, isBad: true },
 ];
-/** Not to be taken for no leak. */
+/** Must not be mistaken for "no leak". */
 const UNKNOWN_LEVEL = { title: "设备异常", colours: RED, isBad: true };
 
 const STARTING = { title: "设备初始化", refusal: "设备初始化中，请稍候", isBad: false };
 const BROKEN = { title: "设备异常", refusal: "设备存在异常", isBad: true };
 
-/** What keeps the sensor from measuring. */
+/** Returns why the sensor can't measure, `undefined` if it can. */
 function troubleOf(status: unknown) {
   if (status === "ok") return undefined;
   return status === "init" ? STARTING : BROKEN;
 }
 
-/** The gas in the air and the arm at the valve, side by side. */
+/** Control view of a gas alarm: one page for the gas sensor, one for the arm at the valve. */
 export function GasAlarmControlPage({ data, ...host }: ControlViewProps<DeviceRecord>) {
   const [at, setAt] = useState(0);
   const state = stateOf(data).function;

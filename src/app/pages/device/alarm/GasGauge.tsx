@@ -8,10 +8,13 @@ import { PendingSpinner } from "#app/widgets/controls/PendingSpinner";
 import { sendDeviceCommand } from "#app/widgets/controls/sendDeviceCommand";
 import { useHoldToConfirm } from "./useHoldToConfirm";
 
-/** Colors of the disc's background, its back and front wave, and the text on them. */
+/** Colors of the round background, the back wave, the front wave, and the text on them. */
 export type GaugeColors = readonly [disc: string, back: string, front: string, text: string];
 
-/** One wave in 360 points, with room to run, down to below the disc. */
+/**
+ * SVG path of a wave that repeats every 360 points. It is wide enough to scroll, and reaches below the round
+ * background.
+ */
 const WAVE = `M0 300L${Array.from({ length: 145 }, (_, place) => {
   const x = place * 5;
   return `${x} ${(10 * Math.sin((x * Math.PI) / 180)).toFixed(2)}`;
@@ -30,18 +33,20 @@ const CHECK = "长按自检";
 
 interface GasGaugeProps {
   record: DeviceRecord;
-  /** Gas in the air, in ppm. */
+  /** Gas in the air (ppm). */
   density: string;
   colours: GaugeColors;
   ring: string;
   isAlarm: boolean;
-  /** Why the sensor can't be asked to check itself now. */
+  /** Why the sensor can't start a self-test now. */
   refusal: string | undefined;
-  /** Nobody sees its waves. */
+  /** The other page is visible: pauses the waves. */
   isHidden: boolean;
 }
 
-/** Shows that there is gas, not how much: the water has one height. Held, it makes the sensor check itself. */
+/**
+ * Shows whether there is gas. The water level doesn't depend on the amount. A long press starts the sensor's self-test.
+ */
 export function GasGauge({ record, density, colours, ring, isAlarm, refusal, isHidden }: GasGaugeProps) {
   const start = () => {
     if (refusal) toastShow(appText(refusal));

@@ -21,7 +21,7 @@ const ARMS = new Map([
 ]);
 const UNKNOWN_ARM = { title: "机械手离线", picture: "mechanical_arm_offline" };
 
-/** A valve takes its time (ms). */
+/** Timeout of a command (ms): a valve moves slowly. */
 const LIMIT = 20_000;
 const ARM = "arm";
 
@@ -39,19 +39,22 @@ function turn(record: DeviceRecord, robot_status: "on" | "off"): void {
 interface ValveArmProps {
   record: DeviceRecord;
   status: string;
-  /** How bad it is, while gas leaks. */
+  /** Severity of a gas leak, `undefined` if there is none. */
   leak?: string;
 }
 
-/** The arm at the gas valve, as it reports itself; a tap turns it. While gas leaks it is opened only after a question. */
+/**
+ * State of the arm at the gas valve. A tap opens or closes the valve. During a gas leak, opening needs a confirmation.
+ */
 export function ValveArm({ record, status, leak }: ValveArmProps) {
   const { title, picture } = ARMS.get(status) ?? UNKNOWN_ARM;
   const [isAsked, ask] = useState(false);
   const meant = useLastSeenValue(status);
   const press = () => {
-    // By its answer the next tap may mean the opposite, and the finger is slower than that.
+    // Ignores a tap that was meant for the previous state: now it would do the opposite.
     if (meant() !== status) return;
-    // Closing can be asked for again: in a leak nobody waits until it is clear that the first command got lost.
+    // Closing can be repeated while a command is pending: during a leak the user must not wait for a command that may
+    // be lost.
     if (status !== "on" && isPending(record, ARM)) return;
     if (status === "offline") toastShow(appText("设备未连接"));
     else if (leak && status !== "on") ask(true);

@@ -2,7 +2,7 @@ import type { DeviceRecord } from "#app/base/records";
 import type { SettingsViewProps } from "#app/navigation/screenRegistries";
 import { WifiRow } from "#app/pages/adding/form/WifiRow";
 
-/** All that there is to set for a device on the home's Wi-Fi: its network. */
+/** Settings of a device on the home's Wi-Fi: only its network. */
 export const WifiConfigView = ({ deviceData, navigator }: SettingsViewProps & { deviceData: DeviceRecord }) => (
   <WifiRow deviceKey={deviceData.deviceKey} navigator={navigator} />
 );

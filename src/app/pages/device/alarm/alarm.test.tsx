@@ -51,7 +51,7 @@ test.each<[keyof typeof KINDS, state: Fields | undefined, title: string, alarm: 
   ["water", { low_battery: true, battary: "3100" }, "电量过低", "正常", "3.1V异常"],
   ["sos", { sos: true, voltage: 3000 }, "紧急告警", "异常", "3V正常"],
   ["sos", { battary: 3100 }, "设备正常", "正常", "0V正常"],
-])("%s with %j: %s, alarm %s, battery %s", (kind, state, title, alarm, battery) => {
+])("%s alarm with state %j shows %s, alarm state %s and battery state %s", (kind, state, title, alarm, battery) => {
   render(view(kind, state));
   const rows = [...document.querySelectorAll(".row")].map(({ textContent }) => textContent);
   expect([titles(), rows]).toEqual([[title], [`告警状态${alarm}`, `电量状态${battery}`, "设备日志"]]);
@@ -60,14 +60,17 @@ test.each<[keyof typeof KINDS, state: Fields | undefined, title: string, alarm: 
 test.each<[state: Fields, title: string, headline: string]>([
   [{}, "离线设备正常", "离线"],
   [{ water_logging: true }, "水浸报警离线", "水浸报警"],
-])("out of reach nothing is known to be well, but an alarm stays one: %j", (state, title, headline) => {
-  const stateInfo = JSON.stringify({ function: state });
-  const data: DeviceRecord = { deviceKey: "D", stateInfo, attachInfo: waterAlarmObj, offlineState: true };
-  render(view("water", {}, { data }));
-  expect([titles(), screen.getByRole("heading").textContent]).toEqual([[title], headline]);
-});
+])(
+  "an offline device shows that it is offline as its headline, unless it reported an alarm: %j",
+  (state, title, headline) => {
+    const stateInfo = JSON.stringify({ function: state });
+    const data: DeviceRecord = { deviceKey: "D", stateInfo, attachInfo: waterAlarmObj, offlineState: true };
+    render(view("water", {}, { data }));
+    expect([titles(), screen.getByRole("heading").textContent]).toEqual([[title], headline]);
+  },
+);
 
-test("the sign of the Wi-Fi follows what the sensor hears", () => {
+test("the icon for the signal strength depends on the reported RSSI", () => {
   const { rerender } = render(view("smoke"));
   const words = [-59, -61, -84, -85, -100].map((rssi) => {
     rerender(view("smoke", { rssi }));
@@ -76,7 +79,7 @@ test("the sign of the Wi-Fi follows what the sensor hears", () => {
   expect(words).toEqual(["高", "中", "中", "低", "低"].map((word) => `信号强度 ${word}`));
 });
 
-test("the log of this one device opens in place of the sheet", () => {
+test("the row for the log closes the view and opens the messages of this device", () => {
   const [cancelCallback, push] = [vi.fn(), vi.fn()];
   render(view("gas", {}, { cancelCallback, navigator: { push } as never }));
   press("设备日志");
@@ -101,10 +104,10 @@ test.each<[state: Fields, title: string, disc: string, ring: string, refusal?: s
   [{ alarm: "7" }, "设备异常", "#F68383", "#8F2222"],
   [{ sen_status: "err" }, "设备异常", "#F68383", "#4A7715", "设备存在异常"],
   [{ sen_status: "init" }, "设备初始化", "#71BD1F", "#4A7715", "设备初始化中，请稍候"],
-  // A leak is told whatever the sensor says of itself.
+  // A leak is shown whatever state the sensor reports.
   [{ sen_status: "err", alarm: "mild" }, "轻度泄漏", "#F68383", "#F5D7A5", "设备存在异常"],
   [{ sen_status: "init", alarm: "2" }, "重度泄漏", "#F68383", "#8F2222", "设备初始化中，请稍候"],
-])("gas with %j: %s", (state, title, disc, ring, refusal) => {
+])("gas alarm with state %j shows %s", (state, title, disc, ring, refusal) => {
   render(view("gas", state));
   const { style } = gauge();
   expect([
@@ -117,7 +120,7 @@ test.each<[state: Fields, title: string, disc: string, ring: string, refusal?: s
   expect([toasts, sent()]).toEqual(refusal ? [[refusal], []] : [[], [{ sensor_check: "start" }]]);
 });
 
-test("the sensor checks itself once it was held for four seconds, and only once", () => {
+test("a long press of four seconds starts the sensor's self-test once", () => {
   render(view("gas", {}));
   for (const end of ["pointerUp", "pointerCancel"] as const) {
     finger("pointerDown");
@@ -135,7 +138,7 @@ test("the sensor checks itself once it was held for four seconds, and only once"
   expect([sent().length, isFull()]).toEqual([1, false]);
 });
 
-test("the page asks for the whole state when it opens, and not again", () => {
+test("the view requests the complete state on mount, and not again", () => {
   const { rerender } = render(view("gas", {}));
   rerender(view("gas", { density: 5 }));
   expect(publish.mock.calls).toEqual([["TOPIC", "D", "read", { action: "function" }]]);
@@ -149,13 +152,13 @@ test.each<[status: string | undefined, title: string, command: string | undefine
   ["err", "机械手故障", "on", SENT],
   ["stuck", "机械手离线", "on", SENT],
   [undefined, "机械手未连接", undefined, "设备未连接"],
-])("an arm that reports %s is told %s", (robot_status, title, command, told) => {
+])("a tap on an arm that reports %s (%s) sends %s", (robot_status, title, command, told) => {
   render(view("gas", { robot_status }));
   press(title);
   expect([toasts, sent()]).toEqual([[told], command ? [{ robot_status: command }] : []]);
 });
 
-test("while gas leaks the valve is opened only after a question, and closed at once, also when a command got lost", () => {
+test("during a leak opening the valve needs a confirmation, and closing it can be repeated while a command is pending", () => {
   const { rerender } = render(view("gas", { alarm: "mild", robot_status: "off" }));
   press("机械手关闭");
   press("取消");
@@ -172,7 +175,7 @@ test("while gas leaks the valve is opened only after a question, and closed at o
   expect(sent()).toEqual([{ robot_status: "on" }, { robot_status: "off" }, { robot_status: "off" }]);
 });
 
-test("an impatient tap doesn't open the valve that has just closed", () => {
+test("a second tap just after the valve has closed doesn't open it again", () => {
   const { rerender } = render(view("gas", { robot_status: "on" }));
   press("机械手开启");
   publishWithResult.mock.lastCall![4]();
@@ -185,7 +188,7 @@ test("an impatient tap doesn't open the valve that has just closed", () => {
   expect(sent()).toEqual([{ robot_status: "off" }, { robot_status: "on" }]);
 });
 
-test("what couldn't be sent isn't said to have been; the valve has twenty seconds", () => {
+test("a valve command that can't be sent shows no success toast, and the timeout is 20 s", () => {
   broker.client.connected = false;
   render(view("gas", { robot_status: "off" }));
   press("机械手关闭");

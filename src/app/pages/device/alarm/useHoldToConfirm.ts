@@ -4,8 +4,8 @@ const STEP = 100;
 const KEYS = [" ", "Enter"];
 
 /**
- * Handlers for a button that acts once it has been held for so long (ms), and how far that is, from 0 to 1. `start` may refuse
- * when it goes down.
+ * Returns handlers for a button that calls `act` after a long press of `time` ms, and `held`, the progress from 0 to 1.
+ * Nothing happens if `start` returns false when the press begins.
  */
 export function useHoldToConfirm(time: number, start: () => boolean, act: () => void) {
   const [held, setHeld] = useState(0);
@@ -31,7 +31,7 @@ export function useHoldToConfirm(time: number, start: () => boolean, act: () => 
   const handlers = {
     onPointerDown({ button, currentTarget, pointerId }: PointerEvent) {
       if (button > 0) return;
-      // Wherever the finger slides, its end is told here.
+      // The release is reported here, wherever the pointer has moved.
       currentTarget.setPointerCapture(pointerId);
       begin();
     },
@@ -40,7 +40,7 @@ export function useHoldToConfirm(time: number, start: () => boolean, act: () => 
     onKeyDown: ({ key, repeat }: KeyboardEvent) => KEYS.includes(key) && !repeat && begin(),
     onKeyUp: end,
     onBlur: end,
-    // The phone's own long press.
+    // Suppresses the browser's own action for a long press.
     onContextMenu: (event: MouseEvent) => event.preventDefault(),
   };
   return { held, handlers };

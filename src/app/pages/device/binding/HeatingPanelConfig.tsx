@@ -12,11 +12,12 @@ import { type Binding, MATS, readSlaveChannels, writeSlaveChannels, ZONES } from
 
 type Inputs = SettingsViewProps & { deviceData: DeviceRecord };
 
-/** Says which channels a floor-heating panel switches. */
+/** Settings of a floor-heating panel: the channels that it switches. */
 function HeatingPanelConfig({ navigator, deviceData, binding }: Inputs & { binding: Binding }) {
   const { deviceKey, gatewayDeviceKey = "" } = deviceData;
   const [chosen, setChosen] = useState<SlaveDevice[]>();
-  // Until something is chosen, saving must not undo what another phone has saved meanwhile.
+  // Until the user selects channels, the reported ones are used: saving must not undo what another phone has saved in
+  // the meantime.
   const configList = chosen ?? readSlaveChannels(deviceData, binding);
 
   useDeviceConfigSave({
@@ -36,7 +37,7 @@ function HeatingPanelConfig({ navigator, deviceData, binding }: Inputs & { bindi
       ...binding,
       offered,
       chosen: slavesAmong(offered(), configList),
-      // It can switch those of one master.
+      // The panel can only switch channels of the same master.
       refusal: (next, others) =>
         others.every(({ masterDeviceKey }) => masterDeviceKey === next.masterDeviceKey) ? undefined : binding.refusal,
       done: (channels) => setChosen(channels.map(toSlaveEntry)),

@@ -57,7 +57,7 @@ function openView(View: typeof HeatPanel, configuration: Fields) {
   );
   return { top: () => stack.routes().at(-1)!, leave };
 }
-/** Opens the settings of a panel, and from there the page on which its channels are chosen. */
+/** Opens the settings of a panel, then the page for selecting its channels. */
 function choose(...list: Fields[]) {
   const settings = openSettings(list);
   press("配置通道");
@@ -65,7 +65,7 @@ function choose(...list: Fields[]) {
 }
 const sent = () => vi.mocked(publishToConfigWithResult).mock.lastCall?.[3]["slave_device_configlist"];
 
-test("a panel takes the channels of one actuator on its gateway", () => {
+test("a panel can use the channels of one actuator on its gateway", () => {
   const { top } = choose();
   const rows = [...document.querySelectorAll(".longlist :is(.sectionhead, .row)")].map((row) => row.textContent);
   expect(rows).toEqual(["hall", "a1", "a2", "b1", "b2"]);
@@ -83,10 +83,10 @@ test("a panel takes the channels of one actuator on its gateway", () => {
 
 test.each([
   ["without a channel", bound("a", 0)],
-  ["to a channel that is gone", bound("a", 4)],
-  ["to an actuator that is gone", bound("gone", 1)],
-  ["to a channel whose room is gone", bound("lost", 1)],
-])("a binding %s bars no other actuator", (_, stale) => {
+  ["to a deleted channel", bound("a", 4)],
+  ["to a deleted actuator", bound("gone", 1)],
+  ["to a channel whose room was deleted", bound("lost", 1)],
+])("a binding %s doesn't block the other actuators", (_, stale) => {
   choose(stale);
   expect(pressedButtons()).toEqual([]);
   press("b1");
@@ -95,7 +95,7 @@ test.each([
   expect(sent()).toEqual([bound("b", 1)]);
 });
 
-test("保存 writes the binding whole, as it was until another is chosen", () => {
+test("saving writes the complete binding, which only changes if other channels are selected", () => {
   const { leave } = openSettings([bound("a", "2"), bound("a", 0)]);
   press("保存");
   expect(sent()).toEqual([bound("a", 2), bound("a", 0)]);
@@ -106,7 +106,7 @@ test("保存 writes the binding whole, as it was until another is chosen", () =>
   expect([toasts.at(-1), leave.mock.calls.length]).toEqual(["保存成功", 1]);
 });
 
-test("a panel without a binding keeps none; under a gateway login none can be chosen", () => {
+test("a panel without a binding is saved without one, and channels can't be selected with a gateway login", () => {
   flags.__login__ = false;
   const { top } = openSettings();
   press("配置通道");
@@ -115,7 +115,7 @@ test("a panel without a binding keeps none; under a gateway login none can be ch
   expect(sent()).toEqual([]);
 });
 
-test("a panel for heated zones takes those of one controller, from the old form as well", () => {
+test("a heating panel can use the zones of one controller, and also reads the old format", () => {
   flags.__login__ = true;
   const zone = (masterDeviceKey: string, channel: number, gatewayDeviceKey = "g", type = "24") =>
     AppData.vDeviceMap.set(masterDeviceKey + channel, {
@@ -151,7 +151,7 @@ test("a panel for heated zones takes those of one controller, from the old form 
   expect(lists[0]).toEqual([bound("A", 3)]);
 });
 
-test("a panel for heated zones isn't saved without one", () => {
+test("a heating panel can't be saved without a zone", () => {
   openView(HeatPanel, {});
   press("保存");
   expect([toasts, sent()]).toEqual([["请选择通道"], undefined]);

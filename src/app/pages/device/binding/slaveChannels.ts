@@ -10,21 +10,21 @@ import { appText } from "#app/translation/appText";
 
 /** How a floor-heating panel is bound to channels of one master. */
 export interface Binding extends Pick<DeviceChoice, "isPlain" | "words"> {
-  /** The list in its configuration that names them. */
+  /** Field of the panel's configuration that contains the channels. */
   field: string;
-  /** Old panels name their only channel without a list. */
+  /** Old panels store their only channel directly in the configuration, without a list. */
   isSometimesFlat?: boolean;
-  /** The page on which they are chosen. */
+  /** Route name of the page for selecting the channels. */
   page: string;
-  /** Those on its gateway. */
+  /** Returns the channels on the gateway that can be selected. */
   offered(gatewayKey: string | undefined): VdeviceRecord[];
-  /** Told where one of another master is tapped. */
+  /** Toast if the user taps a channel of another master. */
   refusal: string;
-  /** Told where none is bound; without it a panel may have none. */
+  /** Toast if no channel is selected. If omitted, a panel can have none. */
   missing?: string;
 }
 
-/** Heating mats, switched by an actuator. */
+/** Heating mats, which are switched by an actuator. */
 export const MATS: Binding = {
   field: "slave_device_configlist",
   page: "ElecFloorHeatingTemControlPanelChoicePage",
@@ -32,7 +32,7 @@ export const MATS: Binding = {
     [...AppData.deviceMap.values()]
       .filter((device) => device.gatewayDeviceKey === gatewayKey && isFourWaySwitch(device))
       .flatMap(({ vdeviceList = [] }) => vdeviceList)
-      // As far as they have a room to be found in.
+      // The page lists channels by room, so those without a room are omitted.
       .filter(({ roomId }) => AppData.roomMap.has(String(roomId))),
   refusal: appText("请选择相同四路开关执行器所属通道"),
 };
@@ -54,7 +54,7 @@ export const ZONES: Binding = {
   missing: CHOOSE,
 };
 
-/** The channels that a panel switches. */
+/** Returns the channels that a panel switches. */
 export function readSlaveChannels(panel: DeviceRecord, { field, isSometimesFlat }: Binding): SlaveDevice[] {
   const { configuration } = stateOf(panel);
   const listed = recordsIn(configuration[field]);

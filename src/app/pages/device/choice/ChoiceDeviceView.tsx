@@ -15,7 +15,7 @@ import { DeviceFilterShowView } from "#app/widgets/lists/DeviceFilterShowView";
 import { type ChooserSection, sectionsByRoom } from "#app/widgets/lists/sectionsByRoom";
 import type { DeviceChoice } from "./openDeviceChoice";
 
-/** Offers devices of the home, of which one or several can be chosen. */
+/** Lets the user select one or several devices of the home. */
 export function ChoiceDeviceView({
   navigator,
   route,
@@ -34,7 +34,8 @@ export function ChoiceDeviceView({
   const rooms = [...AppData.roomMap.values()];
   const offered = offer();
   const byKey = new Map(offered.map((record) => [recordKey(record), record]));
-  // What is gone can't be taken back by a tap, and could bar all else for ever.
+  // Deleted devices are omitted: the user couldn't deselect them, and `refusal` might reject all others because of
+  // them.
   const chosen = [...new Set(picked ?? before.map(recordKey))].flatMap((key) => byKey.get(key) ?? []);
 
   const choose = (records: HomeRecord[]) => setPicked(records.map(recordKey));

@@ -3,24 +3,30 @@ import type { Fail } from "#app/communication/rest/Fetch";
 import type { Navigator } from "#app/navigation/stack";
 
 export interface DeviceChoice<T extends HomeRecord = HomeRecord> {
-  /** What there is to choose from, as the home stands. */
+  /** Returns the devices to choose from, called on every render. */
   offered(): T[];
   chosen: readonly T[];
-  /** A tap on another one takes its place; else several can be chosen. */
+  /** Selecting another device replaces the selected one. By default several can be selected. */
   isSingle?: boolean;
-  /** For a few devices: no rooms, and no filter. */
+  /** For a few devices: no rooms and no filter. */
   isPlain?: boolean;
-  /** For what isn't called a device: the title, what is said when there is none, and when none is chosen. */
+  /**
+   * Texts for things that aren't called devices: the title, the text for an empty list, and the toast if nothing is
+   * selected.
+   */
   words?: { title: string; none: string; missing: string };
-  /** Why this one can't join those that are chosen. */
+  /** Returns why `next` can't be added to the selected devices, `undefined` if it can. */
   refusal?(next: T, chosen: readonly T[]): string | undefined;
-  /** Gets what was chosen, in the order of the taps; never nothing. `isKept`: no tap chose it. The page closes next. */
+  /**
+   * Called with the selected devices in the order of the taps, at least one. `isKept`: the user hasn't changed the
+   * selection. The page closes afterwards.
+   */
   done?(chosen: T[], isKept?: boolean): void;
-  /** Has it kept before the page closes. */
+  /** Saves the selected devices before the page closes. */
   save?(chosen: T[], ok: () => void, fail: Fail): void;
 }
 
-/** Lets the user choose among devices of the home. By its `name` other pages know what for. */
+/** Opens a page for selecting devices of the home. Other pages recognize its purpose by its `name`. */
 export const openDeviceChoice = <T extends HomeRecord>(
   navigator: Navigator,
   name: string,

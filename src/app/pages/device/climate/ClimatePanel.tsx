@@ -11,7 +11,7 @@ import { sendDeviceCommand } from "#app/widgets/controls/sendDeviceCommand";
 import { BottomSelectedModal, type Choice } from "#app/widgets/dialogs/BottomSelectedModal";
 import "./climate.css";
 
-/** What a tap has to tell the device; nothing when it was refused. */
+/** Command to send after a tap, `undefined` if it was rejected. */
 type Command = Fields | undefined;
 
 interface ClimateChoice extends Choice {
@@ -19,18 +19,21 @@ interface ClimateChoice extends Choice {
 }
 
 export interface RoundButton {
-  /** Stands under the picture, unless that says enough. */
+  /** Shown below the icon, unless `isBare`. */
   label: string;
   isBare?: boolean;
-  /** Where the label changes with the state: what stays. */
+  /** Identifies the button. Needed if the label changes with the state; defaults to the label. */
   id?: string;
   picture: string;
-  /** Whether the device reports the state that this button stands for; it is a large disc then, with a picture of that. */
+  /**
+   * Whether the device reports the state that this button sets. If defined, the button is large and its icon shows that
+   * state.
+   */
   isLit?: boolean;
-  /** Does something else than telling the device. */
+  /** Called on a tap, for actions that aren't commands. */
   press?(): void;
   command?(): Command;
-  /** Asks first, from below. */
+  /** Lets the user select a value in a bottom sheet first. */
   ask?: {
     title: string;
     choices: readonly ClimateChoice[];
@@ -48,15 +51,18 @@ const isFree = (row: readonly (RoundButton | undefined)[] = [], column: number):
 
 interface ClimatePanelProps {
   record: HomeRecord;
-  /** What the device reports: small at the left, what matters most large at the right. */
+  /** Values that the device reports: small ones on the left, the most important ones large on the right. */
   readings?: { small: readonly Reading[]; large: readonly Reading[] };
-  /** Rows of buttons. If a place stays free, the button above it is as high as both. */
+  /** Rows of buttons. Above an empty position a button is as high as both rows. */
   buttons: readonly (readonly (RoundButton | undefined)[])[];
-  /** Rows at the foot. */
+  /** Rows below the buttons. */
   children?: ReactNode;
 }
 
-/** Shows what a device that heats, cools or airs reports, and tells it more. All of them are this panel with other values and buttons. */
+/**
+ * Control view of a device that heats, cools or ventilates: shows what it reports, and sends commands. Each kind of
+ * device passes its own values and buttons.
+ */
 export function ClimatePanel({ record, readings, buttons, children }: ClimatePanelProps) {
   const [asking, setAsking] = useState<string>();
   const ask = buttons.flat().find((button) => button && idOf(button) === asking)?.ask;

@@ -12,11 +12,11 @@ import { HeatControl } from "./HeatControl";
 vi.mock(import("#app/communication/command/Mqtt"));
 beforeEach(() => {
   vi.resetAllMocks();
-  // What is still on its way concerns the next test no more.
+  // Clears the pending commands of the previous test.
   endSession();
 });
 
-/** The third zone of a controller. */
+/** Returns the view of a controller's third zone. */
 function zone(state: Fields) {
   const deviceInfo = {
     deviceKey: "D",
@@ -35,7 +35,7 @@ const STATE = { ...WISHES, switch_ch3: true, cur_temp3: 10, low_temp_enable: fal
 const sent = () => vi.mocked(publishWithResult).mock.calls.map(([gateway, key, cmd, fn]) => [gateway, key, cmd, fn]);
 const row = (label: string) => screen.getByText(label).closest(".row")!.textContent!.slice(label.length);
 
-test("a zone shows and sets its own values, and asks for the wishes once", () => {
+test("a zone shows and sets its own values, and requests the target temperatures once", () => {
   const { rerender } = render(zone(STATE));
   rerender(zone({ ...STATE, cur_temp3: 11 }));
   expect([pressedButtons(), row("当前温度"), row("设定温度")]).toEqual([["开机"], "11℃", "12℃"]);
@@ -57,7 +57,7 @@ test("a zone shows and sets its own values, and asks for the wishes once", () =>
   ]);
 });
 
-test("a zone of a new controller, and one without values", () => {
+test("a zone shows defaults for temperatures that the controller hasn't reported", () => {
   const { rerender } = render(zone({ set_temp3: 0, low_temp: 25, low_temp_enable: true }));
   expect([pressedButtons(), row("设定温度"), row("保护温度")]).toEqual([["开机"], "20℃", "25℃"]);
   rerender(zone({ set_temp3: "", low_temp: 0 }));
@@ -91,7 +91,7 @@ test.each<[state: Fields, hint: string, entries: [entry: string, outcome: string
   [{ set_temp3: 4 }, "5 - 15℃", []],
   [{ set_temp3: "" }, "5 - 15℃", []],
   [{ set_temp1: "" }, "5 - 10℃", []],
-])("with %j the protection is asked for in %s", (state, hint, entries) => {
+])("with state %j the dialog for the protection temperature shows the range %s", (state, hint, entries) => {
   render(zone({ ...STATE, ...state }));
   press(/^保护温度/);
   const field = screen.getByPlaceholderText(hint);
@@ -103,7 +103,7 @@ test.each<[state: Fields, hint: string, entries: [entry: string, outcome: string
   }
 });
 
-test("what protects from frost moves at once, stays till the report is painted, and goes back when refused", () => {
+test("the frost protection changes immediately, stays until the next report, and is reset if the command fails", () => {
   const { rerender } = render(zone(STATE));
   const protect = (value: string) => {
     press(/^保护温度/);

@@ -16,7 +16,10 @@ import { ClimatePanel, type RoundButton } from "./ClimatePanel";
 const WISHES = [1, 2, 3, 4, 5, 6].map((zone) => `set_temp${zone}`);
 const READ = Object.fromEntries(WISHES.map((key) => [key, ""]));
 
-/** The protection is one for all zones, so it may not exceed the coolest wish among them. */
+/**
+ * Returns the highest temperature for the protection. All zones share it, so it can't exceed the lowest target
+ * temperature.
+ */
 function highestProtection(state: Fields, current: unknown): number {
   const coolest = Math.min(...WISHES.map((key) => Number(state[key])));
   const isKnown = hasValue(state[WISHES[0]!]) && !Number.isNaN(coolest);
@@ -24,7 +27,7 @@ function highestProtection(state: Fields, current: unknown): number {
   return Math.trunc(limit) >= 5 && limit < 15 ? limit : 15;
 }
 
-/** One zone of a floor-heating controller. */
+/** Control view for one zone of a floor-heating controller. */
 export function HeatControl({ data }: ControlViewProps<VdeviceRecord>) {
   useReadOnMount(data, READ);
   const { function: state } = stateOf(data);

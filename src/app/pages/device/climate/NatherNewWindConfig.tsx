@@ -14,14 +14,14 @@ import { SettingRows } from "#app/widgets/lists/SettingRows";
 const reader = (form: RegExp) => (text: string) => (form.test(text) ? Number(text) : undefined);
 const isWithin = (value: number, lowest: number, highest: number) => value >= lowest && value <= highest;
 
-/** A fresh-air unit's filter, and what its thermometer is out by. */
+/** Settings of a fresh-air unit: the filter, and the calibration of its thermometer. */
 export function NatherNewWindConfig({ deviceData }: SettingsViewProps & { deviceData: DeviceRecord }) {
   const { deviceKey, gatewayDeviceKey = "" } = deviceData;
   const [values, setValues] = useState<Fields>(() => {
     const { function: state, configuration } = stateOf(deviceData);
     const { set_filter_work_time, calibrate_temperature } = configuration;
     const told = { filter_work_time: state["filter_work_time"], set_filter_work_time, calibrate_temperature };
-    // They may come as text.
+    // The device may report numbers as strings.
     return Object.fromEntries(Object.entries(told).map(([key, value]) => [key, Math.trunc(Number(value)) || 0]));
   });
   const { filter_work_time, ...settings } = values;
@@ -89,7 +89,7 @@ export function NatherNewWindConfig({ deviceData }: SettingsViewProps & { device
       },
     },
   ];
-  // Only the cloud's login has a way to save them.
+  // The settings can only be saved with a cloud login.
   const told = isCloudLogin() ? rows : rows.map(({ ask: _ask, ...row }) => row);
   return <SettingRows rows={told} values={values} change={set} />;
 }

@@ -17,12 +17,12 @@ const CLEANING: Record<string, string> = {
   8: "自洁故障",
 };
 
-/** It broke off its cleaning. */
+/** `auto_clean_state` after a cleaning that failed. */
 const STUCK = 8;
 
 const isCleaning = (state: unknown): boolean => [3, 4, 5, STUCK].includes(Number(state));
 
-/** It is told the opposite of what it reports: here 0 is automatic. */
+/** Commands use the opposite of the reported values: here 0 is automatic. */
 const RUN_MODES = [
   { title: "自动", value: 0 },
   { title: "手动", value: 1 },
@@ -30,7 +30,7 @@ const RUN_MODES = [
 
 const VOLUMES = [0, 1, 2, 3, 4, 5].map((value) => ({ title: `${value}档`, value }));
 
-/** A fresh-air unit that heats, and cleans itself. */
+/** Control view of a fresh-air unit with heating and self-cleaning. */
 export function SonicleanNewWindController({ data }: ControlViewProps<DeviceRecord>) {
   const { power_on, heat_state, run_mode_state, wind_size_state, machine_state, auto_clean_state } =
     stateOf(data).function;

@@ -14,7 +14,7 @@ const { publishWithResult } = vi.hoisted(() => ({ publishWithResult: vi.fn() }))
 vi.mock(import("#app/communication/command/Mqtt"), () => ({ publishWithResult }));
 beforeEach(() => {
   vi.clearAllMocks();
-  // What is still on its way concerns the next test no more.
+  // Clears the pending commands of the previous test.
   endSession();
 });
 
@@ -43,7 +43,7 @@ const answer = (failure?: string) =>
     else ok();
   });
 
-/** A tap on a button, then on a choice if it asks for one. */
+/** Taps a button, then a choice in its bottom sheet if there is one. */
 function tap(name: string, choice?: string): void {
   press(name);
   if (choice) press(choice);
@@ -61,7 +61,7 @@ test.each<[Kind, state: Fields | string, shown: string]>([
   ["B", { ...ON, temperature: 3, humidness: 48, model: "other" }, "21℃ 48%RH  自动 25℃"],
   ["antiSweat", { ...ON, humidness: 48 }, "21℃ 48%RH 制冷 24℃"],
   ["floor", { ...ON, humidness: 48 }, "21℃ 48%RH 24℃"],
-])("%s with %j shows %s", (kind, state, text) => {
+])("%s thermostat with state %j shows %s", (kind, state, text) => {
   render(view(kind, state));
   expect(readingValues().join(" ")).toBe(text);
 });
@@ -89,7 +89,7 @@ test.each<[Kind, state: Fields, button: string, choice: string | undefined, comm
   ["antiSweat", { temperature: 26 }, "模式", "制冷", { temperature: 26 }],
   ["floor", { temperature: 35 }, "上升", undefined, HIGHEST],
   ["floor", {}, "未锁定", undefined, { lock_panel: true }],
-])("%s with %j: %s %s tells %j", (kind, state, button, choice, command) => {
+])("%s thermostat with state %j: button %s and choice %s result in %j", (kind, state, button, choice, command) => {
   render(view(kind, { ...ON, ...state }));
   tap(button, choice);
   expect(toasts).toEqual(typeof command === "string" ? [command] : []);
@@ -98,13 +98,13 @@ test.each<[Kind, state: Fields, button: string, choice: string | undefined, comm
   expect(sent()).toEqual(typeof command === "string" ? [] : [whole]);
 });
 
-test("the sheet of modes marks the one that the panel shows", () => {
+test("the bottom sheet for the mode marks the mode that the panel shows", () => {
   render(view("classic", { ...ON, model: "heart" }));
   press("模式");
   expect(pressedButtons()).toEqual(["制热"]);
 });
 
-test("a floor-heating panel hears only of what it has", () => {
+test("commands to a floor-heating panel contain only the fields that it supports", () => {
   const { model: _model, rev_speed: _speed, ...state } = ON;
   render(view("floor", { ...state, power_on: false, temperature: 34.5 }));
   tap("上升");
@@ -115,7 +115,7 @@ test("a floor-heating panel hears only of what it has", () => {
   ]);
 });
 
-test("the fan of a new thermostat has no speed of its own choice while it only airs", () => {
+test("a new thermostat offers no automatic fan speed in ventilation mode", () => {
   render(view("new", { ...ON, model: "fan" }));
   press("风速");
   expect(screen.queryByRole("button", { name: "自动" })).toBeNull();
@@ -125,9 +125,9 @@ test.each<[then: string[], second: Fields[]]>([
   [[], [{ ...ON, model: "auxi" }]],
   [["模式", "制冷"], []],
   [["开关"], []],
-  // Not before the device has heated for long enough.
+  // Selecting it again restarts the delay.
   [["开关", "模式", "电辅"], []],
-])("electric heating takes two steps, of which %j in between calls off the second", (then, second) => {
+])("electric heating sends a second command after a delay, unless one of these taps cancels it: %j", (then, second) => {
   vi.useFakeTimers();
   const { unmount } = render(view("coil", ON));
   tap("模式", "电辅");
@@ -140,7 +140,7 @@ test.each<[then: string[], second: Fields[]]>([
   expect(sent()).toEqual(second.map(({ current_temp: _room, ...command }) => command));
 });
 
-test("a fan coil that is switched off on its card stays off", () => {
+test("electric heating doesn't switch on a fan coil that was switched off on its card", () => {
   vi.useFakeTimers();
   render(view("coil", ON));
   tap("模式", "电辅");
@@ -153,7 +153,7 @@ test("a fan coil that is switched off on its card stays off", () => {
   AppData.deviceMap.clear();
 });
 
-test("the frost switch moves at once, covers the view, and goes back when it is refused", () => {
+test("the frost protection changes immediately, shows a loading overlay, and is reset if the command fails", () => {
   render(view("new", { ...ON, low_temp_enable: false }));
   fireEvent.click(screen.getByRole("switch"));
   expect([isSwitchOn(), screen.queryByRole("status") !== null]).toEqual([true, true]);
@@ -195,7 +195,7 @@ test.each<[Kind, wish: number, hint: string, entries: [entry: string, outcome: s
       ["80", 80],
     ],
   ],
-])("%s at %i ℃ asks for a protection temperature of %s", (kind, temperature, hint, entries) => {
+])("%s thermostat at %i ℃: the dialog for the protection temperature shows %s", (kind, temperature, hint, entries) => {
   render(view(kind, { ...ON, temperature, low_temp: 8 }));
   press(/温保护/);
   const field = screen.getByPlaceholderText(hint);
@@ -211,7 +211,7 @@ test.each<[Kind, wish: number, hint: string, entries: [entry: string, outcome: s
   expect(toasts).toEqual(["设定保护温度成功"]);
 });
 
-test("the weekly program opens in place of the sheet, with the temperatures that can be set", () => {
+test("the button for the weekly program closes the view, and passes the valid temperatures to the program", () => {
   const [cancelCallback, push] = [vi.fn(), vi.fn()];
   render(view("B", ON, { cancelCallback, navigator: { push } as never }));
   press("设置");

@@ -17,7 +17,7 @@ import { ClimatePanel, type RoundButton } from "./ClimatePanel";
 import { cancelElectricHeating, startElectricHeating } from "./electricHeating";
 import { lockButton, modeButton, speedButton, stepButtons, wordChoices } from "./roundButtons";
 
-/** The wish as the panel shows it: one that can't be, or wasn't reported, reads 25. */
+/** Returns the target temperature to show: 25 if it is invalid or wasn't reported. */
 function wishOf(temperature: unknown): number {
   const whole = Math.trunc(Number(temperature));
   return whole >= 5 && whole <= 35 ? Number(temperature) : 25;
@@ -36,7 +36,7 @@ function readingsOf({ hasHumidity, modes, speeds }: ThermostatProfile, state: Fi
   ];
 }
 
-/** The row at the foot: what the device does by itself before it gets too cold, or too hot. */
+/** Returns the row below the buttons: the automatic protection against low or high temperatures. */
 function protectionRow({ protection }: ThermostatProfile, state: Fields, wish: number): Setting {
   if (protection === "heat") {
     const dialog = askDegrees({
@@ -64,7 +64,10 @@ function protectionRow({ protection }: ThermostatProfile, state: Fields, wish: n
   return { ...row, dialog };
 }
 
-/** Controls thermostats of every kind, fan coils and floor-heating panels. Without a report nothing changes here. */
+/**
+ * Control view of thermostats of every kind, fan coils and floor-heating panels. The values change only when the device
+ * reports them.
+ */
 export function ThermostatPanel({ data, navigator, cancelCallback }: ControlViewProps<DeviceRecord>) {
   const form = thermostatProfile(data.deviceType);
   const { function: state } = stateOf(data);
@@ -118,7 +121,7 @@ export function ThermostatPanel({ data, navigator, cancelCallback }: ControlView
         }),
         [
           form.modes.length > 0 ? mode : program,
-          // Where there is no fan its place stays free.
+          // Without a fan this position stays empty.
           form.speeds(model).length > 0 ? speed : undefined,
           ...(form.hasProgram && form.modes.length > 0 ? [program] : []),
           lockButton(lock_panel, () => tell({ temperature: wish, lock_panel: !lock_panel })),

@@ -14,7 +14,7 @@ beforeEach(() => {
   AppData.vDeviceMap.clear();
 });
 
-/** What one master reports of its units, by their places: the first is at address 1 of outdoor unit 1, and so on. */
+/** What a master reports for its units, by index: the first one is at address 1 of outdoor unit 1, and so on. */
 type Reported = (Fields | undefined)[];
 const master: DeviceRecord = { deviceKey: "M", gatewayDeviceKey: "G" };
 function report(...entries: Reported): void {
@@ -27,7 +27,7 @@ function report(...entries: Reported): void {
 const cold = { slave_switch: true, slave_mode: "cold" };
 const heat = { slave_switch: true, slave_mode: "heat" };
 
-/** Opens the sheet of the first unit; the others are called A, B and C. */
+/** Renders the control view of the first unit. The other units are called A, B and C. */
 function open(...entries: Reported): void {
   report(...entries);
   for (const [place, alias] of ["书房", "A", "B", "C"].entries()) {
@@ -38,7 +38,7 @@ function open(...entries: Reported): void {
   const data = AppData.vDeviceMap.get("1")!;
   render(<VRVAirControl {...({ data } as ControlViewProps<VdeviceRecord>)} />);
 }
-/** What was written, each time one whole entry. */
+/** Returns the written entries. Each command contains one complete entry. */
 const written = () =>
   vi.mocked(publishWithResult).mock.calls.map(([gateway, device, cmd, { slave_status }]) => {
     expect([gateway, device, cmd, slave_status.length]).toEqual(["G", "M", "write", 1]);
@@ -55,9 +55,9 @@ const untold = {
 };
 
 test.each<[string, Fields | undefined, shown: string[], change: string[], Fields]>([
-  ["nothing was reported of", undefined, ["通风", "低速", "25℃"], ["开关"], { slave_switch: true }],
+  ["has reported nothing", undefined, ["通风", "低速", "25℃"], ["开关"], { slave_switch: true }],
   [
-    "only the switch was reported of",
+    "has only reported its switch",
     { slave_switch: true, slave_speed: null },
     ["通风", "低速", "25℃"],
     ["上升"],
@@ -65,12 +65,12 @@ test.each<[string, Fields | undefined, shown: string[], change: string[], Fields
   ],
   ["is off", { slave_mode: "dry" }, ["除湿", "低速", "25℃"], ["模式", "制冷"], { slave_mode: "cold" }],
   ["cools", cold, ["制冷", "低速", "25℃"], ["风速", "高速"], { ...cold, slave_speed: "high" }],
-])("a unit that %s is told with a whole entry", (_, entry, shown, change, news) => {
+])("a command to a unit that %s contains its complete entry", (_, entry, shown, change, news) => {
   open(entry);
   expect(readingValues()).toEqual(shown);
   for (const name of change) press(name);
   expect(written()).toEqual([{ ...untold, ...news }]);
-  expect(readingValues(), "until the master reports").toEqual(shown);
+  expect(readingValues(), "before the master reports").toEqual(shown);
 });
 
 test.each<[reported: number, button: string, sent?: number, told?: string]>([
@@ -79,7 +79,7 @@ test.each<[reported: number, button: string, sent?: number, told?: string]>([
   [32, "上升", 30],
   [12, "下降", 16],
   [12, "上升", 16],
-])("at %i℃ %s", (slave_temperature, button, sent, told) => {
+])("at %i ℃ the button %s sends %s and shows the toast %s", (slave_temperature, button, sent, told) => {
   open({ slave_temperature });
   press(button);
   expect([written().map((entry) => entry["slave_temperature"]), toasts]).toEqual([
@@ -89,11 +89,16 @@ test.each<[reported: number, button: string, sent?: number, told?: string]>([
 });
 
 test.each<[string, Reported, choice: string, reason: string]>([
-  ["one unit cools", [undefined, cold], "制热", "A处于制冷状态，请关闭后，再选择制热"],
-  ["two cool", [undefined, cold, cold], "制热", "A和B处于制冷状态，请全部关闭后，再选择制热"],
-  ["three cool", [heat, cold, cold, cold], "制热", "A和B等处于制冷状态，请全部关闭后，再选择制热"],
-  ["it heats itself", [heat, undefined, heat], "制冷", "书房和B处于制热状态，请全部关闭后，再选择制冷"],
-])("a mode is barred with its reason while %s", (_, entries, choice, reason) => {
+  ["another unit cools", [undefined, cold], "制热", "A处于制冷状态，请关闭后，再选择制热"],
+  ["two others cool", [undefined, cold, cold], "制热", "A和B处于制冷状态，请全部关闭后，再选择制热"],
+  ["three others cool", [heat, cold, cold, cold], "制热", "A和B等处于制冷状态，请全部关闭后，再选择制热"],
+  [
+    "the unit itself and another one heat",
+    [heat, undefined, heat],
+    "制冷",
+    "书房和B处于制热状态，请全部关闭后，再选择制冷",
+  ],
+])("a mode is blocked with a reason while %s", (_, entries, choice, reason) => {
   open(...entries);
   press("模式");
   const barred = screen.getAllByRole("button").filter((button) => button.querySelector(".gone"));
@@ -110,13 +115,13 @@ test.each<[string, Reported, choice: string, reason: string]>([
 test.each([
   ["模式", "除湿"],
   ["风速", "高速"],
-])("%s marks the reported value %s", (button, value) => {
+])("the bottom sheet for %s marks the reported value %s", (button, value) => {
   open({ slave_mode: "dry", slave_speed: "high" });
   press(button);
   expect(pressedButtons()).toEqual([value]);
 });
 
-test("a mode that another unit has barred since the choices opened is refused", () => {
+test("a mode that another unit has blocked since the list was opened is rejected", () => {
   open();
   press("模式");
   report(undefined, cold);
@@ -124,7 +129,7 @@ test("a mode that another unit has barred since the choices opened is refused", 
   expect([toasts, written()]).toEqual([["A处于制冷状态，请关闭后，再选择制热"], []]);
 });
 
-test("a unit isn't switched against those that run, whichever way", () => {
+test("a unit can't be switched on or off while another one runs in a conflicting mode", () => {
   open({ ...heat, slave_switch: false }, cold);
   press("开关");
   report(heat, cold);

@@ -26,13 +26,16 @@ const REFUSALS: ModeConflictTexts = {
 
 type Barred = keyof ModeConflictTexts;
 
-/** What is told when the units that barred a mode have been switched off since the choices opened. */
+/** Toasts if the units that blocked a mode were switched off after the list of modes was opened. */
 const BARRED_TILL_NOW: Record<Barred, string> = {
   heat: "存在其他设备处于制冷状态，请全部关闭后，再选择制热",
   cold: "存在其他设备处于制热状态，请全部关闭后，再选择制冷",
 };
 
-/** Controls an indoor unit of a multi-split air conditioner, through its master. Without a report nothing changes here. */
+/**
+ * Control view for an indoor unit of a multi-split air conditioner, which is controlled by its master. The values
+ * change only when the master reports them.
+ */
 export function VRVAirControl({ data }: ControlViewProps<VdeviceRecord>) {
   const entry = fullUnitStatus(data);
   const { slave_switch, slave_mode, slave_speed, slave_temperature } = entry;
@@ -40,13 +43,13 @@ export function VRVAirControl({ data }: ControlViewProps<VdeviceRecord>) {
 
   const reasonFor = (mode: string) => modeConflictText(data, mode, REFUSALS);
   const barredNow = () => (["heat", "cold"] as const).find(reasonFor);
-  /** The mode that was barred when the choices opened; the reason follows the other units. */
+  /** The mode that was blocked when the list of modes was opened. Its reason is updated with the other units. */
   const [barred, setBarred] = useState<Barred>();
   const modes = wordChoices(["cold", "heat", "wind", "dry"]).map((choice) =>
     choice.value === barred ? { ...choice, blocked: reasonFor(barred) ?? "" } : choice,
   );
   const setMode = (mode: string) => {
-    // Another unit may have been switched on while the choices were open.
+    // Another unit may have been switched on since the list was opened.
     const isBarred = mode === barred || mode === barredNow();
     if (!isBarred) return tell({ slave_mode: mode });
     toastShow(reasonFor(mode) ?? appText(BARRED_TILL_NOW[mode as Barred]));
@@ -72,7 +75,7 @@ export function VRVAirControl({ data }: ControlViewProps<VdeviceRecord>) {
         stepButtons({
           wish: Number(slave_temperature),
           range: [LOWEST, HIGHEST],
-          // A wish beyond the range comes back at once.
+          // A target temperature outside the range is set to the nearest limit.
           set: (wish) => tell({ slave_temperature: Math.min(Math.max(wish, LOWEST), HIGHEST) }),
           turn,
         }),

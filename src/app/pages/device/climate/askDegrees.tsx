@@ -4,20 +4,20 @@ import { AlertModal } from "#app/widgets/dialogs/AlertModal";
 import type { SettingDialogProps } from "#app/widgets/dialogs/ValueDialog";
 
 interface AskedDegrees {
-  /** Names the temperature among the values. */
+  /** Key of the temperature in the row's values. */
   key: string;
   title: string;
   hint: string;
-  /** Stands in the field at first; nothing when it is 0. */
+  /** Initial value of the text field. The field is empty if it is 0. */
   start: unknown;
   range: readonly [lowest: number, highest: number];
-  /** What is told of anything else. */
+  /** Toast for any other input. */
   fault: string;
-  /** What may not be exceeded just now, and what is told then. */
+  /** Current maximum, and the toast if the input exceeds it. */
   limit?: { highest: number; fault: string };
 }
 
-/** The dialog of a row that sets a temperature in whole degrees. */
+/** Returns the dialog for a settings row with a temperature in whole degrees. */
 export const askDegrees =
   ({ key, title, hint, start, range, fault, limit }: AskedDegrees) =>
   ({ close, onValues }: SettingDialogProps) => {

@@ -17,7 +17,7 @@ vi.mock(import("#app/communication/command/Mqtt"));
 beforeEach(() => {
   vi.resetAllMocks();
   flags.__login__ = true;
-  // What is still on its way concerns the next test no more.
+  // Clears the pending commands of the previous test.
   endSession();
 });
 
@@ -49,7 +49,7 @@ test.each<[Kind, state: Fields, shown: string, isOff?: boolean]>([
   ["nather", { temp_sensor_fault: 1 }, "手动 关 故障"],
   ["L2E", {}, "手动 关 关 20℃ 1天"],
   ["L2E", { mode: "power_off", temperature: 235, filter_work_time: 5 }, "关 关 关 23.5℃ 0.5天", true],
-  // What was never told shows as on the card.
+  // Values that were never reported are shown as on the card.
   ["L2E", { mode: "?", temperature: "" }, " 关 关 25℃ 1天"],
   ["soniclean", {}, "关闭 自动 0档 关机状态 自洁运行中", true],
   [
@@ -58,7 +58,7 @@ test.each<[Kind, state: Fields, shown: string, isOff?: boolean]>([
     "开启 手动 3档 开机状态 自洁故障",
   ],
   ["soniclean", { machine_state: 5, auto_clean_state: 6, wind_size_state: "" }, "关闭 自动  正在初始化 自洁准备好"],
-])("%s with %j shows %s", (kind, state, text, off = false) => {
+])("%s fresh-air unit with state %j shows %s", (kind, state, text, off = false) => {
   render(view(kind, state));
   expect([readingValues().join(" ").replaceAll("\u200b", ""), isOff()]).toEqual([text, off]);
 });
@@ -79,7 +79,7 @@ test.each<[Kind, state: Fields, button: string, marked: string[]]>([
   ["L2E", L2E, "排风风速", ["高速"]],
   ["soniclean", { run_mode_state: "0" }, "模式", ["手动"]],
   ["soniclean", { wind_size_state: 3 }, "风量", ["3档"]],
-])("%s with %j marks in %s: %j", (kind, state, button, marked) => {
+])("%s fresh-air unit with state %j: the bottom sheet for %s marks %j", (kind, state, button, marked) => {
   render(view(kind, state));
   press(button);
   expect(pressedButtons()).toEqual(marked);
@@ -100,17 +100,17 @@ test.each<[Kind, state: Fields, button: string, choice: string | undefined, comm
   ["soniclean", {}, "风量", "0档", { power_on: true, wind_size: 0 }],
   ["soniclean", { auto_clean_state: "8" }, "自洁", undefined, { auto_clean: false }],
   ["soniclean", { auto_clean_state: 7 }, "自洁", undefined, { auto_clean: true }],
-])("%s with %j: %s %s tells %j", (kind, state, button, choice, command) => {
+])("%s fresh-air unit with state %j: button %s and choice %s send %j", (kind, state, button, choice, command) => {
   render(view(kind, state));
   press(button);
   if (choice) press(choice);
   expect(sent()).toEqual(command ? [command] : []);
 });
 
-test("an L2E is asked once, and told what it last said of what it has left out since", () => {
+test("an L2E requests its state once, and commands contain the last reported value of each missing field", () => {
   const { rerender } = render(view("L2E", L2E));
   press("开机");
-  // It is switched on at the wall while the modes are open.
+  // The device is switched on at the wall while the list of modes is open.
   rerender(view("L2E", { ...L2E, mode: "power_on_manual", temperature: "" }));
   press("自动");
   expect(sent()).toEqual([{ ...L2E, mode: "power_on_auto" }]);
@@ -140,7 +140,7 @@ test.each<[configuration: Fields, end: string | [days: number, degrees: number]]
   [{ set_filter_work_time: 360, calibrate_temperature: 9 }, "请设置正确的温度"],
   [{ set_filter_work_time: 361 }, "请设置正确的滤网报警时间"],
   [{ set_filter_work_time: "" }, "请设置正确的滤网报警时间"],
-])("saving settings with %j ends in %j", (configuration, saved) => {
+])("saving the settings %j results in %j", (configuration, saved) => {
   const leave = openSettings({ ...SETTINGS, ...configuration });
   press("保存");
   if (typeof saved === "string") return expect([toasts, written()]).toEqual([[saved], []]);
@@ -153,7 +153,7 @@ test.each<[configuration: Fields, end: string | [days: number, degrees: number]]
   expect([toasts[1], leave.mock.calls.length]).toEqual(["保存成功", 1]);
 });
 
-test("without the cloud its settings only tell, but the filter's hours can be cleared", () => {
+test("with a gateway login the settings are read-only, but the filter time can be reset", () => {
   flags.__login__ = false;
   openSettings(SETTINGS);
   expect(screen.getAllByRole("button").map(({ textContent }) => textContent)).toEqual(["保存", "清零"]);
@@ -162,7 +162,7 @@ test("without the cloud its settings only tell, but the filter's hours can be cl
 test.each([
   [/^滤网报警时间/, ["045", "4.5", "-45"], "请输入30 - 360的数字", "+45", "滤网报警时间45天"],
   [/^温度校准/, ["9", "-9", "10", "1.5"], "请输入-8 - 8的数字", "-8", "温度校准-8℃"],
-])("%s refuses %j with %s, but takes %s", (row, refused, fault, taken, text) => {
+])("%s rejects %j with %s, but accepts %s", (row, refused, fault, taken, text) => {
   openSettings(SETTINGS);
   expect(changed).not.toHaveBeenCalled();
   press(row);
@@ -175,7 +175,7 @@ test.each([
   expect(screen.getByRole("button", { name: row }).textContent).toBe(text);
 });
 
-test("the filter's time is reset once the device has said so, and not when there is none", () => {
+test("the filter time is reset after the device has confirmed it, and not if it is 0", () => {
   openSettings(SETTINGS);
   press("清零");
   answer(publishToConfigWithResult, "超时，请重试");

@@ -16,7 +16,7 @@ const SPEEDS = ["high", "middle", "low", "off"];
 
 const roomReading = (value: unknown): Reading => ({ name: appText("室内温度"), value, unit: appText("℃") });
 
-/** One fan, and keys on the unit that can be locked. */
+/** Control view of a fresh-air unit with one fan, and with buttons that can be locked. */
 export function NatherNewWindController({ data }: FreshAirProps) {
   const { power_on, fan_speed, model, lock_panel, temperature, temp_sensor_fault } = stateOf(data).function;
   const mode = climateWord(model || "manual_model");
@@ -54,7 +54,7 @@ export function NatherNewWindController({ data }: FreshAirProps) {
   );
 }
 
-/** Temperature and working time in tenths. */
+/** `temperature` and `filter_work_time` are in tenths. */
 const L2E_START: Fields = {
   mode: "power_on_manual",
   supply_fan_speed: "off",
@@ -65,7 +65,10 @@ const L2E_START: Fields = {
 
 const L2E_MODES = ["power_on_auto", "power_on_manual", "power_on_manual_antifreeze", "power_on_manual_ss_as"];
 
-/** A fan each for supply and exhaust. It is always told everything, what it left out with what it last said. */
+/**
+ * Control view of a fresh-air unit with separate fans for supply and exhaust. Commands always contain all fields:
+ * missing ones have the value that the device reported last.
+ */
 export function NatherNewWindControllerL2E({ data }: FreshAirProps) {
   useReadOnMount(data, {
     temperature: 20,
@@ -86,7 +89,7 @@ export function NatherNewWindControllerL2E({ data }: FreshAirProps) {
       record={data}
       readings={{
         small: [
-          // Two words in one: the line may end between them.
+          // Allows a line break between the two parts of a mode.
           { name: appText("模式"), value: climateWord(mode).replace("|", "|\u200b") },
           { name: appText("送风"), value: climateWord(supply_fan_speed) },
           { name: appText("排风"), value: climateWord(exhaust_fan_speed) },
@@ -117,7 +120,7 @@ export function NatherNewWindControllerL2E({ data }: FreshAirProps) {
               command: (next: string) => tell({ mode: next }),
             }),
             id: "mode",
-            // Off is a mode: any other one turns it on.
+            // "Off" is a mode, too: selecting another one switches the device on.
             label: appText(state["mode"] === "power_off" ? "开机" : "模式"),
           },
           { ...powerButton(() => tell({ mode: "power_off" })), label: appText("关机") },

@@ -8,7 +8,7 @@ interface Steps {
   wish: number;
   range: readonly [lowest: number, highest: number];
   step?: number;
-  /** The command for another wish, and the one that turns the device on or off. */
+  /** `set` returns the command for another target temperature, `turn` the one that switches the device on or off. */
   set(wish: number): Fields;
   turn(): Fields | undefined;
 }
@@ -19,7 +19,7 @@ export const powerButton = (command: () => Fields | undefined): RoundButton => (
   command,
 });
 
-/** Warmer, on and off, colder. */
+/** Returns the buttons for warmer, on and off, and colder. */
 export function stepButtons({ wish, range, step, set, turn }: Steps): RoundButton[] {
   const towards = (isWarmer: boolean) => () => {
     const next = stepDegrees(wish, isWarmer, range, step);
@@ -52,7 +52,10 @@ export const speedButton = (
   ask: { title: "选择风速", choices: wordChoices(speeds), current: climateWord(current), command },
 });
 
-/** Locks the keys on the device itself; it says what they are, not what a tap does. */
+/**
+ * Returns the button that locks the buttons on the device itself. Its label shows the current state, not the effect of
+ * a tap.
+ */
 export const lockButton = (isLocked: unknown, command: () => Fields | undefined): RoundButton => ({
   id: "lock",
   label: appText(isLocked ? "已锁定" : "未锁定"),

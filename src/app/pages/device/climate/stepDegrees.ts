@@ -1,7 +1,10 @@
 import { toastShow } from "#app/base/toast";
 import { appText } from "#app/translation/appText";
 
-/** The next wish, warmer or colder; at the end of the range nothing, which is told. A wish beyond the range only comes back. */
+/**
+ * Returns the next target temperature, warmer or colder. At the end of the range it shows a toast and returns
+ * `undefined`. A value outside the range can only change towards the range.
+ */
 export function stepDegrees(
   wish: number,
   isWarmer: boolean,

@@ -5,17 +5,17 @@ import { CommandButton } from "#app/widgets/controls/CommandButton";
 
 interface CurtainButtonsProps {
   curtain: DeviceRecord;
-  /** Which of its motors they command, when it has several. */
+  /** Which motor the buttons control, if the curtain has several. */
   motor?: string;
-  /** What the curtain was last told, or has come to. */
+  /** The last command, or the one that matches the reported position. */
   operation: Operation;
-  /** It hangs from the ceiling, and goes up and down. */
+  /** It is fixed to the ceiling, and moves up and down. */
   isRail?: boolean;
-  /** Calls `done` once the command is answered or has failed. */
+  /** `done` must be called when the command has succeeded or failed. */
   onPress(operation: Operation, done: () => void): void;
 }
 
-/** Opens, stops and closes a curtain. Any of them may be tapped any time, also the lit one. */
+/** Buttons that open, stop and close a curtain. All can be tapped at any time, also the highlighted one. */
 export function CurtainButtons({ curtain, motor = "", operation, isRail = false, onPress }: CurtainButtonsProps) {
   const names: [Operation, string][] = [
     ["on", isRail ? "上升" : "开"],

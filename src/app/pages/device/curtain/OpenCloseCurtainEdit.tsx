@@ -12,7 +12,7 @@ import "./curtain.css";
 
 type Direction = "default" | "reverse";
 
-/** Lets a curtain that opens when it should close run the other way. */
+/** Settings for a curtain that opens when it should close: reverses the direction of its motor. */
 export function OpenCloseCurtainEdit({ deviceData }: SettingsViewProps & { deviceData: DeviceRecord }) {
   const { deviceKey, gatewayDeviceKey = "" } = deviceData;
   const { ask, cover } = useRequest();
@@ -21,7 +21,7 @@ export function OpenCloseCurtainEdit({ deviceData }: SettingsViewProps & { devic
   useOnMount(() => {
     let isOpen = true;
     const read = () => {
-      // The answer has changed the record by now.
+      // The record already contains the reply.
       const { motor_run_direction: told } = stateOf(AppData.deviceMap.get(deviceKey) ?? deviceData).configuration;
       if (told === "default" || told === "reverse") direction.current = told;
     };

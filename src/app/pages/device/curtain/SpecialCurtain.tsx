@@ -10,7 +10,7 @@ import { CommandButton } from "#app/widgets/controls/CommandButton";
 import { useDeviceConfigSave } from "#app/widgets/hooks/useDeviceConfigSave";
 import "./curtain.css";
 
-/** In units of 10 ms, as the motor keeps them. */
+/** In units of 10 ms, as the motor stores them. */
 const SHORTEST = 500;
 const LONGEST = 18000;
 
@@ -22,7 +22,7 @@ const WAYS = [
 type Way = (typeof WAYS)[number];
 type Times = Record<Way["field"], number>;
 
-/** Measures how long a curtain motor travels each way: it moves only once it knows. */
+/** Settings that measure how long a curtain motor takes in each direction: without these times it can't be moved. */
 export function SpecialCurtain({ deviceData }: SettingsViewProps & { deviceData: DeviceRecord }) {
   const { deviceKey, gatewayDeviceKey = "" } = deviceData;
   const [times, setTimes] = useState<Times>(() => {
@@ -46,7 +46,7 @@ export function SpecialCurtain({ deviceData }: SettingsViewProps & { deviceData:
   });
 
   const press = (way: Way, done: () => void) => {
-    // A second command on its way would begin the measurement anew while the motor runs.
+    // A second command while one is pending would restart the measurement while the motor runs.
     if (isAsking.current) return done();
     isAsking.current = true;
     const isEnd = way === measured;
@@ -56,7 +56,7 @@ export function SpecialCurtain({ deviceData }: SettingsViewProps & { deviceData:
     };
     const answered = () => {
       end();
-      // From answer to answer, as the motor starts and stops.
+      // Measured from reply to reply, because that is when the motor starts and stops.
       const now = performance.now();
       const time = isEnd ? Math.floor((now - begun.current) / 10) : 0;
       begun.current = now;

@@ -35,7 +35,7 @@ afterEach(() => {
   AppData.deviceMap.clear();
 });
 
-test("a motor's way is measured from answer to answer", () => {
+test("the travel time of a motor is measured from reply to reply", () => {
   const { changed } = open(SpecialCurtain, { curtain_down_total_time: 900 });
   press("开 始");
   vi.advanceTimersByTime(1000);
@@ -54,7 +54,7 @@ test("a motor's way is measured from answer to answer", () => {
   expect(sent(publishWithResult).map((command) => command["curtain_operation"])).toEqual(["on", "stop", "stop"]);
   screen.getByText("1034 /单位:10ms");
 
-  // The other way begins anew; one that is left for it stays at 0.
+  // Starting the other direction restarts the measurement, and the interrupted one stays at 0.
   press("开 始", 1);
   answer(publishWithResult);
   press("开 始");
@@ -70,7 +70,7 @@ test.each([
   [18000, 499, "请设置正确的下行时间"],
   [500, 18001, "请设置正确的下行时间"],
   [500, 18000, undefined],
-])("travel times of %s up and %s down are saved or refused", (up, down, refusal) => {
+])("saving travel times of %s up and %s down shows the error %s", (up, down, refusal) => {
   const times = { curtain_up_total_time: up, curtain_down_total_time: down };
   const { leave } = open(SpecialCurtain, times);
   press("保存");
@@ -86,7 +86,7 @@ test.each([
   ["default", "reverse"],
   ["", "reverse"],
   [undefined, "reverse"],
-])("a curtain that runs '%s' is turned to '%s', and back", (told, next) => {
+])("a curtain with the direction '%s' is switched to '%s', and back", (told, next) => {
   const { device } = open(OpenCloseCurtainEdit);
   expect(vi.mocked(publishToConfigWithResult).mock.lastCall!.slice(0, 4)).toEqual([
     ...["g", "d", "read"],

@@ -21,7 +21,7 @@ afterEach(() => {
   cleanup();
   vi.clearAllMocks();
   AppData.deviceMap.clear();
-  // What is still on its way concerns the next test no more.
+  // Clears the pending commands of the previous test.
   endSession();
 });
 
@@ -43,7 +43,7 @@ function device(kind: keyof typeof SN, state: Fields, configuration: Fields = {}
   return record;
 }
 
-/** The control view of a device, as its descriptor names it. */
+/** Returns the control view of a device that its descriptor names. */
 function view(...of: Parameters<typeof device>) {
   const data = device(...of);
   const View = VIEWS[data.attachInfo!.component as keyof typeof VIEWS];
@@ -61,7 +61,7 @@ const answer = (text?: string) =>
     else ok();
   });
 
-/** A finger on a slider, which is 1000 long, from place to place; it stays down. */
+/** Drags along a slider, which is 1000 px long, and doesn't release it. */
 function drag(slider: HTMLElement, ...places: number[]): void {
   const isUpright = slider.getAttribute("aria-orientation") === "vertical";
   slider.getBoundingClientRect = () => ({ left: 0, top: 0, width: 1000, height: 1000 }) as DOMRect;
@@ -79,12 +79,12 @@ test.each<[keyof typeof SN, Fields, text: string, button: string]>([
   ["dooya", { curtain_percent: 255 }, "开度：0%", "关"],
   ["rolling", { curtain_percent: "" }, "开度：0%", "关"],
   ["rolling", { curtain_percent: 100 }, "开度：100%", "开"],
-])("the view of a %s curtain in state %j", (kind, state, text, button) => {
+])("a %s curtain with state %j shows its position and the last operation", (kind, state, text, button) => {
   render(view(kind, state));
   expect([opening(), lit()]).toEqual([text, [button]]);
 });
 
-test("buttons and sliders of a curtain that is told how far to open", () => {
+test("the buttons and sliders of a curtain send the opening percent", () => {
   render(view("rolling", { curtain_percent: 20 }));
   const [blind, slider] = screen.getAllByRole("slider") as [HTMLElement, HTMLElement];
   drag(slider, 200, 599);
@@ -100,40 +100,43 @@ test.each<[keyof typeof SN, field: string, unanswered: string]>([
   ["openClose", "current_percent", "开度：70%"],
   ["dooya", "curtain_percent", "开度：40%"],
   ["rolling", "curtain_percent", "开度：70%"],
-])("what a finger chose for a %s curtain, against reports", (kind, field, unanswered) => {
-  const { rerender } = render(view(kind, { [field]: 20 }));
-  const report = (percent: number) => rerender(view(kind, { [field]: percent }));
-  const slider = screen.getAllByRole("slider").at(-1)!;
-  drag(slider, 200, 700);
-  report(30);
-  expect(opening()).toBe("开度：70%");
-  letGo(slider);
-  report(40);
-  expect(opening()).toBe(unanswered);
-  answer();
-  report(50);
-  expect(opening()).toBe("开度：50%");
+])(
+  "a %s curtain shows the dragged value until the release or the reply, then the reported one",
+  (kind, field, unanswered) => {
+    const { rerender } = render(view(kind, { [field]: 20 }));
+    const report = (percent: number) => rerender(view(kind, { [field]: percent }));
+    const slider = screen.getAllByRole("slider").at(-1)!;
+    drag(slider, 200, 700);
+    report(30);
+    expect(opening()).toBe("开度：70%");
+    letGo(slider);
+    report(40);
+    expect(opening()).toBe(unanswered);
+    answer();
+    report(50);
+    expect(opening()).toBe("开度：50%");
 
-  drag(slider, 900);
-  letGo(slider);
-  answer();
-  for (const percent of [60, 50]) report(percent);
-  expect(opening(), "where the finger found it").toBe("开度：50%");
+    drag(slider, 900);
+    letGo(slider);
+    answer();
+    for (const percent of [60, 50]) report(percent);
+    expect(opening(), "the value before the drag").toBe("开度：50%");
 
-  drag(slider, 900);
-  letGo(slider);
-  answer("超时，请重试");
-  expect([opening(), toast.mock.lastCall]).toEqual(["开度：50%", ["超时，请重试"]]);
+    drag(slider, 900);
+    letGo(slider);
+    answer("超时，请重试");
+    expect([opening(), toast.mock.lastCall]).toEqual(["开度：50%", ["超时，请重试"]]);
 
-  // Stopped before it has moved: it reports nothing new.
-  drag(slider, 900);
-  letGo(slider);
-  answer();
-  press("暂停");
-  expect(opening()).toBe("开度：50%");
-});
+    // Stopped before it has moved: it doesn't report a new value.
+    drag(slider, 900);
+    letGo(slider);
+    answer();
+    press("暂停");
+    expect(opening()).toBe("开度：50%");
+  },
+);
 
-test("an open/close curtain shows at once where it is going, and keeps what it has reported meanwhile", () => {
+test("an open/close curtain shows its target after the reply, and keeps values that were reported in the meantime", () => {
   const record = device("openClose", { current_percent: 20 });
   AppData.deviceMap.set("D", record);
   render(view("openClose", { current_percent: 20 }));
@@ -148,7 +151,7 @@ test("an open/close curtain shows at once where it is going, and keeps what it h
   expect(stateOf(record).function["current_percent"]).toBe(100);
 });
 
-test("a special curtain asks for its travel times before it moves; others have none", () => {
+test("a special curtain without travel times opens its settings instead of moving, other curtains don't need them", () => {
   const half = { curtain_up_total_time: 900 };
   const { rerender } = render(view("special", { curtain_percent: 20 }, half));
   press("开");
@@ -192,21 +195,24 @@ test.each<[keyof typeof SN, Fields, lit: string, drawn: [string, IconState], ope
     { curtain_operation: "on" },
   ],
   ["door", { rollingCurtain: "4", ...track(1, "stop") }, "暂停", ["d_pause_largedoor", "stop"], "开", track(1, "on")],
-])("the view of a %s motor in state %j", (kind, state, button, drawn, opens, command) => {
-  const { container } = render(view(kind, state));
-  expect(lit()).toEqual([button]);
-  expect(container.querySelector("img")!.src).toContain(encodeURIComponent(picture(...drawn)));
-  press(opens);
-  expect(sent()).toEqual([command]);
-});
+])(
+  "a %s motor with state %j shows the last operation, and sends its own fields",
+  (kind, state, button, drawn, opens, command) => {
+    const { container } = render(view(kind, state));
+    expect(lit()).toEqual([button]);
+    expect(container.querySelector("img")!.src).toContain(encodeURIComponent(picture(...drawn)));
+    press(opens);
+    expect(sent()).toEqual([command]);
+  },
+);
 
-/** The buttons round which a ring turns. */
+/** Returns the indexes of the buttons that show a spinner. */
 const waiting = () => {
   const buttons = screen.getAllByRole("button");
   return buttons.flatMap((button, place) => (button.querySelector(".wait") ? [place] : []));
 };
 
-test("a ring turns round the tapped button until the answer, and round none while a slider's command is out", () => {
+test("a tapped button shows a spinner until the reply, and none does while a slider's command is pending", () => {
   const { rerender } = render(view("rolling", { curtain_percent: 20 }));
   const slider = screen.getAllByRole("slider").at(-1)!;
   drag(slider, 200, 1000);
@@ -229,7 +235,7 @@ test("a ring turns round the tapped button until the answer, and round none whil
   expect(waiting(), "nothing was sent").toEqual([]);
 });
 
-test("a curtain with two tracks moves each for itself", () => {
+test("a curtain with two tracks moves them independently", () => {
   render(view("double", { ...track(1, "on"), ...track(2, "off") }));
   expect(lit()).toEqual(["开", "关"]);
   const second = within(screen.getByRole("group", { name: "2路" }));

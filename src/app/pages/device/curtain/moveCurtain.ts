@@ -6,7 +6,10 @@ import { sendDeviceCommand } from "#app/widgets/controls/sendDeviceCommand";
 
 type Done = (isOk: boolean) => void;
 
-/** Sends a curtain a command; when its travel times are missing, calls `more` for the page to set them instead. */
+/**
+ * Sends a command to a curtain. If its travel times are missing, calls `more` instead, so that the page can open their
+ * settings.
+ */
 export function moveCurtain(curtain: DeviceRecord, command: Fields, more: () => void, done: Done = () => {}): void {
   if (!lacksTravelTimes(curtain)) {
     sendDeviceCommand(curtain, command, done);

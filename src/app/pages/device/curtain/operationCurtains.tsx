@@ -18,7 +18,7 @@ interface MotorControlProps {
   isRail?: boolean;
 }
 
-/** Shows what a motor was last told, and tells it more. */
+/** Shows the last operation of a motor, with buttons that control it. */
 function MotorControl({ record, motor, pictures, isRail }: MotorControlProps) {
   const operation = operationOf(stateOf(record).function[motor.field]);
   return (
@@ -39,7 +39,7 @@ function MotorControl({ record, motor, pictures, isRail }: MotorControlProps) {
 
 const motorsOf = ({ attachInfo }: DeviceRecord): readonly Motor[] => attachInfo?.curtain?.motors ?? [];
 
-/** Controls a curtain that can only be told to open, close and stop, or whatever else its motor moves. */
+/** Control view of a curtain that supports only open, close and stop, or of another device with such a motor. */
 export function SingleCurtainPage({ data }: ControlViewProps<DeviceRecord>) {
   return (
     <div className="controlview curtain">
@@ -50,7 +50,7 @@ export function SingleCurtainPage({ data }: ControlViewProps<DeviceRecord>) {
   );
 }
 
-/** Controls a curtain with two tracks, each under its name. */
+/** Control view of a curtain with two tracks, each below its name. */
 export function DoubleTrackCurtain({ data }: ControlViewProps<DeviceRecord>) {
   return (
     <div className="controlview curtain">

@@ -14,13 +14,13 @@ import { CurtainButtons } from "./CurtainButtons";
 import { moveCurtain } from "./moveCurtain";
 import "./curtain.css";
 
-/** How curtains differ that are told how far to open. */
+/** Differences between the curtains that support an opening percent. */
 interface Way {
-  /** In place of a picture there is a blind to drag. */
+  /** Shows a draggable blind instead of an icon. */
   hasBlind?: boolean;
-  /** What the finger chose stands against reports until the command is answered, not only until it lets go. */
+  /** The dragged value replaces reports until the reply, not only until the release. */
   holds?: boolean;
-  /** A command that was answered shows at once, before the motor gets there. */
+  /** A successful command is shown immediately, before the motor reaches its target. */
   foresees?: boolean;
 }
 
@@ -28,7 +28,7 @@ interface PercentCurtainProps extends ControlViewProps<DeviceRecord> {
   way: Way;
 }
 
-/** Controls a curtain that is told how far to open. */
+/** Control view of a curtain that supports an opening percent. */
 function PercentCurtain({ data, moreCallback, way }: PercentCurtainProps) {
   const { record, finger, drag, release, drop } = useDragFreeze<number, DeviceRecord>(data, openingPercent(data));
   const operation = operationAt(openingPercent(record));
@@ -52,7 +52,7 @@ function PercentCurtain({ data, moreCallback, way }: PercentCurtainProps) {
     moveTo(choice, moved);
   };
   const press = (chosen: Operation, done: () => void) => {
-    // The curtain may never get to where the finger wanted it.
+    // The curtain may never reach the dragged value.
     drop(percent);
     if (chosen === "stop") moveCurtain(data, operationCommand(oneMotor, chosen), moreCallback, done);
     else moveTo(chosen === "on" ? 100 : 0, done);

@@ -15,7 +15,7 @@ interface CameraVersionRowProps {
   ask(request: AskOptions): void;
 }
 
-/** What a camera runs, which only the cloud knows, and the way to something newer. */
+/** Firmware version of a camera, which only the cloud has, and a button for upgrading it. */
 export function CameraVersionRow({ record, ask }: CameraVersionRowProps) {
   const { deviceKey = "" } = record;
   const [{ version, canBeUpgrade }, setInfo] = useState<CameraInfo>({});
@@ -40,7 +40,7 @@ export function CameraVersionRow({ record, ask }: CameraVersionRowProps) {
           toastShow(message);
           ok();
         }),
-      // It takes a while; until the page is opened again, once is enough.
+      // The upgrade takes some time: hide the button until the page is opened again.
       done: () => setInfo({ version }),
     });
   };

@@ -15,20 +15,20 @@ export interface EditInputs {
   /** The live record. */
   data: HomeRecord;
   navigator: Navigator;
-  /** The edit page's own place on the stack. */
+  /** Route of the edit page. */
   route: Route;
   ask(request: AskOptions): void;
 }
 
-/** How long after the 确定 the cloud hears of it (ms). */
+/** Delays between the user's confirmation and the request (ms). */
 const BEFORE_RENAME = 2000;
 const BEFORE_DELETE = 1500;
 const MAX_NAME = 28;
 
-/** Gives the device another name, another device in its place, or up. */
+/** Buttons that rename, replace and delete a device. */
 export function DeviceActions({ data, navigator, route, ask }: EditInputs) {
   const record: EditedRecord = data;
-  /** `name`: with what the new one is asked for. */
+  /** `name`: initial text of the dialog for renaming. */
   const [dialog, setDialog] = useState<"delete" | { name: string }>();
   const close = () => setDialog(undefined);
   const replacement = useReplacement(navigator, () => leaveReplaced(navigator, route));

@@ -8,12 +8,12 @@ import { Picture } from "#app/widgets/controls/Picture";
 import { DeviceActions, type EditInputs } from "./DeviceActions";
 import { DeviceRows } from "./DeviceRows";
 
-/** What a device is, unfolded by a tap, and what can be done with every kind of them. */
+/** Details of a device, which a tap expands, and the actions that all kinds of devices have. */
 export function DeviceEditInfoView({ isShowInfo, ...props }: EditInputs & { isShowInfo: boolean }) {
   const [isUnfolded, setUnfolded] = useState(isShowInfo);
   const record: EditedRecord = props.data;
   const boundKey = isBoundToHouse(record) ? record.deviceKey : undefined;
-  // Its answer brings its version and whether it is there.
+  // The reply contains its version, and shows whether it is online.
   useEffect(() => {
     if (boundKey) publishGetGateWayInfo(boundKey);
   }, [boundKey]);

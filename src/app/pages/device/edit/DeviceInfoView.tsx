@@ -17,7 +17,7 @@ import { useLiveRecord } from "./useLiveRecord";
 import { useSaves } from "./useSaves";
 import "./edit.css";
 
-/** A device's own page: what it is, what can be done with it, and the settings of its kind. */
+/** Edit page of a device: its details, its actions, and the settings of its kind. */
 export function DeviceInfoView({ navigator, route }: PageProps) {
   const record = useLiveRecord(route.data as HomeRecord);
   const { ask, cover, isBusy } = useRequest();
@@ -25,7 +25,7 @@ export function DeviceInfoView({ navigator, route }: PageProps) {
   const leave = () => navigator.remove(route);
   const { save, saveAll } = useSaves(ask, leave);
   useOnDeviceRemoved((record as EditedRecord).deviceKey, () => {
-    // Whoever deletes it here is told so, and may have opened something else meanwhile.
+    // A deletion on this page has its own toast, and the user may have opened another page since then.
     if (!isBusy) {
       toastShow(appText("该设备已被删除"));
       navigator.popToRoute(route);

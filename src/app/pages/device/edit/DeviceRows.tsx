@@ -13,7 +13,7 @@ import { GatewayRow } from "./GatewayRow";
 import { identityRows } from "./identityRows";
 import { ValueRow } from "./ValueRow";
 
-/** A code that opens the device to whoever reads it. */
+/** Row with a code that gives access to the device: hidden until the user taps it. */
 function SecretRow({ label, value }: { label: string; value: string }) {
   const [isShown, show] = useState(false);
   return (
@@ -41,7 +41,7 @@ function PlaceRow({ record, navigator }: { record: EditedRecord; navigator: Navi
   );
 }
 
-/** The rows that unfold below a device's name. */
+/** Rows that are expanded below a device's name. */
 export function DeviceRows({ data, navigator, ask }: Omit<EditInputs, "route">) {
   const record: EditedRecord = data;
   const hasCard = record.attachInfo?.isShowHomePage && !isNamedAsGateway(record) && !isCollectorMeter(record);

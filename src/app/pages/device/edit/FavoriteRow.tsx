@@ -10,12 +10,12 @@ import { ValueRow } from "./ValueRow";
 const COMMON = 2;
 const UNCOMMON = 1;
 
-/** Makes a device one of the favourites. */
+/** Adds a device to the favorites, or removes it. */
 export function FavoriteRow({ record, ask }: { record: EditedRecord; ask(request: AskOptions): void }) {
   const isCommon = sameId(record.commonFlag, COMMON);
   const [known, setKnown] = useState(isCommon);
   const [isOn, turn] = useState(isCommon);
-  // The switch runs ahead of the cloud's notice; what the notice brings counts.
+  // The switch changes before the cloud's notice. A changed value in the notice replaces it.
   if (known !== isCommon) {
     setKnown(isCommon);
     turn(isCommon);

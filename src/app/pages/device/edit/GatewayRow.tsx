@@ -14,7 +14,7 @@ interface GatewayRowProps {
   ask(request: AskOptions): void;
 }
 
-/** The gateway that the device hangs on, and at its end the way to the few settings of some kinds. */
+/** The gateway of the device, with a button for the number settings that some kinds have. */
 export function GatewayRow({ record, ask }: GatewayRowProps) {
   const [isOpen, setOpen] = useState(false);
   const settings = numberSettings(record);

@@ -1,6 +1,6 @@
 import type { ReactNode } from "react";
 
-/** A line of what a device is: `children` stand at the right. */
+/** Row with a property of the device. `children` are on the right. */
 export const ValueRow = ({ label, children }: { label: string; children: ReactNode }) => (
   <div className="row">
     <span>{label}</span>

@@ -51,10 +51,10 @@ const SN = {
 const wait = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
 const has = (name: string) => screen.queryByRole("button", { name }) !== null;
 const said = () => toasts.splice(0);
-/** The requests since the last look, each its path and what it carries. */
+/** Returns the path and body of each request since the last call. */
 const asked = () => sent.splice(0).map(({ url, body }) => [new URL(url).pathname, JSON.parse(body ?? "null")]);
 
-/** A device as the model has it. */
+/** Returns a device as in the model. */
 function device(sn: string, more: EditedRecord = {}): HomeRecord {
   const record = { deviceKey: "D", sn, alias: "灯", roomId: 3, gatewayDeviceKey: "G", ...more };
   addAttachInfo(record);
@@ -66,7 +66,7 @@ function meter(type: string, more: MeterRecord): MeterRecord {
   return record;
 }
 
-/** Opens the page on a device above these screens. */
+/** Opens the edit page of a device above these screens. */
 async function open(data: HomeRecord, below = ["Home"]) {
   if ("sn" in data && !AppData.gatewayMap.has(data.deviceKey)) AppData.deviceMap.set(data.deviceKey, data);
   const stack = new ScreenStack(() => undefined);
@@ -118,19 +118,19 @@ test.each<[string, () => HomeRecord, string[]]>([
     [`SN：${SN.camera}`, "DK：D", "版本：", ROOM, "设为常用："],
   ],
   [
-    "a lamp whose gateway has gone",
+    "a lamp whose gateway was deleted",
     () => device(SN.ramp, { gatewayDeviceKey: "X" }),
     [`SN：${SN.ramp}`, "DK：D", "所属网关：", ROOM],
   ],
   ["a meter", () => meter(DeviceType.TYPE_ELEC_METER, { type: 1 }), ["表号：N", GATEWAY]],
-  ["a collected meter", () => meter(DeviceType.TYPE_COLLECTORMETER, { type: 2 }), ["表号：N"]],
-])("the rows of %s", async (_, record, rows) => {
+  ["a collector meter", () => meter(DeviceType.TYPE_COLLECTORMETER, { type: 2 }), ["表号：N"]],
+])("the edit page of %s shows the rows for its kind", async (_, record, rows) => {
   await open(record());
   if (!has("删除")) unfold();
   expect([...document.querySelectorAll(".row")].map(({ textContent }) => textContent)).toEqual(rows);
 });
 
-test("on a gateway's network the rows only tell", async () => {
+test("with a gateway login the rows are read-only", async () => {
   flags.__login__ = false;
   await open(device(SN.ramp));
   unfold();
@@ -172,7 +172,7 @@ test.each<[string, () => HomeRecord, rename: [string, Fields], remove: [string, 
     [UNBIND_GATEWAY, { deviceKey: "D", ...UNBOUND, isForced: false }],
   ],
   [
-    "an indoor unit",
+    "an indoor station",
     () => device(SN.indoorUnit, { offline: true }),
     [UPDATE_GATEWAY, {}],
     [UNBIND_GATEWAY, { deviceKey: "D", ...UNBOUND }],
@@ -184,18 +184,18 @@ test.each<[string, () => HomeRecord, rename: [string, Fields], remove: [string, 
     [DELETE_DEVICE, { meterNo: "N" }],
   ],
   [
-    "a collected meter",
+    "a collector meter",
     () => meter(DeviceType.TYPE_COLLECTORMETER, { type: 2, deviceKey: "D", meterId: 8 }),
     [UPDATE_ELECMETER, { meterId: 8, meterNo: "N" }],
     [DELETE_COLLECTOR_METER, { meterAddress: "N" }],
   ],
-])("%s is renamed and deleted by its own requests", (_, record, [renamePath, known], remove) => {
+])("%s is renamed and deleted with the requests for its kind", (_, record, [renamePath, known], remove) => {
   renameRecord(record(), "新", vi.fn(), vi.fn());
   deleteRecord(record(), vi.fn(), vi.fn());
   expect(asked()).toEqual([[renamePath, { alias: "新", deviceKey: "D", ...known }], remove]);
 });
 
-test("a name is asked for, and sent even if the page closes before", async () => {
+test("renaming a device requires a valid name, and sends the request even if the page closes before the delay ends", async () => {
   const { unmount } = await open(device(SN.lamp));
   press("重命名");
   const field = screen.getByRole("textbox");
@@ -215,7 +215,7 @@ test("a name is asked for, and sent even if the page closes before", async () =>
   expect([asked()[0]![1].alias, said()]).toEqual(["台灯", ["更改名称成功"]]);
 });
 
-test("a name that didn't get through is asked for again as it was typed", async () => {
+test("if renaming fails, the dialog opens again with the typed name", async () => {
   await open(device(SN.lamp));
   press("重命名");
   fireEvent.change(screen.getByRole("textbox"), { target: { value: "台灯" } });
@@ -231,27 +231,30 @@ test("a name that didn't get through is asked for again as it was typed", async 
 test.each([
   [["Home", "DeviceManager"], ["Home", "DeviceManager"], SN.lamp],
   [["Home", "LechangeLivePage"], ["Home"], SN.camera],
-])("a device deleted above %s leaves %s, and what has opened meanwhile", async (below, rest, sn) => {
-  const { top, stack } = await open(device(sn), below);
-  if (!has("删除")) unfold();
-  // A camera's version was asked for.
-  sent.length = 0;
-  const confirm = async () => {
-    press("删除");
-    screen.getByText("确认删除该设备吗？");
-    press("确定");
-    await wait(1500);
-  };
-  await confirm();
-  act(() => sent[0]!.break());
-  expect([said(), top(), screen.queryByRole("status")]).toEqual([["网络请求失败"], "DeviceInfoView", null]);
-  await confirm();
-  stack.push({ name: "", component: "Alarm" });
-  act(() => sent[1]!.answer());
-  expect([said(), stack.routes().map(({ component }) => component)]).toEqual([["删除成功"], [...rest, "Alarm"]]);
-});
+])(
+  "deleting a device that was opened above %s leaves %s, and pages that were opened since",
+  async (below, rest, sn) => {
+    const { top, stack } = await open(device(sn), below);
+    if (!has("删除")) unfold();
+    // Discards the request for the camera's version.
+    sent.length = 0;
+    const confirm = async () => {
+      press("删除");
+      screen.getByText("确认删除该设备吗？");
+      press("确定");
+      await wait(1500);
+    };
+    await confirm();
+    act(() => sent[0]!.break());
+    expect([said(), top(), screen.queryByRole("status")]).toEqual([["网络请求失败"], "DeviceInfoView", null]);
+    await confirm();
+    stack.push({ name: "", component: "Alarm" });
+    act(() => sent[1]!.answer());
+    expect([said(), stack.routes().map(({ component }) => component)]).toEqual([["删除成功"], [...rest, "Alarm"]]);
+  },
+);
 
-test("the favourites' switch runs ahead, gives in to the cloud, and follows the record", async () => {
+test("the favorites switch changes immediately, is reset if the request fails, and follows the record", async () => {
   const record = device(SN.lamp, { commonFlag: "2" }) as EditedRecord;
   await open(record as HomeRecord);
   const flip = () => fireEvent.click(screen.getByRole("switch"));
@@ -274,37 +277,40 @@ const notices = {
   lcd: { notice: { mType: "1", mDeviceKey: "N", isLcd: true }, path: REPLACE_DEVICE, ms: 30_000 },
   device: { notice: { mType: "1", mDeviceKey: "N", isLcd: false }, path: REPLACE_DEVICE, ms: 0 },
 };
-test.each(Object.entries(notices))("a new %s takes the old one's place", async (_, { notice, path, ms }) => {
-  const { stack, top, cover } = await open(device(SN.lamp));
-  act(() => emit("replace", notice));
-  await wait(ms);
-  expect(sent).toHaveLength(0);
+test.each(Object.entries(notices))(
+  "replacing a device with a new %s waits for the delay of its kind, and can be repeated after an error",
+  async (_, { notice, path, ms }) => {
+    const { stack, top, cover } = await open(device(SN.lamp));
+    act(() => emit("replace", notice));
+    await wait(ms);
+    expect(sent).toHaveLength(0);
 
-  press("替换");
-  expect(stack.routes().at(-1)).toMatchObject({
-    component: "ScanandInputPage",
-    params: { sn: SN.lamp, gatewayDeviceKey: "G", isReplace: true, roomId: "" },
-  });
-  cover();
-  act(() => emit("replace", notice));
-  for (const round of [1, 2]) {
-    if (ms) await wait(ms - 1);
-    expect([sent.length, screen.getAllByRole("status").length]).toEqual([round - 1, 1]);
-    await wait(1);
-    expect([sent.length, screen.getAllByRole("status").length]).toEqual([round, 1]);
-    if (round === 2) break;
-    act(() => sent[0]!.break());
-    press("确定");
-  }
-  const { url, headers } = sent[1]!;
-  expect(new URL(url).pathname).toBe(path);
-  expect(headers).toMatchObject({ oldDeviceKey: "D", newDeviceKey: "N", flag: "0", replaceId: "" });
-  expect(AppData.replaceList.has("N")).toBe(true);
-  act(() => sent[1]!.answer());
-  expect([said(), top()]).toEqual([["网络请求失败", "后台正在替换"], "Home"]);
-});
+    press("替换");
+    expect(stack.routes().at(-1)).toMatchObject({
+      component: "ScanandInputPage",
+      params: { sn: SN.lamp, gatewayDeviceKey: "G", isReplace: true, roomId: "" },
+    });
+    cover();
+    act(() => emit("replace", notice));
+    for (const round of [1, 2]) {
+      if (ms) await wait(ms - 1);
+      expect([sent.length, screen.getAllByRole("status").length]).toEqual([round - 1, 1]);
+      await wait(1);
+      expect([sent.length, screen.getAllByRole("status").length]).toEqual([round, 1]);
+      if (round === 2) break;
+      act(() => sent[0]!.break());
+      press("确定");
+    }
+    const { url, headers } = sent[1]!;
+    expect(new URL(url).pathname).toBe(path);
+    expect(headers).toMatchObject({ oldDeviceKey: "D", newDeviceKey: "N", flag: "0", replaceId: "" });
+    expect(AppData.replaceList.has("N")).toBe(true);
+    act(() => sent[1]!.answer());
+    expect([said(), top()]).toEqual([["网络请求失败", "后台正在替换"], "Home"]);
+  },
+);
 
-test("who leaves the page gives the replacement up", async () => {
+test("closing the page cancels the replacement", async () => {
   const { unmount } = await open(device(SN.lamp));
   press("替换");
   act(() => emit("replace", notices.lcd.notice));
@@ -313,14 +319,14 @@ test("who leaves the page gives the replacement up", async () => {
   expect(sent).toHaveLength(0);
 });
 
-/** The saves that the settings views ask for, each answered by the test. */
+/** Saves that the settings views have requested. The test replies to them. */
 const saves: { ok(): void; fail(text: string): void }[] = [];
 const request: ConfigSave = {
   title: "正在保存",
   run: (ok, fail) => saves.push({ ok: () => ok({}), fail }),
   okToast: "保存成功",
 };
-/** What is wrong with the inputs of one of the views. */
+/** Validation error of one of the views. */
 let fault: string | undefined;
 function TestSettings({ deviceData, controlRightBtnHidden }: SettingsViewProps) {
   const changed = useDeviceConfigSave(request);
@@ -335,21 +341,21 @@ function TestSettings({ deviceData, controlRightBtnHidden }: SettingsViewProps) 
   );
 }
 settingsViews.add({ TestSettings: async () => TestSettings });
-// The settings of other kinds have tests of their own.
+// The settings of other kinds have their own tests.
 const kinds = [...deviceTypeObjMap.values()].flat();
 const others = kinds.flatMap(({ configComponent }) =>
   configComponent ? [[configComponent, async () => () => null]] : [],
 );
 settingsViews.add(Object.fromEntries(others));
 
-/** A device with these settings, as it comes with a load. */
+/** Returns a device with these settings, as contained in a newly loaded home. */
 function configured(offlineState = false): DeviceRecord {
   const record = device(SN.lamp, { offlineState }) as DeviceRecord;
   record.attachInfo = { ...record.attachInfo!, configComponent: "TestSettings", isShowSaveBtn: true };
   return record;
 }
 
-test("the page closes once, after the last save, if none failed", async () => {
+test("the page closes once, after the last save, if none has failed", async () => {
   saves.length = 0;
   const { top, stack } = await open(configured());
   press("保存");
@@ -365,7 +371,7 @@ test("the page closes once, after the last save, if none failed", async () => {
   expect([top(), stack.routes().length]).toEqual(["Home", 1]);
 });
 
-test("inputs that one view refuses are not lost when the other one saves", async () => {
+test("the page stays open if one view rejects its input while another one saves", async () => {
   saves.length = 0;
   fault = "名称不能为空";
   const { top } = await open(configured());
@@ -375,7 +381,7 @@ test("inputs that one view refuses are not lost when the other one saves", async
   fault = undefined;
 });
 
-test("who leaves after a change is asked whether to save it", async () => {
+test("leaving after a change opens the unsaved-changes prompt", async () => {
   saves.length = 0;
   const { top } = await open(configured());
   press("change");
@@ -388,7 +394,7 @@ test("who leaves after a change is asked whether to save it", async () => {
   expect(top()).toBe("Home");
 });
 
-test("a page that is saved under another one closes alone", async () => {
+test("a page that is saved below another one closes without the other one", async () => {
   saves.length = 0;
   const { top, stack } = await open(configured());
   press("保存");
@@ -399,7 +405,7 @@ test("a page that is saved under another one closes alone", async () => {
   expect([top(), stack.routes().length]).toEqual(["Alarm", 2]);
 });
 
-test("the record of the last load counts; what can't be saved shows no way to", async () => {
+test("the page uses the newest record, and hides the save button if a settings view requests it", async () => {
   saves.length = 0;
   await open(configured(true));
   press("保存");
@@ -426,7 +432,7 @@ test.each<[string, string[], said: string[], stays: boolean, written?: Fields]>(
   [SN.oneKey, ["9."], ["不能包含小数点"], false],
   [SN.twoKeys, ["1", "2"], [], false, { backlight_brightness_ch1: 1, backlight_brightness_ch2: 2 }],
   [SN.twoKeys, ["1", "101"], ["2通道范围1~100"], false],
-])("%s set to %j: %j", async (sn, texts, fault, stays, written) => {
+])("saving the settings of %s as %j shows the errors %j", async (sn, texts, fault, stays, written) => {
   await open(device(sn, { stateInfo: '{"configuration":{"backlight_brightness_ch1":0}}' }));
   if (!has("删除")) unfold();
   press("设置");
@@ -442,7 +448,7 @@ test.each<[string, string[], said: string[], stays: boolean, written?: Fields]>(
   expect(said()).toEqual(["设置失败"]);
 });
 
-test("a camera is upgraded once, if there is something newer", async () => {
+test("a camera can be upgraded once, if a newer version is available", async () => {
   vi.mocked(callVendor).mockImplementation((_maker, _operation, _given, _token, done) =>
     done({ ok: true, message: "设备开始升级" }),
   );
@@ -462,7 +468,7 @@ test("a camera is upgraded once, if there is something newer", async () => {
   expect([said(), has("立即升级")]).toEqual([["设备开始升级"], false]);
 });
 
-test("a gateway is asked for its version, and shown as its answer leaves it", async () => {
+test("the page of a gateway requests its version, and shows the changed record", async () => {
   const gateway = device(SN.gateway, { gatewayDeviceKey: undefined }) as DeviceRecord;
   AppData.gatewayMap.set("D", gateway);
   await open(gateway);
@@ -477,7 +483,7 @@ test("a gateway is asked for its version, and shown as its answer leaves it", as
   screen.getByText("2.0");
 });
 
-test("a device that was deleted on another phone takes its pages along", async () => {
+test("the pages of a device that was deleted on another phone close", async () => {
   const { stack, cover, top } = await open(configured());
   stack.push({ name: "", component: "KeyEditor" });
   cover();

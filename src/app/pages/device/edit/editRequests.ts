@@ -27,7 +27,7 @@ export function renameRecord(record: EditedRecord, alias: string, ok: Ok, fail: 
   else updateDevice({ alias, deviceKey, ...rest }, ok, fail);
 }
 
-/** With a camera goes what the user has kept of its picture. */
+/** Also deletes the captures of a camera. */
 const deleteWithShots = (deviceKey: string | undefined, ok: Ok, fail: Fail) =>
   deleteDevice(
     { deviceKey },

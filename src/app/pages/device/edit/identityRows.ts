@@ -6,19 +6,22 @@ import { appText } from "#app/translation/appText";
 interface IdentityRow {
   label: string;
   value: Id;
-  /** Shown only when asked for. */
+  /** Hidden until the user taps the row. */
   isSecret?: boolean;
 }
 
 const nameOfGateway = (key: string | undefined) => AppData.gatewayMap.get(key ?? "")?.alias;
 
-/** The gateway that a device or meter hangs on; a meter names its own. */
+/**
+ * Returns the name of the gateway that a device or meter is connected to. For a meter `deviceKey` is the key of its
+ * gateway.
+ */
 export function gatewayNameOf(record: EditedRecord): string | undefined {
   if (isLechangeCamera(record)) return undefined;
   return nameOfGateway(isElecMeter(record) ? record.deviceKey : record.gatewayDeviceKey);
 }
 
-/** What tells this device from all others; what it lacks has no row. */
+/** Returns the rows that identify this device. Missing values have no row. */
 export function identityRows(record: EditedRecord): IdentityRow[] {
   const { typeName, aid, password, sn, deviceKey, swVersion, mcuVersion, meterNo } = record;
   const music = isMusic(record);
@@ -29,7 +32,7 @@ export function identityRows(record: EditedRecord): IdentityRow[] {
     [appText("P："), aid && password, true],
     [appText("SN："), !music && sn],
     [appText("DK："), !music && !meter && deviceKey],
-    // A camera has a row of its own for what it runs.
+    // A camera has a separate row for its version.
     [appText("版本："), !isLechangeCamera(record) && swVersion],
     [appText("MCU版本："), mcuVersion],
     [appText("表号："), meter && meterNo],

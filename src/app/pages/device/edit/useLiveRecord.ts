@@ -4,12 +4,15 @@ import { editedKeyOf } from "#app/catalogue/kindGroups";
 import { findRecord } from "#app/model/recordKey";
 import { useModelEvents, useRecordRevision } from "#app/widgets/hooks/useModel";
 
-/** The record as the model has it now, since a fresh load replaces them all; as it was last when it has left the model. */
+/**
+ * Returns the current record of the model, because a load replaces all records. After the record was deleted, returns
+ * its last version.
+ */
 export function useLiveRecord(opened: HomeRecord): HomeRecord {
   const last = useRef(opened);
   const key = editedKeyOf(opened);
   useRecordRevision(key);
-  // The names of its room and its gateway are shown as well.
+  // The page also shows the names of the room and the gateway.
   useModelEvents("room", "intercom");
   last.current = findRecord(key) ?? last.current;
   return last.current;

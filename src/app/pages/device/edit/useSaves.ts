@@ -4,14 +4,14 @@ import { toastShow } from "#app/base/toast";
 import type { ConfigSave } from "#app/widgets/hooks/useDeviceConfigSave";
 import type { AskOptions } from "#app/widgets/hooks/useRequest";
 
-/** What one press of 保存 has started. */
+/** The saves that one tap on 保存 has started. */
 interface Round {
   running: number;
   isDone: boolean;
   hasFailed: boolean;
 }
 
-/** Lets the settings views save, and calls `saved` once, after the last of their saves, if all of them went well. */
+/** Returns functions that save the settings views. Calls `saved` once, after the last save, if none has failed. */
 export function useSaves(ask: (request: AskOptions) => void, saved: () => void) {
   const round = useRef<Round>({ running: 0, isDone: false, hasFailed: false });
 
@@ -39,7 +39,7 @@ export function useSaves(ask: (request: AskOptions) => void, saved: () => void) 
         run(
           (reply) => {
             own.isDone = true;
-            // It would cover what another view has just failed with.
+            // The toast would replace the error of another view.
             if (okToast && !own.hasFailed) toastShow(okToast);
             ok(reply);
           },
@@ -54,7 +54,7 @@ export function useSaves(ask: (request: AskOptions) => void, saved: () => void) 
   };
   const saveAll = () => {
     if (round.current.running > 0) return;
-    // Counts as running itself: a save that is answered at once must not end the round before the next one begins.
+    // Counts as a save itself: otherwise a save with an immediate reply would end the round before the next one starts.
     round.current = { running: 1, isDone: false, hasFailed: false };
     emit("deviceConfig");
     round.current.running--;

@@ -5,7 +5,7 @@ import { MeterReadings } from "./MeterReadings";
 import "#app/pages/device/metering.css";
 import "./energy.css";
 
-/** A meter that brings its readings in its own record, and is read by the minute. */
+/** Control view of a meter whose readings are in its own record. Its history has a value for every minute. */
 export function CollectorMeter({ data }: ControlViewProps<MeterRecord & Fields>) {
   const { meterNo = "", electricity, voltage, current, power } = data;
   return (

@@ -19,7 +19,7 @@ import { writeLimit } from "./writeLimit";
 import "#app/pages/device/metering.css";
 import "./energy.css";
 
-/** Cut, not rounded: what isn't used up yet isn't counted. */
+/** Truncates instead of rounding: energy that isn't used up yet must not be counted. */
 const twoDecimals = (value: unknown): number => Number(String(value).replace(/(\.\d\d)\d+$/, "$1")) || 0;
 
 const TILES = [
@@ -31,7 +31,9 @@ const TILES = [
 
 const READ = { electricity: "", voltage: "", current: "", power: "" };
 
-/** Switches one load, tells what it draws and has drawn, and sets the limits that protect it. */
+/**
+ * Control view of a power monitor: switches one load, shows its power and energy, and sets the limits that protect it.
+ */
 export function ElectricMonitor({ data }: ControlViewProps<DeviceRecord>) {
   const { function: state, configuration } = stateOf(data);
   const isOn = Boolean(state["switch_ch1"]);

@@ -17,24 +17,24 @@ const PERIODS = {
 };
 const KINDS = Object.keys(PERIODS) as PeriodKind[];
 
-/** What each kind of chart is called, and what covers its page until it is there. */
+/** Name of each type of chart, with the title of the loading overlay and the delay of the request (ms). */
 const CHARTS = {
   bar: { name: "耗电量", title: "正在加载", wait: 0 },
   line: { name: "用电量", title: "请稍后", wait: 500 },
 };
 
 interface EnergyHistoryProps {
-  /** Whose energy: a device by its key, a meter by its number. */
+  /** Key of the device, or number of the meter. */
   deviceKey: string;
-  /** Lines stand under their name. */
+  /** Line charts have their name as a heading. */
   type: keyof typeof CHARTS;
-  /** Shows a day by the minute, with all that was measured. */
+  /** Shows a day by the minute, with all measured values. */
   isByMinute?: boolean;
-  /** Beside what asks for another period. */
+  /** Shown next to the button that loads another period. */
   children?: ReactNode;
 }
 
-/** What a device has used in a day, a month or a year. Another period shows once it is asked for. */
+/** Energy use of a device in a day, a month or a year. Another period is loaded when the user taps 查询. */
 export function EnergyHistory({ deviceKey, type, isByMinute = false, children }: EnergyHistoryProps) {
   const [kind, setKind] = useState<PeriodKind>("day");
   const [date, setDate] = useState(today);

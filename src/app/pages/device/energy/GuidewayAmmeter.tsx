@@ -10,7 +10,10 @@ import { railReading } from "./railReading";
 import "#app/pages/device/metering.css";
 import "./energy.css";
 
-/** What a house has used, of whom the cloud keeps the readings. A meter on a rail is a device as well: it switches the line and limits it. */
+/**
+ * Control view of a meter for a home, whose readings are stored in the cloud. A rail meter is also a device, which can
+ * switch and limit the circuit.
+ */
 export function GuidewayAmmeter({ data }: ControlViewProps<DeviceRecord | MeterRecord>) {
   const { electricity, current, power } = railReading(data);
   const total = { electricity: Number(electricity) || 0 };

@@ -15,13 +15,13 @@ const energyLimit: DialogField = {
   read(text) {
     const energy = /^\d+(\.\d+)?$/.test(text) ? Number(text) : Number.NaN;
     if (!(energy <= MOST_ENERGY)) return undefined;
-    // However little is asked for, it is a limit.
+    // A small value must not be rounded to 0, which means no limit.
     return energy && Math.max(1, Math.round(energy * 100));
   },
   fault: appText("请检查输入"),
 };
 
-/** What a meter can be limited to. It counts energy in hundredths of a kilowatt-hour. */
+/** Limits of a meter. Its energy limit is in hundredths of a kilowatt-hour. */
 const LIMITS = {
   power: { field: powerLimit(MOST_WATTS), unit: "（W）", most: MOST_WATTS, typed: wattsOf },
   electricity: {
@@ -36,7 +36,7 @@ interface MeterLimitProps extends SettingDialogProps {
   type: keyof typeof LIMITS;
 }
 
-/** Asks for one limit of a meter; 0 stands for none. Takes and gives it as the meter keeps it. */
+/** Dialog for one limit of a meter; 0 means no limit. `values` and the result are in the meter's format. */
 export function Limite_Guidevay_Modal({ type, values, ...setting }: MeterLimitProps) {
   const { field, unit, most, typed } = LIMITS[type];
   const fill = (title: string, limit: number) => ({ title: appText(title), values: { [field.key]: limit } });

@@ -7,7 +7,7 @@ import { LimitDialog } from "#app/widgets/dialogs/LimitDialog";
 import type { SettingDialogProps } from "#app/widgets/dialogs/ValueDialog";
 import { powerLimit, wattsOf } from "./powerLimit";
 
-/** The range of each limit, by the supply; the usual limits are the highest. */
+/** The range of each limit, by supply voltage. The defaults are the maximum values. */
 const SUPPLIES = {
   "220V": { over_voltage: [254, 264], under_voltage: [154, 176], over_power: 7040 },
   "110V": { over_voltage: [127, 132], under_voltage: [77, 88], over_power: 3520 },
@@ -25,7 +25,10 @@ const volts = (key: string, label: string, [lowest, highest]: readonly [number, 
   fault: appText("请检查输入"),
 });
 
-/** Asks for the limits at which a power monitor cuts its load. Takes and gives its configuration. */
+/**
+ * Dialog for the limits at which a power monitor switches off its load. `values` and the result are in the format of
+ * its configuration.
+ */
 export function Limite_Setting_Modal({ values, ...setting }: SettingDialogProps) {
   const over_voltage = values["over_voltage"] ?? 264;
   const under_voltage = values["under_voltage"] ?? 176;

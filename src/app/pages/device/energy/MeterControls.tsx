@@ -9,7 +9,7 @@ import { Limite_Guidevay_Modal } from "./Limite_Guidevay_Modal";
 import { useMeterSwitch } from "./useMeterSwitch";
 import { writeLimit } from "./writeLimit";
 
-/** The power limit is a setting of the meter, the energy limit a part of its state. */
+/** The power limit is part of the meter's configuration, the energy limit is part of its state. */
 const LIMITS = [
   {
     type: "power",
@@ -27,7 +27,7 @@ const LIMITS = [
   },
 ] as const;
 
-/** Rows that switch a meter and limit what goes through it. */
+/** Rows that switch a meter and set its limits. */
 export function MeterControls({ record }: { record: DeviceRecord }) {
   const { isOn, flip, layers } = useMeterSwitch(record);
   const [limit, setLimit] = useState<(typeof LIMITS)[number]>();

@@ -5,7 +5,7 @@ import { MEASURED } from "./measured";
 
 const READINGS = [{ key: "electricity", name: "总用电量", picture: "icon_electricity_on", unit: "kW·h" }, ...MEASURED];
 
-/** Rows with what a meter has measured, for the values that it is given; one that isn't known says so. */
+/** Rows for the measured values in `values`. Unknown ones are shown as N/A. */
 export const MeterReadings = ({ values }: { values: Fields }) =>
   READINGS.filter(({ key }) => key in values).map(({ key, name, picture, unit }) => {
     const value = values[key] ?? "";

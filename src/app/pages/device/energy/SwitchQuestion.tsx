@@ -2,13 +2,13 @@ import { appText } from "#app/translation/appText";
 import { AlertView } from "#app/widgets/dialogs/AlertView";
 
 interface SwitchQuestionProps {
-  /** What is asked for; nothing is asked without it. */
+  /** Requested state. If it is `undefined`, no dialog is shown. */
   wish: boolean | undefined;
   yes(wish: boolean): void;
   no(): void;
 }
 
-/** Asks before a whole line goes on or off. */
+/** Asks for confirmation before a complete circuit is switched on or off. */
 export const SwitchQuestion = ({ wish, yes, no }: SwitchQuestionProps) => (
   <AlertView
     visible={wish !== undefined}

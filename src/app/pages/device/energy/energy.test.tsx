@@ -36,7 +36,7 @@ const monitor = (state: Fields, configuration?: Fields) =>
     stateInfo: JSON.stringify({ function: state, configuration }),
   });
 
-/** Files a meter of this kind with what it read last. */
+/** Adds a meter of this kind to the model, with its last reading. */
 function keep(type: 0 | 2, reading?: Fields): MeterRecord {
   const meterValue = reading && JSON.stringify({ function: reading });
   const meter = { type, meterNo: "N", deviceKey: "D", meterValue };
@@ -50,14 +50,14 @@ const entries = (...dates: string[]) => ({
 });
 const flip = () => fireEvent.click(screen.getByRole("switch"));
 
-/** Types into the fields of a dialog in their order, and confirms. */
+/** Types into the fields of a dialog in order, and confirms. */
 function confirm(texts: string[]): void {
   const fields = screen.getAllByRole("textbox");
   for (const [place, value] of texts.entries()) fireEvent.change(fields[place]!, { target: { value } });
   press("确定");
 }
 
-test("a period is chosen first and asked for then; a failure leaves the last answer standing", () => {
+test("a selected period is loaded after a tap on the query button, and an error keeps the last data", () => {
   render(monitor({}));
   const day = { deviceKey: "D", flag: 2, startTime: "2024-05-18 00:00:00", endTime: "2024-05-19 00:00:00" };
   expect([questions(), isTextShown("正在加载")]).toEqual([[day], true]);
@@ -80,7 +80,7 @@ test("a period is chosen first and asked for then; a failure leaves the last ans
   expect([charts(), toasts.length]).toEqual([["耗电量  日 "], 1]);
 });
 
-test("an open calendar goes with a tap on any period, and on the date", () => {
+test("an open calendar closes after a tap on any period or on the date", () => {
   render(monitor({}));
   for (const name of ["日", "2024-05-18"]) {
     press("2024-05-18");
@@ -90,7 +90,7 @@ test("an open calendar goes with a tap on any period, and on the date", () => {
   }
 });
 
-test("a meter is asked for by its number, and not once its page has closed", () => {
+test("the energy of a meter is requested by its number, and not after its page has closed", () => {
   const rail = { ...DEVICE, stateInfo: "{}" };
   const ask = (View: typeof GuidewayAmmeter, data: object) => {
     vi.mocked(getPowerData).mockClear();
@@ -112,7 +112,7 @@ test("a meter is asked for by its number, and not once its page has closed", () 
   expect(questions()).toHaveLength(1);
 });
 
-test("a meter that is read by the minute draws a day with all that it measured, and a month without", () => {
+test("a meter with readings by the minute shows all measured values for a day, and only the energy for a month", () => {
   render(view(CollectorMeter as typeof GuidewayAmmeter, { ...keep(2), electricity: "", voltage: 229 }));
   expect(screen.getAllByText(/：/).map(({ textContent }) => textContent)).toEqual([
     "总用电量：0kW·h",
@@ -136,13 +136,13 @@ test.each([
   [0.29, "0.29"],
   ["128.400", "128.4"],
   [5, "5"],
-])("a power monitor that counts %j shows %s", (electricity, text) => {
+])("a power monitor that reports the energy %j shows %s", (electricity, text) => {
   render(monitor({ electricity, power: "0.301", voltage: 229.6, current: 1.31 }));
   const shown = screen.getAllByRole("definition").map(({ textContent }) => textContent);
   expect(shown).toEqual([`${text}kW·h`, "0.301kw", "229.6V", "1.31A"]);
 });
 
-test("a load is switched once that is confirmed, and shows what the device reports", () => {
+test("a load is switched after a confirmation, and shows the reported state", () => {
   const { rerender } = render(monitor({ switch_ch1: false }));
   const [gateway, device, command, keys, , fail] = vi.mocked(publishWithResult).mock.lastCall!;
   expect([gateway, device, command, Object.keys(keys).length]).toEqual(["G", "D", "read", 4]);
@@ -153,7 +153,7 @@ test("a load is switched once that is confirmed, and shows what the device repor
   press("取消");
   press("开关");
   expect(isTextShown("确定打开设备吗？")).toBe(true);
-  // Switched on elsewhere meanwhile: what was asked about stands.
+  // Switched on elsewhere in the meantime: the confirmed command stays the same.
   rerender(monitor({ switch_ch1: true }));
   press("确定");
   expect(vi.mocked(publishWithResult).mock.calls.map(([, , , command]) => command)).toEqual([{ switch_ch1: true }]);
@@ -161,7 +161,7 @@ test("a load is switched once that is confirmed, and shows what the device repor
   expect(isTextShown("确定关闭设备吗？")).toBe(true);
 });
 
-test("the protection moves at once, goes back when it is refused, and follows reports", () => {
+test("the protection switch changes immediately, is reset if the command fails, and follows reports", () => {
   const { rerender } = render(monitor({ over_protected: true }));
   flip();
   expect([isSwitchOn(), vi.mocked(publishWithResult).mock.lastCall![3]]).toEqual([false, { over_protected: false }]);
@@ -187,7 +187,7 @@ test.each<[stored: Fields | undefined, supply: string | undefined, texts: string
   [{ over_voltage: 130, under_voltage: 80, over_power: 3.52 }, undefined, [], [130, 80, 3.52]],
   [{ over_voltage: 130, under_voltage: 80, over_power: 3.521 }, undefined, [], FAULT],
   [{ over_voltage: 130, under_voltage: 80, over_power: 3.521 }, "220V", ["254", "154"], [254, 154, 3.521]],
-])("a power monitor limited to %j: %s, then %j writes %j", (stored, supply, texts, written) => {
+])("a power monitor with the limits %j: supply %s and input %j result in %j", (stored, supply, texts, written) => {
   render(monitor({}, stored));
   press("越限保护");
   if (supply) press(supply);
@@ -223,7 +223,7 @@ test.each<
   ["用电量限制", {}, undefined, "1e5", FAULT],
   ["用电量限制", {}, undefined, "-1", FAULT],
   ["用电量限制", {}, undefined, "", FAULT],
-])("%s of a meter at %j: %s, then %j writes %j", (row, stored, button, text, written) => {
+])("%s of a meter with the limits %j: button %s and input %j result in %j", (row, stored, button, text, written) => {
   const stateInfo = JSON.stringify({ function: stored, configuration: stored });
   render(view(GuidewayAmmeter, { ...DEVICE, stateInfo }));
   press(row);
@@ -234,7 +234,7 @@ test.each<
   expect([sent, toasts]).toEqual(typeof written === "string" ? [[], [written]] : [[["G", "D", "write", written]], []]);
 });
 
-test("a meter is switched as it was asked, whatever it reports meanwhile, and follows its next report", () => {
+test("a meter is switched as confirmed whatever it reports in the meantime, and follows its next report", () => {
   keep(0, { switch_ch1: false, electricity: "12.50", current: 1.2, power: "" });
   const page = () => view(GuidewayAmmeter, { ...DEVICE, stateInfo: "{}" });
   const { rerender } = render(page());
@@ -260,12 +260,12 @@ test("a meter is switched as it was asked, whatever it reports meanwhile, and fo
   expect(vi.mocked(controlPower).mock.calls.map(([body]) => body)).toEqual([order]);
   answer(controlPower, { isError: false });
   expect([isSwitchOn(), toasts]).toEqual([true, []]);
-  // It was told to switch, and didn't: the next notice tells the same as before.
+  // The meter didn't switch: its next notice contains the same value as before.
   report(false, 12.6);
   expect(isSwitchOn()).toBe(false);
 });
 
-test("a meter that the cloud doesn't list tells what it has measured itself", () => {
+test("a meter that isn't listed by the cloud shows the readings from its own state", () => {
   const stateInfo = JSON.stringify({ function: { switch_ch1: false, electricity: 7, current: 1, power: 0.2 } });
   render(view(GuidewayAmmeter, { ...DEVICE, stateInfo }));
   expect([isSwitchOn(), isTextShown("7kW·h"), isTextShown("0.2kW")]).toEqual([false, true, true]);
@@ -275,8 +275,8 @@ test.each<[reply: object | string, told: string]>([
   [{}, "失败，请重试"],
   [{ isError: true }, "失败，请重试"],
   ["网络请求失败", "网络请求失败"],
-])("a meter that answers %j has not switched", (reply, told) => {
-  // Nothing is known of it yet, so it counts as on.
+])("the switch of a meter is reset after the reply %j", (reply, told) => {
+  // Without a report the meter is treated as switched on.
   render(view(GuidewayAmmeter, { ...DEVICE, stateInfo: "{}" }));
   flip();
   press("确定");

@@ -1,4 +1,4 @@
-/** What a meter measures beside the energy that has gone through it. */
+/** Values that a meter measures in addition to the energy. */
 export const MEASURED = [
   { key: "voltage", name: "电压", picture: "icon_voltage_on", unit: "V" },
   { key: "current", name: "电流", picture: "icon_current_on", unit: "A" },

@@ -12,13 +12,13 @@ test.each<[PeriodKind, date: string, flag: number, start: string, end: string, e
   ["month", "2024-02", 3, "2024-02-01", "2024-03-01", "2024-02-29 00:00:00", "29"],
   ["month", "2024-12", 3, "2024-12-01", "2025-01-01", "2024-12-03 00:00:00", "3"],
   ["year", "2024", 4, "2024-01-01", "2025-01-01", "2024-09-01 00:00:00", "9"],
-])("%s %s asks by %i from %s to %s", (kind, date, flag, start, end, entry, label) => {
+])("%s %s is requested with flag %i from %s to %s", (kind, date, flag, start, end, entry, label) => {
   const { labelOf, axis, ...question } = periodOf(kind, date);
   expect(question).toEqual({ flag, startTime: `${start} 00:00:00`, endTime: `${end} 00:00:00` });
   expect([labelOf(entry), axis]).toEqual([label, { day: "时", month: "日", year: "月" }[kind]]);
 });
 
-test("a day that begins at one, or lacks the hour of an entry, is a day like any other", () => {
+test("a day that starts at 1:00, or lacks the hour of an entry, is requested like any other day", () => {
   vi.stubEnv("TZ", "America/Sao_Paulo");
   expect(new Date(2018, 10, 4).getHours()).toBe(1);
   const { startTime, endTime, labelOf } = periodOf("day", "2018-11-04");
@@ -32,7 +32,7 @@ test.each<[from: string, PeriodKind, to: string]>([
   ["2018", "month", "2024-05"],
   ["2018", "day", "2024-05-18"],
   ["2018-03", "year", "2018"],
-])("from %s the %s is %s", (from, kind, to) => {
+])("after %s, selecting the period %s shows %s", (from, kind, to) => {
   vi.useFakeTimers({ now: new Date(2024, 4, 18, 0, 30) });
   expect(dateOfKind(kind, from)).toBe(to);
 });

@@ -1,6 +1,9 @@
 import { today } from "#app/base/formatDate";
 
-/** The periods that energy is told by, from the shortest: `parts` of a date name one, and the next part names what it is made of. */
+/**
+ * Periods for energy use, from the shortest. `parts` is the number of parts in a date of this kind. The part after them
+ * labels the entries.
+ */
 const KINDS = {
   day: { parts: 3, flag: 2, axis: "时" },
   month: { parts: 2, flag: 3, axis: "日" },
@@ -8,10 +11,10 @@ const KINDS = {
 };
 export type PeriodKind = keyof typeof KINDS;
 
-/** What the cloud is asked for, and what its answer is drawn along. */
+/** Returns the fields of a period for the request, and the axis and labels for the reply. */
 export function periodOf(kind: PeriodKind, date: string) {
   const { parts, flag, axis } = KINDS[kind];
-  // By dates alone: a local day may have 23 hours, or begin at one.
+  // Calculates with dates only: a local day may have 23 hours, or start at 1:00.
   const begin = (step: 0 | 1) => {
     const named = date.split("-").map((part, place) => Number(part) + (place === parts - 1 ? step : 0));
     const [year = 0, month = 1, day = 1] = named;
@@ -22,12 +25,15 @@ export function periodOf(kind: PeriodKind, date: string) {
     startTime: begin(0),
     endTime: begin(1),
     axis,
-    /** The hour, day or month that begins at this time. */
+    /** Returns the hour, day or month that starts at this time. */
     labelOf: (time: unknown): string => String(Number(String(time).match(/\d+/g)?.[parts] ?? 0)),
   };
 }
 
-/** Where another kind of period leads from the date that is chosen: today, its month or its year. A year has no month of its own. */
+/**
+ * Returns the date after the user has selected another kind of period: today, or the month or year of `date`. A year
+ * has no month, so the current one is used.
+ */
 export function dateOfKind(kind: PeriodKind, date: string): string {
   if (kind === "day") return today();
   if (kind === "year") return date.slice(0, 4);

@@ -2,10 +2,10 @@ import type { DialogField } from "#app/base/dialogForm";
 import { integerParser } from "#app/base/integerParser";
 import { appText } from "#app/translation/appText";
 
-/** Devices keep it in kilowatts, people type watts. */
+/** Returns watts, which users enter, for the kilowatts that devices store. */
 export const wattsOf = (kilowatts: unknown): number => Math.round(Number(kilowatts ?? 7.04) * 1000);
 
-/** Asks for the most that a line may carry. */
+/** Returns the dialog field for the maximum power of a circuit (W). */
 export const powerLimit = (highest: number): DialogField => ({
   key: "over_power",
   label: appText("功率限值"),

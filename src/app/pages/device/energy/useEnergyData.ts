@@ -10,7 +10,7 @@ type PowerData = ReplyOf<typeof getPowerData>;
 interface EnergyData {
   kind: PeriodKind;
   date?: string;
-  /** A new list with each answer. */
+  /** A new array for each reply. */
   labels: readonly string[];
   entries: PowerData["electricityList"];
   axis: string;
@@ -18,12 +18,12 @@ interface EnergyData {
 
 const NONE: EnergyData = { kind: "day", labels: [], entries: [], axis: "时" };
 
-/** Asks the cloud what a device has used. The last answer stands until the next one, and through a failure. */
+/** Loads the energy use of a device. The last data stays until the next reply, also after an error. */
 export function useEnergyData(waiting: Pick<AskOptions, "title" | "wait">) {
   const [data, setData] = useState(NONE);
   const { ask, cover } = useRequest();
 
-  /** `more` wins over what is asked of every period. */
+  /** `more` overrides the fields of the period. */
   const load = (kind: PeriodKind, date: string, more: Fields) => {
     const { labelOf, axis, ...period } = periodOf(kind, date);
     ask<PowerData>({

@@ -9,12 +9,12 @@ import { railReading } from "./railReading";
 import { SwitchQuestion } from "./SwitchQuestion";
 
 /**
- * The switch of a meter, which the cloud turns. It moves with the finger, and goes back if that is taken back or fails. What was
- * asked about is what is sent, whatever the meter has reported meanwhile.
+ * Returns the switch of a meter, which is switched by the cloud. It changes immediately, and is reset if the user
+ * cancels or the request fails. The confirmed value is sent, whatever the meter has reported in the meantime.
  */
 export function useMeterSwitch(record: DeviceRecord) {
   const { switch_ch1 = true } = railReading(record);
-  // Every notice counts, also one that tells the same again.
+  // Includes notices that repeat the same values.
   const notices = recordRevision(`m:${record.deviceKey}`) + recordRevision(`d:${record.deviceKey}`);
   const { finger, drag, release, drop } = useDragFreeze<boolean, DeviceRecord>(record, notices);
   const [wish, setWish] = useState<boolean>();
@@ -25,7 +25,7 @@ export function useMeterSwitch(record: DeviceRecord) {
     setWish(undefined);
     const order = { deviceKey: record.deviceKey, serverCommand: "write_switch", switch_ch1: next };
     ask({
-      // Only a plain no to the question for an error means that it has switched.
+      // Only `isError: false` means that the meter has switched.
       send: (ok, fail) =>
         controlPower(order, (reply) => (reply.isError === false ? ok(reply) : fail(appText("失败，请重试"))), fail),
       done: () => release(next),

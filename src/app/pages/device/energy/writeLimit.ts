@@ -3,7 +3,7 @@ import { toastShow } from "#app/base/toast";
 import type { publishToConfigWithResult } from "#app/communication/command/Mqtt";
 import { appText } from "#app/translation/appText";
 
-/** Tells a meter its limits, which are a setting of it or a part of its state, and the user how that went. */
+/** Sends limits to a meter, as part of its configuration or its state, and shows the result. */
 export const writeLimit = (
   write: typeof publishToConfigWithResult,
   { gatewayDeviceKey = "", deviceKey }: DeviceRecord,

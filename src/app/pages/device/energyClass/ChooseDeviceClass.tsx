@@ -10,11 +10,11 @@ import { Picture } from "#app/widgets/controls/Picture";
 import { useEnergyClasses } from "#app/widgets/hooks/useEnergyClasses";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 
-/** What a device's energy is counted under; saved at the tap. */
+/** Selects the energy class of a device. A tap saves it. */
 export function ChooseDeviceClass({ deviceData, navigator }: SettingsViewProps & { deviceData: DeviceRecord }) {
   const { classes, take, ask, cover } = useEnergyClasses();
   const [isOpen, setOpen] = useState(false);
-  /** What the cloud has yet to take. */
+  /** The selected class while it is being saved. */
   const [asked, setAsked] = useState<string>();
   const chosen = asked ?? classOf(deviceData);
 
@@ -33,7 +33,7 @@ export function ChooseDeviceClass({ deviceData, navigator }: SettingsViewProps &
     <div className="rows">
       <button type="button" className="row" aria-expanded={isOpen} onClick={() => setOpen(!isOpen)}>
         <span className="one">{appText("选择分项：")}</span>
-        {/* The phone's copy of the home doesn't know it. */}
+        {/* The cached home doesn't contain the class. */}
         {!isOpen && session.loaded && <span className="val one">{isNoClass(chosen) ? appText(chosen) : chosen}</span>}
         <Picture name={isOpen ? "common_down" : "common_click_right"} className="go" />
       </button>

@@ -7,7 +7,7 @@ import { useEnergyClasses } from "#app/widgets/hooks/useEnergyClasses";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import { openClassEditor } from "./openClassEditor";
 
-/** The account's energy classes. */
+/** Lists the energy classes of the account. */
 export function ClassManagePage({ navigator, changeBlock }: PageProps & ClassListInputs) {
   const { classes, read, cover } = useEnergyClasses(changeBlock);
   const edit = (chooseInfo: string) => openClassEditor(navigator, { chooseInfo, editBlock: read });

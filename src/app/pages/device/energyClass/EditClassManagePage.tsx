@@ -11,7 +11,7 @@ import { nameLimits } from "#app/widgets/inputs/nameLimits";
 import { TextInputBottomLine } from "#app/widgets/inputs/TextInputBottomLine";
 import type { ClassEditorInputs } from "./openClassEditor";
 
-/** Adds an energy class, renames or deletes one. */
+/** Adds, renames or deletes an energy class. */
 export function EditClassManagePage({ navigator, route, chooseInfo, editBlock }: PageProps & ClassEditorInputs) {
   const [name, setName] = useState(chooseInfo);
   const { ask, isBusy } = useRequest();
@@ -19,7 +19,8 @@ export function EditClassManagePage({ navigator, route, chooseInfo, editBlock }:
   const change = (send: AskOptions["send"], okToast: string, failToast: string) =>
     ask({
       send(ok, fail) {
-        // The list below is out of date also when this page was left meanwhile, or when only the answer got lost.
+        // The list below must be loaded again, even if this page was closed in the meantime, or if only the reply was
+        // lost.
         send(
           (reply) => {
             editBlock();

@@ -48,14 +48,14 @@ test.each<[tag: string | undefined, name: string, next: string]>([
   ['{"energy":7}', "未选择", tagOf(own("空调"))],
   [tagOf(other), "未选择", tagOf(own("空调"), other)],
   [tagOf(other, own("冰箱"), own("照明")), "冰箱", tagOf(other, own("空调"), own("照明"))],
-])("the tag %s names %s, and keeps what else it holds", (tag, name, next) => {
+])("the tag %s contains the class %s, and changing the class keeps the other entries", (tag, name, next) => {
   const device = { deviceKey: "S", tag };
   expect([classOf(device), tagWith(device, "空调")]).toEqual([name, next]);
 });
 
 const written = () => vi.mocked(updateDevice).mock.calls.map(([{ tag }]) => tag);
 
-test("a class is chosen at once, saved after a while, and chosen off again", () => {
+test("a selected class is marked immediately, and saved after 2 s", () => {
   open(ChooseDeviceClass, { deviceData: keep(tagOf(own("旧名"))) });
   expect(screen.getByRole("status").textContent).toBe("请稍后");
   answer(getClassInfo, { tagList: ["照明", "空调"] });
@@ -63,7 +63,7 @@ test("a class is chosen at once, saved after a while, and chosen off again", () 
   press(/选择分项/);
   expect(pressedButtons()).toEqual([]);
   press("空调");
-  // Another phone has set something else about it meanwhile.
+  // Another phone has changed the tag in the meantime.
   keep(tagOf(other, own("旧名")));
   advanceTimers(1999);
   expect([pressedButtons(), written()]).toEqual([["空调"], []]);
@@ -73,7 +73,7 @@ test("a class is chosen at once, saved after a while, and chosen off again", () 
   expect(AppData.deviceMap.get("S")).toMatchObject({ tag: tagOf(other, own("空调")) });
 });
 
-test("the marked class is cleared; a refusal brings it back", () => {
+test("tapping the marked class removes it, and an error restores it", () => {
   open(ChooseDeviceClass, { deviceData: keep(tagOf(own("空调"))) });
   answer(getClassInfo, { tagList: ["照明", "空调"] });
   press(/选择分项/);
@@ -85,7 +85,7 @@ test("the marked class is cleared; a refusal brings it back", () => {
   expect([pressedButtons(), toasts]).toEqual([["空调"], ["网络请求失败"]]);
 });
 
-test("the phone's own copy of the home knows no tags: none is written over them", () => {
+test("nothing is saved while only the cached home is loaded, because it contains no tags", () => {
   session.loaded = false;
   open(ChooseDeviceClass, { deviceData: keep() });
   answer(getClassInfo, { tagList: ["照明"] });
@@ -95,7 +95,7 @@ test("the phone's own copy of the home knows no tags: none is written over them"
   expect([written(), toasts, pressedButtons()]).toEqual([[], ["设置失败"], []]);
 });
 
-test("the manager hands each list on, also after a change that its page was not waited for", () => {
+test("the list of classes is passed on whenever it is loaded, also after a change whose page was closed early", () => {
   const changeBlock = vi.fn();
   const { stack, top } = open(ClassManagePage, { changeBlock });
   answer(getClassInfo, { tagList: ["照明"] });
@@ -113,7 +113,7 @@ test("the manager hands each list on, also after a change that its page was not 
   expect(top().params).toMatchObject({ chooseInfo: "" });
 });
 
-test("classes that can't be read are no news", () => {
+test("classes that can't be loaded are neither passed on nor stored", () => {
   const changeBlock = vi.fn();
   open(ClassManagePage, { changeBlock });
   answer(getClassInfo, "网络请求失败");
@@ -126,7 +126,7 @@ test.each<[chooseInfo: string, name: string, told: string | undefined, body?: ob
   ["", "一二三四a", "分项名称最大长度为4个汉字或8个字母"],
   ["旧名", "一二三四a", undefined, { oldTag: "旧名", newTag: "一二三四a" }],
   ["旧名", "一二三四五a", "分项名称最大长度为5个汉字或10个字母"],
-])("%j becomes %j: %s", (chooseInfo, name, told, body) => {
+])("saving the class %j as %j shows the error %s", (chooseInfo, name, told, body) => {
   const [send, done, failed] = chooseInfo
     ? ([updateClassInfo, "修改成功", "修改失败"] as const)
     : ([addClassInfo, "添加成功", "添加失败"] as const);
@@ -137,7 +137,7 @@ test.each<[chooseInfo: string, name: string, told: string | undefined, body?: ob
   expect([toasts, vi.mocked(send).mock.calls.map(([sent]) => sent)]).toEqual([told ? [told] : [], body ? [body] : []]);
   if (!body) return;
   answer(send, "发生错误");
-  // Perhaps only the answer got lost.
+  // Perhaps only the reply was lost.
   expect([toasts, top().name, editBlock.mock.calls.length]).toEqual([[failed], "page", 1]);
   press("完成");
   answer(send);
@@ -148,7 +148,7 @@ test.each([
   [DeviceType.TYPE_POWER_MONITOR, true],
   [DeviceType.TYPE_SOCKET_BLE_10A, true],
   [DeviceType.TYPE_SOCKET_BLE_16A, false],
-])("the edit page of %s asks for the class itself: %j", async (deviceType, asks) => {
+])("the edit page of %s contains the energy class: %j", async (deviceType, asks) => {
   vi.useRealTimers();
   await settingsViews.prepare("ChooseDeviceClass");
   AppData.deviceMap.set("S", { deviceKey: "S", deviceType });

@@ -1,9 +1,9 @@
 import { opener } from "#app/navigation/opener";
 
 export interface ClassEditorInputs {
-  /** The class to edit; empty for a new one. */
+  /** The class to edit, empty for a new one. */
   chooseInfo: string;
-  /** Told once the cloud has taken the change. */
+  /** Called when the request has succeeded or failed. */
   editBlock(): void;
 }
 

@@ -15,7 +15,7 @@ interface Measure {
   picture: string;
 }
 
-/** What a sensor has measured last. */
+/** Control view of a sensor, with its last measured values. */
 export function EnvironmentStatusPage({ data }: ControlViewProps<DeviceRecord>) {
   const { function: state } = stateOf(data);
   const isGone = isOffline(data);

@@ -14,7 +14,7 @@ import { sendDeviceCommand } from "#app/widgets/controls/sendDeviceCommand";
 import { useDragFreeze } from "#app/widgets/hooks/useDragFreeze";
 import "./lamp.css";
 
-/** Controls a colour lamp. */
+/** Control view of a color lamp. */
 export function ColorPage({ data }: ControlViewProps) {
   const [lampColor] = useState(() => new LampColor());
   const { finger, drag, release, drop } = useDragFreeze<ColorChoice, typeof data>(data);
@@ -26,7 +26,7 @@ export function ColorPage({ data }: ControlViewProps) {
     const arrive = markPending(data, "picker");
     sendDeviceCommand(data, command, (isOk) => {
       arrive();
-      // Until the last command is answered, reports may still tell of colours on the way.
+      // Until the last command has a reply, reports may contain colors from the middle of the drag.
       if (isLast) (isOk ? release : drop)(choice);
     });
   };

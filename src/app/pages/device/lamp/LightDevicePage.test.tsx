@@ -19,14 +19,14 @@ const view = (diming: number) => {
 
 const shown = () => screen.getByText(/亮度/).textContent;
 
-/** A finger on the slider, which is 100 wide. */
+/** Sends a pointer event to the slider, which is 100 px wide. */
 function finger(type: "pointerDown" | "pointerMove" | "pointerUp" | "pointerCancel", clientX = 0): void {
   const slider = screen.getByRole("slider");
   slider.getBoundingClientRect = () => ({ left: 0, top: 0, width: 100, height: 44 }) as DOMRect;
   fireEvent[type](slider, { pointerId: 1, button: 0, clientX, clientY: 22 });
 }
 
-test("reports don't move the slider under the finger; the release is one command", () => {
+test("reports don't move the slider during a drag, and its release sends one command", () => {
   const { rerender } = render(view(80));
   finger("pointerDown", 80);
   finger("pointerMove", 29);
@@ -39,12 +39,12 @@ test("reports don't move the slider under the finger; the release is one command
   ]);
   expect(shown()).toBe("亮度：57%");
   fireEvent.click(screen.getByText("关灯"));
-  expect(publishWithResult.mock.lastCall![3], "not back to what was reported").toMatchObject({ diming: 57 });
+  expect(publishWithResult.mock.lastCall![3], "not the reported value").toMatchObject({ diming: 57 });
   rerender(view(56));
   expect(shown()).toBe("亮度：56%");
 });
 
-test("a held key dims on and on; its release is one command", () => {
+test("a held arrow key dims continuously, and its release sends one command", () => {
   render(view(80));
   const slider = screen.getByRole("slider");
   for (let repeat = 0; repeat < 3; repeat++) fireEvent.keyDown(slider, { key: "ArrowLeft" });
@@ -54,7 +54,7 @@ test("a held key dims on and on; its release is one command", () => {
   expect(publishWithResult.mock.calls.map(([, , , command]) => command)).toEqual([{ switch_ch1: true, diming: 77 }]);
 });
 
-test("a refused brightness falls back to the reported one, unless the finger has chosen anew", () => {
+test("a rejected brightness is reset to the reported one, unless the user has dragged again", () => {
   render(view(80));
   finger("pointerDown", 30);
   finger("pointerUp", 30);
@@ -67,7 +67,7 @@ test("a refused brightness falls back to the reported one, unless the finger has
   expect(shown()).toBe("亮度：80%");
 });
 
-test("a drag that is cut short freezes no later view and sends nothing", () => {
+test("a canceled drag sends nothing, and later reports are shown", () => {
   const { rerender, unmount } = render(view(80));
   finger("pointerDown", 30);
   finger("pointerCancel");

@@ -14,7 +14,7 @@ import { sendDeviceCommand } from "#app/widgets/controls/sendDeviceCommand";
 import { useDragFreeze } from "#app/widgets/hooks/useDragFreeze";
 import "./lamp.css";
 
-/** Controls a dimming lamp or one channel of a dimming controller. */
+/** Control view of a dimmable lamp, or of one channel of a dimming controller. */
 export function LightDevicePage({ data }: ControlViewProps) {
   const { record, finger, drag, release, drop } = useDragFreeze<number, typeof data>(data, reportMarker(data));
   const brightness = brightnessOf(record);

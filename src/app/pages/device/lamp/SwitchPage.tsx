@@ -4,7 +4,7 @@ import { appText } from "#app/translation/appText";
 import { CommandButtons } from "#app/widgets/controls/CommandButtons";
 import { StatePicture } from "#app/widgets/controls/StatePicture";
 
-/** Controls whatever can only be on or off. */
+/** Control view for everything that is only on or off. */
 export function SwitchPage({ data }: ControlViewProps) {
   const isOn = _getSwitchState(data);
   return (

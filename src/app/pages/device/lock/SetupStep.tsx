@@ -7,12 +7,12 @@ import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
 interface SetupStepProps {
   title: string;
   isDone: boolean;
-  /** How it is done. */
+  /** Instructions for this step. */
   hint: string;
   picture?: string;
 }
 
-/** A step towards a working lock, ticked once it is taken. */
+/** A step for setting up a lock, with a check mark when it is done. */
 export function SetupStep({ title, isDone, hint, picture }: SetupStepProps) {
   const [isAsked, ask] = useState(false);
   const close = () => ask(false);

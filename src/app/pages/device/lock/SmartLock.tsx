@@ -25,14 +25,17 @@ import "./lock.css";
 
 const isThere = (value: unknown): boolean => String(value ?? "") !== "";
 
-/** Opens a door lock, and has its messages, its way to this home, and the names of those who open it. */
+/**
+ * Settings of a door lock: unlocks it, and contains its notifications, its connection to this home, and the names of
+ * its users.
+ */
 export function SmartLock({ deviceData }: SettingsViewProps & { deviceData: DeviceRecord }) {
   const { deviceKey } = deviceData;
   const { lock_addr, user_no: paired } = stateOf(deviceData).function;
   const { cover, ...pushes } = usePushSwitches(deviceData);
   const known = useRef<Fields[]>([]);
   const { open, question } = useUnlocking(deviceData);
-  /** The names typed here, by number. */
+  /** Names that were typed here, by user number. */
   const [typed, setTyped] = useState<Record<string, string>>({});
   const usersOf = (lock: DeviceRecord) => {
     known.current = joinUsers(known.current, recordsIn(stateOf(lock).function["user_no_list"]));
@@ -57,7 +60,7 @@ export function SmartLock({ deviceData }: SettingsViewProps & { deviceData: Devi
         };
         updateSmartLockFunction(deviceKey, users, taken, fail);
       };
-      // The whole list goes out: an old one would take back what others have changed, and users who are new.
+      // The request contains the complete list: a stale one would undo changes from other phones, and delete new users.
       if (isHomeFresh()) send();
       else InitDataAfterConnect(send, fail);
     },

@@ -6,7 +6,7 @@ import { StatePicture } from "#app/widgets/controls/StatePicture";
 import { SwitchButton } from "#app/widgets/controls/SwitchButton";
 import { useUnlocking } from "./useUnlocking";
 
-/** Opens a door lock. */
+/** Control view of a door lock. */
 export function SmartLockControlPage({ data }: ControlViewProps<DeviceRecord>) {
   const { open, question } = useUnlocking(data);
   return (

@@ -50,25 +50,28 @@ test.each<
   [[true, false], DISARMED, [true, true], [true, true]],
   [[false, false], DISARMED, [false, true], [false, false], "请先打开总开关"],
   [[false], DISARMED, [false, false], [false, false]],
-])("pushes %j, %s flipped", ([all, disarmed], name, asked, kept, told) => {
-  const before = [all ?? true, disarmed ?? true];
-  render(settings(keep({}, { push_main_switch: all, push_defence_disable_switch: disarmed })));
-  const flip = () => fireEvent.click(screen.getByRole("switch", { name }));
-  expect(pushes()).toEqual(before);
-  flip();
-  expect(pushes()).toEqual(asked);
-  answer(updateDevice, "发生错误");
-  expect([pushes(), toasts]).toEqual([before, ["失败"]]);
-  flip();
-  answer(updateDevice);
-  expect([pushes(), toasts.slice(1)]).toEqual([kept, told ? [told] : []]);
-  expect(vi.mocked(updateDevice).mock.lastCall![0]).toEqual({
-    deviceKey: "L",
-    push_main_switch: kept[0],
-    push_defence_enable_switch: true,
-    push_defence_disable_switch: kept[1],
-  });
-});
+])(
+  "with the notification settings %j, %s changes immediately, and is reset if the request fails",
+  ([all, disarmed], name, asked, kept, told) => {
+    const before = [all ?? true, disarmed ?? true];
+    render(settings(keep({}, { push_main_switch: all, push_defence_disable_switch: disarmed })));
+    const flip = () => fireEvent.click(screen.getByRole("switch", { name }));
+    expect(pushes()).toEqual(before);
+    flip();
+    expect(pushes()).toEqual(asked);
+    answer(updateDevice, "发生错误");
+    expect([pushes(), toasts]).toEqual([before, ["失败"]]);
+    flip();
+    answer(updateDevice);
+    expect([pushes(), toasts.slice(1)]).toEqual([kept, told ? [told] : []]);
+    expect(vi.mocked(updateDevice).mock.lastCall![0]).toEqual({
+      deviceKey: "L",
+      push_main_switch: kept[0],
+      push_defence_enable_switch: true,
+      push_defence_disable_switch: kept[1],
+    });
+  },
+);
 
 const [dad, mum, third] = [
   { user_no: "1", user_no_alias: "爸爸", since: 7 },
@@ -78,14 +81,14 @@ const [dad, mum, third] = [
 const names = () => screen.getAllByRole<HTMLInputElement>("textbox").map(({ value }) => value);
 const sentUsers = () => vi.mocked(updateSmartLockFunction).mock.lastCall!.slice(0, 2);
 
-test("names are typed while the lock reports, and saved with all that the cloud knows of its users", () => {
+test("names can be typed while the lock reports, and are saved with all other fields of its users", () => {
   const { rerender } = render(settings(keep({ user_no_list: [dad, mum, third] })));
   expect(names()).toEqual(["爸爸", "妈妈", "3"]);
   expect(changed).not.toHaveBeenCalled();
   type("1", "爷爷");
   expect(changed).toHaveBeenCalledOnce();
   type("2", "");
-  // Another phone names the third and knows no second; somebody new has opened the door.
+  // Another phone has named the third user and has no second one. A new user has opened the door.
   rerender(settings(keep({ user_no_list: [dad, { ...third, user_no_alias: "奶奶" }, { user_no: 4 }] })));
   expect(names()).toEqual(["爷爷", "", "奶奶", "4"]);
   press("保存");
@@ -104,31 +107,28 @@ test("names are typed while the lock reports, and saved with all that the cloud 
   expect(stateOf(AppData.deviceMap.get("L")!).function["user_no_list"]).toEqual(users);
 });
 
-test("what the phone only remembers of its users is read anew before it is saved", () => {
+test("users of a stale home are loaded again before they are saved", () => {
   session.outdated = true;
   render(settings(keep({ user_no_list: [dad, third] })));
   type("1", "爷爷");
   press("保存");
   expect(updateSmartLockFunction).not.toHaveBeenCalled();
   const [load] = vi.mocked(InitDataAfterConnect).mock.lastCall!;
-  // Another phone has named the third meanwhile, and somebody new has been paired.
+  // Another phone has named the third user in the meantime, and a new user was paired.
   keep({ user_no_list: [dad, { ...third, user_no_alias: "奶奶" }, { user_no: 4 }] });
   act(() => load({}));
   const users = [{ ...dad, user_no_alias: "爷爷" }, { ...third, user_no_alias: "奶奶" }, { user_no: 4 }];
   expect(sentUsers()).toEqual(["L", users]);
 });
 
-test.each([true, false])(
-  "with a login to the cloud (%j) its users can be named, and its messages held back",
-  (isCloud) => {
-    flags.__login__ = isCloud;
-    render(settings(keep({ user_no_list: [dad] })));
-    for (const input of [screen.getByRole("textbox"), screen.getByRole("switch", { name: ALL })])
-      expect(input.closest("[inert]") === null).toBe(isCloud);
-  },
-);
+test.each([true, false])("names of users and notifications can only be changed with a cloud login: %j", (isCloud) => {
+  flags.__login__ = isCloud;
+  render(settings(keep({ user_no_list: [dad] })));
+  for (const input of [screen.getByRole("textbox"), screen.getByRole("switch", { name: ALL })])
+    expect(input.closest("[inert]") === null).toBe(isCloud);
+});
 
-test("a lock without users saves none, and its steps are ticked as it reports", () => {
+test("a lock without users saves none, and its steps are marked as it reports them", () => {
   const { rerender, container } = render(settings(keep({ lock_addr: "" })));
   const ticked = () => container.querySelectorAll(".mark.sel").length;
   expect(ticked()).toBe(0);
@@ -152,7 +152,7 @@ const enter = (password: string, key = "开") => {
 test.each([
   ["secret", "secret", true],
   ["secret", "Secret", false],
-])("with the password %j %j opens the door: %j", (password, typed, opens) => {
+])("with the password %j the input %j unlocks the door: %j", (password, typed, opens) => {
   AppData.password = password;
   openLock({ lock_addr: "A1" });
   enter(typed);
@@ -163,7 +163,7 @@ test.each([
 test.each([
   ["by code", ""],
   ["to a gateway", undefined],
-])("after a login %s the phone knows no password: it asks for none, and opens nothing", (_, password) => {
+])("after a login %s, without a stored password, the lock can't be opened and asks for none", (_, password) => {
   AppData.password = password;
   openLock({ lock_addr: "A1" });
   press("开");
@@ -171,7 +171,7 @@ test.each([
   expect([commands(), toasts]).toEqual([[], ["请用账号密码登录后再开锁"]]);
 });
 
-test("where no password is wanted the tap opens, and tells how it went, also when the door opens late", () => {
+test("if no password is required, a tap unlocks the door and shows the result, also of a late success", () => {
   fakeStorage.set("unlocking_need_password", "false");
   openLock({ lock_addr: "A1" });
   render(<MessageDialogQueue />);
@@ -186,7 +186,7 @@ test("where no password is wanted the tap opens, and tells how it went, also whe
   expect(screen.getByRole("alertdialog").querySelector("p")!.textContent).toBe("大门\n\n开锁成功");
 });
 
-test("its settings open the door too", () => {
+test("the settings of a lock unlock the door, too", () => {
   AppData.password = "secret";
   render(settings(keep({ lock_addr: "A1" })));
   enter("secret", "开锁");

@@ -24,12 +24,15 @@ function unlock(lock: DeviceRecord): void {
   };
   const command = { unlocking: true, lock_addr };
   const [opened, failed] = [appText("开锁成功"), appText("开锁失败")];
-  // Whoever was told that it failed may have gone: a door must not stand open unnoticed.
+  // The user may have left after the error message: a door must not stay open unnoticed.
   const late = () => showMessage([alias, opened].join("\n\n"));
   publishWithResult(gatewayDeviceKey, deviceKey, "write", command, end(opened), end(failed), undefined, late);
 }
 
-/** Opens a door lock, as a rule only for who knows the account's password; the `question` is to be drawn. */
+/**
+ * Returns a function that unlocks a door lock, by default only with the account's password. Render `question`, which
+ * asks for it.
+ */
 export function useUnlocking(lock: DeviceRecord): { open(): void; question: ReactNode } {
   const [needsPassword, setNeedsPassword] = useState(true);
   const [isAsked, ask] = useState(false);
@@ -55,7 +58,7 @@ export function useUnlocking(lock: DeviceRecord): { open(): void; question: Reac
   const open = () => {
     if (!needsPassword) unlock(lock);
     else if (AppData.password) ask(true);
-    // After a login by code the phone knows no password: the right one would be called wrong.
+    // After a login by code the password isn't stored, so the correct one would be rejected.
     else toastShow(appText("请用账号密码登录后再开锁"));
   };
   return { open, question };

@@ -19,12 +19,12 @@ test.each([
   [{ all_switch_on: false }, ["一键全关"]],
   [{ all_switch_delay_on: true }, ["延时全开"]],
   [{ all_switch_on: true, all_switch_delay_on: false }, []],
-])("%j lights %j", (state, lit) => {
+])("with state %j the highlighted buttons are %j", (state, lit) => {
   show(state);
   expect(screen.queryAllByRole("button", { pressed: true }).map(({ textContent }) => textContent)).toEqual(lit);
 });
 
-test("each button sends its own key alone", () => {
+test("each button sends only its own field", () => {
   show({});
   for (const button of screen.getAllByRole("button")) fireEvent.click(button);
   expect(publishWithResult.mock.calls.map(([, , , command]) => command)).toEqual([

@@ -5,10 +5,10 @@ import { CommandButtons } from "#app/widgets/controls/CommandButtons";
 import { StatePicture } from "#app/widgets/controls/StatePicture";
 import "./powerTimer.css";
 
-/** Switches all outputs of a power sequencer, at once or one after the other. */
+/** Control view of a power sequencer: switches all outputs, simultaneously or sequentially. */
 export function PowerTimeControllerPage({ data }: ControlViewProps) {
   const { all_switch_on: atOnce, all_switch_delay_on: inTurn } = stateOf(data).function;
-  // Which of the two was the last is known only while the state holds one of them.
+  // The last command is only known while the state contains just one of the two fields.
   const isKnown = atOnce === undefined || inTurn === undefined;
   const lit = (state: unknown, isOn: boolean) => isKnown && state === isOn;
   return (

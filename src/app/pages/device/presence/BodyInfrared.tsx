@@ -25,7 +25,9 @@ const STANDARDS = {
   report_people_step: 1,
 };
 
-/** What a body sensor does when it sees someone: tell the home, switch lamps by itself, or sound an alarm. */
+/**
+ * Settings for the reaction of a motion sensor: it reports to the home, switches lamps directly, or sounds an alarm.
+ */
 export function BodyInfrared({ navigator, deviceData }: SettingsViewProps & { deviceData: DeviceRecord }) {
   const { deviceKey, gatewayDeviceKey = "" } = deviceData;
   const { function: state, configuration } = stateOf(deviceData);
@@ -46,12 +48,12 @@ export function BodyInfrared({ navigator, deviceData }: SettingsViewProps & { de
   useDeviceConfigSave({
     title: appText("正在保存"),
     check() {
-      // One that was deleted is no lamp any more.
+      // Deleted lamps are ignored.
       const hasLamps = slavesAmong(lampsBehind(gatewayDeviceKey), lamps).length > 0;
       return values[form.mode] === form.linked && !hasLamps ? appText("未配置联动设备") : undefined;
     },
     run(ok, fail) {
-      // One that has answered without a mode has none. Before that, its mode is its own affair.
+      // A sensor that has replied without a mode has none. Before the reply, the mode isn't written.
       const mode = values[form.mode] || (isAnswered ? "noreport" : undefined);
       form.write([gatewayDeviceKey, deviceKey], { ...values, [form.mode]: mode }, ok, fail);
     },

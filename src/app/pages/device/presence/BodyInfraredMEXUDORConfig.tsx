@@ -16,7 +16,7 @@ import { numbersOf, useSensorSettings } from "./useSensorSettings";
 
 const SETTINGS = { report_people_frequency: 60, report_people_step: 0, power_on_wait_time: 180 };
 
-/** A presence sensor that can follow another one of its kind. */
+/** Settings of a presence sensor that can follow another one of its kind. */
 export function BodyInfraredMEXUDORConfig({ navigator, deviceData }: SettingsViewProps & { deviceData: DeviceRecord }) {
   const { deviceKey, gatewayDeviceKey = "", deviceType } = deviceData;
   const { configuration } = stateOf(deviceData);

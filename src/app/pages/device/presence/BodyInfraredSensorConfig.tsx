@@ -12,7 +12,7 @@ import { SettingRows } from "#app/widgets/lists/SettingRows";
 import { numberOrOff } from "./numberOrOff";
 import { numbersOf, useSensorSettings } from "./useSensorSettings";
 
-/** What is written, and what a sensor counts as having that doesn't tell: its settings, and what it keeps in its state. */
+/** Fields that are written, with their defaults: from the sensor's configuration, and from its state. */
 const SETTINGS = { infrared_gain: 0, microwave_gain: 0, report_people_frequency: 60, power_on_wait_time: 50 };
 const STATE = { delay_time: 30 };
 
@@ -30,7 +30,7 @@ const gainRow = (label: string, key: keyof typeof SETTINGS): Setting => ({
   },
 });
 
-/** How sharply a presence sensor sees by infrared and by microwaves, and how often it tells. */
+/** Settings of a presence sensor: sensitivity of infrared and microwave, and how often it reports. */
 export function BodyInfraredSensorConfig({ deviceData }: SettingsViewProps & { deviceData: DeviceRecord }) {
   const { deviceKey, gatewayDeviceKey = "" } = deviceData;
   const { function: state, configuration } = stateOf(deviceData);

@@ -8,22 +8,22 @@ import { Text_Input } from "#app/widgets/inputs/Text_Input";
 import { leadingNumber } from "./leadingNumber";
 import "./presence.css";
 
-/** In minutes. */
+/** Preset times (min). */
 const USUAL = [2, 5, 10];
 const LONGEST = 60_000;
 
 interface TimeDialogProps {
   title: string;
-  /** In seconds, as all times here. */
+  /** In seconds, like all times here. */
   time: number;
   shortest: number;
-  /** What is told of a time that is too short or too long. */
+  /** Toast for a time that is too short or too long. */
   fault: string;
   close(): void;
   onTime(time: number): void;
 }
 
-/** Asks for a time: one of the usual ones, or minutes and seconds. */
+/** Dialog for a time: one of the presets, or minutes and seconds. */
 export function TimeDialog({ title, time: start, shortest, fault, close, onTime }: TimeDialogProps) {
   const [typed, setTyped] = useState({ minutes: `${Math.trunc(start / 60) || ""}`, seconds: `${start % 60 || ""}` });
   const time = 60 * (leadingNumber(typed.minutes) ?? 0) + (leadingNumber(typed.seconds) ?? 0);

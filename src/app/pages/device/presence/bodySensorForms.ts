@@ -14,17 +14,17 @@ type Fail = (text: string) => void;
 
 export type RowName = "people" | "interval" | "changes" | "hold" | "lamps" | "levels" | "delay";
 
-/** How a body sensor keeps its settings, and takes them. */
+/** How a motion sensor stores its settings, and how they are read and written. */
 interface BodySensorForm {
-  /** Under which key it keeps its mode, and which one has it switch lamps by itself. */
+  /** `mode`: field for the mode. `linked`: the mode in which the sensor switches lamps directly. */
   mode: string;
   linked: string;
   modes(): { value: string; label: string; rows: RowName[] }[];
-  /** Under which key it keeps how often it tells of people. */
+  /** Field for the interval between its reports about people. */
   interval: string;
-  /** What it tells of its settings, but for the lamps. */
+  /** Returns the reported settings except for the lamps. */
   settings(record: DeviceRecord): Fields;
-  /** How bright it is, in percent. */
+  /** Returns the brightness in percent. */
   brightness(state: Fields): number;
   read(target: Target, ok: Ok, fail: Fail): void;
   write(target: Target, values: Fields, ok: Ok, fail: Fail): void;
@@ -71,7 +71,7 @@ const alarm: BodySensorForm = {
     const { function: state, configuration } = stateOf(record);
     return { delay_time: state["delay_time"], ...configuration };
   },
-  // It measures in Lux, and bright daylight counts as 90.
+  // The sensor measures in lux. Everything above 450 lux is shown as 90 %.
   brightness: ({ illumination, light }) => {
     const lux = Number.parseFloat(illumination);
     if (Number.isNaN(lux)) return light;

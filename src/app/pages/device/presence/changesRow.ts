@@ -1,7 +1,7 @@
 import { appText } from "#app/translation/appText";
 import type { Setting } from "#app/widgets/lists/SettingRow";
 
-/** Whether a sensor tells of people at once, and not only now and then. */
+/** Returns the row that sets whether a sensor reports people immediately, and not only in intervals. */
 export const changesRow = (label: string): Setting => ({
   label,
   key: "report_people_step",

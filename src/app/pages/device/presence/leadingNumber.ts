@@ -1,4 +1,4 @@
-/** The whole number that a text begins with. */
+/** Returns the integer at the start of a string. */
 export const leadingNumber = (text: string): number | undefined => {
   const [digits] = /^\d+/.exec(text) ?? [];
   return digits === undefined ? undefined : Number(digits);

@@ -3,7 +3,10 @@ import { LimitDialog } from "#app/widgets/dialogs/LimitDialog";
 import type { Setting } from "#app/widgets/lists/SettingRow";
 import { leadingNumber } from "./leadingNumber";
 
-/** A lamp goes on when it is darker than the first level, and off when it is brighter than the second. */
+/**
+ * Returns the row for the brightness levels of a lamp: it is switched on below the first one, and off above the second
+ * one.
+ */
 export function levelsRow(brightness: number): Setting {
   const fault = appText("输入阈值范围有误");
   const level = (key: string, label: string) => ({

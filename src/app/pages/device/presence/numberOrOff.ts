@@ -1,5 +1,5 @@
 import { integerParser } from "#app/base/integerParser";
 
-/** Reads a whole number in this range, or 0 for "off", whatever stands behind it. */
+/** Returns a parser for an integer in this range, or for 0, which means "off". Any text after a 0 is ignored. */
 export const numberOrOff = (lowest: number, highest: number) => (text: string) =>
   Number.parseInt(text, 10) === 0 ? 0 : integerParser(lowest, highest)(text);

@@ -57,7 +57,7 @@ function openSettings(View: ComponentType<never>, deviceType: string, state: Fie
   return {
     leave,
     changed,
-    /** The sensor says something, and its page is painted with that. */
+    /** Changes the reported state of the sensor, and renders its page again. */
     report(change: Parameters<typeof changeState>[1]) {
       changeState(sensor, change);
       rerender(page());
@@ -71,7 +71,7 @@ const written = (request: (...inputs: never[]) => void) =>
     .mocked(request as typeof publishToFunctionAndConfigWithResult)
     .mock.calls.filter(([, , cmd]) => cmd === "write")
     .map(([, , , ...inputs]) => inputs.filter((input) => typeof input === "object"))
-    // As it goes out: what is undefined is left out.
+    // As it is sent: without `undefined` fields.
     .map((inputs) => JSON.parse(JSON.stringify(inputs)));
 const save = () => {
   press("保存");
@@ -83,7 +83,7 @@ const save = () => {
     }),
   );
 };
-/** Types into the fields of the open dialog, one entry after another, and confirms each. */
+/** Types the entries into the fields of the open dialog one after another, and confirms each. */
 const confirm = (...entries: string[]) => {
   for (const entry of entries) {
     const texts = entry.split("|");
@@ -100,28 +100,28 @@ const noLight = { report_illumination_frequency: 0, report_illumination_step: 0 
 
 test.each<[what: string, type: string, state: Fields, configuration: Fields, sent: Fields]>([
   [
-    "a plain sensor that reports keeps its lamps",
+    "a sensor that reports to the home doesn't write its lamps",
     PLAIN,
     { model: "platform", delay_time: 30, body_induction_sensitivity: "low", ...levels },
     { configlist },
     { publishWithResult: [{ model: "platform", delay_time: 30, ...levels }] },
   ],
   [
-    "a microwave sensor has its sensitivity",
+    "a microwave sensor also writes its sensitivity",
     MICRO,
     { model: "noreport", delay_time: 30, body_induction_sensitivity: "low", ...levels },
     {},
     { publishWithResult: [{ model: "noreport", delay_time: 30, body_induction_sensitivity: "low", ...levels }] },
   ],
   [
-    "an alarm sensor has all among its settings",
+    "an alarm sensor writes all settings as its configuration",
     ALARM,
     { delay_time: 10 },
     { report: "gateway", delay_time: 30, configlist, ...people, ...levels },
     { publishToConfigWithResult: [{ report: "gateway", delay_time: 30, ...people, ...noLight }] },
   ],
   [
-    "an alarm sensor that switches lamps",
+    "an alarm sensor that switches lamps also writes these",
     ALARM,
     {},
     { report: "device", delay_time: 30, configlist, ...people, ...levels },
@@ -134,7 +134,7 @@ test.each<[what: string, type: string, state: Fields, configuration: Fields, sen
   expect(leave).toHaveBeenCalledOnce();
 });
 
-test("a sensor that has told no mode is given none before it answers", () => {
+test("the mode of a sensor that has reported none is only written after its reply", () => {
   openSettings(BodyInfrared, ALARM, {});
   expect(screen.queryByRole("button", { pressed: true })).toBeNull();
   const standards = { delay_time: 10, report_people_frequency: 120, report_people_step: 1, ...noLight };
@@ -144,7 +144,7 @@ test("a sensor that has told no mode is given none before it answers", () => {
   expect(save()).toEqual({ publishToConfigWithResult: [{ report: "noreport", ...standards }] });
 });
 
-test("what a sensor reports late changes only what the user hasn't", () => {
+test("late reports only change settings that the user hasn't changed", () => {
   const { report } = openSettings(BodyInfrared, PLAIN, { model: "platform", delay_time: 30, people: false, ...levels });
   press(/^上报间隔/);
   press("2分钟");
@@ -155,7 +155,7 @@ test("what a sensor reports late changes only what the user hasn't", () => {
   expect(save()).toEqual({ publishWithResult: [settings] });
 });
 
-test("lamps are chosen among those on the sensor's gateway, and the page stays until both writes have arrived", () => {
+test("lamps on the sensor's gateway can be selected, and the page stays open until both writes have succeeded", () => {
   const channel = (vdeviceId: string, deviceInfo: DeviceRecord) => {
     const { attachInfo } = lamp("any", "");
     const masterDeviceKey = deviceInfo.deviceKey;
@@ -173,7 +173,7 @@ test("lamps are chosen among those on the sensor's gateway, and the page stays u
     BodyInfrared,
     PLAIN,
     { model: "platform" },
-    // One that was deleted is none.
+    // A deleted lamp doesn't count.
     { configlist: [{ channel: 1, slave_deviceKey: "gone", slave_channel: 1 }] },
   );
   press("设备联动");
@@ -206,7 +206,7 @@ test.each<[row: string, tries: string[], faults: string[], time: string, saved: 
   ["上报间隔", ["|9", "1000|1", "|10"], [TEN, TEN], "0分 10秒", { report_people_frequency: 10 }],
   ["滑差时间", ["|4", "|5"], [FIVE], "0分 5秒", { delay_time: 5 }],
   ["滑差时间", ["1|75"], [], "2分 15秒", { delay_time: 135 }],
-])("%s: a time out of its range is refused", (row, tries, faults, time, saved) => {
+])("%s rejects a time outside its range", (row, tries, faults, time, saved) => {
   openSettings(BodyInfrared, ALARM, {}, { report: "alarm", delay_time: 30 });
   press(new RegExp(`^${row}`));
   confirm(...tries);
@@ -219,16 +219,19 @@ test.each([
   [ALARM, { illumination: 4 }, 0],
   [ALARM, { illumination: 450 }, 100],
   [ALARM, { illumination: 451 }, 90],
-])("%s with %o: %i%% bright; the levels of its lamps are in order", (type, state, percent) => {
-  openSettings(BodyInfrared, type, { model: "control", ...state }, { report: "device", configlist });
-  press(/^亮度设定/);
-  expect(isTextShown(`当前亮度${percent}%`)).toBe(true);
-  confirm("50|50", "100|101", "x|9", "|100");
-  expect(toasts).toEqual(Array(3).fill("输入阈值范围有误"));
-  expect(isTextShown("0%")).toBe(true);
-});
+])(
+  "sensor %s with %o shows a brightness of %i%%, and accepts only ascending levels for its lamps",
+  (type, state, percent) => {
+    openSettings(BodyInfrared, type, { model: "control", ...state }, { report: "device", configlist });
+    press(/^亮度设定/);
+    expect(isTextShown(`当前亮度${percent}%`)).toBe(true);
+    confirm("50|50", "100|101", "x|9", "|100");
+    expect(toasts).toEqual(Array(3).fill("输入阈值范围有误"));
+    expect(isTextShown("0%")).toBe(true);
+  },
+);
 
-test("a presence sensor's gains, and times or none", () => {
+test("a presence sensor accepts valid gains and times, and 0 for no reports", () => {
   const { leave } = openSettings(BodyInfraredSensorConfig, "", {}, { infrared_gain: 1.7, power_on_wait_time: 70 });
   const ask = (row: RegExp, ...entries: string[]) => {
     press(row);
@@ -245,7 +248,7 @@ test("a presence sensor's gains, and times or none", () => {
   expect([toasts, leave.mock.calls]).toEqual([["保存失败"], []]);
 });
 
-test("a sensor follows another of its kind; one that doesn't answer keeps its master", () => {
+test("a sensor can follow another one of its kind, and keeps its master if it doesn't reply", () => {
   const sensor = (deviceKey: string, deviceType: string, gatewayDeviceKey = "g") =>
     AppData.deviceMap.set(deviceKey, { deviceKey, alias: deviceKey, deviceType, gatewayDeviceKey });
   for (const key of ["a", "b"]) sensor(key, FOLLOWER);
@@ -273,13 +276,13 @@ test("a sensor follows another of its kind; one that doesn't answer keeps its ma
   expect(save()).toEqual({ publishToConfigWithResult: [{ ...told, masterDevice: "b", report_people_step: 0 }] });
 });
 
-test("a sensor that has told of no master is given none", () => {
+test("no master is written for a sensor that has reported none", () => {
   openSettings(BodyInfraredMEXUDORConfig, FOLLOWER, {});
   const standards = { report_people_frequency: 60, report_people_step: 0, power_on_wait_time: 180 };
   expect(save()).toEqual({ publishToConfigWithResult: [standards] });
 });
 
-test("what a sensor says is no change that its page has to ask about, what its user does is one", () => {
+test("reports of a sensor don't need the unsaved-changes prompt, changes by the user do", () => {
   const { report, changed } = openSettings(BodyInfraredSensorConfig, "", {});
   report(({ configuration }) => {
     configuration["infrared_gain"] = 3;
@@ -294,7 +297,7 @@ test.each<[string, ComponentType<never>, string]>([
   ["上报平台", BodyInfrared, PLAIN],
   ["上报间隔", BodyInfraredSensorConfig, ""],
   ["有无人上报步长", BodyInfraredMEXUDORConfig, FOLLOWER],
-])("'%s' can be changed where it can be saved", (row, View, deviceType) => {
+])("'%s' can only be changed with a cloud login", (row, View, deviceType) => {
   const isFixed = () => screen.getByText(row).closest("[inert]") !== null;
   openSettings(View, deviceType, {});
   expect(isFixed()).toBe(false);

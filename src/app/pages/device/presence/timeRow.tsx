@@ -5,7 +5,7 @@ import { TimeDialog } from "./TimeDialog";
 const timeText = (time: unknown): string =>
   `${Math.trunc(Number(time) / 60)}${appText("分")} ${Number(time) % 60}${appText("秒")}`;
 
-/** A time in seconds. */
+/** Returns the row for a time in seconds. */
 export const timeRow = (label: string, key: string, shortest: number, fault: string): Setting => ({
   label,
   key,

@@ -4,7 +4,10 @@ import type { Fields } from "#app/base/records";
 import { EditPage } from "#app/widgets/hooks/useDeviceConfigSave";
 import { useOnMount } from "#app/widgets/hooks/useOnMount";
 
-/** Numbers by their keys. Where a sensor hasn't told one, it is the one given; it may come as text. */
+/**
+ * Returns the numbers for the keys of `standards`, which contains their defaults. The sensor may report numbers as
+ * strings.
+ */
 export const numbersOf = (told: Fields, standards: Record<string, number>): Fields =>
   Object.fromEntries(
     Object.entries(standards).map(([key, standard]) => {
@@ -14,9 +17,9 @@ export const numbersOf = (told: Fields, standards: Record<string, number>): Fiel
   );
 
 /**
- * What a sensor tells of its settings, and over it what the user has changed: that stays, whatever the sensor reports. So
- * saving doesn't undo what another phone has saved meanwhile. `read` asks the sensor when its view opens; silence changes
- * nothing.
+ * Returns the reported settings of a sensor, overridden by the user's changes. Later reports don't replace these
+ * changes, and saving doesn't undo what another phone has saved in the meantime. `read` requests the settings on mount;
+ * without a reply nothing changes.
  */
 export function useSensorSettings(told: Fields, read?: (ok: () => void, fail: () => void) => void) {
   const page = useContext(EditPage);

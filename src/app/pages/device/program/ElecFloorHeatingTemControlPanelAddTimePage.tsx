@@ -13,7 +13,7 @@ import "./program.css";
 const MIDNIGHT = { startHour: "00", startMin: "00", endHour: "00", endMin: "00" };
 const NEW: TimePeriod = { ...MIDNIGHT, temperature: "20", switch: "1" };
 
-/** One period of a program, also a new one. */
+/** Edits a new or existing period of a program. */
 export function ElecFloorHeatingTemControlPanelAddTimePage({
   navigator,
   data = NEW,
@@ -21,7 +21,7 @@ export function ElecFloorHeatingTemControlPanelAddTimePage({
   callBack,
 }: PageProps & PeriodInputs) {
   const [period, setPeriod] = useState(() => {
-    // What the device can't be set to is shown, and kept, as the next that it can.
+    // A temperature that the device doesn't support is replaced by the nearest valid one, also when saving.
     const temperature = Math.min(highest, Math.max(lowest, Math.round(Number(data.temperature)) || 0));
     return { ...data, temperature: String(temperature), switch: data.switch === "0" ? "0" : "1" };
   });

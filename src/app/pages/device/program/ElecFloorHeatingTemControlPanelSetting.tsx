@@ -31,11 +31,14 @@ const timesText = ({ startHour, startMin, endHour, endMin }: TimePeriod): string
 
 const isOn = (period: TimePeriod): boolean => period.switch !== "0";
 
-/** The periods of a day, and the days of the week on which they hold. The device keeps them once all is done. */
+/**
+ * Edits a weekly program: the periods of a day, and the weekdays on which they apply. The device gets both together
+ * when the user taps 完成.
+ */
 export function ElecFloorHeatingTemControlPanelSetting({ navigator, route, data, range }: PageProps & ProgramInputs) {
   const [program, setProgram] = useState(() => readProgram(stateOf(data).configuration["time_control_set"]));
   const [isChoosing, setChoosing] = useState(false);
-  /** The place of the period that may go. */
+  /** Index of the period to delete, until the user confirms. */
   const [doomed, setDoomed] = useState<number>();
   const { ask, cover, isBusy } = useRequest();
   const { days, periods } = program;

@@ -3,7 +3,7 @@ import type { TemperatureRange } from "./openProgram";
 import type { TimePeriod } from "./timeControlSet";
 
 export interface PeriodInputs {
-  /** The period to change; without it a new one. */
+  /** The period to edit. Defaults to a new one. */
   data?: TimePeriod;
   range: TemperatureRange;
   callBack(period: TimePeriod): void;

@@ -1,7 +1,7 @@
 import type { DeviceRecord } from "#app/base/records";
 import type { Navigator } from "#app/navigation/stack";
 
-/** The lowest and the highest temperature that can be set, in whole ℃. */
+/** Lowest and highest temperature that can be set, in whole ℃. */
 export type TemperatureRange = readonly [lowest: number, highest: number];
 
 export interface ProgramInputs {
@@ -9,7 +9,7 @@ export interface ProgramInputs {
   range: TemperatureRange;
 }
 
-/** Shows the weekly program of a device that heats. */
+/** Opens the weekly program of a device that heats. */
 export const openProgram = (navigator: Navigator, data: DeviceRecord, range: TemperatureRange): void =>
   navigator.push({
     name: "ElecFloorHeatingTemControlPanelSetting",

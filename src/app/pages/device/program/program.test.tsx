@@ -33,9 +33,9 @@ const NOON: TimePeriod = {
   switch: "0",
 };
 
-test("days first, then periods: an edited one keeps its place, a new one goes last, all is sent together", () => {
+test("days are selected first, an edited period keeps its position, a new one is added at the end, and all are saved together", () => {
   const { top, stack } = open();
-  /** The period page hands this one over and closes. */
+  /** Simulates the page for a period, which returns this one and closes. */
   const handOver = (period: TimePeriod) =>
     act(() => {
       (top().params as unknown as PeriodInputs).callBack(period);
@@ -82,7 +82,7 @@ test("days first, then periods: an edited one keeps its place, a new one goes la
   expect([toasts.at(-1), top().name]).toEqual(["保存成功", "below"]);
 });
 
-test("a changed program isn't lost by going back", () => {
+test("leaving a changed program opens the unsaved-changes prompt", () => {
   const { top, stack } = open({ time_period_type: 1, MON: "0800,1000,1,22" });
   press(/^08:00/);
   act(() => {
@@ -95,7 +95,7 @@ test("a changed program isn't lost by going back", () => {
   expect(sent()).toMatchObject({ MON: "1200,1330,0,20" });
 });
 
-test("without the cloud a program can only be read: nobody could save it", () => {
+test("with a gateway login a program is read-only, because it can't be saved", () => {
   const isFixed = () => screen.getByText("添加时段").closest("[inert]") !== null;
   const { unmount } = open();
   expect(isFixed()).toBe(false);
@@ -105,7 +105,7 @@ test("without the cloud a program can only be read: nobody could save it", () =>
   expect(isFixed()).toBe(true);
 });
 
-test("six periods are the most, and without days the program is cleared", () => {
+test("a program has six periods at most, and is cleared if no days are selected", () => {
   const text = ["01", "02", "03", "04", "05", "06"].map((hour) => `${hour}00,${hour}30,1,22`).join(";");
   const names = ["SUN", "MON", "TUE", "WED", "THU", "FRI", "SAT"];
   open({ time_period_type: 1, ...Object.fromEntries(names.map((name) => [name, text])) });
@@ -120,7 +120,7 @@ test("six periods are the most, and without days the program is cleared", () => 
   expect(sent()).toEqual({ time_period_type: 0, ...Object.fromEntries(names.map((name) => [name, ""])) });
 });
 
-test("a new period has no length yet; its end has to be set later than its start", () => {
+test("a new period can only be saved if its end is later than its start", () => {
   const callBack = vi.fn();
   const { top } = openPage(ElecFloorHeatingTemControlPanelAddTimePage, { range: [16, 30], callBack });
   press("完成");
@@ -139,7 +139,7 @@ test.each([
   ["5", "16"],
   ["21", "21"],
   ["", "16"],
-])("a temperature of '%s' is offered as %s where 16 to 30 can be set", (temperature, offered) => {
+])("a temperature of '%s' is changed to %s if 16 to 30 can be set", (temperature, offered) => {
   const callBack = vi.fn();
   openPage(ElecFloorHeatingTemControlPanelAddTimePage, { range: [16, 30], callBack, data: { ...NOON, temperature } });
   expect(screen.getByRole("spinbutton", { name: "温度" }).getAttribute("aria-valuetext")).toBe(`${offered}℃`);

@@ -12,34 +12,34 @@ const period = (start: string, end: string, temperature = "22", isOn = "1"): Tim
   switch: isOn,
 });
 
-test("a program goes to the device day by day, and comes back", () => {
+test("a program is written separately for each day, and can be read again", () => {
   const program = { days: [1, 6], periods: [period("1800", "2230", "20", "0"), period("0630", "0800")] };
   const stored = writeProgram(program);
   const text = "1800,2230,0,20;0630,0800,1,22";
   expect(JSON.stringify(stored)).toBe(JSON.stringify({ time_period_type: 1, ...NONE, MON: text, SAT: text }));
   expect(readProgram(stored)).toEqual(program);
-  // Without days there is no program, whatever periods are left.
+  // Without days the program is cleared, even if periods are left.
   expect(writeProgram({ ...program, days: [] })).toEqual({ time_period_type: 0, ...NONE });
 });
 
 test.each<[what: string, stored: unknown, days: number[], starts: string[]]>([
   ["nothing", undefined, [], []],
-  ["no record", "0630,0800,1,22", [], []],
-  ["one that is switched off", { time_period_type: 0, MON: "0630,0800,1,22" }, [], []],
-  ["a type that is text, and a gap", { time_period_type: "1", TUE: ";0700,0800,1,22;" }, [2], ["07"]],
+  ["a string", "0630,0800,1,22", [], []],
+  ["a program that is switched off", { time_period_type: 0, MON: "0630,0800,1,22" }, [], []],
+  ["a type that is a string, and empty periods", { time_period_type: "1", TUE: ";0700,0800,1,22;" }, [2], ["07"]],
   [
-    "days that differ, Sunday among them",
+    "different days including Sunday",
     { time_period_type: 1, SUN: "0100,0200,1,22", MON: "0200,0300,1,22", SAT: "0300,0400,1,22" },
     [0, 1, 6],
     ["01"],
   ],
   [
-    "days that differ, without Sunday",
+    "different days without Sunday",
     { time_period_type: 1, SUN: "", MON: "0200,0300,1,22", FRI: "0300,0400,1,22", SAT: null },
     [1, 5],
     ["03"],
   ],
-])("%s is read", (_, stored, days, starts) => {
+])("reads a program from %s", (_, stored, days, starts) => {
   const program = readProgram(stored as Fields);
   expect([program.days, program.periods.map(({ startHour }) => startHour)]).toEqual([days, starts]);
 });
@@ -54,7 +54,7 @@ test.each<[days: number[], periods: string, fault: string | undefined]>([
   [[0], "0800-1000 0900-0930", OVERLAP],
   [[0], "0900-0930 0800-1000", OVERLAP],
   [[0], "0800-1000 1200-1300 0930-1100", OVERLAP],
-])("on %j, %s: %s", (days, text, fault) => {
+])("the error for the days %j with the periods '%s' is %s", (days, text, fault) => {
   const periods = text
     .split(" ")
     .filter(Boolean)

@@ -2,7 +2,7 @@ import { isRecord } from "#app/base/parseJson";
 import type { Fields } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 
-/** A part of the day and what holds in it. Hours and minutes have two digits. */
+/** A part of the day with its settings. Hours and minutes have two digits. */
 export interface TimePeriod {
   startHour: string;
   startMin: string;
@@ -15,9 +15,9 @@ export interface TimePeriod {
 }
 
 export interface Program {
-  /** From 0, Sunday. */
+  /** 0 is Sunday. */
   days: number[];
-  /** The same on each of them. */
+  /** All days have the same periods. */
   periods: TimePeriod[];
 }
 
@@ -38,11 +38,11 @@ function readPeriod(text: string): TimePeriod {
 const startOf = ({ startHour, startMin }: TimePeriod): string => startHour + startMin;
 const endOf = ({ endHour, endMin }: TimePeriod): string => endHour + endMin;
 
-/** The program that a device keeps as its `time_control_set`. */
+/** Parses the `time_control_set` of a device. */
 export function readProgram(stored: unknown): Program {
   const set = isRecord(stored) && sameId(stored["time_period_type"], 1) ? stored : {};
   const texts = DAYS.map((day) => (typeof set[day] === "string" ? set[day] : ""));
-  // Where days differ, which this app never writes, one of them speaks for all.
+  // This app never writes different days. If they differ, the periods of one day are shown for all.
   const shown = texts[0] || texts.findLast(Boolean) || "";
   return {
     days: [...DAYS.keys()].filter((day) => texts[day]),
@@ -58,16 +58,16 @@ export function writeProgram({ days, periods }: Program): Fields {
   return { time_period_type: days.length > 0 ? 1 : 0, ...Object.fromEntries(texts) };
 }
 
-/** A period ends on the day on which it starts. */
+/** Returns whether a period ends after its start, because both are on the same day. */
 export const endsLater = (period: TimePeriod): boolean => endOf(period) > startOf(period);
 
-/** Whether one starts or ends within the other; they may touch. */
+/** Returns whether `one` starts or ends within `other`. They can be adjacent. */
 function overlaps(one: TimePeriod, other: TimePeriod): boolean {
   const [start, end, from, to] = [startOf(one), endOf(one), startOf(other), endOf(other)];
   return (start >= from && start < to) || (end > from && end < to);
 }
 
-/** Why a program can't be saved. */
+/** Returns why a program can't be saved, `undefined` if it can. */
 export function programError({ days, periods }: Program): string | undefined {
   if (days.length > 0 && periods.length === 0) return "请添加时段";
   const clash = periods.some((one) => periods.some((other) => one !== other && overlaps(one, other)));

@@ -9,7 +9,7 @@ import { openAlarmConfig } from "./openAlarmConfig";
 import { RuleRow } from "./RuleRow";
 import "./pushRules.css";
 
-/** When a thermostat's temperature is worth a message to its user. */
+/** Rules for push notifications about the temperature of a thermostat. */
 export function AlarmConfigListView({ deviceData, navigator }: SettingsViewProps & { deviceData: DeviceRecord }) {
   const { deviceKey } = deviceData;
   const { ask, cover } = useRequest();

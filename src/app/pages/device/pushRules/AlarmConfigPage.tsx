@@ -11,7 +11,7 @@ import { changeRules } from "./changeRules";
 import type { AlarmConfigInputs } from "./openAlarmConfig";
 import "./pushRules.css";
 
-/** Adds, changes or deletes a rule. */
+/** Adds, edits or deletes a rule. */
 export function AlarmConfigPage({
   navigator,
   route,

@@ -9,13 +9,13 @@ import { type RangeField, rangeOf, readBounds, typeInto } from "./TemperatureRan
 
 interface AlarmTemperatureRangeViewProps {
   ref: Ref<{ clickSave(): void }>;
-  /** The bounds to begin with. */
+  /** Initial bounds. */
   func: Bounds;
   unit: string;
   saveAction(bounds: Bounds): void;
 }
 
-/** One of three conditions for a temperature. */
+/** Form for a temperature with three conditions, of which one is selected. */
 export function AlarmTemperatureRangeView({ ref, func, unit, saveAction }: AlarmTemperatureRangeViewProps) {
   const [range, setRange] = useState(() => rangeOf(func));
   const clickSave = () => {
@@ -53,7 +53,7 @@ export function AlarmTemperatureRangeView({ ref, func, unit, saveAction }: Alarm
       {field("textFou", "≤")}
     </>,
   ];
-  // The text is looked up by this form; shown, its first character would be an empty box.
+  // The key of this text in the translations contains "\b", which would be shown as an empty box.
   const note = appText("\b注：系统将在温度符合您设置的范围时给您推送消息").replace("\b", "");
   return (
     <div className="temperaturerange">

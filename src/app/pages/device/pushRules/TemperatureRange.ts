@@ -3,15 +3,15 @@ import type { Bounds } from "./alarmConfig";
 
 export type RangeField = "textFir" | "textSec" | "textThi" | "textFou";
 
-/** What the editor of a condition holds. */
+/** Input of the form for a condition. */
 interface TemperatureRange extends Record<RangeField, string> {
-  /** The chosen condition: 0 at or above, 1 between, 2 at or below; -1 none. */
+  /** Selected condition: 0 at or above, 1 between, 2 at or below, -1 none. */
   selecteIndex: number;
 }
 
 const [LOWEST, HIGHEST] = [16, 30];
 
-/** The fields of each condition. */
+/** Fields of each condition. */
 const FIELDS: { min?: RangeField; max?: RangeField }[] = [
   { min: "textFir" },
   { min: "textSec", max: "textThi" },
@@ -25,14 +25,17 @@ export function rangeOf({ min, max }: Bounds): TemperatureRange {
   return max ? { ...none, selecteIndex: 2, textFou: String(max) } : none;
 }
 
-/** Selects the condition of the field. Only the upper end of a range keeps its point. */
+/**
+ * Changes a field and selects its condition. Decimal points are removed from all fields except the upper end of a
+ * range.
+ */
 export const typeInto = (range: TemperatureRange, field: RangeField, text: string): TemperatureRange => ({
   ...range,
   selecteIndex: FIELDS.findIndex(({ min, max }) => min === field || max === field),
   [field]: field === "textThi" ? text : text.replace(".", ""),
 });
 
-/** The bounds of the chosen condition, or what is wrong with them. */
+/** Returns the bounds of the selected condition, or an error message. */
 export function readBounds(range: TemperatureRange): Bounds | string {
   const fields = FIELDS[range.selecteIndex];
   if (!fields) return appText("请选择一项");

@@ -2,17 +2,17 @@ import { parseJson, recordsIn } from "#app/base/parseJson";
 import type { DeviceRecord } from "#app/base/records";
 import { appText, textAbout } from "#app/translation/appText";
 
-/** In whole degrees Celsius; a rule has one of them or both. */
+/** In whole ℃. A rule has one of them or both. */
 export interface Bounds {
   min?: number;
   max?: number;
 }
 
-/** When the cloud sends its user a message about a thermostat. */
+/** A rule for push notifications about a thermostat. */
 export interface AlarmConfigItem {
   messageType: "temperature";
   compareType: "smartScene";
-  /** All but "off" counts as on. */
+  /** Any value except "off" means on. */
   switch: string;
   type: "device";
   function: Bounds & { ch: 1 };
@@ -20,7 +20,7 @@ export interface AlarmConfigItem {
   charType: "double";
 }
 
-/** How many rules a device may have. */
+/** Maximum number of rules per device. */
 export const MAX_RULES = 2;
 
 export const rulesOf = (device: DeviceRecord | undefined): AlarmConfigItem[] =>
@@ -48,13 +48,16 @@ export function titleOf(rule: AlarmConfigItem): string {
 
 /** A rule to add, to change or to delete. */
 export interface RuleChange {
-  /** The rule as it was, and its place: of two alike the tapped one is meant. */
+  /** The original rule and its index, which selects one of two identical rules. */
   old?: AlarmConfigItem;
   place?: number;
   next?: AlarmConfigItem;
 }
 
-/** Where a rule stands by now: as it was, or else with its switch flipped elsewhere. */
+/**
+ * Returns the current index of a rule, -1 if there is none. If no rule is identical, one with the same bounds matches,
+ * because another phone may have switched it.
+ */
 function placeOf(rules: AlarmConfigItem[], rule: AlarmConfigItem, before: number): number {
   const isSame = (other: AlarmConfigItem | undefined) => JSON.stringify(other) === JSON.stringify(rule);
   if (isSame(rules[before])) return before;
@@ -63,8 +66,8 @@ function placeOf(rules: AlarmConfigItem[], rule: AlarmConfigItem, before: number
 }
 
 /**
- * The list after a change. Without an `old` that is still there `next` is added, without a `next` the old one goes. Nothing
- * when there is no room.
+ * Returns the list after a change. `next` is added if `old` is missing or was deleted, `old` is deleted if `next` is
+ * missing. Returns `undefined` if the list is full.
  */
 export function replaceRule(
   rules: AlarmConfigItem[],

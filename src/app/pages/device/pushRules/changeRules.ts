@@ -3,7 +3,7 @@ import type { Fail, Ok } from "#app/communication/rest/Fetch";
 import { updateDeviceField } from "#app/pages/device/updateDeviceField";
 import { type RuleChange, replaceRule, rulesOf } from "./alarmConfig";
 
-/** Lays a change over the rules as they are known now, and has the cloud keep them all. */
+/** Applies a change to the current rules, and saves all of them in the cloud. */
 export function changeRules(deviceKey: string, change: RuleChange, ok: Ok, fail: Fail): void {
   const next = (device: DeviceRecord) => {
     const rules = replaceRule(rulesOf(device), change);

@@ -4,11 +4,11 @@ import type { AlarmConfigItem, Bounds } from "./alarmConfig";
 export interface AlarmConfigInputs {
   /** 0 adds a rule, 1 edits one. */
   typeInfo: 0 | 1;
-  /** The bounds of the rule to edit. */
+  /** Bounds of the rule to edit. */
   fun: Bounds;
-  /** The rules as they were at the tap. */
+  /** The rules at the time of the tap. */
   deviceAlarmConfig: AlarmConfigItem[];
-  /** Which of them is edited. */
+  /** Index of the rule to edit. */
   index?: number;
   deviceKey: string;
 }

@@ -25,14 +25,14 @@ const [warm, cold, between] = [{ min: 20 }, { max: 18 }, { min: 18, max: 26 }].m
 ];
 const off = (rule: AlarmConfigItem) => ({ ...rule, switch: "off" });
 
-/** The thermostat as the model holds it, with these rules. */
+/** Adds the thermostat to the model, with these rules. */
 function keep(...rules: AlarmConfigItem[]): DeviceRecord {
   const record = { deviceKey: "T", alarmConfig: JSON.stringify(rules) };
   AppData.deviceMap.set("T", record);
   return record;
 }
 const written = () => vi.mocked(updateDevice).mock.calls.map(([body]) => body as { alarmConfig: string });
-/** The rules as the cloud got them last. */
+/** Returns the rules in the last request. */
 const writtenRules = () => JSON.parse(written().at(-1)!.alarmConfig);
 
 beforeEach(() => {
@@ -60,14 +60,14 @@ test.each<[chosen: number, texts: [string, string?], result: Bounds | string]>([
   [1, ["18", "31"], "最高温度请不要高于30℃"],
   [2, ["30"], { max: 30 }],
   [2, ["15"], "最低温度请不要低于16℃"],
-])("condition %i with %j: %j", (selecteIndex, texts, result) => {
+])("condition %i with the input %j results in %j", (selecteIndex, texts, result) => {
   const fields: RangeField[][] = [["textFir"], ["textSec", "textThi"], ["textFou"]];
   const range = (fields[selecteIndex] ?? []).reduce(
     (typed, field, place) => typeInto(typed, field, texts[place]!),
     rangeOf({}),
   );
   expect(readBounds(range)).toEqual(result);
-  // What was saved comes back into the same fields.
+  // Saved bounds are shown in the same fields.
   if (typeof result === "object") expect(readBounds(rangeOf(result))).toEqual(result);
 });
 
@@ -77,29 +77,29 @@ test.each([
   ["{}", []],
   ["no list", []],
   [null, []],
-])("%s reads %j", (alarmConfig, titles) => {
+])("the rules %s have the titles %j", (alarmConfig, titles) => {
   expect(rulesOf({ deviceKey: "T", alarmConfig }).map(titleOf)).toEqual(titles);
 });
 
-test("of two rules alike the tapped one is changed", () => {
+test("changes the tapped one of two identical rules", () => {
   const change = { old: warm, place: 1, next: off(warm) };
   expect(replaceRule([warm, warm], change)).toEqual([warm, off(warm)]);
 });
 
 test.each<[string, AlarmConfigItem[], AlarmConfigItem?, AlarmConfigItem?, AlarmConfigItem[]?]>([
   ["added", [warm], undefined, cold, [warm, cold]],
-  ["added where there is no room", [warm, cold], undefined, between, undefined],
+  ["not added if the list is full", [warm, cold], undefined, between, undefined],
   ["changed", [warm, cold], warm, between, [between, cold]],
-  ["changed, switched off elsewhere", [cold, off(warm)], warm, between, [cold, between]],
-  ["changed, deleted elsewhere", [cold], warm, between, [cold, between]],
-  ["switched, one of two alike", [warm, off(warm)], off(warm), warm, [warm, warm]],
+  ["changed after another phone has switched it off", [cold, off(warm)], warm, between, [cold, between]],
+  ["added again if it is changed after another phone has deleted it", [cold], warm, between, [cold, between]],
+  ["switched if another one has the same bounds", [warm, off(warm)], off(warm), warm, [warm, warm]],
   ["deleted", [warm, cold], warm, undefined, [cold]],
-  ["deleted, as elsewhere", [cold, between], warm, undefined, [cold, between]],
+  ["not deleted twice if another phone has deleted it", [cold, between], warm, undefined, [cold, between]],
 ])("a rule is %s", (_, known, old, next, result) => {
   expect(replaceRule(known, { old, next })).toEqual(result);
 });
 
-/** Opens the thermostat's rules, and from there the page behind a button. */
+/** Opens the rules of the thermostat, then the page that a button opens. */
 function openPage(button: string, ...rules: AlarmConfigItem[]) {
   const { top, unmount } = open(AlarmConfigListView, { deviceData: keep(...rules) });
   press(button);
@@ -108,7 +108,7 @@ function openPage(button: string, ...rules: AlarmConfigItem[]) {
   return open(AlarmConfigPage, params);
 }
 
-test("a new rule is laid over what the model holds when it is written", () => {
+test("a new rule is added to the rules that the model contains when it is saved", () => {
   const { top } = openPage("添加");
   press("保存");
   fireEvent.click(screen.getAllByRole("radio")[1]!);
@@ -128,7 +128,7 @@ test("a new rule is laid over what the model holds when it is written", () => {
   expect([toasts.at(-1), top().name]).toEqual(["设置成功", "below"]);
 });
 
-test("a number typed into another row replaces the stored condition", () => {
+test("typing into the field of another condition replaces the stored condition", () => {
   openPage("温度≥20℃，推送消息", warm);
   fireEvent.change(screen.getAllByRole("textbox").at(-1)!, { target: { value: "18" } });
   press("保存");
@@ -136,7 +136,7 @@ test("a number typed into another row replaces the stored condition", () => {
   expect(writtenRules()).toEqual([cold]);
 });
 
-test("a saved rule is switched on; a refusal closes the page too", () => {
+test("saving a rule also switches it on, and an error closes the page, too", () => {
   const { top } = openPage("温度≥20℃，推送消息", off(warm), cold);
   press("保存");
   advanceTimers(2000);
@@ -145,7 +145,7 @@ test("a saved rule is switched on; a refusal closes the page too", () => {
   expect([toasts, top().name]).toEqual([["网络请求失败"], "below"]);
 });
 
-test("a rule goes also when its page is left at once", () => {
+test("a rule is deleted even if the page closes immediately", () => {
   const { unmount } = openPage("温度≥20℃，推送消息", warm, cold);
   press("删除");
   unmount();
@@ -155,7 +155,7 @@ test("a rule goes also when its page is left at once", () => {
   expect(toasts).toEqual(["设置成功"]);
 });
 
-test("the phone's own copy of the home has no rules: none is written over it", () => {
+test("rules aren't saved while only the cached home is loaded, because it contains none", () => {
   session.loaded = false;
   openPage("温度≥20℃，推送消息", warm);
   press("保存");
@@ -163,7 +163,7 @@ test("the phone's own copy of the home has no rules: none is written over it", (
   expect([written(), toasts.at(-1)]).toEqual([[], "设置失败"]);
 });
 
-test("a switch moves at once, and back when it failed", () => {
+test("the switch of a rule changes immediately, and is reset if the request fails", () => {
   open(AlarmConfigListView, { deviceData: keep(off(warm), cold) });
   const states = () => screen.getAllByRole("switch").map((toggle) => toggle.getAttribute("aria-checked"));
   const flip = (place: number) => {
@@ -185,7 +185,7 @@ test("a switch moves at once, and back when it failed", () => {
     ["true", "true"],
     ["网络请求失败", "设置已打开"],
   ]);
-  // The next change keeps this one, though no notice has told of it.
+  // The next change keeps this one, although no notice has arrived yet.
   flip(1);
   expect(writtenRules()).toEqual([warm, off(cold)]);
 });
@@ -195,7 +195,7 @@ test.each([
   [DeviceType.TYPE_NETWORKING_THERMOSTAT_NEW, true],
   [DeviceType.TYPE_NETWORKING_THERMOSTAT_B, true],
   [DeviceType.TYPE_FAN_COIL, false],
-])("%s has rules: %j", async (deviceType, hasRules) => {
+])("the edit page of %s contains rules: %j", async (deviceType, hasRules) => {
   await settingsViews.prepare("AlarmConfigListView");
   Object.assign(keep(), { deviceType, offline: true });
   open(DeviceInfoView, {}, { data: { deviceKey: "T" } });

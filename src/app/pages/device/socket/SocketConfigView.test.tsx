@@ -17,14 +17,14 @@ test.each([
   ["32042010301", ["重新配网", "分项"]],
   ["32042010302", ["重新配网", "分项", "遥控器"]],
   ["32042010304", ["分项", "遥控器"]],
-])("the settings of a socket %s", async (sn, rows) => {
+])("shows the settings of the socket %s", async (sn, rows) => {
   const deviceData: DeviceRecord = { deviceKey: "D", sn };
   addAttachInfo(deviceData);
   const nothing = () => {};
   const navigator = new ScreenStack(() => undefined);
   const callbacks = { onFocusAction: nothing, functionCallBack: nothing, controlRightBtnHidden: nothing };
   render(<SocketConfigView {...{ deviceData, navigator, ...callbacks }} />);
-  // Each view comes when its code has.
+  // Each view appears when its code is loaded.
   for (const row of rows) await screen.findByText(row);
   const shown = screen.getAllByText(/重新配网|分项|遥控器/).map(({ textContent }) => textContent);
   expect(shown).toEqual(rows);

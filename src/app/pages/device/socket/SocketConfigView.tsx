@@ -3,7 +3,7 @@ import { socketProfile } from "#app/catalogue/socketProfiles";
 import { type SettingsViewProps, settingsViews } from "#app/navigation/screenRegistries";
 import { WifiRow } from "#app/pages/adding/form/WifiRow";
 
-/** The settings of a socket: its network, its energy class, and the remote that it may carry. */
+/** Settings of a socket: its network, its energy class, and its remote if it can have one. */
 export function SocketConfigView(props: SettingsViewProps & { deviceData: DeviceRecord }) {
   const { deviceKey, deviceType, attachInfo } = props.deviceData;
   const EnergyClass = settingsViews.get("ChooseDeviceClass");

@@ -14,7 +14,7 @@ import { SocketControl } from "./SocketControl";
 
 vi.mock(import("#app/communication/command/Mqtt"));
 vi.mock(import("#app/communication/requests/FetchByAccount"));
-// Drawn by a library, of which a test page has nothing to see.
+// The chart library can't render in the test environment.
 vi.mock(import("#app/widgets/charts/CurveChart"), () => ({
   CurveChart: ({ labels, values }: { labels: readonly string[]; values: readonly unknown[] }) => (
     <p data-testid="curve">{labels.map((label, place) => `${label} ${values[place]}`).join()}</p>
@@ -34,7 +34,7 @@ const CODES: Record<Kind, string> = {
   Ble16A: "32042010304",
 };
 
-/** A copy of the record, as the sheet makes one at every paint. */
+/** Returns the view with a new copy of the record, as in the bottom sheet, which copies it for every render. */
 function socket(kind: Kind, state: Fields = {}) {
   const data: DeviceRecord = {
     deviceKey: "D",
@@ -62,21 +62,21 @@ test.each<[Kind, state: Fields, figures: string]>([
   ["Ble10A", { ...MINUTES, switch_ch1: true }, "220.512 0.1520 36.80"],
   ["Ble16A", { minuteFreezeData: [] }, "- - -"],
   ["Ble16A", { ...MINUTES, switch_ch1: false }, "220.512 0.0000 36.80"],
-])("a socket %s with %j tells %s", (kind, state, text) => {
+])("socket %s with state %j shows %s", (kind, state, text) => {
   render(socket(kind, state));
   expect(figures()).toBe(text);
   expect(toggle() !== null).toBe(kind.endsWith("10A"));
   expect(sent()).toEqual(kind.startsWith("WiFi") ? [["G", "D", "read", { action: "real_time_data" }]] : []);
 });
 
-test("the page follows what the device reports", () => {
+test("the readings follow the device's reports", () => {
   const { rerender } = render(socket("WiFi16A", { ...READING, switch_ch1: false }));
   rerender(socket("WiFi16A", { ...READING, switch_ch1: true }));
   expect(figures()).toBe("220.512 0.1520 36.80");
   expect(publishWithResult).toHaveBeenCalledOnce();
 });
 
-test("the switch moves at once, goes back without a word on failure, and follows each report", () => {
+test("the switch changes immediately, is reset without a toast if the command fails, and follows each report", () => {
   const on = { ...READING, switch_ch1: true };
   const { rerender } = render(socket("Ble10A", on));
   fireEvent.click(toggle()!);
@@ -94,7 +94,7 @@ test("the switch moves at once, goes back without a word on failure, and follows
 });
 
 const asked = () => vi.mocked(getPowerData).mock.calls.map(([body]) => body);
-/** Answers a question for a curve, counted from 0. */
+/** Replies to a request for a curve. The first one is 0. */
 function tell(question: number, reply: ReplyOf<typeof getPowerData> | string) {
   const [, ok, fail] = vi.mocked(getPowerData).mock.calls[question]!;
   act(() => (typeof reply === "string" ? fail(reply) : ok(reply)));
@@ -105,7 +105,7 @@ const curve = () => {
   return within(panel).queryByTestId("curve")?.textContent;
 };
 
-test("three curves are asked for at once; one that fails stays empty", () => {
+test("all three curves are requested immediately, and one that can't be loaded stays empty", () => {
   const { unmount } = render(socket("WiFi10A"));
   const body = (flag: number, startTime: string, endTime: string) => ({ deviceKey: "D", flag, startTime, endTime });
   expect(asked()).toEqual([
@@ -124,7 +124,7 @@ test("three curves are asked for at once; one that fails stays empty", () => {
   expect(toasts).toHaveLength(1);
 });
 
-test("another range counts once it is confirmed, if it can; the last one that was asked for is shown", () => {
+test("another range is loaded after it was confirmed, if it is valid, and only the last one requested is shown", () => {
   render(socket("WiFi10A"));
   tell(0, { electricityList: [] });
   expect(curve()).toBe("");

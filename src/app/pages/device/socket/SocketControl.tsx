@@ -11,10 +11,10 @@ import { useSocket } from "./useSocket";
 import "#app/pages/device/metering.css";
 import "./socket.css";
 
-/** That the switch goes back says enough. */
+/** No toast: the switch changes back, which is enough. */
 const silently = () => {};
 
-/** What a socket draws now and has used, and its switch, if it has one. */
+/** Control view of a socket: its current readings, its energy use, and a switch if it has one. */
 export function SocketControl({ data }: ControlViewProps<DeviceRecord>) {
   const { isOn, isBusy, flip } = useSocket(data, silently);
   const { isSwitched } = socketProfile(data.deviceType);

@@ -5,7 +5,10 @@ import { PERIODS, type PeriodCode } from "./timeRange";
 
 const CODES: readonly PeriodCode[] = [1, 2, 3];
 
-/** What a socket has used, by hour, day and month. All three ask at once, so that a tab has its curve when it is tapped. */
+/**
+ * Energy use of a socket by hour, day and month. All three are loaded immediately, so that a tab has its curve when it
+ * is opened.
+ */
 export function SocketCurves({ record }: { record: Pick<DeviceRecord, "deviceKey"> }) {
   const [shown, show] = useState<PeriodCode>(1);
   return (

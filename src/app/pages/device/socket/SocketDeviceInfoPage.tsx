@@ -53,7 +53,7 @@ function SocketInfo({ data }: { data: DeviceRecord }) {
   );
 }
 
-/** All that a socket tells, on a page of its own. */
+/** Page with all readings of a socket. */
 export function SocketDeviceInfoPage({ navigator, deviceKey }: PageProps & { deviceKey: string }) {
   useRecordRevision(`d:${deviceKey}`);
   const record = AppData.deviceMap.get(deviceKey);

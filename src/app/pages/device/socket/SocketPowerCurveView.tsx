@@ -18,15 +18,15 @@ interface SocketPowerCurveViewProps {
   isShown: boolean;
 }
 
-/** What a socket has used by hour, by day or by month. */
+/** Energy use of a socket by hour, day or month. */
 export function SocketPowerCurveView({ typeCode, rowData: { deviceKey }, isShown }: SocketPowerCurveViewProps) {
   const period = PERIODS[typeCode];
   const [[startTime, endTime]] = useState(() => usualRange(period));
   const [curve, setCurve] = useState<{ labels: string[]; values: (number | string | undefined)[] }>();
   const [isAsking, setAsking] = useState(true);
-  /** Only the answer to the last question counts, and none once the view has gone. */
+  /** Only the reply to the last request is used, and none after the view has closed. */
   const question = useRef<TimeRange>(undefined);
-  // Drawn when it is first seen, and then kept.
+  // Rendered when it is shown for the first time, and then kept.
   const wasShown = useRef(false);
   wasShown.current ||= isShown;
 

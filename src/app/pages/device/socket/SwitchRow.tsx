@@ -1,7 +1,7 @@
 import { appText } from "#app/translation/appText";
 import { Toggle } from "#app/widgets/controls/Toggle";
 
-/** Switches a socket's load. */
+/** Row that switches the load of a socket. */
 export function SwitchRow({ isOn, flip }: { isOn: boolean; flip(): void }) {
   const label = appText("设备开关");
   return (

@@ -29,15 +29,15 @@ function TimeSheet({ title, typeCode, time, choose, close }: TimeSheetProps) {
 
 interface TimeRangePickerProps {
   typeCode: PeriodCode;
-  /** The series that is shown. */
+  /** The displayed series. */
   data: { label: string };
-  /** What the row shows at first; from then on it keeps what was chosen. */
+  /** Initial values of the row, which then keeps the selected ones. */
   startTime: string;
   endTime: string;
   onConfirmClick(start: string, end: string): void;
 }
 
-/** The range of a curve. Changed here, it counts once it is confirmed. */
+/** Selects the range of a curve. A changed range is used after the user has confirmed it. */
 export function TimeRangePicker({ typeCode, data, startTime, endTime, onConfirmClick }: TimeRangePickerProps) {
   const [range, setRange] = useState<TimeRange>([startTime, endTime]);
   const [start, end] = range;

@@ -1,7 +1,7 @@
 import type { DeviceRecord, Fields } from "#app/base/records";
 import type { Navigator } from "#app/navigation/stack";
 
-/** Asks what the remote that a socket is to get commands. `rowData` is the socket's record. */
+/** Opens the page for selecting the appliance of a socket's new remote. `rowData` is the socket's record. */
 export const openSocketRemote = (navigator: Navigator, rowData: Fields): void =>
   navigator.push({
     name: "AddSocketRemotePage",

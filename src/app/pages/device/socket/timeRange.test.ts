@@ -23,30 +23,27 @@ test.each<[PeriodCode, start: string, end: string, fault?: string]>([
   [2, "2024-01-31 00:00", "2024-03-03 00:00", `${TOO_LONG}1个月`],
   [3, "2023-01-01 00:00", "2024-01-01 00:00"],
   [3, "2023-01-01 00:00", "2024-02-01 00:00", `${TOO_LONG}1年`],
-])("period %i from %s to %s", (code, start, end, fault) => {
+])("validates a range of period %i from %s to %s", (code, start, end, fault) => {
   vi.setSystemTime(new Date(2024, 4, 18, 20, 31, 40));
   expect(rangeError(PERIODS[code], [start, end])).toBe(fault);
 });
 
 test.each([
   ["Asia/Shanghai", "2024-05-18T12:31:00Z", "2024-05-17 20:00", "2024-05-18 20:00", "2024-04-18", "2023-05"],
-  // The night before, clocks went forward there, and back.
+  // The clock was changed there the night before: first forward, then back.
   ["Europe/Berlin", "2024-03-31T21:30:00Z", "2024-03-30 23:00", "2024-03-31 23:00", "2024-03-01", "2023-04"],
   ["Europe/Berlin", "2024-10-27T22:30:00Z", "2024-10-26 23:00", "2024-10-27 23:00", "2024-09-27", "2023-10"],
-])(
-  "what a curve shows first in %s at %s, which can be asked for again",
-  (place, now, dayAgo, hour, monthAgo, yearAgo) => {
-    process.env["TZ"] = place;
-    vi.setSystemTime(new Date(now));
-    const ranges = Object.values(PERIODS).map((period) => {
-      const range = usualRange(period);
-      expect(rangeError(period, range)).toBeUndefined();
-      return range;
-    });
-    expect(ranges).toEqual([
-      [dayAgo, hour],
-      [`${monthAgo} 00:00`, `${hour.slice(0, 10)} 00:00`],
-      [`${yearAgo}-01 00:00`, `${hour.slice(0, 7)}-01 00:00`],
-    ]);
-  },
-);
+])("the initial ranges in %s at %s are valid", (place, now, dayAgo, hour, monthAgo, yearAgo) => {
+  process.env["TZ"] = place;
+  vi.setSystemTime(new Date(now));
+  const ranges = Object.values(PERIODS).map((period) => {
+    const range = usualRange(period);
+    expect(rangeError(period, range)).toBeUndefined();
+    return range;
+  });
+  expect(ranges).toEqual([
+    [dayAgo, hour],
+    [`${monthAgo} 00:00`, `${hour.slice(0, 10)} 00:00`],
+    [`${yearAgo}-01 00:00`, `${hour.slice(0, 7)}-01 00:00`],
+  ]);
+});

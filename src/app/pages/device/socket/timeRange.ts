@@ -7,18 +7,18 @@ export type TimeRange = readonly [start: string, end: string];
 
 interface Period {
   name: string;
-  /** What a point of the curve stands for. */
+  /** Describes what a point of the curve represents. */
   note: string;
-  /** So many wheels set a time: year, month, day, hour. */
+  /** Number of wheels for a time: year, month, day, hour. */
   wheels: number;
-  /** How far a curve reaches, at first and at most (ms). */
+  /** Default and maximum length of a curve (ms). */
   usual: number;
   longest: number;
-  /** The longest in words. */
+  /** The maximum length as text. */
   span: string;
 }
 
-/** By the number that stands for them in a page's inputs. */
+/** By their `typeCode`. */
 export const PERIODS = {
   1: {
     name: textAbout("period", "时"),
@@ -48,25 +48,25 @@ export const PERIODS = {
 
 export type PeriodCode = keyof typeof PERIODS;
 
-// Times are reckoned as a clock on the wall shows them: so each day has 24 hours, also when the clock is changed.
+// Local time as if it were UTC: so every day has 24 hours, also when the clock changes.
 const now = (): number => Date.now() - new Date().getTimezoneOffset() * 60_000;
 const textAt = (time: number): string => new Date(time).toISOString().slice(0, 16).replace("T", " ");
 const timeAt = (text: string): number => Date.parse(`${text.replace(" ", "T")}Z`);
 
-/** What the wheels of a period show of a time. */
+/** Returns the values of a period's wheels for a time. */
 export const partsOf = (text: string, { wheels }: Period): string[] => text.split(/[- :]/).slice(0, wheels);
-/** The time at which the chosen hour, day or month begins. */
+/** Returns the time at which the selected hour, day or month starts. */
 export const beginOf = ([year, month, day = "01", hour = "00"]: readonly string[]): string =>
   `${year}-${month}-${day} ${hour}:00`;
 
-/** What a curve shows first. */
+/** Returns the range that a curve shows first. */
 export function usualRange(period: Period): TimeRange {
   const end = now();
   const beginAt = (time: number) => beginOf(partsOf(textAt(time), period));
   return [beginAt(end - period.usual), beginAt(end)];
 }
 
-/** Why a range can't be shown, if it can't. */
+/** Returns why a range can't be shown, `undefined` if it can. */
 export function rangeError({ longest, span }: Period, [start, end]: TimeRange): string | undefined {
   const latest = textAt(now());
   if (start > latest) return appText("开始时间不得大于当前时间");

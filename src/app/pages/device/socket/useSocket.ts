@@ -6,8 +6,8 @@ import { sendDeviceCommand } from "#app/widgets/controls/sendDeviceCommand";
 import { useReadOnMount } from "#app/widgets/hooks/useReadOnMount";
 
 /**
- * Asks a socket for its readings, and switches it. What was chosen shows at once, until the next copy of the record or a
- * failure, which `tell` gets.
+ * Requests the readings of a socket, and switches it. The selected state is shown immediately, until the next copy of
+ * the record or an error, which is passed to `tell`.
  */
 export function useSocket(data: DeviceRecord, tell?: (text: string) => void) {
   const [wish, setWish] = useState<{ isOn: boolean; copy: DeviceRecord }>();

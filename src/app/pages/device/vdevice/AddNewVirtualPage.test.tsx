@@ -18,13 +18,13 @@ test.each<[keyof typeof DeviceType, max: number, VirtualConfigRow[], offered: st
   ["TYPE_FLOOR_HEATING_CENTRALIZED_CONTROL", 2, [], "1 地暖1路 24, 2 地暖2路 24"],
   ["TYPE_GRADUAL_DIMMING_LAMP", 2, taken(2), "1 调光灯1路 40"],
   ["TYPE_INTERCOM_DNAKE", 0, taken(1, 2, 3, 4, 5), "6 紧急按钮 56, 7 水浸 57, 8 紧急绳索 58"],
-])("channels that a %s offers", (kind, max, rows, offered) => {
+])("lists the free channels of a %s", (kind, max, rows, offered) => {
   const candidates = candidatesOf(DeviceType[kind], max, "3", rows);
   expect(candidates.map(({ channel, alias, type }) => `${channel} ${alias} ${type}`).join(", ")).toBe(offered);
   expect(candidates.every(({ roomId, commonFlag }) => roomId === 3 && commonFlag === 1)).toBe(true);
 });
 
-test("a switched channel is told what it drives and joins the list", () => {
+test("a switched channel gets a load, and is added to the list", () => {
   const stack = new ScreenStack(() => undefined);
   const route = { name: "add", component: "add" };
   stack.push({ name: "edit", component: "edit" });

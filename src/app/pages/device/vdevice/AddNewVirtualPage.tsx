@@ -15,7 +15,7 @@ import "./vdevice.css";
 const TITLES = LOAD_KINDS.map(({ label }) => label);
 const PICTURES = LOAD_KINDS.map(({ on }) => on);
 
-/** Offers the channels of a master that aren't set up yet; a switched one may first be told what it drives. */
+/** Lists the channels of a master that aren't set up yet. For a switched channel the user can select its load first. */
 export function AddNewVirtualPage({
   navigator,
   selectDeviceList,
@@ -28,7 +28,7 @@ export function AddNewVirtualPage({
   const [candidates, setCandidates] = useState(
     () => offered ?? candidatesOf(deviceType, maxNumber, roomId, selectDeviceList),
   );
-  /** The channel whose kind is being chosen. */
+  /** The channel whose load is being selected. */
   const [picking, setPicking] = useState<VirtualConfigRow>();
 
   const choose = (row: VirtualConfigRow) => {

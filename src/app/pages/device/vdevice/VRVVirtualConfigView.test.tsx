@@ -34,7 +34,7 @@ beforeEach(() => {
   AppData.deviceMap.clear();
 });
 
-/** A unit as the cloud has it. */
+/** Returns a unit in the cloud's format. */
 const unit = (vdeviceId: number, channel: number | string, outdoorAddr = 1): Fields => ({
   vdeviceId,
   alias: `空调${vdeviceId}`,
@@ -45,7 +45,7 @@ const unit = (vdeviceId: number, channel: number | string, outdoorAddr = 1): Fie
   commonFlag: 1,
 });
 
-/** Shows the units of a master with these settings, as its edit page does. */
+/** Renders the units of a master with these settings, as on its edit page. */
 function open(sn: string, configuration: Fields, ...vdeviceList: Fields[]) {
   const stateInfo = JSON.stringify({ configuration });
   const master = { deviceKey: "M", gatewayDeviceKey: "G", sn, roomId: 3, stateInfo, vdeviceList } as DeviceRecord;
@@ -69,7 +69,7 @@ const ADD = "点击添加关联设备";
 const names = () => screen.queryAllByLabelText<HTMLInputElement>("名称").map(({ value }) => value);
 const dialog = () => screen.queryByRole("alertdialog");
 const fields = () => [...dialog()!.querySelectorAll<HTMLInputElement>("input:not([type=radio])")];
-/** Fills in the dialog's fields but for those that are left out, and confirms. */
+/** Fills in the fields of the dialog, except for `undefined` texts, and confirms. */
 function fill(...texts: (string | undefined)[]): void {
   for (const [place, value] of texts.entries()) {
     if (value !== undefined) fireEvent.change(fields()[place]!, { target: { value } });
@@ -94,7 +94,7 @@ test.each<[keyof typeof SN, settings: Fields, typed: (string | undefined)[], tol
   ["haier", GATEWAY, ["-1", "书房"], "内机号只能是数字"],
   ["haier", GATEWAY, ["5"], "请输入内机号和名称"],
   ["common", CONTROLLER, ["0", "0", "书房"], "内机号为1到16"],
-])("what a %s master with %j refuses of %j can be mended", (make, settings, typed, told) => {
+])("for a %s master with the settings %j the dialog rejects %j and stays open", (make, settings, typed, told) => {
   open(SN[make], settings);
   press(ADD);
   fill(...typed);
@@ -108,30 +108,33 @@ test.each<[keyof typeof SN, stored: Fields, makes: string[], pick: string | unde
   ["common", {}, ["WCU", "中弘"], undefined, 0],
   ["common", { aircon_type: 2 }, ["WCU", "中弘"], undefined, 2],
   ["special", { aircon_type: 2 }, ["WCU", "海尔", "海信", "大金", "中弘"], "大金", 3],
-])("a %s controller with %j is told its make and its ranges, which say how many units it takes", (...row) => {
-  const [sn, stored, makes, pick, aircon_type] = row;
-  const { master } = open(SN[sn], { ...stored, ...CONTROLLER, max_aircon_addr: null }, unit(1, 1), unit(2, 2));
-  press(ADD);
-  expect(screen.getAllByRole("radio").map((radio) => radio.parentElement!.textContent)).toEqual(makes);
-  if (pick) fireEvent.click(screen.getByLabelText(pick));
-  fill("15", "0", "0", "2");
-  const configuration = {
-    aircon_type,
-    aircon_gateway_id: 1,
-    collection_interval: 15,
-    max_outdoor_aircon_addr: 0,
-    min_outdoor_aircon_addr: 0,
-    max_aircon_addr: 2,
-    min_aircon_addr: 1,
-  };
-  const [call] = vi.mocked(publishToConfigWithResult).mock.calls;
-  expect([call!.slice(0, 4), dialog()]).toEqual([["G", "M", "write", configuration], null]);
-  // It reports them with its answer.
-  changeState(master, (state) => Object.assign(state.configuration, configuration));
-  act(() => call![4]());
-  press(ADD);
-  expect([toasts, dialog()]).toEqual([["设置成功"], null]);
-});
+])(
+  "a %s controller with the settings %j gets a manufacturer and address ranges, which limit the number of units",
+  (...row) => {
+    const [sn, stored, makes, pick, aircon_type] = row;
+    const { master } = open(SN[sn], { ...stored, ...CONTROLLER, max_aircon_addr: null }, unit(1, 1), unit(2, 2));
+    press(ADD);
+    expect(screen.getAllByRole("radio").map((radio) => radio.parentElement!.textContent)).toEqual(makes);
+    if (pick) fireEvent.click(screen.getByLabelText(pick));
+    fill("15", "0", "0", "2");
+    const configuration = {
+      aircon_type,
+      aircon_gateway_id: 1,
+      collection_interval: 15,
+      max_outdoor_aircon_addr: 0,
+      min_outdoor_aircon_addr: 0,
+      max_aircon_addr: 2,
+      min_aircon_addr: 1,
+    };
+    const [call] = vi.mocked(publishToConfigWithResult).mock.calls;
+    expect([call!.slice(0, 4), dialog()]).toEqual([["G", "M", "write", configuration], null]);
+    // The reply contains them.
+    changeState(master, (state) => Object.assign(state.configuration, configuration));
+    act(() => call![4]());
+    press(ADD);
+    expect([toasts, dialog()]).toEqual([["设置成功"], null]);
+  },
+);
 
 test.each<[keyof typeof SN, settings: Fields, units: number, hasRoom: boolean, opens: string | undefined]>([
   ["hisense", GATEWAY, 31, true, "请输入内机号和名称"],
@@ -141,13 +144,16 @@ test.each<[keyof typeof SN, settings: Fields, units: number, hasRoom: boolean, o
   ["common", CONTROLLER, 31, true, "请输入内机号和名称"],
   ["common", CONTROLLER, 32, false, undefined],
   ["common", CONTROLLER, 33, false, "请输入内机号和名称"],
-])("a tap to add to a %s master with %j and %i units", (make, settings, units, hasRoom, opens) => {
-  open(SN[make], settings, ...Array.from({ length: units }, (_, place) => unit(place, place)));
-  const row = screen.getByRole("button", { name: ADD });
-  expect(row.querySelector(".pic, svg, [style*=url]") !== null).toBe(hasRoom);
-  fireEvent.click(row);
-  expect(dialog()?.getAttribute("aria-label")).toBe(opens);
-});
+])(
+  "a %s master with the settings %j and %i units can take more: %j, and the button for adding opens %s",
+  (make, settings, units, hasRoom, opens) => {
+    open(SN[make], settings, ...Array.from({ length: units }, (_, place) => unit(place, place)));
+    const row = screen.getByRole("button", { name: ADD });
+    expect(row.querySelector(".pic, svg, [style*=url]") !== null).toBe(hasRoom);
+    fireEvent.click(row);
+    expect(dialog()?.getAttribute("aria-label")).toBe(opens);
+  },
+);
 
 const known = [unit(1, "5"), unit(2, 6)];
 const added = { masterDeviceKey: "M", alias: "书房", roomId: 3, commonFlag: 1 };
@@ -156,7 +162,7 @@ test.each<[keyof typeof SN, typed: string[], body: Fields | undefined]>([
   ["haier", ["07", "书房"], { ...added, type: "23", channel: "7", outdoorAddr: 0 }],
   ["hisense", ["5", "1", "书房"], undefined],
   ["hisense", ["5", "2", "书房"], { ...added, type: 23, channel: 5, outdoorAddr: 2 }],
-])("a %s gateway gets the unit %j, unless it has it", (make, typed, body) => {
+])("a %s gateway gets the unit %j, unless it already exists", (make, typed, body) => {
   open(SN[make], GATEWAY, ...known);
   press(ADD);
   fill(...typed);
@@ -171,7 +177,7 @@ test.each<[keyof typeof SN, typed: string[], body: Fields | undefined]>([
   );
 });
 
-test("a unit that was refused can be sent again without typing it anew", () => {
+test("a unit that couldn't be added can be sent again without typing it again", () => {
   open(SN.hisense, GATEWAY);
   press(ADD);
   fill("5", "2", "书房");
@@ -183,7 +189,7 @@ test("a unit that was refused can be sent again without typing it anew", () => {
   expect([toasts, second]).toEqual([["网络请求失败"], first]);
 });
 
-test("a unit is deleted at once, after a question; names are saved together", () => {
+test("a unit is deleted immediately after a confirmation, and names are saved together", () => {
   const { leave } = open(SN.hisense, GATEWAY, unit(1, 1), unit(2, 2), unit(3, 3));
   const confirm = (reply: Fields | string) => {
     press("删除 空调2");
@@ -205,7 +211,7 @@ test("a unit is deleted at once, after a question; names are saved together", ()
   press("保存");
   expect([toasts.splice(0), vi.mocked(updateVrvVirtualDeviceName).mock.calls]).toEqual([["名称不能为空"], []]);
   rename("书房");
-  // Meanwhile another phone has renamed the first one.
+  // Another phone has renamed the first one in the meantime.
   Object.assign(AppData.deviceMap.get("M")!, { vdeviceList: [{ ...unit(1, 1), alias: "客厅" }, unit(3, 3)] });
   press("保存");
   expect(vi.mocked(updateVrvVirtualDeviceName).mock.lastCall![0]).toEqual({
@@ -219,7 +225,7 @@ test("a unit is deleted at once, after a question; names are saved together", ()
   expect([toasts, leave.mock.calls.length]).toEqual([["保存成功"], 1]);
 });
 
-test("a unit that was added here is named with the others until it is deleted, here or elsewhere", () => {
+test("a new unit is saved with the others until it is deleted here or on another phone", () => {
   open(SN.hisense, GATEWAY, unit(1, 1));
   press(ADD);
   fill("5", "2", "书房");

@@ -16,7 +16,10 @@ import { useVirtualRows } from "./useVirtualRows";
 import { VirtualDeviceList } from "./VirtualDeviceList";
 import { VRV_UNITS } from "./virtualDeviceStorage";
 
-/** The indoor units of a multi-split air conditioner. They are added and deleted at once, and named together. */
+/**
+ * Settings for the indoor units of a multi-split air conditioner. They are added and deleted immediately, but their
+ * names are saved together.
+ */
 export function VRVVirtualConfigView({ navigator, deviceData, onFocusAction, functionCallBack }: SettingsViewProps) {
   const master = deviceData as DeviceRecord;
   const { deviceKey, vdeviceList = [] } = master;
@@ -24,7 +27,7 @@ export function VRVVirtualConfigView({ navigator, deviceData, onFocusAction, fun
   const list = useVirtualRows(deviceKey, VRV_UNITS, vdeviceList, functionCallBack);
   const { rows } = list;
   const { ask, cover } = useRequest();
-  /** `unit`: what is known of the one to be added. */
+  /** `unit`: initial values for a new unit. */
   const [dialog, open] = useState<"settings" | { unit: Fields }>();
   const close = () => open(undefined);
 
@@ -38,7 +41,7 @@ export function VRVVirtualConfigView({ navigator, deviceData, onFocusAction, fun
       wait: 1000,
       send(ok, fail) {
         const added = (unit: Partial<VdeviceRecord>) => {
-          // The notice of it may be late, and it is to be named with the others.
+          // The notice about the unit may be late, and its name must be saved together with the others.
           addVRVdevice({ data: { masterDeviceKey: deviceKey, ...unit } });
           ok(unit);
         };
@@ -55,7 +58,7 @@ export function VRVVirtualConfigView({ navigator, deviceData, onFocusAction, fun
         deviceKey={deviceKey}
         keeping={VRV_UNITS}
         list={list}
-        // A master that isn't set up is asked for its settings first.
+        // A master that isn't set up yet needs its own settings first.
         add={canAdd ? () => open(isSetUp(master) ? { unit: {} } : "settings") : undefined}
         isFull={!canAdd || most === undefined || rows.length >= most}
         navigator={navigator}

@@ -56,7 +56,7 @@ beforeEach(() => {
   AppData.BackgroundMusicDevList = [{ deviceId: 77, backgroundMusicRoomList: ROOMS }];
 });
 
-test("a room is added, and saved with all that the cloud has by now", () => {
+test("a room is added, and saved with the channels that the cloud currently has", () => {
   const list = [deviceOf(0, { channel: "0", vdeviceId: 1 }), deviceOf(2, { vdeviceId: 2 })];
   const top = open(list);
   press("点击添加关联设备");
@@ -70,21 +70,21 @@ test("a room is added, and saved with all that the cloud has by now", () => {
   press("删除 书房");
 
   press("保存");
-  // Another phone has renamed one meanwhile.
+  // Another phone has renamed one in the meantime.
   answer(queryVdeviceUseDk, { vDeviceList: [{ ...list[0], alias: "大厅" }, list[1]] });
   const saved = [deviceOf(0, { alias: "大厅" }), deviceOf(1)];
   expect(vi.mocked(manageVirtualDevice).mock.lastCall![0]).toEqual({ masterDeviceKey: "77", vdeviceList: saved });
 });
 
-test("once all rooms are devices, there is nothing to add", () => {
+test("no room can be added if all of them are devices", () => {
   const top = open([0, 1, 2].map((channel) => deviceOf(channel, { vdeviceId: channel + 1 })));
   press("点击添加关联设备");
   expect(top()).toBeUndefined();
 });
 
-test("a host that is missing is searched for before it is called missing; its rooms show by themselves", () => {
+test("a missing host is searched for before an error is shown, and its rooms appear when it is found", () => {
   vi.useFakeTimers();
-  // Another one that was met before doesn't count.
+  // Another host that was found earlier doesn't count.
   AppData.BackgroundMusicDevList = [{ deviceId: "78", backgroundMusicRoomList: ROOMS }];
   open([deviceOf(0, { vdeviceId: 1 })]);
   advanceTimers(3999);
@@ -98,7 +98,7 @@ test("a host that is missing is searched for before it is called missing; its ro
   expect([names(), toasts.length]).toEqual([["客厅"], 1]);
 });
 
-test("without the host its list is saved as it is", () => {
+test("without the host its list is saved unchanged", () => {
   AppData.BackgroundMusicDevList = undefined;
   const list = [deviceOf(0, { vdeviceId: 1 })];
   open(list);

@@ -19,15 +19,15 @@ import { VirtualDeviceList } from "./VirtualDeviceList";
 import { MUSIC_ROOMS } from "./virtualDeviceStorage";
 import "./vdevice.css";
 
-/** All hosts near have answered by then (ms). */
+/** Timeout for the replies of music hosts (ms). */
 const PATIENCE = 4000;
 
-/** As it has told of itself on the home's network. */
+/** Returns the data that the host has sent in the home's network, `undefined` if there is none. */
 const hostOf = (deviceKey: string): Fields | undefined =>
   AppData.BackgroundMusicDevList?.find(({ deviceId }) => sameId(deviceId, deviceKey));
 const roomsOf = (deviceKey: string): Fields[] => hostOf(deviceKey)?.["backgroundMusicRoomList"] ?? [];
 
-/** The host's rooms that aren't devices of the home yet. They go by their place in the host's list. */
+/** Returns the host's rooms that aren't devices of the home yet. Their channel is the index in the host's list. */
 function candidatesIn({ deviceKey, deviceType, roomId }: DeviceRecord, rows: VirtualConfigRow[]): VirtualConfigRow[] {
   const taken = new Set(rows.map(({ channel }) => channel));
   return roomsOf(deviceKey)
@@ -42,7 +42,7 @@ function candidatesIn({ deviceKey, deviceType, roomId }: DeviceRecord, rows: Vir
     .filter(({ channel }) => !taken.has(channel));
 }
 
-/** Makes rooms of a music host devices of the home. Which rooms there are only the host itself knows. */
+/** Settings that add rooms of a music host to the home as devices. Only the host itself has the list of its rooms. */
 export function VirtualConfigBackgroungMusicView(props: SettingsViewProps) {
   const { navigator, onFocusAction, functionCallBack } = props;
   const host = props.deviceData as DeviceRecord;

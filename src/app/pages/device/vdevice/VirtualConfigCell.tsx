@@ -25,15 +25,15 @@ interface VirtualConfigCellProps {
   data: VirtualConfigRow;
   deleteAction(): void;
   navigator: Navigator;
-  /** "vrv" also names the units. */
+  /** "vrv" also shows the numbers of the units. */
   deviceType: "commonDevice" | "vrv";
   onFocusAction(): void;
   textInputEditable?: boolean;
-  /** It has just been added, where a long list may hide it. */
+  /** It was just added: scrolls into view, because a long list could hide it. */
   isNew: boolean;
 }
 
-/** The settings of one virtual device: its name, its room, whether it is a favourite. */
+/** Settings of one virtual device: its name, its room, and whether it is a favorite. */
 export function VirtualConfigCell({
   data,
   deleteAction,
@@ -56,7 +56,7 @@ export function VirtualConfigCell({
     repaint();
   };
 
-  // An input method spells a word before it writes it: only then can the name be measured.
+  // While an input method composes a word, the text contains its letters. The length is only checked afterwards.
   const isSpelling = useRef(false);
   const [draft, setDraft] = useState<string>();
   const rename = (alias: string) => {
@@ -103,7 +103,7 @@ export function VirtualConfigCell({
             type="button"
             className="hit"
             aria-label={`${appText("删除")} ${alias}`}
-            // By the second of two quick taps another row has moved up.
+            // Ignores the second of two quick taps: by then another row has moved up.
             onClick={({ detail }) => detail < 2 && deleteAction()}
           >
             <Picture name="common_delete" size={22} />

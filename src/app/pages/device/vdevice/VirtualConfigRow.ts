@@ -1,25 +1,25 @@
 import type { Fields, Id, VdeviceRecord } from "#app/base/records";
 
-/** A virtual device while its settings are edited. The model's own records stay as they are. */
+/** A virtual device while its settings are edited. The records in the model don't change. */
 export interface VirtualConfigRow {
   alias?: string;
   channel: number;
   roomId?: number;
   type: number;
-  /** 2: among the favourites. */
+  /** 2 for a favorite. */
   commonFlag?: Id | null;
   vdeviceId?: Id;
-  /** Remotes that the cloud holds. */
+  /** Only for remotes that are stored in the cloud. */
   id?: Id;
-  /** What the channel drives, from 1 on; null when the cloud's record names nothing. */
+  /** The load of the channel, from 1. `null` if the cloud's record has none. */
   vDeviceIcon?: number | null;
-  /** Indoor units: their outdoor unit. */
+  /** For indoor units: the number of their outdoor unit. */
   outdoorAddr?: Id;
-  /** Rooms of a music host: by which id the host knows it. */
+  /** For rooms of a music host: JSON with the host's id of the room. */
   remark?: string;
 }
 
-/** What a row is made from: a record of the cloud, the model or the phone's cache. */
+/** Source of a row: a record of the cloud, the model or the cache. */
 export type Delivered = Partial<Omit<VdeviceRecord, "vDeviceIcon">> & { vDeviceIcon?: Id | null };
 
 export function rowOf({
@@ -50,7 +50,7 @@ export function rowOf({
   };
 }
 
-/** What every save tells of a row; what the row has no value for stays out. */
+/** Returns the fields of a row that every save contains. `undefined` ones are omitted from the request. */
 export const toSave = ({ alias, channel, roomId, type, commonFlag }: VirtualConfigRow): Fields => ({
   alias,
   channel,

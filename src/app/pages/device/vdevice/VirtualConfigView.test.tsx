@@ -32,7 +32,7 @@ const SAVED = [
 ];
 const withId = (channel: Fields, index: number): Fields => ({ ...channel, vdeviceId: index + 1 });
 
-/** The master in the model, with this list. */
+/** Adds the master to the model, with this list. */
 function master(vdeviceList?: Fields[], more: Fields = {}): DeviceRecord {
   const attachInfo = { maxVirtualNumber: 4 };
   const record = { deviceKey: "m", roomId: "3", deviceType: DeviceType.TYPE_FOUR_WAY_SWITCH, attachInfo, ...more };
@@ -40,7 +40,7 @@ function master(vdeviceList?: Fields[], more: Fields = {}): DeviceRecord {
   return AppData.deviceMap.get("m")!;
 }
 
-/** Shows the view as the edit page does. */
+/** Renders the view as on the edit page. */
 function open(deviceData: Fields, functionCallBack = vi.fn()) {
   const stack = new ScreenStack(() => undefined);
   stack.push({ name: "edit", component: "edit" });
@@ -62,7 +62,7 @@ const names = () => fields().map(({ value }) => value);
 const rename = (place: number, value: string) => fireEvent.change(fields()[place]!, { target: { value } });
 const listOf = (request: typeof manageVirtualDevice) => vi.mocked(request).mock.lastCall?.[0];
 
-/** Answers a call of a request, the first one if not told otherwise. */
+/** Replies to a call of a request, by default to the first one. */
 function answer(request: (...args: never[]) => void, reply: Fields | string, call = 0) {
   const [ok, fail] = vi.mocked(request).mock.calls[call]!.slice(-2) as unknown as ((reply: unknown) => void)[];
   act(() => (typeof reply === "string" ? fail!(reply) : ok!(reply)));
@@ -84,7 +84,7 @@ afterEach(() => {
   AppData.deviceMap.clear();
 });
 
-test("what was edited is saved as a whole; the model waits for the cloud's notice", () => {
+test("saving sends the complete list, and the model doesn't change before the cloud's notice", () => {
   const list = [...LAMPS];
   const { leave, top } = open(master(list));
   expect(queryVdeviceUseDk).not.toHaveBeenCalled();
@@ -111,13 +111,13 @@ test("what was edited is saved as a whole; the model waits for the cloud's notic
   expect([leave.mock.calls.length, toasts]).toEqual([1, ["网络请求失败", "保存成功"]]);
 });
 
-test.each([true, false])("with a login to the cloud (%j) channels can be changed", (isCloud) => {
+test.each([true, false])("channels can only be changed with a cloud login: %j", (isCloud) => {
   flags.__login__ = isCloud;
   open(master([...LAMPS]));
   expect(fields()[0]!.closest("[inert]") === null).toBe(isCloud);
 });
 
-test("a save leaves alone what other phones have made of the channels since the list was opened", () => {
+test("saving keeps the changes that other phones made since the list was opened", () => {
   const shed = { alias: "棚灯", channel: 4, type: 1, commonFlag: 1, icon: 1 };
   open(master([...LAMPS, shed]));
   rename(1, "射灯");
@@ -132,12 +132,12 @@ test("a save leaves alone what other phones have made of the channels since the 
   ]);
   answer(manageVirtualDevice, "网络请求失败");
 
-  // Deleted elsewhere, but edited here.
+  // Deleted on another phone, but edited here.
   save([]);
   expect(listOf(manageVirtualDevice)!["vdeviceList"]).toEqual([{ ...SAVED[1], alias: "射灯" }]);
 });
 
-test("after a login from the cache nothing is saved before the cloud has told of its channels", () => {
+test("after a login from the cache nothing is saved before the cloud's channels are loaded", () => {
   session.loaded = false;
   open(master([LAMPS[0]!]));
   expect(names()).toEqual([]);
@@ -145,7 +145,7 @@ test("after a login from the cache nothing is saved before the cloud has told of
   expect(manageVirtualDevice).not.toHaveBeenCalled();
   answer(queryVdeviceUseDk, { vDeviceList: LAMPS });
   rename(0, "水晶灯");
-  // The one that the save asked for comes later; what was typed meanwhile stays.
+  // The reply to the request of the save arrives later, and the text typed in the meantime stays.
   answer(queryVdeviceUseDk, { vDeviceList: LAMPS }, 1);
   expect(names()).toEqual(["水晶灯", "筒灯", "插座"]);
   expect(manageVirtualDevice).toHaveBeenCalledOnce();
@@ -153,10 +153,10 @@ test("after a login from the cache nothing is saved before the cloud has told of
 });
 
 test.each<[what: string, reply: Fields | string, text: string]>([
-  ["a failure", "网络请求失败", "网络请求失败"],
-  ["no list where the phone knows of channels", {}, "数据加载失败"],
-  ["a list that can't be read", { vDeviceList: [{ alias: "吊灯" }] }, "数据加载失败"],
-])("%s in place of the channels saves nothing, and the user may try again", (_, reply, text) => {
+  ["an error", "网络请求失败", "网络请求失败"],
+  ["no list although the model contains channels", {}, "数据加载失败"],
+  ["an invalid list", { vDeviceList: [{ alias: "吊灯" }] }, "数据加载失败"],
+])("nothing is saved after %s instead of the channels, and the user can retry", (_, reply, text) => {
   session.loaded = false;
   open(master(LAMPS));
   answer(queryVdeviceUseDk, reply);
@@ -169,19 +169,22 @@ test.each<[what: string, reply: Fields | string, text: string]>([
   expect(names()).toEqual(["吊灯", "筒灯", "插座"]);
 });
 
-test.each([[undefined], [[]]])("a list that is %j in the model may only not have been told", (list) => {
-  open(master(list));
-  answer(queryVdeviceUseDk, {});
-  save();
-  expect(listOf(manageVirtualDevice)).toEqual({ masterDeviceKey: "m", vdeviceList: [] });
-});
+test.each([[undefined], [[]]])(
+  "a list that is %j in the model is loaded from the cloud, because it may be incomplete",
+  (list) => {
+    open(master(list));
+    answer(queryVdeviceUseDk, {});
+    save();
+    expect(listOf(manageVirtualDevice)).toEqual({ masterDeviceKey: "m", vdeviceList: [] });
+  },
+);
 
-test("a name has a length and can't be missing", () => {
+test("a name has a maximum length and can't be empty", () => {
   open(master(LAMPS));
   rename(0, "一二三四五六七八九十一二三四");
   rename(0, "一二三四五六七八九十一二三四a");
   expect([names()[0], toasts]).toEqual(["一二三四五六七八九十一二三四", ["已达到最大长度"]]);
-  // While an input method spells, the letters don't count.
+  // While an input method composes a word, its letters aren't checked.
   fireEvent.compositionStart(fields()[1]!);
   rename(1, "abcdefghijklmnopqrstuvwxyz abc");
   expect([names()[1], toasts.length]).toEqual(["abcdefghijklmnopqrstuvwxyz abc", 1]);
@@ -196,8 +199,8 @@ test("a name has a length and can't be missing", () => {
 test.each([
   ["with room for more", true, 4, "AddNewVirtualPage"],
   ["that is full", true, 3, "edit"],
-  ["under a gateway login", false, 4, "edit"],
-])("adding to a list %s", (_, isCloud, maxVirtualNumber, page) => {
+  ["with a gateway login", false, 4, "edit"],
+])("adding to a list %s (cloud login: %j, maximum: %i) opens the page %s", (_, isCloud, maxVirtualNumber, page) => {
   flags.__login__ = isCloud;
   const { top } = open(master(LAMPS, { attachInfo: { maxVirtualNumber } }));
   press("点击添加关联设备");
@@ -206,7 +209,7 @@ test.each([
   expect(names()).toHaveLength(3);
 });
 
-test("one that was added comes into view: a long list would hide it", () => {
+test("a new row scrolls into view, because a long list would hide it", () => {
   const seen = vi.spyOn(Element.prototype, "scrollIntoView").mockImplementation(() => {});
   const { top } = open(master(LAMPS));
   press("点击添加关联设备");
@@ -217,7 +220,7 @@ test("one that was added comes into view: a long list would hide it", () => {
   expect(seen.mock.contexts.map((row) => (row as Element).querySelector("input")!.value)).toEqual(["新"]);
 });
 
-/** A settings view that has this one behind a tab, and started from what the phone's cache held. */
+/** A settings view that contains this one in a tab, and was opened with the cached home. */
 function Host() {
   const [list, setList] = useState<Fields[]>([{ alias: "旧", channel: 1 }]);
   const [isShown, show] = useState(true);
@@ -239,7 +242,7 @@ function Host() {
   );
 }
 
-test("a view that shows the list by turns with its own settings keeps what was edited, and never trusts its own copy", () => {
+test("a list in the tab of another settings view keeps its edits while it is hidden, and never shows cached channels", () => {
   session.loaded = false;
   render(<Host />);
   expect(names()).toEqual([]);
@@ -252,7 +255,7 @@ test("a view that shows the list by turns with its own settings keeps what was e
   expect(queryVdeviceUseDk).toHaveBeenCalledOnce();
 });
 
-test("a remote that the cloud holds is deleted there first, and saved under its id", () => {
+test("a remote that is stored in the cloud is deleted there first, and saved with its id", () => {
   const remotes = LAMPS.map((lamp) => ({ ...lamp, id: lamp.vdeviceId + 70 }));
   open(master(remotes, { deviceType: DeviceType.TYPE__INFRARED_TRANSPONDER_WIFI }));
   press("删除 筒灯");
@@ -266,7 +269,7 @@ test("a remote that the cloud holds is deleted there first, and saved under its 
     answer(deleteInfraredVirtualDevice, reply, call);
   }
   expect([names(), toasts]).toEqual([["吊灯", "插座"], ["网络请求失败"]]);
-  // Another phone has deleted the last one: a save can't bring it back, nor may it be refused for it.
+  // Another phone has deleted the last one: a save can't restore it, and must not fail because of it.
   rename(1, "风扇");
   save(remotes.slice(0, 1));
   expect(manageVirtualDevice).not.toHaveBeenCalled();
@@ -275,7 +278,7 @@ test("a remote that the cloud holds is deleted there first, and saved under its 
   ]);
 });
 
-test("the only remote of a socket goes once that was confirmed, and makes room for another", () => {
+test("the only remote of a socket is deleted after a confirmation, and another one can be added", () => {
   const remote = { id: 7, vdeviceId: 7, alias: "空调", channel: 1, type: 61, commonFlag: 1 };
   const record = master([remote], {
     deviceType: DeviceType.TYPE_SOCKET_BLE_16A,
@@ -301,12 +304,15 @@ test.each<[string | undefined, boolean, string[]]>([
   ["{", true, ["broker信息不全"]],
   ['{"brokerURL":"u","brokerName":"n","brokerPassword":"p"}', true, []],
   ['{"brokerURL":"u","brokerName":"n","brokerPassword":""}', true, []],
-])("a transponder with the broker information %s goes into another network", (brokerInfo, loaded, said) => {
-  const { top } = open(master(LAMPS, { deviceType: DeviceType.TYPE__INFRARED_TRANSPONDER_WIFI, brokerInfo }));
-  session.loaded = loaded;
-  press("重新配网");
-  expect(top().component).toBe("ConfigWifiFirstPage");
-  act(() => top().params!["callBack"]());
-  expect(toasts).toEqual(said);
-  expect(top().component === "ConfigWifiFirstPage").toBe(said.length > 0);
-});
+])(
+  "an IR blaster with the broker information %s (home loaded: %j) shows %j when it is connected to another network",
+  (brokerInfo, loaded, said) => {
+    const { top } = open(master(LAMPS, { deviceType: DeviceType.TYPE__INFRARED_TRANSPONDER_WIFI, brokerInfo }));
+    session.loaded = loaded;
+    press("重新配网");
+    expect(top().component).toBe("ConfigWifiFirstPage");
+    act(() => top().params!["callBack"]());
+    expect(toasts).toEqual(said);
+    expect(top().component === "ConfigWifiFirstPage").toBe(said.length > 0);
+  },
+);

@@ -10,7 +10,7 @@ import type { Delivered } from "./VirtualConfigRow";
 import { VirtualDeviceList } from "./VirtualDeviceList";
 import { CHANNELS, REMOTES, SOCKET_REMOTES } from "./virtualDeviceStorage";
 
-/** The master's record, or what a settings view that shows this one among its own tells of it. */
+/** The master's record, or the fields that another settings view passes if it contains this one. */
 interface VirtualConfigMaster
   extends Pick<DeviceRecord, "deviceKey" | "deviceType" | "roomId">,
     Partial<Pick<DeviceRecord, "attachInfo">> {
@@ -24,7 +24,10 @@ interface VirtualConfigViewProps extends Omit<SettingsViewProps, "deviceData" | 
 
 const KEEPING = { transponder: REMOTES, socket: SOCKET_REMOTES };
 
-/** The virtual devices of a master. They are edited here and saved together; remotes that the cloud holds are deleted at once. */
+/**
+ * Settings for the virtual devices of a master. Changes are saved together, but remotes that are stored in the cloud
+ * are deleted immediately.
+ */
 export function VirtualConfigView({ navigator, deviceData, onFocusAction, functionCallBack }: VirtualConfigViewProps) {
   const { deviceKey, deviceType, roomId, vdeviceList = [], attachInfo } = deviceData;
   const maxNumber = attachInfo?.maxVirtualNumber ?? deviceData.maxVirtualNumber ?? 0;

@@ -18,12 +18,12 @@ interface VirtualListProps extends Pick<SettingsViewProps, "navigator" | "onFocu
   deviceKey: string;
   keeping: VirtualDeviceStorage;
   list: VirtualRows;
-  /** What a tap on the first row does; nothing while none can be added. */
+  /** Called when the user taps the first row. `undefined` while none can be added. */
   add?(): void;
-  /** What that row says. */
+  /** Text of the first row. */
   addText?: string;
   isFull?: boolean;
-  /** Shown in place of the list, which is saved all the same. */
+  /** Shown instead of the list, which is saved nevertheless. */
   standIn?: ReactNode;
 }
 

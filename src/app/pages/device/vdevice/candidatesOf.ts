@@ -2,7 +2,7 @@ import type { Id } from "#app/base/records";
 import { channelSetup } from "#app/catalogue/channelSetup";
 import type { VirtualConfigRow } from "./VirtualConfigRow";
 
-/** The channels of a master that no row stands for yet, ready to be added. */
+/** Returns the channels of a master that have no row yet, with the defaults for new ones. */
 export function candidatesOf(
   deviceType: string | undefined,
   maxNumber: number,

@@ -2,7 +2,7 @@ import { sameId } from "#app/base/sameId";
 import type { VirtualConfigRow } from "./VirtualConfigRow";
 import type { VirtualDeviceStorage } from "./virtualDeviceStorage";
 
-/** The fields that were edited. */
+/** Returns the fields that were edited. */
 function changesOf(opened: VirtualConfigRow | undefined, edited: VirtualConfigRow): Partial<VirtualConfigRow> {
   const fields = Object.keys({ ...opened, ...edited }) as (keyof VirtualConfigRow)[];
   const changed = fields.filter((field) => !Object.is(opened?.[field], edited[field]));
@@ -10,9 +10,9 @@ function changesOf(opened: VirtualConfigRow | undefined, edited: VirtualConfigRo
 }
 
 /**
- * What the user made of the list that was `opened`, on top of what others have made of it by `now`: a save replaces all
- * channels, and would delete those that another phone has added meanwhile. Remotes have an id, since two may share a
- * channel, and a save can't bring a deleted one back.
+ * Applies the user's changes of the list `opened` to the current list `now`. A save replaces all channels, and would
+ * delete those that another phone has added in the meantime. Remotes are identified by their id, because two may share
+ * a channel, and a save can't restore a deleted one.
  */
 export function joinRows(
   key: VirtualDeviceStorage["key"],
@@ -25,7 +25,7 @@ export function joinRows(
     const latest = find(now, row);
     const changes = changesOf(find(opened, row) ?? latest, row);
     if (latest) return [{ ...latest, ...changes }];
-    // New, or deleted elsewhere: only what was added or edited here is wanted still.
+    // It is new or was deleted on another phone: keep it only if it was added or edited here.
     return key === "channel" && Object.keys(changes).length > 0 ? [row] : [];
   });
   const added = now.filter((row) => !find(opened, row) && !find(edited, row));

@@ -3,13 +3,13 @@ import type { Navigator } from "#app/navigation/stack";
 import type { VirtualConfigRow } from "./VirtualConfigRow";
 
 export interface NewVirtualInputs {
-  /** The list under way, which the chosen channel joins. */
+  /** The list that is being edited, to which the selected channel is added. */
   selectDeviceList: VirtualConfigRow[];
   callBack(list: VirtualConfigRow[]): void;
   maxNumber: number;
   roomId?: Id;
   deviceType?: string;
-  /** What is offered, where a master's own channels don't tell. */
+  /** The channels to choose from. Defaults to the free ones of the master. */
   candidates?: VirtualConfigRow[];
 }
 
@@ -17,7 +17,9 @@ export interface MasterInputs extends NewVirtualInputs {
   deviceData: Pick<DeviceRecord, "deviceKey">;
 }
 
-/** Offers what the master can still get. Remotes that the cloud holds have a page of their own. */
+/**
+ * Opens the page for adding a virtual device to a master. Remotes that are stored in the cloud have a separate page.
+ */
 export const openNewVirtual = (navigator: Navigator, isHeldByCloud: boolean, inputs: MasterInputs): void =>
   navigator.push({
     name: "AddNewVirtualPage",
@@ -25,6 +27,6 @@ export const openNewVirtual = (navigator: Navigator, isHeldByCloud: boolean, inp
     params: inputs,
   });
 
-/** Offers the rooms of a music host. */
+/** Opens the page for adding a room of a music host. */
 export const openNewMusicRoom = (navigator: Navigator, inputs: NewVirtualInputs): void =>
   navigator.push({ name: "AddNewVirtualBackgroundMusicPage", component: "AddNewVirtualPage", params: inputs });

@@ -12,27 +12,30 @@ import { type Delivered, rowOf, type VirtualConfigRow } from "./VirtualConfigRow
 import type { VirtualDeviceStorage } from "./virtualDeviceStorage";
 
 /**
- * Lists under way, each with what it was when it was opened. A view that shows this one by turns with its own settings
- * gets the list and hands it back.
+ * The lists that are being edited, each with its original rows. A settings view that contains this one in a tab gets
+ * the edited list, and passes it back when the tab is opened again.
  */
 const openedAs = new WeakMap<object, VirtualConfigRow[]>();
 
 export interface VirtualRows {
-  /** Absent until the cloud has told. */
+  /** `undefined` until they are loaded from the cloud. */
   rows?: VirtualConfigRow[];
-  /** Why they aren't there. */
+  /** The error if they couldn't be loaded. */
   failure?: string;
-  /** Asks the cloud for them. */
+  /** Loads them from the cloud. */
   load(): void;
-  /** Gives what is to be saved: the rows, joined with what others have changed by now. */
+  /** Passes the rows to save to `ok`, including what others have changed in the meantime. */
   join(ok: (rows: VirtualConfigRow[]) => void, fail: Fail): void;
-  /** Takes in one that the cloud has already. */
+  /** Adds a row that is already stored in the cloud. */
   add(added: Delivered): void;
-  /** Paints and hands on a list that was changed; what the cloud doesn't know yet is worth a question on leaving. */
+  /**
+   * Must be called after each change: renders the list and passes it on. Changes that aren't stored in the cloud yet
+   * need the unsaved-changes prompt.
+   */
   changed(): void;
 }
 
-/** The channels of a master, to be edited. `given` is the list in its record. */
+/** Returns the channels of a master for editing. `given` is the list in its record. */
 export function useVirtualRows(
   deviceKey: string,
   { key, isTold = false, deletion }: VirtualDeviceStorage,
@@ -59,7 +62,7 @@ export function useVirtualRows(
   };
   const join: VirtualRows["join"] = (ok, fail) => {
     const take = (list: Delivered[]) => {
-      // An earlier answer may have come first, and be changed by now.
+      // The list may have been opened by an earlier reply, and edited since.
       if (!rows.current) open(list);
       ok(joinRows(key, openedAs.get(rows.current!)!, rows.current!, list.map(rowOf)));
     };
@@ -82,16 +85,16 @@ export function useVirtualRows(
     );
   };
 
-  // What comes while the user edits doesn't change the list.
+  // Later changes of the model don't change the list while the user edits it.
   useOnMountBeforePaint(() => {
     const known = localVdevices(deviceKey);
     if (openedAs.has(given)) {
       rows.current = given as VirtualConfigRow[];
       paint();
     }
-    // Without the cloud there is only the phone's own copy to look at, and no way to save it.
+    // With a gateway login there is only the cached list, which can't be saved.
     else if (!isCloudLogin()) open(given);
-    // An empty list may only mean that nobody has told yet.
+    // An empty list may mean that it wasn't loaded yet.
     else if (isTold || (session.loaded && known.length > 0)) open(known);
     else load();
   });

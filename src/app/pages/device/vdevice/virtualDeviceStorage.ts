@@ -11,20 +11,20 @@ import { appText } from "#app/translation/appText";
 import type { AskOptions } from "#app/widgets/hooks/useRequest";
 import { toSave, type VirtualConfigRow } from "./VirtualConfigRow";
 
-/** How the cloud keeps the virtual devices of a master. */
+/** How the cloud stores the virtual devices of a master. */
 export interface VirtualDeviceStorage {
-  /** Tells one from another. */
+  /** The field that identifies one. */
   key: "channel" | "id" | "vdeviceId";
-  /** A notice tells of each that is added, renamed or deleted: what the phone knows of them is up to date. */
+  /** Notices report each one that is added, renamed or deleted, so the model is up to date. */
   isTold?: boolean;
-  /** How a row shows one. */
+  /** Variant of the row for one. */
   deviceType: "commonDevice" | "vrv";
-  /** What the page's cover says while something is saved or deleted. */
+  /** Title of the loading overlay while one is saved or deleted. */
   title: string;
   save(masterDeviceKey: string, rows: VirtualConfigRow[], ok: Ok, fail: Fail): void;
-  /** What the row says by which one is added, where that row goes when there is no room for more. */
+  /** Text of the row for adding one. If it is set, the row disappears while there is no room for more. */
   addition?: string;
-  /** Each is deleted at once, after this question. Without it they go with the next save. */
+  /** Deletes each one immediately, after this question. If omitted, they are deleted with the next save. */
   deletion?: Pick<AskOptions, "wait" | "okToast"> & {
     question: string;
     send(masterDeviceKey: string, row: VirtualConfigRow, ok: Ok, fail: Fail): void;
@@ -51,7 +51,7 @@ export const MUSIC_ROOMS: VirtualDeviceStorage = {
   },
 };
 
-/** Two may share a channel. */
+/** Two may share a channel, so they are identified by `id`. */
 export const REMOTES: VirtualDeviceStorage = {
   ...plain,
   key: "id",
@@ -65,7 +65,7 @@ export const REMOTES: VirtualDeviceStorage = {
   },
 };
 
-/** A socket has room for one. */
+/** A socket can have only one remote. */
 export const SOCKET_REMOTES: VirtualDeviceStorage = {
   ...REMOTES,
   title: appText("加载中"),
@@ -94,7 +94,7 @@ export const VRV_UNITS: VirtualDeviceStorage = {
     send(masterDeviceKey, { vdeviceId }, ok, fail) {
       const data = { masterDeviceKey, vdeviceId };
       const deleted: Ok = (reply) => {
-        // The notice of it may be late, and a save must not name it any more.
+        // The notice about the deletion may be late, and a save must no longer contain the unit.
         delVRVdevice({ data });
         ok(reply);
       };

@@ -9,7 +9,9 @@ import { useRecordRevision } from "#app/widgets/hooks/useModel";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import type { AdapterPlace } from "./openAdapterKey";
 
-/** A key of an adapter controls a device or runs a scene; a long press can only run one. */
+/**
+ * Selects what a button of an adapter does: it controls a device or runs a scene. A long press can only run a scene.
+ */
 export function AddBtnSelectTypePanelAdapter({ navigator, deviceKey, screenId, buttonId }: PageProps & AdapterPlace) {
   useRecordRevision(`d:${deviceKey}`);
   const isLong = screenId === LONG_PRESS;

@@ -12,7 +12,7 @@ import { useLiveDevice } from "#app/widgets/hooks/useLiveDevice";
 import { usePanelConfiguration } from "#app/widgets/hooks/usePanelConfiguration";
 import { openAdapterKey } from "./openAdapterKey";
 
-/** What the eight keys of a panel adapter do. */
+/** Settings for the eight buttons of a panel adapter. */
 export function PanelAdapterPage({ navigator, deviceData }: SettingsViewProps & { deviceData: DeviceRecord }) {
   const adapter = useLiveDevice(deviceData);
   const { deviceKey } = adapter;

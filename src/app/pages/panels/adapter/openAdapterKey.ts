@@ -1,11 +1,11 @@
 import { opener } from "#app/navigation/opener";
 
-/** A key of an adapter, and which press of it. */
+/** A button of an adapter, and whether it is for a short or a long press. */
 export interface AdapterPlace {
   deviceKey: string;
   screenId: number;
   buttonId: number;
 }
 
-/** Asks what a key does at this press. */
+/** Opens the page for selecting what a button does. */
 export const openAdapterKey = opener("AddBtnSelectTypePanelAdapter");

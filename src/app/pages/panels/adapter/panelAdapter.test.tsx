@@ -55,7 +55,7 @@ beforeEach(() => {
   addTestDevice("lamp", DeviceType.TYPE_SWITCH_CONTROL);
 });
 
-test("eight keys always lie there, those that do nothing under names of their own", () => {
+test("there are always eight buttons, and those without a function have default names", () => {
   settings(adapter());
   answer(LoadLCDInfo, "no");
   expect([keys(), toasts]).toEqual([["回家", "离家", "用餐", "会客", "筒灯", "灯带", "纱帘", "布帘"], []]);
@@ -63,7 +63,7 @@ test("eight keys always lie there, those that do nothing under names of their ow
   expect(keys()).toEqual([]);
 });
 
-test("only a key that runs a scene has a long press", () => {
+test("only a button that runs a scene can have a long press", () => {
   vi.useFakeTimers();
   const top = settings(adapter(SHORT, LONG));
   answer(LoadLCDInfo);
@@ -83,18 +83,21 @@ test.each([
   { press: 1, id: 2, title: "按钮类型", rows: ["设备", "情景模式"], chosen: [] },
   { press: 2, id: 1, title: "长按按钮类型", rows: ["情景模式"], chosen: [] },
   { press: 2, id: 2, title: "长按按钮类型", rows: ["情景模式"], chosen: ["情景模式"] },
-])("key $id at press $press can be $rows and is $chosen", ({ press: screenId, id, title, rows, chosen }) => {
-  adapter(SHORT, LONG);
-  open(AddBtnSelectTypePanelAdapter, { deviceKey: "p", screenId, buttonId: id });
-  const names = (found: HTMLElement[]) => found.map(({ textContent }) => textContent);
-  expect([
-    isTextShown(title),
-    names([...document.querySelectorAll<HTMLElement>(".row")]),
-    names(screen.queryAllByRole("button", { pressed: true })),
-  ]).toEqual([true, rows, chosen]);
-});
+])(
+  "button $id with press type $press offers $rows and marks $chosen",
+  ({ press: screenId, id, title, rows, chosen }) => {
+    adapter(SHORT, LONG);
+    open(AddBtnSelectTypePanelAdapter, { deviceKey: "p", screenId, buttonId: id });
+    const names = (found: HTMLElement[]) => found.map(({ textContent }) => textContent);
+    expect([
+      isTextShown(title),
+      names([...document.querySelectorAll<HTMLElement>(".row")]),
+      names(screen.queryAllByRole("button", { pressed: true })),
+    ]).toEqual([true, rows, chosen]);
+  },
+);
 
-test("a long press gets a scene where nothing was stored, under the name of its place", () => {
+test("a long press can get a scene if nothing is stored for it yet, with a valid name", () => {
   adapter(SHORT);
   const { top, stack } = open(ButtonAddEditScenePage, place(2, 1));
   expect([isTextShown("删除"), isTextShown("屏幕"), screen.queryByLabelText("选择图标")]).toEqual([false, false, null]);
@@ -123,7 +126,7 @@ test("a long press gets a scene where nothing was stored, under the name of its 
   ]);
 });
 
-test("a key keeps what isn't changed, and can be deleted where it is stored", () => {
+test("saving a button keeps the fields that weren't changed, and a stored button can be deleted", () => {
   adapter(SHORT, LONG);
   const { top } = open(ButtonAddEditScenePage, place(1, 1));
   type("请输入名称", " 到 a-b! ");
@@ -149,7 +152,7 @@ test("a key keeps what isn't changed, and can be deleted where it is stored", ()
   expect(top().name).toBe("below");
 });
 
-test("with a key its long press goes, which would else come back with the next scene", () => {
+test("deleting a button also deletes its long press, which would otherwise return with the next scene", () => {
   const held = { button_id: 1, button_name: "晚安", button_type: 0, scene_mode_ctrl_collection: [action(false)] };
   adapter(SHORT, { screen_id: 2, button_list: [held] });
   const { top } = open(ButtonAddEditScenePage, place(1, 1));
@@ -160,7 +163,7 @@ test("with a key its long press goes, which would else come back with the next s
   expect(sent()).toEqual([2, 1].map((button_screen_id) => ({ cmd: "delete_button", button_id: 1, button_screen_id })));
 });
 
-test("a scene's long press goes also when its key gets a device; while that fails, the key can be saved again", () => {
+test("a scene's long press is also deleted when its button gets a device, and if that fails, the button can be saved again", () => {
   const held = { button_id: 1, button_name: "晚安", button_type: 0, scene_mode_ctrl_collection: [action(false)] };
   adapter(SHORT, { screen_id: 2, button_list: [held] });
   const { top } = open(ButtonAddEditDevicePage, place(1, 1));
@@ -181,7 +184,7 @@ test("a scene's long press goes also when its key gets a device; while that fail
   expect(toasts).toEqual(["超时"]);
 });
 
-test("a key keeps its device until another one is chosen; stored twice, it is the later one", () => {
+test("a button keeps its device until another one is selected, and uses the later entry if it is stored twice", () => {
   const unit = { button_type: 6, button_deviceKey: "vrv", button_channel: 3, button_channel_2: 2, button_subtype: 1 };
   const button_list = [
     { button_id: 5, button_name: "旧", button_type: 1, button_deviceKey: "lamp", button_channel: 1 },
@@ -203,7 +206,7 @@ test("a key keeps its device until another one is chosen; stored twice, it is th
   ]);
 });
 
-test("a key that runs a scene has no device yet, whatever it did before", () => {
+test("a button that runs a scene has no device yet, whatever its earlier entry contains", () => {
   const before = { button_id: 1, button_type: 1, button_deviceKey: "lamp", button_channel: 1 };
   adapter({ screen_id: 1, button_list: [before, { button_id: 1, button_name: "到家", button_type: 0 }] });
   open(ButtonAddEditDevicePage, place(1, 1));

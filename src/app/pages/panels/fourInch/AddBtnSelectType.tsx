@@ -39,7 +39,9 @@ const purposes: Record<KeyPurpose, Purpose> = {
   },
 };
 
-/** What a new key shall be for. It stays below the key's editor, so that several can be added. */
+/**
+ * Selects the purpose of a new button. The page stays open below the editor, so that the user can add several buttons.
+ */
 export const AddBtnSelectType = ({ navigator, ...place }: PageProps & ScreenPlace) => (
   <SettingsPage title={appText("按钮类型")} navigator={navigator} className="keypurposes">
     <div className="rows">

@@ -12,13 +12,13 @@ import { nameRules } from "#app/widgets/inputs/nameRules";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import type { ScreenPlace } from "./openFourInchPages";
 
-/** Registered on a gateway; all others are mounted on a rail, or read by a collector. */
+/** Types of meters: registered on a gateway, or mounted on a rail. Others are read by a collector. */
 const ON_GATEWAY = 1;
 const ON_RAIL = 0;
 const isOnGateway = ({ type }: MeterRecord): boolean => sameId(type, ON_GATEWAY);
 const typeOf = (meter: MeterRecord | undefined): number => (meter && !isOnGateway(meter) ? 19 : 17);
 
-/** Adds a key that shows what a meter has counted. */
+/** Adds a button that shows the energy that a meter has counted. */
 export function ButtonAddElectricityMeter({ navigator, route, panel, screenId }: PageProps & ScreenPlace) {
   const [meter, setMeter] = useState<MeterRecord>();
   const { deviceKey } = panel;

@@ -5,7 +5,7 @@ import type { PageProps } from "#app/navigation/screenRegistries";
 import type { ScreenPlace } from "./openFourInchPages";
 import { presetKeys, type ReadyKey } from "./presetKeys";
 
-/** Adds a key whose kind says all but its screen. */
+/** Adds a button of a fixed kind. The user only selects its screen. */
 export function ButtonAddReadyKey({
   navigator,
   route,

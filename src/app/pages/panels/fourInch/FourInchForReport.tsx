@@ -4,7 +4,7 @@ import { TerminalReportKeys } from "#app/automation/panel/TerminalReportKeys";
 import { fourInchProfile, HOME_SCREEN } from "#app/catalogue/panels/fourInch";
 import { appText } from "#app/translation/appText";
 
-/** A four-inch screen; those keys can be chosen that report. */
+/** Shows the buttons of a four-inch screen. Those that report can be selected. */
 export function FourInchForReport(props: ReportKeysProps) {
   const { tellsFailure } = fourInchProfile(props.device);
   return (

@@ -24,7 +24,7 @@ import "./panelFourInch.css";
 const TABS = ["虚拟设备", "屏幕配置"] as const;
 const EDITORS: Record<number, typeof openSceneKey> = { [SCENE_KEY]: openSceneKey, [REPORT_KEY]: openReportKey };
 
-/** The settings of a panel or gateway with a four-inch screen: its own lamps, its screens and their keys. */
+/** Settings of a panel or gateway with a four-inch screen: its own lamps, its screens and their buttons. */
 export function FourInchPage(props: SettingsViewProps & { deviceData: DeviceRecord }) {
   const { navigator, deviceData } = props;
   const panel = useLiveDevice(deviceData);
@@ -55,7 +55,7 @@ export function FourInchPage(props: SettingsViewProps & { deviceData: DeviceReco
         <CollapsibleRow title={appText("设备配置")} isOpen={isOpen} setOpen={setOpen} />
         {isOpen && <TwoTabs tabs={TABS} chosen={tab} choose={setTab} />}
       </div>
-      {/* Always there: it saves what was changed in it. */}
+      {/* Always mounted, because it saves the changes that were made in it. */}
       <div hidden={!isOpen || tab !== "虚拟设备"}>
         <Channels {...props} />
       </div>

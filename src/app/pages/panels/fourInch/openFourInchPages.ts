@@ -6,14 +6,14 @@ import type { ReadyKey } from "./presetKeys";
 /** A screen of a panel. */
 export type ScreenPlace = KeyOrder;
 
-/** What a new key of a screen shall be for. */
+/** Opens the page for selecting the purpose of a new button. */
 export const openKeyPurposes = opener("AddBtnSelectType");
 
-/** A new key whose kind says all but its screen. */
+/** Returns a function that opens the page for a new button of this fixed kind. */
 export const openReadyKey =
   (kind: ReadyKey) =>
   (navigator: Navigator, place: ScreenPlace): void =>
     navigator.push({ name: "ButtonAddReadyKey", component: "ButtonAddReadyKey", params: { ...place, kind } });
 
-/** A new key that shows a meter. */
+/** Opens the page for a new button that shows a meter. */
 export const openMeterKey = opener("ButtonAddElectricityMeter");

@@ -71,7 +71,7 @@ test.each([
   [SCREEN, 12, 2, false],
   [GATEWAY, 5, 2, true],
   [GATEWAY, 6, 2, false],
-])("%s: with %i keys on screen %i another one is offered: %s", (deviceType, count, id, expected) => {
+])("%s with %i buttons on screen %i can have another one: %s", (deviceType, count, id, expected) => {
   const deviceData = add(deviceType, screenOf(id, "这里", keys(count)));
   open(FourInchPage, { deviceData });
   answer(LoadLCDInfo);
@@ -79,7 +79,7 @@ test.each([
   expect([isOffered(), isTextShown("发送消息")]).toEqual([expected, deviceType === SCREEN]);
 });
 
-test("two pages show twelve keys; a screen that was deleted gives way to the home screen", async () => {
+test("two pages show twelve buttons, and the home screen replaces a screen that was deleted", async () => {
   const home = screenOf("0", "主页", keys(1, 50));
   const deviceData = add(SCREEN, home, screenOf(2, "照明", keys(13)));
   const { top, stack } = open(FourInchPage, { deviceData });
@@ -99,7 +99,7 @@ test("two pages show twelve keys; a screen that was deleted gives way to the hom
   notifyRecordChanged("d:p");
   await nextPaint();
   expect([isTextShown("键50"), isTextShown("照明")]).toEqual([true, false]);
-  // The cloud gives the id out again.
+  // The cloud uses the id again.
   changeState(deviceData, (state) => {
     state.configuration = { screen_list: [home, screenOf(2, "新屏", [])] };
   });
@@ -113,7 +113,7 @@ test.each([
   [255, "ButtonAddEditSceneReportPage"],
   [17, "ButtonAddEditDevicePage"],
   [52, "ButtonAddEditDevicePage"],
-])("a key of type %s opens %s", (button_type, component) => {
+])("a button of type %s opens %s", (button_type, component) => {
   const deviceData = add(SCREEN, screenOf(0, "主页", keys(1, 1, button_type)));
   const { top } = open(FourInchPage, { deviceData });
   press("键1");
@@ -123,13 +123,13 @@ test.each([
 test.each([
   [SCREEN, ["情景模式", "单个设备", "消息", "上报平台"]],
   [GATEWAY, ["情景模式", "单个设备", "电表", "消息", "分项计量", "上报平台"]],
-])("%s has keys for %j", (deviceType, purposes) => {
+])("%s offers buttons for %j", (deviceType, purposes) => {
   open(AddBtnSelectType, { panel: add(deviceType), screenId: 0 });
   const rows = [...document.querySelectorAll(".rows .row")].map((row) => row.textContent);
   expect(rows).toEqual(purposes);
 });
 
-test("a key of a fixed kind is added as it is, and its gateway is read again", () => {
+test("a button of a fixed kind is added unchanged, and its gateway's configuration is loaded again", () => {
   const panel = add(GATEWAY, screenOf(3, "能耗", []));
   const { top } = open(ButtonAddReadyKey, { panel, screenId: 3, kind: "metering" });
   press("保存");
@@ -143,7 +143,7 @@ test("a key of a fixed kind is added as it is, and its gateway is read again", (
   expect(top().name).toBe("below");
 });
 
-test("a meter's key names it by its number; only meters that the gateway can read are offered", () => {
+test("the button for a meter contains the meter's number, and only meters that the gateway can read are offered", () => {
   const meters: MeterRecord[] = [
     { meterNo: "1", type: 0, alias: "导轨表" },
     { meterNo: "2", type: "1", alias: "电能表", deviceKey: "p" },
@@ -176,7 +176,7 @@ test("a meter's key names it by its number; only meters that the gateway can rea
   ]);
 });
 
-test("keys that report are chosen across screens, others are refused", () => {
+test("buttons that report can be selected on several screens, and others are rejected", () => {
   const device = add(
     SCREEN,
     screenOf(0, "主页", [...keys(1, 3, "255"), ...keys(1, 4, 0)]),
@@ -198,7 +198,7 @@ test("keys that report are chosen across screens, others are refused", () => {
   expect(change).toHaveBeenLastCalledWith([5, 7]);
 });
 
-test("what was changed in a lamp is saved from the tab of the screens as well", async () => {
+test("changes to a lamp are also saved while the tab with the screens is open", async () => {
   Object.assign(session, { loaded: true, fromCache: false });
   const lamp = { vdeviceId: 1, alias: "射灯", channel: 1, roomId: 1, type: 1, commonFlag: 1, icon: 4 };
   const deviceData = Object.assign(add(SCREEN, screenOf(0, "主页", [])), { vdeviceList: [lamp] });
@@ -222,7 +222,7 @@ test("what was changed in a lamp is saved from the tab of the screens as well", 
   });
 });
 
-test("the home screen is never listed, but comes first in the order; four others are the most", () => {
+test("the home screen is never listed but always first in the order, and there can be four others", () => {
   const others = [3, 1, 2].map((id) => screenOf(id, `屏${id}`, []));
   const names = () => [...document.querySelectorAll(".rows .row")].map((row) => row.textContent);
   const panel = add(SCREEN, ...others, screenOf("0", "主页", []));
@@ -236,7 +236,7 @@ test("the home screen is never listed, but comes first in the order; four others
   expect([names().length, isTextShown("点击添加屏幕")]).toEqual([4, false]);
 });
 
-test("a changed screen isn't lost by going back", () => {
+test("leaving a changed screen opens the unsaved-changes prompt", () => {
   const home = screenOf(0, "主页", []);
   const { top } = open(ScreenAddEditPage, { panel: add(SCREEN, home, screenOf(2, "照明", [])), screen: home });
   type("请输入名称", "客厅");
@@ -249,7 +249,7 @@ test("a changed screen isn't lost by going back", () => {
   expect(top().name).toBe("below");
 });
 
-test("a login to a gateway changes no screen: the cloud keeps them", () => {
+test("with a gateway login screens are read-only, because they are stored in the cloud", () => {
   flags.__login__ = false;
   const home = screenOf(0, "主页", []);
   const panel = add(SCREEN, home, screenOf(2, "照明", []));
@@ -260,7 +260,7 @@ test("a login to a gateway changes no screen: the cloud keeps them", () => {
   expect(screen.getByLabelText("请输入名称").closest("[inert]")).not.toBeNull();
 });
 
-test("a screen can have any picture but that of the home screen", () => {
+test("a screen can have any icon except for that of the home screen", () => {
   const { top, stack } = open(ScreenAddEditPage, { panel: add(GATEWAY, screenOf(0, "主页", [])) });
   type("请输入名称", "客厅");
   const chosen = [0, 3].map((place) => {

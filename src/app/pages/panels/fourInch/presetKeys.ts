@@ -1,4 +1,4 @@
-/** Keys whose kind says what they are called, also on the panel, which speaks Chinese. */
+/** Buttons of a fixed kind. The names aren't translated, because the panel also shows them, and only in Chinese. */
 export const presetKeys = {
   message: { name: "消息", button_type: 50 },
   service: { name: "增值服务", button_type: 51 },

@@ -16,15 +16,15 @@ import type { DeviceKeyPlace } from "./openDeviceKeyEditor";
 
 interface DeviceKeyForm {
   rule: NameRule;
-  /** What it keeps as the number of the key's picture. */
+  /** Returns the icon number to store. */
   icon(binding: KeyBinding, deviceKey: string): number;
-  /** Types whose device isn't chosen here, or that have none: messages, service, metering, meters. */
+  /** Types whose device can't be selected here, or that have none: messages, service, metering, meters. */
   fixed: readonly number[];
-  /** Its keys have fixed places: they don't move, and can't be taken away. */
+  /** Its buttons have fixed positions: they can't be moved or deleted. */
   isAdapter?: boolean;
 }
 
-/** The picture that a four-inch gateway shows where the device has none of its own. */
+/** Icon number on a four-inch gateway for devices without their own icon. */
 const NO_ICON = 255;
 
 const forms: Record<DeviceKeyPlace["form"], DeviceKeyForm> = {
@@ -37,7 +37,7 @@ const forms: Record<DeviceKeyPlace["form"], DeviceKeyForm> = {
   adapter: { rule: nameRules.adapterDevice, icon: () => 0, fixed: [], isAdapter: true },
 };
 
-/** A key that controls a device; on four-inch panels also those that are there for one thing, to be renamed and moved. */
+/** Edits a button that controls a device. On four-inch panels it also renames and moves buttons of a fixed kind. */
 export function ButtonAddEditDevicePage({ navigator, route, ...place }: PageProps & DeviceKeyPlace) {
   const { deviceKey } = place;
   const isNew = place.buttonId === undefined;
@@ -45,12 +45,12 @@ export function ButtonAddEditDevicePage({ navigator, route, ...place }: PageProp
   const [{ start }] = useState(() => numberedKeys.read(place));
   const [binding, bind] = useState<KeyBinding>(() => {
     const key = storedKey(place);
-    // What ran a scene until now has no device yet.
+    // A button that ran a scene until now has no device yet.
     return { icon_id: 0, ...(key && !runsOrReports(key) && key) };
   });
   useModelEvents("device", "vdevice");
   const isFixed = fixed.includes(Number(binding.button_type));
-  // A gateway with a screen is its own.
+  // A gateway with a screen is its own gateway.
   const gatewayKey = AppData.deviceMap.get(deviceKey)?.gatewayDeviceKey ?? deviceKey;
   const offered = () => keyTargets(gatewayKey, isAdapter);
   const device = offered().find((target) => isBoundTo(binding, target));
@@ -62,7 +62,7 @@ export function ButtonAddEditDevicePage({ navigator, route, ...place }: PageProp
       isSingle: true,
       done([next], isKept) {
         changed();
-        // What the key has of its device stays then, such as the kind of a curtain.
+        // If the user hasn't changed the device, the button keeps its stored fields, such as the kind of a curtain.
         if (!isKept) bind(bindingTo(next!));
         propose(next!.alias ?? "");
       },

@@ -44,7 +44,7 @@ function Form({ navigator, route, isReady, ...place }: Inputs & { isReady: boole
           navigator={navigator}
           clause={form.clause?.(place) ?? appText("点击按键执行以下动作")}
           deviceType="touchControl"
-          // A gateway with a screen is its own.
+          // A gateway with a screen is its own gateway.
           gatewayDeviceKey={AppData.deviceMap.get(place.deviceKey)?.gatewayDeviceKey ?? place.deviceKey}
           items={items}
           setItems={setItems}
@@ -55,7 +55,7 @@ function Form({ navigator, route, isReady, ...place }: Inputs & { isReady: boole
   );
 }
 
-/** A key that has devices act. */
+/** Edits a button that triggers actions of devices. */
 export function ButtonAddEditScenePage(props: Inputs) {
   const isReady = useIsCloudHomeLoaded();
   return <Form key={String(isReady)} {...props} isReady={isReady} />;

@@ -4,7 +4,7 @@ import { clearKeyOperation, type KeyPlace, keyOperations } from "#app/automation
 import { REPORT_KEY } from "#app/catalogue/panels/keyTypes";
 import type { PageProps } from "#app/navigation/screenRegistries";
 
-/** A key that only tells that it was pressed; linkages say what comes of it. */
+/** Edits a button that only reports that it was pressed. Linkages define what happens then. */
 export function ButtonAddEditSceneReportPage({ navigator, route, ...place }: PageProps & KeyPlace) {
   const form = keyOperations(place);
   const [{ start }] = useState(() => form.read(place));

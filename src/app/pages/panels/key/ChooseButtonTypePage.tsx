@@ -7,7 +7,9 @@ import { useRecordRevision } from "#app/widgets/hooks/useModel";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import { type KeyKinds, openReportKey, openSceneKey } from "./openKeyEditors";
 
-/** A key for scenes either has devices act, or reports and leaves that to linkages. */
+/**
+ * Selects what a button for scenes does: it triggers actions of devices, or reports and leaves the actions to linkages.
+ */
 export function ChooseButtonTypePage({
   navigator,
   route,

@@ -51,7 +51,7 @@ function Form({ navigator, route, isReady, ...edit }: Inputs & { isReady: boolea
   );
 }
 
-/** What devices do when a key is pressed. */
+/** Edits the actions that a button triggers. */
 export function DeviceConfigSceneView(props: Inputs) {
   const isReady = useIsCloudHomeLoaded();
   return <Form key={String(isReady)} {...props} isReady={isReady} />;

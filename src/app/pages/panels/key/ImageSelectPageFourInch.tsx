@@ -4,7 +4,7 @@ import { appText } from "#app/translation/appText";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { PictureGrid } from "#app/widgets/lists/PictureGrid";
 
-/** The grid of the pictures that a key or screen of a panel can have. */
+/** Lets the user select the icon for a button or screen of a panel. */
 export function ImageSelectPageFourInch({ navigator, ...choice }: PageProps & KeyIconChoice) {
   const { imageArray, imageText, selectedIndex, callBack } = choice;
   const choose = (place: number) => {

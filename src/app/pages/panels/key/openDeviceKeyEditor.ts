@@ -6,11 +6,11 @@ export interface DeviceKeyPlace {
   form: "sevenInch" | "fourInch" | "adapter";
   deviceKey: string;
   screenId: Id;
-  /** Without it, it is a new key. */
+  /** If omitted, a new button is added. */
   buttonId?: Id | undefined;
-  /** What the key is called as long as its place is free. */
+  /** Name of the button if nothing is stored for it yet. */
   name?: string;
 }
 
-/** A key that controls a device behind the panel's gateway. */
+/** Opens the editor for a button that controls a device behind the panel's gateway. */
 export const openDeviceKeyEditor = opener("ButtonAddEditDevicePage");

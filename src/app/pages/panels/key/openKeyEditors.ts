@@ -2,15 +2,15 @@ import type { KeyPlace } from "#app/automation/panel/keyOperations";
 import { opener } from "#app/navigation/opener";
 
 export interface KeyKinds extends KeyPlace {
-  /** Once the key is saved, there is nothing more to choose. */
+  /** Closes this page once the button is saved. */
   isPassing?: boolean;
 }
 
-/** Asks what a key does: run a scene, or report. */
+/** Opens the page for selecting what a button does: run a scene, or report. */
 export const openKeyKinds = opener("ChooseButtonTypePage");
 
-/** A key that runs a scene of its own. */
+/** Opens the editor for a button that runs its own scene. */
 export const openSceneKey = opener("ButtonAddEditScenePage");
 
-/** A key that reports, so that linkages can start by it. */
+/** Opens the editor for a button that reports, so that it can trigger linkages. */
 export const openReportKey = opener("ButtonAddEditSceneReportPage");

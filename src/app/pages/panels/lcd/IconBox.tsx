@@ -11,14 +11,14 @@ const COUNT: Record<LcdGeneration, number> = { old: 21, new: 27 };
 
 interface IconBoxProps {
   generation: LcdGeneration;
-  /** The name of the one it has. */
+  /** Name of its current icon. */
   present: string;
-  /** Gets nothing where none was chosen. */
+  /** Called with `undefined` if none was selected. */
   done(icon: number | undefined): void;
   cancel(): void;
 }
 
-/** Asks for the icon of a key. */
+/** Dialog for the icon of a button. */
 export function IconBox({ generation, present, done, cancel }: IconBoxProps) {
   const [chosen, choose] = useState<number>();
   const buttons = [

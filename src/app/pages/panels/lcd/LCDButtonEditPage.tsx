@@ -38,15 +38,18 @@ import { bindLamp, bindScene, bindWaves, changeKeyIcon, renameKey } from "./lcdC
 import type { LcdKeyPlace } from "./openLcdPages";
 import { WaveBox, waveText } from "./WaveBox";
 
-/** Before a change is sent (ms). */
+/** Delay before a change is sent (ms). */
 const PAUSE = 1000;
 
-/** A key of an LCD panel: each change is sent at once, and shows when the cloud has answered. */
+/**
+ * Edits a button of an LCD panel. There is no save button: each change is sent directly, and is shown after the cloud's
+ * reply.
+ */
 export function LCDButtonEditPage({ navigator, panel: opened, screenId, keyId }: PageProps & LcdKeyPlace) {
   const panel = useLiveDevice(opened);
   const { deviceKey, gatewayDeviceKey } = panel;
   const [asks, setAsks] = useState<"name" | "waves" | "icon">();
-  /** A name that didn't get through, to be sent again. */
+  /** A name that couldn't be saved, to be sent again. */
   const [unsent, keep] = useState<string>();
   const { ask, cover } = useRequest();
   const keyIn = (record: DeviceRecord) =>
@@ -55,10 +58,10 @@ export function LCDButtonEditPage({ navigator, panel: opened, screenId, keyId }:
       keyId,
     );
   const key = keyIn(panel);
-  /** While another page was open it may have got another name. */
+  /** Returns the current button: another phone may have renamed it while another page was open here. */
   const present = () => keyIn(AppData.deviceMap.get(deviceKey) ?? panel);
   const waves = wavesOf(panel, screenId, keyId);
-  /** The other key that a wave presses so far. */
+  /** Returns the name of the other button that a wave triggers now. */
   const holder = (wave: Wave) => (waves.includes(wave) ? undefined : waveKeyOf(panel, wave)?.name);
   const isScene = runsScene(key);
   const controls = controlsOf(key);
@@ -75,7 +78,7 @@ export function LCDButtonEditPage({ navigator, panel: opened, screenId, keyId }:
       okToast: appText("更改成功"),
       done,
       failed(text) {
-        // Perhaps only the answer got lost.
+        // Loads the configuration again: perhaps only the reply was lost.
         refreshPanelConfig(deviceKey);
         failed(text);
       },

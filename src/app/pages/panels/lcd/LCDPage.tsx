@@ -31,13 +31,13 @@ import { useRequest } from "#app/widgets/hooks/useRequest";
 import { addKeyScreen, deleteScreen } from "./lcdCommands";
 import { openDeviceScreen, openLcdKey } from "./openLcdPages";
 
-/** Screens that control a device. Of other types nobody knows what they show. */
+/** Types of screens that control a device. Others are hidden, because their content is unknown. */
 const DEVICE_SCREENS = [1, 2, 3, 4, 5, 7, 8];
 
 const isDrawn = (screen: LcdScreen): boolean =>
   hasKeys(screen) ? keysOf(screen).length > 0 : DEVICE_SCREENS.includes(Number(screen.screen_type));
 
-/** The screens of an LCD panel, to be added, changed and deleted. */
+/** Settings for the screens of an LCD panel, which can be added, changed and deleted. */
 export function LCDPage({ navigator, deviceData }: SettingsViewProps & { deviceData: DeviceRecord }) {
   const panel = useLiveDevice(deviceData);
   const { deviceKey } = panel;
@@ -55,7 +55,7 @@ export function LCDPage({ navigator, deviceData }: SettingsViewProps & { deviceD
       okToast,
       failToast,
       done: load,
-      // Perhaps only the answer got lost.
+      // Perhaps only the reply was lost.
       failed: load,
     });
   const add = ({ screen_name, screen_type, screen_button_total }: LcdScreenTemplate) => {
@@ -110,7 +110,8 @@ export function LCDPage({ navigator, deviceData }: SettingsViewProps & { deviceD
           <PanelCarousel note={isCloud ? appText("长按删除屏幕") : undefined}>
             {screensOf(panel).filter(isDrawn).map(draw)}
             {isCloud && hasRoomForScreen(panel) && (
-              // A new one each time: the browser would follow it, past the screen that was added.
+              // A new element for each number of screens: otherwise the browser would keep it in view, and scroll past
+              // the new screen.
               <LcdPlate key={`new${screensOf(panel).length}`} form="new">
                 <button type="button" aria-label={appText("添加屏幕")} onClick={() => setAdding(true)}>
                   <Picture name="common_add" />

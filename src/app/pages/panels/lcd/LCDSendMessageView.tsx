@@ -9,14 +9,14 @@ import { useRequest } from "#app/widgets/hooks/useRequest";
 import { nameError, nameRules } from "#app/widgets/inputs/nameRules";
 import "./panelMessage.css";
 
-/** Writes a short text that appears on a panel. */
+/** Sends a short text to the screen of a panel. */
 export function LCDSendMessageView({ navigator, route, data }: PageProps & { data: DeviceRecord }) {
   const [text, setText] = useState("");
   const field = useRef<HTMLTextAreaElement>(null);
   const { ask, cover } = useRequest();
   useEffect(() => void field.current?.focus({ preventScroll: true }), []);
   const send = () => {
-    // The panel shows one line, which it breaks by itself.
+    // The panel wraps the text itself.
     const message = text.replace(/[\r\n]/g, "");
     const fault = nameError(nameRules.message, message && text);
     if (fault) return toastShow(fault);

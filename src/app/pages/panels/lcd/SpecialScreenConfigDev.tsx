@@ -23,10 +23,10 @@ const isSame = (a: ScreenDevice, b: ScreenDevice | undefined): boolean =>
     (sameId(a.screen_vrv_slave_addr, b?.screen_vrv_slave_addr) &&
       sameId(a.screen_vrv_slave_outdoor_addr, b?.screen_vrv_slave_outdoor_addr)));
 
-/** As values in rows. Below 16 px phones zoom in. */
+/** Looks like a value in a row. Phones zoom in on text fields with a font below 16 px. */
 const PLAIN: CSSProperties = { flex: 1, background: "none", fontSize: "max(16px, var(--fs-4))", textAlign: "right" };
 
-/** Names a panel's screen that controls a single device, and says which. */
+/** Edits a screen that controls a single device: its name and its device. */
 export function SpecialScreenConfigDev({ navigator, route, panel, screen, isNew }: PageProps & DeviceScreen) {
   const [name, setName] = useState(screen.screen_name ?? "");
   const [chosen, choose] = useState(() => deviceOnScreen(screen));
@@ -43,7 +43,7 @@ export function SpecialScreenConfigDev({ navigator, route, panel, screen, isNew 
       send: (ok, fail) => configurationLCDInfoFunction({ deviceKey: panel.deviceKey, configuration }, ok, fail),
       okToast: appText("保存成功"),
       done: () => navigator.remove(route),
-      // Perhaps only the answer got lost: who goes back sees what the panel has.
+      // Perhaps only the reply was lost: then the previous page must show the new configuration.
       failed: () => refreshPanelConfig(panel.deviceKey),
     });
   };

@@ -15,13 +15,13 @@ export function waveText(waves: readonly Wave[]): string {
 
 interface WaveBoxProps {
   chosen: readonly Wave[];
-  /** The name of the other key that would lose a wave. */
+  /** Returns the name of the other button that would lose a wave. */
   holder(wave: Wave): string | undefined;
   done(waves: Wave[]): void;
   cancel(): void;
 }
 
-/** Asks which waves of a hand press a key. */
+/** Dialog for selecting the hand waves that trigger a button. */
 export function WaveBox({ chosen, holder, done, cancel }: WaveBoxProps) {
   const [waves, setWaves] = useState(chosen);
   const toggle = (wave: Wave) => setWaves(toggleItem(waves, wave));

@@ -11,7 +11,7 @@ import {
 } from "#app/catalogue/panels/lcdPanel";
 import type { SlaveDevice } from "#app/catalogue/slaveDevices";
 
-/* What an LCD panel is told, each as the `configuration` of a command. */
+/* Commands for LCD panels. The functions return the `configuration` of a request. */
 
 const ADD = 0;
 const DELETE = 1;
@@ -29,11 +29,11 @@ const screenCommand = (action: number, { screen_id, ...screen }: LcdScreen, devi
 
 export const addKeyScreen = (screen: LcdScreen): Fields => screenCommand(ADD, screen, {});
 export const deleteScreen = (screen: LcdScreen): Fields => screenCommand(DELETE, screen, {});
-/** Adds or changes a screen that controls a device. */
+/** Returns the command that adds or changes a screen for a single device. */
 export const writeDeviceScreen = (isNew: boolean, screen: LcdScreen, device: ScreenDevice): Fields =>
   screenCommand(isNew ? ADD : CHANGE, screen, device);
 
-/** A key that was never changed has no actions to be kept. */
+/** Returns the command that renames a button. If it was never changed, it has no actions to keep. */
 export const renameKey = (screenId: Id, key: LcdKey, name: string): Fields => ({
   button_id: key.id,
   button_mode: runsScene(key) ? 1 : 0,
@@ -48,7 +48,10 @@ export const changeKeyIcon = (screenId: Id, { id }: LcdKey, icon: number): Field
   icon_screen_id: Number(screenId),
 });
 
-/** Each wave presses one key: this one takes it from any other. Nothing is said of waves that it neither had nor gets. */
+/**
+ * Returns the command that assigns waves to a button. Each wave triggers only one button, so it is removed from any
+ * other. Waves that this button neither had nor gets are omitted.
+ */
 export const bindWaves = (screenId: Id, { id }: LcdKey, before: readonly Wave[], chosen: readonly Wave[]): Fields =>
   Object.assign(
     {},

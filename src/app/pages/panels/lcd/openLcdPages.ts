@@ -9,7 +9,7 @@ export interface LcdKeyPlace {
   keyId: number;
 }
 
-/** What a key of a panel is called, shows and does. */
+/** Opens the editor for the name, icon and function of a button. */
 export const openLcdKey = (navigator: Navigator, place: LcdKeyPlace): void =>
   navigator.push({ name: appText("按键"), component: "LCDButtonEditPage", params: place });
 
@@ -19,6 +19,6 @@ export interface DeviceScreen {
   isNew: boolean;
 }
 
-/** Which device a screen controls. */
+/** Opens the page for selecting the device that a screen controls. */
 export const openDeviceScreen = (navigator: Navigator, edit: DeviceScreen): void =>
   navigator.push({ name: appText("选择设备"), component: "SpecialScreenConfigDev", params: edit });

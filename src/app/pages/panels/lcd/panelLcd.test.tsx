@@ -85,16 +85,16 @@ test.each([
   ["P-DT-CTP-A LNPX-CTP-20200101", "old"],
   ["LNPX-CTP-beta0001", "new"],
   ["XY-20200101", "old"],
-])("firmware %s is of the %s generation", (swVersion, generation) => {
+])("firmware %s belongs to the %s generation", (swVersion, generation) => {
   expect(lcdGeneration({ swVersion } as DeviceRecord)).toBe(generation);
 });
 
-test("a new screen gets the first free id", () => {
+test("a new screen gets the lowest free id", () => {
   const next = (...ids: number[]) => freeScreenId(panelWith(ids.map((id) => keys(id, 1))));
   expect([next(1, 2, 4), next(2, 3, 4, 5, 6)]).toEqual([3, 1]);
 });
 
-test("screens are drawn with what their keys are called, added and deleted", () => {
+test("screens show the names of their buttons, and can be added and deleted", () => {
   const lost = { screen_id: 3, screen_type: 6, screen_name: "lost" };
   const deviceData = panelWith([keys(1, 3, { button_id: 1, button_name: "灯" }), keys(2, 1), lost], wave("left", 1, 1));
   open(LCDPage, { deviceData });
@@ -129,10 +129,10 @@ test("screens are drawn with what their keys are called, added and deleted", () 
   expect(sent(EditLCDScreen)).toMatchObject({ screen_action: 1, screen_id: 1, screen_button_total: 3, screen_type: 0 });
   answer(EditLCDScreen, "no");
   expect(toasts).toEqual(["屏幕添加成功", "屏幕删除失败"]);
-  expect(LoadLCDInfo, "perhaps only the answer got lost").toHaveBeenCalledTimes(3);
+  expect(LoadLCDInfo, "perhaps only the reply was lost").toHaveBeenCalledTimes(3);
 });
 
-test("six screens are all; the last one stays; without the cloud nothing can be changed", () => {
+test("there can be six screens, the last one can't be deleted, and with a gateway login nothing can be changed", () => {
   const six = open(LCDPage, { deviceData: panelWith([1, 2, 3, 4, 5, 6].map((id) => keys(id, 1))) });
   expect(screen.queryByRole("button", { name: "添加屏幕" })).toBeNull();
   six.unmount();
@@ -152,11 +152,11 @@ test("six screens are all; the last one stays; without the cloud nothing can be 
   expect(LoadLCDInfo).not.toHaveBeenCalled();
 });
 
-/** Opens the second key of the first screen. */
+/** Opens the second button of the first screen. */
 const openKey = (panel: DeviceRecord) => open(LCDButtonEditPage, { panel, screenId: 1, keyId: 2 });
 const scene = { button_id: 2, button_name: "影院", button_mode: 1, icon_name: "map9.bmp", button_ctrls: [{ type: 0 }] };
 
-test.each([true, false])("with a login to the cloud (%j) a key gets another name", (isCloud) => {
+test.each([true, false])("a button can only be renamed with a cloud login: %j", (isCloud) => {
   flags.__login__ = isCloud;
   openKey(panelWith([keys(1, 2, scene)]));
   expect(screen.getByRole("button", { name: /^名字/ }).closest("[inert]") === null).toBe(isCloud);
@@ -164,7 +164,7 @@ test.each([true, false])("with a login to the cloud (%j) a key gets another name
 
 const rename = (value: string) => fireEvent.change(screen.getByRole("textbox"), { target: { value } });
 
-test("a key's name: three Chinese characters; what it does stays, and it shows once the cloud has answered", async () => {
+test("the name of a button has three Chinese characters at most, renaming keeps its function, and the reply updates the page", async () => {
   const panel = panelWith([keys(1, 2, scene)]);
   openKey(panel);
   press(/^名字/);
@@ -189,7 +189,7 @@ test("a key's name: three Chinese characters; what it does stays, and it shows o
   expect([isTextShown("三个字"), toasts.at(-1)]).toEqual([true, "更改成功"]);
 });
 
-test("a key that was never changed has no actions to send along", () => {
+test("the request for a button that was never changed contains no actions", () => {
   openKey(panelWith([keys(1, 2)]));
   press(/^名字/);
   rename("Lights");
@@ -207,15 +207,15 @@ const RIGHT = "从左至右挥手触发";
 const LEFT = "从右至左挥手触发";
 test.each([
   [
-    "both are taken from it",
+    "removes both",
     { ...wave("left", 1, 2), ...wave("right", 1, 2) },
     [RIGHT, LEFT],
     { ...wave("left", 1, 2, false), ...wave("right", 1, 2, false) },
   ],
-  ["it takes one, and says nothing of the other's", wave("left", 1, 1), [RIGHT], wave("right", 1, 2)],
-  ["it takes one from another key", wave("left", 2, 2), [LEFT], wave("left", 1, 2)],
-  ["nothing changes", wave("left", 1, 1), [], undefined],
-])("waves of a key: %s", (_, before, taps, command) => {
+  ["adds one, and omits that of another button", wave("left", 1, 1), [RIGHT], wave("right", 1, 2)],
+  ["takes one from another button", wave("left", 2, 2), [LEFT], wave("left", 1, 2)],
+  ["sends nothing without a change", wave("left", 1, 1), [], undefined],
+])("hand waves for a button: %s", (_, before, taps, command) => {
   openKey(panelWith([keys(1, 2), keys(2, 2)], before));
   press(/^手势/);
   for (const tap of taps) press(tap);
@@ -227,7 +227,7 @@ test.each([
 test.each([
   [undefined, 21],
   [NEW, 27],
-])("firmware %s offers %i icons, and one has to be chosen", (swVersion, count) => {
+])("firmware %s offers %i icons, and nothing is sent if none is selected", (swVersion, count) => {
   openKey(panelWith([keys(1, 2)], {}, { swVersion } as Partial<DeviceRecord>));
   press(/^图标/);
   expect(screen.getAllByRole("button", { name: /^图标 \d/ })).toHaveLength(count);
@@ -239,7 +239,7 @@ test.each([
   expect(sent(configurationLCDInfoFunction)).toEqual({ icon_button_id: 2, icon_name: "map5.bmp", icon_screen_id: 1 });
 });
 
-test("a key switches one lamp; the chooser stays open until that is saved", () => {
+test("a button switches one lamp, and the page for selecting it stays open until it is saved", () => {
   AppData.roomMap.set("1", { roomId: 1, roomName: "hall" });
   for (const key of ["a", "b"]) {
     addDevice(key, "gradualDimmingLamp");
@@ -264,14 +264,14 @@ test("a key switches one lamp; the chooser stays open until that is saved", () =
   });
   answer(configurationLCDInfoFunction, "网络请求失败");
   expect([chooser.top().name, toasts.at(-1)]).toEqual(["page", "网络请求失败"]);
-  expect(LoadLCDInfo, "perhaps only the answer got lost").toHaveBeenCalledOnce();
+  expect(LoadLCDInfo, "perhaps only the reply was lost").toHaveBeenCalledOnce();
   press("完成");
   advanceTimers(1000);
   answer(configurationLCDInfoFunction);
   expect([chooser.top().name, toasts.at(-1), stack.routes().length]).toEqual(["below", "更改成功", 3]);
 });
 
-test("a key runs a scene, which is kept in the panel's own form", () => {
+test("a button runs a scene, which is stored in the panel's format", () => {
   addDevice("a", "gradualDimmingLamp");
   const { top } = openKey(panelWith([keys(1, 2, { ...scene, button_ctrls: [{ type: 0, deviceKey: "gone", ch: 1 }] })]));
   press("情景模式");
@@ -293,7 +293,7 @@ test("a key runs a scene, which is kept in the panel's own form", () => {
   expect([done.mock.calls.length, toasts]).toEqual([1, ["更改成功"]]);
 });
 
-test("a screen's devices: those of its type on the panel's gateway, by generation", () => {
+test("a screen offers the devices of its type on the panel's gateway, depending on the panel's generation", () => {
   for (const kind of ["doubleTrackCurtian", "singleTrackCurtain", "colorLamp"]) addDevice(kind, kind);
   addDevice("far", "colorLamp", "other");
   const offered = (type: number, record = {}) =>
@@ -316,7 +316,7 @@ const special = (more: Fields) => ({
   ...more,
 });
 
-test("a screen for one device needs a name and a device, and is written as new or changed", () => {
+test("a screen for a single device needs a name and a device, and is written as new or changed", () => {
   addDevice("lamp", "colorLamp");
   const panel = panelWith([]);
   const stale = special({ screen_deviceKey: "device not in db" });
@@ -339,7 +339,7 @@ test("a screen for one device needs a name and a device, and is written as new o
   expect([top().name, toasts.at(-1)]).toEqual(["below", "保存成功"]);
 });
 
-test("an indoor unit's screen keeps its unit, and needs both addresses", () => {
+test("the screen for an indoor unit keeps its unit, and needs both addresses", () => {
   addDevice("vrv", "VRVAirDevice");
   const attachInfo = [...vdeviceTypeObjMap.values()].find(({ LCD }) => LCD?.screenType() === 7)!;
   for (const channel of [1, 2])
@@ -369,7 +369,7 @@ test.each([
   ["汉".repeat(25), undefined],
   ["  ", undefined],
   ["晚饭\n好了", undefined],
-])("the message %j is refused with %s", (text, fault) => {
+])("sending the message %j shows the error %s", (text, fault) => {
   const { top } = open(LCDSendMessageView, { data: panelWith([]) });
   if (text) type("发送消息", text);
   press("发送");

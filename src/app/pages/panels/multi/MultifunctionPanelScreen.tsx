@@ -23,7 +23,7 @@ interface MultifunctionPanelScreenProps {
   longPressToDelete(): void;
 }
 
-/** A screen whose keys can be set, and trade places: a long press on one, then a tap on the other. */
+/** A screen whose buttons can be edited and swapped: with a long press on one button, then a tap on the other one. */
 export function MultifunctionPanelScreen({
   navigator,
   deviceKey,
@@ -32,7 +32,7 @@ export function MultifunctionPanelScreen({
 }: MultifunctionPanelScreenProps) {
   const [moved, setMoved] = useState<number>();
   const { ask, cover } = useRequest();
-  // The panel is read again: the key may be another one by now.
+  // The panel's configuration is loaded again: there may be another button at this position now.
   useAppEvent("screenConfigComplete", () => setMoved(undefined));
   const isMoving = moved !== undefined;
 

@@ -25,7 +25,7 @@ import type { Slot } from "./openPanelKey";
 
 type Slave = ReturnType<typeof devicesFor>[number];
 
-/** A key that controls a lamp, a curtain or an air conditioner. */
+/** Edits a button that controls a lamp, a curtain or an air conditioner. */
 export function MultifunctionPanelScreenButtonEditPage({
   navigator,
   route,
@@ -37,7 +37,7 @@ export function MultifunctionPanelScreenButtonEditPage({
   useModelEvents("device", "vdevice");
   const panel = AppData.deviceMap.get(deviceKey);
   const now = panel && screenOf(panel, screenId);
-  // Should it be deleted meanwhile, the cloud says so.
+  // Used if the screen is deleted in the meantime. The cloud then rejects the request.
   const [opened] = useState(now);
   const screen = now ?? opened;
   const [before] = useState(() => keyAt(screen, buttonId));
@@ -70,7 +70,7 @@ export function MultifunctionPanelScreenButtonEditPage({
       navigator={navigator}
       route={route}
       title={appText("配置按键")}
-      // The screen's name says what its keys control.
+      // The name of the screen describes what its buttons control.
       start={{ name: before.button_name || screen?.screen_name || "" }}
       rule={nameRules.multifunctionKey}
       picture={device?.attachInfo?.iconStateOn ?? "power_off"}

@@ -14,7 +14,7 @@ import { useScreens } from "./useScreens";
 
 const TABS = ["虚拟设备", "屏幕配置"] as const;
 
-/** The settings of a multifunction panel: the lamps on its own channels, and what its screens show. */
+/** Settings of a multifunction panel: the lamps on its own channels, and its screens. */
 export function MultifunctionPanelScrollComponent(props: SettingsViewProps & { deviceData: DeviceRecord }) {
   const { navigator, deviceData } = props;
   const { deviceKey } = deviceData;

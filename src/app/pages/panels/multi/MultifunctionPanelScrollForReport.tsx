@@ -13,7 +13,7 @@ import { keyAt, keyCode, type PanelScreen, typeOf } from "#app/catalogue/panels/
 import { MultifunctionScreens } from "./MultifunctionScreens";
 import { useScreens } from "./useScreens";
 
-/** The screens of a multifunction panel; those keys can be chosen that report. */
+/** Shows the screens of a multifunction panel. Buttons that report can be selected. */
 export function MultifunctionPanelScrollForReport({ device, chosen, change }: ReportKeysProps) {
   const { panel, isLoaded, hasFailed, load } = useScreens(device);
   const [isRefused, refuse] = useState(false);

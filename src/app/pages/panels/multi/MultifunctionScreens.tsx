@@ -21,14 +21,14 @@ import { useRequest } from "#app/widgets/hooks/useRequest";
 
 interface MultifunctionScreensProps {
   panel: DeviceRecord;
-  /** The cloud has told which screens there are: only then one can be added. */
+  /** Whether the list of screens was loaded from the cloud. Before that no screen can be added. */
   isLoaded: boolean;
   note?: string | undefined;
-  /** Draws one of them. */
+  /** Renders one of the screens. */
   children(screen: PanelScreen): ReactNode;
 }
 
-/** The screens of a multifunction panel side by side, and a place for one more. */
+/** The screens of a multifunction panel next to each other, with a button for adding one. */
 export function MultifunctionScreens({ panel, isLoaded, note, children }: MultifunctionScreensProps) {
   const [isAdding, setAdding] = useState(false);
   const { ask, cover } = useRequest();
@@ -49,7 +49,8 @@ export function MultifunctionScreens({ panel, isLoaded, note, children }: Multif
       <PanelCarousel note={note}>
         {screens.filter(isKnownScreen).map(children)}
         {isLoaded && isCloudLogin() && hasRoomForScreen(panel) && (
-          // A new one each time: the browser would follow it, past the screen that was added.
+          // A new element for each number of screens: otherwise the browser would keep it in view, and scroll past the
+          // new screen.
           <MultifunctionPlate key={`new${screens.length}`}>
             <button type="button" aria-label={appText("添加屏幕")} onClick={() => setAdding(true)}>
               <Picture name="common_add" />

@@ -1,12 +1,12 @@
 import type { Id } from "#app/base/records";
 import { opener } from "#app/navigation/opener";
 
-/** A slot of a screen; each has one, used or not. */
+/** Position of a button on a screen. It exists even if it isn't used. */
 export interface Slot {
   deviceKey: string;
   screenId: Id;
   buttonId: number;
 }
 
-/** A key that controls a device. */
+/** Opens the editor for a button that controls a device. */
 export const openDeviceKey = opener("MultifunctionPanelScreenButtonEditPage");

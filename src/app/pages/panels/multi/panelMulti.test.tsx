@@ -66,7 +66,7 @@ beforeEach(() => {
   addTestDevice("dimmer", DeviceType.TYPE_DIMING_LAMP);
 });
 
-test("a key is bound to a device that fits, under a name of two characters", () => {
+test("a button gets a compatible device, and a name with two characters", () => {
   panel(LAMPS);
   const { top, stack } = open(MultifunctionPanelScreenButtonEditPage, place(2, 3));
   expect(screen.getByLabelText<HTMLInputElement>("请输入名称").value).toBe("灯光");
@@ -110,7 +110,7 @@ test("a key is bound to a device that fits, under a name of two characters", () 
   expect([toasts.slice(3), top().name]).toEqual([["超时", "更改成功"], "below"]);
 });
 
-test("the chooser takes no device that would push another key off the screen", () => {
+test("a device is rejected if it would push another button off the screen", () => {
   panel(LAMPS);
   const { top, unmount } = open(MultifunctionPanelScreenButtonEditPage, place(2, 4));
   press(/^设备/);
@@ -125,7 +125,7 @@ test("the chooser takes no device that would push another key off the screen", (
   expect(after().name).toBe("below");
 });
 
-test("a key has devices act; what it does is kept with no more than the panel needs", () => {
+test("a button triggers actions, and only the fields that the panel needs are saved", () => {
   panel(SCENES);
   const { top, stack } = open(ButtonAddEditScenePage, place(1, 0));
   press(/^添加/);
@@ -149,7 +149,7 @@ test("a key has devices act; what it does is kept with no more than the panel ne
   expect(toasts).toEqual(["超时", "请配置条件"]);
 });
 
-test("before the cloud's home is there a key keeps what it does", () => {
+test("a button can't be saved before the cloud's home is loaded", () => {
   session.loaded = false;
   panel(SCENES);
   open(ButtonAddEditScenePage, place(1, 0));
@@ -158,7 +158,7 @@ test("before the cloud's home is there a key keeps what it does", () => {
 });
 
 test.each([ButtonAddEditScenePage, ButtonAddEditSceneReportPage, MultifunctionPanelScreenButtonEditPage])(
-  "without the cloud a key can only be read: %o",
+  "with a gateway login a button is read-only: %o",
   (Editor) => {
     panel(SCENES);
     const isFixed = () => screen.getByLabelText("请输入名称").closest("[inert]") !== null;
@@ -171,7 +171,7 @@ test.each([ButtonAddEditScenePage, ButtonAddEditSceneReportPage, MultifunctionPa
   },
 );
 
-test("a key reports, or is cleared; the choice of kinds follows the panel", async () => {
+test("a button can report or be cleared, and the page with its types follows the panel", async () => {
   const record = panel(SCENES);
   const { unmount } = open(ButtonAddEditSceneReportPage, place(1, 0));
   press("保存");
@@ -193,7 +193,7 @@ test("a key reports, or is cleared; the choice of kinds follows the panel", asyn
   expect(chosen()).toBe("上报平台");
 });
 
-/** Opens the screens in the panel's settings. */
+/** Opens the screens in the settings of the panel. */
 function settings(...screens: Fields[]) {
   const navigator = new ScreenStack(() => undefined);
   const inputs = { navigator, deviceData: panel(...screens) } as unknown as SettingsViewProps & {
@@ -205,7 +205,7 @@ function settings(...screens: Fields[]) {
   return { top: () => navigator.routes().at(-1) };
 }
 
-test("a key that is about to move stays once the panel is read again", () => {
+test("swapping buttons is canceled if the panel's configuration is loaded again", () => {
   settings(LAMPS);
   vi.useFakeTimers();
   pressAndHold(screen.getByRole("button", { name: "吊灯" }));
@@ -215,7 +215,7 @@ test("a key that is about to move stays once the panel is read again", () => {
   expect(sent()).toEqual([]);
 });
 
-test("two keys trade places by a long press and a tap; the panel is read again then", () => {
+test("two buttons are swapped with a long press and a tap, and the panel's configuration is loaded again", () => {
   const { top } = settings(LAMPS);
   vi.useFakeTimers();
   pressAndHold(screen.getByRole("button", { name: "吊灯" }));
@@ -240,7 +240,7 @@ test("two keys trade places by a long press and a tap; the panel is read again t
   expect(top()?.params).toEqual({ deviceKey: "p", screenId: 2, buttonId: 0 });
 });
 
-test("screens are added, two of a kind at most, and deleted after a question", () => {
+test("screens can be added, two of a kind at most, and deleted after a confirmation", () => {
   settings(LAMPS, { ...LAMPS, screen_id: 0 });
   press("添加屏幕");
   const choose = (name: string) => fireEvent.click(screen.getAllByRole("button", { name }).at(-1)!);
@@ -248,7 +248,7 @@ test("screens are added, two of a kind at most, and deleted after a question", (
   choose("窗帘");
   expect([toasts, sent()]).toEqual([["最多存在2个灯光屏"], [{ cmd: "add_screen", screen_id: 1, screen_name: "窗帘" }]]);
   answer(configurationMultifunctionPanel, "网络请求失败");
-  expect(LoadLCDInfo, "perhaps it is there all the same").toHaveBeenCalledTimes(2);
+  expect(LoadLCDInfo, "perhaps only the reply was lost").toHaveBeenCalledTimes(2);
   answer(LoadLCDInfo);
   vi.useFakeTimers();
   pressAndHold(screen.getAllByRole("button", { name: "灯光" })[0]!);
@@ -256,7 +256,7 @@ test("screens are added, two of a kind at most, and deleted after a question", (
   expect(sent().at(-1)).toEqual({ cmd: "delete_screen", screen_id: 2 });
 });
 
-test("under a gateway login screens are shown, and nothing is added, moved or deleted", () => {
+test("with a gateway login screens are read-only", () => {
   flags.__login__ = false;
   settings(LAMPS);
   vi.useFakeTimers();
@@ -270,7 +270,7 @@ test("under a gateway login screens are shown, and nothing is added, moved or de
   expect(LoadLCDInfo).not.toHaveBeenCalled();
 });
 
-test("keys that report can start a linkage, by screen and place", () => {
+test("buttons that report can trigger a linkage, by screen and position", () => {
   const change = vi.fn();
   const draw = (chosen: number[]) => (
     <MultifunctionPanelScrollForReport device={AppData.deviceMap.get("p")!} chosen={chosen} change={change} />

@@ -4,7 +4,7 @@ import { useAppEvent } from "#app/widgets/hooks/useAppEvent";
 import { useLiveDevice } from "#app/widgets/hooks/useLiveDevice";
 import { usePanelConfiguration } from "#app/widgets/hooks/usePanelConfiguration";
 
-/** For who shows a multifunction panel: its record as it is now, read again after each change. */
+/** Returns the current record of a multifunction panel, and loads its configuration again after each change. */
 export function useScreens(device: DeviceRecord) {
   const panel = useLiveDevice(device);
   const { load, phase, cover } = usePanelConfiguration(device.deviceKey);

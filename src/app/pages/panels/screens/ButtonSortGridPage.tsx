@@ -22,7 +22,7 @@ interface Group {
   keys: TerminalKey[];
 }
 
-/** Seven-inch terminals show scenes and devices apart, so they are sorted apart. */
+/** Seven-inch terminals show scenes and devices separately, so they are also sorted separately. */
 function groupsOf({ panel, screenId }: KeyOrder): Group[] {
   const screen = terminalScreens(panel).find(({ screen_id }) => sameId(screen_id, screenId));
   const keys = screen ? terminalKeys(screen) : [];
@@ -35,7 +35,7 @@ function groupsOf({ panel, screenId }: KeyOrder): Group[] {
 
 const keysIn = (groups: readonly Group[]): TerminalKey[] => groups.flatMap(({ keys }) => keys);
 
-/** The keys of a screen, to be dragged into order. */
+/** Sorts the buttons of a screen by dragging. */
 export function ButtonSortGridPage({ navigator, route, panel, screenId }: PageProps & KeyOrder) {
   const [opened] = useState(() => groupsOf({ panel, screenId }));
   const [groups, setGroups] = useState(opened);

@@ -18,7 +18,7 @@ import { nameError } from "#app/widgets/inputs/nameRules";
 import type { ScreenEdit } from "./openScreens";
 import { screenForm } from "./screenForms";
 
-/** Adds a screen, or changes or deletes one. */
+/** Adds, edits or deletes a screen. */
 export function ScreenAddEditPage({ navigator, route, panel: opened, screen }: PageProps & ScreenEdit) {
   const panel = useLiveDevice(opened);
   const { rule, pictures, offered, captions, first, asks } = screenForm(panel);

@@ -21,7 +21,7 @@ import "./ScreenSettingPage.css";
 
 const keyOf = ({ screen_id }: TerminalScreen): string => String(screen_id);
 
-/** The screens of a terminal, to be added, changed and brought into order. */
+/** Lists the screens of a terminal, which can be added, edited and sorted. */
 export function ScreenSettingPage({ navigator, route, panel: opened }: PageProps & { panel: DeviceRecord }) {
   const panel = useLiveDevice(opened);
   const { title, most, home, pictures } = screenForm(panel);

@@ -3,13 +3,13 @@ import type { TerminalScreen } from "#app/catalogue/panels/terminalPanel";
 import { opener } from "#app/navigation/opener";
 import type { Navigator } from "#app/navigation/stack";
 
-/** The screens of a terminal, to be added, changed and brought into order. */
+/** Opens the list of a terminal's screens. */
 export const openScreens = (navigator: Navigator, panel: DeviceRecord): void =>
   navigator.push({ name: "ScreenSettingPage", component: "ScreenSettingPage", params: { panel } });
 
 export interface ScreenEdit {
   panel: DeviceRecord;
-  /** Without it, it is a new one. */
+  /** If omitted, a new screen is added. */
   screen?: TerminalScreen | undefined;
 }
 
@@ -20,5 +20,5 @@ export interface KeyOrder {
   screenId: Id;
 }
 
-/** The order of a screen's keys. */
+/** Opens the page for sorting the buttons of a screen. */
 export const openKeyOrder = opener("ButtonSortGridPage");

@@ -10,17 +10,17 @@ import { type NameRule, nameRules } from "#app/widgets/inputs/nameRules";
 
 interface ScreenForm {
   title: string;
-  /** So many there may be, beside the home screen. */
+  /** Maximum number of screens, in addition to the home screen. */
   most: number;
-  /** One that is always there, before all others. */
+  /** Id of the home screen, which always exists and is always first. */
   home?: Id;
   rule: NameRule;
-  /** The pictures by their id. */
+  /** The icons by their id. */
   pictures: readonly string[];
-  /** The ids in the order in which they are offered, and what stands under them. */
+  /** The ids in the order in which they are offered, with their captions. */
   offered: readonly number[];
   captions: readonly string[];
-  /** The picture of a new screen. */
+  /** Icon of a new screen. */
   first: number;
   /** The editor of a screen has the unsaved-changes prompt. */
   asks: boolean;
@@ -43,7 +43,7 @@ const fourInch: ScreenForm = {
   home: 0,
   rule: nameRules.fourInchScreen,
   pictures: gatewayScreenIconSelectSortFouInch,
-  // The first one is that of the home screen.
+  // 0 is the icon of the home screen.
   offered: [1, 2, 3, 4],
   captions: touchControlScreenFourInch.slice(1),
   first: 1,

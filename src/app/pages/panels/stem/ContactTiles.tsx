@@ -2,14 +2,14 @@ import { PanelCarousel } from "#app/automation/panel/PanelCarousel";
 import { TouchKey, TouchPlate } from "#app/automation/panel/TouchPlate";
 
 interface ContactTilesProps {
-  /** In the order of their numbers, from 1 on. */
+  /** In the order of their numbers, from 1. */
   contacts: readonly { name: string; isSet: boolean }[];
   open(id: number): void;
 }
 
 const PLACES = [1, 2, 3, 4];
 
-/** The four contacts of a node, drawn like the keys of a panel: most have one wired to them. */
+/** The four contacts of a node, rendered like the buttons of a panel, because most have a button wired to them. */
 export const ContactTiles = ({ contacts, open }: ContactTilesProps) => (
   <PanelCarousel>
     <TouchPlate places={PLACES}>

@@ -8,7 +8,7 @@ import { ContactTiles } from "./ContactTiles";
 import { openStemKey } from "./openStemKey";
 import { stemKeys } from "./stemKeys";
 
-/** The four keys of a stem node; each is written from its own page. */
+/** The four buttons of a stem node. Each is saved from its own page. */
 export function FourStemNode({ navigator, deviceData }: SettingsViewProps) {
   useRecordRevision(recordKey(deviceData));
   const contacts = stemKeys(stateOf(deviceData).configuration).map(({ button_name }) => ({

@@ -30,14 +30,14 @@ import {
 } from "./stemKeys";
 import { WiredMode } from "./WiredMode";
 
-/** Sets what is wired to a key of a stem node, and what it does. */
+/** Edits a button of a stem node: what is wired to it, and what it does. */
 export function FourStemNodeEditPage({ navigator, route, node, button }: PageProps & StemKeyEdit) {
   const [draft, setDraft] = useState(() => toStemDraft(stemKeys(stateOf(node).configuration)[button - 1]!));
   const { ask, cover, isBusy } = useRequest();
   const { gatewayKey, deviceKey } = commandTarget(node);
   const { rule, hint } = nameRule(node.swVersion);
   const { name, mode, wirings, report, controls } = draft;
-  // Without the cloud there is no way to save it.
+  // With a gateway login it can't be saved.
   const edit = (values: Partial<StemDraft>) => isCloudLogin() && setDraft((before) => ({ ...before, ...values }));
 
   const leave = () => navigator.remove(route);

@@ -17,7 +17,7 @@ import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import { clearCommand, configureContact, dryContacts, notSetUp, SIGNALS, storedState } from "./dryContacts";
 import { type DryContactEdit, openContactScene } from "./openDryContact";
 
-/** What is wired to a contact of a node, and which of its states do something. */
+/** Edits a contact of a node: what is wired to it, and which of its states trigger actions. */
 export function FourStemNodeEditPageNew({ navigator, node: opened, contact: id }: PageProps & DryContactEdit) {
   const node = useLiveDevice(opened);
   const contact = dryContacts(stateOf(node).configuration)[id - 1]!;
@@ -29,7 +29,7 @@ export function FourStemNodeEditPageNew({ navigator, node: opened, contact: id }
   const wire = isEditable ? setSignal : noop;
 
   const openState = (type: number, state: number) => {
-    // The name goes to the cloud with what the state does.
+    // The name is saved together with the actions of the state.
     const fault = isEditable && nameError(nameRules.dryContact, name.trim() && name);
     if (fault) return toastShow(fault);
     openContactScene(navigator, { node, spot: { contact: id, name, signal: type, state } });

@@ -14,7 +14,10 @@ import { openDryContact } from "./openDryContact";
 const TABS = ["虚拟设备", "按键配置"] as const;
 const [VIRTUAL, CONTACTS] = TABS;
 
-/** The contacts of a node, each kept from its own page, and its virtual devices, kept by the edit page's 保存. */
+/**
+ * Settings of a node: its contacts, each saved from its own page, and its virtual devices, saved with the 保存 of the
+ * edit page.
+ */
 export function FourStemNodeNew(props: SettingsViewProps) {
   const { navigator, controlRightBtnHidden } = props;
   const node = props.deviceData as DeviceRecord;
@@ -35,7 +38,7 @@ export function FourStemNodeNew(props: SettingsViewProps) {
       {tab === CONTACTS && (
         <ContactTiles contacts={contacts} open={(contact) => openDryContact(navigator, { node, contact })} />
       )}
-      {/* It keeps what was edited while the other tab shows. */}
+      {/* Always mounted, because it keeps unsaved changes while the other tab is open. */}
       <div hidden={tab !== VIRTUAL}>
         <VirtualDevices {...props} />
       </div>

@@ -95,7 +95,7 @@ function Form({ navigator, route, node, spot, isReady }: Inputs & { isReady: boo
   );
 }
 
-/** What devices do when a contact of a node comes into a state. */
+/** Edits the actions that are triggered when a contact of a node changes to a state. */
 export function FourStemNodeScenePageNew(props: Inputs) {
   const isReady = useIsCloudHomeLoaded();
   const node = useLiveDevice(props.node);

@@ -7,12 +7,12 @@ import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import { REPORTS } from "./stemKeys";
 
 interface ReportChoice {
-  /** 0: none yet. */
+  /** 0 if none is selected yet. */
   value: number;
   selectValue(value: number): void;
 }
 
-/** Which sensor is wired to a key. */
+/** Selects the sensor that is wired to a button. */
 export function ReportDeviceSelectPage({ navigator, route, value, selectValue }: PageProps & ReportChoice) {
   const [chosen, choose] = useState(value);
   const save = () => {

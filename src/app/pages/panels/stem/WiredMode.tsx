@@ -8,16 +8,16 @@ interface WiredModeProps {
   mode: Mode;
   title: string;
   isChosen: boolean;
-  /** What it acts on, or is. */
+  /** Name of the selected device or sensor. */
   told?: string | undefined;
-  /** A tap leads to a page. */
+  /** A tap opens a page. */
   hasMore?: boolean;
   tap(): void;
   wiring: number;
   wire(wiring: number): void;
 }
 
-/** Something that a key can do, over what is wired to it then. */
+/** One of the functions that a button can have, above the choices for what is wired to it. */
 export function WiredMode({ mode, title, isChosen, told, hasMore, tap, wiring, wire }: WiredModeProps) {
   const choices = WIRINGS[mode];
   return (

@@ -12,7 +12,7 @@ import type { Fail } from "#app/communication/rest/Fetch";
 import { failureText, isRejection } from "#app/communication/rest/failureText";
 import { appText } from "#app/translation/appText";
 
-/** What can be wired to a contact, each with the states that can run a scene, by their numbers. */
+/** What can be wired to a contact, with the states that can run a scene. */
 export const SIGNALS: readonly { type: number; text: string; states: [text: string, state: number][] }[] = [
   {
     type: 1,
@@ -39,7 +39,7 @@ export const SIGNALS: readonly { type: number; text: string; states: [text: stri
       ["触发态", 2],
     ],
   },
-  // State 1 is the open contact: here that is the alarm.
+  // State 1 is the open contact, which means an alarm here.
   {
     type: 4,
     text: "常闭传感器",
@@ -52,11 +52,11 @@ export const SIGNALS: readonly { type: number; text: string; states: [text: stri
 
 interface DryContact {
   name: string;
-  /** 0: nothing is wired to it. */
+  /** 0 if nothing is wired to it. */
   signal: number;
-  /** Whether the node has anything of it. */
+  /** Whether the node has stored anything for this contact. */
   isStored: boolean;
-  /** Those that run a scene. */
+  /** The states that run a scene. */
   states: Fields[];
 }
 
@@ -76,11 +76,11 @@ export const dryContacts = (configuration: Fields): DryContact[] =>
     };
   });
 
-/** What a contact keeps of a state; one of another signal isn't meant. */
+/** Returns what is stored for a state of a contact, `undefined` if it belongs to another type of signal. */
 export const storedState = ({ signal, states }: DryContact, type: number, state: number): Fields | undefined =>
   signal === type ? states.find((entry) => sameId(entry["virtual_channel_id"], state)) : undefined;
 
-/** A state of a contact, as it shall be wired and called. */
+/** A state of a contact, with the name and type of signal that the contact will have. */
 export interface ContactState {
   contact: number;
   name: string;
@@ -88,7 +88,7 @@ export interface ContactState {
   state: number;
 }
 
-/** How the node tells the devices: all at once, or one by one. */
+/** How the node sends commands to the devices: broadcast to all, or one by one. */
 export const TRANSMISSION_MODES = ["广播", "单播"];
 
 export const sceneCommand = (
@@ -109,7 +109,7 @@ export const sceneCommand = (
   },
 });
 
-/** Clears a contact, or only one of its states. */
+/** Returns the command that clears a contact, or only one of its states. */
 export const clearCommand = (deviceKey: string, contact: number, state?: number): PanelCommand => ({
   deviceKey,
   configuration: {
@@ -120,8 +120,8 @@ export const clearCommand = (deviceKey: string, contact: number, state?: number)
 });
 
 /**
- * The cloud may answer without the new list, or its answer gets lost. It is read again, or the next save would begin with
- * the old one.
+ * Saves a contact. The reply may not contain the new list, or may be lost. So the configuration is loaded again:
+ * otherwise the next save would start with the old list.
  */
 export function configureContact(command: PanelCommand, ok: () => void, fail: Fail): void {
   const told = (failure: string) => {

@@ -5,11 +5,11 @@ import type { ContactState } from "./dryContacts";
 
 export interface DryContactEdit {
   node: DeviceRecord;
-  /** Its number. */
+  /** Number of the contact. */
   contact: number;
 }
 
-/** Says what is wired to a contact, and leads to what each of its states does. */
+/** Opens the page that selects what is wired to a contact, and lists its states. */
 export const openDryContact = opener("FourStemNodeEditPageNew");
 
 export interface ContactSceneEdit {
@@ -17,6 +17,6 @@ export interface ContactSceneEdit {
   spot: ContactState;
 }
 
-/** Lets the user say what devices do when a contact comes into a state. */
+/** Opens the page for the actions of a contact's state. */
 export const openContactScene = (navigator: Navigator, edit: ContactSceneEdit): void =>
   navigator.push({ name: "ButtonAddEditScenePage", component: "FourStemNodeScenePageNew", params: edit });

@@ -3,9 +3,9 @@ import { opener } from "#app/navigation/opener";
 
 export interface StemKeyEdit {
   node: DeviceRecord;
-  /** Its number. */
+  /** Number of the button. */
   button: number;
 }
 
-/** Sets one key of a stem node. */
+/** Opens the editor for a button of a stem node. */
 export const openStemKey = opener("FourStemNodeEditPage");

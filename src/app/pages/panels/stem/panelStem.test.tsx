@@ -76,7 +76,7 @@ const row = (name: string) => press(new RegExp(`^${name}`));
 const wire = (mode: string, word: string) =>
   fireEvent.click(within(screen.getByRole("group", { name: mode })).getByRole("button", { name: word }));
 
-test("a node shows what its keys are called, and a key once the node has it", async () => {
+test("a node shows the names of its buttons, and a new name once the node has it", async () => {
   keep([
     { button_id: "2", button_name: "old" },
     { button_id: 2, button_name: "door" },
@@ -100,7 +100,7 @@ test.each<[version: string | undefined, hint: string, name: string, said: string
   ["LNPX-STEM-A1.2", OLD, "客厅灯", `名称${OLD}`],
   ["LNPX-STEM-A1.2", OLD, "客厅", "请选择配置类型"],
   ["short", OLD, "123456789", `名称${OLD}`],
-])("a key that was never set, on version %s", (swVersion, hint, name, said) => {
+])("on version %s, with the hint %s, saving a new button as %j shows %s", (swVersion, hint, name, said) => {
   if (swVersion) node.swVersion = swVersion;
   open(FourStemNodeEditPage, { node, button: 1 });
   type(hint, name);
@@ -108,7 +108,7 @@ test.each<[version: string | undefined, hint: string, name: string, said: string
   expect([toasts, sentKey()]).toEqual([[said], undefined]);
 });
 
-test("without the cloud a key tells what it does, and stays as it is", () => {
+test("with a gateway login a button is read-only", () => {
   flags.__login__ = false;
   keep([key(0, 65, [LAMP])]);
   open(FourStemNodeEditPage, { node, button: 1 });
@@ -145,14 +145,14 @@ const reportClosed = () => {
 };
 
 test.each<[what: string, stored: Fields, edit: (stack: Stack) => void, sent: Fields]>([
-  ["a closed contact stays as it is", key(2, 140), () => {}, key(2, 140)],
-  ["a new report is of the first kind", key(2, 140), () => row("上报设备"), key(2, 135)],
-  ["a report has no controls", key(0, 66, [LAMP]), reportClosed, key(2, 135)],
-  ["a lamp takes the place of a scene", key(1, 66, [LAMP, LAMP]), bindLamp, key(0, 65, [LAMP])],
-  ["another lamp hangs on the same switch", key(0, 66, [{ ...LAMP, ch: 1 }]), bindLamp, key(0, 66, [LAMP])],
-  ["a single device is no scene", key(0, 66, [LAMP]), bindScene, key(1, 65, [])],
+  ["a sensor that is normally closed is saved unchanged", key(2, 140), () => {}, key(2, 140)],
+  ["a button that reports starts with the first sensor", key(2, 140), () => row("上报设备"), key(2, 135)],
+  ["a button that reports has no actions", key(0, 66, [LAMP]), reportClosed, key(2, 135)],
+  ["a lamp replaces a scene", key(1, 66, [LAMP, LAMP]), bindLamp, key(0, 65, [LAMP])],
+  ["another lamp keeps the type of switch", key(0, 66, [{ ...LAMP, ch: 1 }]), bindLamp, key(0, 66, [LAMP])],
+  ["a new scene doesn't contain the single device", key(0, 66, [LAMP]), bindScene, key(1, 65, [])],
   [
-    "a word alone changes only what is wired",
+    "the type of switch for another function doesn't change the current function",
     key(0, 65, [LAMP]),
     () => wire("情景模式", "机械开关"),
     key(0, 65, [LAMP]),
@@ -184,7 +184,7 @@ const contact = (signal: number, ...states: Fields[]) => ({
 });
 const sentContact = (): unknown => vi.mocked(configurationMultifunctionPanel).mock.lastCall?.[0].configuration;
 
-test("a state leads to its scene once the contact has a name", () => {
+test("a tap on a state opens its scene if the contact has a valid name", () => {
   const { top } = open(FourStemNodeEditPageNew, { node, contact: 1 });
   const field = "最长5个汉字或15个字母";
   expect((screen.getByLabelText(field) as HTMLInputElement).value).toBe("未配置");
@@ -194,14 +194,14 @@ test("a state leads to its scene once the contact has a name", () => {
   }
   expect([toasts, top().name]).toEqual([["请输入名称", `名称${field}`], "page"]);
   type(field, "a".repeat(15));
-  // The one of the sensor that is closed until it is triggered.
+  // The state of the sensor that is normally closed.
   fireEvent.click(screen.getAllByRole("button", { name: "常态" })[1]!);
   const spot: ContactState = { contact: 1, name: "a".repeat(15), signal: 4, state: 2 };
   expect(top()).toMatchObject({ name: "ButtonAddEditScenePage", params: { spot } });
   expect(screen.getByRole("button", { pressed: true }).textContent).toBe("常闭传感器");
 });
 
-test("a gateway login can't change the name and type of a contact, but opens its states", () => {
+test("with a gateway login the name and type of a contact are read-only, but its states can be opened", () => {
   flags.__login__ = false;
   keep([{ ...contact(1, state(1)), channel_name: "too long for a name" }]);
   const { top } = open(FourStemNodeEditPageNew, { node, contact: 1 });
@@ -211,7 +211,7 @@ test("a gateway login can't change the name and type of a contact, but opens its
   expect([top().params, pressedButtons()]).toMatchObject([{ spot: { signal: 2, state: 3 } }, ["自锁开关"]]);
 });
 
-test("a cleared contact is as new", async () => {
+test("a cleared contact looks like a new one", async () => {
   keep([contact(1, state(1))]);
   open(FourStemNodeEditPageNew, { node, contact: 1 });
   press("清除按键配置");
@@ -219,10 +219,10 @@ test("a cleared contact is as new", async () => {
   press("确定");
   expect(sentContact()).toEqual({ channel_operation: "clear", channel_id: 1 });
   answer(configurationMultifunctionPanel, "网络请求失败");
-  expect(LoadLCDInfo, "perhaps only the answer got lost").toHaveBeenCalledOnce();
+  expect(LoadLCDInfo, "perhaps only the reply was lost").toHaveBeenCalledOnce();
   press("清除按键配置");
   press("确定");
-  // The answer lacks the list.
+  // The reply doesn't contain the list.
   vi.mocked(LoadLCDInfo).mockImplementationOnce((_, ok) => {
     keep([]);
     ok({});
@@ -242,7 +242,7 @@ const isOn = (name: string) =>
     .queryAllByRole("button", { pressed: true })
     .map(({ textContent }) => textContent);
 
-test("channels change from on to off or back, alone or with their room, and other devices keep what they do", () => {
+test("channels can be toggled separately or with their room, and other devices keep their actions", () => {
   const curtain = scene("curtain", { curtain_operation: "on" });
   keep([contact(1, state(2, scene("master", { switch_ch1: true }), scene("master", { switch_ch2: false }), curtain))]);
   open(FourStemNodeScenePageNew, { node, spot });
@@ -265,13 +265,13 @@ test("channels change from on to off or back, alone or with their room, and othe
   });
 });
 
-test("a room doesn't offer to reverse if none of its devices can", () => {
+test("a room doesn't offer to toggle its devices if none of them supports it", () => {
   keep([contact(1, state(2, scene("curtain", { curtain_operation: "on" })))]);
   open(FourStemNodeScenePageNew, { node, spot });
   expect([isOn("hall"), isTextShown("反转")]).toEqual([["开"], false]);
 });
 
-test("only what the contact has can be cleared, and nothing is saved before the home is there", () => {
+test("only stored states can be cleared, and nothing is saved before the home is loaded", () => {
   keep([contact(1, state(2))]);
   const { unmount } = open(FourStemNodeScenePageNew, { node, spot: { ...spot, signal: 2 } });
   expect(isTextShown("清除按键配置")).toBe(false);
@@ -290,7 +290,7 @@ test("only what the contact has can be cleared, and nothing is saved before the 
   expect(top().name).toBe("below");
 });
 
-test("whoever chose devices is asked before leaving, whoever chose the road isn't", () => {
+test("leaving after the devices were changed opens the unsaved-changes prompt", () => {
   const { stack, top } = open(FourStemNodeScenePageNew, { node, spot });
   turn("控制方式", "单播");
   press("添加设备");
@@ -301,7 +301,7 @@ test("whoever chose devices is asked before leaving, whoever chose the road isn'
   expect([top().name, isTextShown("不保存")]).toEqual(["page", true]);
 });
 
-test("a sensor has to be chosen", () => {
+test("a sensor must be selected before saving", () => {
   const selectValue = vi.fn();
   const { top } = open(ReportDeviceSelectPage, { value: 0, selectValue });
   press("保存");

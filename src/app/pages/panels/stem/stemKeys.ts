@@ -3,7 +3,7 @@ import type { Fields } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import { type NameRule, nameRules } from "#app/widgets/inputs/nameRules";
 
-/** One of the four inputs of a stem node, as the node keeps it. */
+/** One of the four inputs of a stem node, in the node's format. */
 interface StemKey {
   button_id: number;
   button_name?: string;
@@ -12,14 +12,14 @@ interface StemKey {
   button_ctrls?: Fields[];
 }
 
-/** What a key does: it switches one device, runs a scene, or is a sensor that the node reports. */
+/** What a button does: it switches one device, runs a scene, or is a sensor that the node reports. */
 export const MODE = { device: 0, scene: 1, report: 2 } as const;
 export type Mode = (typeof MODE)[keyof typeof MODE];
 
-/** A sensor's type has this bit when its contact is normally closed. */
+/** This bit is set in the type of a sensor whose contact is normally closed. */
 const CLOSED = 128;
 
-/** What is wired to a key, by its mode: each keeps its own while another is tried. */
+/** What can be wired to a button, by its mode. Each mode keeps its selection while the user tries another one. */
 export const WIRINGS: Record<Mode, readonly [text: string, type: number][]> = {
   [MODE.device]: [
     ["按键开关", 65],
@@ -35,7 +35,7 @@ export const WIRINGS: Record<Mode, readonly [text: string, type: number][]> = {
   ],
 };
 
-/** The sensors that a key can be. */
+/** The sensors that can be wired to a button. */
 export const REPORTS = [
   { value: 7, text: "燃气检测", picture: "gas_heiman" },
   { value: 11, text: "门磁", picture: "d_online_magnetic_door" },
@@ -46,14 +46,14 @@ export const FIRST_REPORT = 7;
 
 const KEYS = [1, 2, 3, 4];
 
-/** The node's keys; one that was never set has only its number. */
+/** Returns the buttons of a node. Those that were never set up have only a number. */
 export const stemKeys = (configuration: Fields): StemKey[] =>
   KEYS.map((button_id) => {
     const own = recordsIn(configuration["configList"]).filter((entry) => sameId(entry["button_id"], button_id));
     return Object.assign({}, ...own, { button_id });
   });
 
-/** A key while it is edited. */
+/** A button while it is edited. */
 export interface StemDraft {
   name: string;
   mode?: Mode;
@@ -77,14 +77,14 @@ export function toStemDraft({ button_name, button_mode, button_type, button_ctrl
   return { ...draft, mode, wirings: { ...draft.wirings, [mode]: wiring }, report: isReport ? type & ~CLOSED : 0 };
 }
 
-/** The key as the node is told it. */
+/** Returns a button in the node's format. */
 export function stemKeyOf(button_id: number, mode: Mode, { name, wirings, report, controls }: StemDraft) {
   const own = { button_id, button_name: name, button_mode: mode };
   if (mode === MODE.report) return { ...own, button_type: wirings[mode] + report };
   return { ...own, button_type: wirings[mode], button_ctrls: structuredClone(controls) };
 }
 
-/** Nodes have room for longer names since version 1.3, which stands in the midst of what they call theirs. */
+/** Nodes support longer names since version 1.3. The version number is in the middle of `swVersion`. */
 export function nameRule(swVersion: string | undefined): { rule: NameRule; hint: string } {
   const isNew = !swVersion || Number(swVersion.slice(11, 14)) >= 1.3;
   return isNew

@@ -12,7 +12,7 @@ import { Picture } from "#app/widgets/controls/Picture";
 import { useLiveDevice } from "#app/widgets/hooks/useLiveDevice";
 import { usePanelConfiguration } from "#app/widgets/hooks/usePanelConfiguration";
 
-/** The settings of a seven-inch terminal: its screens and their keys. */
+/** Settings of a seven-inch terminal: its screens and their buttons. */
 export function LCDTouchControlPage({ navigator, deviceData }: SettingsViewProps & { deviceData: DeviceRecord }) {
   const panel = useLiveDevice(deviceData);
   const { deviceKey } = panel;

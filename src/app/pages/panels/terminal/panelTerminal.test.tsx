@@ -81,7 +81,7 @@ beforeEach(() => {
   addTestDevice("elsewhere", DeviceType.TYPE_DIMING_LAMP, { gatewayDeviceKey: "other" });
 });
 
-test("a terminal shows its first screen, each key in its section, and stays there while others change", async () => {
+test("a terminal shows its first screen, with each button in its section, and keeps it while others change", async () => {
   const top = show(panel());
   answer(LoadLCDInfo);
   expect(names()).toEqual(["主页", "主卧", "更多", "键2", "键1", "添加按键", "键4", "键3", "添加按键"]);
@@ -95,7 +95,7 @@ test("a terminal shows its first screen, each key in its section, and stays ther
   expect(names()).toEqual(["主卧", "更多", "键7", "添加按键", "添加按键"]);
 });
 
-test("a terminal without screens asks for one, and shows it once it is there", async () => {
+test("a terminal without screens offers to add one, and shows it once it exists", async () => {
   const top = show(panel({}));
   expect(names()).toEqual(["更多"]);
   answer(LoadLCDInfo, "超时");
@@ -122,11 +122,14 @@ test.each([
   [17, 0, true, false],
   [18, 0, false, false],
   [20, 0, false, false],
-])("beside %i keys for scenes and %i for devices", (scenes, devices, scene, device) => {
-  expect(terminalCapacity(scenes, devices)).toEqual({ scene, device });
-});
+])(
+  "a screen with %i buttons for scenes and %i for devices can take another scene: %j, another device: %j",
+  (scenes, devices, scene, device) => {
+    expect(terminalCapacity(scenes, devices)).toEqual({ scene, device });
+  },
+);
 
-test("a key is bound to a device behind the terminal's gateway, and keeps what the picker doesn't change", () => {
+test("a button can control the devices behind the terminal's gateway, and needs a valid name", () => {
   panel();
   const { top, stack } = open(ButtonAddEditDevicePage, place());
   press("保存");
@@ -154,7 +157,7 @@ test("a key is bound to a device behind the terminal's gateway, and keeps what t
   ]);
 });
 
-/** In the editor on screen the device is chosen; with `tapped`, by a tap on it. */
+/** Selects a device for the editor on screen: taps `tapped`, or confirms the current one if it is omitted. */
 function choose(top: () => Route, tapped?: string): void {
   press(/^选择设备/);
   const { unmount } = open(ChoiceDeviceView, top().params);
@@ -167,7 +170,7 @@ test.each([
   ["sevenInch", "", "客厅 大-灯2"],
   ["fourInch", "", "客厅大灯"],
   ["fourInch", "夜灯", "夜灯"],
-])("a new key (%s) called '%s' is called '%s' once it has a device", (form, name, expected) => {
+])("a new %s button with the name '%s' is called '%s' after a device was selected", (form, name, expected) => {
   panel();
   const dimmer = addTestDevice("dimmer", DeviceType.TYPE_DIMING_LAMP, { alias: "客厅 大-灯2号和3号" });
   const { top, stack } = open(ButtonAddEditDevicePage, { ...place(), form });
@@ -180,7 +183,7 @@ test.each([
   expect(sent()[0]!["button_name"]).toBe(expected);
 });
 
-test("a key that is renamed keeps its kind of curtain, until its device is chosen anew", () => {
+test("a renamed button keeps its kind of curtain, until its device is selected again", () => {
   panel();
   const { top, stack } = open(ButtonAddEditDevicePage, place(3));
   choose(top);
@@ -214,7 +217,7 @@ test("a key that is renamed keeps its kind of curtain, until its device is chose
   expect(top().name).toBe("below");
 });
 
-test("an adapter's key can have one track of a curtain", () => {
+test("a button of an adapter can control one track of a curtain", () => {
   addTestDevice("p", DeviceType.TYPE_PANEL_ADAPTER);
   const { top, unmount } = open(ButtonAddEditDevicePage, { ...place(7), form: "adapter", name: "纱帘" });
   expect(screen.queryByRole("button", { name: "删除" })).toBeNull();
@@ -232,7 +235,7 @@ test("an adapter's key can have one track of a curtain", () => {
   expect(screen.getByRole("button", { pressed: true }).textContent).toBe("curtain2路");
 });
 
-test("a metering key of a four-inch gateway is renamed without a device", () => {
+test("a metering button of a four-inch gateway can be renamed without a device", () => {
   const screen_list = [{ screen_id: 0, screen_name: "主页", button_list: [key(5, 52)] }];
   AppData.gatewayMap.set("p", { ...panel({ screen_list }), deviceType: DeviceType.TYPE_GATEWAY_FOURINCH });
   AppData.deviceMap.delete("p");
@@ -246,7 +249,7 @@ test("a metering key of a four-inch gateway is renamed without a device", () => 
   expect(sent()).toMatchObject([{ cmd: "update_button", button_name: "计量", button_type: 52, button_screen_id: 0 }]);
 });
 
-test("once the key is saved, the question what it does is gone as well", () => {
+test("once the button is saved, the page with its types is closed as well", () => {
   panel();
   const { top, stack, unmount } = open(ChooseButtonTypePage, { ...place(2), isPassing: true });
   expect(screen.getByRole("button", { pressed: true }).textContent).toBe("上报平台");
@@ -261,7 +264,7 @@ test("once the key is saved, the question what it does is gone as well", () => {
   expect([sent()[0]!["button_type"], top().name]).toEqual([255, "below"]);
 });
 
-test("a screen gets a name and a picture; the last one can't be deleted", async () => {
+test("a screen gets a name and an icon, and the last one can't be deleted", async () => {
   const device = panel();
   const { top, stack, unmount } = open(ScreenAddEditPage, { panel: device });
   type("请输入名称", "  ");
@@ -285,7 +288,7 @@ test("a screen gets a name and a picture; the last one can't be deleted", async 
   expect(isTextShown("删除")).toBe(false);
 });
 
-test("a key or screen whose deletion nobody answered can be deleted again: it may have gone already", async () => {
+test("a button or screen can be deleted again if the reply was lost, even if it no longer exists", async () => {
   const device = panel();
   for (const inputs of [place(3), { panel: device, screen: BED }]) {
     const { top, unmount } = open("screen" in inputs ? ScreenAddEditPage : ButtonAddEditDevicePage, inputs);
@@ -306,7 +309,7 @@ test("a key or screen whose deletion nobody answered can be deleted again: it ma
   }
 });
 
-test("what is called by a number can be saved as it is", () => {
+test("a button or screen whose name is a number can be saved unchanged", () => {
   const device = panel({
     screen_list: [{ ...HOME, screen_name: 8, button_list: [{ ...key(7, 255), button_name: 12 }] }],
   });
@@ -320,7 +323,7 @@ test("what is called by a number can be saved as it is", () => {
   expect(sent()).toMatchObject([{ button_name: "12" }, { screen_name: "8" }]);
 });
 
-test("screens and keys are sent in their order", () => {
+test("screens and buttons are saved in their order", () => {
   const device = panel();
   const { unmount } = open(ScreenSettingPage, { panel: device });
   expect(isTextShown("点击添加屏幕")).toBe(true);
@@ -339,7 +342,7 @@ test("screens and keys are sent in their order", () => {
   expect(top().name).toBe("below");
 });
 
-test("a changed order of screens isn't lost by going back, nor by a save that fails", () => {
+test("leaving a changed order of screens opens the unsaved-changes prompt, also after an error", () => {
   const { top } = open(ScreenSettingPage, { panel: panel() });
   press("排序");
   expect(asksToSave()).toBe(false);
@@ -358,7 +361,7 @@ test("a changed order of screens isn't lost by going back, nor by a save that fa
   expect(top().name).toBe("below");
 });
 
-test("a changed order of keys isn't lost by going back", () => {
+test("leaving a changed order of buttons opens the unsaved-changes prompt", () => {
   open(ButtonSortGridPage, { panel: panel(), screenId: 1 });
   expect(asksToSave()).toBe(false);
   reverseItems();
@@ -372,13 +375,13 @@ test("a changed order of keys isn't lost by going back", () => {
   expect(asksToSave()).toBe(false);
 });
 
-test.each([true, false])("with a login to the cloud (%j) keys can be moved", (isCloud) => {
+test.each([true, false])("buttons can only be sorted with a cloud login: %j", (isCloud) => {
   flags.__login__ = isCloud;
   open(ButtonSortGridPage, { panel: panel(), screenId: 1 });
   expect(screen.getByRole("button", { name: "键1" }).closest("[inert]") === null).toBe(isCloud);
 });
 
-test("keys that report are chosen on all screens together", () => {
+test("buttons that report can be selected on several screens", () => {
   const device = panel();
   const told = vi.fn();
   const { rerender } = render(<LCDTouchControlForReport device={device} chosen={[2]} change={told} />);

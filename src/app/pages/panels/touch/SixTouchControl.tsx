@@ -13,7 +13,7 @@ import { type KeyEntry, touchKeyEntry } from "./touchKeys";
 
 const KEYS = [1, 2];
 
-/** Says what the two keys of a six-key panel drive that can be bound. */
+/** Settings for the two configurable buttons of a six-button panel. */
 export function SixTouchControl({ navigator, deviceData }: SettingsViewProps & { deviceData: DeviceRecord }) {
   const { deviceKey, gatewayDeviceKey = "", deviceType } = deviceData;
   const { load, bound, free } = sixKeyProfile(deviceType);

@@ -6,7 +6,7 @@ import type { TriggerPickerProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { useLiveDevice } from "#app/widgets/hooks/useLiveDevice";
 
-/** Asks which keys of a panel start a linkage. */
+/** Selects the buttons of a panel that trigger a linkage. */
 export function TouchDeviceLinkPage({ device, category, condition, okButton, cancelButton }: TriggerPickerProps) {
   const [codes, setCodes] = useState<number[]>();
   const panel = useLiveDevice(device);

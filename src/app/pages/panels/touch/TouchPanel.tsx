@@ -17,14 +17,14 @@ import { type KeyEntry, keyActionText, touchKeyEntry } from "./touchKeys";
 const TABS = ["虚拟设备", "配置"] as const;
 type Tab = (typeof TABS)[number];
 
-/** A panel takes one key a command. */
+/** Writes the buttons one after another, because a panel accepts only one per command. */
 function writeKeys(panel: DeviceRecord, [entry, ...others]: readonly KeyEntry[], ok: () => void, fail: Fail): void {
   const next = () => (others.length > 0 ? writeKeys(panel, others, ok, fail) : ok());
   const { gatewayDeviceKey = "", deviceKey } = panel;
   publishToConfigWithResult(gatewayDeviceKey, deviceKey, "write", { configlist: [entry] }, next, fail);
 }
 
-/** What the keys of a touch panel or switch do. A switch with several channels has them behind a tab of their own. */
+/** Settings for the buttons of a touch panel or switch. If a switch has several channels, these have a separate tab. */
 export function TouchPanel(props: SettingsViewProps & { deviceData: DeviceRecord }) {
   const { navigator, deviceData: panel } = props;
   const { deviceKey, deviceType } = panel;
@@ -44,7 +44,7 @@ export function TouchPanel(props: SettingsViewProps & { deviceData: DeviceRecord
     .sort((a, b) => a - b)
     .map(entry)
     .filter(({ channel }) => channel !== undefined);
-  // The channels are saved by themselves, once they have been shown; then keys may be left as they are.
+  // Once the channels were shown, they are saved by their own view. Then the buttons don't have to be set up.
   const isIdle = bound.length === 0 && isChannelsOpen;
   const changed = useDeviceConfigSave({
     title: appText("正在保存"),

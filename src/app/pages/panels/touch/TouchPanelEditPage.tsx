@@ -11,7 +11,7 @@ import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import type { TouchKeyEdit } from "./openTouchKey";
 import { type KeyEntry, type KeyMode, modeOf, reporting } from "./touchKeys";
 
-/** Says what one key of a touch panel does. */
+/** Selects what a button of a touch panel does. */
 export function TouchPanelEditPage({ navigator, route, panel, channel, entry, done }: PageProps & TouchKeyEdit) {
   const { gatewayDeviceKey, deviceType } = panel;
   const finish = (next: KeyEntry) => {

@@ -9,7 +9,7 @@ import { appText } from "#app/translation/appText";
 import { usePanelConfiguration } from "#app/widgets/hooks/usePanelConfiguration";
 import { keyActionText, modeOf, touchKeyEntry } from "./touchKeys";
 
-/** The keys of a touch panel or switch, of which those that report can be chosen. */
+/** Shows the buttons of a touch panel or switch. Those that report can be selected. */
 export function TouchReportKeys({ device, chosen, change }: ReportKeysProps) {
   const { places, isSwitch } = touchProfile(device.deviceType);
   const { phase, load } = usePanelConfiguration(device.deviceKey, {
@@ -23,7 +23,7 @@ export function TouchReportKeys({ device, chosen, change }: ReportKeysProps) {
     if (!reports(key)) return tell(NOT_THIS_KEY);
     change(toggleItem(chosen, key));
   };
-  // One may have come in the meantime.
+  // A button that reports may have been added in the meantime.
   const isOver = told === NO_KEY && places.some(reports);
   return (
     <ReportKeysFrame

@@ -5,11 +5,11 @@ import type { KeyEntry } from "./touchKeys";
 export interface TouchKeyEdit {
   panel: DeviceRecord;
   channel: number;
-  /** What the key does so far. */
+  /** The current function of the button. */
   entry: KeyEntry;
-  /** Gets what it shall do; the page closes next. */
+  /** Called with its new function. The page closes afterwards. */
   done(entry: KeyEntry): void;
 }
 
-/** Lets the user say what one key of a touch panel does. */
+/** Opens the page for selecting what a button of a touch panel does. */
 export const openTouchKey = opener("TouchPanelEditPage");

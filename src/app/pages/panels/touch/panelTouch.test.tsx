@@ -25,7 +25,7 @@ import { TouchPanelEditPage } from "./TouchPanelEditPage";
 vi.mock(import("#app/communication/command/Mqtt"));
 vi.mock(import("#app/communication/requests/DeviceOperationRequest"));
 
-/** The channels of a switch, which save by themselves. */
+/** The channels of a switch, which are saved by their own view. */
 function Channels() {
   useDeviceConfigSave({ title: "", run: (ok) => ok({}), okToast: "channels" });
   return <p>射灯</p>;
@@ -45,7 +45,7 @@ const add = (deviceKey: string, deviceType: string, alias: string, more: Fields 
 const panel = (deviceType: string, configlist?: Fields[], more?: Fields) =>
   add("p", deviceType, "面板", { stateInfo: JSON.stringify({ configuration: { configlist } }), ...more });
 
-/** Opens the settings view; `top` is the page that it has opened. */
+/** Opens the settings view. `top` returns the page that it has opened. */
 function settings(View: typeof TouchPanel, deviceData: DeviceRecord) {
   const stack = new ScreenStack(() => undefined);
   stack.push({ name: "edit", component: "edit" });
@@ -74,7 +74,7 @@ test.each([
   ["threeTouchSwitchLampControl", ["1", "3", "", "2"]],
   ["threeTouchSwitchSagacityLampControl", ["1", "", "2", "3"]],
   ["fourKeyTouchPanel", ["1", "2", "3", "4"]],
-])("the keys of a %s lie as on the wall, each with what it drives", (type, places) => {
+])("the buttons of a %s are arranged as on the wall, each with the name of its device: %j", (type, places) => {
   const lamps = [1, 2, 3, 4].map((key) => add(`l${key}`, DeviceType.TYPE_SWITCH_CONTROL, String(key)));
   settings(
     TouchPanel,
@@ -86,7 +86,7 @@ test.each([
   expect(plate()).toEqual(places);
 });
 
-test("a key is told by what it drives, else by what it does", () => {
+test("a button shows the name of its device, otherwise its function", () => {
   add("far", DeviceType.TYPE_SWITCH_CONTROL, "远灯", { gatewayDeviceKey: "other" });
   const vdeviceList = [{ channel: "2", alias: "射灯" }];
   add("m", DeviceType.TYPE_FOUR_WAY_SWITCH, "执行器", { vdeviceList });
@@ -98,7 +98,7 @@ test("a key is told by what it drives, else by what it does", () => {
   expect(screen.getByRole("button", { pressed: true }).textContent).toBe("单个设备射灯");
 });
 
-test("without the cloud a key can't be told to report instead of what it does", () => {
+test("with a gateway login a button can't be changed to reporting", () => {
   flags.__login__ = false;
   const done = vi.fn();
   open(TouchPanelEditPage, {
@@ -111,7 +111,7 @@ test("without the cloud a key can't be told to report instead of what it does", 
   expect(done).not.toHaveBeenCalled();
 });
 
-test("保存 writes key by key, and stops at the first that fails", () => {
+test("saving writes the buttons one after another, and stops at the first error", () => {
   const list = [report(0), report(3), scene(1), report(2), report(4)];
   const { leave } = settings(TouchPanel, panel(DeviceType.TYPE_THREE_KEY_TOUCH_PANEL, list));
   answer(LoadLCDInfo, "no");
@@ -126,7 +126,7 @@ test("保存 writes key by key, and stops at the first that fails", () => {
   expect([toasts.at(-1), leave.mock.calls.length]).toEqual(["保存成功", 1]);
 });
 
-test("a key gets something to do, and keeps nothing of what it did", () => {
+test("a button gets a new function, and keeps nothing of the old one", () => {
   add("l", DeviceType.TYPE_SWITCH_CONTROL, "灯");
   const { top } = settings(TouchPanel, panel(DeviceType.TYPE_ONE_KEY_SAGACITY_TOUCH_PANEL));
   answer(LoadLCDInfo);
@@ -147,7 +147,7 @@ test("a key gets something to do, and keeps nothing of what it did", () => {
   expect(written()).toEqual([[bound(1, "l")]]);
 });
 
-test("a switch whose keys do nothing still saves its channels, once they have been shown", async () => {
+test("a switch whose buttons have no function can still save its channels, once they were shown", async () => {
   const { leave } = settings(TouchPanel, panel(DeviceType.TYPE_TWO_TOUCH_SWITCH_LAMP_CONTROL));
   answer(LoadLCDInfo);
   press("保存");
@@ -159,7 +159,7 @@ test("a switch whose keys do nothing still saves its channels, once they have be
   expect([toasts.slice(1), leave.mock.calls.length, written()]).toEqual([["channels"], 1, []]);
 });
 
-/** Opens the sheet in which keys start a linkage. */
+/** Opens the bottom sheet for selecting the buttons that trigger a linkage. */
 function sheet(device: DeviceRecord, chosen?: number[]) {
   const okButton = vi.fn();
   const condition = chosen && { enum: chosen };
@@ -170,7 +170,7 @@ function sheet(device: DeviceRecord, chosen?: number[]) {
 const NO_KEY = "当前设备无可用于上报的按键，请到设备管理中将设备模式改为上报平台之后到当前页面选择对应按键";
 const NOT_THIS = "当前按键不可用于上报，请到设备管理中将设备模式改为上报平台之后到当前页面选择对应按键";
 
-test("keys that report start a linkage, in the order of the taps", async () => {
+test("buttons that report can trigger a linkage, in the order of the taps", async () => {
   add("l", DeviceType.TYPE_SWITCH_CONTROL, "灯");
   const list = [report(1), bound(2, "l"), report(3)];
   const { result } = sheet(panel(DeviceType.TYPE_THREE_KEY_TOUCH_PANEL, list), [7]);
@@ -187,7 +187,7 @@ test("keys that report start a linkage, in the order of the taps", async () => {
   expect(result()).toEqual([{ enum: [7, 1] }]);
 });
 
-test("a panel without a selected button can't start a linkage: the sheet stays open", async () => {
+test("a linkage can't be triggered by a panel without a selected button: the bottom sheet stays open", async () => {
   const { result } = sheet(panel(DeviceType.TYPE_ONE_KEY_TOUCH_PANEL, [report(1)]), [1]);
   (await screen.findByRole("button", { name: "上报平台" })).click();
   await screen.findByRole("button", { name: "上报平台", pressed: false });
@@ -195,13 +195,13 @@ test("a panel without a selected button can't start a linkage: the sheet stays o
   expect([result(), toasts]).toEqual([undefined, ["请选择一项"]]);
 });
 
-test("a switch shows the keys that the phone knows where no cloud tells of them", async () => {
+test("with a gateway login a switch shows its cached buttons", async () => {
   flags.__login__ = false;
   sheet(panel(DeviceType.TYPE_ONE_TOUCH_SWITCH_LAMP_CONTROL, [report(1)]));
   await screen.findByText("上报平台");
 });
 
-test("a switch shows its keys once the cloud has told of them", async () => {
+test("a switch shows its buttons once they are loaded from the cloud", async () => {
   const record = panel(DeviceType.TYPE_ONE_TOUCH_SWITCH_LAMP_CONTROL, []);
   sheet(record);
   await screen.findByRole("status");
@@ -214,7 +214,7 @@ test("a switch shows its keys once the cloud has told of them", async () => {
   expect([isTextShown(NO_KEY), isTextShown("点击此处刷新")]).toEqual([false, false]);
 });
 
-test("the keys of a six-key panel drive tracks of curtains", () => {
+test("the buttons of a six-button panel control tracks of curtains", () => {
   add("c", DeviceType.TYPE_DOUBLE_TRACK_CURTAIN, "窗帘");
   add("l", DeviceType.TYPE_SWITCH_CONTROL, "灯");
   const list = [bound(1, ""), bound(2, "gone")];
@@ -232,6 +232,6 @@ test("the keys of a six-key panel drive tracks of curtains", () => {
   expect(leave).toHaveBeenCalledOnce();
 });
 
-test("no other kind of panel has a drawing from here", () => {
+test("an LCD panel has no view for selecting buttons that report", () => {
   expect(reportKeys.get(DeviceType.TYPE_LCD)).toBeUndefined();
 });

@@ -4,14 +4,16 @@ import { type SlaveDevice, slaveName } from "#app/catalogue/slaveDevices";
 import { stateOf } from "#app/model/stateInfo";
 import { textAbout } from "#app/translation/appText";
 
-/** What a key does, as its panel keeps it: it drives something, runs a scene, or only tells that it was pressed. */
+/**
+ * What a button does, in the panel's format: it controls a device, runs a scene, or only reports that it was pressed.
+ */
 export interface KeyEntry extends Partial<Omit<SlaveDevice, "channel">> {
-  /** The key's number; one that does nothing yet has none. */
+  /** Number of the button, `undefined` if it has no function yet. */
   channel?: Id;
   scene_mode_ctrl_collection?: Fields[];
 }
 
-/** What this key does, as the panel's record has it. */
+/** Returns the function of a button from the panel's record. */
 export const touchKeyEntry = (panel: DeviceRecord, key: number): KeyEntry =>
   recordsIn(stateOf(panel).configuration["configlist"]).find(({ channel }) => Number(channel) === key) ?? {};
 
@@ -20,14 +22,14 @@ export type KeyMode = "device" | "report" | "scene";
 export function modeOf({ channel, slave_deviceKey, scene_mode_ctrl_collection }: KeyEntry): KeyMode | undefined {
   if (slave_deviceKey) return "device";
   if (slave_deviceKey === "" && channel !== undefined) return "report";
-  // The cloud has null for what is absent.
+  // The cloud sends `null` for missing fields.
   return scene_mode_ctrl_collection ? "scene" : undefined;
 }
 
-/** How a key's record says that its presses are told to the cloud. */
+/** Returns the entry for a button that reports to the cloud when it is pressed. */
 export const reporting = (channel: number): KeyEntry => ({ channel, slave_deviceKey: "", slave_channel: 1 });
 
-/** What a key drives, by its name, or what else it does; nothing for one that has nothing to do. */
+/** Returns the name of the device that a button controls, or its other function. `undefined` if it has none. */
 export function keyActionText({ gatewayDeviceKey }: DeviceRecord, entry: KeyEntry): string | undefined {
   const mode = modeOf(entry);
   if (mode === "device") return slaveName(gatewayDeviceKey, entry);

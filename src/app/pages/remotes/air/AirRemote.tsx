@@ -26,7 +26,7 @@ import {
 type Word = readonly [title: string, picture: string];
 type Field = "acMode" | "acWindSpeed" | "acWindDir";
 
-/** What the panel says of each value. Of what the air conditioner chooses by itself it says nothing. */
+/** Labels and icons for the values of each field. A value that the air conditioner selects automatically has none. */
 const WORDS: Record<Field, { name: string; words: Record<number, Word> }> = {
   acMode: {
     name: "模式",
@@ -95,13 +95,13 @@ const Key = ({ label, picture, tap, hold }: KeyProps) => (
 
 interface AirRemoteProps {
   status: AirStatus;
-  /** What the wheels show at first; from then on only a finger turns them. */
+  /** Initial position of the wheels. Afterwards only the user changes it. */
   wheels?: AirStatus;
   tap(press: AirPress): void;
   hold?(press: AirPress): void;
 }
 
-/** The remote of an air conditioner, whoever sends its keys. */
+/** Remote of an air conditioner. The caller sends the commands. */
 export function AirRemote({ status, wheels = AIR_UNKNOWN, tap, hold }: AirRemoteProps) {
   const [turned, turn] = useState(() => wheelsFor(wheels));
   const [sheet, open] = useState<Sheet>();

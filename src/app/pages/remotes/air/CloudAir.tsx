@@ -5,12 +5,12 @@ import type { RemoteId, RemoteKeyPress } from "#app/communication/requests/Socke
 import { AirRemote } from "./AirRemote";
 import { type AirPress, type AirStatus, MODE_WIND } from "./pressAir";
 
-/** What the cloud expects of a remote, by the device that sends its codes. */
+/** Fields and texts that differ by the device that sends the codes. */
 const FORMS = {
   socket: {
     ...SOCKET_TEACHING,
     matched: {},
-    // Not an air conditioner's category, but the one that the cloud has always got.
+    // This isn't the category of air conditioners, but it is the one that the cloud has always received.
     learned: { categoryId: REMOTE_CATEGORY_WATER },
   },
   transponder: {
@@ -20,7 +20,10 @@ const FORMS = {
   },
 };
 
-/** A learned code stands for a whole state, and is filed under on or off. A fan has no degrees. */
+/**
+ * Returns the request for a learned code. Each code represents a complete state, and is stored under on or off.
+ * Ventilation has no temperature.
+ */
 function learnedPress({ acStatus }: AirPress): RemoteKeyPress {
   const { acTemp, ...rest } = acStatus;
   return { keyCode: acStatus.acPower, acStatus: acStatus.acMode === MODE_WIND ? rest : acStatus };
@@ -31,12 +34,12 @@ interface CloudAirProps {
   form: keyof typeof FORMS;
   isMatched: boolean | undefined;
   status: AirStatus;
-  /** The air conditioner has been told to change. */
+  /** Called when a new state was sent to the air conditioner. */
   change(news: Partial<AirStatus>): void;
   wheels?: AirStatus;
 }
 
-/** An air conditioner's remote that the cloud holds. */
+/** Remote of an air conditioner that is stored in the cloud. */
 export function CloudAir({ remote, form, isMatched, change, ...look }: CloudAirProps) {
   const { unlearned, again, matched, learned } = FORMS[form];
   const { send, teach, views } = useRemote({
@@ -47,7 +50,7 @@ export function CloudAir({ remote, form, isMatched, change, ...look }: CloudAirP
     sent: ({ acStatus }) => change(acStatus as Partial<AirStatus>),
   });
   const tap = (press: AirPress) => send(isMatched ? { ...press, ...matched } : { ...learnedPress(press), ...learned });
-  // There is nothing to teach a code set: a long press sends nothing.
+  // A code set can't be taught, so a long press does nothing.
   const hold = (press: AirPress) => void (isMatched || teach(learnedPress(press)));
   return (
     <>

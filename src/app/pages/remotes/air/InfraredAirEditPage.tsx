@@ -11,7 +11,7 @@ import { useLeaveGuard } from "#app/widgets/hooks/useLeaveGuard";
 import { CloudAir } from "./CloudAir";
 import { AIR_UNKNOWN, readAir } from "./pressAir";
 
-/** The remote, in the state that the cloud knows. */
+/** The remote with the state that the cloud has stored. */
 function KeptAir({ data }: { data: VdeviceRecord }) {
   const { id = data.vdeviceId, vdeviceId, masterDeviceKey, controlType } = data;
   const { status, change } = useSavedRemoteState(vdeviceId, readAir, AIR_UNKNOWN);
@@ -26,7 +26,9 @@ function KeptAir({ data }: { data: VdeviceRecord }) {
   );
 }
 
-/** In the sheet over the home tab. A remote that has no codes yet gets them first. */
+/**
+ * Control view of an air conditioner behind an IR blaster. If its remote has no codes yet, opens the list of brands.
+ */
 export function InfraredAirView({ navigator, data, cancelCallback }: ControlViewProps<VdeviceRecord>) {
   const isNew = sameId(data.controlType, CONTROL_NONE);
   const chooseBrand = useEffectEvent(() => {
@@ -39,7 +41,7 @@ export function InfraredAirView({ navigator, data, cancelCallback }: ControlView
   return isNew ? null : <KeptAir data={data} />;
 }
 
-/** On a page of its own, to be taught its keys. */
+/** Page for teaching the buttons of an air conditioner's remote. */
 export function InfraredAirEditPage({ navigator, data }: PageProps & LearnParams) {
   const leave = navigator.popToTop;
   return (

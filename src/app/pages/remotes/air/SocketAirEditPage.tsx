@@ -4,7 +4,10 @@ import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { useLeaveGuard } from "#app/widgets/hooks/useLeaveGuard";
 import { type SocketAirProps, SocketAirRemoteView } from "./SocketAirRemoteView";
 
-/** A page with the remote of a socket's air conditioner. The pages that made the remote are done with: it leads home. */
+/**
+ * Page with the remote of a socket's air conditioner. It closes to the home tab, because the pages for adding the
+ * remote are no longer needed.
+ */
 export function CustomEditPage({ navigator, remoteName, ...remote }: PageProps & SocketRemoteParams & SocketAirProps) {
   const leave = navigator.popToTop;
   return (
@@ -14,5 +17,5 @@ export function CustomEditPage({ navigator, remoteName, ...remote }: PageProps &
   );
 }
 
-/** For remotes that are virtual devices. The other is from the time before. */
+/** For remotes that are virtual devices. `CustomEditPage` is for those of older sockets. */
 export const SocketAirEditPage = (props: PageProps & SocketRemoteParams) => <CustomEditPage {...props} idType={2} />;

@@ -7,7 +7,7 @@ import { ListPage } from "#app/widgets/frames/ListPage";
 import { AirRemote } from "./AirRemote";
 import { AIR_UNKNOWN, type AirPress } from "./pressAir";
 
-/** Finds the code set that an air conditioner obeys: its whole remote, with one code set after the other. */
+/** Finds the code set that works for an air conditioner: shows the complete remote with one code set after another. */
 export function SocketAirMatchPage(props: PageProps & MatchParams) {
   const [{ status, round }, setTrial] = useState({ status: AIR_UNKNOWN, round: 0 });
   const changed = () => setTrial({ status: AIR_UNKNOWN, round: round + 1 });

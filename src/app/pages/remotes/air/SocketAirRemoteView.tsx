@@ -11,7 +11,7 @@ export interface SocketAirProps extends Omit<SocketRemoteParams, "remoteName"> {
   idType?: RemoteId["idType"];
 }
 
-/** The remote of the air conditioner behind a socket, to be drawn in any page. */
+/** Remote of a socket's air conditioner, for use on any page. */
 export function SocketAirRemoteView({ deviceKey, remoteId, remoteStatus, type, idType }: SocketAirProps) {
   const [start] = useState<AirStatus>(
     () => readAir(remoteStatus) ?? { ...AIR_UNKNOWN, ...(isDrawingPower(deviceKey) && { acPower: CONTROL_POWER_ON }) },

@@ -8,18 +8,18 @@ test.each<[name: string, now: AirWish, wish: AirWish, keyCode: number, changeWin
   ["on", { acPower: 1 }, { acPower: 0 }, 0, 0],
   ["dry", {}, { acMode: 4 }, 1, 0],
   ["speed", {}, { acWindSpeed: 3 }, 9, 0],
-  ["the other swing", {}, { acWindDir: 1 }, 10, 1],
+  ["another swing", {}, { acWindDir: 1 }, 10, 1],
   ["the same swing", {}, { acWindDir: 0 }, 10, 0],
   ["warmer", {}, { acMode: 0, acTemp: 5 }, 2, 0],
-  ["as warm", {}, { acMode: 0, acTemp: 4 }, 2, 0],
+  ["the same temperature", {}, { acMode: 0, acTemp: 4 }, 2, 0],
   ["cooler", {}, { acMode: 0, acTemp: 0 }, 3, 0],
   ["cooler, in another mode", { acMode: 4 }, { acMode: 1, acTemp: 0 }, 1, 0],
-])("a key sends the whole state with its code: %s", (_, now, wish, keyCode, changeWindDir) => {
+])("a button sends the complete state with its code: %s", (_, now, wish, keyCode, changeWindDir) => {
   const state = { ...ON, ...now };
   expect(pressAir(state, wish)).toEqual({ acStatus: { ...state, ...wish }, keyCode, changeWindDir });
 });
 
-test("while it is off, only the power key acts", () => {
+test("while the air conditioner is off, only the power button works", () => {
   for (const wish of [{ acMode: 4 }, { acWindDir: 1 }, { acMode: 0, acTemp: 4 }])
     expect(pressAir(AIR_UNKNOWN, wish)).toBeUndefined();
 });
@@ -30,7 +30,7 @@ test.each([
   ["", undefined],
   ["null", undefined],
   [undefined, undefined],
-])("the state that the cloud has kept: %s", (text, values) => {
+])("parses the stored state %s", (text, values) => {
   const kept = readAir(text);
   expect(kept && [kept.acPower, kept.acMode, kept.acTemp, kept.acWindSpeed, kept.acWindDir]).toEqual(values);
 });

@@ -3,7 +3,7 @@ import { type AcStatus, CONTROL_POWER_OFF, CONTROL_POWER_ON } from "#app/catalog
 
 export type AirStatus = Required<AcStatus>;
 
-/** What a key asks for; the wheels ask for mode and temperature at once. */
+/** The requested change. The wheels change mode and temperature together. */
 export type AirWish = Partial<AirStatus>;
 
 export interface AirPress {
@@ -17,7 +17,7 @@ export const MODE_HOT = 1;
 export const MODE_WIND = 3;
 export const MODE_WET = 4;
 
-/** Degrees are counted from here. */
+/** Temperatures are stored as the difference from this one (℃). */
 export const FIRST_DEGREE = 16;
 
 const CODE_SWITCH = 0;
@@ -27,7 +27,7 @@ const CODE_TEMP_REDUCE = 3;
 const CODE_SPEED = 9;
 const CODE_DIRECTION = 10;
 
-/** Nobody knows yet what the air conditioner does: off, cooling to 20 °C, low and swinging. */
+/** Initial state while the real one is unknown: off, cooling to 20 °C, low and swinging. */
 export const AIR_UNKNOWN: AirStatus = {
   acPower: CONTROL_POWER_OFF,
   acMode: MODE_COLD,
@@ -46,14 +46,20 @@ function codeOf(now: AirStatus, { acPower, acWindSpeed, acWindDir, acMode, acTem
   return now.acTemp > acTemp ? CODE_TEMP_REDUCE : CODE_TEMP_PLUS;
 }
 
-/** What a key sends to an air conditioner in this state; nothing while it is off, when only the power key acts. */
+/**
+ * Returns the command for a button in the current state. `undefined` while the air conditioner is off, except for the
+ * power button.
+ */
 export function pressAir(now: AirStatus, wish: AirWish): AirPress | undefined {
   if (!isAirOn(now) && wish.acPower === undefined) return undefined;
   const isTurned = wish.acWindDir !== undefined && wish.acWindDir !== now.acWindDir;
   return { acStatus: { ...now, ...wish }, keyCode: codeOf(now, wish), changeWindDir: isTurned ? 1 : 0 };
 }
 
-/** The state that the cloud has kept. What it left out, such as the degrees of a fan, is as usual. */
+/**
+ * Parses the state that the cloud has stored. Missing values, such as the temperature for ventilation, get their
+ * defaults.
+ */
 export function readAir(text: unknown): AirStatus | undefined {
   const kept = parseRecord(text);
   if (!kept) return undefined;

@@ -28,7 +28,7 @@ const ON = { ...AIR_UNKNOWN, acPower: 0 };
 const SOCKET = { deviceKey: "S", remoteId: 8, remoteName: "空调" };
 const REMOTE = { id: 8, vdeviceId: 8, masterDeviceKey: "M", alias: "卧室空调", type: 61, channel: 1 };
 
-/** What the panel says: mode, speed and swing, as far as they have a word, and the degrees. */
+/** Returns the displayed values: mode, speed and swing if they have a label, and the temperature. */
 const panel = () =>
   screen
     .getAllByRole("definition")
@@ -46,7 +46,7 @@ beforeEach(() => {
   AppData.deviceMap.clear();
 });
 
-test("a matched socket remote shows only what the cloud has confirmed", () => {
+test("the remote of a socket with a code set shows a change only after the cloud has confirmed it", () => {
   const remoteStatus = JSON.stringify({ acPower: 1, acMode: 2, acTemp: -1, acWindSpeed: 0, acWindDir: 1 });
   open(SocketAirEditPage, { ...SOCKET, type: "1", remoteStatus });
   expect(panel()).toBe("固定风 N/A");
@@ -65,7 +65,7 @@ test("a matched socket remote shows only what the cloud has confirmed", () => {
   expect(lastBody(cloud.deviceMatchControl)).toEqual({ ...id, acStatus: state, keyCode: 10, changeWindDir: 1 });
 });
 
-test("a long press teaches a learned remote, and sends nothing from a matched one", () => {
+test("a long press teaches a button of a learned remote, and does nothing for a remote with a code set", () => {
   vi.useFakeTimers();
   AppData.deviceMap.set("S", { stateInfo: '{"function":{"minuteFreezeData":[{"current":0.3}]}}' } as DeviceRecord);
   const { unmount } = open(SocketAirEditPage, { ...SOCKET, type: "1" });
@@ -75,7 +75,7 @@ test("a long press teaches a learned remote, and sends nothing from a matched on
   open(CustomEditPage, { ...SOCKET, type: "61" });
   press("风速");
   pressAndHold(screen.getByRole("button", { name: "强风" }));
-  // The sheet has gone from under the finger.
+  // The bottom sheet has closed during the press.
   fireEvent.pointerUp(document.body);
   advanceTimers(200);
   expect(isTextShown("点击确定，并将遥控器对准插座指示灯，按下想学习的按键重新学习")).toBe(true);
@@ -86,7 +86,7 @@ test("a long press teaches a learned remote, and sends nothing from a matched on
   expect(panel()).toBe("制冷 弱风 摆风 20℃");
 });
 
-test("a learned remote: a fan has no degrees, and a state without a code is taught", () => {
+test("a learned remote sends no temperature for ventilation, and a state without a code must be taught", () => {
   open(InfraredAirEditPage, { data: { ...REMOTE, controlType: "2" }, showType: "learn" });
   answer(devices.getVirtualDeviceInfo, { status: JSON.stringify({ ...ON, acMode: 1, acTemp: 10 }) });
   expect(panel()).toBe("制热 弱风 摆风 26℃");
@@ -103,7 +103,7 @@ test("a learned remote: a fan has no degrees, and a state without a code is taug
   press("新风");
   answer(cloud.deviceLearnControl, { code: 0 });
   expect(panel()).toBe("新风 弱风 摆风 26℃");
-  // The wheels stand where they stood.
+  // The wheels have kept their position.
   press("确定");
   expect(lastBody(cloud.deviceLearnControl)).toMatchObject({ acStatus: { acMode: 0, acTemp: 4 } });
 });
@@ -112,7 +112,7 @@ const sheet = (data: object, more: object = {}) => (
   <InfraredAirView {...({ data, ...more } as unknown as ControlViewProps<VdeviceRecord>)} />
 );
 
-test("in the sheet: a remote without codes goes to the brands, once", () => {
+test("the control view of a remote without codes opens the list of brands once", () => {
   const [cancelCallback, push] = [vi.fn(), vi.fn()];
   const more = { cancelCallback, navigator: { push } };
   const { rerender } = render(sheet({ ...REMOTE, controlType: "0" }, more));
@@ -123,7 +123,7 @@ test("in the sheet: a remote without codes goes to the brands, once", () => {
   expect(devices.getVirtualDeviceInfo).not.toHaveBeenCalled();
 });
 
-test("in the sheet: a matched remote works without the state that the cloud knows", () => {
+test("the control view of a remote with a code set works without its stored state", () => {
   render(sheet({ ...REMOTE, controlType: 1 }));
   answer(devices.getVirtualDeviceInfo, "网络请求失败");
   expect(toasts).toEqual([]);
@@ -136,7 +136,7 @@ test("in the sheet: a matched remote works without the state that the cloud know
 const trial = (rowData: object) =>
   open(SocketAirMatchPage, { rowData, rowType: "1", irextList: [{ id: "11" }, { id: "12" }] });
 
-test("the next code set begins anew, and the one on trial is kept", () => {
+test("another code set starts with the initial state, and the current one can be saved", () => {
   const { top } = trial({ ...REMOTE, controlType: 0 });
   press("开关");
   expect(lastBody(cloud.infraredMatch)).toMatchObject({ deviceKey: "M", id: "11", keyCode: 0 });
@@ -151,7 +151,7 @@ test("the next code set begins anew, and the one on trial is kept", () => {
   expect(top().name).toBe("below");
 });
 
-test("no code set fits: a transponder's remote is taught instead", () => {
+test("if no code set works, the remote of an IR blaster is taught instead", () => {
   const { top } = trial({ ...REMOTE, controlType: 0 });
   press("换一个1/2");
   expect(isTextShown("去学习")).toBe(false);
@@ -165,9 +165,9 @@ test("no code set fits: a transponder's remote is taught instead", () => {
 test.each([
   ["能匹配", { controlType: 1, remoteIndexId: 11 }, "1"],
   ["去学习", { controlType: 2, remoteIndexId: null }, "2"],
-])("a socket gets a remote by %s", (word, own, type) => {
+])("a socket gets a remote with the button %s", (word, own, type) => {
   const { top } = trial({ deviceKey: "S", roomId: 3 });
-  // Learning is offered once all code sets were on trial.
+  // Teaching is offered after all code sets were tried.
   press("换一个1/2");
   press("换一个2/2");
   press(word);
@@ -188,7 +188,7 @@ test.each([
   expect(top()).toMatchObject({ component: "SocketAirEditPage", params });
 });
 
-test("from the phone's copy nobody knows yet how a remote is driven, so nothing is sent", () => {
+test("nothing is sent while only the cached home is loaded, because it doesn't contain how the remote is controlled", () => {
   open(InfraredAirView, { data: REMOTE });
   press("开关");
   expect(toasts).toEqual(["数据加载中"]);

@@ -9,7 +9,7 @@ import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 import { ApplianceTiles } from "./ApplianceTiles";
 
-/** Gives a transponder a remote, on its first free channel. */
+/** Adds a remote to an IR blaster, on its first free channel. */
 export function AddNewVirtualInfraredPage({
   navigator,
   route,

@@ -9,7 +9,7 @@ import { appText } from "#app/translation/appText";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { ApplianceTiles } from "./ApplianceTiles";
 
-/** Asks what the remote of a socket is to command. A water heater's is always taught. */
+/** Selects the appliance for the remote of a socket. The remote of a water heater is always taught. */
 export function AddSocketRemotePage({ navigator, rowData }: PageProps & { rowData: DeviceRecord }) {
   const { add, views } = useNewSocketRemote(rowData, "heater");
   const choose = (appliance: Appliance) => {

@@ -9,7 +9,7 @@ interface ApplianceTilesProps {
   choose(appliance: Appliance): void;
 }
 
-/** Kinds of appliances that a remote can be for. */
+/** Lets the user select the kind of appliance for a remote. */
 export const ApplianceTiles = ({ appliances, choose }: ApplianceTilesProps) => (
   <div className="appliances">
     {appliances.map((appliance) => (

@@ -23,15 +23,18 @@ import "./remoteBrand.css";
 const heightOf = () => 50;
 
 interface Inputs extends PageProps, BrandParams {
-  /** The socket keeps its remotes as it did before they were virtual devices: they are for air conditioners only. */
+  /** The socket doesn't store its remotes as virtual devices yet: they are only for air conditioners. */
   isOlder?: boolean;
 }
 
-/** Whose appliance is it? Its brand leads to the code sets to be tried; without one the remote is taught its keys. */
+/**
+ * Selects the brand of an appliance, and opens the page for trying its code sets. Without a suitable brand the remote
+ * is taught.
+ */
 export function SocketChooseBrandPage({ navigator, rowData, rowType, isOlder = false }: Inputs) {
   const [brands, setBrands] = useState<Brand[]>([]);
   const [search, setSearch] = useState("");
-  /** Who knows that the brand won't be among them needn't wait for the list. */
+  /** A separate request without a loading overlay: users who know that their brand isn't listed don't have to wait. */
   const loading = useRequest();
   const { ask, cover } = useRequest();
   const socketRemote = useNewSocketRemote(isRemote(rowData) ? {} : rowData, isOlder ? "older" : "air");

@@ -28,7 +28,7 @@ const BRANDS = [
 ];
 const LEARN = "找不到我的品牌，立即学习遥控器";
 
-/** Gives the new remote a name. */
+/** Enters the name of the new remote. */
 const called = (name: string) => {
   fireEvent.change(screen.getByPlaceholderText("请输入名称"), { target: { value: name } });
   press("确定");
@@ -41,7 +41,7 @@ test.each([
   [[2, 3], "空调", 1, "61", 0],
   [[1, "2", 3, 4, 6], "机顶盒", 5, "63", 0],
   [[1, 2, 3, 4, 5, 6], "自定义", 7, "65", 2],
-])("a transponder whose remotes use the channels %j gets one for a %s", (taken, alias, channel, kind, controlType) => {
+])("an IR blaster with remotes on the channels %j gets one for %s", (taken, alias, channel, kind, controlType) => {
   const selectDeviceList = taken.map((used) => ({ channel: used, type: 1 }));
   const callBack = vi.fn();
   const inputs = { selectDeviceList, callBack, maxNumber: 6, roomId: 3, deviceData: { deviceKey: "M" } };
@@ -63,7 +63,7 @@ test.each([
   expect(top().name).toBe("below");
 });
 
-test("a socket's water heater has a name, and is taught at once", () => {
+test("the remote of a socket's water heater needs a name, and is taught immediately", () => {
   const { top, stack } = open(AddSocketRemotePage, { rowData: SOCKET });
   press("热水器");
   called("五个汉字了");
@@ -89,7 +89,7 @@ test("a socket's water heater has a name, and is taught at once", () => {
   expect(stack.routes()).toHaveLength(3);
 });
 
-test("a socket's air conditioner is looked for by its brand, in place of the question", () => {
+test("selecting an air conditioner for a socket replaces the page with the list of brands", () => {
   const { top, stack } = open(AddSocketRemotePage, { rowData: SOCKET });
   press("空调");
   expect(top()).toMatchObject({ component: "SocketChooseBrandPage", params: { rowData: SOCKET, rowType: "1" } });
@@ -102,7 +102,7 @@ const choose = (rowData: Fields, rowType: string) => {
   return opened;
 };
 
-test("brands are loaded again after a failure, and narrowed by what their names contain", () => {
+test("brands can be loaded again after an error, and filtered by a part of their name", () => {
   open(SocketChooseBrandPage, { rowData: SOCKET, rowType: "1" });
   answer(getGrandList, "网络请求失败");
   press("点击获取品牌列表");
@@ -126,12 +126,12 @@ test.each([
   ["11", "选择机顶盒品牌", "NewTVBoxMatchPage", "NewTVBoxConPage"],
   ["7", "选择风扇品牌", "NewFanMatchPage", "NewFanConPage"],
 ])(
-  "category %s: a brand leads to its code sets; one without any changes nothing, and teaching asks first",
+  "category %s: a brand opens its code sets, one without any changes nothing, and teaching needs a confirmation",
   (rowType, title, match, learn) => {
     const { top, stack, unmount } = choose(REMOTE, rowType);
     expect(isTextShown(title)).toBe(true);
     press("海岚");
-    // The cover takes any further tap.
+    // The loading overlay blocks further taps.
     expect(isTextShown("请稍后")).toBe(true);
     expect(getIrextList).toHaveBeenCalledOnce();
     expect(getIrextList.mock.lastCall!.slice(0, 2)).toEqual([rowType, 2]);
@@ -161,7 +161,7 @@ test.each([
   },
 );
 
-test("a socket gets a remote to be taught where its brand has no code sets", () => {
+test("a socket gets a remote for teaching if its brand has no code sets", () => {
   const { top, stack } = choose(SOCKET, "1");
   press("Nord");
   answer(getIrextList, []);
@@ -173,7 +173,7 @@ test("a socket gets a remote to be taught where its brand has no code sets", () 
   expect(stack.routes()).toHaveLength(2);
 });
 
-test("a socket from the time before keeps its remotes apart", () => {
+test("an older socket stores its remotes separately", () => {
   const rowData = { ...SOCKET, channel: 1 };
   const { top } = open(SocketChooseBrandPage, { rowData, rowType: "2", isOlder: true });
   expect(isTextShown("选择热水器品牌")).toBe(true);
@@ -186,7 +186,7 @@ test("a socket from the time before keeps its remotes apart", () => {
   expect(top()).toMatchObject({ component: "CustomEditPage", params });
 });
 
-test("such a socket doesn't get two remotes where the answer got lost", () => {
+test("an older socket doesn't get a second remote if the reply to the first request was lost", () => {
   const { top } = open(SocketChooseBrandPage, { rowData: SOCKET, rowType: "1", isOlder: true });
   const remote = { id: 71, name: "空调", status: null, type: "2" };
   const again = (remotes: Fields[]) => {

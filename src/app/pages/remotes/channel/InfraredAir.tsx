@@ -24,7 +24,10 @@ const KEYS: RemoteKey[] = [
 
 const DEGREES = numberTexts(16, 30);
 
-/** Each degree has a key of its own, counted from `zero`. `chosen` holds for all air conditioners while the app runs. */
+/**
+ * Each temperature has its own code: `zero` plus the degrees. `chosen` applies to all air conditioners until the app
+ * closes.
+ */
 const COLUMNS = [
   { label: "制冷", zero: 4081, chosen: "23" },
   { label: "制热", zero: 4096, chosen: "23" },
@@ -52,7 +55,7 @@ function Degrees({ column, ...use }: KeyUse & { column: (typeof COLUMNS)[number]
   );
 }
 
-/** Asks for the climate; what the transponder measures comes as a report. */
+/** Requests temperature and humidity. The IR blaster sends the measured values as a report. */
 function refresh(record: VdeviceRecord): void {
   const { gatewayKey, deviceKey } = commandTarget(record);
   const tell = (text: string) => () => toastShow(appText(text));
@@ -61,7 +64,7 @@ function refresh(record: VdeviceRecord): void {
   publishWithResult(gatewayKey, deviceKey, "read", asked, tell("发送成功"), tell("发送失败"));
 }
 
-/** An air conditioner before a gateway's transponder, which also measures the room. */
+/** Control view of an air conditioner behind a gateway's IR blaster, which also measures temperature and humidity. */
 export function InfraredAir({ data }: ControlViewProps<VdeviceRecord>) {
   const { use, cover } = useChannelRemote(data);
   const { temperature = 0, humidness = 0 } = stateOf(data).function;

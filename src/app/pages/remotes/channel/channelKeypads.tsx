@@ -13,7 +13,7 @@ import { useChannelRemote } from "./useChannelRemote";
 
 type Props = ControlViewProps<VdeviceRecord>;
 
-/** An appliance before a gateway's transponder that needs nothing but keys. */
+/** Control view of an appliance behind a gateway's IR blaster that only needs buttons. */
 function ChannelKeypad({ keypad, data }: Props & { keypad: Keypad }) {
   const { use, cover } = useChannelRemote(data);
   return (

@@ -16,7 +16,10 @@ type View = ComponentType<ControlViewProps<VdeviceRecord>>;
 
 const BUSY = "请点击遥控器对应按键学习";
 
-/** The sheet with an appliance whose transponder has learned these keys; `climate` is what that measures. */
+/**
+ * Returns the view of an appliance whose IR blaster has learned these buttons. `climate` contains the values that it
+ * measures.
+ */
 function sheet(Any: View, keyList: number[] = [], climate: object = {}) {
   const stateInfo = JSON.stringify({ function: climate, configuration: { learnedList: [{ code: "0", keyList }] } });
   const deviceInfo = { deviceKey: "D", gatewayDeviceKey: "G", stateInfo };
@@ -24,7 +27,7 @@ function sheet(Any: View, keyList: number[] = [], climate: object = {}) {
   return <Any {...({ data } as unknown as ControlViewProps<VdeviceRecord>)} />;
 }
 
-/** The keys of the last command. */
+/** Returns the last command. */
 const sent = () => publishWithResult.mock.lastCall!.slice(0, 4);
 const send = (key: number) => ["G", "D", "write", { infrared_send_code: 0, infrared_send_key: key }];
 const learn = (key: number) => ["G", "D", "write", { infrared_learn_code: 0, infrared_learn_key: key }];
@@ -52,7 +55,7 @@ test.each<[View, string, number]>([
   [InfraredProjector, "频道-", 7101],
   [InfraredProjector, "右", 7203],
   [InfraredAir, "换气", 4130],
-])("a tap teaches a key, and sends it once it is learned: %o %s", (view, name, key) => {
+])("a tap teaches a button, and sends it once it is learned: %o %s", (view, name, key) => {
   const { rerender } = render(sheet(view));
   press(name);
   expect(sent()).toEqual(learn(key));
@@ -63,7 +66,7 @@ test.each<[View, string, number]>([
   expect(isTextShown(BUSY)).toBe(false);
 });
 
-test("a key that was sent tells how it went, without the reason", () => {
+test("sending a button shows whether it succeeded, without the reason", () => {
   render(sheet(InfraredTV, [258]));
   press("电视");
   const [ok, fail] = publishWithResult.mock.lastCall!.slice(4);
@@ -72,7 +75,7 @@ test("a key that was sent tells how it went, without the reason", () => {
   expect(toasts).toEqual(["发送成功", "发送失败"]);
 });
 
-test("only the transponder's word about this key ends a lesson", () => {
+test("teaching a button only ends with the IR blaster's report about this button", () => {
   const { rerender } = render(sheet(InfraredTV, [258]));
   for (const [result, text] of [
     ["success", "学习成功"],
@@ -94,7 +97,7 @@ test("only the transponder's word about this key ends a lesson", () => {
   expect(toasts).toHaveLength(3);
 });
 
-test("a lesson ends after 8 s, whatever is repainted meanwhile, and with the sheet", () => {
+test("teaching times out after 8 s even if the view renders again, and ends when the view closes", () => {
   const { rerender, unmount } = render(sheet(InfraredFan));
   press("开/关");
   advanceTimers(5000);
@@ -111,7 +114,7 @@ test("a lesson ends after 8 s, whatever is repainted meanwhile, and with the she
   expect(toasts).toEqual(["学习 超时"]);
 });
 
-test("an air conditioner: the climate of the room, and a key for each degree", () => {
+test("the view of an air conditioner shows temperature and humidity, and sends a separate code for each temperature", () => {
   const { container } = render(sheet(InfraredAir, [4104, 4119], { temperature: -3.5, humidness: 48.2 }));
   const values = screen.getAllByRole("definition").map(({ textContent }) => textContent);
   expect(values).toEqual(["48%", "-3℃"]);

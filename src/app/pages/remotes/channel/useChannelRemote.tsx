@@ -13,12 +13,12 @@ import { sendDeviceCommand } from "#app/widgets/controls/sendDeviceCommand";
 import { LoadingView } from "#app/widgets/dialogs/LoadingView";
 import { useAppEvent } from "#app/widgets/hooks/useAppEvent";
 
-/** So long (ms) somebody may look for the key on the old remote. */
+/** Timeout for finding and pressing the button on the original remote (ms). */
 const LEARN_LIMIT = 8000;
 
 const OUTCOMES: Record<string, string> = { success: "学习成功", timeout: "学习超时" };
 
-/** What a transponder's report says of this key, if it is about a lesson at all. */
+/** Returns the result if the IR blaster's report is about teaching this button, otherwise `undefined`. */
 function outcomeOf(data: string, deviceKey: string, key: number): string | undefined {
   if (!data.includes("infrared_learn_result")) return undefined;
   const report = parseRecord(data);
@@ -28,7 +28,10 @@ function outcomeOf(data: string, deviceKey: string, key: number): string | undef
   return result === undefined ? undefined : (OUTCOMES[String(result)] ?? "学习失败");
 }
 
-/** The keys of an appliance before a gateway's transponder: a tap sends one, or teaches it as a long press does. */
+/**
+ * Returns the handlers for the buttons of an appliance behind a gateway's IR blaster. A tap sends a button, or teaches
+ * it if it has no code yet. A long press always teaches it.
+ */
 export function useChannelRemote(record: VdeviceRecord): { use: Required<KeyUse>; cover: ReactNode } {
   const [learning, learn] = useState<number>();
   const end = (text: string) => {
@@ -50,7 +53,7 @@ export function useChannelRemote(record: VdeviceRecord): { use: Required<KeyUse>
     learn(code);
     const { gatewayKey, deviceKey } = commandTarget(record);
     const lesson = { infrared_learn_code: 0, infrared_learn_key: code };
-    // Only the report of the lesson counts.
+    // Only the IR blaster's report contains the result.
     publishWithResult(gatewayKey, deviceKey, "write", lesson, noop, noop);
   };
   const tell = (isOk: boolean) => toastShow(appText(isOk ? "发送成功" : "发送失败"));

@@ -4,7 +4,7 @@ import { type RemoteKey, TV_KEYPAD } from "#app/automation/remote/keypads";
 import { RoundKey } from "#app/widgets/controls/RoundKey";
 import "./remoteOwn.css";
 
-/** A key under the name that people gave it. */
+/** A button with the name that the user has given it. */
 function NamedKey({ of, ...use }: KeyUse & { of: RemoteKey }) {
   const press = useKey({ of, ...use });
   const { code, label, picture } = of;
@@ -19,13 +19,13 @@ function NamedKey({ of, ...use }: KeyUse & { of: RemoteKey }) {
 
 interface OwnKeysProps extends KeyUse {
   keys: readonly RemoteKey[];
-  /** What the arrows do, for a remote that has any. */
+  /** Handlers of the arrow buttons, if the remote has any. */
   pad?: KeyUse;
-  /** What stands behind the last key. */
+  /** Shown after the last button. */
   children?: ReactNode;
 }
 
-/** Keys of people's own in one grid, pictures and words; the arrows below. */
+/** Buttons of a custom remote in one grid, with icons or names. The arrow buttons are below. */
 export const CustomKeys = ({ keys, pad, children, ...use }: OwnKeysProps) => (
   <div className="keypad ownkeys">
     <div className="owns">

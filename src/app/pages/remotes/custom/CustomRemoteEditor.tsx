@@ -18,7 +18,7 @@ import { keysOf } from "./keysOf";
 import { type CustomKey, withKey } from "./layout";
 import { saveKeys } from "./saveKeys";
 
-/** Renames and deletes the keys of an own remote, and leads to more of them. */
+/** Renames and deletes the buttons of a custom remote, and opens the page for adding more. */
 export function CustomRemoteEditor({
   navigator,
   route,
@@ -56,7 +56,7 @@ export function CustomRemoteEditor({
     show(others);
     const { masterDeviceKey: deviceKey, id } = data;
     save(others, (ok) => {
-      // The key is gone, whether the cloud forgets its code or not.
+      // The button is deleted, even if the cloud couldn't delete its code.
       const gone = () => ok();
       deleteKeyCodeInfraredVirtualDevice({ deviceKey, id, idType: 2, keyCode }, gone, gone);
     });
@@ -67,7 +67,7 @@ export function CustomRemoteEditor({
   ];
   const add = () => {
     if (pushType) openTemplate(navigator, learnType, { data, pushType });
-    // Below lies the template that the first key came from.
+    // The page below is the template from which the first button was added.
     else navigator.remove(route);
   };
   const { keys, hasPad } = drawnKeys({ btnList: shown, learnType });

@@ -7,7 +7,7 @@ import { type CustomRemoteParams, customKinds, openTemplate } from "./customKind
 import type { LearnType } from "./layout";
 import "./remoteOwn.css";
 
-/** Lets the user choose the appliance that a new remote is for. */
+/** Lets the user select the appliance for a new remote. */
 export const CustomSelectPage = ({ navigator, data }: PageProps & CustomRemoteParams) => (
   <SettingsPage title={appText("遥控器种类")} navigator={navigator} className="ownkinds">
     {Object.entries(customKinds).map(([learnType, { title, picture }]) => (

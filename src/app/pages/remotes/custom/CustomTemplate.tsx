@@ -8,14 +8,14 @@ import { type CustomRemoteParams, customKinds, kindOfTemplate, openTeaching, toC
 import { keysOf } from "./keysOf";
 import { type CustomKey, nextKeyCode } from "./layout";
 
-/** Offers the keys of an appliance, each to be taught, and keys of people's own. */
+/** Offers the buttons of an appliance for teaching, and custom buttons. */
 export function CustomTemplate({ navigator, route, data, pushType }: PageProps & CustomRemoteParams) {
   const learnType = kindOfTemplate(route.component);
   const { keys, rows, keypad } = customKinds[learnType];
   const teach = (btnInfo: CustomKey, index?: number) =>
     openTeaching(navigator, { btnInfo, data, index, learnType, pushType });
   const tap = (key: RemoteKey) => teach(toCustomKey(learnType, key));
-  /** Shown in the user's language, handed on as it stands. */
+  /** The label is translated for display, but passed on as it is stored. */
   const tapListed = ({ code }: RemoteKey) => {
     const place = keys!.findIndex((key) => key.code === code);
     teach(toCustomKey(learnType, keys![place]!), place);

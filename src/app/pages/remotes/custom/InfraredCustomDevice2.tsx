@@ -45,11 +45,14 @@ function Remote({ navigator, data, cancelCallback, layout }: OwnRemoteProps & { 
   );
 }
 
-/** A remote whose keys people have put together and taught. One without any begins with the choice of an appliance. */
+/**
+ * Control view of a remote whose buttons the user has selected and taught. If it has none yet, opens the page for
+ * selecting an appliance.
+ */
 export function InfraredCustomDevice2(props: OwnRemoteProps) {
   const { navigator, data, cancelCallback } = props;
   const layout = readLayout(data.layout);
-  // The phone's copy of the home lacks the keys: only the cloud can say that there are none.
+  // The cached home doesn't contain the buttons: only the cloud's home shows whether there are any.
   const isNew = session.loaded && !layout;
   const chooseKind = useEffectEvent(() => {
     cancelCallback();

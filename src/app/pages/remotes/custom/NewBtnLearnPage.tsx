@@ -12,7 +12,10 @@ import { type CustomKey, keysIn, withKey } from "./layout";
 import { saveKeys } from "./saveKeys";
 import "./remoteOwn.css";
 
-/** Keys that stand for a whole state are taught by the step that leads there; by their place in the template. */
+/**
+ * Codes for complete states are learned from the button press that leads to this state. These texts describe the press,
+ * by the button's index in the template.
+ */
 const STEPS: Record<number, string> = {
   4: '"制热+中风+27℃"按下遥控器"+"按钮',
   5: '"排风+25℃"按下遥控器"+"按钮',
@@ -20,7 +23,7 @@ const STEPS: Record<number, string> = {
   7: '"除湿+22℃"按下遥控器"+"按钮',
 };
 
-/** Names a key, adds it to its remote and has it taught. */
+/** Names a button, adds it to its remote, and teaches it. */
 export function NewBtnLearnPage({
   navigator,
   route,
@@ -30,7 +33,7 @@ export function NewBtnLearnPage({
   learnType,
   pushType,
 }: PageProps & TeachParams) {
-  /** With what the name is asked for; nothing once it is confirmed. */
+  /** Initial text of the dialog for the name, `undefined` after the name was confirmed. */
   const [proposal, propose] = useState<string | undefined>(btnInfo.name);
   const { ask, cover } = useRequest();
   const { keyCode } = btnInfo;
@@ -38,7 +41,7 @@ export function NewBtnLearnPage({
   const learn = () =>
     ask({
       title: appText("学习中"),
-      // Whoever doesn't find the key needn't wait for the cloud to give up.
+      // Users who can't find the button on their remote don't have to wait for the timeout.
       isOptional: true,
       send: (ok, fail) => deviceLearn({ deviceKey: data.masterDeviceKey, idType: 2, id: data.id!, keyCode }, ok, fail),
       okToast: appText("学习成功"),

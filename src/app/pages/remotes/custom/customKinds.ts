@@ -9,16 +9,16 @@ import { type CustomKey, imageOf, type LearnType, pictureOf } from "./layout";
 interface OwnKind {
   title: string;
   picture: string;
-  /** The pages that offer its keys, and that change those it has. */
+  /** The pages that offer its buttons, and that edit the existing ones. */
   template: PageFor<CustomRemoteParams>;
   editor: PageFor<EditorParams>;
-  /** What it offers: keys in a grid, rows of them, or a whole remote. */
+  /** The buttons that it offers: in a grid, in rows, or as a complete remote. */
   keys?: readonly RemoteKey[];
   rows?: Keypad["rows"];
   keypad?: Keypad;
-  /** Keys that become words on the own remote, whatever the template shows. */
+  /** Codes of buttons that have a name instead of an icon on the custom remote. */
   words?: readonly number[];
-  /** Keys whose names begin in the user's language. */
+  /** Codes of buttons whose initial name is translated. */
   translated?: readonly number[];
 }
 
@@ -28,7 +28,7 @@ const pictured = (learnType: LearnType, labels: string[]): RemoteKey[] =>
 const PRESETS = ["制热+中风+28℃", "排风+26℃", "制冷+中风+23℃", "除湿+23℃"];
 const WORDS = [7, 8, 9];
 
-/** Appliances that an own remote can begin with, in the order in which they are offered. */
+/** Appliances for a custom remote, in the order in which they are offered. */
 export const customKinds: Record<LearnType, OwnKind> = {
   HEATER: {
     title: "热水器",
@@ -73,11 +73,11 @@ export const customKinds: Record<LearnType, OwnKind> = {
   },
 };
 
-/** The appliance that a template page is for. */
+/** Returns the appliance that a template page is for. */
 export const kindOfTemplate = (page: string): LearnType =>
   (Object.keys(customKinds) as LearnType[]).find((learnType) => customKinds[learnType].template === page)!;
 
-/** What a key of a template becomes on the own remote. */
+/** Returns the button of a custom remote for a button of a template. */
 export function toCustomKey(learnType: LearnType, { code, label, picture }: RemoteKey): CustomKey {
   const { words, translated } = customKinds[learnType];
   const isWord = !picture || words?.includes(code);
@@ -89,9 +89,9 @@ export function toCustomKey(learnType: LearnType, { code, label, picture }: Remo
 }
 
 export interface CustomRemoteParams {
-  /** The copy of the remote that its pages hand on; what is saved is written there. */
+  /** The copy of the remote that its pages share. Saved changes are also written to it. */
   data: VdeviceRecord;
-  /** "Edit" when the way here began at the finished remote. */
+  /** "Edit" if the pages were opened from an existing remote. */
   pushType?: "Edit";
 }
 
@@ -103,7 +103,7 @@ export interface EditorParams extends CustomRemoteParams {
 export interface TeachParams extends CustomRemoteParams {
   learnType: LearnType;
   btnInfo: CustomKey;
-  /** The place of the key in its template. */
+  /** Index of the button in its template. */
   index?: number;
 }
 

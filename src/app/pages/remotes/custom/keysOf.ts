@@ -2,6 +2,9 @@ import type { VdeviceRecord } from "#app/base/records";
 import { AppData } from "#app/model/AppData";
 import { type CustomKey, keysIn } from "./layout";
 
-/** Returns the keys of a custom remote, also those that another phone has added since `data` was copied from the model. */
+/**
+ * Returns the buttons of a custom remote, also those that another phone has added since `data` was copied from the
+ * model.
+ */
 export const keysOf = ({ vdeviceId, layout }: VdeviceRecord): CustomKey[] =>
   keysIn(AppData.vDeviceMap.get(String(vdeviceId))?.layout ?? layout);

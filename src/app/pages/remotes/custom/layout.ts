@@ -2,13 +2,13 @@ import { integerParser } from "#app/base/integerParser";
 import { parseRecord, recordsIn } from "#app/base/parseJson";
 import type { Fields } from "#app/base/records";
 
-/** The kind of appliance whose keys an own remote began with. */
+/** The appliance whose buttons a custom remote started with. */
 export type LearnType = "AIR" | "HEATER" | "TV" | "TVBOX" | "FAN";
 
 export interface CustomKey {
-  /** As people gave it, never translated. */
+  /** As the user has entered it, never translated. */
   name: string;
-  /** The number of its picture; without one its name is drawn. */
+  /** Number of its icon. If omitted, the name is shown. */
   img?: number;
   keyCode: number;
 }
@@ -18,7 +18,7 @@ export interface Layout {
   learnType?: LearnType;
 }
 
-/** Stored layouts hold these places: add only at the end. */
+/** Stored layouts contain these indexes: add only at the end. */
 const PICTURES = [
   "power",
   "off",
@@ -44,7 +44,7 @@ const PICTURES = [
 
 const screen = ["power", "mute", "up", "down", "left", "right", "", "plus", "minus", "back", "source", "menu"];
 
-/** The pictures of an appliance's keys, by their codes. */
+/** The icons of an appliance's buttons, by their codes. */
 const keyPictures: Record<LearnType, Record<number, string>> = {
   AIR: ["power", "off", "cycle", "sleep"],
   HEATER: ["power"],
@@ -56,17 +56,17 @@ const keyPictures: Record<LearnType, Record<number, string>> = {
 const isKind = (learnType: unknown): learnType is LearnType =>
   typeof learnType === "string" && Object.hasOwn(keyPictures, learnType);
 
-/** The picture of a key; "" where the appliance has none for it. */
+/** Returns the icon of a button, "" if the appliance has none for it. */
 export function pictureOf(learnType: LearnType | undefined, keyCode: number): string {
   const name = learnType && keyPictures[learnType][keyCode];
   return name ? `key_${name}` : "";
 }
 
-/** By what a layout remembers a key's picture. */
+/** Returns the number that a layout stores for the icon of a button. */
 export const imageOf = (learnType: LearnType, keyCode: number): number =>
   PICTURES.indexOf(keyPictures[learnType][keyCode] ?? "") + 1;
 
-/** A key takes the place of the one that has its code, or comes last. */
+/** Replaces the button with the same code, or adds the button at the end. */
 export function withKey(keys: readonly CustomKey[], key: CustomKey): CustomKey[] {
   const place = keys.findIndex(({ keyCode }) => keyCode === key.keyCode);
   return place < 0 ? [...keys, key] : keys.with(place, key);
@@ -80,7 +80,7 @@ function readKey({ name, img, keyCode }: Fields): CustomKey[] {
   return [{ name: String(name ?? ""), ...(typeof img === "number" && { img }), keyCode: code }];
 }
 
-/** The keys of an own remote; nothing when it has none yet, or none that can be read. */
+/** Parses the buttons of a custom remote. Returns `undefined` if it has none yet, or if they can't be read. */
 export function readLayout(text: unknown): Layout | undefined {
   const stored = parseRecord(text);
   if (!stored) return undefined;
@@ -94,7 +94,7 @@ export const keysIn = (text: unknown): CustomKey[] => readLayout(text)?.btnList 
 export const writeLayout = (btnList: readonly CustomKey[], learnType: LearnType): string =>
   JSON.stringify({ btnList: btnList.map(({ name, img, keyCode }) => ({ name, img, keyCode })), learnType });
 
-/** Keys that people add have codes from here on. */
+/** First code for buttons that users add. */
 const FIRST_ADDED = 100;
 
 export const nextKeyCode = (keys: readonly CustomKey[]): number =>

@@ -43,17 +43,20 @@ beforeEach(() => {
 });
 
 test.each([
-  ["the cloud knows of no keys", true, undefined, ["CustomSelectPage"]],
-  ["they can't be read", true, "{", ["CustomSelectPage"]],
-  ["only the phone's copy is there", false, undefined, []],
-])("a remote without keys asks for an appliance: %s", (_, loaded, layout, pushed) => {
-  session.loaded = loaded;
-  const [push, cancelCallback] = [vi.fn(), vi.fn()];
-  const sheet = { navigator: { push }, cancelCallback, data: remote(layout) } as never;
-  render(<InfraredCustomDevice2 {...(sheet as object as Parameters<typeof InfraredCustomDevice2>[0])} />);
-  expect(push.mock.calls.map(([{ name }]) => name)).toEqual(pushed);
-  expect(cancelCallback).toHaveBeenCalledTimes(pushed.length);
-});
+  ["the cloud has no buttons", true, undefined, ["CustomSelectPage"]],
+  ["the layout is invalid", true, "{", ["CustomSelectPage"]],
+  ["only the cached home is loaded", false, undefined, []],
+])(
+  "a remote without buttons opens the page for selecting an appliance, unless only the cached home is loaded: %s",
+  (_, loaded, layout, pushed) => {
+    session.loaded = loaded;
+    const [push, cancelCallback] = [vi.fn(), vi.fn()];
+    const sheet = { navigator: { push }, cancelCallback, data: remote(layout) } as never;
+    render(<InfraredCustomDevice2 {...(sheet as object as Parameters<typeof InfraredCustomDevice2>[0])} />);
+    expect(push.mock.calls.map(([{ name }]) => name)).toEqual(pushed);
+    expect(cancelCallback).toHaveBeenCalledTimes(pushed.length);
+  },
+);
 
 test.each<[LearnType, page: string, key: string, btnInfo: object, index?: number]>([
   ["AIR", "CustomAirPage", "制冷+中风+23℃", { name: "制冷+中风+23℃", keyCode: 53 }, 6],
@@ -63,7 +66,7 @@ test.each<[LearnType, page: string, key: string, btnInfo: object, index?: number
   ["TVBOX", "CustomInfraredTVBox", "菜单", { name: "菜单", img: 14, keyCode: 11 }],
   ["FAN", "CustomInfraredFan", "摇头", { name: "摇头", img: 19, keyCode: 8 }],
   ["FAN", "CustomInfraredFan", "添加", { name: "自定义", keyCode: 100 }],
-])("%s: a key of the template is handed on to be taught (%s, %s)", (learnType, component, key, btnInfo, index) => {
+])("%s: the template %s opens the page for teaching its button %s", (learnType, component, key, btnInfo, index) => {
   const data = remote();
   const { top } = open(CustomTemplate, { data }, { component });
   press(key);
@@ -76,7 +79,7 @@ test.each([
   ["CustomAirPage", "Dry + 23℃", "除湿+23℃"],
   ["CustomInfraredTV", "Menu", "菜单"],
   ["CustomInfraredTVBox", "Menu", "Menu"],
-])("in another language a key of %s, %s, begins as %s", async (component, key, name) => {
+])("in English the button of %s with the label %s is initially called %s", async (component, key, name) => {
   await loadTranslations("en");
   const { top } = open(CustomTemplate, { data: remote() }, { component });
   press(key);
@@ -84,7 +87,7 @@ test.each([
   expect(top().params!["btnInfo"].name).toBe(name);
 });
 
-test("a key is named, kept and then taught", () => {
+test("a button is named, saved and then taught", () => {
   const data = remote(writeLayout(KEYS, "AIR"));
   const { top } = open(NewBtnLearnPage, { data, btnInfo: KEYS[1], learnType: "AIR" });
   name("一二三四五六七八九十一");
@@ -97,7 +100,7 @@ test("a key is named, kept and then taught", () => {
   expect(deviceLearn).not.toHaveBeenCalled();
   answer(updateInfraredVirtualDevice);
   expect(vi.mocked(deviceLearn).mock.lastCall![0]).toEqual({ deviceKey: "m", id: 7, idType: 2, keyCode: 100 });
-  // Opened again before the cloud's notice, the remote has its new keys.
+  // The remote already has its new buttons if it is opened again before the cloud's notice.
   expect(keysIn(model.layout)).toEqual(keys);
   answer(deviceLearn, "学习超时");
   expect(toasts.at(-1)).toBe("学习超时");
@@ -105,7 +108,7 @@ test("a key is named, kept and then taught", () => {
   expect(top()).toMatchObject({ name: "EditBtnAirPage", params: { btnList: keys, learnType: "AIR" } });
 });
 
-test("a key that wasn't kept isn't taught, but can be sent again as it was named", () => {
+test("a button that couldn't be saved isn't taught, and can be saved again with its new name", () => {
   const data = remote();
   open(NewBtnLearnPage, { data, btnInfo: KEYS[0], learnType: "AIR" });
   name("小睡");
@@ -116,7 +119,7 @@ test("a key that wasn't kept isn't taught, but can be sent again as it was named
   expect(saved()[1].btnList).toEqual([{ ...KEYS[0], name: "小睡" }]);
 });
 
-test("so can the new name of a key", () => {
+test("a button whose new name couldn't be saved can be saved again", () => {
   vi.useFakeTimers();
   open(CustomRemoteEditor, {
     data: remote(writeLayout(KEYS, "AIR")),
@@ -134,7 +137,7 @@ test("so can the new name of a key", () => {
   expect(saved()[1].btnList[1]).toEqual({ name: "小睡", keyCode: 100 });
 });
 
-test("a deleted key comes back when the cloud refuses; else its code is forgotten", () => {
+test("a deleted button is restored if the request fails, otherwise its code is deleted, too", () => {
   vi.useFakeTimers();
   const data = remote(writeLayout(KEYS, "AIR"));
   open(CustomRemoteEditor, { data, btnList: KEYS, learnType: "AIR", pushType: "Edit" });
@@ -153,7 +156,7 @@ test("a deleted key comes back when the cloud refuses; else its code is forgotte
   expect([toasts, keysIn(data.layout)]).toEqual([["no"], [KEYS[0], KEYS[2]]]);
 });
 
-test("a key that was taught above an editor is in it, however one comes back", () => {
+test("an editor includes a button that was taught on a page above it, however the user returns", () => {
   vi.useFakeTimers();
   const data = remote(writeLayout(KEYS, "AIR"));
   open(CustomRemoteEditor, { data, btnList: KEYS, learnType: "AIR", pushType: "Edit" });
@@ -168,7 +171,7 @@ test("a key that was taught above an editor is in it, however one comes back", (
   expect(saved()[1].btnList.map((key: { name: string }) => key.name)).toEqual(["开机", "小睡", "静音档", "睡眠"]);
 });
 
-test("keys that another phone has added since the remote was opened are kept", () => {
+test("saving keeps the buttons that another phone has added since the remote was opened", () => {
   vi.useFakeTimers();
   const data = remote(writeLayout(KEYS, "AIR"));
   const theirs = { name: "除霜", keyCode: 102 };

@@ -6,8 +6,8 @@ import { keysOf } from "./keysOf";
 import { type CustomKey, type LearnType, writeLayout } from "./layout";
 
 /**
- * Saves a change of a custom remote's keys. A save replaces all keys, so the change is applied to the newest ones. `data`
- * is the copy that the remote's pages hand on.
+ * Saves a change of a custom remote's buttons. A save replaces all buttons, so the change is applied to the newest
+ * ones. `data` is the copy that the remote's pages share.
  */
 export function saveKeys(
   data: VdeviceRecord,
@@ -20,7 +20,7 @@ export function saveKeys(
   const layout = writeLayout(keys, learnType);
   const saved = (remote: VdeviceRecord) => {
     data.layout = layout;
-    // An editor below shows them, however one goes back to it.
+    // Updates the editor below, however the user returns to it.
     emit("refreshEditView", keys);
     ok(remote);
   };

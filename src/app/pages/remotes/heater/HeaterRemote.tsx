@@ -18,13 +18,13 @@ interface HeaterRemoteProps {
   remote: RemoteId;
   teaching: typeof SOCKET_TEACHING;
   status: HeaterStatus;
-  /** The water heater has been told to change. */
+  /** Called when a new state was sent to the water heater. */
   change(status: HeaterStatus): void;
-  /** Where the wheel stands at first; from then on only a finger turns it. */
+  /** Initial position of the wheel. Afterwards only the user changes it. */
   wheel?: number;
 }
 
-/** The remote of a water heater, which sends what it was taught: a code for every state. */
+/** Remote of a water heater. It sends learned codes: one for each state. */
 export function HeaterRemote({ remote, teaching, status, change, wheel = HEATER_UNKNOWN.acTemp }: HeaterRemoteProps) {
   const [degrees, turn] = useState(Math.min(HOTTEST, Math.max(COLDEST, wheel)));
   const { send, teach, views } = useRemote({
@@ -37,7 +37,7 @@ export function HeaterRemote({ remote, teaching, status, change, wheel = HEATER_
   const ask = (wish: Partial<HeaterStatus>, then: typeof send) => () => {
     if (!isOn && wish.acPower === undefined) return toastShow(appText("请先点击开关按键"));
     const acStatus = { ...status, ...wish };
-    // Codes are filed under on or off.
+    // Codes are stored under on or off.
     then({ keyCode: acStatus.acPower, acStatus, categoryId: REMOTE_CATEGORY_WATER });
   };
   const answersOf = (wish: Partial<HeaterStatus>) => [ask(wish, send), ask(wish, teach)] as const;

@@ -10,7 +10,7 @@ const TEACHING = {
   again: "点击确定，并将遥控器对准指示灯，按下想学习的按键重新学习",
 };
 
-/** In the sheet over the home tab: a water heater that a transponder reaches. */
+/** Control view of a water heater behind an IR blaster. */
 export function InfraredHeaterEditPage({ data }: ControlViewProps<VdeviceRecord>) {
   const { vdeviceId, masterDeviceKey } = data;
   const state = useSavedRemoteState(vdeviceId, readHeater, HEATER_UNKNOWN);

@@ -4,7 +4,10 @@ import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { useLeaveGuard } from "#app/widgets/hooks/useLeaveGuard";
 import { SocketWaterRemoteView } from "./SocketWaterRemoteView";
 
-/** A page with the remote of a socket's water heater. The pages that made the remote are done with: it leads home. */
+/**
+ * Page with the remote of a socket's water heater. It closes to the home tab, because the pages for adding the remote
+ * are no longer needed.
+ */
 export const SocketWaterEditPage = ({ navigator, remoteName, ...remote }: PageProps & SocketRemoteParams) => (
   <SettingsPage title={remoteName} navigator={navigator} className="remotepage" {...useLeaveGuard(navigator.popToTop)}>
     <SocketWaterRemoteView {...remote} idType={2} />

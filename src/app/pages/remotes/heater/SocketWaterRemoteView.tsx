@@ -11,7 +11,7 @@ interface SocketWaterProps extends Omit<SocketRemoteParams, "remoteName" | "type
   idType?: RemoteId["idType"];
 }
 
-/** The remote of the water heater behind a socket, to be drawn in any page. */
+/** Remote of a socket's water heater, for use on any page. */
 export function SocketWaterRemoteView({ deviceKey, remoteId, remoteStatus, idType }: SocketWaterProps) {
   const [status, setStatus] = useState<HeaterStatus>(
     () =>

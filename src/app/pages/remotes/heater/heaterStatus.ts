@@ -2,13 +2,13 @@ import { parseRecord } from "#app/base/parseJson";
 import { sameId } from "#app/base/sameId";
 import { type AcStatus, CONTROL_POWER_OFF, CONTROL_POWER_ON } from "#app/catalogue/SocketRemoteData";
 
-/** Power and degrees; what else the cloud has kept goes with them. */
+/** Power and temperature. Other fields that the cloud has stored are sent back unchanged. */
 export type HeaterStatus = Pick<AcStatus, "acPower" | "acTemp">;
 
-/** Nobody knows yet what the water heater does. */
+/** Initial state while the real one is unknown. */
 export const HEATER_UNKNOWN: HeaterStatus = { acPower: CONTROL_POWER_OFF, acTemp: 60 };
 
-/** The state that the cloud has kept. */
+/** Parses the state that the cloud has stored. */
 export function readHeater(text: unknown): HeaterStatus | undefined {
   const kept = parseRecord(text);
   return (

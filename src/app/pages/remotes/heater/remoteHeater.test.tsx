@@ -14,7 +14,7 @@ const devices = vi.hoisted(() => ({ getVirtualDeviceInfo: vi.fn() }));
 vi.mock(import("#app/communication/requests/SocketHttpAddRemote"), () => cloud);
 vi.mock(import("#app/communication/requests/DeviceRequests"), () => devices);
 
-/** What the panel says. */
+/** Returns the displayed state. */
 const panel = () => {
   const isOn = screen.getByRole("button", { name: "开关" }).getAttribute("aria-pressed") === "true";
   return `${isOn ? "on" : "off"} ${screen.getByRole("definition").textContent}`;
@@ -41,14 +41,17 @@ test.each([
   ['{"acPower":1,"acTemp":45}', 0.3, "off 45℃", "45℃"],
   ['{"acPower":"0","acTemp":"90"}', 0, "on 90℃", "75℃"],
   ["{", 0, "off 60℃", "60℃"],
-])("a socket's water heater, kept as %s and drawing %f A", (remoteStatus, current, state, degrees) => {
-  const stateInfo = JSON.stringify({ function: { minuteFreezeData: [{ current }] } });
-  AppData.deviceMap.set("S", { deviceKey: "S", stateInfo } as DeviceRecord);
-  socket({ remoteStatus });
-  expect([panel(), wheel()]).toEqual([state, degrees]);
-});
+])(
+  "shows the water heater of a socket with the stored state %s and a current of %f A",
+  (remoteStatus, current, state, degrees) => {
+    const stateInfo = JSON.stringify({ function: { minuteFreezeData: [{ current }] } });
+    AppData.deviceMap.set("S", { deviceKey: "S", stateInfo } as DeviceRecord);
+    socket({ remoteStatus });
+    expect([panel(), wheel()]).toEqual([state, degrees]);
+  },
+);
 
-test("a state without a code is taught, and shows once it was sent", () => {
+test("a state without a code must be taught, and is shown after it was sent", () => {
   const { stack } = socket({ remoteStatus: '{"acPower":0,"acTemp":74}' });
   fireEvent.keyDown(screen.getByRole("spinbutton"), { key: "ArrowUp" });
   press("确定");
@@ -69,7 +72,7 @@ test("a state without a code is taught, and shows once it was sent", () => {
   expect(stack.routes()).toHaveLength(1);
 });
 
-test("while it is off, only the power key acts", () => {
+test("while the water heater is off, only the power button works", () => {
   vi.useFakeTimers();
   sheet();
   answer(devices.getVirtualDeviceInfo, { status: "" });
@@ -83,7 +86,7 @@ test("while it is off, only the power key acts", () => {
   expect(sent(cloud.deviceLearn)).toMatchObject({ deviceKey: "M", id: 8, keyCode: 0, acStatus: { acPower: 0 } });
 });
 
-test("the cloud tells the state, and gets back what else it has kept; the wheel stays", () => {
+test("the view shows the stored state and sends back its other fields, and the wheel doesn't move", () => {
   sheet();
   answer(devices.getVirtualDeviceInfo, { status: '{"acPower":0,"acTemp":45,"acMode":1}' });
   expect([panel(), wheel()]).toEqual(["on 45℃", "60℃"]);

@@ -9,11 +9,13 @@ import { useTeaching } from "./useTeaching";
 
 interface KeypadLearnProps extends PageProps, LearnParams {
   rowType: string;
-  /** It shows from the start what the remote has learned earlier; else once the first key was taught. */
+  /**
+   * Shows from the start which buttons were learned earlier. Otherwise they are loaded after the first one was taught.
+   */
   isListed: boolean;
 }
 
-/** Teaches the remote of a television, a set-top box or a fan, key by key. */
+/** Page for teaching the remote of a television, a set-top box or a fan. */
 export function KeypadLearnPage({ navigator, data, rowType, isListed }: KeypadLearnProps) {
   const { teach, isLearned, views } = useTeaching(data, isListed);
   const learn = ({ code }: RemoteKey) => teach({ keyCode: code });

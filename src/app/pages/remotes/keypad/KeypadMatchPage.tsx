@@ -6,7 +6,7 @@ import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { ListPage } from "#app/widgets/frames/ListPage";
 
-/** Finds the code set that a television, a set-top box or a fan obeys. */
+/** Finds the code set that works for a television, a set-top box or a fan. */
 export function KeypadMatchPage(props: PageProps & MatchParams) {
   const { navigator, rowType } = props;
   const { title, keypad } = remoteKinds[rowType]!;

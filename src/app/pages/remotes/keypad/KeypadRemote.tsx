@@ -9,7 +9,7 @@ import { useOnMount } from "#app/widgets/hooks/useOnMount";
 import { useTeaching } from "./useTeaching";
 
 interface KeypadRemoteProps extends ControlViewProps<VdeviceRecord> {
-  /** The category of the appliance. */
+  /** Category of the appliance. */
   rowType: string;
 }
 
@@ -37,5 +37,8 @@ function Remote({ navigator, data, cancelCallback, rowType }: KeypadRemoteProps)
   );
 }
 
-/** The remote of a television, a set-top box or a fan. The phone's copy of the home lacks its id: it begins once that has come. */
+/**
+ * Control view of a television, a set-top box or a fan. The cached home doesn't contain the remote's id, so the view is
+ * mounted again once it is loaded.
+ */
 export const KeypadRemote = (props: KeypadRemoteProps) => <Remote key={String(props.data.id)} {...props} />;

@@ -28,7 +28,7 @@ const learnedKeys = () =>
   Array.from(document.querySelectorAll("button:not(.unlearned)[aria-label]"), (one) => one.getAttribute("aria-label"));
 const bodies = (request: (...args: never[]) => void) => vi.mocked(request).mock.calls.map(([body]) => body);
 
-/** The remote in its sheet; `repaint` brings a new copy of its record, as every report does. */
+/** Renders the control view of the remote. `repaint` renders it with a new copy of the record, as after each report. */
 function sheet(View: typeof NewInfraredTV, change: Partial<VdeviceRecord>) {
   const navigator = new ScreenStack(() => undefined);
   const cancelCallback = vi.fn();
@@ -45,7 +45,7 @@ test.each([
   [NewInfraredTV, "2"],
   [NewInfraredTVBox, "11"],
   [NewInfraredFan, "7"],
-])("a remote that isn't set up gives way to the choice of a brand, once", (View, rowType) => {
+])("the control view of a remote that isn't set up opens the list of brands once", (View, rowType) => {
   const { navigator, cancelCallback, repaint } = sheet(View, { controlType: "0" });
   repaint({ controlType: "0" });
   expect(cancelCallback).toHaveBeenCalledOnce();
@@ -55,7 +55,7 @@ test.each([
   expect(checkDeviceButtonInfo).not.toHaveBeenCalled();
 });
 
-test("a key without a code is taught on request, and then looks learned", () => {
+test("a button without a code is taught after a confirmation, and then looks learned", () => {
   const { repaint } = sheet(NewInfraredTV, { controlType: "2" });
   answer(checkDeviceButtonInfo, [{ keyCode: 0, state: "1" }, { keyCode: 2, state: 0 }, { keyCode: 2 }, {}]);
   expect(learnedKeys()).toEqual(["开/关"]);
@@ -78,7 +78,7 @@ test("a key without a code is taught on request, and then looks learned", () => 
   expect(document.querySelector(".pad.unlearned")).toBeNull();
 });
 
-test("a matched remote sends its keys, all of which have a code, and can be taught by a long press", () => {
+test("a remote with a code set can send all its buttons, and a long press can teach them", () => {
   vi.useFakeTimers();
   sheet(NewInfraredFan, { controlType: 1 });
   answer(checkDeviceButtonInfo, []);
@@ -94,7 +94,7 @@ test("a matched remote sends its keys, all of which have a code, and can be taug
   expect(checkDeviceButtonInfo).toHaveBeenCalledOnce();
 });
 
-test("the phone's copy of a remote lacks its id: nothing goes out before that has come", () => {
+test("nothing is sent before the remote's id is loaded, because the cached home doesn't contain it", () => {
   vi.useFakeTimers();
   const { repaint } = sheet(NewInfraredTV, { id: undefined });
   press("开/关");
@@ -105,7 +105,7 @@ test("the phone's copy of a remote lacks its id: nothing goes out before that ha
   expect(bodies(checkDeviceButtonInfo)).toEqual([NAMED]);
 });
 
-test("a code set that the appliance obeys is kept; leaving keeps none", () => {
+test("the selected code set is saved, and can be saved again after an error", () => {
   const rowData = { ...REMOTE, controlType: 0 };
   const irextList = [{ id: "31" }, { id: "32" }];
   const { stack, top } = open(KeypadMatchPage, { rowData, rowType: "11", irextList });
@@ -124,7 +124,7 @@ test("a code set that the appliance obeys is kept; leaving keeps none", () => {
   expect(stack.routes()).toMatchObject([{ name: "below" }]);
 });
 
-test("whom no code set helps goes on to teach the keys", () => {
+test("if no code set works, the user can teach the buttons", () => {
   const { top } = open(KeypadMatchPage, {
     rowData: { ...REMOTE, controlType: 0 },
     rowType: "2",
@@ -142,7 +142,7 @@ test("whom no code set helps goes on to teach the keys", () => {
 test.each([
   [NewTVConPage, 0],
   [NewFanConPage, 1],
-])("the pages to teach keys ask before they learn one, and send nothing else", (Page, lists) => {
+])("the pages for teaching ask for a confirmation before they learn a button, and send nothing else", (Page, lists) => {
   open(Page, { data: { ...REMOTE, controlType: 2 }, showType: "learn" });
   expect(checkDeviceButtonInfo).toHaveBeenCalledTimes(lists);
   if (lists) answer(checkDeviceButtonInfo, []);

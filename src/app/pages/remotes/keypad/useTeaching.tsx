@@ -8,7 +8,10 @@ import { appText } from "#app/translation/appText";
 
 const HINT = TRANSPONDER_TEACHING.again;
 
-/** The keys of a transponder's remote: what sends and teaches them, and which have a code; `isListed`: from the start. */
+/**
+ * Returns functions that send and teach the buttons of an IR blaster's remote, and which buttons have a code.
+ * `isListed` loads these on mount.
+ */
 export function useTeaching({ masterDeviceKey, id = "", controlType }: VdeviceRecord, isListed: boolean) {
   const remote = { deviceKey: masterDeviceKey, id, idType: 2 } as const;
   const { isLearned, load, cover } = useLearnedKeys(remote, isListed);
@@ -23,7 +26,7 @@ export function useTeaching({ masterDeviceKey, id = "", controlType }: VdeviceRe
   return {
     send,
     teach,
-    // Any other remote has a code for every key.
+    // Other remotes have a code for every button.
     ...(sameId(controlType, CONTROL_LEARNED) && { isLearned }),
     views: (
       <>
