@@ -26,11 +26,11 @@ export function updateDeviceField(
     fail(appText("设置失败"));
     return;
   }
-  const news = { [field]: text };
+  const changes = { [field]: text };
   const taken: Ok = (reply) => {
     // The next change must include this one, even if the cloud's notice is late.
-    changeDevice(deviceKey, (record) => Object.assign(record, news));
+    changeDevice(deviceKey, (record) => Object.assign(record, changes));
     ok(reply);
   };
-  updateDevice({ deviceKey, ...news }, taken, fail);
+  updateDevice({ deviceKey, ...changes }, taken, fail);
 }

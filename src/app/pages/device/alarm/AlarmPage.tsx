@@ -32,8 +32,8 @@ const SIGNALS = [
 
 /** Signal strength of the home's Wi-Fi at the alarm. Shown as medium if it is unknown. */
 function Signal({ rssi }: { rssi: unknown }) {
-  const heard = Number(rssi) || -60;
-  const { picture, word } = SIGNALS.find(({ above }) => heard > above)!;
+  const strength = Number(rssi) || -60;
+  const { picture, word } = SIGNALS.find(({ above }) => strength > above)!;
   return (
     <span role="img" aria-label={`${appText("信号强度")} ${appText(word)}`}>
       <Picture name={picture} />

@@ -15,8 +15,8 @@ export type GaugeColors = readonly [disc: string, back: string, front: string, t
  * SVG path of a wave that repeats every 360 points. It is wide enough to scroll, and reaches below the round
  * background.
  */
-const WAVE = `M0 300L${Array.from({ length: 145 }, (_, place) => {
-  const x = place * 5;
+const WAVE = `M0 300L${Array.from({ length: 145 }, (_, index) => {
+  const x = index * 5;
   return `${x} ${(10 * Math.sin((x * Math.PI) / 180)).toFixed(2)}`;
 }).join("L")}V300Z`;
 
@@ -28,7 +28,7 @@ const Wave = ({ className }: { className: string }) => (
   </span>
 );
 
-const HOLD = 4000;
+const HOLD_TIME_MS = 4000;
 const CHECK = "长按自检";
 
 interface GasGaugeProps {
@@ -53,9 +53,9 @@ export function GasGauge({ record, density, colours, ring, isAlarm, refusal, isH
     return !refusal;
   };
   const check = () => sendDeviceCommand(record, { sensor_check: "start" }, markPending(record, CHECK));
-  const { held, handlers } = useHoldToConfirm(HOLD, start, check);
+  const { held, handlers } = useHoldToConfirm(HOLD_TIME_MS, start, check);
   const [disc, back, front, text] = colours;
-  const look = {
+  const style = {
     "--disc": disc,
     "--back": back,
     "--front": front,
@@ -69,7 +69,7 @@ export function GasGauge({ record, density, colours, ring, isAlarm, refusal, isH
     <button
       type="button"
       className={classes}
-      style={look}
+      style={style}
       aria-label={`${density}ppm${appText("，")}${appText(CHECK)}`}
       {...handlers}
     >

@@ -22,18 +22,18 @@ const ARMS = new Map([
 const UNKNOWN_ARM = { title: "机械手离线", picture: "mechanical_arm_offline" };
 
 /** Timeout of a command (ms): a valve moves slowly. */
-const LIMIT = 20_000;
+const COMMAND_TIMEOUT_MS = 20_000;
 const ARM = "arm";
 
-function turn(record: DeviceRecord, robot_status: "on" | "off"): void {
+function switchValve(record: DeviceRecord, robot_status: "on" | "off"): void {
   const { gatewayKey, deviceKey } = commandTarget(record);
-  const arrive = markPending(record, ARM);
+  const clearPending = markPending(record, ARM);
   const fail = (text: string) => {
-    arrive();
+    clearPending();
     toastShow(text);
   };
   if (client?.connected) toastShow(appText("机械手控制下发成功"));
-  publishWithResult(gatewayKey, deviceKey, "write", { robot_status }, arrive, fail, LIMIT);
+  publishWithResult(gatewayKey, deviceKey, "write", { robot_status }, clearPending, fail, COMMAND_TIMEOUT_MS);
 }
 
 interface ValveArmProps {
@@ -48,21 +48,21 @@ interface ValveArmProps {
  */
 export function ValveArm({ record, status, leak }: ValveArmProps) {
   const { title, picture } = ARMS.get(status) ?? UNKNOWN_ARM;
-  const [isAsked, ask] = useState(false);
-  const meant = useLastSeenValue(status);
+  const [isDialogOpen, setDialogOpen] = useState(false);
+  const lastSeenStatus = useLastSeenValue(status);
   const press = () => {
     // Ignores a tap that was meant for the previous state: now it would do the opposite.
-    if (meant() !== status) return;
+    if (lastSeenStatus() !== status) return;
     // Closing can be repeated while a command is pending: during a leak the user must not wait for a command that may
     // be lost.
     if (status !== "on" && isPending(record, ARM)) return;
     if (status === "offline") toastShow(appText("设备未连接"));
-    else if (leak && status !== "on") ask(true);
-    else turn(record, status === "on" ? "off" : "on");
+    else if (leak && status !== "on") setDialogOpen(true);
+    else switchValve(record, status === "on" ? "off" : "on");
   };
   const open = () => {
-    ask(false);
-    turn(record, "on");
+    setDialogOpen(false);
+    switchValve(record, "on");
   };
   return (
     <AlarmStatus
@@ -81,10 +81,10 @@ export function ValveArm({ record, status, leak }: ValveArmProps) {
         <PendingSpinner record={record} button={ARM} />
       </button>
       <PopUpBoxModal
-        visible={isAsked}
+        visible={isDialogOpen}
         tipMessage={`${leak}\n${appText("确定打开设备吗？")}`}
         okButtonAction={open}
-        cancleButtonAction={() => ask(false)}
+        cancleButtonAction={() => setDialogOpen(false)}
       />
     </AlarmStatus>
   );

@@ -31,11 +31,11 @@ const KINDS = {
   gas: [GasAlarmControlPage, gasAlarmObj],
 } as const satisfies Record<string, [(props: ControlViewProps<DeviceRecord>) => unknown, AttachInfo]>;
 
-function view(kind: keyof typeof KINDS, state?: Fields, more: Partial<ControlViewProps> = {}) {
+function view(kind: keyof typeof KINDS, state?: Fields, overrides: Partial<ControlViewProps> = {}) {
   const [Page, attachInfo] = KINDS[kind];
   const stateInfo = state && JSON.stringify({ function: state });
   const data: DeviceRecord = { deviceKey: "D", gatewayDeviceKey: "TOPIC", stateInfo, attachInfo };
-  return <Page {...({ data, ...more } as ControlViewProps<DeviceRecord>)} />;
+  return <Page {...({ data, ...overrides } as ControlViewProps<DeviceRecord>)} />;
 }
 
 const titles = () => screen.getAllByRole("heading").map(({ parentElement }) => parentElement!.textContent);
@@ -152,10 +152,10 @@ test.each<[status: string | undefined, title: string, command: string | undefine
   ["err", "机械手故障", "on", SENT],
   ["stuck", "机械手离线", "on", SENT],
   [undefined, "机械手未连接", undefined, "设备未连接"],
-])("a tap on an arm that reports %s (%s) sends %s", (robot_status, title, command, told) => {
+])("a tap on an arm that reports %s (%s) sends %s", (robot_status, title, command, toast) => {
   render(view("gas", { robot_status }));
   press(title);
-  expect([toasts, sent()]).toEqual([[told], command ? [{ robot_status: command }] : []]);
+  expect([toasts, sent()]).toEqual([[toast], command ? [{ robot_status: command }] : []]);
 });
 
 test("during a leak opening the valve needs a confirmation, and closing it can be repeated while a command is pending", () => {

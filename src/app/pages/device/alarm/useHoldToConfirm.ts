@@ -1,6 +1,6 @@
 import { type KeyboardEvent, type MouseEvent, type PointerEvent, useEffect, useRef, useState } from "react";
 
-const STEP = 100;
+const STEP_MS = 100;
 const KEYS = [" ", "Enter"];
 
 /**
@@ -22,11 +22,11 @@ export function useHoldToConfirm(time: number, start: () => boolean, act: () => 
     let steps = 0;
     timer.current = setInterval(() => {
       steps++;
-      setHeld((steps * STEP) / time);
-      if (steps * STEP < time) return;
+      setHeld((steps * STEP_MS) / time);
+      if (steps * STEP_MS < time) return;
       clearInterval(timer.current);
       act();
-    }, STEP);
+    }, STEP_MS);
   };
   const handlers = {
     onPointerDown({ button, currentTarget, pointerId }: PointerEvent) {

@@ -15,10 +15,10 @@ type Inputs = SettingsViewProps & { deviceData: DeviceRecord };
 /** Settings of a floor-heating panel: the channels that it switches. */
 function HeatingPanelConfig({ navigator, deviceData, binding }: Inputs & { binding: Binding }) {
   const { deviceKey, gatewayDeviceKey = "" } = deviceData;
-  const [chosen, setChosen] = useState<SlaveDevice[]>();
+  const [selected, setSelected] = useState<SlaveDevice[]>();
   // Until the user selects channels, the reported ones are used: saving must not undo what another phone has saved in
   // the meantime.
-  const configList = chosen ?? readSlaveChannels(deviceData, binding);
+  const configList = selected ?? readSlaveChannels(deviceData, binding);
 
   useDeviceConfigSave({
     title: appText("正在保存"),
@@ -40,7 +40,7 @@ function HeatingPanelConfig({ navigator, deviceData, binding }: Inputs & { bindi
       // The panel can only switch channels of the same master.
       refusal: (next, others) =>
         others.every(({ masterDeviceKey }) => masterDeviceKey === next.masterDeviceKey) ? undefined : binding.refusal,
-      done: (channels) => setChosen(channels.map(toSlaveEntry)),
+      done: (channels) => setSelected(channels.map(toSlaveEntry)),
     });
   };
   return (

@@ -20,7 +20,7 @@ export function ChoiceDeviceView({
   navigator,
   route,
   offered: offer,
-  chosen: before,
+  chosen: initial,
   isSingle,
   isPlain,
   words,
@@ -36,23 +36,23 @@ export function ChoiceDeviceView({
   const byKey = new Map(offered.map((record) => [recordKey(record), record]));
   // Deleted devices are omitted: the user couldn't deselect them, and `refusal` might reject all others because of
   // them.
-  const chosen = [...new Set(picked ?? before.map(recordKey))].flatMap((key) => byKey.get(key) ?? []);
+  const selected = [...new Set(picked ?? initial.map(recordKey))].flatMap((key) => byKey.get(key) ?? []);
 
   const choose = (records: HomeRecord[]) => setPicked(records.map(recordKey));
   const tap = (record: HomeRecord) => {
-    const others = isSingle ? [] : chosen.filter((other) => other !== record);
-    if (chosen.includes(record)) return choose(isSingle ? [record] : others);
-    const fault = refusal?.(record, others);
-    if (fault) return toastShow(fault);
+    const others = isSingle ? [] : selected.filter((other) => other !== record);
+    if (selected.includes(record)) return choose(isSingle ? [record] : others);
+    const error = refusal?.(record, others);
+    if (error) return toastShow(error);
     choose([...others, record]);
   };
   const finish = () => {
-    if (chosen.length === 0) return toastShow(words?.missing ?? appText("请选择设备"));
+    if (selected.length === 0) return toastShow(words?.missing ?? appText("请选择设备"));
     const leave = () => navigator.remove(route);
     if (save) {
-      ask({ title: appText("保存中"), send: (ok, fail) => save(chosen, ok, fail), done: leave });
+      ask({ title: appText("保存中"), send: (ok, fail) => save(selected, ok, fail), done: leave });
     } else {
-      done?.(chosen, picked === undefined);
+      done?.(selected, picked === undefined);
       leave();
     }
   };
@@ -64,7 +64,7 @@ export function ChoiceDeviceView({
           cHeight={ROW_HEIGHT}
           leftImage={record.attachInfo?.iconStateOn}
           title={record.alias}
-          isSelected={chosen.includes(record)}
+          isSelected={selected.includes(record)}
           clickAction={() => tap(record)}
         />
       )}

@@ -84,8 +84,8 @@ export function ClimatePanel({ record, readings, buttons, children }: ClimatePan
   return (
     <div className="climate">
       {readings && <Readout isOn={_getSwitchState(record) && !isOffline(record)} {...readings} />}
-      {buttons.map((row, place) => (
-        <div className="rounds" key={place}>
+      {buttons.map((row, index) => (
+        <div className="rounds" key={index}>
           {row.map((button, column) =>
             button ? (
               <RoundKey
@@ -93,7 +93,7 @@ export function ClimatePanel({ record, readings, buttons, children }: ClimatePan
                 label={button.label}
                 isBare={button.isBare}
                 picture={button.picture}
-                className={button.isLit !== undefined ? "big" : isFree(buttons[place + 1], column) ? "high" : ""}
+                className={button.isLit !== undefined ? "big" : isFree(buttons[index + 1], column) ? "high" : ""}
                 pictureClass={button.isLit === undefined ? "" : "state"}
                 aria-pressed={button.isLit}
                 onClick={() => press(button)}

@@ -29,8 +29,8 @@ function zone(state: Fields) {
   addVdeviceAttachInfo(data);
   return <HeatControl {...({ data } as unknown as ControlViewProps<VdeviceRecord>)} />;
 }
-const WISHES = { set_temp1: 20, set_temp2: 22, set_temp3: 12, set_temp4: 25, set_temp5: 25, set_temp6: 25 };
-const STATE = { ...WISHES, switch_ch3: true, cur_temp3: 10, low_temp_enable: false, low_temp: 8 };
+const TARGETS = { set_temp1: 20, set_temp2: 22, set_temp3: 12, set_temp4: 25, set_temp5: 25, set_temp6: 25 };
+const STATE = { ...TARGETS, switch_ch3: true, cur_temp3: 10, low_temp_enable: false, low_temp: 8 };
 
 const sent = () => vi.mocked(publishWithResult).mock.calls.map(([gateway, key, cmd, fn]) => [gateway, key, cmd, fn]);
 const row = (label: string) => screen.getByText(label).closest(".row")!.textContent!.slice(label.length);
@@ -49,7 +49,7 @@ test("a zone shows and sets its own values, and requests the target temperatures
   }
   answer(publishWithResult);
   expect(toasts).toEqual(["请输入5-35范围内的整数", "设置温度成功"]);
-  const keys = Object.keys(WISHES).map((key) => [key, ""]);
+  const keys = Object.keys(TARGETS).map((key) => [key, ""]);
   const writes = [{ switch_ch3: false }, { switch_ch3: true }, { set_temp3: 5 }];
   expect(sent()).toEqual([
     ["G", "D", "read", Object.fromEntries(keys)],

@@ -13,16 +13,16 @@ import { SettingRows } from "#app/widgets/lists/SettingRows";
 import { askDegrees } from "./askDegrees";
 import { ClimatePanel, type RoundButton } from "./ClimatePanel";
 
-const WISHES = [1, 2, 3, 4, 5, 6].map((zone) => `set_temp${zone}`);
-const READ = Object.fromEntries(WISHES.map((key) => [key, ""]));
+const TARGET_KEYS = [1, 2, 3, 4, 5, 6].map((zone) => `set_temp${zone}`);
+const READ = Object.fromEntries(TARGET_KEYS.map((key) => [key, ""]));
 
 /**
  * Returns the highest temperature for the protection. All zones share it, so it can't exceed the lowest target
  * temperature.
  */
 function highestProtection(state: Fields, current: unknown): number {
-  const coolest = Math.min(...WISHES.map((key) => Number(state[key])));
-  const isKnown = hasValue(state[WISHES[0]!]) && !Number.isNaN(coolest);
+  const coolest = Math.min(...TARGET_KEYS.map((key) => Number(state[key])));
+  const isKnown = hasValue(state[TARGET_KEYS[0]!]) && !Number.isNaN(coolest);
   const limit = isKnown ? coolest : Number(current);
   return Math.trunc(limit) >= 5 && limit < 15 ? limit : 15;
 }

@@ -20,12 +20,12 @@ export function NatherNewWindConfig({ deviceData }: SettingsViewProps & { device
   const [values, setValues] = useState<Fields>(() => {
     const { function: state, configuration } = stateOf(deviceData);
     const { set_filter_work_time, calibrate_temperature } = configuration;
-    const told = { filter_work_time: state["filter_work_time"], set_filter_work_time, calibrate_temperature };
+    const reported = { filter_work_time: state["filter_work_time"], set_filter_work_time, calibrate_temperature };
     // The device may report numbers as strings.
-    return Object.fromEntries(Object.entries(told).map(([key, value]) => [key, Math.trunc(Number(value)) || 0]));
+    return Object.fromEntries(Object.entries(reported).map(([key, value]) => [key, Math.trunc(Number(value)) || 0]));
   });
   const { filter_work_time, ...settings } = values;
-  const change = (news: Fields) => setValues((others) => ({ ...others, ...news }));
+  const change = (changes: Fields) => setValues((others) => ({ ...others, ...changes }));
   const write = (configuration: Fields, ok: () => void, fail: (text: string) => void) =>
     publishToConfigWithResult(gatewayDeviceKey, deviceKey, "write", configuration, ok, fail);
 
@@ -40,21 +40,21 @@ export function NatherNewWindConfig({ deviceData }: SettingsViewProps & { device
     failToast: appText("保存失败"),
   });
 
-  const set = (news: Fields) => {
+  const set = (changes: Fields) => {
     changed();
-    change(news);
+    change(changes);
   };
   const resetTitle = appText("清零");
   const reset = () => {
     if (filter_work_time === 0) return toastShow(appText("不需要清零"));
-    const arrive = markPending(deviceData, resetTitle);
+    const clearPending = markPending(deviceData, resetTitle);
     const done = () => {
-      arrive();
+      clearPending();
       change({ filter_work_time: 0 });
       toastShow(appText("清零成功"));
     };
     const failed = () => {
-      arrive();
+      clearPending();
       toastShow(appText("失败").trim());
     };
     write({ clear_filter_work_time: true }, done, failed);
@@ -90,6 +90,6 @@ export function NatherNewWindConfig({ deviceData }: SettingsViewProps & { device
     },
   ];
   // The settings can only be saved with a cloud login.
-  const told = isCloudLogin() ? rows : rows.map(({ ask: _ask, ...row }) => row);
-  return <SettingRows rows={told} values={values} change={set} />;
+  const shownRows = isCloudLogin() ? rows : rows.map(({ ask: _ask, ...row }) => row);
+  return <SettingRows rows={shownRows} values={values} change={set} />;
 }

@@ -28,12 +28,12 @@ const SN = {
 };
 type Kind = keyof typeof SN;
 
-function view(kind: Kind, state: Fields | string, more: Partial<ControlViewProps> = {}) {
+function view(kind: Kind, state: Fields | string, overrides: Partial<ControlViewProps> = {}) {
   const stateInfo = typeof state === "string" ? state : JSON.stringify({ function: state });
   const data: DeviceRecord = { deviceKey: "D", gatewayDeviceKey: "G", sn: SN[kind], stateInfo };
   data.deviceType = convertSnToType(data.sn!);
   addAttachInfo(data);
-  return <ThermostatPanel {...({ data, ...more } as unknown as ControlViewProps<DeviceRecord>)} />;
+  return <ThermostatPanel {...({ data, ...overrides } as unknown as ControlViewProps<DeviceRecord>)} />;
 }
 const sent = () => publishWithResult.mock.calls.map(([, , , command]) => command);
 const answer = (failure?: string) =>

@@ -69,29 +69,35 @@ function protectionRow({ protection }: ThermostatProfile, state: Fields, wish: n
  * reports them.
  */
 export function ThermostatPanel({ data, navigator, cancelCallback }: ControlViewProps<DeviceRecord>) {
-  const form = thermostatProfile(data.deviceType);
+  const profile = thermostatProfile(data.deviceType);
   const { function: state } = stateOf(data);
   const { power_on, model, lock_panel } = state;
   const wish = wishOf(state["temperature"]);
-  const range = form.range(model);
+  const range = profile.range(model);
   const frost = useProtectionSwitch(data, "low_temp_enable", appText("成功").trim());
 
-  const tell = (news: Fields, keys = form.tells): Fields => {
-    const values = { ...state, ...news };
+  const commandWith = (changes: Fields, keys = profile.tells): Fields => {
+    const values = { ...state, ...changes };
     return Object.fromEntries(keys.map((key) => [key, values[key]]));
   };
   const setMode = (next: string) => {
-    const command = tell({ power_on: true, model: next, ...form.withMode?.(state, next) });
+    const command = commandWith({ power_on: true, model: next, ...profile.withMode?.(state, next) });
     if (next === "auxi") return startElectricHeating(data, command);
     cancelElectricHeating(data);
     return command;
   };
   const turn = () => {
     cancelElectricHeating(data);
-    return tell({ power_on: !power_on, temperature: wish });
+    return commandWith({ power_on: !power_on, temperature: wish });
   };
-  const mode = modeButton({ choices: wordChoices(form.modes), current: climateWord(modeOf(state)), command: setMode });
-  const speed = speedButton(form.speeds(model), speedOf(state), (next) => tell({ power_on: true, rev_speed: next }));
+  const mode = modeButton({
+    choices: wordChoices(profile.modes),
+    current: climateWord(modeOf(state)),
+    command: setMode,
+  });
+  const speed = speedButton(profile.speeds(model), speedOf(state), (next) =>
+    commandWith({ power_on: true, rev_speed: next }),
+  );
   const program: RoundButton = {
     label: appText("设置"),
     picture: "air_setting",
@@ -108,28 +114,28 @@ export function ThermostatPanel({ data, navigator, cancelCallback }: ControlView
     <ClimatePanel
       record={data}
       readings={{
-        small: readingsOf(form, state),
+        small: readingsOf(profile, state),
         large: [{ name: appText("设定温度"), value: wish, unit: appText("℃") }],
       }}
       buttons={[
         stepButtons({
           wish,
           range,
-          step: form.step,
-          set: (temperature) => tell({ power_on: true, temperature }, form.tellsWarmer),
+          step: profile.step,
+          set: (temperature) => commandWith({ power_on: true, temperature }, profile.tellsWarmer),
           turn,
         }),
         [
-          form.modes.length > 0 ? mode : program,
+          profile.modes.length > 0 ? mode : program,
           // Without a fan this position stays empty.
-          form.speeds(model).length > 0 ? speed : undefined,
-          ...(form.hasProgram && form.modes.length > 0 ? [program] : []),
-          lockButton(lock_panel, () => tell({ temperature: wish, lock_panel: !lock_panel })),
+          profile.speeds(model).length > 0 ? speed : undefined,
+          ...(profile.hasProgram && profile.modes.length > 0 ? [program] : []),
+          lockButton(lock_panel, () => commandWith({ temperature: wish, lock_panel: !lock_panel })),
         ],
       ]}
     >
       <SettingRows
-        rows={[protectionRow(form, state, wish)]}
+        rows={[protectionRow(profile, state, wish)]}
         values={{ low_temp_enable: Boolean(frost.value) }}
         change={save}
       />

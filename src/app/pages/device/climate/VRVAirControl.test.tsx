@@ -18,8 +18,8 @@ beforeEach(() => {
 type Reported = (Fields | undefined)[];
 const master: DeviceRecord = { deviceKey: "M", gatewayDeviceKey: "G" };
 function report(...entries: Reported): void {
-  const slave_status = entries.flatMap((entry, place) =>
-    entry ? [{ slave_addr: place + 1, slave_outdoor_addr: 1, ...entry }] : [],
+  const slave_status = entries.flatMap((entry, index) =>
+    entry ? [{ slave_addr: index + 1, slave_outdoor_addr: 1, ...entry }] : [],
   );
   master.stateInfo = JSON.stringify({ function: { slave_status } });
 }
@@ -30,8 +30,8 @@ const heat = { slave_switch: true, slave_mode: "heat" };
 /** Renders the control view of the first unit. The other units are called A, B and C. */
 function open(...entries: Reported): void {
   report(...entries);
-  for (const [place, alias] of ["书房", "A", "B", "C"].entries()) {
-    const channel = String(place + 1);
+  for (const [index, alias] of ["书房", "A", "B", "C"].entries()) {
+    const channel = String(index + 1);
     const unit = { vdeviceId: channel, masterDeviceKey: "M", channel, outdoorAddr: 1, alias, deviceInfo: master };
     AppData.vDeviceMap.set(channel, unit);
   }
@@ -65,11 +65,11 @@ test.each<[string, Fields | undefined, shown: string[], change: string[], Fields
   ],
   ["is off", { slave_mode: "dry" }, ["除湿", "低速", "25℃"], ["模式", "制冷"], { slave_mode: "cold" }],
   ["cools", cold, ["制冷", "低速", "25℃"], ["风速", "高速"], { ...cold, slave_speed: "high" }],
-])("a command to a unit that %s contains its complete entry", (_, entry, shown, change, news) => {
+])("a command to a unit that %s contains its complete entry", (_, entry, shown, change, changes) => {
   open(entry);
   expect(readingValues()).toEqual(shown);
   for (const name of change) press(name);
-  expect(written()).toEqual([{ ...untold, ...news }]);
+  expect(written()).toEqual([{ ...untold, ...changes }]);
   expect(readingValues(), "before the master reports").toEqual(shown);
 });
 
@@ -79,12 +79,12 @@ test.each<[reported: number, button: string, sent?: number, told?: string]>([
   [32, "上升", 30],
   [12, "下降", 16],
   [12, "上升", 16],
-])("at %i ℃ the button %s sends %s and shows the toast %s", (slave_temperature, button, sent, told) => {
+])("at %i ℃ the button %s sends %s and shows the toast %s", (slave_temperature, button, sent, toast) => {
   open({ slave_temperature });
   press(button);
   expect([written().map((entry) => entry["slave_temperature"]), toasts]).toEqual([
     sent ? [sent] : [],
-    told ? [told] : [],
+    toast ? [toast] : [],
   ]);
 });
 
@@ -101,9 +101,9 @@ test.each<[string, Reported, choice: string, reason: string]>([
 ])("a mode is blocked with a reason while %s", (_, entries, choice, reason) => {
   open(...entries);
   press("模式");
-  const barred = screen.getAllByRole("button").filter((button) => button.querySelector(".gone"));
-  expect(barred.map(({ textContent }) => textContent)).toEqual([choice + reason]);
-  fireEvent.click(barred[0]!);
+  const blocked = screen.getAllByRole("button").filter((button) => button.querySelector(".gone"));
+  expect(blocked.map(({ textContent }) => textContent)).toEqual([choice + reason]);
+  fireEvent.click(blocked[0]!);
   press("模式");
   report();
   press(new RegExp(`^${choice}`));

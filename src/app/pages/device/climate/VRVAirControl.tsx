@@ -24,10 +24,10 @@ const REFUSALS: ModeConflictTexts = {
   ],
 };
 
-type Barred = keyof ModeConflictTexts;
+type BlockableMode = keyof ModeConflictTexts;
 
 /** Toasts if the units that blocked a mode were switched off after the list of modes was opened. */
-const BARRED_TILL_NOW: Record<Barred, string> = {
+const FORMERLY_BLOCKED_TOASTS: Record<BlockableMode, string> = {
   heat: "存在其他设备处于制冷状态，请全部关闭后，再选择制热",
   cold: "存在其他设备处于制热状态，请全部关闭后，再选择制冷",
 };
@@ -39,25 +39,25 @@ const BARRED_TILL_NOW: Record<Barred, string> = {
 export function VRVAirControl({ data }: ControlViewProps<VdeviceRecord>) {
   const entry = fullUnitStatus(data);
   const { slave_switch, slave_mode, slave_speed, slave_temperature } = entry;
-  const tell = (news: Fields): Fields => ({ slave_status: [{ ...entry, ...news }] });
+  const commandWith = (changes: Fields): Fields => ({ slave_status: [{ ...entry, ...changes }] });
 
   const reasonFor = (mode: string) => modeConflictText(data, mode, REFUSALS);
-  const barredNow = () => (["heat", "cold"] as const).find(reasonFor);
+  const findBlockedMode = () => (["heat", "cold"] as const).find(reasonFor);
   /** The mode that was blocked when the list of modes was opened. Its reason is updated with the other units. */
-  const [barred, setBarred] = useState<Barred>();
+  const [blockedMode, setBlockedMode] = useState<BlockableMode>();
   const modes = wordChoices(["cold", "heat", "wind", "dry"]).map((choice) =>
-    choice.value === barred ? { ...choice, blocked: reasonFor(barred) ?? "" } : choice,
+    choice.value === blockedMode ? { ...choice, blocked: reasonFor(blockedMode) ?? "" } : choice,
   );
   const setMode = (mode: string) => {
     // Another unit may have been switched on since the list was opened.
-    const isBarred = mode === barred || mode === barredNow();
-    if (!isBarred) return tell({ slave_mode: mode });
-    toastShow(reasonFor(mode) ?? appText(BARRED_TILL_NOW[mode as Barred]));
+    const isBlocked = mode === blockedMode || mode === findBlockedMode();
+    if (!isBlocked) return commandWith({ slave_mode: mode });
+    toastShow(reasonFor(mode) ?? appText(FORMERLY_BLOCKED_TOASTS[mode as BlockableMode]));
     return undefined;
   };
   const turn = () => {
     const refusal = switchRefusal(data);
-    if (!refusal) return tell({ slave_switch: !slave_switch });
+    if (!refusal) return commandWith({ slave_switch: !slave_switch });
     toastShow(refusal);
     return undefined;
   };
@@ -76,18 +76,18 @@ export function VRVAirControl({ data }: ControlViewProps<VdeviceRecord>) {
           wish: Number(slave_temperature),
           range: [LOWEST, HIGHEST],
           // A target temperature outside the range is set to the nearest limit.
-          set: (wish) => tell({ slave_temperature: Math.min(Math.max(wish, LOWEST), HIGHEST) }),
+          set: (wish) => commandWith({ slave_temperature: Math.min(Math.max(wish, LOWEST), HIGHEST) }),
           turn,
         }),
         [
           modeButton({
             choices: modes,
             current: climateWord(slave_mode),
-            open: () => setBarred(barredNow()),
+            open: () => setBlockedMode(findBlockedMode()),
             command: setMode,
           }),
           undefined,
-          speedButton(["high", "middle", "low"], slave_speed, (speed) => tell({ slave_speed: speed })),
+          speedButton(["high", "middle", "low"], slave_speed, (speed) => commandWith({ slave_speed: speed })),
         ],
       ]}
     />

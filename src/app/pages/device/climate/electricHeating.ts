@@ -5,15 +5,15 @@ import { session } from "#app/model/session";
 import { sendDeviceCommand } from "#app/widgets/controls/sendDeviceCommand";
 
 /** Delay that a fan coil needs between heating and electric heating (ms). */
-const PAUSE = 800;
+const HEATING_DELAY_MS = 800;
 
 /** Timers for pending second commands, by device. They also run after the view has closed. */
-const waiting = new Map<string, ReturnType<typeof setTimeout>[]>();
+const pendingTimers = new Map<string, ReturnType<typeof setTimeout>[]>();
 
 /** Cancels the second command. Called when the user sends another command to the device. */
 export function cancelElectricHeating({ deviceKey }: DeviceRecord): void {
-  waiting.get(deviceKey)?.forEach(clearTimeout);
-  waiting.delete(deviceKey);
+  pendingTimers.get(deviceKey)?.forEach(clearTimeout);
+  pendingTimers.delete(deviceKey);
 }
 
 /**
@@ -24,11 +24,14 @@ export function startElectricHeating(record: DeviceRecord, command: Fields): Fie
   const { deviceKey } = record;
   const login = session.number;
   const wasOn = _getSwitchState(record);
-  const goOn = () => {
+  const sendSecondCommand = () => {
     // The device may have been switched off elsewhere, for example on its card.
     const isOff = wasOn && !_getSwitchState(AppData.deviceMap.get(deviceKey) ?? record);
     if (!isOff && session.number === login) sendDeviceCommand(record, command);
   };
-  waiting.set(deviceKey, [...(waiting.get(deviceKey) ?? []), setTimeout(goOn, PAUSE)]);
+  pendingTimers.set(deviceKey, [
+    ...(pendingTimers.get(deviceKey) ?? []),
+    setTimeout(sendSecondCommand, HEATING_DELAY_MS),
+  ]);
   return { model: "heat" };
 }

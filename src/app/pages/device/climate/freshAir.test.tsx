@@ -162,15 +162,15 @@ test("with a gateway login the settings are read-only, but the filter time can b
 test.each([
   [/^滤网报警时间/, ["045", "4.5", "-45"], "请输入30 - 360的数字", "+45", "滤网报警时间45天"],
   [/^温度校准/, ["9", "-9", "10", "1.5"], "请输入-8 - 8的数字", "-8", "温度校准-8℃"],
-])("%s rejects %j with %s, but accepts %s", (row, refused, fault, taken, text) => {
+])("%s rejects %j with %s, but accepts %s", (row, rejected, error, accepted, text) => {
   openSettings(SETTINGS);
   expect(changed).not.toHaveBeenCalled();
   press(row);
-  for (const entry of [...refused, taken]) {
+  for (const entry of [...rejected, accepted]) {
     fireEvent.change(screen.getByRole("textbox"), { target: { value: entry } });
     press("确定");
   }
-  expect(toasts).toEqual(refused.map(() => fault));
+  expect(toasts).toEqual(rejected.map(() => error));
   expect(changed).toHaveBeenCalledOnce();
   expect(screen.getByRole("button", { name: row }).textContent).toBe(text);
 });

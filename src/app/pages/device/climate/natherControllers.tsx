@@ -21,7 +21,7 @@ export function NatherNewWindController({ data }: FreshAirProps) {
   const { power_on, fan_speed, model, lock_panel, temperature, temp_sensor_fault } = stateOf(data).function;
   const mode = climateWord(model || "manual_model");
   const speed = fan_speed || "low";
-  const run = (news: Fields): Fields => ({ power_on: true, fan_speed, model, lock_panel, ...news });
+  const run = (changes: Fields): Fields => ({ power_on: true, fan_speed, model, lock_panel, ...changes });
   return (
     <ClimatePanel
       record={data}
@@ -78,12 +78,12 @@ export function NatherNewWindControllerL2E({ data }: FreshAirProps) {
     filter_work_time: 20,
   });
   const { function: state } = stateOf(data);
-  const known = useRef(L2E_START);
-  known.current = Object.fromEntries(
-    Object.entries(known.current).map(([key, before]) => [key, hasValue(state[key]) ? state[key] : before]),
+  const lastReported = useRef(L2E_START);
+  lastReported.current = Object.fromEntries(
+    Object.entries(lastReported.current).map(([key, previous]) => [key, hasValue(state[key]) ? state[key] : previous]),
   );
-  const { mode, supply_fan_speed, exhaust_fan_speed, temperature, filter_work_time } = known.current;
-  const tell = (news: Fields): Fields => ({ ...known.current, ...news });
+  const { mode, supply_fan_speed, exhaust_fan_speed, temperature, filter_work_time } = lastReported.current;
+  const commandWith = (changes: Fields): Fields => ({ ...lastReported.current, ...changes });
   return (
     <ClimatePanel
       record={data}
@@ -102,12 +102,12 @@ export function NatherNewWindControllerL2E({ data }: FreshAirProps) {
       buttons={[
         [
           {
-            ...speedButton(SPEEDS, supply_fan_speed, (next) => tell({ supply_fan_speed: next })),
+            ...speedButton(SPEEDS, supply_fan_speed, (next) => commandWith({ supply_fan_speed: next })),
             label: appText("送风风速"),
             picture: "air_supply",
           },
           {
-            ...speedButton(SPEEDS, exhaust_fan_speed, (next) => tell({ exhaust_fan_speed: next })),
+            ...speedButton(SPEEDS, exhaust_fan_speed, (next) => commandWith({ exhaust_fan_speed: next })),
             label: appText("排风风速"),
             picture: "air_exhaust",
           },
@@ -117,13 +117,13 @@ export function NatherNewWindControllerL2E({ data }: FreshAirProps) {
             ...modeButton({
               choices: wordChoices(L2E_MODES),
               current: climateWord(mode),
-              command: (next: string) => tell({ mode: next }),
+              command: (next: string) => commandWith({ mode: next }),
             }),
             id: "mode",
             // "Off" is a mode, too: selecting another one switches the device on.
             label: appText(state["mode"] === "power_off" ? "开机" : "模式"),
           },
-          { ...powerButton(() => tell({ mode: "power_off" })), label: appText("关机") },
+          { ...powerButton(() => commandWith({ mode: "power_off" })), label: appText("关机") },
         ],
       ]}
     />

@@ -22,8 +22,8 @@ export function OpenCloseCurtainEdit({ deviceData }: SettingsViewProps & { devic
     let isOpen = true;
     const read = () => {
       // The record already contains the reply.
-      const { motor_run_direction: told } = stateOf(AppData.deviceMap.get(deviceKey) ?? deviceData).configuration;
-      if (told === "default" || told === "reverse") direction.current = told;
+      const { motor_run_direction: reported } = stateOf(AppData.deviceMap.get(deviceKey) ?? deviceData).configuration;
+      if (reported === "default" || reported === "reverse") direction.current = reported;
     };
     const failed = (text: string) => isOpen && toastShow(text);
     publishToConfigWithResult(gatewayDeviceKey, deviceKey, "read", { motor_run_direction: "" }, read, failed);

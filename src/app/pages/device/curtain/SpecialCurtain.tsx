@@ -11,16 +11,16 @@ import { useDeviceConfigSave } from "#app/widgets/hooks/useDeviceConfigSave";
 import "./curtain.css";
 
 /** In units of 10 ms, as the motor stores them. */
-const SHORTEST = 500;
-const LONGEST = 18000;
+const MIN_TIME = 500;
+const MAX_TIME = 18000;
 
-const WAYS = [
+const DIRECTIONS = [
   { field: "curtain_up_total_time", operation: "on", label: "上行时间", fault: "请设置正确的上行时间" },
   { field: "curtain_down_total_time", operation: "off", label: "下行时间", fault: "请设置正确的下行时间" },
 ] as const;
 
-type Way = (typeof WAYS)[number];
-type Times = Record<Way["field"], number>;
+type Direction = (typeof DIRECTIONS)[number];
+type Times = Record<Direction["field"], number>;
 
 /** Settings that measure how long a curtain motor takes in each direction: without these times it can't be moved. */
 export function SpecialCurtain({ deviceData }: SettingsViewProps & { deviceData: DeviceRecord }) {
@@ -32,60 +32,60 @@ export function SpecialCurtain({ deviceData }: SettingsViewProps & { deviceData:
       curtain_down_total_time: Number(curtain_down_total_time) || 0,
     };
   });
-  const [measured, setMeasured] = useState<Way>();
-  const begun = useRef(0);
-  const isAsking = useRef(false);
+  const [measured, setMeasured] = useState<Direction>();
+  const startTime = useRef(0);
+  const isPending = useRef(false);
 
   const changed = useDeviceConfigSave({
     title: appText("正在保存"),
     check() {
-      const wrong = WAYS.find(({ field }) => times[field] < SHORTEST || times[field] > LONGEST);
+      const wrong = DIRECTIONS.find(({ field }) => times[field] < MIN_TIME || times[field] > MAX_TIME);
       return wrong && appText(wrong.fault);
     },
     run: (ok, fail) => publishToConfigWithResult(gatewayDeviceKey, deviceKey, "write", times, ok, fail),
   });
 
-  const press = (way: Way, done: () => void) => {
+  const press = (direction: Direction, done: () => void) => {
     // A second command while one is pending would restart the measurement while the motor runs.
-    if (isAsking.current) return done();
-    isAsking.current = true;
-    const isEnd = way === measured;
+    if (isPending.current) return done();
+    isPending.current = true;
+    const isEnd = direction === measured;
     const end = () => {
-      isAsking.current = false;
+      isPending.current = false;
       done();
     };
-    const answered = () => {
+    const onReply = () => {
       end();
       // Measured from reply to reply, because that is when the motor starts and stops.
       const now = performance.now();
-      const time = isEnd ? Math.floor((now - begun.current) / 10) : 0;
-      begun.current = now;
+      const time = isEnd ? Math.floor((now - startTime.current) / 10) : 0;
+      startTime.current = now;
       if (isEnd) changed();
-      setTimes((others) => ({ ...others, [way.field]: time }));
-      setMeasured(isEnd ? undefined : way);
+      setTimes((others) => ({ ...others, [direction.field]: time }));
+      setMeasured(isEnd ? undefined : direction);
     };
-    const failed = () => {
+    const onError = () => {
       end();
       toastShow(appText("失败").trim());
     };
-    const command = operationCommand(oneMotor, isEnd ? "stop" : way.operation);
-    publishWithResult(gatewayDeviceKey, deviceKey, "write", command, answered, failed);
+    const command = operationCommand(oneMotor, isEnd ? "stop" : direction.operation);
+    publishWithResult(gatewayDeviceKey, deviceKey, "write", command, onReply, onError);
   };
 
   return (
     <div className="rows traveltimes">
-      {WAYS.map((way) => (
-        <div className="row" key={way.field}>
+      {DIRECTIONS.map((direction) => (
+        <div className="row" key={direction.field}>
           <span className="one">
-            {appText(way.label)}
-            <small>{`${times[way.field]} ${appText("/单位:10ms")}`}</small>
+            {appText(direction.label)}
+            <small>{`${times[direction.field]} ${appText("/单位:10ms")}`}</small>
           </span>
           <CommandButton
             record={deviceData}
-            id={way.field}
-            label={appText(way === measured ? " 停 止 " : " 开 始 ")}
-            lit={way === measured}
-            send={(done) => press(way, done)}
+            id={direction.field}
+            label={appText(direction === measured ? " 停 止 " : " 开 始 ")}
+            lit={direction === measured}
+            send={(done) => press(direction, done)}
           />
         </div>
       ))}

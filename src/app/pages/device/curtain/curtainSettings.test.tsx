@@ -24,7 +24,7 @@ function open(View: ComponentType<never>, configuration: Fields = {}) {
   );
   return { device: device as DeviceRecord, leave, changed };
 }
-const press = (name: string, place = 0) => fireEvent.click(screen.getAllByRole("button", { name })[place]!);
+const press = (name: string, index = 0) => fireEvent.click(screen.getAllByRole("button", { name })[index]!);
 const sent = (request: typeof publishWithResult) => vi.mocked(request).mock.calls.map((call) => call[3]);
 
 beforeEach(() => {
@@ -86,13 +86,13 @@ test.each([
   ["default", "reverse"],
   ["", "reverse"],
   [undefined, "reverse"],
-])("a curtain with the direction '%s' is switched to '%s', and back", (told, next) => {
+])("a curtain with the direction '%s' is switched to '%s', and back", (reported, next) => {
   const { device } = open(OpenCloseCurtainEdit);
   expect(vi.mocked(publishToConfigWithResult).mock.lastCall!.slice(0, 4)).toEqual([
     ...["g", "d", "read"],
     { motor_run_direction: "" },
   ]);
-  device.stateInfo = JSON.stringify({ configuration: { motor_run_direction: told } });
+  device.stateInfo = JSON.stringify({ configuration: { motor_run_direction: reported } });
   answer(publishToConfigWithResult);
   for (const failure of ["超时，请重试", undefined, undefined]) {
     press("切换窗帘运行方向");

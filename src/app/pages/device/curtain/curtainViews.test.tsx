@@ -50,7 +50,7 @@ function view(...of: Parameters<typeof device>) {
   return <View {...({ data, moreCallback } as unknown as ControlViewProps<DeviceRecord>)} />;
 }
 
-const press = (name: string, place = 0) => fireEvent.click(screen.getAllByRole("button", { name })[place]!);
+const press = (name: string, index = 0) => fireEvent.click(screen.getAllByRole("button", { name })[index]!);
 const lit = () => screen.getAllByRole("button", { pressed: true }).map(({ textContent }) => textContent);
 const opening = () => screen.getByText(/开度/).textContent;
 const sent = () => publishWithResult.mock.calls.map(([, , , command]) => command);
@@ -62,11 +62,11 @@ const answer = (text?: string) =>
   });
 
 /** Drags along a slider, which is 1000 px long, and doesn't release it. */
-function drag(slider: HTMLElement, ...places: number[]): void {
+function drag(slider: HTMLElement, ...positions: number[]): void {
   const isUpright = slider.getAttribute("aria-orientation") === "vertical";
   slider.getBoundingClientRect = () => ({ left: 0, top: 0, width: 1000, height: 1000 }) as DOMRect;
-  places.forEach((place, index) => {
-    const point = isUpright ? { clientX: 500, clientY: 1000 - place } : { clientX: place, clientY: 500 };
+  positions.forEach((position, index) => {
+    const point = isUpright ? { clientX: 500, clientY: 1000 - position } : { clientX: position, clientY: 500 };
     fireEvent[index ? "pointerMove" : "pointerDown"](slider, { pointerId: 1, button: 0, ...point });
   });
 }
@@ -209,7 +209,7 @@ test.each<[keyof typeof SN, Fields, lit: string, drawn: [string, IconState], ope
 /** Returns the indexes of the buttons that show a spinner. */
 const waiting = () => {
   const buttons = screen.getAllByRole("button");
-  return buttons.flatMap((button, place) => (button.querySelector(".wait") ? [place] : []));
+  return buttons.flatMap((button, index) => (button.querySelector(".wait") ? [index] : []));
 };
 
 test("a tapped button shows a spinner until the reply, and none does while a slider's command is pending", () => {

@@ -54,8 +54,8 @@ export function SingleCurtainPage({ data }: ControlViewProps<DeviceRecord>) {
 export function DoubleTrackCurtain({ data }: ControlViewProps<DeviceRecord>) {
   return (
     <div className="controlview curtain">
-      {motorsOf(data).map((motor, place) => {
-        const name = textAbout("curtain", `${place + 1}路`);
+      {motorsOf(data).map((motor, index) => {
+        const name = textAbout("curtain", `${index + 1}路`);
         return (
           <div key={motor.field} className="track" role="group" aria-label={name}>
             <b aria-hidden>{name}</b>

@@ -15,39 +15,39 @@ import { moveCurtain } from "./moveCurtain";
 import "./curtain.css";
 
 /** Differences between the curtains that support an opening percent. */
-interface Way {
+interface PercentCurtainOptions {
   /** Shows a draggable blind instead of an icon. */
   hasBlind?: boolean;
   /** The dragged value replaces reports until the reply, not only until the release. */
-  holds?: boolean;
+  waitsForReply?: boolean;
   /** A successful command is shown immediately, before the motor reaches its target. */
-  foresees?: boolean;
+  showsTarget?: boolean;
 }
 
 interface PercentCurtainProps extends ControlViewProps<DeviceRecord> {
-  way: Way;
+  options: PercentCurtainOptions;
 }
 
 /** Control view of a curtain that supports an opening percent. */
-function PercentCurtain({ data, moreCallback, way }: PercentCurtainProps) {
+function PercentCurtain({ data, moreCallback, options }: PercentCurtainProps) {
   const { record, finger, drag, release, drop } = useDragFreeze<number, DeviceRecord>(data, openingPercent(data));
   const operation = operationAt(openingPercent(record));
   const percent = finger ?? openingPercent(record);
 
   const moveTo = (opening: number, done: (isOk: boolean) => void) => {
     const moved = (isOk: boolean) => {
-      if (isOk && way.foresees) setExpectedOpening(data, opening);
+      if (isOk && options.showsTarget) setExpectedOpening(data, opening);
       done(isOk);
     };
     moveCurtain(data, openingCommand(opening), moreCallback, moved);
   };
   const slide = (choice: number) => {
-    if (!way.holds) release(choice);
-    const arrive = markPending(data, "slider");
+    if (!options.waitsForReply) release(choice);
+    const clearPending = markPending(data, "slider");
     const moved = (isOk: boolean) => {
-      arrive();
+      clearPending();
       if (!isOk) drop(choice);
-      else if (way.holds) release(choice);
+      else if (options.waitsForReply) release(choice);
     };
     moveTo(choice, moved);
   };
@@ -62,7 +62,7 @@ function PercentCurtain({ data, moreCallback, way }: PercentCurtainProps) {
   return (
     <div className="controlview curtain">
       <div className="stage">
-        {way.hasBlind ? (
+        {options.hasBlind ? (
           <Slider {...slider} upright />
         ) : (
           <StatePicture record={data} name={DOUBLE_CURTAIN[operation]} look={motorLook(data, operation)} size={80} />
@@ -77,8 +77,10 @@ function PercentCurtain({ data, moreCallback, way }: PercentCurtainProps) {
   );
 }
 
-const percentCurtain = (way: Way) => (props: ControlViewProps<DeviceRecord>) => <PercentCurtain {...props} way={way} />;
+const percentCurtain = (options: PercentCurtainOptions) => (props: ControlViewProps<DeviceRecord>) => (
+  <PercentCurtain {...props} options={options} />
+);
 
-export const OpenCloseCurtain = percentCurtain({ holds: true, foresees: true });
+export const OpenCloseCurtain = percentCurtain({ waitsForReply: true, showsTarget: true });
 export const DooyaCurtain = percentCurtain({ hasBlind: true });
-export const RollingDooyaCurtain = percentCurtain({ hasBlind: true, holds: true });
+export const RollingDooyaCurtain = percentCurtain({ hasBlind: true, waitsForReply: true });

@@ -21,8 +21,8 @@ export interface EditInputs {
 }
 
 /** Delays between the user's confirmation and the request (ms). */
-const BEFORE_RENAME = 2000;
-const BEFORE_DELETE = 1500;
+const RENAME_DELAY_MS = 2000;
+const DELETE_DELAY_MS = 1500;
 const MAX_NAME = 28;
 
 /** Buttons that rename, replace and delete a device. */
@@ -37,7 +37,7 @@ export function DeviceActions({ data, navigator, route, ask }: EditInputs) {
     if (!name.trim()) return toastShow(appText("名称不能为空"));
     close();
     ask({
-      wait: BEFORE_RENAME,
+      wait: RENAME_DELAY_MS,
       send: (ok, fail) => renameRecord(record, name, ok, fail),
       okToast: appText("更改名称成功"),
       failed: () => setDialog({ name }),
@@ -46,7 +46,7 @@ export function DeviceActions({ data, navigator, route, ask }: EditInputs) {
   const remove = () => {
     close();
     ask({
-      wait: BEFORE_DELETE,
+      wait: DELETE_DELAY_MS,
       send: (ok, fail) => deleteRecord(record, ok, fail),
       okToast: appText("删除成功"),
       done: () => leaveDeleted(navigator, route, data),

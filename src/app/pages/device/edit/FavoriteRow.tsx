@@ -7,23 +7,23 @@ import { Toggle } from "#app/widgets/controls/Toggle";
 import type { AskOptions } from "#app/widgets/hooks/useRequest";
 import { ValueRow } from "./ValueRow";
 
-const COMMON = 2;
-const UNCOMMON = 1;
+const FAVORITE = 2;
+const NOT_FAVORITE = 1;
 
 /** Adds a device to the favorites, or removes it. */
 export function FavoriteRow({ record, ask }: { record: EditedRecord; ask(request: AskOptions): void }) {
-  const isCommon = sameId(record.commonFlag, COMMON);
-  const [known, setKnown] = useState(isCommon);
-  const [isOn, turn] = useState(isCommon);
+  const isFavorite = sameId(record.commonFlag, FAVORITE);
+  const [previous, setPrevious] = useState(isFavorite);
+  const [isOn, setOn] = useState(isFavorite);
   // The switch changes before the cloud's notice. A changed value in the notice replaces it.
-  if (known !== isCommon) {
-    setKnown(isCommon);
-    turn(isCommon);
+  if (previous !== isFavorite) {
+    setPrevious(isFavorite);
+    setOn(isFavorite);
   }
   const flip = () => {
-    turn(!isOn);
-    const change = { deviceKey: record.deviceKey, commonFlag: isOn ? UNCOMMON : COMMON };
-    ask({ send: (ok, fail) => updateDevice(change, ok, fail), failed: () => turn(isOn) });
+    setOn(!isOn);
+    const change = { deviceKey: record.deviceKey, commonFlag: isOn ? NOT_FAVORITE : FAVORITE };
+    ask({ send: (ok, fail) => updateDevice(change, ok, fail), failed: () => setOn(isOn) });
   };
   const label = appText("设为常用") + appText("：");
   return (

@@ -50,18 +50,18 @@ const SN = {
 };
 const wait = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
 const has = (name: string) => screen.queryByRole("button", { name }) !== null;
-const said = () => toasts.splice(0);
+const takeToasts = () => toasts.splice(0);
 /** Returns the path and body of each request since the last call. */
-const asked = () => sent.splice(0).map(({ url, body }) => [new URL(url).pathname, JSON.parse(body ?? "null")]);
+const takeRequests = () => sent.splice(0).map(({ url, body }) => [new URL(url).pathname, JSON.parse(body ?? "null")]);
 
 /** Returns a device as in the model. */
-function device(sn: string, more: EditedRecord = {}): HomeRecord {
-  const record = { deviceKey: "D", sn, alias: "灯", roomId: 3, gatewayDeviceKey: "G", ...more };
+function device(sn: string, overrides: EditedRecord = {}): HomeRecord {
+  const record = { deviceKey: "D", sn, alias: "灯", roomId: 3, gatewayDeviceKey: "G", ...overrides };
   addAttachInfo(record);
   return record;
 }
-function meter(type: string, more: MeterRecord): MeterRecord {
-  const record = { alias: "表", deviceKey: "G", meterNo: "N", ...more };
+function meter(type: string, overrides: MeterRecord): MeterRecord {
+  const record = { alias: "表", deviceKey: "G", meterNo: "N", ...overrides };
   addAttachInfoMeter(record, type);
   return record;
 }
@@ -189,10 +189,10 @@ test.each<[string, () => HomeRecord, rename: [string, Fields], remove: [string, 
     [UPDATE_ELECMETER, { meterId: 8, meterNo: "N" }],
     [DELETE_COLLECTOR_METER, { meterAddress: "N" }],
   ],
-])("%s is renamed and deleted with the requests for its kind", (_, record, [renamePath, known], remove) => {
+])("%s is renamed and deleted with the requests for its kind", (_, record, [renamePath, fields], remove) => {
   renameRecord(record(), "新", vi.fn(), vi.fn());
   deleteRecord(record(), vi.fn(), vi.fn());
-  expect(asked()).toEqual([[renamePath, { alias: "新", deviceKey: "D", ...known }], remove]);
+  expect(takeRequests()).toEqual([[renamePath, { alias: "新", deviceKey: "D", ...fields }], remove]);
 });
 
 test("renaming a device requires a valid name, and sends the request even if the page closes before the delay ends", async () => {
@@ -203,7 +203,7 @@ test("renaming a device requires a valid name, and sends the request even if the
   press("确定");
   fireEvent.change(field, { target: { value: "一二三四五六七八九十一二三四五" } });
   press("确定");
-  expect(said()).toEqual(["名称不能为空", "最大长度为14个汉字或28个字母"]);
+  expect(takeToasts()).toEqual(["名称不能为空", "最大长度为14个汉字或28个字母"]);
   fireEvent.change(field, { target: { value: "台灯" } });
   press("确定");
   expect(screen.getByRole("status").textContent).toBe("请稍后");
@@ -212,7 +212,7 @@ test("renaming a device requires a valid name, and sends the request even if the
   expect(sent).toHaveLength(0);
   await wait(1);
   sent[0]!.answer();
-  expect([asked()[0]![1].alias, said()]).toEqual(["台灯", ["更改名称成功"]]);
+  expect([takeRequests()[0]![1].alias, takeToasts()]).toEqual(["台灯", ["更改名称成功"]]);
 });
 
 test("if renaming fails, the dialog opens again with the typed name", async () => {
@@ -222,7 +222,7 @@ test("if renaming fails, the dialog opens again with the typed name", async () =
   press("确定");
   await wait(2000);
   act(() => sent[0]!.break());
-  expect([said(), screen.getByRole<HTMLInputElement>("textbox").value]).toEqual([["网络请求失败"], "台灯"]);
+  expect([takeToasts(), screen.getByRole<HTMLInputElement>("textbox").value]).toEqual([["网络请求失败"], "台灯"]);
   press("取消");
   press("重命名");
   expect(screen.getByRole<HTMLInputElement>("textbox").value).toBe("灯");
@@ -246,11 +246,14 @@ test.each([
     };
     await confirm();
     act(() => sent[0]!.break());
-    expect([said(), top(), screen.queryByRole("status")]).toEqual([["网络请求失败"], "DeviceInfoView", null]);
+    expect([takeToasts(), top(), screen.queryByRole("status")]).toEqual([["网络请求失败"], "DeviceInfoView", null]);
     await confirm();
     stack.push({ name: "", component: "Alarm" });
     act(() => sent[1]!.answer());
-    expect([said(), stack.routes().map(({ component }) => component)]).toEqual([["删除成功"], [...rest, "Alarm"]]);
+    expect([takeToasts(), stack.routes().map(({ component }) => component)]).toEqual([
+      ["删除成功"],
+      [...rest, "Alarm"],
+    ]);
   },
 );
 
@@ -261,10 +264,10 @@ test("the favorites switch changes immediately, is reset if the request fails, a
   flip();
   expect(isSwitchOn()).toBe(false);
   act(() => sent[0]!.break());
-  expect([isSwitchOn(), said()]).toEqual([true, ["网络请求失败"]]);
+  expect([isSwitchOn(), takeToasts()]).toEqual([true, ["网络请求失败"]]);
   flip();
   act(() => sent[1]!.answer());
-  expect([isSwitchOn(), asked().at(-1)]).toEqual([false, [UPDATE_DEVICE, { deviceKey: "D", commonFlag: 1 }]]);
+  expect([isSwitchOn(), takeRequests().at(-1)]).toEqual([false, [UPDATE_DEVICE, { deviceKey: "D", commonFlag: 1 }]]);
   for (const commonFlag of [1, 2]) {
     record.commonFlag = commonFlag;
     act(() => emit("room"));
@@ -306,7 +309,7 @@ test.each(Object.entries(notices))(
     expect(headers).toMatchObject({ oldDeviceKey: "D", newDeviceKey: "N", flag: "0", replaceId: "" });
     expect(AppData.replaceList.has("N")).toBe(true);
     act(() => sent[1]!.answer());
-    expect([said(), top()]).toEqual([["网络请求失败", "后台正在替换"], "Home"]);
+    expect([takeToasts(), top()]).toEqual([["网络请求失败", "后台正在替换"], "Home"]);
   },
 );
 
@@ -327,10 +330,10 @@ const request: ConfigSave = {
   okToast: "保存成功",
 };
 /** Validation error of one of the views. */
-let fault: string | undefined;
+let validationError: string | undefined;
 function TestSettings({ deviceData, controlRightBtnHidden }: SettingsViewProps) {
   const changed = useDeviceConfigSave(request);
-  useDeviceConfigSave({ ...request, check: () => fault });
+  useDeviceConfigSave({ ...request, check: () => validationError });
   return (
     <>
       <button type="button" onClick={() => controlRightBtnHidden(false)}>{`offline ${deviceData.offlineState}`}</button>
@@ -363,7 +366,7 @@ test("the page closes once, after the last save, if none has failed", async () =
   expect([saves.length, screen.getAllByRole("status").length]).toEqual([2, 1]);
   act(() => saves[0]!.fail("超时，请重试"));
   act(() => saves[1]!.ok());
-  expect([said(), top(), screen.queryByRole("status")]).toEqual([["超时，请重试"], "DeviceInfoView", null]);
+  expect([takeToasts(), top(), screen.queryByRole("status")]).toEqual([["超时，请重试"], "DeviceInfoView", null]);
   press("保存");
   act(() => saves[2]!.ok());
   expect(top()).toBe("DeviceInfoView");
@@ -373,12 +376,12 @@ test("the page closes once, after the last save, if none has failed", async () =
 
 test("the page stays open if one view rejects its input while another one saves", async () => {
   saves.length = 0;
-  fault = "名称不能为空";
+  validationError = "名称不能为空";
   const { top } = await open(configured());
   press("保存");
   act(() => saves[0]!.ok());
-  expect([saves.length, said(), top()]).toEqual([1, ["名称不能为空"], "DeviceInfoView"]);
-  fault = undefined;
+  expect([saves.length, takeToasts(), top()]).toEqual([1, ["名称不能为空"], "DeviceInfoView"]);
+  validationError = undefined;
 });
 
 test("leaving after a change opens the unsaved-changes prompt", async () => {
@@ -409,7 +412,7 @@ test("the page uses the newest record, and hides the save button if a settings v
   saves.length = 0;
   await open(configured(true));
   press("保存");
-  expect([said(), saves.length]).toEqual([["设备已离线，检查连接后重试"], 0]);
+  expect([takeToasts(), saves.length]).toEqual([["设备已离线，检查连接后重试"], 0]);
   AppData.deviceMap.set("D", configured());
   act(notifyAllRecordsChanged);
   await wait(20);
@@ -432,20 +435,20 @@ test.each<[string, string[], said: string[], stays: boolean, written?: Fields]>(
   [SN.oneKey, ["9."], ["不能包含小数点"], false],
   [SN.twoKeys, ["1", "2"], [], false, { backlight_brightness_ch1: 1, backlight_brightness_ch2: 2 }],
   [SN.twoKeys, ["1", "101"], ["2通道范围1~100"], false],
-])("saving the settings of %s as %j shows the errors %j", async (sn, texts, fault, stays, written) => {
+])("saving the settings of %s as %j shows the errors %j", async (sn, texts, errors, stays, written) => {
   await open(device(sn, { stateInfo: '{"configuration":{"backlight_brightness_ch1":0}}' }));
   if (!has("删除")) unfold();
   press("设置");
   const fields = screen.getAllByRole<HTMLInputElement>("textbox");
   expect(fields.map(({ value }) => value)).toEqual(texts.map(() => (sn === SN.ramp ? "5" : "25")));
-  for (const [place, value] of texts.entries()) fireEvent.change(fields[place]!, { target: { value } });
+  for (const [index, value] of texts.entries()) fireEvent.change(fields[index]!, { target: { value } });
   press("确定");
-  expect([said(), screen.queryByRole("alertdialog") !== null]).toEqual([fault, stays]);
+  expect([takeToasts(), screen.queryByRole("alertdialog") !== null]).toEqual([errors, stays]);
   const calls = vi.mocked(publishToConfigWithResult).mock.calls;
   expect(calls.map((call) => call.slice(0, 4))).toEqual(written ? [["G", "D", "write", written]] : []);
   if (!written) return;
   act(() => calls[0]![5]("超时，请重试"));
-  expect(said()).toEqual(["设置失败"]);
+  expect(takeToasts()).toEqual(["设置失败"]);
 });
 
 test("a camera can be upgraded once, if a newer version is available", async () => {
@@ -462,10 +465,10 @@ test("a camera can be upgraded once, if a newer version is available", async () 
   press("立即升级");
   screen.getByText("确定要升级该设备吗？");
   press("确定");
-  expect(vi.mocked(callVendor).mock.calls.map(([maker, operation, given]) => [maker, operation, given])).toEqual([
+  expect(vi.mocked(callVendor).mock.calls.map(([vendor, operation, input]) => [vendor, operation, input])).toEqual([
     ["lechange", "upgradeLechangeDevice", expect.objectContaining({ deviceId: "12" })],
   ]);
-  expect([said(), has("立即升级")]).toEqual([["设备开始升级"], false]);
+  expect([takeToasts(), has("立即升级")]).toEqual([["设备开始升级"], false]);
 });
 
 test("the page of a gateway requests its version, and shows the changed record", async () => {
@@ -493,5 +496,5 @@ test("the pages of a device that was deleted on another phone close", async () =
   AppData.deviceMap.delete("D");
   act(() => notifyRecordChanged("d:D"));
   await wait(150);
-  expect([said(), stack.routes().map(({ component }) => component)]).toEqual([["该设备已被删除"], ["Home"]]);
+  expect([takeToasts(), stack.routes().map(({ component }) => component)]).toEqual([["该设备已被删除"], ["Home"]]);
 });

@@ -20,36 +20,36 @@ export function useSaves(ask: (request: AskOptions) => void, saved: () => void) 
     if (running === 0 && isDone && !hasFailed) saved();
   };
   const save = ({ check, run, title, okToast, failToast }: ConfigSave) => {
-    const own = round.current;
-    const fault = check?.();
-    if (fault) {
-      toastShow(fault);
-      own.hasFailed = true;
+    const currentRound = round.current;
+    const error = check?.();
+    if (error) {
+      toastShow(error);
+      currentRound.hasFailed = true;
       return;
     }
-    const answered = () => {
-      own.running--;
+    const onReply = () => {
+      currentRound.running--;
       end();
     };
-    own.running++;
+    currentRound.running++;
     ask({
       title,
       failToast,
       send: (ok, fail) =>
         run(
           (reply) => {
-            own.isDone = true;
+            currentRound.isDone = true;
             // The toast would replace the error of another view.
-            if (okToast && !own.hasFailed) toastShow(okToast);
+            if (okToast && !currentRound.hasFailed) toastShow(okToast);
             ok(reply);
           },
           (failure) => {
-            own.hasFailed = true;
+            currentRound.hasFailed = true;
             fail(failure);
           },
         ),
-      done: answered,
-      failed: answered,
+      done: onReply,
+      failed: onReply,
     });
   };
   const saveAll = () => {

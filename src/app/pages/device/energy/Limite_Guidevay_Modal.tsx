@@ -4,17 +4,17 @@ import { LimitDialog } from "#app/widgets/dialogs/LimitDialog";
 import type { SettingDialogProps } from "#app/widgets/dialogs/ValueDialog";
 import { powerLimit, wattsOf } from "./powerLimit";
 
-const [MOST_WATTS, MOST_ENERGY] = [7040, 123456.78];
+const [MAX_WATTS, MAX_KWH] = [7040, 123456.78];
 
 const energyLimit: DialogField = {
   key: "limit_electricity",
   label: appText("用电量限值"),
-  placeholder: `0-${MOST_ENERGY}`,
+  placeholder: `0-${MAX_KWH}`,
   maxLength: 9,
   keyboard: "default",
   read(text) {
     const energy = /^\d+(\.\d+)?$/.test(text) ? Number(text) : Number.NaN;
-    if (!(energy <= MOST_ENERGY)) return undefined;
+    if (!(energy <= MAX_KWH)) return undefined;
     // A small value must not be rounded to 0, which means no limit.
     return energy && Math.max(1, Math.round(energy * 100));
   },
@@ -23,12 +23,12 @@ const energyLimit: DialogField = {
 
 /** Limits of a meter. Its energy limit is in hundredths of a kilowatt-hour. */
 const LIMITS = {
-  power: { field: powerLimit(MOST_WATTS), unit: "（W）", most: MOST_WATTS, typed: wattsOf },
+  power: { field: powerLimit(MAX_WATTS), unit: "（W）", most: MAX_WATTS, typed: wattsOf },
   electricity: {
     field: energyLimit,
     unit: "（kWh）",
-    most: MOST_ENERGY,
-    typed: (hundredths: unknown) => Number(hundredths ?? MOST_ENERGY * 100) / 100,
+    most: MAX_KWH,
+    typed: (hundredths: unknown) => Number(hundredths ?? MAX_KWH * 100) / 100,
   },
 };
 

@@ -34,7 +34,7 @@ export function Limite_Setting_Modal({ values, ...setting }: SettingDialogProps)
   const under_voltage = values["under_voltage"] ?? 176;
   const [supply, setSupply] = useState<Supply>(Number(over_voltage) > 220 ? "220V" : "110V");
   const limits = SUPPLIES[supply];
-  const usual = {
+  const defaults = {
     over_voltage: limits.over_voltage[1],
     under_voltage: limits.under_voltage[1],
     over_power: limits.over_power,
@@ -47,7 +47,7 @@ export function Limite_Setting_Modal({ values, ...setting }: SettingDialogProps)
         volts("under_voltage", "欠压限值", limits.under_voltage),
         { ...powerLimit(limits.over_power), unit: "W" },
       ]}
-      fills={[{ title: appText("使用默认值"), values: usual }]}
+      fills={[{ title: appText("使用默认值"), values: defaults }]}
       values={{ over_voltage, under_voltage, over_power: wattsOf(values["over_power"]) }}
       {...setting}
     >

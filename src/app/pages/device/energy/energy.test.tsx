@@ -37,30 +37,30 @@ const monitor = (state: Fields, configuration?: Fields) =>
   });
 
 /** Adds a meter of this kind to the model, with its last reading. */
-function keep(type: 0 | 2, reading?: Fields): MeterRecord {
+function addMeter(type: 0 | 2, reading?: Fields): MeterRecord {
   const meterValue = reading && JSON.stringify({ function: reading });
   const meter = { type, meterNo: "N", deviceKey: "D", meterValue };
   AppData.meterMap.set(type === 0 ? "D" : "N", meter);
   return meter;
 }
 const charts = () => screen.getAllByRole("figure").map(({ textContent }) => textContent);
-const questions = () => vi.mocked(getPowerData).mock.calls.map(([question]) => question);
+const requests = () => vi.mocked(getPowerData).mock.calls.map(([question]) => question);
 const entries = (...dates: string[]) => ({
-  electricityList: dates.map((date, place) => ({ date, electricity: place + 0.5, voltage: 230, power: 1 })),
+  electricityList: dates.map((date, index) => ({ date, electricity: index + 0.5, voltage: 230, power: 1 })),
 });
 const flip = () => fireEvent.click(screen.getByRole("switch"));
 
 /** Types into the fields of a dialog in order, and confirms. */
 function confirm(texts: string[]): void {
   const fields = screen.getAllByRole("textbox");
-  for (const [place, value] of texts.entries()) fireEvent.change(fields[place]!, { target: { value } });
+  for (const [index, value] of texts.entries()) fireEvent.change(fields[index]!, { target: { value } });
   press("确定");
 }
 
 test("a selected period is loaded after a tap on the query button, and an error keeps the last data", () => {
   render(monitor({}));
   const day = { deviceKey: "D", flag: 2, startTime: "2024-05-18 00:00:00", endTime: "2024-05-19 00:00:00" };
-  expect([questions(), isTextShown("正在加载")]).toEqual([[day], true]);
+  expect([requests(), isTextShown("正在加载")]).toEqual([[day], true]);
   answer(getPowerData, entries("2024-05-18 00:00:00", "2024-05-18 01:00:00"));
   expect([charts(), isTextShown("正在加载")]).toEqual([["耗电量 0,1 时 0.5,1.5"], false]);
 
@@ -70,9 +70,9 @@ test("a selected period is loaded after a tap on the query button, and an error 
   press("月");
   press("2024-05");
   press("二月");
-  expect([questions().length, charts()]).toEqual([1, ["耗电量 0,1 时 0.5,1.5"]]);
+  expect([requests().length, charts()]).toEqual([1, ["耗电量 0,1 时 0.5,1.5"]]);
   press("查询");
-  expect(questions()[1]).toEqual({ ...day, flag: 3, startTime: "2024-02-01 00:00:00", endTime: "2024-03-01 00:00:00" });
+  expect(requests()[1]).toEqual({ ...day, flag: 3, startTime: "2024-02-01 00:00:00", endTime: "2024-03-01 00:00:00" });
   answer(getPowerData, "网络请求失败");
   expect([charts(), toasts, isTextShown("正在加载")]).toEqual([["耗电量 0,1 时 0.5,1.5"], ["网络请求失败"], false]);
   press("查询");
@@ -97,23 +97,23 @@ test("the energy of a meter is requested by its number, and not after its page h
     const { unmount } = render(view(View, data));
     advanceTimers(500);
     unmount();
-    return questions().map(({ deviceKey, flag }) => [deviceKey, flag]);
+    return requests().map(({ deviceKey, flag }) => [deviceKey, flag]);
   };
   expect(ask(GuidewayAmmeter, rail)).toEqual([["", 2]]);
-  keep(0, {});
+  addMeter(0, {});
   expect(ask(GuidewayAmmeter, rail)).toEqual([["N", 2]]);
-  expect(ask(GuidewayAmmeter, keep(2))).toEqual([["N", 2]]);
-  expect(ask(CollectorMeter as typeof GuidewayAmmeter, keep(2))).toEqual([["N", 1]]);
+  expect(ask(GuidewayAmmeter, addMeter(2))).toEqual([["N", 2]]);
+  expect(ask(CollectorMeter as typeof GuidewayAmmeter, addMeter(2))).toEqual([["N", 1]]);
 
   const { unmount } = render(view(GuidewayAmmeter, rail));
   advanceTimers(400);
   unmount();
   advanceTimers(100);
-  expect(questions()).toHaveLength(1);
+  expect(requests()).toHaveLength(1);
 });
 
 test("a meter with readings by the minute shows all measured values for a day, and only the energy for a month", () => {
-  render(view(CollectorMeter as typeof GuidewayAmmeter, { ...keep(2), electricity: "", voltage: 229 }));
+  render(view(CollectorMeter as typeof GuidewayAmmeter, { ...addMeter(2), electricity: "", voltage: 229 }));
   expect(screen.getAllByText(/：/).map(({ textContent }) => textContent)).toEqual([
     "总用电量：0kW·h",
     "电压：229V",
@@ -235,7 +235,7 @@ test.each<
 });
 
 test("a meter is switched as confirmed whatever it reports in the meantime, and follows its next report", () => {
-  keep(0, { switch_ch1: false, electricity: "12.50", current: 1.2, power: "" });
+  addMeter(0, { switch_ch1: false, electricity: "12.50", current: 1.2, power: "" });
   const page = () => view(GuidewayAmmeter, { ...DEVICE, stateInfo: "{}" });
   const { rerender } = render(page());
   const report = (switch_ch1: boolean, electricity: number) => {
@@ -256,8 +256,8 @@ test("a meter is switched as confirmed whatever it reports in the meantime, and 
   flip();
   report(false, 12.6);
   press("确定");
-  const order = { deviceKey: "D", serverCommand: "write_switch", switch_ch1: true };
-  expect(vi.mocked(controlPower).mock.calls.map(([body]) => body)).toEqual([order]);
+  const request = { deviceKey: "D", serverCommand: "write_switch", switch_ch1: true };
+  expect(vi.mocked(controlPower).mock.calls.map(([body]) => body)).toEqual([request]);
   answer(controlPower, { isError: false });
   expect([isSwitchOn(), toasts]).toEqual([true, []]);
   // The meter didn't switch: its next notice contains the same value as before.
@@ -275,12 +275,12 @@ test.each<[reply: object | string, told: string]>([
   [{}, "失败，请重试"],
   [{ isError: true }, "失败，请重试"],
   ["网络请求失败", "网络请求失败"],
-])("the switch of a meter is reset after the reply %j", (reply, told) => {
+])("the switch of a meter is reset after the reply %j", (reply, toast) => {
   // Without a report the meter is treated as switched on.
   render(view(GuidewayAmmeter, { ...DEVICE, stateInfo: "{}" }));
   flip();
   press("确定");
   expect(isSwitchOn()).toBe(false);
   answer(controlPower, reply);
-  expect([isSwitchOn(), toasts]).toEqual([true, [told]]);
+  expect([isSwitchOn(), toasts]).toEqual([true, [toast]]);
 });

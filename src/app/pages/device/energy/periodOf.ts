@@ -16,7 +16,7 @@ export function periodOf(kind: PeriodKind, date: string) {
   const { parts, flag, axis } = KINDS[kind];
   // Calculates with dates only: a local day may have 23 hours, or start at 1:00.
   const begin = (step: 0 | 1) => {
-    const named = date.split("-").map((part, place) => Number(part) + (place === parts - 1 ? step : 0));
+    const named = date.split("-").map((part, index) => Number(part) + (index === parts - 1 ? step : 0));
     const [year = 0, month = 1, day = 1] = named;
     return `${new Date(Date.UTC(year, month - 1, day)).toISOString().slice(0, 10)} 00:00:00`;
   };

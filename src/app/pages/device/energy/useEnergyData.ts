@@ -23,13 +23,13 @@ export function useEnergyData(waiting: Pick<AskOptions, "title" | "wait">) {
   const [data, setData] = useState(NONE);
   const { ask, cover } = useRequest();
 
-  /** `more` overrides the fields of the period. */
-  const load = (kind: PeriodKind, date: string, more: Fields) => {
+  /** `overrides` replaces fields of the period. */
+  const load = (kind: PeriodKind, date: string, overrides: Fields) => {
     const { labelOf, axis, ...period } = periodOf(kind, date);
     ask<PowerData>({
       ...waiting,
       isRead: true,
-      send: (ok, fail) => getPowerData({ ...period, ...more }, ok, fail),
+      send: (ok, fail) => getPowerData({ ...period, ...overrides }, ok, fail),
       done({ electricityList }) {
         const labels = electricityList.map((entry) => labelOf(entry.date));
         setData({ kind, date, labels, entries: electricityList, axis });

@@ -23,11 +23,11 @@ export function useMeterSwitch(record: DeviceRecord) {
 
   const turn = (next: boolean) => {
     setWish(undefined);
-    const order = { deviceKey: record.deviceKey, serverCommand: "write_switch", switch_ch1: next };
+    const request = { deviceKey: record.deviceKey, serverCommand: "write_switch", switch_ch1: next };
     ask({
       // Only `isError: false` means that the meter has switched.
       send: (ok, fail) =>
-        controlPower(order, (reply) => (reply.isError === false ? ok(reply) : fail(appText("失败，请重试"))), fail),
+        controlPower(request, (reply) => (reply.isError === false ? ok(reply) : fail(appText("失败，请重试"))), fail),
       done: () => release(next),
       failed: () => drop(next),
     });

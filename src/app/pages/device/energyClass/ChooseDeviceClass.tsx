@@ -15,13 +15,13 @@ export function ChooseDeviceClass({ deviceData, navigator }: SettingsViewProps &
   const { classes, take, ask, cover } = useEnergyClasses();
   const [isOpen, setOpen] = useState(false);
   /** The selected class while it is being saved. */
-  const [asked, setAsked] = useState<string>();
-  const chosen = asked ?? classOf(deviceData);
+  const [pendingClass, setPendingClass] = useState<string>();
+  const selected = pendingClass ?? classOf(deviceData);
 
   const choose = (tapped: string) => {
-    const next = tapped === chosen ? NO_CLASS : tapped;
-    const end = () => setAsked(undefined);
-    setAsked(next);
+    const next = tapped === selected ? NO_CLASS : tapped;
+    const end = () => setPendingClass(undefined);
+    setPendingClass(next);
     ask({
       wait: WRITE_DELAY_MS,
       send: (ok, fail) => updateDeviceField(deviceData.deviceKey, "tag", (device) => tagWith(device, next), ok, fail),
@@ -34,13 +34,15 @@ export function ChooseDeviceClass({ deviceData, navigator }: SettingsViewProps &
       <button type="button" className="row" aria-expanded={isOpen} onClick={() => setOpen(!isOpen)}>
         <span className="one">{appText("选择分项：")}</span>
         {/* The cached home doesn't contain the class. */}
-        {!isOpen && session.loaded && <span className="val one">{isNoClass(chosen) ? appText(chosen) : chosen}</span>}
+        {!isOpen && session.loaded && (
+          <span className="val one">{isNoClass(selected) ? appText(selected) : selected}</span>
+        )}
         <Picture name={isOpen ? "common_down" : "common_click_right"} className="go" />
       </button>
       {isOpen && (
         <>
           {classes?.map((name) => (
-            <CommonCell_PTP key={name} title={name} isSelected={name === chosen} clickAction={() => choose(name)} />
+            <CommonCell_PTP key={name} title={name} isSelected={name === selected} clickAction={() => choose(name)} />
           ))}
           <CommonCell_PTP
             title={appText("分项管理")}

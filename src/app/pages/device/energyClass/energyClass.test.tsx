@@ -32,22 +32,22 @@ beforeEach(() => {
   session.loaded = true;
 });
 
-const own = (categoryname: string) => ({ group_id: 1, categoryname });
+const classEntry = (categoryname: string) => ({ group_id: 1, categoryname });
 const other = { group_id: 2, categoryname: "一层" };
 const tagOf = (...energy: object[]) => JSON.stringify({ energy });
 
-function keep(tag?: string): DeviceRecord {
+function addDevice(tag?: string): DeviceRecord {
   const record = { deviceKey: "S", tag };
   AppData.deviceMap.set("S", record);
   return record;
 }
 
 test.each<[tag: string | undefined, name: string, next: string]>([
-  [undefined, "未选择", tagOf(own("空调"))],
-  ["no tag", "未选择", tagOf(own("空调"))],
-  ['{"energy":7}', "未选择", tagOf(own("空调"))],
-  [tagOf(other), "未选择", tagOf(own("空调"), other)],
-  [tagOf(other, own("冰箱"), own("照明")), "冰箱", tagOf(other, own("空调"), own("照明"))],
+  [undefined, "未选择", tagOf(classEntry("空调"))],
+  ["no tag", "未选择", tagOf(classEntry("空调"))],
+  ['{"energy":7}', "未选择", tagOf(classEntry("空调"))],
+  [tagOf(other), "未选择", tagOf(classEntry("空调"), other)],
+  [tagOf(other, classEntry("冰箱"), classEntry("照明")), "冰箱", tagOf(other, classEntry("空调"), classEntry("照明"))],
 ])("the tag %s contains the class %s, and changing the class keeps the other entries", (tag, name, next) => {
   const device = { deviceKey: "S", tag };
   expect([classOf(device), tagWith(device, "空调")]).toEqual([name, next]);
@@ -56,7 +56,7 @@ test.each<[tag: string | undefined, name: string, next: string]>([
 const written = () => vi.mocked(updateDevice).mock.calls.map(([{ tag }]) => tag);
 
 test("a selected class is marked immediately, and saved after 2 s", () => {
-  open(ChooseDeviceClass, { deviceData: keep(tagOf(own("旧名"))) });
+  open(ChooseDeviceClass, { deviceData: addDevice(tagOf(classEntry("旧名"))) });
   expect(screen.getByRole("status").textContent).toBe("请稍后");
   answer(getClassInfo, { tagList: ["照明", "空调"] });
   expect([isTextShown("旧名"), fakeStorage.get("tagList")]).toEqual([true, '["照明","空调"]']);
@@ -64,30 +64,30 @@ test("a selected class is marked immediately, and saved after 2 s", () => {
   expect(pressedButtons()).toEqual([]);
   press("空调");
   // Another phone has changed the tag in the meantime.
-  keep(tagOf(other, own("旧名")));
+  addDevice(tagOf(other, classEntry("旧名")));
   advanceTimers(1999);
   expect([pressedButtons(), written()]).toEqual([["空调"], []]);
   advanceTimers(1);
-  expect(written()).toEqual([tagOf(other, own("空调"))]);
+  expect(written()).toEqual([tagOf(other, classEntry("空调"))]);
   answer(updateDevice);
-  expect(AppData.deviceMap.get("S")).toMatchObject({ tag: tagOf(other, own("空调")) });
+  expect(AppData.deviceMap.get("S")).toMatchObject({ tag: tagOf(other, classEntry("空调")) });
 });
 
 test("tapping the marked class removes it, and an error restores it", () => {
-  open(ChooseDeviceClass, { deviceData: keep(tagOf(own("空调"))) });
+  open(ChooseDeviceClass, { deviceData: addDevice(tagOf(classEntry("空调"))) });
   answer(getClassInfo, { tagList: ["照明", "空调"] });
   press(/选择分项/);
   press("空调");
   expect(pressedButtons()).toEqual([]);
   advanceTimers(2000);
-  expect(written()).toEqual([tagOf(own("未选择"))]);
+  expect(written()).toEqual([tagOf(classEntry("未选择"))]);
   answer(updateDevice, "网络请求失败");
   expect([pressedButtons(), toasts]).toEqual([["空调"], ["网络请求失败"]]);
 });
 
 test("nothing is saved while only the cached home is loaded, because it contains no tags", () => {
   session.loaded = false;
-  open(ChooseDeviceClass, { deviceData: keep() });
+  open(ChooseDeviceClass, { deviceData: addDevice() });
   answer(getClassInfo, { tagList: ["照明"] });
   press(/选择分项/);
   press("照明");
@@ -126,7 +126,7 @@ test.each<[chooseInfo: string, name: string, told: string | undefined, body?: ob
   ["", "一二三四a", "分项名称最大长度为4个汉字或8个字母"],
   ["旧名", "一二三四a", undefined, { oldTag: "旧名", newTag: "一二三四a" }],
   ["旧名", "一二三四五a", "分项名称最大长度为5个汉字或10个字母"],
-])("saving the class %j as %j shows the error %s", (chooseInfo, name, told, body) => {
+])("saving the class %j as %j shows the error %s", (chooseInfo, name, toast, body) => {
   const [send, done, failed] = chooseInfo
     ? ([updateClassInfo, "修改成功", "修改失败"] as const)
     : ([addClassInfo, "添加成功", "添加失败"] as const);
@@ -134,7 +134,10 @@ test.each<[chooseInfo: string, name: string, told: string | undefined, body?: ob
   const { top } = open(EditClassManagePage, { chooseInfo, editBlock });
   type("名称：", name);
   press("完成");
-  expect([toasts, vi.mocked(send).mock.calls.map(([sent]) => sent)]).toEqual([told ? [told] : [], body ? [body] : []]);
+  expect([toasts, vi.mocked(send).mock.calls.map(([sent]) => sent)]).toEqual([
+    toast ? [toast] : [],
+    body ? [body] : [],
+  ]);
   if (!body) return;
   answer(send, "发生错误");
   // Perhaps only the reply was lost.

@@ -18,7 +18,7 @@ interface Measure {
 /** Control view of a sensor, with its last measured values. */
 export function EnvironmentStatusPage({ data }: ControlViewProps<DeviceRecord>) {
   const { function: state } = stateOf(data);
-  const isGone = isOffline(data);
+  const isSensorOffline = isOffline(data);
   const light: Measure = { value: "illumination", label: appText("光照度"), unit: "Lux", picture: "lightsensor_temp" };
   const measures: Measure[] = [
     ...(measuresLight(data) ? [light] : []),
@@ -26,10 +26,10 @@ export function EnvironmentStatusPage({ data }: ControlViewProps<DeviceRecord>) 
     { value: "humidness", label: appText("湿度"), unit: "%RH", picture: "plugin_air_conducted_icon_learned_default" },
   ];
   return (
-    <dl className={isGone ? "measures gone" : "measures"}>
+    <dl className={isSensorOffline ? "measures gone" : "measures"}>
       {measures.map(({ value, label, unit, picture }) => (
         <div key={value}>
-          <Picture name={picture} look={isGone ? "offline" : undefined} className="state" />
+          <Picture name={picture} look={isSensorOffline ? "offline" : undefined} className="state" />
           <dt>{label}</dt>
           <dd>
             {airReading(state, value)}

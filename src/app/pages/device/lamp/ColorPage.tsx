@@ -23,14 +23,14 @@ export function ColorPage({ data }: ControlViewProps) {
   const { color } = stateOf(data).function;
   const pick = (choice: ColorChoice, isLast: boolean) => {
     const command = { ...dimCommand(data, choice.light), color: lampColor.toLamp(choice.color) };
-    const arrive = markPending(data, "picker");
+    const clearPending = markPending(data, "picker");
     sendDeviceCommand(data, command, (isOk) => {
-      arrive();
+      clearPending();
       // Until the last command has a reply, reports may contain colors from the middle of the drag.
       if (isLast) (isOk ? release : drop)(choice);
     });
   };
-  const chosen = finger && { light: finger.light, color: lampColorOf(finger.color) };
+  const dragged = finger && { light: finger.light, color: lampColorOf(finger.color) };
   return (
     <div className="controlview colorlamp">
       <div className="stage">
@@ -42,8 +42,8 @@ export function ColorPage({ data }: ControlViewProps) {
       <CommandButtons
         record={data}
         buttons={[
-          { label: appText("开"), lit: isOn, command: lampCommand(data, true, chosen) },
-          { label: appText("关"), lit: !isOn, command: lampCommand(data, false, chosen) },
+          { label: appText("开"), lit: isOn, command: lampCommand(data, true, dragged) },
+          { label: appText("关"), lit: !isOn, command: lampCommand(data, false, dragged) },
         ]}
       />
     </div>

@@ -25,9 +25,9 @@ export function LightDevicePage({ data }: ControlViewProps) {
     release(choice);
     const command = dimCommand(record, choice);
     if (!command) return;
-    const arrive = markPending(record, "slider");
+    const clearPending = markPending(record, "slider");
     sendDeviceCommand(record, command, (isOk) => {
-      arrive();
+      clearPending();
       if (!isOk) drop(choice);
     });
   };

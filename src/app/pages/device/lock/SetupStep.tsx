@@ -14,17 +14,22 @@ interface SetupStepProps {
 
 /** A step for setting up a lock, with a check mark when it is done. */
 export function SetupStep({ title, isDone, hint, picture }: SetupStepProps) {
-  const [isAsked, ask] = useState(false);
-  const close = () => ask(false);
+  const [isDialogOpen, setDialogOpen] = useState(false);
+  const close = () => setDialogOpen(false);
   return (
     <div className="row">
       {isDone ? <SelectionMark isSelected /> : <span className="mark" />}
       <span className="one">{title}</span>
-      <button type="button" className="info hit" aria-label={`${appText("提示")} ${title}`} onClick={() => ask(true)}>
+      <button
+        type="button"
+        className="info hit"
+        aria-label={`${appText("提示")} ${title}`}
+        onClick={() => setDialogOpen(true)}
+      >
         <Picture name="info" />
       </button>
       <PopUpBoxModal
-        visible={isAsked}
+        visible={isDialogOpen}
         tipMessage={hint}
         tipImage={picture}
         okButtonAction={close}

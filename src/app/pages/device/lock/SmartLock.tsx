@@ -23,7 +23,7 @@ import { SetupStep } from "./SetupStep";
 import { useUnlocking } from "./useUnlocking";
 import "./lock.css";
 
-const isThere = (value: unknown): boolean => String(value ?? "") !== "";
+const hasContent = (value: unknown): boolean => String(value ?? "") !== "";
 
 /**
  * Settings of a door lock: unlocks it, and contains its notifications, its connection to this home, and the names of
@@ -33,13 +33,13 @@ export function SmartLock({ deviceData }: SettingsViewProps & { deviceData: Devi
   const { deviceKey } = deviceData;
   const { lock_addr, user_no: paired } = stateOf(deviceData).function;
   const { cover, ...pushes } = usePushSwitches(deviceData);
-  const known = useRef<Fields[]>([]);
+  const shownUsers = useRef<Fields[]>([]);
   const { open, question } = useUnlocking(deviceData);
   /** Names that were typed here, by user number. */
   const [typed, setTyped] = useState<Record<string, string>>({});
   const usersOf = (lock: DeviceRecord) => {
-    known.current = joinUsers(known.current, recordsIn(stateOf(lock).function["user_no_list"]));
-    return known.current.map((user) => {
+    shownUsers.current = joinUsers(shownUsers.current, recordsIn(stateOf(lock).function["user_no_list"]));
+    return shownUsers.current.map((user) => {
       const user_no_alias = typed[user["user_no"]];
       return user_no_alias === undefined ? user : { ...user, user_no_alias };
     });
@@ -81,13 +81,13 @@ export function SmartLock({ deviceData }: SettingsViewProps & { deviceData: Devi
       <div className="rows">
         <SetupStep
           title={appText("获取无线模块地址")}
-          isDone={isThere(lock_addr)}
+          isDone={hasContent(lock_addr)}
           hint={appText("长按模块的复位按钮直至红绿灯同时亮起")}
           picture="smart_lock_addr"
         />
         <SetupStep
           title={appText("和智能门锁配对")}
-          isDone={isThere(paired)}
+          isDone={hasContent(paired)}
           hint={appText("请按说明书进行具体操作")}
         />
       </div>

@@ -25,7 +25,7 @@ beforeEach(() => {
   Object.assign(session, { loaded: true, outdated: false });
 });
 
-function keep(state: Fields, pushes: Fields = {}): DeviceRecord {
+function addLock(state: Fields, pushes: Fields = {}): DeviceRecord {
   const stateInfo = JSON.stringify({ function: state, ...pushes });
   const lock = { deviceKey: "L", gatewayDeviceKey: "G", alias: "大门", stateInfo };
   AppData.deviceMap.set("L", lock);
@@ -52,23 +52,23 @@ test.each<
   [[false], DISARMED, [false, false], [false, false]],
 ])(
   "with the notification settings %j, %s changes immediately, and is reset if the request fails",
-  ([all, disarmed], name, asked, kept, told) => {
-    const before = [all ?? true, disarmed ?? true];
-    render(settings(keep({}, { push_main_switch: all, push_defence_disable_switch: disarmed })));
+  ([all, disarmed], name, requested, saved, toast) => {
+    const initial = [all ?? true, disarmed ?? true];
+    render(settings(addLock({}, { push_main_switch: all, push_defence_disable_switch: disarmed })));
     const flip = () => fireEvent.click(screen.getByRole("switch", { name }));
-    expect(pushes()).toEqual(before);
+    expect(pushes()).toEqual(initial);
     flip();
-    expect(pushes()).toEqual(asked);
+    expect(pushes()).toEqual(requested);
     answer(updateDevice, "发生错误");
-    expect([pushes(), toasts]).toEqual([before, ["失败"]]);
+    expect([pushes(), toasts]).toEqual([initial, ["失败"]]);
     flip();
     answer(updateDevice);
-    expect([pushes(), toasts.slice(1)]).toEqual([kept, told ? [told] : []]);
+    expect([pushes(), toasts.slice(1)]).toEqual([saved, toast ? [toast] : []]);
     expect(vi.mocked(updateDevice).mock.lastCall![0]).toEqual({
       deviceKey: "L",
-      push_main_switch: kept[0],
+      push_main_switch: saved[0],
       push_defence_enable_switch: true,
-      push_defence_disable_switch: kept[1],
+      push_defence_disable_switch: saved[1],
     });
   },
 );
@@ -82,14 +82,14 @@ const names = () => screen.getAllByRole<HTMLInputElement>("textbox").map(({ valu
 const sentUsers = () => vi.mocked(updateSmartLockFunction).mock.lastCall!.slice(0, 2);
 
 test("names can be typed while the lock reports, and are saved with all other fields of its users", () => {
-  const { rerender } = render(settings(keep({ user_no_list: [dad, mum, third] })));
+  const { rerender } = render(settings(addLock({ user_no_list: [dad, mum, third] })));
   expect(names()).toEqual(["爸爸", "妈妈", "3"]);
   expect(changed).not.toHaveBeenCalled();
   type("1", "爷爷");
   expect(changed).toHaveBeenCalledOnce();
   type("2", "");
   // Another phone has named the third user and has no second one. A new user has opened the door.
-  rerender(settings(keep({ user_no_list: [dad, { ...third, user_no_alias: "奶奶" }, { user_no: 4 }] })));
+  rerender(settings(addLock({ user_no_list: [dad, { ...third, user_no_alias: "奶奶" }, { user_no: 4 }] })));
   expect(names()).toEqual(["爷爷", "", "奶奶", "4"]);
   press("保存");
   const users = [
@@ -109,13 +109,13 @@ test("names can be typed while the lock reports, and are saved with all other fi
 
 test("users of a stale home are loaded again before they are saved", () => {
   session.outdated = true;
-  render(settings(keep({ user_no_list: [dad, third] })));
+  render(settings(addLock({ user_no_list: [dad, third] })));
   type("1", "爷爷");
   press("保存");
   expect(updateSmartLockFunction).not.toHaveBeenCalled();
   const [load] = vi.mocked(InitDataAfterConnect).mock.lastCall!;
   // Another phone has named the third user in the meantime, and a new user was paired.
-  keep({ user_no_list: [dad, { ...third, user_no_alias: "奶奶" }, { user_no: 4 }] });
+  addLock({ user_no_list: [dad, { ...third, user_no_alias: "奶奶" }, { user_no: 4 }] });
   act(() => load({}));
   const users = [{ ...dad, user_no_alias: "爷爷" }, { ...third, user_no_alias: "奶奶" }, { user_no: 4 }];
   expect(sentUsers()).toEqual(["L", users]);
@@ -123,16 +123,16 @@ test("users of a stale home are loaded again before they are saved", () => {
 
 test.each([true, false])("names of users and notifications can only be changed with a cloud login: %j", (isCloud) => {
   flags.__login__ = isCloud;
-  render(settings(keep({ user_no_list: [dad] })));
+  render(settings(addLock({ user_no_list: [dad] })));
   for (const input of [screen.getByRole("textbox"), screen.getByRole("switch", { name: ALL })])
     expect(input.closest("[inert]") === null).toBe(isCloud);
 });
 
 test("a lock without users saves none, and its steps are marked as it reports them", () => {
-  const { rerender, container } = render(settings(keep({ lock_addr: "" })));
+  const { rerender, container } = render(settings(addLock({ lock_addr: "" })));
   const ticked = () => container.querySelectorAll(".mark.sel").length;
   expect(ticked()).toBe(0);
-  rerender(settings(keep({ lock_addr: "A1", user_no: 0 })));
+  rerender(settings(addLock({ lock_addr: "A1", user_no: 0 })));
   expect(ticked()).toBe(2);
   press(/获取无线模块地址/);
   expect(isTextShown("长按模块的复位按钮直至红绿灯同时亮起")).toBe(true);
@@ -142,7 +142,7 @@ test("a lock without users saves none, and its steps are marked as it reports th
 });
 
 const commands = () => vi.mocked(publishWithResult).mock.calls.map((call) => call.slice(0, 4));
-const openLock = (state: Fields) => open(SmartLockControlPage, { data: keep(state) } as Partial<ControlViewProps>);
+const openLock = (state: Fields) => open(SmartLockControlPage, { data: addLock(state) } as Partial<ControlViewProps>);
 const enter = (password: string, key = "开") => {
   press(key);
   fireEvent.change(screen.getByLabelText("请输入该账户的密码", { selector: "input" }), { target: { value: password } });
@@ -175,20 +175,20 @@ test("if no password is required, a tap unlocks the door and shows the result, a
   fakeStorage.set("unlocking_need_password", "false");
   openLock({ lock_addr: "A1" });
   render(<MessageDialogQueue />);
-  const say = (which: number) =>
+  const callHandler = (which: number) =>
     act(() => (vi.mocked(publishWithResult).mock.lastCall!.slice(4)[which] as () => void)());
   press("开");
-  say(0);
+  callHandler(0);
   press("开");
-  say(1);
+  callHandler(1);
   expect([toasts, screen.queryByRole("alertdialog")]).toEqual([["开锁成功", "开锁失败"], null]);
-  say(3);
+  callHandler(3);
   expect(screen.getByRole("alertdialog").querySelector("p")!.textContent).toBe("大门\n\n开锁成功");
 });
 
 test("the settings of a lock unlock the door, too", () => {
   AppData.password = "secret";
-  render(settings(keep({ lock_addr: "A1" })));
+  render(settings(addLock({ lock_addr: "A1" })));
   enter("secret", "开锁");
   expect(commands()).toEqual([["G", "L", "write", { unlocking: true, lock_addr: "A1" }]]);
 });

@@ -17,9 +17,9 @@ function unlock(lock: DeviceRecord): void {
     toastShow(appText("未配置信息"));
     return;
   }
-  const arrive = markPending(lock);
+  const clearPending = markPending(lock);
   const end = (outcome: string) => () => {
-    arrive();
+    clearPending();
     toastShow(outcome);
   };
   const command = { unlocking: true, lock_addr };
@@ -35,16 +35,16 @@ function unlock(lock: DeviceRecord): void {
  */
 export function useUnlocking(lock: DeviceRecord): { open(): void; question: ReactNode } {
   const [needsPassword, setNeedsPassword] = useState(true);
-  const [isAsked, ask] = useState(false);
+  const [isDialogOpen, setDialogOpen] = useState(false);
   useEffect(() => void Storage.get("unlocking_need_password", (text) => setNeedsPassword(text !== "false")), []);
 
-  const close = () => ask(false);
+  const close = () => setDialogOpen(false);
   const check = ([typed]: string[]) => {
     close();
     if (typed && typed === AppData.password) unlock(lock);
     else toastShow(appText("密码错误"));
   };
-  const question = isAsked && (
+  const question = isDialogOpen && (
     <AlertView
       visible
       title={appText("请输入该账户的密码")}
@@ -57,7 +57,7 @@ export function useUnlocking(lock: DeviceRecord): { open(): void; question: Reac
   );
   const open = () => {
     if (!needsPassword) unlock(lock);
-    else if (AppData.password) ask(true);
+    else if (AppData.password) setDialogOpen(true);
     // After a login by code the password isn't stored, so the correct one would be rejected.
     else toastShow(appText("请用账号密码登录后再开锁"));
   };

@@ -32,12 +32,12 @@ export function BodyInfrared({ navigator, deviceData }: SettingsViewProps & { de
   const { deviceKey, gatewayDeviceKey = "" } = deviceData;
   const { function: state, configuration } = stateOf(deviceData);
   const form = bodySensorForm(deviceData);
-  const told = form.settings(deviceData);
+  const reported = form.settings(deviceData);
   const hasMicrowave = isBodyMicrowave(deviceData);
   const { values, change, isAnswered } = useSensorSettings(
     {
-      ...numbersOf(told, STANDARDS),
-      [form.mode]: told[form.mode],
+      ...numbersOf(reported, STANDARDS),
+      [form.mode]: reported[form.mode],
       configlist: recordsIn(configuration["configlist"]),
       ...(hasMicrowave && { body_induction_sensitivity: state["body_induction_sensitivity"] }),
     },
@@ -64,7 +64,7 @@ export function BodyInfrared({ navigator, deviceData }: SettingsViewProps & { de
     openDeviceChoice(navigator, "ChoiceDeviceView", {
       offered,
       chosen: slavesAmong(offered(), lamps),
-      done: (chosen) => change({ configlist: chosen.map(toSlaveEntry) }),
+      done: (selected) => change({ configlist: selected.map(toSlaveEntry) }),
     });
   };
   const shortDelay = appText("时间范围：5秒至1000分钟");

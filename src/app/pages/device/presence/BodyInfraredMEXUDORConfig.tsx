@@ -23,8 +23,8 @@ export function BodyInfraredMEXUDORConfig({ navigator, deviceData }: SettingsVie
   const { values, change } = useSensorSettings(
     { masterDevice: configuration["masterDevice"], ...numbersOf(configuration, SETTINGS) },
     (ok, fail) => {
-      const asked = { masterDevice: "0000000A", ...SETTINGS };
-      publishToConfigWithResult(gatewayDeviceKey, deviceKey, "read", asked, ok, fail);
+      const requested = { masterDevice: "0000000A", ...SETTINGS };
+      publishToConfigWithResult(gatewayDeviceKey, deviceKey, "read", requested, ok, fail);
     },
   );
 

@@ -9,8 +9,8 @@ import { leadingNumber } from "./leadingNumber";
 import "./presence.css";
 
 /** Preset times (min). */
-const USUAL = [2, 5, 10];
-const LONGEST = 60_000;
+const PRESETS = [2, 5, 10];
+const MAX_SECONDS = 60_000;
 
 interface TimeDialogProps {
   title: string;
@@ -28,7 +28,7 @@ export function TimeDialog({ title, time: start, shortest, fault, close, onTime 
   const [typed, setTyped] = useState({ minutes: `${Math.trunc(start / 60) || ""}`, seconds: `${start % 60 || ""}` });
   const time = 60 * (leadingNumber(typed.minutes) ?? 0) + (leadingNumber(typed.seconds) ?? 0);
   const confirm = () => {
-    if (time < shortest || time > LONGEST) return toastShow(fault);
+    if (time < shortest || time > MAX_SECONDS) return toastShow(fault);
     close();
     onTime(time);
   };
@@ -50,7 +50,7 @@ export function TimeDialog({ title, time: start, shortest, fault, close, onTime 
   );
   return (
     <Box title={title} buttons={buttons} form="timechoice" onGround={() => blurTextField() || close()}>
-      {USUAL.map((minutes) => (
+      {PRESETS.map((minutes) => (
         <button
           type="button"
           className="row"

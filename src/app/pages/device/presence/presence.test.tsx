@@ -26,9 +26,9 @@ vi.mock(import("#app/communication/command/Mqtt"));
 const { TYPE_BODYINFRARED: PLAIN, TYPE_BODYINFRAREDALARM: ALARM, TYPE_BODYINFRARED_MICRO: MICRO } = DeviceType;
 const FOLLOWER = DeviceType.TYPE_BODYINFRARED_MEXUDOR;
 
-const lamp = (deviceKey: string, gatewayDeviceKey: string, more: Partial<DeviceRecord> = {}) => {
-  const attachInfo = { isSupportSingleLamp: true, ...more.attachInfo } as DeviceRecord["attachInfo"];
-  const record = { deviceKey, alias: deviceKey, gatewayDeviceKey, channel: "plc", roomId: 1, ...more, attachInfo };
+const lamp = (deviceKey: string, gatewayDeviceKey: string, overrides: Partial<DeviceRecord> = {}) => {
+  const attachInfo = { isSupportSingleLamp: true, ...overrides.attachInfo } as DeviceRecord["attachInfo"];
+  const record = { deviceKey, alias: deviceKey, gatewayDeviceKey, channel: "plc", roomId: 1, ...overrides, attachInfo };
   AppData.deviceMap.set(deviceKey, record);
   return record;
 };
@@ -87,8 +87,8 @@ const save = () => {
 const confirm = (...entries: string[]) => {
   for (const entry of entries) {
     const texts = entry.split("|");
-    for (const [place, field] of screen.getAllByRole("textbox").entries())
-      fireEvent.change(field, { target: { value: texts[place] } });
+    for (const [index, field] of screen.getAllByRole("textbox").entries())
+      fireEvent.change(field, { target: { value: texts[index] } });
     press("确定");
   }
 };
@@ -206,11 +206,11 @@ test.each<[row: string, tries: string[], faults: string[], time: string, saved: 
   ["上报间隔", ["|9", "1000|1", "|10"], [TEN, TEN], "0分 10秒", { report_people_frequency: 10 }],
   ["滑差时间", ["|4", "|5"], [FIVE], "0分 5秒", { delay_time: 5 }],
   ["滑差时间", ["1|75"], [], "2分 15秒", { delay_time: 135 }],
-])("%s rejects a time outside its range", (row, tries, faults, time, saved) => {
+])("%s rejects a time outside its range", (row, tries, errors, time, saved) => {
   openSettings(BodyInfrared, ALARM, {}, { report: "alarm", delay_time: 30 });
   press(new RegExp(`^${row}`));
   confirm(...tries);
-  expect([toasts, isTextShown(time)]).toEqual([faults, true]);
+  expect([toasts, isTextShown(time)]).toEqual([errors, true]);
   expect(save()).toMatchObject({ publishToConfigWithResult: [saved] });
 });
 
@@ -254,10 +254,10 @@ test("a sensor can follow another one of its kind, and keeps its master if it do
   for (const key of ["a", "b"]) sensor(key, FOLLOWER);
   sensor("far", FOLLOWER, "other");
   sensor("lamp", DeviceType.TYPE_SWITCH_CONTROL);
-  const told = { masterDevice: "a", report_people_frequency: 5, report_people_step: 2, power_on_wait_time: 90 };
-  const { choose, report } = openSettings(BodyInfraredMEXUDORConfig, FOLLOWER, {}, told);
+  const reported = { masterDevice: "a", report_people_frequency: 5, report_people_step: 2, power_on_wait_time: 90 };
+  const { choose, report } = openSettings(BodyInfraredMEXUDORConfig, FOLLOWER, {}, reported);
   answer(publishToConfigWithResult, "超时，请重试");
-  expect(save()).toEqual({ publishToConfigWithResult: [told] });
+  expect(save()).toEqual({ publishToConfigWithResult: [reported] });
   answer(publishToConfigWithResult, "超时，请重试");
 
   press(/^有无人上报步长/);
@@ -273,7 +273,7 @@ test("a sensor can follow another one of its kind, and keeps its master if it do
   press("b");
   press("完成");
   report(({ configuration }) => Object.assign(configuration, { masterDevice: "own" }));
-  expect(save()).toEqual({ publishToConfigWithResult: [{ ...told, masterDevice: "b", report_people_step: 0 }] });
+  expect(save()).toEqual({ publishToConfigWithResult: [{ ...reported, masterDevice: "b", report_people_step: 0 }] });
 });
 
 test("no master is written for a sensor that has reported none", () => {

@@ -4,15 +4,12 @@ import type { Fields } from "#app/base/records";
 import { EditPage } from "#app/widgets/hooks/useDeviceConfigSave";
 import { useOnMount } from "#app/widgets/hooks/useOnMount";
 
-/**
- * Returns the numbers for the keys of `standards`, which contains their defaults. The sensor may report numbers as
- * strings.
- */
-export const numbersOf = (told: Fields, standards: Record<string, number>): Fields =>
+/** Returns the numbers for the keys of `defaults`. The sensor may report numbers as strings. */
+export const numbersOf = (reported: Fields, defaults: Record<string, number>): Fields =>
   Object.fromEntries(
-    Object.entries(standards).map(([key, standard]) => {
-      const number = Number.parseFloat(told[key]);
-      return [key, Number.isNaN(number) ? standard : number];
+    Object.entries(defaults).map(([key, fallback]) => {
+      const number = Number.parseFloat(reported[key]);
+      return [key, Number.isNaN(number) ? fallback : number];
     }),
   );
 
@@ -21,16 +18,16 @@ export const numbersOf = (told: Fields, standards: Record<string, number>): Fiel
  * changes, and saving doesn't undo what another phone has saved in the meantime. `read` requests the settings on mount;
  * without a reply nothing changes.
  */
-export function useSensorSettings(told: Fields, read?: (ok: () => void, fail: () => void) => void) {
+export function useSensorSettings(reported: Fields, read?: (ok: () => void, fail: () => void) => void) {
   const page = useContext(EditPage);
   const [changed, setChanged] = useState<Fields>({});
   const [isAnswered, setAnswered] = useState(false);
   useOnMount(() => read?.(() => setAnswered(true), noop));
   return {
-    values: { ...told, ...changed },
-    change(news: Fields) {
+    values: { ...reported, ...changed },
+    change(changes: Fields) {
       page.changed();
-      setChanged((others) => ({ ...others, ...news }));
+      setChanged((others) => ({ ...others, ...changes }));
     },
     isAnswered,
   };

@@ -19,7 +19,7 @@ import type { ProgramInputs } from "./openProgram";
 import { type Program, programError, readProgram, type TimePeriod, writeProgram } from "./timeControlSet";
 import "./program.css";
 
-const MOST_PERIODS = 6;
+const MAX_PERIODS = 6;
 
 function daysText(days: readonly number[]): string {
   if (days.length === WEEKDAYS.length) return appText("每天");
@@ -39,7 +39,7 @@ export function ElecFloorHeatingTemControlPanelSetting({ navigator, route, data,
   const [program, setProgram] = useState(() => readProgram(stateOf(data).configuration["time_control_set"]));
   const [isChoosing, setChoosing] = useState(false);
   /** Index of the period to delete, until the user confirms. */
-  const [doomed, setDoomed] = useState<number>();
+  const [toDelete, setToDelete] = useState<number>();
   const { ask, cover, isBusy } = useRequest();
   const { days, periods } = program;
   const change = (next: Program) => {
@@ -47,24 +47,24 @@ export function ElecFloorHeatingTemControlPanelSetting({ navigator, route, data,
     changed();
   };
 
-  const open = (place: number) => {
+  const open = (index: number) => {
     if (days.length === 0) return toastShow(appText("请先选择日期"));
     const callBack = (period: TimePeriod) =>
-      change({ days, periods: Object.assign([...periods], { [place]: period }) });
-    openPeriod(navigator, { data: periods[place], range, callBack });
+      change({ days, periods: Object.assign([...periods], { [index]: period }) });
+    openPeriod(navigator, { data: periods[index], range, callBack });
   };
-  const choose = (chosen: number[]) => {
-    change({ days: chosen, periods });
+  const choose = (selected: number[]) => {
+    change({ days: selected, periods });
     setChoosing(false);
   };
   const remove = () => {
-    change({ days, periods: periods.filter((_, place) => place !== doomed) });
-    setDoomed(undefined);
+    change({ days, periods: periods.filter((_, index) => index !== toDelete) });
+    setToDelete(undefined);
   };
   const leave = () => navigator.remove(route);
   const save = () => {
-    const fault = programError(program);
-    if (fault) return toastShow(appText(fault));
+    const error = programError(program);
+    if (error) return toastShow(appText(error));
     const { gatewayDeviceKey = "", deviceKey } = data;
     const configuration = { time_control_set: writeProgram(program) };
     ask({
@@ -97,17 +97,17 @@ export function ElecFloorHeatingTemControlPanelSetting({ navigator, route, data,
           </div>
         </div>
         <div className="rows">
-          {periods.map((period, place) => (
+          {periods.map((period, index) => (
             <PeriodRow
-              key={place}
+              key={index}
               title={timesText(period)}
               note={`${period.temperature}${appText("℃")}  |  ${appText(isOn(period) ? "开" : "关")}`}
               isLive={isOn(period)}
-              change={() => open(place)}
-              remove={() => setDoomed(place)}
+              change={() => open(index)}
+              remove={() => setToDelete(index)}
             />
           ))}
-          {periods.length < MOST_PERIODS && (
+          {periods.length < MAX_PERIODS && (
             <button type="button" className="row another" onClick={() => open(periods.length)}>
               <Picture name="common_addvdevice" size={24} />
               <span className="one">{appText("添加时段")}</span>
@@ -117,9 +117,9 @@ export function ElecFloorHeatingTemControlPanelSetting({ navigator, route, data,
       </EditableWhenReady>
       {isChoosing && <WeekdaySheet chosen={days} okAction={choose} cancelAction={() => setChoosing(false)} />}
       <PopUpBoxModal
-        visible={doomed !== undefined}
+        visible={toDelete !== undefined}
         tipMessage={appText("确认删除此时段")}
-        cancleButtonAction={() => setDoomed(undefined)}
+        cancleButtonAction={() => setToDelete(undefined)}
         okButtonAction={remove}
       />
       {question}

@@ -54,10 +54,10 @@ test.each<[days: number[], periods: string, fault: string | undefined]>([
   [[0], "0800-1000 0900-0930", OVERLAP],
   [[0], "0900-0930 0800-1000", OVERLAP],
   [[0], "0800-1000 1200-1300 0930-1100", OVERLAP],
-])("the error for the days %j with the periods '%s' is %s", (days, text, fault) => {
+])("the error for the days %j with the periods '%s' is %s", (days, text, error) => {
   const periods = text
     .split(" ")
     .filter(Boolean)
     .map((times) => period(times.slice(0, 4), times.slice(5)));
-  expect(programError({ days, periods })).toBe(fault);
+  expect(programError({ days, periods })).toBe(error);
 });

@@ -14,7 +14,7 @@ export function AlarmConfigListView({ deviceData, navigator }: SettingsViewProps
   const { deviceKey } = deviceData;
   const { ask, cover } = useRequest();
   const rules = rulesOf(deviceData);
-  const known = { deviceAlarmConfig: rules, deviceKey };
+  const commonInputs = { deviceAlarmConfig: rules, deviceKey };
   return (
     <div className="rows pushrules">
       <div className="row">
@@ -24,7 +24,7 @@ export function AlarmConfigListView({ deviceData, navigator }: SettingsViewProps
             type="button"
             className="add hit"
             aria-label={appText("添加")}
-            onClick={() => openAlarmConfig(navigator, { typeInfo: 0, fun: {}, ...known })}
+            onClick={() => openAlarmConfig(navigator, { typeInfo: 0, fun: {}, ...commonInputs })}
           >
             <Picture name="common_add_round" />
           </button>
@@ -37,7 +37,7 @@ export function AlarmConfigListView({ deviceData, navigator }: SettingsViewProps
           place={index}
           deviceKey={deviceKey}
           ask={ask}
-          edit={() => openAlarmConfig(navigator, { typeInfo: 1, fun: { ...rule.function }, index, ...known })}
+          edit={() => openAlarmConfig(navigator, { typeInfo: 1, fun: { ...rule.function }, index, ...commonInputs })}
         />
       ))}
       {cover}

@@ -58,17 +58,17 @@ export function AlarmTemperatureRangeView({ ref, func, unit, saveAction }: Alarm
   return (
     <div className="temperaturerange">
       <div className="rows">
-        {conditions.map((condition, place) => (
-          <label className="row" key={place}>
+        {conditions.map((condition, index) => (
+          <label className="row" key={index}>
             <input
               type="radio"
               name="condition"
-              checked={range.selecteIndex === place}
-              onChange={() => setRange({ ...range, selecteIndex: place })}
+              checked={range.selecteIndex === index}
+              onChange={() => setRange({ ...range, selecteIndex: index })}
             />
             <Picture name="u332" size={35} />
             <span className="one">{condition}</span>
-            <SelectionMark isSelected={range.selecteIndex === place} />
+            <SelectionMark isSelected={range.selecteIndex === index} />
           </label>
         ))}
       </div>

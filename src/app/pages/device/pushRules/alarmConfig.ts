@@ -58,11 +58,11 @@ export interface RuleChange {
  * Returns the current index of a rule, -1 if there is none. If no rule is identical, one with the same bounds matches,
  * because another phone may have switched it.
  */
-function placeOf(rules: AlarmConfigItem[], rule: AlarmConfigItem, before: number): number {
+function currentIndex(rules: AlarmConfigItem[], rule: AlarmConfigItem, previousIndex: number): number {
   const isSame = (other: AlarmConfigItem | undefined) => JSON.stringify(other) === JSON.stringify(rule);
-  if (isSame(rules[before])) return before;
-  const place = rules.findIndex(isSame);
-  return place >= 0 ? place : rules.findIndex((other) => titleOf(other) === titleOf(rule));
+  if (isSame(rules[previousIndex])) return previousIndex;
+  const index = rules.findIndex(isSame);
+  return index >= 0 ? index : rules.findIndex((other) => titleOf(other) === titleOf(rule));
 }
 
 /**
@@ -71,10 +71,10 @@ function placeOf(rules: AlarmConfigItem[], rule: AlarmConfigItem, before: number
  */
 export function replaceRule(
   rules: AlarmConfigItem[],
-  { old, place: before = -1, next }: RuleChange,
+  { old, place: previousIndex = -1, next }: RuleChange,
 ): AlarmConfigItem[] | undefined {
-  const news = next ? [next] : [];
-  const place = old ? placeOf(rules, old, before) : -1;
-  if (place >= 0) return rules.toSpliced(place, 1, ...news);
-  return next && rules.length >= MAX_RULES ? undefined : [...rules, ...news];
+  const added = next ? [next] : [];
+  const index = old ? currentIndex(rules, old, previousIndex) : -1;
+  if (index >= 0) return rules.toSpliced(index, 1, ...added);
+  return next && rules.length >= MAX_RULES ? undefined : [...rules, ...added];
 }

@@ -26,7 +26,7 @@ const [warm, cold, between] = [{ min: 20 }, { max: 18 }, { min: 18, max: 26 }].m
 const off = (rule: AlarmConfigItem) => ({ ...rule, switch: "off" });
 
 /** Adds the thermostat to the model, with these rules. */
-function keep(...rules: AlarmConfigItem[]): DeviceRecord {
+function addThermostat(...rules: AlarmConfigItem[]): DeviceRecord {
   const record = { deviceKey: "T", alarmConfig: JSON.stringify(rules) };
   AppData.deviceMap.set("T", record);
   return record;
@@ -63,7 +63,7 @@ test.each<[chosen: number, texts: [string, string?], result: Bounds | string]>([
 ])("condition %i with the input %j results in %j", (selecteIndex, texts, result) => {
   const fields: RangeField[][] = [["textFir"], ["textSec", "textThi"], ["textFou"]];
   const range = (fields[selecteIndex] ?? []).reduce(
-    (typed, field, place) => typeInto(typed, field, texts[place]!),
+    (typed, field, index) => typeInto(typed, field, texts[index]!),
     rangeOf({}),
   );
   expect(readBounds(range)).toEqual(result);
@@ -95,13 +95,13 @@ test.each<[string, AlarmConfigItem[], AlarmConfigItem?, AlarmConfigItem?, AlarmC
   ["switched if another one has the same bounds", [warm, off(warm)], off(warm), warm, [warm, warm]],
   ["deleted", [warm, cold], warm, undefined, [cold]],
   ["not deleted twice if another phone has deleted it", [cold, between], warm, undefined, [cold, between]],
-])("a rule is %s", (_, known, old, next, result) => {
-  expect(replaceRule(known, { old, next })).toEqual(result);
+])("a rule is %s", (_, rules, old, next, result) => {
+  expect(replaceRule(rules, { old, next })).toEqual(result);
 });
 
 /** Opens the rules of the thermostat, then the page that a button opens. */
 function openPage(button: string, ...rules: AlarmConfigItem[]) {
-  const { top, unmount } = open(AlarmConfigListView, { deviceData: keep(...rules) });
+  const { top, unmount } = open(AlarmConfigListView, { deviceData: addThermostat(...rules) });
   press(button);
   const { params } = top();
   unmount();
@@ -112,11 +112,11 @@ test("a new rule is added to the rules that the model contains when it is saved"
   const { top } = openPage("添加");
   press("保存");
   fireEvent.click(screen.getAllByRole("radio")[1]!);
-  for (const [place, value] of ["18", "26"].entries()) {
-    fireEvent.change(screen.getAllByRole("textbox")[place + 1]!, { target: { value } });
+  for (const [index, value] of ["18", "26"].entries()) {
+    fireEvent.change(screen.getAllByRole("textbox")[index + 1]!, { target: { value } });
   }
   press("保存");
-  keep(cold);
+  addThermostat(cold);
   advanceTimers(1999);
   expect([toasts, written()]).toEqual([["请选择一项"], []]);
   advanceTimers(1);
@@ -164,10 +164,10 @@ test("rules aren't saved while only the cached home is loaded, because it contai
 });
 
 test("the switch of a rule changes immediately, and is reset if the request fails", () => {
-  open(AlarmConfigListView, { deviceData: keep(off(warm), cold) });
+  open(AlarmConfigListView, { deviceData: addThermostat(off(warm), cold) });
   const states = () => screen.getAllByRole("switch").map((toggle) => toggle.getAttribute("aria-checked"));
-  const flip = (place: number) => {
-    fireEvent.click(screen.getAllByRole("switch")[place]!);
+  const flip = (index: number) => {
+    fireEvent.click(screen.getAllByRole("switch")[index]!);
     expect(screen.getByRole("status").textContent).toBe("请稍后");
     advanceTimers(2000);
   };
@@ -197,7 +197,7 @@ test.each([
   [DeviceType.TYPE_FAN_COIL, false],
 ])("the edit page of %s contains rules: %j", async (deviceType, hasRules) => {
   await settingsViews.prepare("AlarmConfigListView");
-  Object.assign(keep(), { deviceType, offline: true });
+  Object.assign(addThermostat(), { deviceType, offline: true });
   open(DeviceInfoView, {}, { data: { deviceKey: "T" } });
   expect(isTextShown("温度推送设置")).toBe(hasRules);
 });

@@ -17,7 +17,7 @@ vi.mock(import("#app/communication/requests/FetchByAccount"));
 // The chart library can't render in the test environment.
 vi.mock(import("#app/widgets/charts/CurveChart"), () => ({
   CurveChart: ({ labels, values }: { labels: readonly string[]; values: readonly unknown[] }) => (
-    <p data-testid="curve">{labels.map((label, place) => `${label} ${values[place]}`).join()}</p>
+    <p data-testid="curve">{labels.map((label, index) => `${label} ${values[index]}`).join()}</p>
   ),
 }));
 beforeEach(() => {
@@ -93,10 +93,10 @@ test("the switch changes immediately, is reset without a toast if the command fa
   expect(sent()).toEqual(Array(2).fill(["G", "D", "write", { switch_ch1: false }]));
 });
 
-const asked = () => vi.mocked(getPowerData).mock.calls.map(([body]) => body);
+const requests = () => vi.mocked(getPowerData).mock.calls.map(([body]) => body);
 /** Replies to a request for a curve. The first one is 0. */
-function tell(question: number, reply: ReplyOf<typeof getPowerData> | string) {
-  const [, ok, fail] = vi.mocked(getPowerData).mock.calls[question]!;
+function replyTo(request: number, reply: ReplyOf<typeof getPowerData> | string) {
+  const [, ok, fail] = vi.mocked(getPowerData).mock.calls[request]!;
   act(() => (typeof reply === "string" ? fail(reply) : ok(reply)));
 }
 const point = (date: string, electricity: number | string | null) => ({ electricityList: [{ date, electricity }] });
@@ -108,25 +108,25 @@ const curve = () => {
 test("all three curves are requested immediately, and one that can't be loaded stays empty", () => {
   const { unmount } = render(socket("WiFi10A"));
   const body = (flag: number, startTime: string, endTime: string) => ({ deviceKey: "D", flag, startTime, endTime });
-  expect(asked()).toEqual([
+  expect(requests()).toEqual([
     body(2, "2024-05-17 20:00:00", "2024-05-18 20:00:00"),
     body(3, "2024-04-18 00:00:00", "2024-05-18 00:00:00"),
     body(4, "2023-05-01 00:00:00", "2024-05-01 00:00:00"),
   ]);
-  tell(1, point("2024-05-18", "1.5"));
-  tell(0, "网络请求失败");
+  replyTo(1, point("2024-05-18", "1.5"));
+  replyTo(0, "网络请求失败");
   expect([curve(), screen.queryByText("用电量"), toasts]).toEqual([undefined, null, ["网络请求失败"]]);
   fireEvent.click(screen.getByRole("tab", { name: "日" }));
   expect(curve()).toBe("2024-05-18 1.5");
   screen.getByText("注：曲线各个点代表每天用电量（kW·h）");
   unmount();
-  tell(2, "网络请求失败");
+  replyTo(2, "网络请求失败");
   expect(toasts).toHaveLength(1);
 });
 
 test("another range is loaded after it was confirmed, if it is valid, and only the last one requested is shown", () => {
   render(socket("WiFi10A"));
-  tell(0, { electricityList: [] });
+  replyTo(0, { electricityList: [] });
   expect(curve()).toBe("");
   const turn = (wheel: string, key: string) => {
     press(/^开始时间/);
@@ -137,16 +137,16 @@ test("another range is loaded after it was confirmed, if it is valid, and only t
   turn("时", "ArrowDown");
   press("确定");
   screen.getByText("2024-05-17 19:00");
-  expect([toasts, asked().length]).toEqual([["开始与结束时间间隔不得超过24小时"], 3]);
+  expect([toasts, requests().length]).toEqual([["开始与结束时间间隔不得超过24小时"], 3]);
   turn("时", "ArrowUp");
   press("确定");
   turn("日", "ArrowUp");
   press("确定");
-  expect(asked().slice(3)).toMatchObject([
+  expect(requests().slice(3)).toMatchObject([
     { flag: 2, startTime: "2024-05-17 20:00:00" },
     { flag: 2, startTime: "2024-05-18 20:00:00" },
   ]);
-  tell(4, point("20:00", "0.4"));
-  tell(3, point("19:00", "0.3"));
+  replyTo(4, point("20:00", "0.4"));
+  replyTo(3, point("19:00", "0.3"));
   expect(curve()).toBe("20:00 0.4");
 });

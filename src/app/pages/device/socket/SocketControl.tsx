@@ -12,11 +12,11 @@ import "#app/pages/device/metering.css";
 import "./socket.css";
 
 /** No toast: the switch changes back, which is enough. */
-const silently = () => {};
+const showNoToast = () => {};
 
 /** Control view of a socket: its current readings, its energy use, and a switch if it has one. */
 export function SocketControl({ data }: ControlViewProps<DeviceRecord>) {
-  const { isOn, isBusy, flip } = useSocket(data, silently);
+  const { isOn, isBusy, flip } = useSocket(data, showNoToast);
   const { isSwitched } = socketProfile(data.deviceType);
   const reading = socketReading(data);
   return (

@@ -25,16 +25,16 @@ export function SocketPowerCurveView({ typeCode, rowData: { deviceKey }, isShown
   const [curve, setCurve] = useState<{ labels: string[]; values: (number | string | undefined)[] }>();
   const [isAsking, setAsking] = useState(true);
   /** Only the reply to the last request is used, and none after the view has closed. */
-  const question = useRef<TimeRange>(undefined);
+  const latestRequest = useRef<TimeRange>(undefined);
   // Rendered when it is shown for the first time, and then kept.
   const wasShown = useRef(false);
   wasShown.current ||= isShown;
 
   const load = (range: TimeRange) => {
-    question.current = range;
+    latestRequest.current = range;
     setAsking(true);
     const answer = (act: () => void) => {
-      if (question.current !== range) return;
+      if (latestRequest.current !== range) return;
       setAsking(false);
       act();
     };
@@ -54,13 +54,13 @@ export function SocketPowerCurveView({ typeCode, rowData: { deviceKey }, isShown
   useOnMount(() => {
     load([startTime, endTime]);
     return () => {
-      question.current = undefined;
+      latestRequest.current = undefined;
     };
   });
 
   const confirm = (...range: TimeRange) => {
-    const fault = rangeError(period, range);
-    if (fault) toastShow(fault);
+    const error = rangeError(period, range);
+    if (error) toastShow(error);
     else load(range);
   };
   return (

@@ -48,9 +48,9 @@ export function TimeRangePicker({ typeCode, data, startTime, endTime, onConfirmC
     setRange(edited === 0 ? [time, end] : [start, time]);
     close();
   };
-  const button = (place: 0 | 1) => (
-    <button type="button" className="hit" aria-label={`${titles[place]} ${range[place]}`} onClick={() => edit(place)}>
-      {range[place]}
+  const button = (index: 0 | 1) => (
+    <button type="button" className="hit" aria-label={`${titles[index]} ${range[index]}`} onClick={() => edit(index)}>
+      {range[index]}
     </button>
   );
   return (

@@ -23,9 +23,9 @@ test.each<[PeriodCode, start: string, end: string, fault?: string]>([
   [2, "2024-01-31 00:00", "2024-03-03 00:00", `${TOO_LONG}1个月`],
   [3, "2023-01-01 00:00", "2024-01-01 00:00"],
   [3, "2023-01-01 00:00", "2024-02-01 00:00", `${TOO_LONG}1年`],
-])("validates a range of period %i from %s to %s", (code, start, end, fault) => {
+])("validates a range of period %i from %s to %s", (code, start, end, error) => {
   vi.setSystemTime(new Date(2024, 4, 18, 20, 31, 40));
-  expect(rangeError(PERIODS[code], [start, end])).toBe(fault);
+  expect(rangeError(PERIODS[code], [start, end])).toBe(error);
 });
 
 test.each([
@@ -33,8 +33,8 @@ test.each([
   // The clock was changed there the night before: first forward, then back.
   ["Europe/Berlin", "2024-03-31T21:30:00Z", "2024-03-30 23:00", "2024-03-31 23:00", "2024-03-01", "2023-04"],
   ["Europe/Berlin", "2024-10-27T22:30:00Z", "2024-10-26 23:00", "2024-10-27 23:00", "2024-09-27", "2023-10"],
-])("the initial ranges in %s at %s are valid", (place, now, dayAgo, hour, monthAgo, yearAgo) => {
-  process.env["TZ"] = place;
+])("the initial ranges in %s at %s are valid", (timeZone, now, dayAgo, hour, monthAgo, yearAgo) => {
+  process.env["TZ"] = timeZone;
   vi.setSystemTime(new Date(now));
   const ranges = Object.values(PERIODS).map((period) => {
     const range = usualRange(period);

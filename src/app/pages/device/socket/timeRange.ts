@@ -18,7 +18,7 @@ interface Period {
   span: string;
 }
 
-/** By their `typeCode`. */
+/** By the `typeCode` of the views. */
 export const PERIODS = {
   1: {
     name: textAbout("period", "时"),

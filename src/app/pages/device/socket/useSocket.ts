@@ -7,23 +7,23 @@ import { useReadOnMount } from "#app/widgets/hooks/useReadOnMount";
 
 /**
  * Requests the readings of a socket, and switches it. The selected state is shown immediately, until the next copy of
- * the record or an error, which is passed to `tell`.
+ * the record or an error, which is passed to `onError`.
  */
-export function useSocket(data: DeviceRecord, tell?: (text: string) => void) {
-  const [wish, setWish] = useState<{ isOn: boolean; copy: DeviceRecord }>();
+export function useSocket(data: DeviceRecord, onError?: (text: string) => void) {
+  const [target, setTarget] = useState<{ isOn: boolean; copy: DeviceRecord }>();
   const [isBusy, setBusy] = useState(false);
-  const isOn = wish?.copy === data ? wish.isOn : isSocketOn(data);
+  const isOn = target?.copy === data ? target.isOn : isSocketOn(data);
 
   useReadOnMount(data, socketProfile(data.deviceType).isWifi ? { action: "real_time_data" } : undefined, toastShow);
 
   const flip = () => {
-    setWish({ isOn: !isOn, copy: data });
+    setTarget({ isOn: !isOn, copy: data });
     setBusy(true);
     const done = (isOk: boolean) => {
       setBusy(false);
-      if (!isOk) setWish(undefined);
+      if (!isOk) setTarget(undefined);
     };
-    sendDeviceCommand(data, { switch_ch1: !isOn }, done, tell);
+    sendDeviceCommand(data, { switch_ch1: !isOn }, done, onError);
   };
   return { isOn, isBusy, flip };
 }

@@ -71,8 +71,8 @@ const dialog = () => screen.queryByRole("alertdialog");
 const fields = () => [...dialog()!.querySelectorAll<HTMLInputElement>("input:not([type=radio])")];
 /** Fills in the fields of the dialog, except for `undefined` texts, and confirms. */
 function fill(...texts: (string | undefined)[]): void {
-  for (const [place, value] of texts.entries()) {
-    if (value !== undefined) fireEvent.change(fields()[place]!, { target: { value } });
+  for (const [index, value] of texts.entries()) {
+    if (value !== undefined) fireEvent.change(fields()[index]!, { target: { value } });
   }
   press("确定");
 }
@@ -94,12 +94,12 @@ test.each<[keyof typeof SN, settings: Fields, typed: (string | undefined)[], tol
   ["haier", GATEWAY, ["-1", "书房"], "内机号只能是数字"],
   ["haier", GATEWAY, ["5"], "请输入内机号和名称"],
   ["common", CONTROLLER, ["0", "0", "书房"], "内机号为1到16"],
-])("for a %s master with the settings %j the dialog rejects %j and stays open", (make, settings, typed, told) => {
+])("for a %s master with the settings %j the dialog rejects %j and stays open", (make, settings, typed, toast) => {
   open(SN[make], settings);
   press(ADD);
   fill(...typed);
   advanceTimers(2000);
-  expect([toasts, dialog() !== null]).toEqual([[told], true]);
+  expect([toasts, dialog() !== null]).toEqual([[toast], true]);
   expect(publishToConfigWithResult).not.toHaveBeenCalled();
   expect(addVrvVirtualDevice).not.toHaveBeenCalled();
 });
@@ -147,7 +147,7 @@ test.each<[keyof typeof SN, settings: Fields, units: number, hasRoom: boolean, o
 ])(
   "a %s master with the settings %j and %i units can take more: %j, and the button for adding opens %s",
   (make, settings, units, hasRoom, opens) => {
-    open(SN[make], settings, ...Array.from({ length: units }, (_, place) => unit(place, place)));
+    open(SN[make], settings, ...Array.from({ length: units }, (_, index) => unit(index, index)));
     const row = screen.getByRole("button", { name: ADD });
     expect(row.querySelector(".pic, svg, [style*=url]") !== null).toBe(hasRoom);
     fireEvent.click(row);
@@ -155,7 +155,7 @@ test.each<[keyof typeof SN, settings: Fields, units: number, hasRoom: boolean, o
   },
 );
 
-const known = [unit(1, "5"), unit(2, 6)];
+const existing = [unit(1, "5"), unit(2, 6)];
 const added = { masterDeviceKey: "M", alias: "书房", roomId: 3, commonFlag: 1 };
 test.each<[keyof typeof SN, typed: string[], body: Fields | undefined]>([
   ["haier", ["05", "书房"], undefined],
@@ -163,7 +163,7 @@ test.each<[keyof typeof SN, typed: string[], body: Fields | undefined]>([
   ["hisense", ["5", "1", "书房"], undefined],
   ["hisense", ["5", "2", "书房"], { ...added, type: 23, channel: 5, outdoorAddr: 2 }],
 ])("a %s gateway gets the unit %j, unless it already exists", (make, typed, body) => {
-  open(SN[make], GATEWAY, ...known);
+  open(SN[make], GATEWAY, ...existing);
   press(ADD);
   fill(...typed);
   expect(dialog()).toBeNull();

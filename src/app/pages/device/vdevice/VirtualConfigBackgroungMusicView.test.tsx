@@ -19,15 +19,15 @@ import { VirtualConfigBackgroungMusicView } from "./VirtualConfigBackgroungMusic
 vi.mock(import("#app/communication/requests/DeviceRequests"));
 vi.mock(import("#app/platform/BackgroundMusicModule"));
 
-const ROOMS = ["客厅", "卧室", "书房"].map((roomName, place) => ({ roomId: `0${place}`, roomName }));
-const deviceOf = (channel: number, more: Fields = {}) => ({
+const ROOMS = ["客厅", "卧室", "书房"].map((roomName, index) => ({ roomId: `0${index}`, roomName }));
+const deviceOf = (channel: number, overrides: Fields = {}) => ({
   alias: ROOMS[channel]!.roomName,
   channel,
   roomId: 3,
   type: 47,
   commonFlag: 1,
   remark: JSON.stringify({ roomId: `0${channel}` }),
-  ...more,
+  ...overrides,
 });
 
 function open(vdeviceList: Fields[]) {

@@ -20,7 +20,7 @@ import { MUSIC_ROOMS } from "./virtualDeviceStorage";
 import "./vdevice.css";
 
 /** Timeout for the replies of music hosts (ms). */
-const PATIENCE = 4000;
+const SEARCH_TIMEOUT_MS = 4000;
 
 /** Returns the data that the host has sent in the home's network, `undefined` if there is none. */
 const hostOf = (deviceKey: string): Fields | undefined =>
@@ -58,7 +58,7 @@ export function VirtualConfigBackgroungMusicView(props: SettingsViewProps) {
     const timer = setTimeout(() => {
       setSearching(false);
       if (!hostOf(deviceKey)) toastShow(appText("搜索设备失败，请点击重试"));
-    }, PATIENCE);
+    }, SEARCH_TIMEOUT_MS);
     return () => clearTimeout(timer);
   }, [isSearching, deviceKey]);
 

@@ -18,7 +18,7 @@ import { Text_Input } from "#app/widgets/inputs/Text_Input";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import type { VirtualConfigRow } from "./VirtualConfigRow";
 
-const LONGEST = 28;
+const MAX_NAME_BYTES = 28;
 
 interface VirtualConfigCellProps {
   /** Edited in place. */
@@ -44,9 +44,9 @@ export function VirtualConfigCell({
   isNew,
 }: VirtualConfigCellProps) {
   useModelEvents("room");
-  const place = useRef<HTMLDivElement>(null);
+  const rowRef = useRef<HTMLDivElement>(null);
   useOnMount(() => {
-    if (isNew) place.current!.scrollIntoView({ block: "nearest" });
+    if (isNew) rowRef.current!.scrollIntoView({ block: "nearest" });
   });
   const [, repaint] = useReducer((count: number) => count + 1, 0);
   const page = useContext(EditPage);
@@ -57,12 +57,12 @@ export function VirtualConfigCell({
   };
 
   // While an input method composes a word, the text contains its letters. The length is only checked afterwards.
-  const isSpelling = useRef(false);
+  const isComposing = useRef(false);
   const [draft, setDraft] = useState<string>();
   const rename = (alias: string) => {
-    if (isSpelling.current) return setDraft(alias);
+    if (isComposing.current) return setDraft(alias);
     setDraft(undefined);
-    if (getBytes(alias) <= LONGEST) return change({ alias });
+    if (getBytes(alias) <= MAX_NAME_BYTES) return change({ alias });
     blurTextField();
     toastShow(appText("已达到最大长度"));
   };
@@ -77,16 +77,16 @@ export function VirtualConfigCell({
   const isCommon = sameId(commonFlag, 2);
   const common = appText("设为常用") + appText("：");
   return (
-    <div className="rows channel" ref={place}>
+    <div className="rows channel" ref={rowRef}>
       <div className="row name">
         <Picture name={kind ? vDeviceIcon(kind) : getVirtualImage(type)} size={40} />
         <span
           onFocus={onFocusAction}
           onCompositionStart={() => {
-            isSpelling.current = true;
+            isComposing.current = true;
           }}
           onCompositionEnd={({ target }) => {
-            isSpelling.current = false;
+            isComposing.current = false;
             rename((target as HTMLInputElement).value);
           }}
         >

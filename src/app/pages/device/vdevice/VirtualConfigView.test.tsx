@@ -33,9 +33,9 @@ const SAVED = [
 const withId = (channel: Fields, index: number): Fields => ({ ...channel, vdeviceId: index + 1 });
 
 /** Adds the master to the model, with this list. */
-function master(vdeviceList?: Fields[], more: Fields = {}): DeviceRecord {
+function master(vdeviceList?: Fields[], overrides: Fields = {}): DeviceRecord {
   const attachInfo = { maxVirtualNumber: 4 };
-  const record = { deviceKey: "m", roomId: "3", deviceType: DeviceType.TYPE_FOUR_WAY_SWITCH, attachInfo, ...more };
+  const record = { deviceKey: "m", roomId: "3", deviceType: DeviceType.TYPE_FOUR_WAY_SWITCH, attachInfo, ...overrides };
   AppData.deviceMap.set("m", { ...record, vdeviceList } as never);
   return AppData.deviceMap.get("m")!;
 }
@@ -59,7 +59,7 @@ function open(deviceData: Fields, functionCallBack = vi.fn()) {
 }
 const fields = () => screen.queryAllByLabelText<HTMLInputElement>("名称");
 const names = () => fields().map(({ value }) => value);
-const rename = (place: number, value: string) => fireEvent.change(fields()[place]!, { target: { value } });
+const rename = (index: number, value: string) => fireEvent.change(fields()[index]!, { target: { value } });
 const listOf = (request: typeof manageVirtualDevice) => vi.mocked(request).mock.lastCall?.[0];
 
 /** Replies to a call of a request, by default to the first one. */
@@ -306,13 +306,13 @@ test.each<[string | undefined, boolean, string[]]>([
   ['{"brokerURL":"u","brokerName":"n","brokerPassword":""}', true, []],
 ])(
   "an IR blaster with the broker information %s (home loaded: %j) shows %j when it is connected to another network",
-  (brokerInfo, loaded, said) => {
+  (brokerInfo, loaded, expectedToasts) => {
     const { top } = open(master(LAMPS, { deviceType: DeviceType.TYPE__INFRARED_TRANSPONDER_WIFI, brokerInfo }));
     session.loaded = loaded;
     press("重新配网");
     expect(top().component).toBe("ConfigWifiFirstPage");
     act(() => top().params!["callBack"]());
-    expect(toasts).toEqual(said);
-    expect(top().component === "ConfigWifiFirstPage").toBe(said.length > 0);
+    expect(toasts).toEqual(expectedToasts);
+    expect(top().component === "ConfigWifiFirstPage").toBe(expectedToasts.length > 0);
   },
 );

@@ -41,8 +41,8 @@ export function VirtualDeviceList({
   const { rows, failure, load, join, changed } = list;
   const { title, deviceType, addition, deletion } = keeping;
   const { ask, cover } = useRequest();
-  const [doomed, setDoomed] = useState<VirtualConfigRow>();
-  const spare = () => setDoomed(undefined);
+  const [toDelete, setToDelete] = useState<VirtualConfigRow>();
+  const cancelDeletion = () => setToDelete(undefined);
   const wasShown = useRef(false);
   useEffect(() => {
     wasShown.current = rows !== undefined;
@@ -56,12 +56,12 @@ export function VirtualDeviceList({
   });
 
   const remove = (row: VirtualConfigRow) => {
-    const place = rows!.indexOf(row);
-    if (place >= 0) rows!.splice(place, 1);
+    const index = rows!.indexOf(row);
+    if (index >= 0) rows!.splice(index, 1);
     changed();
   };
   const removeFromCloud = (row: VirtualConfigRow) => {
-    spare();
+    cancelDeletion();
     const { wait, okToast, send } = deletion!;
     ask({
       title,
@@ -71,7 +71,7 @@ export function VirtualDeviceList({
       done: () => remove(row),
     });
   };
-  const pressDelete = deletion ? setDoomed : remove;
+  const pressDelete = deletion ? setToDelete : remove;
 
   if (standIn)
     return (
@@ -93,9 +93,9 @@ export function VirtualDeviceList({
             />
           </div>
         )}
-        {rows?.map((row, place) => (
+        {rows?.map((row, index) => (
           <VirtualConfigCell
-            key={place}
+            key={index}
             data={row}
             deleteAction={() => pressDelete(row)}
             deviceType={deviceType}
@@ -108,10 +108,10 @@ export function VirtualDeviceList({
       {!rows && failure !== undefined && <RetryView text={failure} retry={load} />}
       {cover}
       <PopUpBoxModal
-        visible={doomed !== undefined}
+        visible={toDelete !== undefined}
         tipMessage={deletion?.question}
-        cancleButtonAction={spare}
-        okButtonAction={() => removeFromCloud(doomed!)}
+        cancleButtonAction={cancelDeletion}
+        okButtonAction={() => removeFromCloud(toDelete!)}
       />
     </>
   );

@@ -21,7 +21,7 @@ export function joinRows(
   now: VirtualConfigRow[],
 ): VirtualConfigRow[] {
   const find = (list: VirtualConfigRow[], row: VirtualConfigRow) => list.find((other) => sameId(other[key], row[key]));
-  const own = edited.flatMap((row) => {
+  const merged = edited.flatMap((row) => {
     const latest = find(now, row);
     const changes = changesOf(find(opened, row) ?? latest, row);
     if (latest) return [{ ...latest, ...changes }];
@@ -29,5 +29,5 @@ export function joinRows(
     return key === "channel" && Object.keys(changes).length > 0 ? [row] : [];
   });
   const added = now.filter((row) => !find(opened, row) && !find(edited, row));
-  return [...own, ...added];
+  return [...merged, ...added];
 }

@@ -35,30 +35,30 @@ export interface VirtualRows {
   changed(): void;
 }
 
-/** Returns the channels of a master for editing. `given` is the list in its record. */
+/** Returns the channels of a master for editing. `stored` is the list in its record. */
 export function useVirtualRows(
   deviceKey: string,
   { key, isTold = false, deletion }: VirtualDeviceStorage,
-  given: Delivered[],
-  handOn: (rows: VirtualConfigRow[]) => void,
+  stored: Delivered[],
+  onChange: (rows: VirtualConfigRow[]) => void,
 ): VirtualRows {
   const rows = useRef<VirtualConfigRow[]>(undefined);
   const [failure, setFailure] = useState<string>();
   const [, repaint] = useReducer((count: number) => count + 1, 0);
 
   const page = useContext(EditPage);
-  const paint = () => {
+  const update = () => {
     repaint();
-    if (rows.current) handOn(rows.current);
+    if (rows.current) onChange(rows.current);
   };
   const changed = () => {
-    paint();
+    update();
     if (!deletion) page.changed();
   };
   const open = (list: Delivered[]) => {
     rows.current = list.map(rowOf);
     openedAs.set(rows.current, list.map(rowOf));
-    paint();
+    update();
   };
   const join: VirtualRows["join"] = (ok, fail) => {
     const take = (list: Delivered[]) => {
@@ -75,7 +75,7 @@ export function useVirtualRows(
   const add = (added: Delivered) => {
     openedAs.get(rows.current!)!.push(rowOf(added));
     rows.current!.push(rowOf(added));
-    paint();
+    update();
   };
   const load = () => {
     setFailure(undefined);
@@ -87,15 +87,15 @@ export function useVirtualRows(
 
   // Later changes of the model don't change the list while the user edits it.
   useOnMountBeforePaint(() => {
-    const known = localVdevices(deviceKey);
-    if (openedAs.has(given)) {
-      rows.current = given as VirtualConfigRow[];
-      paint();
+    const local = localVdevices(deviceKey);
+    if (openedAs.has(stored)) {
+      rows.current = stored as VirtualConfigRow[];
+      update();
     }
     // With a gateway login there is only the cached list, which can't be saved.
-    else if (!isCloudLogin()) open(given);
+    else if (!isCloudLogin()) open(stored);
     // An empty list may mean that it wasn't loaded yet.
-    else if (isTold || (session.loaded && known.length > 0)) open(known);
+    else if (isTold || (session.loaded && local.length > 0)) open(local);
     else load();
   });
 

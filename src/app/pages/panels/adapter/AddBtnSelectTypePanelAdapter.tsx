@@ -17,7 +17,7 @@ export function AddBtnSelectTypePanelAdapter({ navigator, deviceKey, screenId, b
   const isLong = screenId === LONG_PRESS;
   const adapter = AppData.deviceMap.get(deviceKey);
   const key = adapter && adapterKeys(adapter, screenId)[buttonId - 1];
-  const deed = key && keyActionType(key);
+  const actionType = key && keyActionType(key);
   const place = { form: "adapter", deviceKey, screenId, buttonId } as const;
   return (
     <SettingsPage title={appText(isLong ? "长按按钮类型" : "按钮类型")} navigator={navigator}>
@@ -25,14 +25,14 @@ export function AddBtnSelectTypePanelAdapter({ navigator, deviceKey, screenId, b
         {!isLong && (
           <CommonCell_PTP
             title={appText("设备")}
-            isSelected={deed === "device"}
+            isSelected={actionType === "device"}
             rightImage="common_click_right"
             clickAction={() => openDeviceKeyEditor(navigator, { ...place, name: key?.button_name ?? "" })}
           />
         )}
         <CommonCell_PTP
           title={textAbout("editor", "情景模式")}
-          isSelected={deed === "scene"}
+          isSelected={actionType === "scene"}
           rightImage="common_click_right"
           clickAction={() => openSceneKey(navigator, place)}
         />

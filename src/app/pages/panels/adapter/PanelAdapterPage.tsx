@@ -22,9 +22,9 @@ export function PanelAdapterPage({ navigator, deviceData }: SettingsViewProps & 
   const open = ({ button_id }: TerminalKey, screenId: number) =>
     openAdapterKey(navigator, { deviceKey, screenId, buttonId: Number(button_id) });
   const hold = (key: TerminalKey) => {
-    const deed = keyActionType(key);
-    if (deed === "scene") open(key, LONG_PRESS);
-    else toastShow(appText(deed ? "此按键不能配置长按" : "此按键未配置"));
+    const actionType = keyActionType(key);
+    if (actionType === "scene") open(key, LONG_PRESS);
+    else toastShow(appText(actionType ? "此按键不能配置长按" : "此按键未配置"));
   };
   return (
     <>

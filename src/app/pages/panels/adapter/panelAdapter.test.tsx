@@ -176,11 +176,11 @@ test("a scene's long press is also deleted when its button gets a device, and if
     answer(LoadLCDInfo);
     answer(configurationTouchControl, failure);
   }
-  const orders = [
+  const requests = [
     { cmd: "update_button", button_screen_id: 1 },
     { cmd: "delete_button", button_screen_id: 2 },
   ];
-  expect(sent()).toMatchObject([...orders, ...orders]);
+  expect(sent()).toMatchObject([...requests, ...requests]);
   expect(toasts).toEqual(["超时"]);
 });
 

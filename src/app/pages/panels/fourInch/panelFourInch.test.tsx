@@ -35,9 +35,9 @@ const SCREEN = DeviceType.TYPE_LCD_TOUCH_CONTROL_FOURINCH;
 const GATEWAY = DeviceType.TYPE_GATEWAY_FOURINCH;
 
 const keys = (count: number, first = 1, button_type: number | string = 255): Fields[] =>
-  Array.from({ length: count }, (_, place) => ({
-    button_id: first + place,
-    button_name: `键${first + place}`,
+  Array.from({ length: count }, (_, index) => ({
+    button_id: first + index,
+    button_name: `键${first + index}`,
     button_type,
     icon_id: 0,
   }));
@@ -159,11 +159,11 @@ test("the button for a meter contains the meter's number, and only meters that t
   type("请输入名称", " 总表1 ");
   press("保存");
   expect(toasts).toEqual(["请输入按键名称", "名称仅支持汉字、字母、数字", "请选择电表"]);
-  const bound = [0, 1].map((place) => {
+  const bound = [0, 1].map((index) => {
     press(/^选择电表/);
     const { offered, done } = top().params as unknown as DeviceChoice<MeterRecord>;
     expect(offered().map(({ meterNo }) => meterNo)).toEqual(["1", "2"]);
-    act(() => done!([offered()[place]!]));
+    act(() => done!([offered()[index]!]));
     stack.pop();
     press("保存");
     answer(configurationTouchControl, "超时");
@@ -263,15 +263,15 @@ test("with a gateway login screens are read-only, because they are stored in the
 test("a screen can have any icon except for that of the home screen", () => {
   const { top, stack } = open(ScreenAddEditPage, { panel: add(GATEWAY, screenOf(0, "主页", [])) });
   type("请输入名称", "客厅");
-  const chosen = [0, 3].map((place) => {
+  const chosen = [0, 3].map((index) => {
     press("选择图标");
     const { imageText, selectedIndex, callBack } = top().params as unknown as KeyIconChoice;
     const before = imageText[selectedIndex];
-    act(() => callBack(place));
+    act(() => callBack(index));
     stack.pop();
     press("保存");
     answer(configurationTouchControl, "超时");
-    return [before, imageText[place], sent()!.configuration["screen_icon_id"]];
+    return [before, imageText[index], sent()!.configuration["screen_icon_id"]];
   });
   expect(chosen).toEqual([
     ["娱乐", "娱乐", 1],

@@ -67,7 +67,7 @@ export function ButtonAddEditDevicePage({ navigator, route, ...place }: PageProp
         propose(next!.alias ?? "");
       },
     });
-  const deed = () => {
+  const buttonFields = () => {
     const { button_type, button_deviceKey = "", button_channel, button_channel_2, button_subtype } = binding;
     return {
       button_type: Number(button_type),
@@ -85,10 +85,10 @@ export function ButtonAddEditDevicePage({ navigator, route, ...place }: PageProp
       isNew={isNew}
       start={{ ...start, name: start.name || (place.name ?? "") }}
       rule={rule}
-      picture={hasValue(binding.button_type) ? terminalKeyPicture(deed()) : "power_off"}
+      picture={hasValue(binding.button_type) ? terminalKeyPicture(buttonFields()) : "power_off"}
       screens={isAdapter ? undefined : numberedKeys.screens(place)}
       fault={() => (isFixed || binding.button_deviceKey ? undefined : appText("请配置条件"))}
-      send={(draft, ok, fail) => keyOperations(place).save(place, draft, deed(), ok, fail)}
+      send={(draft, ok, fail) => keyOperations(place).save(place, draft, buttonFields(), ok, fail)}
       clear={isAdapter ? undefined : clearKeyOperation(place)}
     >
       {(changed, propose) =>

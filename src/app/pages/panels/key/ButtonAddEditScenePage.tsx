@@ -16,14 +16,14 @@ type Inputs = PageProps & KeyPlace;
 function Form({ navigator, route, isReady, ...place }: Inputs & { isReady: boolean }) {
   const form = keyOperations(place);
   const [{ start, actions }] = useState(() => form.read(place));
-  const [chosen, setItems] = useState(() => SceneDeviceLinkDecode(actions));
+  const [selected, setItems] = useState(() => SceneDeviceLinkDecode(actions));
   useModelEvents("device", "vdevice");
-  const items = chosen.filter(existsInHome);
-  const fault = () => {
+  const items = selected.filter(existsInHome);
+  const findError = () => {
     if (!isReady) return homeNotLoadedText();
     return items.length === 0 ? appText("请配置条件") : undefined;
   };
-  const deed = () => ({ button_type: SCENE_KEY, scene_mode_ctrl_collection: keyActions(items) });
+  const buttonFields = () => ({ button_type: SCENE_KEY, scene_mode_ctrl_collection: keyActions(items) });
   return (
     <KeyEditor
       navigator={navigator}
@@ -34,8 +34,8 @@ function Form({ navigator, route, isReady, ...place }: Inputs & { isReady: boole
       {...(form.picture && { picture: form.picture })}
       screens={form.screens?.(place)}
       rule={form.rules.scene}
-      fault={fault}
-      send={(draft, ok, fail) => form.save(place, draft, deed(), ok, fail)}
+      fault={findError}
+      send={(draft, ok, fail) => form.save(place, draft, buttonFields(), ok, fail)}
       saved={place.saved}
       clear={clearKeyOperation(place)}
     >

@@ -15,9 +15,9 @@ import { useUnsavedChangesPrompt } from "#app/widgets/hooks/useUnsavedChangesPro
 type Inputs = PageProps & KeySceneEdit;
 
 function Form({ navigator, route, isReady, ...edit }: Inputs & { isReady: boolean }) {
-  const [chosen, setItems] = useState(edit.read);
+  const [selected, setItems] = useState(edit.read);
   useModelEvents("device", "vdevice");
-  const items = chosen.filter(existsInHome);
+  const items = selected.filter(existsInHome);
   const { ask, cover, isBusy } = useRequest();
   const leave = () => navigator.remove(route);
   const save = () => {

@@ -7,8 +7,8 @@ import { PictureGrid } from "#app/widgets/lists/PictureGrid";
 /** Lets the user select the icon for a button or screen of a panel. */
 export function ImageSelectPageFourInch({ navigator, ...choice }: PageProps & KeyIconChoice) {
   const { imageArray, imageText, selectedIndex, callBack } = choice;
-  const choose = (place: number) => {
-    callBack(place);
+  const choose = (index: number) => {
+    callBack(index);
     navigator.pop();
   };
   return (

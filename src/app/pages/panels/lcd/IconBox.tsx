@@ -20,28 +20,28 @@ interface IconBoxProps {
 
 /** Dialog for the icon of a button. */
 export function IconBox({ generation, present, done, cancel }: IconBoxProps) {
-  const [chosen, choose] = useState<number>();
+  const [selected, select] = useState<number>();
   const buttons = [
     { text: appText("取消"), action: cancel },
-    { text: appText("确定"), action: () => done(chosen) },
+    { text: appText("确定"), action: () => done(selected) },
   ];
   return (
     <Box title={appText("图标")} buttons={buttons}>
       <div className="lcdicons">
         {Array.from({ length: COUNT[generation] }, (_, icon) => {
-          const isChosen = icon === chosen;
+          const isSelected = icon === selected;
           return (
             <button
               type="button"
               key={icon}
-              className={isChosen ? "sel" : ""}
+              className={isSelected ? "sel" : ""}
               aria-current={iconName(icon) === present}
               aria-label={`${appText("图标")} ${icon + 1}`}
-              aria-pressed={isChosen}
-              onClick={() => choose(icon)}
+              aria-pressed={isSelected}
+              onClick={() => select(icon)}
             >
               <Picture
-                name={requireLcdSingleImage(iconName(icon), isChosen ? "white" : "gray", "default", generation)!}
+                name={requireLcdSingleImage(iconName(icon), isSelected ? "white" : "gray", "default", generation)!}
               />
             </button>
           );

@@ -39,7 +39,7 @@ import type { LcdKeyPlace } from "./openLcdPages";
 import { WaveBox, waveText } from "./WaveBox";
 
 /** Delay before a change is sent (ms). */
-const PAUSE = 1000;
+const SEND_DELAY_MS = 1000;
 
 /**
  * Edits a button of an LCD panel. There is no save button: each change is sent directly, and is shown after the cloud's
@@ -48,9 +48,9 @@ const PAUSE = 1000;
 export function LCDButtonEditPage({ navigator, panel: opened, screenId, keyId }: PageProps & LcdKeyPlace) {
   const panel = useLiveDevice(opened);
   const { deviceKey, gatewayDeviceKey } = panel;
-  const [asks, setAsks] = useState<"name" | "waves" | "icon">();
+  const [openDialog, setOpenDialog] = useState<"name" | "waves" | "icon">();
   /** A name that couldn't be saved, to be sent again. */
-  const [unsent, keep] = useState<string>();
+  const [unsavedName, setUnsavedName] = useState<string>();
   const { ask, cover } = useRequest();
   const keyIn = (record: DeviceRecord) =>
     keyOf(
@@ -66,14 +66,14 @@ export function LCDButtonEditPage({ navigator, panel: opened, screenId, keyId }:
   const isScene = runsScene(key);
   const controls = controlsOf(key);
   const close = () => {
-    setAsks(undefined);
-    keep(undefined);
+    setOpenDialog(undefined);
+    setUnsavedName(undefined);
   };
 
   const change = (configuration: Fields, done = noop, failed: Fail = noop) => {
     close();
     ask({
-      wait: PAUSE,
+      wait: SEND_DELAY_MS,
       send: (ok, fail) => configurationLCDInfoFunction({ deviceKey, configuration }, ok, fail),
       okToast: appText("更改成功"),
       done,
@@ -86,8 +86,8 @@ export function LCDButtonEditPage({ navigator, panel: opened, screenId, keyId }:
   };
   const rename = (name: string) =>
     change(renameKey(screenId, key, name), undefined, () => {
-      keep(name);
-      setAsks("name");
+      setUnsavedName(name);
+      setOpenDialog("name");
     });
   const changeWaves = (chosen: Wave[]) => {
     const command = bindWaves(screenId, key, waves, chosen);
@@ -99,13 +99,13 @@ export function LCDButtonEditPage({ navigator, panel: opened, screenId, keyId }:
     else change(changeKeyIcon(screenId, key, icon));
   };
 
-  const kept = isScene ? [] : lampIn(controls);
-  const lamp = kept[0] && slaveName(gatewayDeviceKey, kept[0]);
+  const boundLamps = isScene ? [] : lampIn(controls);
+  const lamp = boundLamps[0] && slaveName(gatewayDeviceKey, boundLamps[0]);
   const chooseLamp = () => {
     const offered = () => lampsBehind(gatewayDeviceKey);
     openDeviceChoice(navigator, appText("选择设备"), {
       offered,
-      chosen: slavesAmong(offered(), kept),
+      chosen: slavesAmong(offered(), boundLamps),
       isSingle: true,
       save: ([next], ok, fail) => change(bindLamp(screenId, present(), toSlaveEntry(next!)), ok, fail),
     });
@@ -128,19 +128,19 @@ export function LCDButtonEditPage({ navigator, panel: opened, screenId, keyId }:
             title={appText("名字")}
             value={key.name}
             rightImage="common_click_right"
-            clickAction={() => setAsks("name")}
+            clickAction={() => setOpenDialog("name")}
           />
           <CommonCell_PTP
             title={appText("手势")}
             value={waveText(waves)}
             rightImage="common_click_right"
-            clickAction={() => setAsks("waves")}
+            clickAction={() => setOpenDialog("waves")}
           />
           <CommonCell_PTP
             title={appText("图标")}
             rightButton={picture && <Picture name={picture} size={26} style={{ marginRight: 4 }} />}
             rightImage="common_click_right"
-            clickAction={() => setAsks("icon")}
+            clickAction={() => setOpenDialog("icon")}
           />
         </div>
       </EditableWhenReady>
@@ -159,19 +159,19 @@ export function LCDButtonEditPage({ navigator, panel: opened, screenId, keyId }:
           clickAction={editScene}
         />
       </div>
-      {asks === "name" && (
+      {openDialog === "name" && (
         <AlertView
           visible
           title={appText("重命名")}
           titleOfTextinputList={[""]}
-          textValueArray={[unsent ?? key.name]}
+          textValueArray={[unsavedName ?? key.name]}
           maxLengthArray={[nameLimits.lcdKey]}
           okButtonAction={([name = ""]) => rename(name)}
           cancleButtonAction={close}
         />
       )}
-      {asks === "waves" && <WaveBox chosen={waves} holder={holder} done={changeWaves} cancel={close} />}
-      {asks === "icon" && <IconBox generation={generation} present={key.icon} done={changeIcon} cancel={close} />}
+      {openDialog === "waves" && <WaveBox chosen={waves} holder={holder} done={changeWaves} cancel={close} />}
+      {openDialog === "icon" && <IconBox generation={generation} present={key.icon} done={changeIcon} cancel={close} />}
       {cover}
     </SettingsPage>
   );

@@ -43,7 +43,7 @@ export function LCDPage({ navigator, deviceData }: SettingsViewProps & { deviceD
   const { deviceKey } = panel;
   const [isOpen, setOpen] = useState(true);
   const [isAdding, setAdding] = useState(false);
-  const [doomed, setDoomed] = useState<LcdScreen>();
+  const [toDelete, setToDelete] = useState<LcdScreen>();
   const { load, cover: loading } = usePanelConfiguration(deviceKey, { failToast: "" });
   const { ask, cover } = useRequest();
   const isCloud = isCloudLogin();
@@ -65,11 +65,11 @@ export function LCDPage({ navigator, deviceData }: SettingsViewProps & { deviceD
     else openDeviceScreen(navigator, { panel, screen, isNew: true });
   };
   const offerDeletion = (screen: LcdScreen) => {
-    if (screensOf(panel).length > 1) setDoomed(screen);
+    if (screensOf(panel).length > 1) setToDelete(screen);
     else toastShow(appText("只剩一个屏幕了，不能再删了"));
   };
   const remove = (screen: LcdScreen) => {
-    setDoomed(undefined);
+    setToDelete(undefined);
     edit(deleteScreen(screen), appText("屏幕删除成功"), appText("屏幕删除失败"));
   };
 
@@ -134,13 +134,13 @@ export function LCDPage({ navigator, deviceData }: SettingsViewProps & { deviceD
         clickAction={({ template }) => add(template)}
         cancelAction={() => setAdding(false)}
       />
-      {doomed && (
+      {toDelete && (
         <PopUpBoxModal
           visible
           title={appText("删除屏幕")}
-          tipMessage={`${appText("确认删除屏幕：")}${doomed.screen_name ?? ""}`}
-          cancleButtonAction={() => setDoomed(undefined)}
-          okButtonAction={() => remove(doomed)}
+          tipMessage={`${appText("确认删除屏幕：")}${toDelete.screen_name ?? ""}`}
+          cancleButtonAction={() => setToDelete(undefined)}
+          okButtonAction={() => remove(toDelete)}
         />
       )}
       {loading}

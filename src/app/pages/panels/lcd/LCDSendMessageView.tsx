@@ -18,8 +18,8 @@ export function LCDSendMessageView({ navigator, route, data }: PageProps & { dat
   const send = () => {
     // The panel wraps the text itself.
     const message = text.replace(/[\r\n]/g, "");
-    const fault = nameError(nameRules.message, message && text);
-    if (fault) return toastShow(fault);
+    const error = nameError(nameRules.message, message && text);
+    if (error) return toastShow(error);
     ask({
       title: appText("消息发送中"),
       wait: 500,

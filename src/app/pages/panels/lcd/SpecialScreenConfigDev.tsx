@@ -29,14 +29,14 @@ const PLAIN: CSSProperties = { flex: 1, background: "none", fontSize: "max(16px,
 /** Edits a screen that controls a single device: its name and its device. */
 export function SpecialScreenConfigDev({ navigator, route, panel, screen, isNew }: PageProps & DeviceScreen) {
   const [name, setName] = useState(screen.screen_name ?? "");
-  const [chosen, choose] = useState(() => deviceOnScreen(screen));
+  const [selected, select] = useState(() => deviceOnScreen(screen));
   const [offered] = useState(() => devicesForScreen(panel, screen.screen_type));
   const { ask, cover } = useRequest();
   const save = () => {
-    const fault = nameError(nameRules.specialScreen, name.trim() && name);
-    if (fault) return toastShow(fault);
-    if (!chosen) return toastShow(appText("请选择一个设备"));
-    const configuration = writeDeviceScreen(isNew, { ...screen, screen_name: name }, chosen);
+    const error = nameError(nameRules.specialScreen, name.trim() && name);
+    if (error) return toastShow(error);
+    if (!selected) return toastShow(appText("请选择一个设备"));
+    const configuration = writeDeviceScreen(isNew, { ...screen, screen_name: name }, selected);
     ask({
       title: appText("保存中"),
       wait: 1000,
@@ -67,8 +67,8 @@ export function SpecialScreenConfigDev({ navigator, route, panel, screen, isNew 
                 cHeight={60}
                 leftImage={record.attachInfo?.iconStateOn}
                 title={record.alias}
-                isSelected={isSame(device, chosen)}
-                clickAction={() => choose(device)}
+                isSelected={isSame(device, selected)}
+                clickAction={() => select(device)}
               />
             );
           })}

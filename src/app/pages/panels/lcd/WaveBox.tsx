@@ -33,22 +33,22 @@ export function WaveBox({ chosen, holder, done, cancel }: WaveBoxProps) {
     <Box title={appText("手势")} buttons={buttons}>
       <div className="waves">
         {WAVES.map((wave) => {
-          const isChosen = waves.includes(wave);
+          const isSelected = waves.includes(wave);
           const other = holder(wave);
-          const told = other && `${appText("现用于：")}${other}`;
+          const currentUse = other && `${appText("现用于：")}${other}`;
           return (
             <button
               type="button"
               key={wave}
-              className={isChosen ? "sel" : ""}
-              aria-pressed={isChosen}
-              aria-description={told}
+              className={isSelected ? "sel" : ""}
+              aria-pressed={isSelected}
+              aria-description={currentUse}
               onClick={() => toggle(wave)}
             >
               <Picture name={`wave_${wave}`} />
               <span>{waveText([wave])}</span>
-              {told && <i aria-hidden>{told}</i>}
-              <SelectionMark isSelected={isChosen} />
+              {currentUse && <i aria-hidden>{currentUse}</i>}
+              <SelectionMark isSelected={isSelected} />
             </button>
           );
         })}

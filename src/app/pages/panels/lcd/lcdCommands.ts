@@ -52,12 +52,12 @@ export const changeKeyIcon = (screenId: Id, { id }: LcdKey, icon: number): Field
  * Returns the command that assigns waves to a button. Each wave triggers only one button, so it is removed from any
  * other. Waves that this button neither had nor gets are omitted.
  */
-export const bindWaves = (screenId: Id, { id }: LcdKey, before: readonly Wave[], chosen: readonly Wave[]): Fields =>
+export const bindWaves = (screenId: Id, { id }: LcdKey, previous: readonly Wave[], selected: readonly Wave[]): Fields =>
   Object.assign(
     {},
-    ...WAVES.filter((wave) => before.includes(wave) || chosen.includes(wave)).map((wave) => ({
+    ...WAVES.filter((wave) => previous.includes(wave) || selected.includes(wave)).map((wave) => ({
       [`gesture_${wave}_button_id`]: id,
-      [`gesture_${wave}_enable`]: chosen.includes(wave),
+      [`gesture_${wave}_enable`]: selected.includes(wave),
       [`gesture_${wave}_screen_id`]: Number(screenId),
     })),
   );

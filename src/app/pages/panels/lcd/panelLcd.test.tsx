@@ -46,8 +46,8 @@ const keys = (screen_id: number, total: number, ...buttonList: Fields[]) => ({
 });
 const NEW = "LNPX-CTP-20180828";
 
-function panelWith(screenList: Fields[], more: Fields = {}, record: Partial<DeviceRecord> = {}): DeviceRecord {
-  const stateInfo = JSON.stringify({ configuration: { screenList, ...more } });
+function panelWith(screenList: Fields[], extra: Fields = {}, record: Partial<DeviceRecord> = {}): DeviceRecord {
+  const stateInfo = JSON.stringify({ configuration: { screenList, ...extra } });
   const panel: DeviceRecord = { deviceKey: "p", deviceType: "lcd", gatewayDeviceKey: "g", stateInfo, ...record };
   AppData.deviceMap.set("p", panel);
   return panel;
@@ -308,12 +308,12 @@ test("a screen offers the devices of its type on the panel's gateway, depending 
   expect(offered(1, { gatewayDeviceKey: "" })).toEqual([]);
 });
 
-const special = (more: Fields) => ({
+const special = (extra: Fields) => ({
   screen_id: 4,
   screen_type: 1,
   screen_button_total: 0,
   screen_name: "调色",
-  ...more,
+  ...extra,
 });
 
 test("a screen for a single device needs a name and a device, and is written as new or changed", () => {
@@ -369,16 +369,16 @@ test.each([
   ["汉".repeat(25), undefined],
   ["  ", undefined],
   ["晚饭\n好了", undefined],
-])("sending the message %j shows the error %s", (text, fault) => {
+])("sending the message %j shows the error %s", (text, error) => {
   const { top } = open(LCDSendMessageView, { data: panelWith([]) });
   if (text) type("发送消息", text);
   press("发送");
   advanceTimers(500);
-  expect(toasts[0]).toBe(fault);
+  expect(toasts[0]).toBe(error);
   expect(vi.mocked(publishWithResult).mock.calls.map((call) => call.slice(0, 4))).toEqual(
-    fault ? [] : [["g", "p", "write", { message: text.replace("\n", "") }]],
+    error ? [] : [["g", "p", "write", { message: text.replace("\n", "") }]],
   );
-  if (fault) return;
+  if (error) return;
   answer(publishWithResult);
   expect([top().name, toasts]).toEqual(["below", ["发送成功"]]);
 });

@@ -40,12 +40,12 @@ export function MultifunctionPanelScreenButtonEditPage({
   // Used if the screen is deleted in the meantime. The cloud then rejects the request.
   const [opened] = useState(now);
   const screen = now ?? opened;
-  const [before] = useState(() => keyAt(screen, buttonId));
-  const [chosen, choose] = useState(() => {
-    const device = boundDevice(before);
+  const [initialKey] = useState(() => keyAt(screen, buttonId));
+  const [selectedKey, selectKey] = useState(() => {
+    const device = boundDevice(initialKey);
     return device && recordKey(device);
   });
-  const device = chosen === undefined ? undefined : (findRecord(chosen) as Slave | undefined);
+  const device = selectedKey === undefined ? undefined : (findRecord(selectedKey) as Slave | undefined);
 
   const refusal = (next: HomeRecord) => {
     const type = keyTypeFor(next as Slave);
@@ -62,7 +62,7 @@ export function MultifunctionPanelScreenButtonEditPage({
       refusal,
       done([next]) {
         changed();
-        choose(recordKey(next!));
+        selectKey(recordKey(next!));
       },
     });
   return (
@@ -71,18 +71,18 @@ export function MultifunctionPanelScreenButtonEditPage({
       route={route}
       title={appText("配置按键")}
       // The name of the screen describes what its buttons control.
-      start={{ name: before.button_name || screen?.screen_name || "" }}
+      start={{ name: initialKey.button_name || screen?.screen_name || "" }}
       rule={nameRules.multifunctionKey}
       picture={device?.attachInfo?.iconStateOn ?? "power_off"}
       fault={() => (device ? refusal(device) : appText("请选择一个设备"))}
       send={({ name }, ok, fail) => {
         const type = keyTypeFor(device!)!;
         const key = { button_id: firstSlotFor(buttonId, type), button_type: type, button_name: name, button_icon: 0 };
-        const told = () => {
+        const onSaved = () => {
           toastShow(appText("更改成功"));
           ok();
         };
-        configure(deviceKey, setKey(screen!, { ...key, ...boundTo(device!) }), told, fail);
+        configure(deviceKey, setKey(screen!, { ...key, ...boundTo(device!) }), onSaved, fail);
       }}
       clear={{
         word: appText("清除按键配置"),

@@ -19,12 +19,12 @@ export function MultifunctionPanelScrollComponent(props: SettingsViewProps & { d
   const { navigator, deviceData } = props;
   const { deviceKey } = deviceData;
   const [tab, setTab] = useState<(typeof TABS)[number]>(TABS[0]);
-  const [doomed, setDoomed] = useState<PanelScreen>();
+  const [toDelete, setToDelete] = useState<PanelScreen>();
   const { panel, isLoaded, cover: loading } = useScreens(deviceData);
   const { ask, cover } = useRequest();
 
   const remove = (screen: PanelScreen) => {
-    setDoomed(undefined);
+    setToDelete(undefined);
     ask({
       send: (ok, fail) => configure(deviceKey, deleteScreen(screen), ok, fail),
       okToast: appText("删除屏幕成功"),
@@ -49,16 +49,16 @@ export function MultifunctionPanelScrollComponent(props: SettingsViewProps & { d
               navigator={navigator}
               deviceKey={deviceKey}
               screen={screen}
-              longPressToDelete={() => setDoomed(screen)}
+              longPressToDelete={() => setToDelete(screen)}
             />
           )}
         </MultifunctionScreens>
       )}
       <PopUpBoxModal
-        visible={doomed !== undefined}
+        visible={toDelete !== undefined}
         tipMessage={appText("是否删除此屏幕")}
-        cancleButtonAction={() => setDoomed(undefined)}
-        okButtonAction={() => remove(doomed!)}
+        cancleButtonAction={() => setToDelete(undefined)}
+        okButtonAction={() => remove(toDelete!)}
       />
       {loading}
       {cover}

@@ -16,7 +16,7 @@ import { useScreens } from "./useScreens";
 /** Shows the screens of a multifunction panel. Buttons that report can be selected. */
 export function MultifunctionPanelScrollForReport({ device, chosen, change }: ReportKeysProps) {
   const { panel, isLoaded, hasFailed, load } = useScreens(device);
-  const [isRefused, refuse] = useState(false);
+  const [isRejected, setRejected] = useState(false);
 
   const toggle = (code: number) => change(toggleItem(chosen, code));
   const key = (screen: PanelScreen, slot: number, form: string) => {
@@ -28,7 +28,7 @@ export function MultifunctionPanelScrollForReport({ device, chosen, change }: Re
         slot={slot}
         form={reports ? form : `${form} pale`}
         isChosen={reports ? chosen.includes(code) : undefined}
-        tap={() => (reports ? toggle(code) : refuse(true))}
+        tap={() => (reports ? toggle(code) : setRejected(true))}
       />
     );
   };
@@ -36,14 +36,14 @@ export function MultifunctionPanelScrollForReport({ device, chosen, change }: Re
     <ReportKeysFrame
       isLoading={isCloudLogin() && !isLoaded && !hasFailed}
       retry={hasFailed ? load : undefined}
-      told={isRefused ? NOT_THIS_KEY : undefined}
-      close={() => refuse(false)}
+      told={isRejected ? NOT_THIS_KEY : undefined}
+      close={() => setRejected(false)}
     >
       <MultifunctionScreens panel={panel} isLoaded={isLoaded}>
         {(screen) => (
           <MultifunctionPlate
             key={screen.screen_id}
-            bar={<MultifunctionPanelSingleScreenButton screen={screen} tap={() => refuse(true)} />}
+            bar={<MultifunctionPanelSingleScreenButton screen={screen} tap={() => setRejected(true)} />}
           >
             <ScreenKeys screen={screen}>{(slot, form) => key(screen, slot, form)}</ScreenKeys>
           </MultifunctionPlate>

@@ -35,8 +35,8 @@ export function MultifunctionScreens({ panel, isLoaded, note, children }: Multif
   const screens = screensOf(panel);
 
   const add = (screen_name: string) => {
-    const fault = screenError(panel, screen_name);
-    if (fault) return toastShow(fault);
+    const error = screenError(panel, screen_name);
+    if (error) return toastShow(error);
     setAdding(false);
     const screen = { screen_id: freeScreenId(panel)!, screen_name };
     ask({

@@ -60,15 +60,15 @@ export function ButtonSortGridPage({ navigator, route, panel, screenId }: PagePr
     <SettingsPage title={appText("按键排序")} navigator={navigator} act={save} className="keysort" {...guard}>
       <EditableWhenReady isReady={isCloudLogin()}>
         {groups.map(
-          ({ title, keys }, place) =>
+          ({ title, keys }, index) =>
             keys.length > 0 && (
-              <section key={place}>
+              <section key={index}>
                 {title && <h3 className="cap">{appText(title)}</h3>}
                 <SortableList
                   items={keys}
                   keyOf={({ button_id }) => String(button_id)}
                   nameOf={({ button_name }) => button_name ?? ""}
-                  change={(next) => setGroups(groups.with(place, { ...groups[place]!, keys: next }))}
+                  change={(next) => setGroups(groups.with(index, { ...groups[index]!, keys: next }))}
                   isGrid
                   className="rows keys"
                 >

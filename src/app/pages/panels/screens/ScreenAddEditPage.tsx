@@ -36,8 +36,8 @@ export function ScreenAddEditPage({ navigator, route, panel: opened, screen }: P
   const screen_id = Number(screen?.screen_id);
   const save = () => {
     const screen_name = typed.trim();
-    const fault = nameError(rule, screen_name);
-    if (fault) return toastShow(fault);
+    const error = nameError(rule, screen_name);
+    if (error) return toastShow(error);
     const values = { screen_name, screen_icon_id: icon };
     submit(screen ? { cmd: "update_screen", ...values, screen_id } : { cmd: "add_screen", ...values });
   };
@@ -55,7 +55,7 @@ export function ScreenAddEditPage({ navigator, route, panel: opened, screen }: P
       imageArray: offered.map((id) => pictures[id]!),
       imageText: captions,
       selectedIndex: offered.indexOf(icon),
-      callBack: (place) => edit(() => setIcon(offered[place]!)),
+      callBack: (index) => edit(() => setIcon(offered[index]!)),
     });
   return (
     <SettingsPage title={appText(screen ? "修改屏幕" : "添加屏幕")} navigator={navigator} act={save} {...guard}>

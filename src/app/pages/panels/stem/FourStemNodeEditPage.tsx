@@ -38,12 +38,12 @@ export function FourStemNodeEditPage({ navigator, route, node, button }: PagePro
   const { rule, hint } = nameRule(node.swVersion);
   const { name, mode, wirings, report, controls } = draft;
   // With a gateway login it can't be saved.
-  const edit = (values: Partial<StemDraft>) => isCloudLogin() && setDraft((before) => ({ ...before, ...values }));
+  const edit = (values: Partial<StemDraft>) => isCloudLogin() && setDraft((previous) => ({ ...previous, ...values }));
 
   const leave = () => navigator.remove(route);
   const save = () => {
-    const fault = nameError(rule, name.trim() && name);
-    if (fault) return toastShow(fault);
+    const error = nameError(rule, name.trim() && name);
+    if (error) return toastShow(error);
     if (mode === undefined) return toastShow(appText("请选择配置类型"));
     ask({
       title: appText("正在保存"),
@@ -81,11 +81,11 @@ export function FourStemNodeEditPage({ navigator, route, node, button }: PagePro
       },
     });
   const sensor = REPORTS.find(({ value }) => value === report);
-  const wired = (own: Mode) => ({
-    mode: own,
-    isChosen: own === mode,
-    wiring: wirings[own],
-    wire: (wiring: number) => edit({ wirings: { ...wirings, [own]: wiring } }),
+  const wired = (rowMode: Mode) => ({
+    mode: rowMode,
+    isChosen: rowMode === mode,
+    wiring: wirings[rowMode],
+    wire: (wiring: number) => edit({ wirings: { ...wirings, [rowMode]: wiring } }),
   });
   return (
     <SettingsPage title={appText("编辑")} navigator={navigator} act={save} {...guard}>

@@ -30,8 +30,8 @@ export function FourStemNodeEditPageNew({ navigator, node: opened, contact: id }
 
   const openState = (type: number, state: number) => {
     // The name is saved together with the actions of the state.
-    const fault = isEditable && nameError(nameRules.dryContact, name.trim() && name);
-    if (fault) return toastShow(fault);
+    const error = isEditable && nameError(nameRules.dryContact, name.trim() && name);
+    if (error) return toastShow(error);
     openContactScene(navigator, { node, spot: { contact: id, name, signal: type, state } });
     wire(type);
   };

@@ -35,10 +35,10 @@ function Form({ navigator, route, node, spot, isReady }: Inputs & { isReady: boo
     const contact = dryContacts(stateOf(node).configuration)[spot.contact - 1]!;
     return storedState(contact, spot.signal, spot.state);
   });
-  const [road, setRoad] = useState(Number(stored?.["channel_mode"] ?? 0));
-  const [chosen, setItems] = useState(() => SceneDeviceLinkDecode(stored?.["scene_mode_ctrl_collection"]));
+  const [transmissionMode, setTransmissionMode] = useState(Number(stored?.["channel_mode"] ?? 0));
+  const [selected, setItems] = useState(() => SceneDeviceLinkDecode(stored?.["scene_mode_ctrl_collection"]));
   useModelEvents("device", "vdevice");
-  const items = chosen.filter(existsInHome);
+  const items = selected.filter(existsInHome);
   const { ask, cover, isBusy } = useRequest();
   const { gatewayKey, deviceKey } = commandTarget(node);
 
@@ -51,7 +51,7 @@ function Form({ navigator, route, node, spot, isReady }: Inputs & { isReady: boo
     });
   const save = () => {
     if (!isReady) toastShow(homeNotLoadedText());
-    else submit(sceneCommand(deviceKey, spot, road, keyActions(items)));
+    else submit(sceneCommand(deviceKey, spot, transmissionMode, keyActions(items)));
   };
   const { changed, guard, question } = useUnsavedChangesPrompt({
     text: appText("您将要退出此(按键配置)页面，是否保存对此页面的修改？"),
@@ -67,8 +67,8 @@ function Form({ navigator, route, node, spot, isReady }: Inputs & { isReady: boo
             <span className="one">{appText("控制方式")}</span>
             <SegmentedControl
               texts={TRANSMISSION_MODES.map(appText)}
-              chosen={road}
-              choose={setRoad}
+              chosen={transmissionMode}
+              choose={setTransmissionMode}
               label={appText("控制方式")}
             />
           </div>

@@ -14,10 +14,10 @@ interface ReportChoice {
 
 /** Selects the sensor that is wired to a button. */
 export function ReportDeviceSelectPage({ navigator, route, value, selectValue }: PageProps & ReportChoice) {
-  const [chosen, choose] = useState(value);
+  const [selected, select] = useState(value);
   const save = () => {
-    if (!chosen) return toastShow(appText("请选择上报设备"));
-    selectValue(chosen);
+    if (!selected) return toastShow(appText("请选择上报设备"));
+    selectValue(selected);
     navigator.remove(route);
   };
   return (
@@ -28,8 +28,8 @@ export function ReportDeviceSelectPage({ navigator, route, value, selectValue }:
             key={report.value}
             leftImage={report.picture}
             title={appText(report.text)}
-            isSelected={report.value === chosen}
-            clickAction={() => choose(report.value)}
+            isSelected={report.value === selected}
+            clickAction={() => select(report.value)}
           />
         ))}
       </div>

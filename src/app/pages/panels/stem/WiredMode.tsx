@@ -32,7 +32,7 @@ export function WiredMode({ mode, title, isChosen, told, hasMore, tap, wiring, w
       <SegmentedControl
         texts={choices.map(([text]) => appText(text).trim())}
         chosen={choices.findIndex(([, type]) => type === wiring)}
-        choose={(place) => wire(choices[place]![1])}
+        choose={(index) => wire(choices[index]![1])}
         label={title}
       />
     </div>

@@ -94,7 +94,7 @@ export const TRANSMISSION_MODES = ["广播", "单播"];
 export const sceneCommand = (
   deviceKey: string,
   { contact, name, signal, state }: ContactState,
-  road: number,
+  transmissionMode: number,
   actions: Fields[],
 ): PanelCommand => ({
   deviceKey,
@@ -104,7 +104,7 @@ export const sceneCommand = (
     channel_name: name,
     channel_signal_type: signal,
     virtual_channel_id: state,
-    channel_mode: road,
+    channel_mode: transmissionMode,
     scene_mode_ctrl_collection: actions,
   },
 });
@@ -124,14 +124,14 @@ export const clearCommand = (deviceKey: string, contact: number, state?: number)
  * otherwise the next save would start with the old list.
  */
 export function configureContact(command: PanelCommand, ok: () => void, fail: Fail): void {
-  const told = (failure: string) => {
+  const onLoadError = (failure: string) => {
     toastShow(failureText(failure));
     ok();
   };
   const { deviceKey } = command;
   configurationMultifunctionPanel(
     command,
-    () => LoadLCDInfo(deviceKey, ok, told),
+    () => LoadLCDInfo(deviceKey, ok, onLoadError),
     (failure) => {
       if (!isRejection(failure)) refreshPanelConfig(deviceKey);
       fail(failure);

@@ -39,7 +39,7 @@ vi.mock(import("#app/communication/requests/DeviceOperationRequest"), () => ({
 const LAMP = { deviceKey: "master", ch: 2, switch_ch1: true, type: 0 };
 let node: DeviceRecord;
 
-function keep(configList: Fields[]): void {
+function setConfigList(configList: Fields[]): void {
   changeState(node, (state) => {
     state.configuration = { configList };
   });
@@ -77,7 +77,7 @@ const wire = (mode: string, word: string) =>
   fireEvent.click(within(screen.getByRole("group", { name: mode })).getByRole("button", { name: word }));
 
 test("a node shows the names of its buttons, and a new name once the node has it", async () => {
-  keep([
+  setConfigList([
     { button_id: "2", button_name: "old" },
     { button_id: 2, button_name: "door" },
     { button_id: 4, button_name: "" },
@@ -85,7 +85,7 @@ test("a node shows the names of its buttons, and a new name once the node has it
   open(FourStemNode, { deviceData: node });
   const names = () => screen.getAllByRole("button").map(({ textContent }) => textContent);
   expect(names()).toEqual(["未设置", "door", "未设置", "未设置"]);
-  keep([{ button_id: 3, button_name: "客厅" }]);
+  setConfigList([{ button_id: 3, button_name: "客厅" }]);
   await nextPaint();
   expect(names()).toEqual(["未设置", "未设置", "客厅", "未设置"]);
 });
@@ -100,17 +100,17 @@ test.each<[version: string | undefined, hint: string, name: string, said: string
   ["LNPX-STEM-A1.2", OLD, "客厅灯", `名称${OLD}`],
   ["LNPX-STEM-A1.2", OLD, "客厅", "请选择配置类型"],
   ["short", OLD, "123456789", `名称${OLD}`],
-])("on version %s, with the hint %s, saving a new button as %j shows %s", (swVersion, hint, name, said) => {
+])("on version %s, with the hint %s, saving a new button as %j shows %s", (swVersion, hint, name, toast) => {
   if (swVersion) node.swVersion = swVersion;
   open(FourStemNodeEditPage, { node, button: 1 });
   type(hint, name);
   press("保存");
-  expect([toasts, sentKey()]).toEqual([[said], undefined]);
+  expect([toasts, sentKey()]).toEqual([[toast], undefined]);
 });
 
 test("with a gateway login a button is read-only", () => {
   flags.__login__ = false;
-  keep([key(0, 65, [LAMP])]);
+  setConfigList([key(0, 65, [LAMP])]);
   open(FourStemNodeEditPage, { node, button: 1 });
   expect(screen.getByRole("textbox").closest("[inert]")).not.toBeNull();
   const before = pressedButtons();
@@ -158,7 +158,7 @@ test.each<[what: string, stored: Fields, edit: (stack: Stack) => void, sent: Fie
     key(0, 65, [LAMP]),
   ],
 ])("%s", (_, stored, edit, sent) => {
-  keep([stored]);
+  setConfigList([stored]);
   const { stack } = open(FourStemNodeEditPage, { node, button: 1 });
   edit(stack);
   press("保存");
@@ -203,7 +203,7 @@ test("a tap on a state opens its scene if the contact has a valid name", () => {
 
 test("with a gateway login the name and type of a contact are read-only, but its states can be opened", () => {
   flags.__login__ = false;
-  keep([{ ...contact(1, state(1)), channel_name: "too long for a name" }]);
+  setConfigList([{ ...contact(1, state(1)), channel_name: "too long for a name" }]);
   const { top } = open(FourStemNodeEditPageNew, { node, contact: 1 });
   press("复位开关");
   expect([screen.queryByRole("textbox"), pressedButtons()]).toEqual([null, ["自锁开关"]]);
@@ -212,7 +212,7 @@ test("with a gateway login the name and type of a contact are read-only, but its
 });
 
 test("a cleared contact looks like a new one", async () => {
-  keep([contact(1, state(1))]);
+  setConfigList([contact(1, state(1))]);
   open(FourStemNodeEditPageNew, { node, contact: 1 });
   press("清除按键配置");
   expect(sentContact()).toBeUndefined();
@@ -224,7 +224,7 @@ test("a cleared contact looks like a new one", async () => {
   press("确定");
   // The reply doesn't contain the list.
   vi.mocked(LoadLCDInfo).mockImplementationOnce((_, ok) => {
-    keep([]);
+    setConfigList([]);
     ok({});
   });
   answer(configurationMultifunctionPanel);
@@ -244,7 +244,9 @@ const isOn = (name: string) =>
 
 test("channels can be toggled separately or with their room, and other devices keep their actions", () => {
   const curtain = scene("curtain", { curtain_operation: "on" });
-  keep([contact(1, state(2, scene("master", { switch_ch1: true }), scene("master", { switch_ch2: false }), curtain))]);
+  setConfigList([
+    contact(1, state(2, scene("master", { switch_ch1: true }), scene("master", { switch_ch2: false }), curtain)),
+  ]);
   open(FourStemNodeScenePageNew, { node, spot });
   expect(isOn("hall")).toEqual([]);
   turn("hall", "反转");
@@ -266,13 +268,13 @@ test("channels can be toggled separately or with their room, and other devices k
 });
 
 test("a room doesn't offer to toggle its devices if none of them supports it", () => {
-  keep([contact(1, state(2, scene("curtain", { curtain_operation: "on" })))]);
+  setConfigList([contact(1, state(2, scene("curtain", { curtain_operation: "on" })))]);
   open(FourStemNodeScenePageNew, { node, spot });
   expect([isOn("hall"), isTextShown("反转")]).toEqual([["开"], false]);
 });
 
 test("only stored states can be cleared, and nothing is saved before the home is loaded", () => {
-  keep([contact(1, state(2))]);
+  setConfigList([contact(1, state(2))]);
   const { unmount } = open(FourStemNodeScenePageNew, { node, spot: { ...spot, signal: 2 } });
   expect(isTextShown("清除按键配置")).toBe(false);
   unmount();

@@ -49,8 +49,8 @@ const KEYS = [1, 2, 3, 4];
 /** Returns the buttons of a node. Those that were never set up have only a number. */
 export const stemKeys = (configuration: Fields): StemKey[] =>
   KEYS.map((button_id) => {
-    const own = recordsIn(configuration["configList"]).filter((entry) => sameId(entry["button_id"], button_id));
-    return Object.assign({}, ...own, { button_id });
+    const entries = recordsIn(configuration["configList"]).filter((entry) => sameId(entry["button_id"], button_id));
+    return Object.assign({}, ...entries, { button_id });
   });
 
 /** A button while it is edited. */
@@ -64,7 +64,7 @@ export interface StemDraft {
 
 export function toStemDraft({ button_name, button_mode, button_type, button_ctrls }: StemKey): StemDraft {
   const type = Number(button_type ?? 0);
-  const mode = Object.values(MODE).find((known) => sameId(known, button_mode));
+  const mode = Object.values(MODE).find((candidate) => sameId(candidate, button_mode));
   const draft: StemDraft = {
     name: button_name || "",
     wirings: { [MODE.device]: 65, [MODE.scene]: 65, [MODE.report]: 0 },
@@ -79,9 +79,9 @@ export function toStemDraft({ button_name, button_mode, button_type, button_ctrl
 
 /** Returns a button in the node's format. */
 export function stemKeyOf(button_id: number, mode: Mode, { name, wirings, report, controls }: StemDraft) {
-  const own = { button_id, button_name: name, button_mode: mode };
-  if (mode === MODE.report) return { ...own, button_type: wirings[mode] + report };
-  return { ...own, button_type: wirings[mode], button_ctrls: structuredClone(controls) };
+  const common = { button_id, button_name: name, button_mode: mode };
+  if (mode === MODE.report) return { ...common, button_type: wirings[mode] + report };
+  return { ...common, button_type: wirings[mode], button_ctrls: structuredClone(controls) };
 }
 
 /** Nodes support longer names since version 1.3. The version number is in the middle of `swVersion`. */

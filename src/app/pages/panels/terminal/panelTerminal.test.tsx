@@ -229,9 +229,9 @@ test("a button of an adapter can control one track of a curtain", () => {
   expect(sent()[0]).toMatchObject({ button_id: 7, button_name: "纱帘", button_deviceKey: "curtain" });
   expect(sent()[0]).not.toHaveProperty("button_subtype");
   press(/^选择设备/);
-  const again = top().params!;
+  const secondChoice = top().params!;
   unmount();
-  open(ChoiceDeviceView, again);
+  open(ChoiceDeviceView, secondChoice);
   expect(screen.getByRole("button", { pressed: true }).textContent).toBe("curtain2路");
 });
 
@@ -383,8 +383,8 @@ test.each([true, false])("buttons can only be sorted with a cloud login: %j", (i
 
 test("buttons that report can be selected on several screens", () => {
   const device = panel();
-  const told = vi.fn();
-  const { rerender } = render(<LCDTouchControlForReport device={device} chosen={[2]} change={told} />);
+  const onChange = vi.fn();
+  const { rerender } = render(<LCDTouchControlForReport device={device} chosen={[2]} change={onChange} />);
   expect(isTextShown("键1")).toBe(false);
   answer(LoadLCDInfo, "超时");
   press("键1");
@@ -394,9 +394,9 @@ test("buttons that report can be selected on several screens", () => {
   press("点击此处刷新");
   answer(LoadLCDInfo);
   press("键7");
-  expect(told.mock.lastCall).toEqual([[2, 7]]);
-  rerender(<LCDTouchControlForReport device={device} chosen={[2, 7]} change={told} />);
+  expect(onChange.mock.lastCall).toEqual([[2, 7]]);
+  rerender(<LCDTouchControlForReport device={device} chosen={[2, 7]} change={onChange} />);
   press("主页");
   press("键2");
-  expect(told.mock.lastCall).toEqual([[7]]);
+  expect(onChange.mock.lastCall).toEqual([[7]]);
 });

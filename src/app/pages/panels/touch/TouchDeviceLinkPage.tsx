@@ -10,18 +10,18 @@ import { useLiveDevice } from "#app/widgets/hooks/useLiveDevice";
 export function TouchDeviceLinkPage({ device, category, condition, okButton, cancelButton }: TriggerPickerProps) {
   const [codes, setCodes] = useState<number[]>();
   const panel = useLiveDevice(device);
-  const before: unknown = condition?.["enum"];
-  const chosen = codes ?? (Array.isArray(before) ? before.map(Number) : []);
+  const stored: unknown = condition?.["enum"];
+  const selected = codes ?? (Array.isArray(stored) ? stored.map(Number) : []);
   const Keys = reportKeys.get(panel.deviceType);
   const finish = () => {
-    if (chosen.length === 0) toastShow(appText("请选择一项"));
+    if (selected.length === 0) toastShow(appText("请选择一项"));
     else okButton(codes && panel.attachInfo?.deviceLink.triggerNewJsonByCategory?.(category, codes));
   };
   return (
     <SceneActionModal
       isFirm="back"
       device={panel}
-      deviceView={() => Keys && <Keys device={panel} chosen={chosen} change={setCodes} />}
+      deviceView={() => Keys && <Keys device={panel} chosen={selected} change={setCodes} />}
       okButton={finish}
       cancelButton={cancelButton}
     />

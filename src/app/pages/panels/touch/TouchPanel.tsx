@@ -45,12 +45,12 @@ export function TouchPanel(props: SettingsViewProps & { deviceData: DeviceRecord
     .map(entry)
     .filter(({ channel }) => channel !== undefined);
   // Once the channels were shown, they are saved by their own view. Then the buttons don't have to be set up.
-  const isIdle = bound.length === 0 && isChannelsOpen;
+  const hasOnlyChannels = bound.length === 0 && isChannelsOpen;
   const changed = useDeviceConfigSave({
     title: appText("正在保存"),
-    check: () => (bound.length === 0 && !isIdle ? appText("请配置设备") : undefined),
-    run: (ok, fail) => (isIdle ? ok() : writeKeys(panel, bound, ok, fail)),
-    ...(!isIdle && { okToast: appText("保存成功") }),
+    check: () => (bound.length === 0 && !hasOnlyChannels ? appText("请配置设备") : undefined),
+    run: (ok, fail) => (hasOnlyChannels ? ok() : writeKeys(panel, bound, ok, fail)),
+    ...(!hasOnlyChannels && { okToast: appText("保存成功") }),
     failToast: appText("超时"),
   });
 
@@ -81,11 +81,11 @@ export function TouchPanel(props: SettingsViewProps & { deviceData: DeviceRecord
         <PanelCarousel>
           <TouchPlate places={places}>
             {(key) => {
-              const told = keyActionText(panel, entry(key));
+              const actionText = keyActionText(panel, entry(key));
               return (
                 <TouchKey
-                  picture={isLit || told !== undefined ? "power_on" : "power_off"}
-                  name={told ?? appText("未配置")}
+                  picture={isLit || actionText !== undefined ? "power_on" : "power_off"}
+                  name={actionText ?? appText("未配置")}
                   tap={() => open(key)}
                 />
               );

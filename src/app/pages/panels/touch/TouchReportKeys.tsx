@@ -17,20 +17,20 @@ export function TouchReportKeys({ device, chosen, change }: ReportKeysProps) {
     isKnown: !isToldByCloud(device),
   });
   const reports = (key: number) => key > 0 && modeOf(touchKeyEntry(device, key)) === "report";
-  const [told, tell] = useState<string | undefined>(() => (places.some(reports) ? undefined : NO_KEY));
+  const [message, setMessage] = useState<string | undefined>(() => (places.some(reports) ? undefined : NO_KEY));
 
   const tap = (key: number) => {
-    if (!reports(key)) return tell(NOT_THIS_KEY);
+    if (!reports(key)) return setMessage(NOT_THIS_KEY);
     change(toggleItem(chosen, key));
   };
   // A button that reports may have been added in the meantime.
-  const isOver = told === NO_KEY && places.some(reports);
+  const isObsolete = message === NO_KEY && places.some(reports);
   return (
     <ReportKeysFrame
       isLoading={isSwitch === true && phase === "loading"}
       retry={isSwitch && phase === "failed" ? load : undefined}
-      told={isOver ? undefined : told}
-      close={() => tell(undefined)}
+      told={isObsolete ? undefined : message}
+      close={() => setMessage(undefined)}
     >
       <PanelCarousel>
         <TouchPlate places={places}>

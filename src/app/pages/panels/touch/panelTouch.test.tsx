@@ -80,7 +80,7 @@ test.each([
     TouchPanel,
     panel(
       type,
-      lamps.map(({ deviceKey }, place) => bound(place + 1, deviceKey)),
+      lamps.map(({ deviceKey }, index) => bound(index + 1, deviceKey)),
     ),
   );
   expect(plate()).toEqual(places);

@@ -112,16 +112,16 @@ export function AirRemote({ status, wheels = AIR_UNKNOWN, tap, hold }: AirRemote
     if (press) send(press);
     else toastShow(appText("请先点击开关按键"));
   };
-  const answersOf = (wish: AirWish) => ({ tap: () => ask(wish, tap), hold: hold && (() => ask(wish, hold)) });
-  const pressOf = ({ tap, hold }: ReturnType<typeof answersOf>) => [tap, hold] as const;
+  const handlersFor = (wish: AirWish) => ({ tap: () => ask(wish, tap), hold: hold && (() => ask(wish, hold)) });
+  const pressOf = ({ tap, hold }: ReturnType<typeof handlersFor>) => [tap, hold] as const;
   const choose = (send: AirRemoteProps["tap"]) => (choice: WishChoice) => {
     open(undefined);
     ask(choice.wish, send);
   };
-  const power = usePress(...pressOf(answersOf({ acPower: isOn ? CONTROL_POWER_OFF : CONTROL_POWER_ON })));
+  const power = usePress(...pressOf(handlersFor({ acPower: isOn ? CONTROL_POWER_OFF : CONTROL_POWER_ON })));
   const [mode, degrees] = turned;
   const set = { acMode: mode === "制热" ? MODE_HOT : MODE_COLD, acTemp: Number(degrees) - FIRST_DEGREE };
-  const confirm = usePress(...pressOf(answersOf(set)));
+  const confirm = usePress(...pressOf(handlersFor(set)));
   return (
     <StateRemote isOn={isOn} small={readingsOf(status)} large={[degreesOf(status)]}>
       <div className="rounds">
@@ -129,8 +129,8 @@ export function AirRemote({ status, wheels = AIR_UNKNOWN, tap, hold }: AirRemote
         <Key label="风速" picture="air_windspeed" tap={() => open("acWindSpeed")} />
       </div>
       <div className="rounds">
-        <Key label="除湿" picture="icon_mode_wet" {...answersOf({ acMode: MODE_WET })} />
-        <Key label="新风" picture="icon_mode_wind" {...answersOf({ acMode: MODE_WIND })} />
+        <Key label="除湿" picture="icon_mode_wet" {...handlersFor({ acMode: MODE_WET })} />
+        <Key label="新风" picture="icon_mode_wind" {...handlersFor({ acMode: MODE_WIND })} />
         <Key label="风向" picture="icon_wind_swing" tap={() => open("acWindDir")} />
       </div>
       <WheelsWithButton columns={WHEELS} chosen={turned} onTurn={turn} press={confirm} />

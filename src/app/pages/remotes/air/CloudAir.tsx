@@ -35,7 +35,7 @@ interface CloudAirProps {
   isMatched: boolean | undefined;
   status: AirStatus;
   /** Called when a new state was sent to the air conditioner. */
-  change(news: Partial<AirStatus>): void;
+  change(changes: Partial<AirStatus>): void;
   wheels?: AirStatus;
 }
 

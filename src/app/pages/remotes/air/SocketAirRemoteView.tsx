@@ -23,7 +23,7 @@ export function SocketAirRemoteView({ deviceKey, remoteId, remoteStatus, type, i
       form="socket"
       isMatched={sameId(type, REMOTE_TYPE_MATCH)}
       status={status}
-      change={(news) => setStatus((now) => ({ ...now, ...news }))}
+      change={(changes) => setStatus((now) => ({ ...now, ...changes }))}
       wheels={start}
     />
   );

@@ -61,11 +61,11 @@ export function pressAir(now: AirStatus, wish: AirWish): AirPress | undefined {
  * defaults.
  */
 export function readAir(text: unknown): AirStatus | undefined {
-  const kept = parseRecord(text);
-  if (!kept) return undefined;
-  const fields = Object.entries(AIR_UNKNOWN).map(([field, usual]) => {
-    const value = Number.parseInt(String(kept[field]), 10);
-    return [field, Number.isNaN(value) ? usual : value];
+  const stored = parseRecord(text);
+  if (!stored) return undefined;
+  const fields = Object.entries(AIR_UNKNOWN).map(([field, fallback]) => {
+    const value = Number.parseInt(String(stored[field]), 10);
+    return [field, Number.isNaN(value) ? fallback : value];
   });
   return Object.fromEntries(fields) as AirStatus;
 }

@@ -165,7 +165,7 @@ test("if no code set works, the remote of an IR blaster is taught instead", () =
 test.each([
   ["能匹配", { controlType: 1, remoteIndexId: 11 }, "1"],
   ["去学习", { controlType: 2, remoteIndexId: null }, "2"],
-])("a socket gets a remote with the button %s", (word, own, type) => {
+])("a socket gets a remote with the button %s", (word, expected, type) => {
   const { top } = trial({ deviceKey: "S", roomId: 3 });
   // Teaching is offered after all code sets were tried.
   press("换一个1/2");
@@ -182,7 +182,7 @@ test.each([
     masterDeviceKey: "S",
     category: "1",
   };
-  expect(lastBody(devices.addInfraredVirtualDevice)).toEqual({ ...remote, ...own });
+  expect(lastBody(devices.addInfraredVirtualDevice)).toEqual({ ...remote, ...expected });
   answer(devices.addInfraredVirtualDevice, { id: 9 });
   const params = { deviceKey: "S", remoteId: 9, remoteName: "空调", type };
   expect(top()).toMatchObject({ component: "SocketAirEditPage", params });

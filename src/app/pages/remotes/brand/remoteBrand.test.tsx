@@ -110,12 +110,12 @@ test("brands can be loaded again after an error, and filtered by a part of their
   const names = () => screen.getAllByRole("button").map(({ textContent }) => textContent);
   const shown = () => names().filter((name) => BRANDS.some((brand) => brand.name === name));
   expect(shown()).toEqual(["Nord", "海岚", "北海"]);
-  for (const [text, found] of [
+  for (const [text, matches] of [
     ["海", ["海岚", "北海"]],
     ["nord", []],
   ] as const) {
     type("点击输入搜索品牌", text);
-    expect(shown()).toEqual(found);
+    expect(shown()).toEqual(matches);
   }
   expect(isTextShown("点击获取品牌列表")).toBe(false);
 });
@@ -189,7 +189,7 @@ test("an older socket stores its remotes separately", () => {
 test("an older socket doesn't get a second remote if the reply to the first request was lost", () => {
   const { top } = open(SocketChooseBrandPage, { rowData: SOCKET, rowType: "1", isOlder: true });
   const remote = { id: 71, name: "空调", status: null, type: "2" };
-  const again = (remotes: Fields[]) => {
+  const retryWith = (remotes: Fields[]) => {
     answer(addRemote, "网络请求失败");
     press(LEARN);
     called("空调");
@@ -197,9 +197,9 @@ test("an older socket doesn't get a second remote if the reply to the first requ
   };
   press(LEARN);
   called("空调");
-  again([{ ...remote, id: 70, name: "电视" }]);
+  retryWith([{ ...remote, id: 70, name: "电视" }]);
   expect(addRemote).toHaveBeenCalledTimes(2);
-  again([remote]);
+  retryWith([remote]);
   expect(addRemote).toHaveBeenCalledTimes(2);
   expect(top()).toMatchObject({ component: "CustomEditPage", params: { deviceKey: "S", remoteId: 71 } });
 });

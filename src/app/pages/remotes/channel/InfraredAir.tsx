@@ -58,10 +58,10 @@ function Degrees({ column, ...use }: KeyUse & { column: (typeof COLUMNS)[number]
 /** Requests temperature and humidity. The IR blaster sends the measured values as a report. */
 function refresh(record: VdeviceRecord): void {
   const { gatewayKey, deviceKey } = commandTarget(record);
-  const tell = (text: string) => () => toastShow(appText(text));
+  const toastOf = (text: string) => () => toastShow(appText(text));
   toastShow(appText("正在刷新"));
-  const asked = { temperature: 1, humidness: 1 };
-  publishWithResult(gatewayKey, deviceKey, "read", asked, tell("发送成功"), tell("发送失败"));
+  const requested = { temperature: 1, humidness: 1 };
+  publishWithResult(gatewayKey, deviceKey, "read", requested, toastOf("发送成功"), toastOf("发送失败"));
 }
 
 /** Control view of an air conditioner behind a gateway's IR blaster, which also measures temperature and humidity. */
@@ -69,7 +69,7 @@ export function InfraredAir({ data }: ControlViewProps<VdeviceRecord>) {
   const { use, cover } = useChannelRemote(data);
   const { temperature = 0, humidness = 0 } = stateOf(data).function;
   const whole = (value: unknown) => Math.trunc(Number(value));
-  const again = (
+  const refreshButton = (
     <button type="button" className="again" aria-label={appText("刷新")} onClick={() => refresh(data)}>
       <Picture name="common_refresh" />
     </button>
@@ -80,7 +80,7 @@ export function InfraredAir({ data }: ControlViewProps<VdeviceRecord>) {
         isOn
         small={[{ name: appText("湿度"), picture: "air_humidity", value: whole(humidness), unit: "%" }]}
         large={[{ name: appText("温度"), value: whole(temperature), unit: "℃" }]}
-        end={again}
+        end={refreshButton}
       >
         <div className="rounds">
           {KEYS.map((key) => (

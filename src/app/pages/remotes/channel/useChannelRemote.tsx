@@ -14,7 +14,7 @@ import { LoadingView } from "#app/widgets/dialogs/LoadingView";
 import { useAppEvent } from "#app/widgets/hooks/useAppEvent";
 
 /** Timeout for finding and pressing the button on the original remote (ms). */
-const LEARN_LIMIT = 8000;
+const LEARN_TIMEOUT_MS = 8000;
 
 const OUTCOMES: Record<string, string> = { success: "学习成功", timeout: "学习超时" };
 
@@ -42,10 +42,10 @@ export function useChannelRemote(record: VdeviceRecord): { use: Required<KeyUse>
     const outcome = learning !== undefined && outcomeOf(data, record.masterDeviceKey, learning);
     if (outcome) end(outcome);
   });
-  const giveUp = useEffectEvent(() => end("学习 超时"));
+  const onTimeout = useEffectEvent(() => end("学习 超时"));
   useEffect(() => {
     if (learning === undefined) return undefined;
-    const timer = setTimeout(() => giveUp(), LEARN_LIMIT);
+    const timer = setTimeout(() => onTimeout(), LEARN_TIMEOUT_MS);
     return () => clearTimeout(timer);
   }, [learning]);
 
@@ -56,9 +56,9 @@ export function useChannelRemote(record: VdeviceRecord): { use: Required<KeyUse>
     // Only the IR blaster's report contains the result.
     publishWithResult(gatewayKey, deviceKey, "write", lesson, noop, noop);
   };
-  const tell = (isOk: boolean) => toastShow(appText(isOk ? "发送成功" : "发送失败"));
+  const showResult = (isOk: boolean) => toastShow(appText(isOk ? "发送成功" : "发送失败"));
   const tap: KeyUse["tap"] = (key) =>
-    isLearned(record, key.code) ? sendDeviceCommand(record, sendKey(key.code), tell, noop) : hold(key);
+    isLearned(record, key.code) ? sendDeviceCommand(record, sendKey(key.code), showResult, noop) : hold(key);
   return {
     use: { tap, hold, isLearned: (code) => isLearned(record, code) },
     cover: <LoadingView isShow={learning !== undefined} title={appText("请点击遥控器对应按键学习")} isPassing />,

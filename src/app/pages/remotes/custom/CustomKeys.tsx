@@ -8,10 +8,10 @@ import "./remoteOwn.css";
 function NamedKey({ of, ...use }: KeyUse & { of: RemoteKey }) {
   const press = useKey({ of, ...use });
   const { code, label, picture } = of;
-  const look = use.isLearned?.(code) === false ? "unlearned" : "";
-  if (picture !== undefined) return <RoundKey label={label} picture={picture} className={look} {...press} />;
+  const stateClass = use.isLearned?.(code) === false ? "unlearned" : "";
+  if (picture !== undefined) return <RoundKey label={label} picture={picture} className={stateClass} {...press} />;
   return (
-    <button type="button" className={`own ${label.length === 1 ? "sign" : ""} ${look}`} {...press}>
+    <button type="button" className={`own ${label.length === 1 ? "sign" : ""} ${stateClass}`} {...press}>
       {label}
     </button>
   );

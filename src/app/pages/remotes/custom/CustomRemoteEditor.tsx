@@ -28,27 +28,27 @@ export function CustomRemoteEditor({
   pushType,
 }: PageProps & EditorParams) {
   const [shown, show] = useState(btnList);
-  const [chosen, choose] = useState<{ key: CustomKey; isRenamed?: boolean }>();
+  const [selected, select] = useState<{ key: CustomKey; isRenamed?: boolean }>();
   const { ask, cover } = useRequest();
   useAppEvent("refreshEditView", (keys) => show(keys as CustomKey[]));
 
-  const save = (change: (keys: CustomKey[]) => CustomKey[], saved: (ok: SuccessCallback) => void, again = noop) => {
-    choose(undefined);
+  const save = (change: (keys: CustomKey[]) => CustomKey[], saved: (ok: SuccessCallback) => void, onError = noop) => {
+    select(undefined);
     ask({
       title: appText("正在保存"),
       send: (ok, fail) => saveKeys(data, change, learnType, () => saved(ok), fail),
       failed() {
         show(keysOf(data));
-        again();
+        onError();
       },
     });
   };
   const rename = ([name = ""]: string[]) => {
-    const key = { ...chosen!.key, name };
+    const key = { ...selected!.key, name };
     save(
       (keys) => withKey(keys, key),
       (ok) => ok(),
-      () => choose({ key, isRenamed: true }),
+      () => select({ key, isRenamed: true }),
     );
   };
   const remove = ({ keyCode }: CustomKey) => {
@@ -57,12 +57,12 @@ export function CustomRemoteEditor({
     const { masterDeviceKey: deviceKey, id } = data;
     save(others, (ok) => {
       // The button is deleted, even if the cloud couldn't delete its code.
-      const gone = () => ok();
-      deleteKeyCodeInfraredVirtualDevice({ deviceKey, id, idType: 2, keyCode }, gone, gone);
+      const onDeleted = () => ok();
+      deleteKeyCodeInfraredVirtualDevice({ deviceKey, id, idType: 2, keyCode }, onDeleted, onDeleted);
     });
   };
   const menu = [
-    { title: "重命名", act: (key: CustomKey) => choose({ key, isRenamed: true }) },
+    { title: "重命名", act: (key: CustomKey) => select({ key, isRenamed: true }) },
     { title: "删除", act: remove },
   ];
   const add = () => {
@@ -71,7 +71,7 @@ export function CustomRemoteEditor({
     else navigator.remove(route);
   };
   const { keys, hasPad } = drawnKeys({ btnList: shown, learnType });
-  const isThere = (code: number) => shown.some(({ keyCode }) => keyCode === code);
+  const exists = (code: number) => shown.some(({ keyCode }) => keyCode === code);
   return (
     <SettingsPage
       title={appText("自定义")}
@@ -86,28 +86,28 @@ export function CustomRemoteEditor({
       </div>
       <CustomKeys
         keys={keys}
-        pad={hasPad ? { tap: noop, isLearned: isThere } : undefined}
+        pad={hasPad ? { tap: noop, isLearned: exists } : undefined}
         tap={noop}
-        hold={({ code }) => choose({ key: shown.find(({ keyCode }) => keyCode === code)! })}
+        hold={({ code }) => select({ key: shown.find(({ keyCode }) => keyCode === code)! })}
       >
         <RoundKey label={appText("添加")} picture="key_plus" className="editing" onClick={add} />
       </CustomKeys>
       <BottomSelectedModal
-        isShow={chosen !== undefined && !chosen.isRenamed}
+        isShow={selected !== undefined && !selected.isRenamed}
         title={appText("编辑")}
         dataList={menu}
-        clickAction={({ act }) => act(chosen!.key)}
-        cancelAction={() => choose(undefined)}
+        clickAction={({ act }) => act(selected!.key)}
+        cancelAction={() => select(undefined)}
       />
-      {chosen?.isRenamed && (
+      {selected?.isRenamed && (
         <AlertView
           visible
           title={appText("重命名")}
           titleOfTextinputList={[""]}
-          textValueArray={[chosen.key.name]}
+          textValueArray={[selected.key.name]}
           maxLengthArray={[20]}
           okButtonAction={rename}
-          cancleButtonAction={() => choose(undefined)}
+          cancleButtonAction={() => select(undefined)}
         />
       )}
       {cover}

@@ -17,8 +17,8 @@ export function CustomTemplate({ navigator, route, data, pushType }: PageProps &
   const tap = (key: RemoteKey) => teach(toCustomKey(learnType, key));
   /** The label is translated for display, but passed on as it is stored. */
   const tapListed = ({ code }: RemoteKey) => {
-    const place = keys!.findIndex((key) => key.code === code);
-    teach(toCustomKey(learnType, keys![place]!), place);
+    const index = keys!.findIndex((key) => key.code === code);
+    teach(toCustomKey(learnType, keys![index]!), index);
   };
   const add = () => teach({ name: appText("自定义"), keyCode: nextKeyCode(keysOf(data)) });
   return (

@@ -34,7 +34,7 @@ export function NewBtnLearnPage({
   pushType,
 }: PageProps & TeachParams) {
   /** Initial text of the dialog for the name, `undefined` after the name was confirmed. */
-  const [proposal, propose] = useState<string | undefined>(btnInfo.name);
+  const [proposedName, setProposedName] = useState<string | undefined>(btnInfo.name);
   const { ask, cover } = useRequest();
   const { keyCode } = btnInfo;
 
@@ -47,13 +47,13 @@ export function NewBtnLearnPage({
       okToast: appText("学习成功"),
     });
   const save = ([name = ""]: string[]) => {
-    propose(undefined);
+    setProposedName(undefined);
     const add = (keys: CustomKey[]) => withKey(keys, { ...btnInfo, name });
     ask({
       title: appText("保存中"),
       send: (ok, fail) => saveKeys(data, add, learnType, ok, fail),
       done: learn,
-      failed: () => propose(name),
+      failed: () => setProposedName(name),
     });
   };
   const finish = () => {
@@ -77,12 +77,12 @@ export function NewBtnLearnPage({
         <b>{appText(step ?? "10秒内")}</b>
         {!step && appText("按下要学习的按键。")}
       </p>
-      {proposal !== undefined && (
+      {proposedName !== undefined && (
         <AlertView
           visible
           title={textAbout("heading", "按键名称")}
           titleOfTextinputList={[""]}
-          textValueArray={[proposal]}
+          textValueArray={[proposedName]}
           placeholderArray={[appText("请输入名称")]}
           maxLengthArray={[20]}
           okButtonText={appText("开始学习")}

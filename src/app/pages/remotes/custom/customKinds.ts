@@ -44,7 +44,7 @@ export const customKinds: Record<LearnType, OwnKind> = {
     editor: "EditBtnAirPage",
     keys: [
       ...pictured("AIR", ["开机", "关机", "循环", "睡眠"]),
-      ...PRESETS.map((label, place) => ({ code: 51 + place, label })),
+      ...PRESETS.map((label, index) => ({ code: 51 + index, label })),
     ],
   },
   TV: {

@@ -68,8 +68,8 @@ export const imageOf = (learnType: LearnType, keyCode: number): number =>
 
 /** Replaces the button with the same code, or adds the button at the end. */
 export function withKey(keys: readonly CustomKey[], key: CustomKey): CustomKey[] {
-  const place = keys.findIndex(({ keyCode }) => keyCode === key.keyCode);
-  return place < 0 ? [...keys, key] : keys.with(place, key);
+  const index = keys.findIndex(({ keyCode }) => keyCode === key.keyCode);
+  return index < 0 ? [...keys, key] : keys.with(index, key);
 }
 
 const readCode = integerParser(0, 999_999);

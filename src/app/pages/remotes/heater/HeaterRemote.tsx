@@ -40,9 +40,9 @@ export function HeaterRemote({ remote, teaching, status, change, wheel = HEATER_
     // Codes are stored under on or off.
     then({ keyCode: acStatus.acPower, acStatus, categoryId: REMOTE_CATEGORY_WATER });
   };
-  const answersOf = (wish: Partial<HeaterStatus>) => [ask(wish, send), ask(wish, teach)] as const;
-  const power = usePress(...answersOf({ acPower: isOn ? CONTROL_POWER_OFF : CONTROL_POWER_ON }));
-  const confirm = usePress(...answersOf({ acTemp: degrees }));
+  const handlersFor = (wish: Partial<HeaterStatus>) => [ask(wish, send), ask(wish, teach)] as const;
+  const power = usePress(...handlersFor({ acPower: isOn ? CONTROL_POWER_OFF : CONTROL_POWER_ON }));
+  const confirm = usePress(...handlersFor({ acTemp: degrees }));
   return (
     <StateRemote isOn={isOn} small={[]} large={[{ name: appText("设置温度"), value: status.acTemp, unit: "℃" }]}>
       <div className="rounds">

@@ -10,12 +10,12 @@ export const HEATER_UNKNOWN: HeaterStatus = { acPower: CONTROL_POWER_OFF, acTemp
 
 /** Parses the state that the cloud has stored. */
 export function readHeater(text: unknown): HeaterStatus | undefined {
-  const kept = parseRecord(text);
+  const stored = parseRecord(text);
   return (
-    kept && {
-      ...kept,
-      acPower: sameId(kept["acPower"], CONTROL_POWER_ON) ? CONTROL_POWER_ON : CONTROL_POWER_OFF,
-      acTemp: Math.round(Number(kept["acTemp"])) || HEATER_UNKNOWN.acTemp,
+    stored && {
+      ...stored,
+      acPower: sameId(stored["acPower"], CONTROL_POWER_ON) ? CONTROL_POWER_ON : CONTROL_POWER_OFF,
+      acTemp: Math.round(Number(stored["acTemp"])) || HEATER_UNKNOWN.acTemp,
     }
   );
 }
