@@ -49,7 +49,7 @@ const anyOff = (items: readonly EditorItem[]): number => (items.some((item) => s
  * Returns the index of the button for the action that all items have (0: on, 1: off, 2: toggle), or `undefined` if
  * their actions differ.
  */
-function whatAllDo(items: readonly EditorItem[]): number | undefined {
+function commonActionIndex(items: readonly EditorItem[]): number | undefined {
   const places = new Set(items.map((item) => (isToggleAction(item) ? 2 : stateAt(item) === 1 ? 1 : 0)));
   return places.size === 1 ? [...places][0] : undefined;
 }
@@ -96,7 +96,7 @@ export function ActionList({
         <SectionHead name={roomName} {...fold}>
           {switches.length > 0 && (
             <ActionSwitch
-              chosen={canReverse ? whatAllDo(data) : anyOff(switches)}
+              chosen={canReverse ? commonActionIndex(data) : anyOff(switches)}
               label={roomName}
               canReverse={canReverse && switches.some((item) => sceneBlock(item).supportReverse)}
               turn={(state) => switchItems(switches, state)}

@@ -3,7 +3,7 @@ import { Picture } from "#app/widgets/controls/Picture";
 import { Text_Input } from "#app/widgets/inputs/Text_Input";
 import "./IconNameHeader.css";
 
-interface CrestProps {
+interface IconNameHeaderProps {
   picture: string;
   /** Opens the icon selection. If omitted, the icon is fixed. */
   choosePicture?: (() => void) | undefined;
@@ -16,7 +16,7 @@ interface CrestProps {
 }
 
 /** The header of an editor, with icon and name. */
-export const IconNameHeader = ({ picture, choosePicture, name, placeholder, note, rename }: CrestProps) => (
+export const IconNameHeader = ({ picture, choosePicture, name, placeholder, note, rename }: IconNameHeaderProps) => (
   <div className="rows crest">
     {choosePicture ? (
       <button type="button" className="face hit" aria-label={appText("选择图标")} onClick={choosePicture}>

@@ -113,7 +113,7 @@ const entry = (deviceKey: string, command: Fields, own: Fields = {}) => ({
 });
 const key = (infrared_send_key: number) => ({ infrared_send_code: 0, infrared_send_key });
 
-test("scenes combine channels that their master takes as a list into one command at the end; linkages don't", () => {
+test("if a master takes its channels as a list, scenes end with one command for all of them, and linkages have one per channel", () => {
   const unit = (outdoorAddr: number, delay?: number) => ({
     ...toggled(channel("23", { outdoorAddr })),
     ...(delay && { delay }),

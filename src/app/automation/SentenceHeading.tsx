@@ -2,14 +2,14 @@ import { appText, isEng } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import "./SentenceHeading.css";
 
-interface ClauseProps {
+interface SentenceHeadingProps {
   title: string;
   /** Called by the plus button. If omitted, there is no such button. */
   add?: (() => void) | undefined;
 }
 
 /** A heading that begins a sentence, such as "如果满足" (if). The list below it completes the sentence. */
-export const SentenceHeading = ({ title, add }: ClauseProps) => (
+export const SentenceHeading = ({ title, add }: SentenceHeadingProps) => (
   <h2 className="clause">
     <span>{title}</span>
     {add && (

@@ -2,7 +2,7 @@ import { Picture } from "#app/widgets/controls/Picture";
 import { usePress } from "#app/widgets/hooks/usePress";
 import type { EditorItem } from "./editorItem";
 
-interface ToldRowProps<Item extends EditorItem> {
+interface StaticItemRowProps<Item extends EditorItem> {
   item: Item;
   /** Text for the item's condition or action. */
   told: string;
@@ -10,7 +10,7 @@ interface ToldRowProps<Item extends EditorItem> {
 }
 
 /** An item whose condition or action can't be edited. A long press can delete it. */
-export function StaticItemRow<Item extends EditorItem>({ item, told, longPress }: ToldRowProps<Item>) {
+export function StaticItemRow<Item extends EditorItem>({ item, told, longPress }: StaticItemRowProps<Item>) {
   const press = usePress(
     () => undefined,
     () => longPress(item),

@@ -9,7 +9,10 @@ import { commandOf, newSceneDeviceLinkDecode } from "./SceneFormatUtil";
 export const CATEGORIES = ["people", "light", "temperature", "humidness", "touch", "unknow"] as const;
 export type Category = (typeof CATEGORIES)[number];
 
-/** Pressed buttons, and the users and cards of locks, are events. The conditions of all other categories are states. */
+/**
+ * Categories whose conditions are events: pressed buttons, users of locks, and cards at indoor stations. All other
+ * categories contain states.
+ */
 const STATELESS: readonly string[] = ["touch", "unknow"] satisfies Category[];
 
 /** Whether one condition is enough, or all must be met. */

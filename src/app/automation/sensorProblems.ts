@@ -18,8 +18,8 @@ interface SensorProblems {
 }
 
 /**
- * Returns whether a sensor is offline. Also checks its own last report, because its gateway may still be online. A
- * sleeping sensor isn't offline: it wakes up for an alarm.
+ * Returns whether a sensor is offline. Also checks the sensor's own last report, because `offlineState` is only that of
+ * its gateway. A sleeping sensor isn't offline: it wakes up for an alarm.
  */
 const isSensorOffline = (sensor: DeviceRecord): boolean =>
   (isZoneDeviceOffline(sensor) || sensor.saysOffline === true) && !isAsleep(sensor);

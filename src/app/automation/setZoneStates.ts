@@ -15,7 +15,7 @@ export const setZoneStates: typeof UpdateSecurityLinkState = (type, zones, ok, f
     );
   };
   const onSuccess: typeof ok = (reply) => {
-    // While the home data is stale, no notice may arrive. Update the zones here, so that the next tap switches them
+    // While the home data is stale, the notice may be lost. Update the zones here, so that the next tap switches them
     // back.
     if (session.outdated) {
       for (const { defenceId, defenceState } of zones) setDefenceState(defenceId, defenceState);

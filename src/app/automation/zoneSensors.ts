@@ -55,8 +55,8 @@ export function sensorItems(sensorList: readonly ZoneEntry[] | undefined): Senso
 /** Converts items to stored sensors, those of indoor stations last. Skips deleted devices. */
 export function sensorListOf(items: readonly SensorItem[]): ZoneEntry[] {
   const present = items.filter(existsInHome);
-  const isOfUnit = ({ deviceKey }: SensorItem) => !AppData.deviceMap.has(deviceKey);
-  return [...present.filter((item) => !isOfUnit(item)), ...present.filter(isOfUnit)].flatMap((item) => {
+  const isOfStation = ({ deviceKey }: SensorItem) => !AppData.deviceMap.has(deviceKey);
+  return [...present.filter((item) => !isOfStation(item)), ...present.filter(isOfStation)].flatMap((item) => {
     const conditions = hasInputs(item) ? item.selectedChanelList : [item.function ?? {}];
     return (conditions ?? []).map((condition) => ({ deviceKey: item.deviceKey, function: structuredClone(condition) }));
   });

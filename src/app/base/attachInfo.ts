@@ -37,7 +37,7 @@ export interface CloudActionFormat {
   road?: DeviceAction["type"];
   /** Returns a command that must be sent before the action, if there is one. */
   first?(action: Fields, item: ItemTarget): Fields | undefined;
-  /** Infrared key to send after the action, because some appliances need it as confirmation. */
+  /** Key code of the OK button, which is sent after the action, because some appliances need it as confirmation. */
   okKey?: number;
 }
 

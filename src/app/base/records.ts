@@ -102,7 +102,7 @@ export interface VdeviceRecord extends Attached {
   offline?: boolean;
   /** Only for remotes stored in the cloud: their id in infrared requests. */
   id?: Id;
-  /** 0: not set up, 1: uses one of the cloud's code sets, 2: uses learned keys. */
+  /** 0: not set up, 1: uses one of the cloud's code sets, 2: uses learned buttons. */
   controlType?: Id;
   /** JSON text with a custom remote's buttons; its `learnType` is the kind of appliance. */
   layout?: string;

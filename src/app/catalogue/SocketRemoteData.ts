@@ -9,7 +9,7 @@ export const REMOTE_CATEGORY_FAN = "7";
 export const REMOTE_TYPE_MATCH = "1";
 export const REMOTE_TYPE_LEARN = "2";
 
-/** `controlType` of a remote: not set up, uses a code set of the library, or uses learned keys. */
+/** `controlType` of a remote: not set up, uses a code set of the library, or uses learned buttons. */
 export const CONTROL_NONE = 0;
 export const CONTROL_MATCHED = 1;
 export const CONTROL_LEARNED = 2;

@@ -79,7 +79,7 @@ test("a switch shows the selected icon, otherwise that of its load kind, otherwi
   ]);
 });
 
-test("records of a kind share one descriptor, which the icons of a load don't change", () => {
+test("records of a kind share one descriptor, and the icon of a device's load doesn't change it", () => {
   const fans = [1, 2].map(() => attached({ sn: SWITCH, rollingCurtain: 5 }));
   expect(fans[0]!.attachInfo).toBe(fans[1]!.attachInfo);
   expect(switchControlObj.iconOnline).toBe("switch_on");

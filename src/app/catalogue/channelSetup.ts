@@ -11,7 +11,7 @@ interface ChannelSetup {
   /** Fixed number of channels, regardless of the master's limit. */
   count?: number;
   /**
-   * For remotes stored in the cloud: the kind of device that sends their keys. They have ids, and are added and deleted
+   * For remotes stored in the cloud: the kind of device that sends their codes. They have ids, and are added and deleted
    * in the cloud immediately.
    */
   remotesOf?: "transponder" | "socket";
@@ -22,7 +22,7 @@ const numbered = (prefix: string, type: string, suffix = ""): ChannelSetup => ({
 });
 
 /** The alarm inputs of an indoor station. The type number of the first one follows that of the station's switch. */
-const ZONES = ["烟感", "燃气", "红外", "门磁", "窗磁", "紧急按钮", "水浸", "紧急绳索"];
+const ALARM_INPUTS = ["烟感", "燃气", "红外", "门磁", "窗磁", "紧急按钮", "水浸", "紧急绳索"];
 
 const lamp: ChannelSetup = { ...numbered("灯", VdeviceType.V_TYPE_LAMP), isSwitch: true };
 
@@ -54,10 +54,10 @@ const SETUPS: Record<string, ChannelSetup> = {
   },
   [DeviceType.TYPE_INTERCOM_DNAKE]: {
     make: (channel) => ({
-      alias: appText(ZONES[channel - 1]!),
+      alias: appText(ALARM_INPUTS[channel - 1]!),
       type: Number(VdeviceType.V_TYPE_INDOOR_SWITCH) + channel,
     }),
-    count: ZONES.length,
+    count: ALARM_INPUTS.length,
   },
 };
 

@@ -18,7 +18,7 @@ export const operationCommand = ({ field, more }: Motor, operation: Operation): 
   ...more,
 });
 
-/** Moves a curtain to an opening percent, if it supports that. */
+/** Returns the command that moves a curtain to an opening percent. Not all curtains support it. */
 export const openingCommand = (curtain_percent: number): Fields => ({ curtain_percent });
 
 /** Reads a motor's operation. Any value other than "on" and "off" means that it is stopped. */

@@ -15,10 +15,10 @@ const kind =
 /** A seven-inch terminal. All others have four inches. */
 export const isSevenInch = kind(DeviceType.TYPE_LCD_TOUCH_CONTROL);
 export const isMusic = kind(DeviceType.TYPE_BACKGROUNG_MUSIC);
-/** Their records may contain a gateway, but they aren't connected to one. */
+/** A LeChange camera. Its record may contain a gateway, but the camera isn't connected to one. */
 export const isLechangeCamera = kind(DeviceType.TYPE_LECHANGE);
 export const isElecMeter = kind(DeviceType.TYPE_ELEC_METER);
-/** Read through a collector, which is the device with its `deviceKey`. */
+/** A meter that is read through a collector: the device with the same `deviceKey`. */
 export const isCollectorMeter = (record: EditedRecord | HomeRecord): record is MeterRecord =>
   "meterNo" in record && Number(record.type) === 2;
 export const isMeter: Kind = (record) => isElecMeter(record) || isCollectorMeter(record);
@@ -36,16 +36,18 @@ const isPlainGateway = kind(
   DeviceType.TYPE_GATEWAY_FOURINCH,
 );
 const isSocketGateway = kind(DeviceType.TYPE_SOCKET_GATEWAY);
-const isIndoorUnit = kind(DeviceType.TYPE_INTERCOM, DeviceType.TYPE_INTERCOM_DNAKE);
+const isIndoorStation = kind(DeviceType.TYPE_INTERCOM, DeviceType.TYPE_INTERCOM_DNAKE);
 
-/** Other devices are connected to it. */
+/** A gateway, to which other devices are connected. */
 export const isGateway: Kind = (record) => isPlainGateway(record) || isSocketGateway(record);
-/** Belongs to the house and not to a gateway, so its own `offline` is valid. */
-export const isBoundToHouse: Kind = (record) => isGateway(record) || isIndoorUnit(record);
-/** Renamed by the request for gateways. For gateways of Bluetooth sockets the cloud needs the request for devices. */
-export const isNamedAsGateway: Kind = (record) => isPlainGateway(record) || isIndoorUnit(record);
+/** A device that belongs to the house and not to a gateway, so its own `offline` is valid. */
+export const isBoundToHouse: Kind = (record) => isGateway(record) || isIndoorStation(record);
+/**
+ * A device that is renamed by the request for gateways. Gateways of Bluetooth sockets need the request for devices.
+ */
+export const isNamedAsGateway: Kind = (record) => isPlainGateway(record) || isIndoorStation(record);
 
-/** The cloud can send messages about its temperature. */
+/** A thermostat about whose temperature the cloud can send messages. */
 export const hasPushRules = kind(
   DeviceType.TYPE_NETWORKING_THERMOSTAT,
   DeviceType.TYPE_NETWORKING_THERMOSTAT_NEW,
@@ -55,7 +57,7 @@ export const hasPushRules = kind(
 /** The page that edits the device shows its energy class. Other sockets have it in their settings view. */
 export const hasEnergyClass = kind(DeviceType.TYPE_POWER_MONITOR, DeviceType.TYPE_SOCKET_BLE_10A);
 
-/** Its units are identified by channel and outdoor address. */
+/** The master of a multi-split air conditioner. Its units are identified by channel and outdoor address. */
 export const isVrv = kind(DeviceType.TYPE_VRV_AIR_DEVICE, DeviceType.TYPE_COMMON_VRV_CONDITION_CONTROLLER);
 
 /** Switches four loads, which can be heating mats controlled by a wall panel. */

@@ -10,8 +10,8 @@ interface SocketProfile {
    */
   isSwitched?: boolean;
   /**
-   * It is connected by Wi-Fi: the app can request its readings and change its network. The others are connected to a
-   * gateway.
+   * The socket is connected by Wi-Fi: the app can request its readings and change its network. The others are connected
+   * to a gateway.
    */
   isWifi?: boolean;
 }

@@ -32,7 +32,7 @@ const classic: ThermostatProfile = {
   protection: "frostBelow",
 };
 
-/** These prevent condensation on cold walls, so cooling has a higher minimum. */
+/** For thermostats that prevent condensation on cold walls: cooling has a higher minimum. */
 const antiSweat: ThermostatProfile = {
   ...classic,
   range: (model) => (model === "heat" ? [18, 24] : [23, 28]),

@@ -32,7 +32,7 @@ export const pictureOfType: ReadonlyMap<string, string> = byType({
 /** Returns the default icon of a virtual device by its type number. */
 export const getVirtualImage = (type: Id | undefined): string => pictureOfType.get(String(type)) ?? "switch_on";
 
-const pictureOfZone = byType({
+const pictureOfAlarmInput = byType({
   switch_on: "50 58 59",
   smoke_lot: "51",
   gas_heiman: "52",
@@ -43,7 +43,7 @@ const pictureOfZone = byType({
 });
 
 /** Returns the icon for an alarm input of an indoor station by its type number. */
-export const indoorIcon = (type: Id | undefined): string => pictureOfZone.get(String(type)) ?? "unknown_device";
+export const indoorIcon = (type: Id | undefined): string => pictureOfAlarmInput.get(String(type)) ?? "unknown_device";
 
 /** Fields of a new virtual device of an IR blaster. */
 export interface InfraredVdeviceTemplate {

@@ -2,7 +2,7 @@ import { Children, type ReactNode, useState } from "react";
 import { Pager } from "#app/widgets/frames/Pager";
 import "./PanelCarousel.css";
 
-interface WallProps {
+interface PanelCarouselProps {
   /** The panel, or one element for each of its screens. */
   children: ReactNode;
   note?: string | undefined;
@@ -14,7 +14,7 @@ const PAGE_WIDTH = 300;
 /**
  * Shows a panel as it looks on the wall. Several screens are next to each other, and the user can swipe between them.
  */
-export function PanelCarousel({ children, note }: WallProps) {
+export function PanelCarousel({ children, note }: PanelCarouselProps) {
   const [page, setPage] = useState(0);
   const plates = Children.toArray(children);
   return (
@@ -31,11 +31,11 @@ export function PanelCarousel({ children, note }: WallProps) {
   );
 }
 
-interface PlateProps {
+interface PanelFaceProps {
   /** CSS class for the layout of the buttons. Each family of panels has a stylesheet. */
   form: string;
   children: ReactNode;
 }
 
 /** A panel, or one of its screens. */
-export const PanelFace = ({ form, children }: PlateProps) => <div className={`plate ${form}`}>{children}</div>;
+export const PanelFace = ({ form, children }: PanelFaceProps) => <div className={`plate ${form}`}>{children}</div>;

@@ -8,7 +8,7 @@ import { isRejection } from "#app/communication/rest/failureText";
 const unanswered = new Map<string, string>();
 
 /**
- * Adds an air conditioner's remote in the format that was used before remotes were virtual devices. Its keys must be
+ * Adds an air conditioner's remote in the format that was used before remotes were virtual devices. Its buttons must be
  * learned. The home data doesn't contain these remotes: after a lost reply, check the socket's own list before adding
  * one again, because that would create a duplicate.
  */

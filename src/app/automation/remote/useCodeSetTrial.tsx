@@ -17,7 +17,7 @@ import { useNewSocketRemote } from "./useNewSocketRemote";
 import { useTurnToLearning } from "./useTurnToLearning";
 import "./useCodeSetTrial.css";
 
-/** Number of code sets to try before the user can switch to learning. */
+/** Number of code sets to try before the user can switch to learning, or all if there are fewer. */
 const MIN_TRIALS = 3;
 
 const HINTS = {

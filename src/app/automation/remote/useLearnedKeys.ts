@@ -13,7 +13,7 @@ export function useLearnedKeys(
   isAwaited = true,
 ): {
   entries: RemoteKey[];
-  /** Whether the list has been loaded. */
+  /** Whether the first request has finished. After an error the list is empty. */
   isListed: boolean;
   isLearned(code: number): boolean;
   /** Loads the list again after a button was learned. `title` is the text of the loading overlay. */

@@ -2,11 +2,11 @@ import { appDeviceSn, typeCodeOf } from "#app/base/appDeviceSn";
 
 /** How a gateway or indoor station is connected to the network. */
 interface GatewayKind {
-  /** It is online as soon as it has power and a network cable. */
+  /** The device is online as soon as it has power and a network cable. */
   isReady?: boolean;
-  /** It needs its network settings first, as this type of gateway. */
+  /** Set if the gateway must be connected to the network first. The pages for that treat it as this type. */
   gatewayType?: "diraruGateway" | "multifunctionalGateway";
-  /** Its lights show whether it has them already. */
+  /** Whether the gateway has lights that show if it is connected already. */
   hasLights?: boolean;
 }
 

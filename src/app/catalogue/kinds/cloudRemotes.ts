@@ -61,7 +61,7 @@ const matchedAir: Send = (record, isOn, ok, failed) =>
     failed,
   );
 
-/** Makes the cloud send a learned key, or one of the code set that the remote uses. */
+/** Makes the cloud send the code of a learned button, or of the code set that the remote uses. */
 const cloudSpeech = (keyCode: (isOn: boolean) => number, sendMatched: Send): SpeechBlock => ({
   support: true,
   onOff(record, isOn, ok, fail) {
@@ -145,7 +145,7 @@ export const vAirWifiObj = cloudRemote(
     actionComponent: "SceneCommonInfraredWifi",
     jsonDefault({ deviceModel }) {
       const name = nameOf(deviceModel);
-      // Only its editor loads which states it has learned.
+      // The learned states are loaded only by the action's editor.
       if (sameId(name["controlType"], 2)) return name;
       return { ...name, keyCode: 0, acStatus: { acPower: power(false), ...COOL }, changeWindDir: 0 };
     },

@@ -124,7 +124,8 @@ export const doorObj = trackCurtain(DOOR, {
 });
 
 /**
- * For dry contacts, and for motors that support an opening percent only with a roller shutter but move something else.
+ * For dry contacts, and for motors that support an opening percent only if they move a roller shutter, but that move
+ * another kind of curtain.
  */
 export const specialpencloseCurtainObj = operationCurtain(2, oneMotor, 8, {
   ...onPanels(5),

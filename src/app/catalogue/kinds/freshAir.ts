@@ -34,7 +34,7 @@ const l2eCommand = (isOn: boolean) => ({
   exhaust_fan_speed: "middle",
 });
 
-/** It has no switch: off is one of its modes. Temperature and working time are in tenths. */
+/** A fresh air unit without a switch: off is one of its modes. Temperature and working time are in tenths. */
 export const natherNewWindControllerL2EObj = climateDevice(10, {
   picture: "d_online_natherNewWindControllerL2E",
   component: "NatherNewWindControllerL2E",

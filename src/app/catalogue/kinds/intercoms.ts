@@ -10,7 +10,7 @@ import { listedSpeech, switchField } from "./channels";
 const sounder = zoneAlarm({ switch_ch1: true });
 
 /** An indoor station, which answers the door. */
-const indoorUnit = (own: Description): AttachInfo =>
+const indoorStation = (own: Description): AttachInfo =>
   describe({
     picture: "d_online_indoor_new",
     group: "intercom",
@@ -18,16 +18,16 @@ const indoorUnit = (own: Description): AttachInfo =>
     ...own,
   });
 
-export const intercomObj = indoorUnit({ defence: { ...zoneSensor({ switch_ch1: true }, "上报报警"), ...sounder } });
+export const intercomObj = indoorStation({ defence: { ...zoneSensor({ switch_ch1: true }, "上报报警"), ...sounder } });
 
 const alarmOf = ({ channel, deviceType }: ItemTarget): Fields => ({ channel, type: deviceType, alarm: true });
 
 /** An indoor station with eight alarm inputs. */
-export const intercomDNAKEObj = indoorUnit({
+export const intercomDNAKEObj = indoorStation({
   defence: { ...channelSensor(8, "channel", { alarm: true }), ...sounder },
 });
 
-/** An alarm input of an indoor station: a sensor for zones, which can't be switched. */
+/** An alarm input of an indoor station. It is a sensor for zones, and can't be switched. */
 export const vIndoorObj = describeVirtual({
   ...loadPictures(LAMP_KIND),
   group: "lamp",

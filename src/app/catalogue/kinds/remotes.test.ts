@@ -47,7 +47,7 @@ test.each([
   { type: 11, isOn: false, key: 258 },
   { type: 7, isOn: false, key: 517 },
   { type: 19, isOn: true, key: 1025 },
-])("an IR blaster sends key $key for a remote of type $type only if it has learned it", ({ type, isOn, key }) => {
+])("sends key code $key for remote type $type only if the IR blaster has learned it", ({ type, isOn, key }) => {
   const learned = transponder({ learnedList: [{ code: "0", keyList: [1, key] }] });
   turn(remote(type, learned), isOn);
   const command = { infrared_send_code: 0, infrared_send_key: key };
@@ -80,7 +80,7 @@ test.each<[type: number, controlType: number | string, isOn: boolean, path: stri
   [65, 2, false, MATCHED, { keyCode: 0 }, layout("TV")],
   [65, 2, true, MATCHED, { keyCode: 0 }, layout("AIR")],
   [65, 2, false, MATCHED, { keyCode: 1 }, layout("AIR")],
-])("requests a key for remote type %i, control type %s, on: %s", (type, controlType, isOn, path, key, own = {}) => {
+])("requests the button of remote type %i, control type %s, on: %s", (type, controlType, isOn, path, key, own = {}) => {
   turn(remote(type, { controlType, ...own }), isOn);
   expect(requests()).toEqual([[path, { ...address, ...key }]]);
   expect(Object.keys(sent[0].headers)).toEqual(["content-type", "token", "userId"]);
@@ -93,7 +93,7 @@ test.each([
   ["", [0, 4, 1, 0]],
   [undefined, [0, 4, 1, 0]],
 ])(
-  "switches on a matched air conditioner with its last state, by default cooling: %s",
+  "an air conditioner with a code set is switched on with its last state, by default cooling: %s",
   (status, [acMode, acTemp, acWindSpeed, acWindDir]) => {
     turn(remote(61, { controlType: 1 }), true);
     expect(requests()).toEqual([["/authsec/user/vdevice/select2", { virtualDeviceId: 7 }]]);
@@ -162,7 +162,7 @@ test.each<[type: number, action: Fields, label: ActionLabel, own?: Partial<Vdevi
   expect(record.attachInfo!.scene.actionObject!(action, record)).toEqual(label);
 });
 
-test("the default action of an air conditioner with learned keys has no state, because its editor loads them", () => {
+test("the default action of an air conditioner with learned buttons has no state, because its editor loads the learned states", () => {
   const start = (controlType: number) => {
     const deviceModel = remote(61, { controlType });
     return deviceModel.attachInfo!.scene.jsonDefault!({ deviceModel });

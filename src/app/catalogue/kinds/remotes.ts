@@ -13,7 +13,7 @@ import { channelMaster } from "./switches";
 export const remote = (own: VirtualDescription): AttachInfo =>
   describeVirtual({ isShowHomePage: true, switchStateString: () => appText("点击进入"), ...own });
 
-/** The action for an appliance with a single key for on and off. */
+/** The action for an appliance with a single button for on and off. */
 export const toggleAction = (label: string, jsonDefault: SceneBlock["jsonDefault"]): Partial<SceneBlock> => ({
   supportCommon: true,
   dlActionConfig: [{ message: appText("开/关") }],
@@ -21,14 +21,17 @@ export const toggleAction = (label: string, jsonDefault: SceneBlock["jsonDefault
   actionObject: () => ({ message: appText(label), state: "", selectedIndex: -1 }),
 });
 
-/** Returns whether the IR blaster has learned a key. It stores all keys under one code, so its list has one entry. */
+/**
+ * Returns whether the IR blaster has learned the button with this key code. It stores all buttons under one `code`, so
+ * its list has one entry.
+ */
 export function isLearned(record: HomeRecord, key: number): boolean {
   const [entry] = recordsIn(stateOf(record).configuration["learnedList"]);
   return [entry?.["keyList"]].flat().some((learned) => sameId(learned, key));
 }
 
 /**
- * Assigns a stored command to a remote by its keys, because the remotes of an IR blaster have different keys. Some
+ * Assigns a stored command to a remote by the key code, because the remotes of an IR blaster have different ones. Some
  * appliances need `okKey` as confirmation.
  */
 const storedKeys = (keys: number[], okKey?: number): CloudActionFormat => ({
@@ -36,12 +39,12 @@ const storedKeys = (keys: number[], okKey?: number): CloudActionFormat => ({
   read: (command) => (keys.some((key) => sameId(command["infrared_send_key"], key)) ? command : undefined),
 });
 
-/** Returns the command that makes an IR blaster send a learned key. */
+/** Returns the command that makes an IR blaster send the learned button with this key code. */
 export const sendKey = (key: number): Fields => ({ infrared_send_code: 0, infrared_send_key: key });
 
 /**
- * Sends only learned keys. For others the error "showVdevice" makes the caller open the remote, where the user can
- * teach the key.
+ * Sends only learned buttons. For others the error "showVdevice" makes the caller open the remote, where the user can
+ * teach the button.
  */
 function keySpeech(on: number, off: number): SpeechBlock {
   const speech = writeSpeech((isOn) => sendKey(isOn ? on : off));
@@ -54,7 +57,7 @@ function keySpeech(on: number, off: number): SpeechBlock {
   };
 }
 
-/** A remote with separate keys for on and off. */
+/** A remote with separate buttons for on and off. */
 const switchRemote = (picture: string, component: string, on: number, off: number, okKey?: number): AttachInfo =>
   remote({
     picture,

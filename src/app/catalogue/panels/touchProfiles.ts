@@ -6,7 +6,7 @@ import type { DeviceRecord } from "#app/base/records";
 interface TouchProfile {
   /** Layout of the buttons on the wall, two per row. 0 is an empty position. */
   places: readonly number[];
-  /** It also switches lamps, on its own channels. */
+  /** Whether the device also switches lamps, on its own channels. */
   isSwitch?: boolean;
   /** Its buttons are always lit, even without an action. */
   isLit?: boolean;

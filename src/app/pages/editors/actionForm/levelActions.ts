@@ -11,7 +11,7 @@ interface Level {
   highest: number;
   /** Default level. */
   usual: number;
-  /** Level 0 means off, and setting a level switches the device on. */
+  /** The level is 0 while the device is off, and setting a higher one switches it on. */
   isOffAtZero?: boolean;
 }
 

@@ -254,7 +254,7 @@ test.each([
   ["a deleted room", 99, ["1", "2"], false, 1],
   ["no room", "", ["1", "2"], false, undefined],
   ["no room, then the first one", "", ["1", "2"], true, 1],
-  ["a room of a house without rooms", 2, [""], false, undefined],
+  ["a deleted room, if the house has no rooms left", 2, [""], false, undefined],
 ])("saves the room of a scene in %s", (_, roomId, rooms, isFlipped, expected) => {
   for (const key of ["1", "2"]) if (!rooms.includes(key)) AppData.roomMap.delete(key);
   AppData.sceneMap.set("501", { ...EVENING, roomId });

@@ -233,10 +233,10 @@ test("disarming is sent after a timeout if arming gets no reply", async () => {
 });
 
 test.each([
-  ["a notice reported it", false, "enable", 0, "开启成功"],
-  ["the loaded home contains it", false, "disable", 1, "开启成功"],
-  ["the home was stale, and the newly loaded one contains it", true, "enable", 1, "开启成功"],
-  ["it wasn't executed", true, "enable", 1, "开启失败"],
+  ["a notice reported it as armed", false, "enable", 0, "开启成功"],
+  ["the reloaded home contains it as armed", false, "disable", 1, "开启成功"],
+  ["the home was stale, and the reloaded one contains it as armed", true, "enable", 1, "开启成功"],
+  ["the request wasn't executed", true, "enable", 1, "开启失败"],
 ])("finds out whether a zone was armed after the reply was lost: %s", (_, outdated, told, loads, said) => {
   open(DefencePage);
   press(/hall/);

@@ -18,7 +18,7 @@ export type ArmingState = "enable" | "disable";
 export interface ArmingPlan {
   /** The requested states, by zone. */
   send: ZoneState[];
-  /** Message if no zone is sent. */
+  /** Message if there is nothing to send. */
   said?: string;
   /**
    * Messages about sensor problems. They are shown in a dialog, because the user must read them and they may be long.
