@@ -15,7 +15,7 @@ function Screen({ route, stack, covered }: { route: Route; stack: ScreenStack; c
   useLayoutEffect(() => {
     if (covered) fullScreen.leave();
   }, [covered]);
-  // Who goes by keyboard or screen reader finds back to where the page was left.
+  // Restores the focus when the page is uncovered, for users of a keyboard or screen reader.
   useLayoutEffect(() => {
     if (!covered) return;
     const left = document.activeElement;
@@ -32,14 +32,14 @@ function Screen({ route, stack, covered }: { route: Route; stack: ScreenStack; c
   );
 }
 
-/** One sign on the whole app says that the home may have changed since. */
+/** Marks the whole app as stale while the home may have changed since the last update. */
 function HomeAge() {
   useModelEvents("homeAge");
   useLayoutEffect(() => void document.documentElement.classList.toggle("stale", session.outdated));
   return null;
 }
 
-/** What the phone's home screen shows of the app. It is fetched with the cookie: the host answers only whom it knows. */
+/** Name and icon for the phone's home screen. Loaded with the cookie, because the host rejects unpaired clients. */
 const Manifest = () => (
   <link rel="manifest" crossOrigin="use-credentials" href={isEng() ? "/en.webmanifest" : "/zh.webmanifest"} />
 );
@@ -51,7 +51,7 @@ const keyOf = (route: Route): number => {
   return keys.get(route)!;
 };
 
-/** The root: every open screen, the top one visible, and the layers above them. */
+/** The root: all open screens, of which only the top one is visible, and the layers above them. */
 export function App({ stack }: { stack: ScreenStack }) {
   const routes = useSyncExternalStore(stack.watch, stack.routes);
   return (

@@ -1,13 +1,13 @@
 const still = matchMedia("(prefers-reduced-motion: reduce)");
 
 /**
- * Lets what React takes out of this place leave as it came, by the styles of `.leaving`. For the app it is gone at once: what
- * still moves is a picture that nobody can touch, focus or hear.
+ * Animates the removal of this element's children, by the styles of `.leaving`. For React they are removed immediately.
+ * Until their animation ends, they can't be tapped or focused, and screen readers ignore them.
  */
 export function animateRemovals(place: HTMLElement | null): void {
   if (!place) return;
   const leaving = new Set<Element>();
-  // What opens next doesn't find itself there already.
+  // Removes them early when something new opens: otherwise the same dialog could be there twice.
   const openings = new MutationObserver((changes) => {
     if (changes.every(({ addedNodes }) => addedNodes.length === 0)) return;
     for (const picture of leaving) picture.remove();
@@ -16,14 +16,14 @@ export function animateRemovals(place: HTMLElement | null): void {
 
   const leave = (picture: HTMLElement) => {
     leaving.add(picture);
-    // Not what goes on deep inside: the colour of a field that the browser filled in takes days.
+    // Ignores animations deeper inside: the color transition of an autofilled text field takes days.
     const moves = [picture, ...picture.children].flatMap((part) => part.getAnimations());
     Promise.allSettled(moves.map(({ finished }) => finished)).then(() => {
       picture.remove();
       leaving.delete(picture);
     });
   };
-  // Never out of the document: on its way back a page would lose its scroll position, and a frame would load again.
+  // The child stays in the document: inserted again, a page would lose its scroll position, and an iframe would reload.
   place.removeChild = <T extends Node>(child: T): T => {
     if (!(child instanceof HTMLElement) || still.matches || document.hidden) {
       return Node.prototype.removeChild.call(place, child) as T;

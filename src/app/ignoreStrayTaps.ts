@@ -1,9 +1,9 @@
-/** The second half of a double tap comes so soon (ms) after the first, and so near. */
+/** Maximum time (ms) and distance (px) between the two taps of a double tap. */
 const [SOON, NEAR] = [300, 24];
 
 /**
- * A double tap means one thing. Where the first half has closed or covered what it hit, the second would hit what came
- * under the finger instead: a scene that runs, a slider that moves. It goes nowhere.
+ * Ignores the second tap of a double tap if the first one has closed or covered the element that it hit. Otherwise the
+ * second tap would hit the element that has appeared there, and run a scene or move a slider.
  */
 export function ignoreStrayTaps(): void {
   let last: { time: number; x: number; y: number; hit: Element } | undefined;
@@ -24,18 +24,18 @@ export function ignoreStrayTaps(): void {
     },
     true,
   );
-  // A field would take the focus with the second.
+  // Also `mousedown`: otherwise a text field could take the focus.
   for (const name of ["mousedown", "click"] as const) {
     addEventListener(
       name,
       (event) => {
-        // A mouse counts by itself.
+        // A mouse needs no time limit: `detail` is the browser's count of successive clicks.
         if (isStray || (event.detail > 1 && isGone())) {
           event.stopImmediatePropagation();
           event.preventDefault();
         } else if (name === "click") {
           const { timeStamp: time, clientX: x, clientY: y, target } = event;
-          // A picture in a button may be drawn anew at each tap.
+          // Not the icon in a button: each tap may replace it.
           const hit = (target as Element).closest("button") ?? (target as Element);
           last = { time, x, y, hit };
         }

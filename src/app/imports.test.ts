@@ -4,7 +4,7 @@ import { tmpdir } from "node:os";
 import { dirname, join, resolve } from "node:path";
 import { expect, test } from "vitest";
 
-/** From above; what stands in one row may import each other. */
+/** The layers, top first. Folders of the same layer may import each other. */
 const FLOORS = [
   ["pages"],
   ["automation"],
@@ -27,7 +27,7 @@ const between = FLOORS.flatMap((row, floor) =>
         .filter((name) => name !== folder)
         .flatMap((name): Planted[] => [
           [`${folder}/room/a.ts`, `#app/${name}/x`, other >= floor],
-          // Pages name by #app/ whatever isn't their own.
+          // Pages import from other folders by `#app/…` only.
           [`${folder}/a.ts`, `../${name}/x`, other >= floor && folder !== "pages"],
         ]),
     ),
@@ -52,7 +52,7 @@ const within: Planted[] = [
   ]),
 ];
 
-test("the linter lets imports run down only, and rooms take of others what these open", () => {
+test("the linter allows imports only from lower layers, and only shared parts of other features", () => {
   const folders = readdirSync("src/app", { withFileTypes: true }).filter((entry) => entry.isDirectory());
   expect(folders.map(({ name }) => name).sort()).toEqual([...FLOORS.flat(), "testing"].sort());
 

@@ -1,11 +1,11 @@
 import { isChTra, isEng, loadTranslations } from "#app/translation/appText";
 import { preloadStart } from "./preloadStart";
 
-// What libraries tell the console is for nobody here; the app's own lines come by `debug`.
+// Silences the logs of libraries. The app itself logs with `debug`.
 console.log = () => {};
 
 const reading = preloadStart();
-// Modules translate their labels while they load, so the table comes before everything else.
+// Modules translate their labels while they load, so the translations must be loaded first.
 await loadTranslations();
 document.documentElement.lang = isEng() ? "en" : isChTra() ? "zh-TW" : "zh-CN";
 if (isEng()) document.title = "Smart home";

@@ -4,15 +4,15 @@ import { parseAccounts, readSavedLogin, type SavedLogin } from "#app/model/saved
 import { prepareMqtt } from "#app/platform/mqtt";
 import { restoreServerSet } from "./restoreServerSet";
 
-/** Asks the phone for what the first screen needs, while the code of the screens is on its way. */
+/** Reads what the first screen needs from the phone's storage, while the code of the screens loads. */
 export function preloadStart(): Promise<SavedLogin> {
   Storage.get("account", (text) => {
     if (parseAccounts(text).length === 0) return;
-    // A saved account logs in by itself, as a rule, and the phone's copy of its home takes longest to open.
+    // A saved account usually logs in automatically, and opening its cached home takes longest.
     openHomeCache().catch(() => {});
     prepareMqtt();
   });
-  // Before anybody can know who logs in, so no login goes to the wrong server.
+  // Before the saved login is read: otherwise a login could be sent to the wrong server.
   restoreServerSet();
   return readSavedLogin();
 }

@@ -25,16 +25,16 @@ const OWN = {
 };
 
 test.each([
-  ["the chosen set", JSON.stringify(OWN), "false", OWN, false],
-  ["no set", undefined, undefined, builtIn, true],
-  ["what doesn't parse", "{", "{", builtIn, true],
+  ["a selected server set", JSON.stringify(OWN), "false", OWN, false],
+  ["no server set", undefined, undefined, builtIn, true],
+  ["invalid JSON", "{", "{", builtIn, true],
 ])(
-  "with %s stored the first login goes to the right servers",
+  "with %s in the storage, the first login uses the right servers",
   async (_, ip_config, mqtt_config, servers, isProduct) => {
     store.clear();
     if (ip_config && mqtt_config) store.set("ip_config", ip_config).set("mqtt_config", mqtt_config);
     restoreServerSet();
-    // As the first screen does, before any login.
+    // The first screen reads this, too, before any login.
     await new Promise((done) => Storage.get("account", done));
     expect(IP_CONFIG).toEqual(servers);
     expect(IS_PRODUCT.isProduct).toBe(isProduct);

@@ -2,7 +2,7 @@ import { parseJson, parseRecord } from "#app/base/parseJson";
 import { IP_CONFIG, IS_PRODUCT } from "#app/communication/rest/AppUrl";
 import { Storage } from "#app/model/Storage";
 
-/** Puts the server set that was chosen on this phone in force again; without one the built-in set stays. */
+/** Restores the server set that was selected on this phone. Default: the built-in set. */
 export function restoreServerSet(): void {
   Storage.get("ip_config", (text) => {
     const stored = parseRecord(text) ?? {};

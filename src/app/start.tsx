@@ -23,21 +23,21 @@ import { App } from "./App";
 import { ignoreStrayTaps } from "./ignoreStrayTaps";
 import "#app/look/look.css";
 
-// Every feature folder brings the names of its own screens.
+// Each feature folder registers its own screens.
 import.meta.glob("./pages/**/screens.ts", { eager: true });
 
 export function start(place: HTMLElement, saved: SavedLogin): void {
   setLoadingSteps({ addAttachInfo, addDeviceState, addAttachInfos, roomSortAction });
   const stack = new ScreenStack((component) => pageEffects.get(component));
 
-  // The oldest handler, so the last to be asked. On the only screen the next press leaves the app.
+  // The first handler added, so the last to be called. On the only screen, the next press leaves the app.
   addBackHandler(() => {
     if (stack.back()) return true;
     toastShow(appText("再按一次退出应用"));
     return false;
   });
   listenToBackButton(pressBackKey);
-  // Escape is the back key of a keyboard. It first ends what is typed, and never leaves the app.
+  // Escape is the back key of a keyboard. It first takes the focus from a text field, and never leaves the app.
   addEventListener("keydown", ({ key, isComposing, defaultPrevented }) => {
     if (key !== "Escape" || isComposing || defaultPrevented) return;
     if (!blurTextField() && stack.routes().length > 1) pressBackKey();
@@ -64,6 +64,6 @@ export function start(place: HTMLElement, saved: SavedLogin): void {
     disableListener();
     flags.__isFirstLogin___ = false;
   });
-  // What the browser kept of a closed app is of no use.
+  // The browser has restored a page that was closed by `pagehide`: it would no longer work.
   addEventListener("pageshow", ({ persisted }) => persisted && location.reload());
 }

@@ -14,7 +14,9 @@ import { WiFiDeviceTopicKey } from "#app/base/WiFiDeviceTopicKey";
 import { lastLogin } from "./lastLogin";
 import { type CachedUser, saveUserInfo } from "./sqlCache";
 
-/** The home of the logged-in user. Maps keep the order in which lists are shown; keys are texts, except in `commonDevMap`. */
+/**
+ * The logged-in user's home. Maps have the order of the lists on screen, and strings as keys, except `commonDevMap`.
+ */
 class HomeModel {
   houseMap = new Map<string, HouseRecord>();
   roomMap = new Map<string, RoomRecord>();
@@ -27,10 +29,10 @@ class HomeModel {
   /** Meters of type 0 under their `deviceKey`, all others under their `meterNo`. */
   meterMap = new Map<string, MeterRecord>();
   commonDevMap = new Map<Id, CommonUseEntry>();
-  /** The keys of the gateways and indoor units last known, for as long as the home isn't there. */
+  /** Keys of the gateways and indoor stations at the last login, used until the home is loaded. */
   knownLinks: string[] = [];
 
-  /** Keys that this phone chose as replacements. */
+  /** Keys of the new devices that were selected on this phone to replace others. */
   readonly replaceList = new Set<string>();
   readonly wifiDeviceTopicList = Object.values(WiFiDeviceTopicKey);
   BackgroundMusicDevList?: Fields[];
@@ -50,50 +52,50 @@ class HomeModel {
   email?: string;
   userName?: string;
   loginAccount?: string;
-  /** That of `loginAccount`, as long as this phone knows it; empty after a login by code. */
+  /** The password of `loginAccount`, if this phone has it. Empty after a login by SMS code. */
   password?: string;
 
   houseId?: Id;
   houseName?: string;
   location?: string;
 
-  /** The broker connection's last report; absent before the first. */
+  /** The last reported state of the connection to the broker, `undefined` before the first report. */
   mqttConnected?: boolean;
 }
 
 export const AppData = new HomeModel();
 
-/** The login as the phone's cache keeps it. */
+/** Returns the login fields that the cache stores. */
 export function userInfo(): CachedUser {
   const { brokerName, brokerPassword, domain, userId, wechat, email, userName, token, refreshToken } = AppData;
   return { brokerName, brokerPassword, domain, userId, wechat, email, userName, token, refreshToken };
 }
 
-/** What the home's reports come through. */
+/** Returns the keys of the gateways and indoor stations that forward the home's reports. */
 export function reportSourceKeys(): string[] {
   const keys = [...AppData.gatewayMap.keys(), ...AppData.intercomMap.keys()];
   return keys.length > 0 ? keys : AppData.knownLinks;
 }
 
-/** Writes down what the next start needs to reach this home at once. */
+/** Saves what the next app start needs to connect to this home immediately. */
 export function saveLastLogin(): void {
   const { loginAccount: account, houseId } = AppData;
   if (account && houseId !== undefined) lastLogin.save({ ...userInfo(), account, houseId, links: reportSourceKeys() });
 }
 
-/** Writes down what has changed in the login. */
+/** Saves the login fields after a change, in the cache and for the next app start. */
 export function saveLogin(fail?: (text: string) => void): void {
   saveUserInfo(userInfo(), undefined, fail);
   saveLastLogin();
 }
 
 type LoginField = keyof CachedUser | "cameraId" | "cameraCode1" | "cameraCode2" | "flag";
-/** What a login brings; `id` is the user's. */
+/** The reply to a login request. `id` is the user's id. */
 export interface LoginReply extends Partial<Pick<HomeModel, LoginField>> {
   id?: Id;
 }
 
-/** Takes over the login fields of a login reply or cached user; of a token refresh only the tokens and the id. */
+/** Adopts the login fields of a login reply or a cached user, of a token refresh only the tokens and the id. */
 export function DataHandle(reply: LoginReply, mode?: "refreshToken"): void {
   AppData.token = reply.token ?? AppData.token;
   AppData.refreshToken = reply.refreshToken || AppData.refreshToken;
@@ -102,7 +104,7 @@ export function DataHandle(reply: LoginReply, mode?: "refreshToken"): void {
     saveLogin();
     return;
   }
-  // What this reply lacks belonged to the login before.
+  // Also clears fields that this reply lacks: their values belong to the previous login.
   AppData.brokerName = reply.brokerName;
   AppData.brokerPassword = reply.brokerPassword;
   AppData.domain = reply.domain;
@@ -115,7 +117,7 @@ export function DataHandle(reply: LoginReply, mode?: "refreshToken"): void {
   AppData.userName = reply.userName;
 }
 
-/** Empties what a load fills again. The favourites stay until their new order is there. */
+/** Clears the data that the next load replaces. Favorites stay until their new order has arrived. */
 export function cleanAppData(): void {
   AppData.defenceMap.clear();
   AppData.intercomMap.clear();
@@ -129,7 +131,7 @@ export function cleanAppData(): void {
   AppData.houseName = undefined;
 }
 
-/** Ends a login: the next one, perhaps another account's, must not send this house's id or show its favourites. */
+/** Clears the home at the end of a login: the next account must not send this house's id or show its favorites. */
 export function cleanMobileMemory(): void {
   cleanAppData();
   AppData.houseMap.clear();

@@ -11,7 +11,7 @@ afterEach(() => {
   AppData.intercomMap.clear();
 });
 
-test("a filter takes a number for its text, and leaves a list whole when an item lacks the field", () => {
+test('filters treat 1 and "1" as equal, and delete nothing if an item lacks the field', () => {
   const [first, second] = [
     { id: 1, defenceType: "1" },
     { id: 2, defenceType: 0 },
@@ -24,7 +24,7 @@ test("a filter takes a number for its text, and leaves a list whole when an item
   expect(deleteArrayAccordBy(undefined, { defenceType: 1 })).toEqual([]);
 });
 
-test("of two items with the same id the later one stands in the earlier one's place", () => {
+test("a later item with the same id replaces the earlier one, in its position", () => {
   const map = arrayToMap([{ id: 7, n: 1 }, { id: 8 }, { id: "7", n: 2 }] as { id: unknown }[], "id");
   expect([...map]).toEqual([
     ["7", { id: "7", n: 2 }],
@@ -32,7 +32,7 @@ test("of two items with the same id the later one stands in the earlier one's pl
   ]);
 });
 
-test("a copy keeps null, shares descriptors, and ends where records point at each other", () => {
+test("a deep copy preserves null, shares descriptors, and handles circular references", () => {
   const attachInfo = Object.freeze({ onOffState: () => true }) as never;
   const master = { deviceKey: "d", commonFlag: null, attachInfo, vdeviceList: [] } as DeviceRecord;
   const channel: VdeviceRecord = { vdeviceId: 1, masterDeviceKey: "d", deviceInfo: master };
@@ -45,7 +45,7 @@ test("a copy keeps null, shares descriptors, and ends where records point at eac
   expect(copy.vdeviceList?.[0]?.deviceInfo).toBe(copy);
 });
 
-test("a zone names each offline device once; an indoor unit goes by its own report", () => {
+test("returns the name of each offline device of a zone once; indoor stations report their own state", () => {
   AppData.deviceMap.set("a", { deviceKey: "a", alias: "门磁", offlineState: true });
   AppData.deviceMap.set("b", { deviceKey: "b", alias: "烟感", offlineState: false, offline: true });
   AppData.deviceMap.set("c", { deviceKey: "c", alias: "", offlineState: true });
@@ -55,7 +55,7 @@ test("a zone names each offline device once; an indoor unit goes by its own repo
   AppData.intercomMap.get("i")!.offline = true;
   expect(checkDefence(zone)).toBe("门磁,室内机");
   expect(checkDefence([{ deviceKey: "b" }])).toBe("");
-  expect(checkDefence([{ deviceKey: "c" }]), "a device without a name still stops the zone").toBe("c");
+  expect(checkDefence([{ deviceKey: "c" }]), "a device without a name is listed by its key").toBe("c");
   flags.__login__ = false;
-  expect(checkDefence(zone), "what the cloud once said stops no zone of a gateway").toBe("");
+  expect(checkDefence(zone), "ignores the cloud's states after a gateway login").toBe("");
 });

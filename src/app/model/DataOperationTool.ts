@@ -5,13 +5,13 @@ import { appText } from "#app/translation/appText";
 import { AppData } from "./AppData";
 import { isOffline } from "./isOffline";
 
-/** The name under which a page keeps its device filter. */
+/** The name under which a page stores its device filter. */
 export const deviceFilterShowView = "DeviceFilterShowView";
 
-/** Ids and types come as number and as text. */
+/** Compares ids or types, which peers send as numbers or strings. */
 export const looselyEqual = (a: unknown, b: unknown): boolean => a === b || sameId(a as Id, b as Id);
 
-/** The items that equal the filter in none of its fields. When an item lacks such a field, nothing is left out. */
+/** Returns the items that equal the filter in none of its fields, or the whole list if an item lacks one of them. */
 export function deleteArrayAccordBy<T extends object>(list: T[] | null | undefined, filter: Fields): T[] {
   if (!list) return [];
   const fields = Object.entries(filter);
@@ -19,7 +19,7 @@ export function deleteArrayAccordBy<T extends object>(list: T[] | null | undefin
   return list.filter((item: Fields) => !fields.some(([field, value]) => looselyEqual(item[field], value)));
 }
 
-/** The items that equal the filter in all of its fields. */
+/** Returns the items that equal the filter in all of its fields. */
 export function selectArrayAccordBy<T extends object>(list: T[], filter: Fields): T[] {
   return list.filter((item: Fields) =>
     Object.entries(filter).every(([field, value]) => looselyEqual(item[field], value)),
@@ -27,7 +27,7 @@ export function selectArrayAccordBy<T extends object>(list: T[], filter: Fields)
 }
 
 function copyOf(value: unknown, copies: Map<object, unknown>): unknown {
-  // Descriptors are frozen constants with functions: all records of a kind share them.
+  // Descriptors are frozen and contain functions. All records of a kind share them.
   if (typeof value !== "object" || value === null || Object.isFrozen(value)) return value;
   if (copies.has(value)) return copies.get(value);
   const copy: Fields = Array.isArray(value) ? [] : {};
@@ -36,18 +36,18 @@ function copyOf(value: unknown, copies: Map<object, unknown>): unknown {
   return copy;
 }
 
-/** A copy down to the plain values. What refers to each other (a channel and its master) does so in the copy as well. */
+/** Returns a deep copy. References between its objects (a channel and its master) point to the copies. */
 export function deepCopy<T>(value: T): T {
   return copyOf(value, new Map()) as T;
 }
 
 const INDOOR_UNITS: readonly unknown[] = [DeviceType.TYPE_INTERCOM, DeviceType.TYPE_INTERCOM_DNAKE];
 
-/** Whether a zone's device is offline: an indoor unit goes by its own report. */
+/** Whether a zone's device is offline. Indoor stations report it themselves, as `offline`. */
 export const isZoneDeviceOffline = (record: DeviceRecord): boolean =>
   isOffline(record, INDOOR_UNITS.includes(record.deviceType) ? "offline" : "offlineState");
 
-/** The names of a zone's offline devices, or of others that are missed, joined by commas; empty when all are there. */
+/** Returns the names of the devices for which `isMissed` is true (default: offline ones), joined by commas. */
 export function checkDefence(list: { deviceKey?: string }[], isMissed = isZoneDeviceOffline): string {
   return [...new Set(list.map((item) => item.deviceKey ?? ""))]
     .map((key) => AppData.intercomMap.get(key) ?? AppData.deviceMap.get(key))

@@ -1,4 +1,4 @@
-/** The items in list order, each under the text of one of its fields; a later one with the same text takes the earlier one's place. */
+/** Returns the items by one of their fields, in list order. A later item with the same key replaces the earlier one. */
 export function arrayToMap<T extends object>(list: T[] | null | undefined, field: keyof T & string): Map<string, T> {
   return new Map((list ?? []).map((item) => [String(item[field]), item]));
 }

@@ -24,7 +24,7 @@ beforeEach(() => {
   box.broken = false;
 });
 
-test("answers come later, in the order of the calls, and see what was saved before", async () => {
+test("calls back asynchronously, in the order of the calls, with the values saved before", async () => {
   const answers: unknown[] = [];
   Storage.get("a", (text) => answers.push(text));
   Storage.save("a", "1");
@@ -34,13 +34,13 @@ test("answers come later, in the order of the calls, and see what was saved befo
   expect(answers).toEqual([undefined, "1"]);
 });
 
-test("two changes asked for at once both count", async () => {
+test("simultaneous updates of a value don't overwrite each other", async () => {
   Storage.update("list", (text) => `${text ?? ""}a`);
   Storage.update("list", (text) => `${text ?? ""}b`);
   expect(await read("list")).toBe("ab");
 });
 
-test("an unreadable value counts as absent for a reader and stays as it is for a writer", async () => {
+test("if a value can't be read, `get` returns `undefined` and `update` doesn't change it", async () => {
   box.values.set("account", "[1]");
   box.broken = true;
   Storage.update("account", () => "[]");
@@ -49,7 +49,7 @@ test("an unreadable value counts as absent for a reader and stays as it is for a
   expect(await read("account")).toBe("[1]");
 });
 
-test("who has asked for a change hears of it once it is kept, or that it isn't", async () => {
+test("`update` calls `kept` once the value is stored, or shows a toast if that fails", async () => {
   const kept = vi.fn();
   Storage.update("songs", () => "[1]", kept);
   expect(kept).not.toHaveBeenCalled();

@@ -7,13 +7,13 @@ const definitionsOf = ({ columns }: CacheTable): string[] => columns.split(", ")
 const columnsOf = (table: CacheTable): string[] => definitionsOf(table).map((definition) => definition.split(" ")[0]);
 const isThere = (value: unknown): boolean => value !== undefined && value !== null;
 
-/** The value of a column as it is stored. */
+/** Returns the value to store in a column. */
 function storedValue({ json, secret, secretWith }: CacheTable, column: string, record: Fields): Value {
   const value = record[column];
   if (!isThere(value)) return null;
   if (json?.includes(column)) return typeof value === "string" ? value : JSON.stringify(value);
   if (typeof value === "boolean") return Number(value);
-  // A list that has a table of its own leaves only a mark. A long number would lose its form on its way into a text column.
+  // A list with a separate table is stored as "". Numbers become strings: a text column would add ".0" to long ones.
   const text = typeof value === "object" ? "" : String(value);
   return secret?.includes(column) || secretWith?.[column]?.test(text) ? { secret: text } : text;
 }
@@ -38,7 +38,7 @@ const names = Object.keys(cacheTables) as TableName[];
 
 export const createTables: Statement[] = names.map(createTable);
 
-/** Changes the columns of a record's row that the record carries, or adds the row. Nothing for a record that is never stored. */
+/** Updates the columns for which the record has a value, or adds a row. Empty if the record is never stored. */
 export function save(name: TableName, record: Fields): Statement[] {
   const table = cacheTables[name];
   const { key, toRow, updates = columnsOf(table) } = table;
@@ -58,7 +58,7 @@ export function save(name: TableName, record: Fields): Statement[] {
   return carried.length > 0 ? [update, add] : [add];
 }
 
-/** Deletes a record's row, with what depends on it. */
+/** Deletes a record's row, and the rows that depend on it. */
 export function remove(name: TableName, record: Fields): Statement[] {
   const table = cacheTables[name];
   const { key = "", toRow, onDelete = [] } = table;
@@ -66,7 +66,7 @@ export function remove(name: TableName, record: Fields): Statement[] {
   return [...onDelete, `DELETE FROM ${name} WHERE ${key} = ?1`].map((sql) => ({ sql, rows: [[own]] }));
 }
 
-/** Empties a table and fills it in this order. A record that lacks a needed column is left out, as a save of it would fail. */
+/** Replaces all rows of a table, in this order. Omits records that lack a required column, as `save` does. */
 export function refill(name: TableName, records: Iterable<object>): Statement[] {
   const table = cacheTables[name];
   const columns = columnsOf(table);
@@ -75,27 +75,27 @@ export function refill(name: TableName, records: Iterable<object>): Statement[] 
   return [{ sql: `DROP TABLE IF EXISTS ${name}` }, createTable(name), { sql: insert(name, "OR IGNORE"), rows: values }];
 }
 
-/** Empties every table, unless the home in them is this user's. */
+/** Clears all tables, unless the cached home belongs to this user. */
 export function forgetOthers(userId: Value): Statement[] {
-  // The table that tells whose home it is comes last.
+  // In reverse order, so that `t_user`, which the condition reads, is cleared last.
   return names.toReversed().map((name) => ({
     sql: `DELETE FROM ${name} WHERE NOT EXISTS (SELECT 1 FROM t_user WHERE userId = ?)`,
     rows: [[userId]],
   }));
 }
 
-/** Ends the transaction when the home in the tables is another user's: it can't add a user who lacks all that is needed. */
+/** Fails if the cached home belongs to another user: the row that it would then insert lacks required columns. */
 export const refuseUnless = (userId: Value): Statement => ({
   sql: "INSERT INTO t_user (userId) SELECT userId FROM t_user WHERE userId <> ?",
   rows: [[userId]],
 });
 
-/** Rows in the order in which they were stored. */
+/** Selects rows, in the order in which they were stored. */
 export const select = (name: TableName, where = "TRUE", ...values: Value[]): Statement[] => [
   { sql: `SELECT ${columnsOf(cacheTables[name])} FROM ${name} WHERE ${where} ORDER BY id`, rows: [values] },
 ];
 
-/** Makes a row the record that it stands for. */
+/** Converts a row to a record. */
 export function rowToRecord(name: TableName, row: Row): Fields {
   const { json = [], flags = [], fromRow } = cacheTables[name];
   const record: Fields = row;

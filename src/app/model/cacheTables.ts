@@ -1,27 +1,27 @@
 import type { Fields } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 
-/** One table of the phone's copy of the home. */
+/** A table of the cached home. */
 export interface CacheTable {
-  /** In SQL. Before them stands the row number, which keeps the order of the rows and is never handed out. */
+  /** Definitions in SQL. The column `id`, which preserves the order of the rows, is added, and never returned. */
   columns: string;
-  /** Chooses a record's row; without it the table has one row at most. */
+  /** The column that identifies a record. If omitted, saving a record changes the only row. */
   key?: string;
-  /** Columns that a later save may change; all when not given. */
+  /** Columns that later saves may change. Default: all. */
   updates?: string[];
-  /** Columns that hold JSON text. */
+  /** Columns that contain JSON. */
   json?: string[];
-  /** Columns whose texts are encrypted. */
+  /** Encrypted columns. */
   secret?: string[];
-  /** Columns whose texts are encrypted when they hold this: opening many would take its time. */
+  /** Columns encrypted only if the value matches: decrypting every row would be slow. */
   secretWith?: Record<string, RegExp>;
-  /** Columns that hold yes or no. */
+  /** Boolean columns. */
   flags?: string[];
-  /** What is stored of a record, where that isn't simply its members; nothing when it is never stored. */
+  /** Returns the columns of a record, `undefined` if it is never stored. Default: the record's own fields. */
   toRow?(record: Fields): Fields | undefined;
-  /** The way back. */
+  /** Converts the columns back to a record. */
   fromRow?(row: Fields): Fields;
-  /** Runs before a row is deleted, with its key as `?1`. */
+  /** Statements that run before a row is deleted, with its key as `?1`. */
   onDelete?: string[];
 }
 
@@ -41,7 +41,7 @@ const tables = {
     updates: ["name", "location"],
   },
   t_gateway: {
-    // The last one holds the state of a gateway's own channels.
+    // `stateInfo` is the state of the gateway's own channels.
     columns:
       "deviceKey text NOT NULL, houseId integer, sn text NOT NULL, alias text NOT NULL, offline integer, " +
       "typeName text, createTime text, updateTime text, deviceTypeId integer, swVersion text, chipType text, " +
@@ -70,20 +70,20 @@ const tables = {
     key: "roomId",
     updates: ["roomName", "imageId", "status", "roomSenenDevSortList"],
     json: ["roomSenenDevSortList"],
-    // Where no default room can take the devices, they have no place to go and the room stays.
+    // Without another default room for its devices, deleting a room fails: a device's `roomId` must not be null.
     onDelete: [
       `UPDATE t_device SET roomId = (${DEFAULT_ROOM}) WHERE roomId = ?1`,
       "DELETE FROM t_vdevice WHERE roomId = ?1",
     ],
   },
   t_meter: {
-    // Without the last three no room and no list of favourites would show a meter.
+    // Rooms and favorites need the last three columns to show a meter.
     columns:
       "deviceKey text NOT NULL, type integer NOT NULL, meterNo text NOT NULL, alias text NOT NULL, " +
       "meterId integer NOT NULL, state integer NOT NULL, roomId text, commonFlag integer, meterValue text",
     key: "meterNo",
     updates: ["deviceKey", "type", "alias", "meterId", "state", "roomId", "commonFlag", "meterValue"],
-    // A rail-mounted one may have no number.
+    // A rail-mounted meter may have no number.
     toRow: (meter) => ({ ...meter, meterNo: meter["meterNo"] || meter["deviceKey"] }),
   },
   t_defence: {
@@ -105,7 +105,7 @@ const tables = {
     fromRow: ({ content }) => content,
   },
   t_device: {
-    // The last one is the device's own word: whether its gateway is there is told with that one.
+    // `offline` is as the device itself reported it. The state of its gateway is in the gateway's row.
     columns:
       "deviceKey text NOT NULL, roomId text NOT NULL, gatewayDeviceKey text NOT NULL, vdeviceList text, " +
       "sn text NOT NULL, alias text, channel text NOT NULL, userId text, rfType text, address text, aid text, " +
@@ -114,14 +114,14 @@ const tables = {
     key: "deviceKey",
     updates: ["alias", "roomId", "commonFlag"],
     secret: ["password"],
-    // A camera's verification code or password.
+    // The verification code or password of a camera.
     secretWith: { stateInfo: /"code":/ },
     flags: ["offline"],
     toRow: (device) => ({ ...device, offline: device["saysOffline"] ?? device["offline"] }),
     onDelete: ["DELETE FROM t_vdevice WHERE masterDeviceKey = ?1"],
   },
   t_vdevice: {
-    // The last one is the picture that the user chose.
+    // `icon` is the one that the user selected.
     columns:
       "masterDeviceKey text NOT NULL, vdeviceId integer NOT NULL, roomId text, alias text NOT NULL, " +
       "channel integer NOT NULL, typeName text, type integer NOT NULL, outdoorAddr integer, commonFlag integer, " +
@@ -130,7 +130,7 @@ const tables = {
     updates: ["alias", "roomId", "commonFlag", "icon"],
   },
   t_commondev: {
-    // The last one is the entry's own id at the cloud.
+    // `commonId` is the id of the entry in the cloud.
     columns: "type integer NOT NULL, keyword text NOT NULL, commonId integer",
     toRow: ({ type, keyword, id }) => ({ type, keyword, commonId: id }),
     fromRow: ({ type, keyword, commonId }) => ({ type, keyword, id: commonId }),
@@ -139,5 +139,5 @@ const tables = {
 
 export type TableName = keyof typeof tables;
 
-/** All of them; the order is that in which they are created. */
+/** All tables, in the order in which they are created. */
 export const cacheTables: Record<TableName, CacheTable> = tables;

@@ -2,7 +2,7 @@ import type { DeviceRecord } from "#app/base/records";
 import { AppData } from "./AppData";
 import { notifyRecordChanged } from "./recordChanges";
 
-/** Writes on a device's record, if the home still has it, and has that painted. */
+/** Changes a device's record, if it still exists, and notifies the components that show it. */
 export function changeDevice(deviceKey: string, change: (device: DeviceRecord) => void): void {
   const device = AppData.deviceMap.get(deviceKey);
   if (!device) return;

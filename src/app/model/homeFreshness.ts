@@ -1,7 +1,7 @@
 import { emit } from "#app/base/events";
 import { session } from "./session";
 
-/** A short loss of the connection leaves the home as it looks (ms). */
+/** Delay (ms) before the home is shown as stale, so that a short loss of the connection isn't visible. */
 const PATIENCE = 1000;
 
 let aging: { timer: ReturnType<typeof setTimeout>; login: number } | undefined;
@@ -11,10 +11,10 @@ function show(outdated: boolean): void {
   emit("homeAge");
 }
 
-/** Whether the phone knows the home as it is now. */
+/** Whether the home data is up to date. */
 export const isHomeFresh = (): boolean => session.loaded && !session.outdated;
 
-/** From now on the home may change without a word. */
+/** Call this when the home's changes are no longer reported, because the connection was lost or is new. */
 export function markHomeStale(): void {
   const login = session.number;
   if (session.outdated || aging?.login === login) return;
@@ -26,7 +26,7 @@ export function markHomeStale(): void {
   aging = { timer, login };
 }
 
-/** The home is fresh, and whatever changes is told; or it is nobody's any more. */
+/** Call this when the home data is up to date and its changes are reported, or when the login has ended. */
 export function markHomeCurrent(): void {
   clearTimeout(aging?.timer);
   aging = undefined;

@@ -4,11 +4,11 @@ import { session } from "./session";
 
 const NOWHERE = "未知地点";
 
-/** A house's place; empty for the words that stand where none is known. */
+/** Returns a house's city, empty if `location` is only the text for an unknown one. */
 export const knownCity = (location: unknown): string =>
   typeof location !== "string" || [NOWHERE, appText(NOWHERE)].includes(location) ? "" : location;
 
-/** Where the house is, empty if unknown. What was just saved counts until the model says something new. */
+/** Returns the house's city, empty if unknown. A newly saved city is used until the model's value changes. */
 export function houseCity(): string {
   const { savedPlace } = session;
   return knownCity(savedPlace?.before === AppData.location ? savedPlace?.location : AppData.location);

@@ -1,9 +1,9 @@
 import { isGatewayLogin } from "#app/base/flags";
 import type { HomeRecord } from "#app/base/records";
 
-/** Gateways and indoor units say `offline` themselves; everything else shows what `offlineState` says. */
+/** Gateways and indoor stations report `offline` themselves. All other records use `offlineState`. */
 type Mark = "offline" | "offlineState";
 
-/** Logged in to a gateway at home, everything there counts as online: what the cloud once said doesn't count. */
+/** Returns false for all records after a gateway login, because the states that the cloud reported are stale. */
 export const isOffline = (record: HomeRecord & { offline?: boolean }, mark: Mark = "offlineState"): boolean =>
   !isGatewayLogin() && Boolean(record[mark]);

@@ -5,27 +5,27 @@ import { secrets } from "#app/platform/secrets";
 import { storedPushes } from "#app/platform/storedPushes";
 import type { CachedUser } from "./sqlCache";
 
-/** What reaches the home of the last login while the phone's copy of it is still being opened. */
+/** Connects to the home of the last login while the cached home is still being opened. */
 export interface LastLogin extends CachedUser {
-  /** As it was typed. */
+  /** As the user typed it. */
   account: string;
   houseId: Id;
-  /** What the home's reports come through. */
+  /** Keys of the gateways and indoor stations that forward the home's reports. */
   links: string[];
 }
 
-/** Of a login whose home hasn't been there yet, only whose it is. */
+/** A login whose home hasn't been loaded yet has only `account` and `userId`. */
 type Begun = Pick<LastLogin, "account" | "userId"> & Partial<LastLogin>;
 
-/** Beside the passwords. No account's name holds a line break. */
+/** `secrets` also contains the passwords, by account name. No account name contains a line break. */
 const NAME = "\nlogin";
 
 export const lastLogin = {
   get: (): Promise<Begun | undefined> =>
     new Promise((done) => secrets.get(NAME, (text) => done(parseRecord(text) as Begun | undefined))),
-  /** A new login takes the place of the last one. */
+  /** Replaces the last login by a new one. */
   begin: (login: Begun): void => secrets.save(NAME, JSON.stringify(login)),
-  /** Only while it is this one's: another tab may have logged out since. */
+  /** Saves only if the stored login is this user's: another tab may have logged out since then. */
   save(login: LastLogin): void {
     void lastLogin.get().then((now) => sameId(now?.userId, login.userId) && lastLogin.begin(login));
   },

@@ -50,7 +50,7 @@ const home = {
   ],
 };
 
-test("the first house fills the maps, and channels know their masters", () => {
+test("fills the maps from the first house and links channels to their masters", () => {
   const writes = recordRevision("d:s");
   loadTestHouse(home);
   expect(AppData).toMatchObject({ houseId: 5, houseName: "", location: "未知地点", flag: 0 });
@@ -63,7 +63,7 @@ test("the first house fills the maps, and channels know their masters", () => {
   expect(AppData.vDeviceMap.get("4")).toMatchObject({ offlineState: true });
   expect(AppData.vDeviceMap.get("4")?.deviceInfo).toBe(AppData.deviceMap.get("s"));
   expect(AppData.vDeviceMap.get("3")?.deviceInfo).toBe(AppData.gatewayMap.get("g"));
-  expect(recordRevision("d:s"), "every card repaints").toBeGreaterThan(writes);
+  expect(recordRevision("d:s"), "notifies all cards").toBeGreaterThan(writes);
 
   DataClassification([{ houseId: 5 }, { houseId: "", name: "新家" }] as HouseRecord[]);
   expect(AppData).toMatchObject({ houseId: "", houseName: "新家" });
@@ -72,7 +72,7 @@ test("the first house fills the maps, and channels know their masters", () => {
   expect(AppData.deviceMap.size).toBe(0);
 });
 
-test("only a load from the cloud rebuilds the cache, with all but the favourites, and only for whom it was", () => {
+test("only a load from the cloud replaces the cache, without the favorites, and not after that login has ended", () => {
   vi.useFakeTimers();
   flags.__login__ = false;
   loadTestHouse(home);
@@ -93,7 +93,7 @@ test("only a load from the cloud rebuilds the cache, with all but the favourites
   ]);
 });
 
-test("rows from the phone's cache are linked by their keys", () => {
+test("links records from the cache by their keys", () => {
   loadTestHouse(home);
   const channel = { vdeviceId: 7, masterDeviceKey: "s" };
   AppData.vDeviceMap = new Map([["7", channel]]);
@@ -105,7 +105,7 @@ test("rows from the phone's cache are linked by their keys", () => {
   expect([AppData.meterMap, AppData.defenceMap].map(keys)).toEqual(["m", "2"]);
 });
 
-test("the alarm inputs of an indoor unit are virtual devices, fresh from the cloud and from the cache", () => {
+test("the alarm inputs of an indoor station are virtual devices, loaded from the cloud or from the cache", () => {
   const unit: Fields = { deviceKey: "u", vdeviceList: [{ vdeviceId: 8, type: "54", channel: 1 }] };
   loadTestHouse({ ...home, intercomList: [unit] } as never);
   const input = AppData.vDeviceMap.get("8");
@@ -115,7 +115,7 @@ test("the alarm inputs of an indoor unit are virtual devices, fresh from the clo
   expect(input?.deviceInfo).toBe(AppData.intercomMap.get("u"));
 });
 
-test("a login reply replaces the login before, a token refresh only the tokens", () => {
+test("a login reply replaces all fields of the previous login, a token refresh only the tokens", () => {
   const reply: Fields = { token: "t", refreshToken: "r", id: 1, brokerName: "b", email: "a@b", userName: "u" };
   DataHandle(reply);
   DataHandle({ token: "", refreshToken: "" }, "refreshToken");
@@ -125,12 +125,12 @@ test("a login reply replaces the login before, a token refresh only the tokens",
   expect(AppData).toMatchObject({ token: "t2", userId: 2, brokerName: undefined, email: undefined });
 });
 
-test("when a login ends, the next account finds nothing of the old house", () => {
+test("clears all data of the house at the end of a login", () => {
   loadTestHouse(home);
   AppData.commonDevMap.set(1, { type: 1, id: 1, keyword: "s" });
   AppData.replaceList.add("s");
   DataClassification([{ houseId: 5 }]);
-  expect(AppData.commonDevMap.size, "a reload keeps the favourites until their order comes").toBe(1);
+  expect(AppData.commonDevMap.size, "a reload keeps the favorites until their order arrives").toBe(1);
   cleanMobileMemory();
   expect(AppData).toMatchObject({ houseId: undefined, houseName: undefined, location: undefined });
   expect([AppData.houseMap.size, AppData.commonDevMap.size, AppData.replaceList.size]).toEqual([0, 0, 1]);

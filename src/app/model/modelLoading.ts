@@ -10,7 +10,7 @@ import { session } from "./session";
 import { replaceTables } from "./sqlCache";
 import { linkVdevices, rebuildVdeviceMap } from "./vdevices";
 
-/** Steps of a load that stand above the model: the entry hands them in at start. */
+/** Steps of a load from higher layers, which the model can't import. `start` sets them. */
 interface LoadingSteps {
   addAttachInfo(device: DeviceRecord): void;
   addDeviceState(device: DeviceRecord): void;
@@ -24,7 +24,7 @@ export function setLoadingSteps(own: LoadingSteps): void {
   steps = own;
 }
 
-/** Completes a device whose fields were replaced: its kind may be another now, and its state lack the kind's defaults. */
+/** Call this after a device's fields were replaced: its kind may have changed, and its state may lack defaults. */
 export const updateAttachInfo = (device: DeviceRecord): void => steps.addAttachInfo(device);
 
 const isKnownType = (meter: MeterRecord): boolean => ([0, 1, 2] as unknown[]).includes(meter.type);
@@ -39,8 +39,9 @@ const CACHE_DELAY_MS = 100;
 let unwritten: { login: number; hasOrder: boolean } | undefined;
 
 /**
- * Writes rooms, scenes and favorites to the cache in their order. If the loaded home still waits to be written, they are
- * written with it: otherwise a page that closes in between would leave its rooms with the devices of the previous home.
+ * Writes rooms, scenes and favorites to the cache in their order. If the loaded home still waits to be written, they
+ * are written with it: otherwise a page that closes in between would leave its rooms with the devices of the previous
+ * home.
  */
 export function cacheOrder(): void {
   if (unwritten?.login === session.number) {
@@ -80,7 +81,7 @@ function scheduleCache(): void {
   }, CACHE_DELAY_MS);
 }
 
-/** Describes what the maps were filled with; `link` joins channels and masters. */
+/** Adds descriptors and states to the records in the maps. `link` links channels and masters. */
 function complete(link: () => void): void {
   for (const device of AppData.deviceMap.values()) {
     steps.addAttachInfo(device);
@@ -91,7 +92,7 @@ function complete(link: () => void): void {
   notifyAllRecordsChanged();
 }
 
-/** Files the houses and moves into the first one, unless one has no id yet. */
+/** Stores the houses and selects the first one, or one that has no id yet. */
 export function setCurrentHouse(houseList: HouseRecord[] | undefined): HouseRecord | undefined {
   AppData.houseMap = arrayToMap(houseList, "houseId");
   const house = AppData.houseMap.get("") ?? [...AppData.houseMap.values()][0];
@@ -101,7 +102,7 @@ export function setCurrentHouse(houseList: HouseRecord[] | undefined): HouseReco
   return house;
 }
 
-/** Fills the model from the cloud's house list; `sort` brings it into its order. */
+/** Fills the model from the cloud's house list. `sort` applies the order that the user saved. */
 export function DataClassification(houseList: HouseRecord[] | undefined, sort = steps.roomSortAction): void {
   cleanAppData();
   const house = setCurrentHouse(houseList);
@@ -124,7 +125,7 @@ export function DataClassification(houseList: HouseRecord[] | undefined, sort = 
   }
 }
 
-/** Completes the model after its maps were filled from the phone's cache. */
+/** Completes the model after its maps were filled from the cache. */
 export function DataClassificationBySQL(): void {
   const zones = deleteArrayAccordBy([...AppData.defenceMap.values()], { defenceType: 1 });
   AppData.defenceMap = arrayToMap(zones, "defenceId");

@@ -2,12 +2,12 @@ import { transact } from "#app/platform/sqlite";
 
 const READABLE = "typeof(stateInfo) = 'text'";
 
-/** Opens the phone's copy of the home ahead. An earlier version left the codes of cameras readable in it: they are sealed. */
+/** Opens the cached home before its first use. Encrypts camera codes that earlier versions stored as plain text. */
 export async function openHomeCache(): Promise<void> {
   const sql = `SELECT stateInfo, deviceKey FROM t_device WHERE ${READABLE} AND instr(stateInfo, '"code":')`;
   const found = await transact([{ sql }]);
   if (found.length === 0) return;
   const rows = found.map(({ stateInfo, deviceKey }) => [{ secret: String(stateInfo) }, deviceKey]);
-  // What has been stored since is newer, and sealed.
+  // Skips values that were stored since then: they are newer, and encrypted already.
   await transact([{ sql: `UPDATE t_device SET stateInfo = ? WHERE deviceKey = ? AND ${READABLE}`, rows }]);
 }

@@ -1,6 +1,6 @@
 import type { Id } from "#app/base/records";
 
-/** The items that an order names come first, in its sequence; the rest follows as it stood. Names that match nothing are skipped. */
+/** Sorts the items whose key is in `order` to the front, in that order. All others follow in their present order. */
 export function orderedFirst<T>(
   items: Iterable<T>,
   order: Iterable<Id | null | undefined>,

@@ -2,7 +2,7 @@ import type { DefenceRecord, HomeRecord, SceneRecord } from "#app/base/records";
 import { recordKey } from "./recordKey";
 import { session } from "./session";
 
-/** What can be told to do something. */
+/** A record that can receive commands. */
 export type CommandableRecord = HomeRecord | SceneRecord | DefenceRecord;
 
 function keyOf(record: CommandableRecord): string {
@@ -16,7 +16,7 @@ interface Command {
   login: number;
 }
 
-/** What has gone out and isn't answered yet. */
+/** Commands that were sent and have no reply yet. */
 const underWay = new Set<Command>();
 const watchers = new Set<() => void>();
 
@@ -30,8 +30,8 @@ export function onPendingChange(watcher: () => void): () => void {
 }
 
 /**
- * Says that a command to this record goes out, by which of its buttons or sliders if by one. Gives back what to call once it is
- * answered or has failed.
+ * Marks a record, or one of its buttons or sliders, as waiting for a reply. Returns a function to call when the command
+ * has succeeded or failed.
  */
 export function markPending(record: CommandableRecord, button?: string): () => void {
   const own: Command = { record: keyOf(record), button, login: session.number };
@@ -42,12 +42,12 @@ export function markPending(record: CommandableRecord, button?: string): () => v
   };
 }
 
-/** Whether a command to this record waits for its answer: one that this button has sent, or any. */
+/** Whether a command to this record is pending. If `button` is passed, only its commands count. */
 export function isPending(record: CommandableRecord, button?: string): boolean {
   if (underWay.size === 0) return false;
   const key = keyOf(record);
   for (const sent of underWay) {
-    // After a logout nobody answers any more.
+    // No replies arrive after a logout.
     if (sent.login !== session.number) underWay.delete(sent);
     else if (sent.record === key && (button === undefined || sent.button === button)) return true;
   }

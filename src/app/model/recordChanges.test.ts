@@ -4,7 +4,7 @@ import { notifyRecordChanged, subscribeToRecord } from "./recordChanges";
 beforeEach(() => vi.useFakeTimers());
 afterEach(() => vi.useRealTimers());
 
-/** How often 20 cards are painted in two seconds, while so many of them report by turns. */
+/** Returns how often 20 cards render in two seconds. `reporting` of them report alternately, every `distance` ms. */
 function paintsWhile(reporting: number, distance: number): number {
   const paint = vi.fn();
   const ends = Array.from({ length: 20 }, (_, lamp) => subscribeToRecord(`d:${lamp}`, () => paint(Date.now())));
@@ -17,7 +17,7 @@ function paintsWhile(reporting: number, distance: number): number {
   return new Set(paint.mock.calls.map(([time]) => time)).size;
 }
 
-test("each report of one lamp is drawn by itself, and a flood from many together, ten times a second", () => {
+test("renders each report of a single lamp, but throttles reports of many lamps to ten renders a second", () => {
   expect(paintsWhile(1, 20)).toBe(100);
   expect(paintsWhile(20, 40)).toBe(50);
   const flood = paintsWhile(20, 10);

@@ -3,14 +3,14 @@ const counts = new Map<string, number>();
 const sleepers = new Map<string, Set<() => void>>();
 const written = new Set<string>();
 
-/** The key of what shows something of many records: it is woken whichever was written. */
+/** Key for components that show many records: its subscribers are notified of changes to any record. */
 export const ANY_RECORD = "*";
 let everything = 0;
 let isDue = false;
 
-/** The rest (ms) after a paint for each record beyond the first, and the longest, which still looks like at once. */
+/** Pause (ms) after a render for each changed record except the first, and the maximum, which still looks immediate. */
 const [REST, LONGEST] = [25, 100];
-/** Until then what comes is gathered: one lamp never waits, and a flood of reports is drawn together. */
+/** Throttles rendering: changes before this time are rendered together. Changes of a single lamp never wait. */
 let rested = 0;
 
 function nextFrame(task: () => void): void {
@@ -34,10 +34,10 @@ function paint(): void {
   for (const sleeper of woken) sleeper();
 }
 
-/** Whether something written is still to be painted. */
+/** Whether a change hasn't been rendered yet. */
 export const isRenderScheduled = (): boolean => isDue;
 
-/** Whoever writes a record says so here; what shows it repaints, as a rule with the next frame. */
+/** Call this after each change to a record. The components that show it render again, usually in the next frame. */
 export function notifyRecordChanged(record: string): void {
   for (const key of [record, ANY_RECORD]) {
     counts.set(key, (counts.get(key) ?? 0) + 1);
@@ -47,13 +47,13 @@ export function notifyRecordChanged(record: string): void {
   }
 }
 
-/** After the whole model was replaced. */
+/** Call this after the whole model was replaced. */
 export function notifyAllRecordsChanged(): void {
   everything++;
   for (const key of sleepers.keys()) notifyRecordChanged(key);
 }
 
-/** Grows with every write of the record. */
+/** Returns a number that increases with each change to the record. */
 export const recordRevision = (key: string): number => everything + (counts.get(key) ?? 0);
 
 export function subscribeToRecord(key: string, sleeper: () => void): () => void {

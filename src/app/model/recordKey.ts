@@ -2,7 +2,9 @@ import type { HomeRecord } from "#app/base/records";
 import { AppData } from "./AppData";
 import { meterKeyOf } from "./meters";
 
-/** The key under which a record is woken: "d:" device or indoor unit, "v:" virtual device, "m:" meter, "g:" gateway. */
+/**
+ * Returns a record's key: "d:" device or indoor station, "v:" virtual device, "m:" meter, "g:" gateway, then its id.
+ */
 export function recordKey(record: HomeRecord): string {
   if ("vdeviceId" in record) return `v:${record.vdeviceId}`;
   if ("meterNo" in record) return `m:${meterKeyOf(record)}`;
@@ -10,7 +12,7 @@ export function recordKey(record: HomeRecord): string {
   return !AppData.deviceMap.has(deviceKey) && AppData.gatewayMap.has(deviceKey) ? `g:${deviceKey}` : `d:${deviceKey}`;
 }
 
-/** The record as the model has it now: a fresh load replaces them all. */
+/** Returns the current record of a key. Don't store records: each load replaces all of them. */
 export function findRecord(key: string): HomeRecord | undefined {
   const id = key.slice(2);
   if (key.startsWith("v:")) return AppData.vDeviceMap.get(id);

@@ -6,29 +6,29 @@ import { type LastLogin, lastLogin } from "./lastLogin";
 import { Storage } from "./Storage";
 
 export interface SavedAccount {
-  /** As it was typed: user name, e-mail address or phone number. */
+  /** As the user typed it: user name, e-mail address or phone number. */
   userName: string;
-  /** The screen of its last login: "userName" by password, "phoneNum" by SMS code. */
+  /** Type of its last login: "userName" by password, "phoneNum" by SMS code. */
   loginType: "userName" | "phoneNum";
-  /** Whose home its last login opened; null when that opened none. An earlier version didn't save it. */
+  /** The user whose home its last login opened, `null` if it opened none. Earlier versions didn't save it. */
   userId?: Id | null;
 }
 
-/** With the secret of its last login: the password or the SMS code, empty after a logout. */
+/** `secret` is the password or SMS code of the last login, empty after a logout. */
 export interface AccountWithSecret extends SavedAccount {
   secret: string;
-  /** Of the last login on this phone, if it was this account's. */
+  /** The last login on this phone, if it was this account's. */
   known?: LastLogin;
 }
 
-/** An earlier version kept the secret in the list; with the next write it moves to the credential store. */
+/** Earlier versions stored the password in the list. The next write moves it to `secrets`. */
 interface StoredAccount extends SavedAccount {
   password?: string;
 }
 
 const isAccount = (entry: unknown): entry is StoredAccount => isRecord(entry) && typeof entry["userName"] === "string";
 
-/** The saved accounts, oldest first; what makes no sense counts as none. */
+/** Parses the saved accounts, oldest first. Ignores invalid entries. */
 export function parseAccounts(text: string | undefined): StoredAccount[] {
   const list = parseJson(text);
   return Array.isArray(list) ? list.filter(isAccount) : [];
@@ -66,7 +66,7 @@ function changeAccounts(change: (accounts: StoredAccount[]) => StoredAccount[]):
 const others = (accounts: StoredAccount[], userName: string) =>
   accounts.filter((account) => account.userName !== userName);
 
-/** Makes this account the newest one. Its secret comes first: the app may be closed at once. */
+/** Makes this account the newest one. Saves its secret first, because the app may be closed immediately. */
 export function _saveAccount(
   userName: string,
   password: string,
@@ -77,12 +77,12 @@ export function _saveAccount(
   changeAccounts((accounts) => [...others(accounts, userName), { userName, loginType, userId }]);
 }
 
-/** Forgets the account and all that opens its home, then tells what is left. */
+/** Deletes the account and all that gives access to its home, then calls back with the remaining accounts. */
 export function deleteAccount(userName: string, callback: (left: SavedAccounts) => void): void {
   void lastLogin.get().then((known) => known?.account === userName && lastLogin.delete());
   changeAccounts((accounts) => {
     const left = others(accounts, userName);
-    // The next one hasn't logged in.
+    // The account that is now the newest hasn't logged in.
     if (accounts.at(-1)?.userName === userName) _saveAutoLogin(false);
     secrets.delete(userName);
     withNewest(left, callback);
@@ -90,7 +90,7 @@ export function deleteAccount(userName: string, callback: (left: SavedAccounts) 
   });
 }
 
-/** The account keeps its place and its secret. */
+/** Renames an account, which keeps its position in the list and its secret. */
 export function renameAccount(userName: string, to: string): void {
   secrets.get(userName, (secret = "") => {
     secrets.save(to, secret);
@@ -101,7 +101,7 @@ export function renameAccount(userName: string, to: string): void {
   });
 }
 
-/** After a logout the account keeps its name. */
+/** Deletes the account's secret after a logout. The account stays in the list. */
 export function emptySecret(userName: string): void {
   secrets.delete(userName);
   changeAccounts((accounts) =>
@@ -117,10 +117,10 @@ export interface SavedLogin extends SavedAccounts {
   autoLogin: boolean;
 }
 
-/** What earlier logins left behind. */
+/** Reads the saved accounts, and whether the newest one logs in automatically. */
 export async function readSavedLogin(): Promise<SavedLogin> {
   const stored = (key: string) => new Promise<string | undefined>((done) => Storage.get(key, done));
-  // All that needs no other answer is asked for at once.
+  // These don't depend on each other, so they are read in parallel.
   const [list, flag, known] = await Promise.all([stored("account"), stored("autoLogin"), lastLogin.get()]);
   const saved = await new Promise<SavedAccounts>((done) => withNewest(parseAccounts(list), done));
   const { accounts, newest } = saved;

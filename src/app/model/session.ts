@@ -1,37 +1,37 @@
 const FRESH = {
   /** The first load from the cloud has succeeded. */
   loaded: false,
-  /** A load failed while none had succeeded. */
+  /** A load from the cloud has failed, and none has succeeded. */
   failed: false,
-  /** The broker was connected to before the home's page stood. */
+  /** The login page has begun to connect to the home (`connectHomeEarly`), before the main page opens. */
   isReached: false,
-  /** The broker was there at the last try, but didn't take the login. */
+  /** The broker rejected the login at the last attempt to connect. */
   isRefused: false,
-  /** The home is shown from the phone's cache. */
+  /** The home is shown from the cache. */
   fromCache: false,
-  /** The home may have changed since it was last told of, and looks so. */
+  /** The home data may be stale, and the app shows that. */
   outdated: false,
-  /** The zones that this phone has turned since then, or that its gateway has told of: how the others are, nobody knows. */
+  /** Ids of zones whose state isn't stale all the same: this phone has changed it, or the gateway has reported it. */
   knownZones: [] as readonly string[],
-  /** Why the user has to log out; absent while all is well. */
+  /** Why the user must log out, `undefined` if there is no reason to. */
   logoutReason: undefined as string | undefined,
-  /** The house's city as it was just saved, and what the model had `before`; absent once the house's notice came. */
+  /** The house's city as just saved, and the model's value `before`. `undefined` after the cloud's notice. */
   savedPlace: undefined as { location: string; before: string | undefined } | undefined,
-  /** By what the makers of the user's cameras know him, and where LeChange keeps them. */
+  /** Credentials for the camera vendors' APIs; `server` is the LeChange server to call. */
   ezviz: { appKey: "", token: "" },
   lechange: { token: "", server: {} as { host?: string; port?: string } },
-  /** The same token, for EZVIZ's open interface. */
+  /** The same token as in `ezviz`, for EZVIZ's open API. */
   ezviztoken: "",
 };
 
-/** What happened once in this login. An event only wakes; who comes late reads it here. */
+/** State of the current login. Events only notify: code that starts later reads the state here. */
 export const session = {
-  /** Grows with each login that ends: a reply that was asked for under another number changes nothing. */
+  /** Increases when a login ends. Replies to requests that were sent under another number are ignored. */
   number: 0,
   ...FRESH,
 };
 
-/** Ends the login in force. */
+/** Ends the current login. */
 export function endSession(): void {
   Object.assign(session, FRESH, { number: session.number + 1 });
 }

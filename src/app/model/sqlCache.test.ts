@@ -28,7 +28,7 @@ const room = { roomId: 3_000_000_000, roomName: "客厅", houseId: 5, imageId: 1
 
 test.each<[name: string, save: Write, select: Read<Fields[]>, records: Fields[], end: string, rows: Fields[]]>([
   [
-    "a device keeps what a later save doesn't carry",
+    "saving a device doesn't change the fields that the new record lacks",
     cache.saveDeviceWithObject,
     cache.selectAllDeviceFromSQL,
     [lamp, { deviceKey: "d", roomId: 2, sn: "other" }],
@@ -36,7 +36,7 @@ test.each<[name: string, save: Write, select: Read<Fields[]>, records: Fields[],
     [{ ...lamp, roomId: "2", vdeviceList: "" }],
   ],
   [
-    "a unit that is given a scene keeps its name",
+    "saving an indoor station's scene doesn't change its name",
     cache.saveIndoorWithObject,
     cache.selectAllIndoor,
     [unit, { deviceKey: "i", goHome: 2 }],
@@ -44,7 +44,7 @@ test.each<[name: string, save: Write, select: Read<Fields[]>, records: Fields[],
     [{ ...unit, leaveHome: "1", goHome: "2" }],
   ],
   [
-    "a new device needs a room",
+    "saving a new device without a room fails",
     cache.saveDeviceWithObject,
     cache.selectAllDeviceFromSQL,
     [{ ...lamp, roomId: null }],
@@ -52,7 +52,7 @@ test.each<[name: string, save: Write, select: Read<Fields[]>, records: Fields[],
     [],
   ],
   [
-    "a zone's state",
+    "saving a zone changes its state",
     cache.saveDefenceWithObject,
     cache.selectAllDefence,
     [zone, { defenceId: "7", defenceType: 0, state: "enable", alias: null }],
@@ -60,7 +60,7 @@ test.each<[name: string, save: Write, select: Read<Fields[]>, records: Fields[],
     [{ ...zone, state: "enable" }],
   ],
   [
-    "a zone of type 1 is none",
+    "a zone of type 1 isn't stored",
     cache.saveDefenceWithObject,
     cache.selectAllDefence,
     [{ ...zone, defenceType: "1" }],
@@ -68,7 +68,7 @@ test.each<[name: string, save: Write, select: Read<Fields[]>, records: Fields[],
     [],
   ],
   [
-    "a room without an order has an empty one",
+    "a room without a sort order has an empty one",
     cache.saveRoomWithObject,
     cache.selectAllRoom,
     [room, { roomId: room.roomId, roomName: "厅" }],
@@ -76,7 +76,7 @@ test.each<[name: string, save: Write, select: Read<Fields[]>, records: Fields[],
     [{ ...room, roomId: "3000000000", roomName: "厅", roomSenenDevSortList: [] }],
   ],
   [
-    "a scene is kept whole",
+    "saving a scene replaces the whole scene",
     cache.saveSceneWithObject,
     cache.selectAllScene,
     [
@@ -87,7 +87,7 @@ test.each<[name: string, save: Write, select: Read<Fields[]>, records: Fields[],
     [{ sceneId: "1", alias: "回家" }],
   ],
   [
-    "meters without a number are told apart",
+    "meters without a number are stored by their device keys",
     cache.saveMeterWithObject,
     cache.selectAllMeter,
     ["m", "n"].map((deviceKey) => ({ deviceKey, type: 0, meterNo: "", alias: deviceKey, meterId: 1, state: 1 })),
@@ -100,7 +100,7 @@ test.each<[name: string, save: Write, select: Read<Fields[]>, records: Fields[],
   expect(await read(select)).toEqual(rows);
 });
 
-test("what is requested runs in that order, also from inside an answer", async () => {
+test("transactions run in the order of the calls, also those requested in a callback", async () => {
   const log: string[] = [];
   const note = (name: string) => () => log.push(name);
   cache.saveMeterWithObject({}, note("saved"), () => {
@@ -115,7 +115,7 @@ test("what is requested runs in that order, also from inside an answer", async (
   expect(log).toEqual(["refused", "first", "second", "from inside"]);
 });
 
-test("what hangs on a deleted record goes with it, and a room's devices move", async () => {
+test("deleting a record deletes those that depend on it, but moves a room's devices to the default room", async () => {
   const vdevice = { roomId: 2, alias: "a", channel: 1, type: 1 };
   cache.replaceTables({
     t_gateway: [{ deviceKey: "g", sn: "1", alias: "网关" }],
@@ -135,7 +135,7 @@ test("what hangs on a deleted record goes with it, and a room's devices move", a
   expect(await left()).toBe("3");
   expect(await read(cache.selectAllDeviceFromSQL)).toMatchObject([{ deviceKey: "f", roomId: "1" }]);
 
-  expect(await write(cache.deleteRoomWithObject, { roomId: 1 }), "the devices have no place to go").toBe(FAILED);
+  expect(await write(cache.deleteRoomWithObject, { roomId: 1 }), "there is no other default room").toBe(FAILED);
   await write(cache.saveDeviceWithObject, { deviceKey: "f", roomId: room.roomId });
   expect(await write(cache.deleteRoomWithObject, { roomId: room.roomId })).toBe("ok");
   expect(await read(cache.selectAllRoom)).toMatchObject([{ roomId: "1" }]);
@@ -144,7 +144,7 @@ test("what hangs on a deleted record goes with it, and a room's devices move", a
 
 const user = { userId: 7, brokerName: "b", brokerPassword: "broker secret", domain: "d", token: "t-secret" };
 
-test("a load replaces all but the favourites; a record that lacks something is the only one missing", async () => {
+test("replaces only the passed tables, and omits only the records that lack a required column", async () => {
   const favourites = [{ type: 1, id: 901, keyword: "d" }];
   cache.replaceTables({ t_commondev: favourites, t_device: [lamp] });
   cache.replaceTables({ t_user: [user], t_house: [{ houseId: 5 }, { houseId: 6, name: "" }], t_device: [] });
@@ -158,7 +158,7 @@ test("a load replaces all but the favourites; a record that lacks something is t
   expect(await read(cache.selectAlluserInfo)).toMatchObject({ userId: 0, userName: "未知用户", token: "" });
 });
 
-test("a tab whose user is no longer the phone's writes nothing into the new one's home", async () => {
+test("a tab can't change the cache after another user has logged in in another tab", async () => {
   const load = (tab: typeof cache, userId: number) => {
     tab.saveUserInfo({ ...user, userId });
     tab.replaceTables({ t_user: [{ ...user, userId }], t_house: [{ houseId: userId, name: "" }] });
@@ -180,7 +180,7 @@ test("a tab whose user is no longer the phone's writes nothing into the new one'
 
 const fileText = () => new Blob([(store.get("settings modelDB") as { file: Uint8Array<ArrayBuffer> }).file]).text();
 
-test("secrets come back, but are nowhere to be read in the file", async () => {
+test("returns secrets as plain text, but encrypts them in the file", async () => {
   cache.saveUserInfo(user);
   cache.saveDeviceWithObject(lamp);
   const camera = { ...device, deviceKey: "c", stateInfo: '{"configuration":{"icon":"1","code":"QMXKTA"}}' };
@@ -195,7 +195,7 @@ test("secrets come back, but are nowhere to be read in the file", async () => {
   for (const secret of ["broker secret", "t-secret", "door code", "QMXKTA"]) expect(text).not.toContain(secret);
 });
 
-test("a load leaves nothing of what an earlier one stored in the clear", async () => {
+test("replacing a table also erases the old values from the file", async () => {
   const keys = Array.from({ length: 200 }, (_, place) => `d${place}`);
   cache.replaceTables({ t_device: keys.map((deviceKey) => ({ ...device, deviceKey, remark: "QMXKTA" })) });
   await read(cache.selectAllDeviceFromSQL);
@@ -205,7 +205,7 @@ test("a load leaves nothing of what an earlier one stored in the clear", async (
   expect(await fileText()).not.toContain("QMXKTA");
 });
 
-test("a camera's code that an earlier version left readable is sealed when the app opens", async () => {
+test("encrypts a camera's code that an earlier version stored as plain text", async () => {
   const stateInfo = '{"configuration":{"code":"QMXKTA"}}';
   await write(cache.saveDeviceWithObject, lamp);
   await transact([{ sql: "UPDATE t_device SET stateInfo = ?", rows: [[stateInfo]] }]);

@@ -16,7 +16,7 @@ import { appText } from "#app/translation/appText";
 import { createTables, forgetOthers, refill, refuseUnless, remove, rowToRecord, save, select } from "./cacheStatements";
 import type { TableName } from "./cacheTables";
 
-/** The login fields that the cache keeps. */
+/** The login fields that the cache stores. */
 export interface CachedUser {
   brokerName?: string;
   brokerPassword?: string;
@@ -35,25 +35,25 @@ type Write<R> = (record: R, ok?: Ok, fail?: Fail) => void;
 type Read<R> = (ok: (result: R) => void, fail?: Fail) => void;
 type ReadOf<R> = (gatewayKey: string, ok: (result: R) => void, fail?: Fail) => void;
 
-/** One transaction; they run in the order in which they were requested. */
+/** Runs a transaction. Transactions run in the order of the calls. */
 function run(statements: Statement[], ok: (rows: Row[]) => void = () => {}, fail: Fail = () => {}): void {
   transact(statements).then(ok, () => fail(appText("数据库操作失败")));
 }
 
-/** Whose login this tab holds. */
+/** The user who is logged in in this tab. */
 let owner: Id | null = null;
 
-/** Whether this tab's last login was this user's; another tab may have filled the cache since. */
+/** Whether this user was the last to log in in this tab. Another tab may have replaced the cached home since then. */
 export const isOwner = (userId: Id | undefined): boolean => sameId(owner, userId);
 
 /**
- * Whatever has become of the file, what writes to it finds its tables. When another tab has logged somebody else in since,
- * the cache is theirs, and nothing of this home gets into it.
+ * Runs statements that change the cache. Creates missing tables first, because the file may have been lost. Fails if
+ * another user has logged in in another tab: the cache now belongs to that user.
  */
 const change = (statements: Statement[], ok?: Ok, fail?: Fail): void =>
   run([...createTables, refuseUnless(owner), ...statements], ok, fail);
 
-/** Gets the database ready ahead of its first use. */
+/** Opens the database before its first use. */
 export const openDataBase = (ok?: Ok, fail?: Fail): void => change([], ok, fail);
 
 export const closeDataBase = (ok?: Ok, fail?: () => void): void => void closeSqlite().then(ok, fail);
@@ -64,12 +64,12 @@ export function replaceTables(contents: Partial<Record<TableName, Iterable<objec
   change(tables.flatMap(([name, records]) => refill(name, records)));
 }
 
-/** From now on this tab writes into no cache but this user's. */
+/** From now on, this tab changes the cache only while it belongs to this user. */
 export function setCacheOwner(userId: Id | undefined): void {
   owner = userId ?? null;
 }
 
-/** Makes the cache this user's: it is emptied, unless it holds their home and `isKept`. */
+/** Assigns the cache to this user. Clears it, unless `isKept` is true and it contains this user's home. */
 export function claimCache(userId: Id | undefined, isKept: boolean, ok?: Ok, fail?: Fail): void {
   setCacheOwner(userId);
   run([...createTables, ...forgetOthers(isKept ? owner : null)], ok, fail);
@@ -91,7 +91,7 @@ export const saveSceneWithObject: Write<SceneRecord> = saveIn("t_scene");
 export const saveDeviceWithObject: Write<DeviceRecord> = saveIn("t_device");
 export const saveVirtualDeviceWithObject: Write<VdeviceRecord> = saveIn("t_vdevice");
 
-/** Deletes a record's row; with a device or gateway goes what hangs on it. */
+/** Deletes a record's row, for a device or gateway also the rows that depend on it. */
 const deleteFrom =
   (name: TableName): Write<object> =>
   (record, ok, fail) =>
@@ -103,10 +103,10 @@ export const deleteSceneWithObject: Write<Pick<SceneRecord, "sceneId">> = delete
 export const deleteMeterWithObject: Write<Pick<MeterRecord, "meterNo" | "deviceKey">> = deleteFrom("t_meter");
 export const deleteDeviceWithObject: Write<Pick<DeviceRecord, "deviceKey">> = deleteFrom("t_device");
 export const deleteGatewayWithObject: Write<Pick<DeviceRecord, "deviceKey">> = deleteFrom("t_gateway");
-/** Its devices move to the default room. */
+/** Moves the room's devices to the default room. */
 export const deleteRoomWithObject: Write<Pick<RoomRecord, "roomId">> = deleteFrom("t_room");
 
-/** Without a `vdeviceId`, all of the master's. */
+/** Deletes all virtual devices of the master if `vdeviceId` is omitted or 0. */
 export function deleteVirtualDeviceWithObject(
   { vdeviceId, masterDeviceKey = "" }: Partial<Pick<VdeviceRecord, "vdeviceId" | "masterDeviceKey">>,
   ok?: Ok,
@@ -124,7 +124,7 @@ const all =
   (ok, fail) =>
     read(select(name), name, ok, fail);
 
-/** Rows that have to do with one gateway. */
+/** Reads the rows that belong to one gateway. */
 const of =
   <R>(name: TableName, condition: string): ReadOf<R[]> =>
   (gatewayKey, ok, fail) =>
@@ -153,7 +153,7 @@ const gatewaysOf = of<DeviceRecord>("t_gateway", "deviceKey = ?");
 export const selectCurrentGateway: ReadOf<DeviceRecord | undefined> = (gatewayKey, ok, fail) =>
   gatewaysOf(gatewayKey, ([gateway]) => ok(gateway), fail);
 export const selectAllDevice = of<DeviceRecord>("t_device", "gatewayDeviceKey = ?");
-/** Those of the gateway's devices, not its own. */
+/** Reads the virtual devices of the gateway's devices, without those of the gateway itself. */
 export const selectAllVirtualDevice = of<VdeviceRecord>(
   "t_vdevice",
   "masterDeviceKey IN (SELECT deviceKey FROM t_device WHERE gatewayDeviceKey = ?)",

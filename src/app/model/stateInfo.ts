@@ -6,13 +6,13 @@ const parsed = new WeakMap<object, { text: string | undefined; state: StateInfo 
 
 const fields = (value: unknown): Fields => (isRecord(value) ? value : {});
 
-/** The state that a `stateInfo` text holds, `function` and `configuration` always there; a text that doesn't parse counts as none. */
+/** Parses a `stateInfo` text. `function` and `configuration` always exist, and are empty if the text is invalid. */
 export function parseState(text: string | undefined): StateInfo {
   const state = parseRecord(text) ?? {};
   return { ...state, function: fields(state["function"]), configuration: fields(state["configuration"]) };
 }
 
-/** The state of a record, for a virtual device its master's. To be read only; parsed once a text. */
+/** Returns a record's state, for a virtual device its master's. Callers must not change it, because it is cached. */
 export function stateOf(record: HomeRecord): StateInfo {
   const holder = masterOf(record);
   const text = "stateInfo" in holder ? holder.stateInfo : undefined;
@@ -24,7 +24,7 @@ export function stateOf(record: HomeRecord): StateInfo {
   return entry.state;
 }
 
-/** Writes a new state; `change` may alter the one it gets. */
+/** Changes a record's state. `change` modifies the state that it receives. */
 export function changeState(record: DeviceRecord, change: (state: StateInfo) => void): void {
   const state = parseState(record.stateInfo);
   change(state);

@@ -1,18 +1,20 @@
 import type { DeviceRecord } from "#app/base/records";
 import { AppData } from "./AppData";
 
-/** All that may have virtual devices. Those of indoor units are their alarm inputs. */
+/** Returns all records that may have virtual devices. Those of indoor stations are their alarm inputs. */
 export const possibleMasters = (): DeviceRecord[] =>
   [AppData.deviceMap, AppData.gatewayMap, AppData.intercomMap].flatMap((map) => [...map.values()]);
 
-/** Files the channels of every device, gateway and indoor unit anew, each linked to its master. */
+/**
+ * Rebuilds `vDeviceMap` from the lists of all devices, gateways and indoor stations. Links each entry to its master.
+ */
 export function rebuildVdeviceMap(): void {
   AppData.vDeviceMap = new Map();
   const devices = [...AppData.deviceMap.values()].filter(({ attachInfo }) => attachInfo?.hasVdevice);
   for (const master of [...devices, ...AppData.gatewayMap.values(), ...AppData.intercomMap.values()]) {
     for (const vdevice of master.vdeviceList ?? []) {
       vdevice.deviceInfo = master;
-      // What is deleted with its master is found by this key, and a list may name the master only once.
+      // Needed to delete the entries of a deleted master. The entries themselves may lack the key.
       vdevice.masterDeviceKey = master.deviceKey;
       vdevice.offlineState = master.offline;
       AppData.vDeviceMap.set(String(vdevice.vdeviceId), vdevice);
@@ -20,7 +22,9 @@ export function rebuildVdeviceMap(): void {
   }
 }
 
-/** The other way round, when only the channels are there: gives each its master, and each master its channels. */
+/**
+ * The reverse of `rebuildVdeviceMap`: fills the masters' lists from `vDeviceMap`, and links each entry to its master.
+ */
 export function linkVdevices(): void {
   const masters = new Map(possibleMasters().map((master) => [master.deviceKey, master]));
   for (const master of masters.values()) master.vdeviceList = [];

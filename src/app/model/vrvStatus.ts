@@ -4,23 +4,23 @@ import { appText } from "#app/translation/appText";
 import { AppData } from "./AppData";
 import { stateOf } from "./stateInfo";
 
-/** What a master that tells of a unit may leave out. */
+/** Defaults for values that a master may omit when it reports a unit. */
 const USUAL: Fields = { slave_mode: "wind", slave_speed: "low", slave_temperature: 25 };
 
-/** Addresses come as number and as text, also with a zero in front. */
+/** Compares addresses, which arrive as numbers or strings, also with a leading zero. */
 const isSameNumber = (a: unknown, b: unknown): boolean => Object.is(Number(a), Number(b));
 
-/** A master knows an indoor unit by its own address and that of its outdoor unit. */
+/** Masters identify an indoor unit by its address and that of its outdoor unit. */
 const isEntryOf =
   (channel: unknown, outdoorAddr: unknown) =>
   ({ slave_addr, slave_outdoor_addr }: Fields): boolean =>
     isSameNumber(slave_addr, channel) && isSameNumber(slave_outdoor_addr, outdoorAddr);
 
-/** What the master's state tells of a unit. */
+/** Returns the entry of a unit in its master's state. */
 export const unitStatus = (master: Fields, channel: unknown, outdoorAddr: unknown): Fields | undefined =>
   recordsIn(master["slave_status"]).find(isEntryOf(channel, outdoorAddr));
 
-/** The master's list after a report, which may hold only the units and the values that have changed. */
+/** Merges a report into the master's list. A report may contain only the units and values that have changed. */
 export function mergeEntries(stored: Fields[], reported: Fields[]): Fields[] {
   const entries = stored.map((entry) => ({ ...USUAL, ...entry }));
   for (const news of reported) {
@@ -31,7 +31,7 @@ export function mergeEntries(stored: Fields[], reported: Fields[]): Fields[] {
   return entries;
 }
 
-/** A unit's whole entry, as commands carry it; what the master hasn't told is as on a new unit. */
+/** Returns a unit's complete entry, which commands need. Values that the master hasn't reported have defaults. */
 export function fullUnitStatus(unit: VdeviceRecord): Fields {
   const { channel, outdoorAddr } = unit;
   const told = unitStatus(stateOf(unit).function, channel, outdoorAddr);
@@ -44,7 +44,7 @@ export function fullUnitStatus(unit: VdeviceRecord): Fields {
   return Object.fromEntries(Object.entries(untold).map(([key, value]) => [key, told?.[key] ?? value]));
 }
 
-/** The names of the units that cool and of those that heat on the outdoor unit of this one, itself among them. */
+/** Returns the names of the cooling and the heating units on the outdoor unit of this unit, including this one. */
 function getModaJurisdiction({ masterDeviceKey, outdoorAddr }: VdeviceRecord) {
   const units = [...AppData.vDeviceMap.values()].filter(
     (unit) => unit.masterDeviceKey === masterDeviceKey && isSameNumber(unit.outdoorAddr, outdoorAddr),
@@ -57,10 +57,10 @@ function getModaJurisdiction({ masterDeviceKey, outdoorAddr }: VdeviceRecord) {
   return { coldTipArray: running("cold"), heatTipArray: running("heat") };
 }
 
-/** By the mode that is barred: what follows the names of one unit, of two, and of more, of whom two are named. */
+/** Texts by the blocked mode. They follow the name of one unit, the names of two, or the first two names of more. */
 export type ModeConflictTexts = Record<"heat" | "cold", readonly [one: string, two: string, more: string]>;
 
-/** Why a unit can't have a mode now, if others bar it: an outdoor unit either cools or heats. */
+/** Returns why other units block a mode, `undefined` if they don't. An outdoor unit either cools or heats. */
 export function modeConflictText(unit: VdeviceRecord, mode: unknown, refusals: ModeConflictTexts): string | undefined {
   if (mode !== "heat" && mode !== "cold") return undefined;
   const { coldTipArray, heatTipArray } = getModaJurisdiction(unit);
@@ -76,6 +76,6 @@ const SWITCH_REFUSALS: ModeConflictTexts = {
   cold: [HEATING, HEATING, "等处于制热状态，请切换模式后，再切换开关"],
 };
 
-/** Why a unit can't be switched now, neither on nor off. */
+/** Returns why a unit can't be switched on or off now, `undefined` if it can. */
 export const switchRefusal = (unit: VdeviceRecord): string | undefined =>
   modeConflictText(unit, fullUnitStatus(unit)["slave_mode"], SWITCH_REFUSALS);

@@ -3,10 +3,10 @@ import type { Id } from "#app/base/records";
 import { AppData } from "./AppData";
 import { Storage } from "./Storage";
 
-/* What stands behind the home: a built-in picture for each house, or one photo of the user's own for all of them.
-   Photos are base64 texts. */
+/* The background image of the home: a built-in image for each house, or one photo of the user for all houses.
+   Photos are base64 strings. */
 
-/** The built-in picture of a house that has chosen none. */
+/** The default built-in image. */
 export const USUAL_WALLPAPER = 1;
 
 export const photoUrl = (photo: string): string => `data:image/jpeg;base64,${photo}`;
@@ -21,7 +21,7 @@ function photosIn(text: string | undefined): string[] {
   return Array.isArray(photos) ? photos.filter((photo) => typeof photo === "string") : [];
 }
 
-/** Answers only when the house has chosen one. */
+/** Calls back only if an image was selected for the house. */
 export function readBuiltInWallpaper(answer: (index: unknown) => void): void {
   Storage.get("houseBackgroundImage", (text) => {
     const stored = parseRecord(text)?.[String(AppData.houseId)];
@@ -32,7 +32,7 @@ export function readBuiltInWallpaper(answer: (index: unknown) => void): void {
 export const saveBuiltInWallpaper = (houseId: Id | undefined, index: unknown): void =>
   Storage.update("houseBackgroundImage", (text) => JSON.stringify({ ...parseRecord(text), [String(houseId)]: index }));
 
-/** The photo that is the wallpaper, if one is. */
+/** Reads the photo that is the wallpaper, `undefined` if a built-in image is. */
 export const readChosenPhoto = (answer: (photo: string | undefined) => void): void =>
   Storage.get("ChoosePersonImage", (text) => answer(photoIn(text)));
 
@@ -47,11 +47,11 @@ export const readPhotos = (answer: (photos: string[]) => void): void =>
 export const addPhoto = (photo: string, kept: () => void): void =>
   Storage.update("PersonImage", (text) => JSON.stringify([...photosIn(text), photo]), kept);
 
-/** The list without the first photo that equals this one. */
+/** Returns the list without the first photo that equals this one. */
 export const withoutPhoto = (photos: string[], photo: string): string[] =>
   photos.filter((_, place) => place !== photos.indexOf(photo));
 
-/** `unveiled`: it was the wallpaper. */
+/** Calls `unveiled` if the photo was the wallpaper: then the built-in image is shown again. */
 export function deletePhoto(photo: string, unveiled: () => void): void {
   Storage.update("PersonImage", (text) => JSON.stringify(withoutPhoto(photosIn(text), photo)));
   readChosenPhoto((chosen) => {

@@ -3,9 +3,9 @@ import type { DefenceRecord } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import { isHomeFresh } from "./homeFreshness";
 
-/** The others watch day and night, and can't be disarmed. */
+/** Whether a zone can be disarmed. All others are armed day and night. */
 export const isNormalZone = ({ defaultDefence }: Pick<DefenceRecord, "defaultDefence">): boolean =>
   !sameId(defaultDefence, 0);
 
-/** Whether the phone knows for certain which zones are armed. */
+/** Whether it is certain which zones are armed. */
 export const areZonesKnown = (): boolean => isHomeFresh() && !isGatewayLogin();

@@ -1,4 +1,4 @@
 import { createContext } from "react";
 
-/** Whether another screen or tab lies over this one: it keeps its state and paints again when it returns. */
+/** Whether another screen or tab covers this one. It keeps its state, and renders again when it is uncovered. */
 export const CoveredContext = createContext(false);

@@ -3,7 +3,7 @@ import { type ComponentType, createElement, useLayoutEffect, useState } from "re
 /** Loads a screen's component. */
 export type Load<Inputs> = () => Promise<ComponentType<Inputs>>;
 
-/** A screen whose code loads when it is first needed. React's own `lazy` would hold each one back for 300 ms. */
+/** A screen whose code loads when it is first needed. React's `lazy` would delay each screen by 300 ms. */
 export class LazyScreen<Inputs extends object> {
   #component: ComponentType<Inputs> | undefined;
   #loading: Promise<void> | undefined;
@@ -26,7 +26,7 @@ export class LazyScreen<Inputs extends object> {
     return this.#loading;
   }
 
-  /** Stands for the screen, and shows nothing until it is there. */
+  /** Renders nothing until the screen has loaded. If that fails, the nearest error boundary handles the error. */
   readonly Screen = (inputs: Inputs) => {
     const [{ error }, setOutcome] = useState<{ error?: unknown }>({});
     useLayoutEffect(() => {

@@ -1,9 +1,9 @@
-/** Answers whether it handled the key. */
+/** Returns whether it handled the key. */
 export type BackHandler = () => boolean;
 
 const handlers: BackHandler[] = [];
 
-/** The newest handler is asked first. Gives back how to remove it. */
+/** Adds a handler, which is called before all earlier ones. Returns a function that removes it. */
 export function addBackHandler(handler: BackHandler): () => void {
   const own = () => handler();
   handlers.push(own);
@@ -13,5 +13,5 @@ export function addBackHandler(handler: BackHandler): () => void {
   };
 }
 
-/** Asks one handler after the other until one has handled the key. */
+/** Calls the handlers, newest first, until one has handled the key. */
 export const pressBackKey = (): boolean => handlers.toReversed().some((handler) => handler());

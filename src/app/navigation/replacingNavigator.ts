@@ -1,4 +1,4 @@
 import type { Navigator } from "./stack";
 
-/** For an `open…` function whose page is to take the place of the one that `navigator` was given to. */
+/** Returns a navigator for `open…` functions, with which the new page replaces the current one. */
 export const replacingNavigator = (navigator: Navigator): Navigator => ({ ...navigator, push: navigator.replace });

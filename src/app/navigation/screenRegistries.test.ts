@@ -6,7 +6,7 @@ import { actionForms, controlViews, pages, settingsViews, triggerPickers } from 
 
 import.meta.glob("../pages/**/screens.ts", { eager: true });
 
-/** The registers, by the role of their screens. A role that has none yet gets its line with its first screen. */
+/** The registries, by the role of their screens. Add a role together with its first screen. */
 const REGISTERS: Record<string, { has(name: string): boolean }> = {
   pages,
   controlViews,
@@ -17,24 +17,26 @@ const REGISTERS: Record<string, { has(name: string): boolean }> = {
 
 type Named = [role: string, name: string];
 
-/** Whatever a descriptor calls a component is a screen. Its role goes by that member, but for the one behind a tap. */
+/**
+ * Finds screen names in a descriptor: fields that end with "component". The field is the role, except for `component`.
+ */
 function namedByKind(block: object, tap: string | undefined): Named[] {
   return Object.entries(block).flatMap(([member, value]): Named[] => {
     if (typeof value === "object" && value !== null) return namedByKind(value, tap);
     if (typeof value !== "string" || !/component$/i.test(member)) return [];
     if (member !== "component") return [[member, value]];
-    // A tap that opens the edit page shows no other.
+    // A tap opens the edit page instead.
     return tap === "edit" ? [] : [[tap === "page" ? "pages" : "controlViews", value]];
   });
 }
 
-/** The pages that code names, also those of a choice between two. */
+/** Finds the names of pages in code, also both names of a conditional expression. */
 const namedByCode = (code: string): Named[] =>
   [...code.matchAll(/\b(?:component:|pages\.prepare\()([^,;{}]*)/g)].flatMap(([, value = ""]) =>
     Array.from(value.matchAll(/"(\w+)"/g), ([, name = ""]): Named => ["pages", name]),
   );
 
-test("every screen that is named is built", () => {
+test("every screen name in descriptors and code is registered", () => {
   const kinds = [...deviceTypeObjMap.values(), ...vdeviceTypeObjMap.values()].flat();
   const files = readdirSync("src/app", { recursive: true, encoding: "utf8" });
   const code = files.filter((name) => /^(?!catalogue).*(?<!\.test)\.tsx?$/.test(name));

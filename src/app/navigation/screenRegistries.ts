@@ -12,7 +12,7 @@ class Register<Inputs extends object, Given = Inputs> {
 
   add(rows: Record<string, Load<Given>>): void {
     for (const [name, load] of Object.entries(rows)) {
-      // Whoever opens a screen by its name gives it the inputs that it takes beyond the common ones.
+      // Callers that open a screen by its name pass the additional inputs that it requires.
       this.#screens.set(name, new LazyScreen(load as unknown as Load<Inputs>));
     }
   }
@@ -25,7 +25,7 @@ class Register<Inputs extends object, Given = Inputs> {
     return this.#screens.get(name)!.Screen;
   }
 
-  /** Fetches a screen's code ahead of its first use. */
+  /** Preloads a screen's code. Ignores errors: the screen tries again when it opens. */
   async prepare(name: string): Promise<void> {
     await this.#screens
       .get(name)
@@ -34,13 +34,13 @@ class Register<Inputs extends object, Given = Inputs> {
   }
 }
 
-/** Every page gets the fields of its route's `params` as well. */
+/** The inputs of every page, in addition to the fields of its route's `params`. */
 export interface PageProps {
   navigator: Navigator;
   route: Route;
 }
 
-/** The inputs of a device's control view inside the sheet; `data` is a fresh copy of the record at every repaint. */
+/** The inputs of a device's control view in the bottom sheet. `data` is a new copy of the record at each render. */
 export interface ControlViewProps<R = HomeRecord> {
   navigator: Navigator;
   data: R;
@@ -59,30 +59,30 @@ export interface SettingsViewProps {
   controlRightBtnHidden(visible: boolean): void;
 }
 
-/** The inputs of the form in which people choose what one device shall do. */
+/** The inputs of a form in which the user selects the action of one device. */
 export interface ActionFormProps {
   device: HomeRecord;
-  /** What it shall do so far. */
+  /** The present action. */
   func: Fields | undefined;
-  /** On a page nothing is chosen that nobody has chosen; a sheet may begin with a proposal. */
+  /** Whether the form is on a page. There nothing is preselected; in a bottom sheet, a default may be. */
   isPage?: boolean;
-  /** Draws what holds the form: a sheet, or a page. `result` gives the action as filled in, or the text that refuses it. */
+  /** Renders the page or bottom sheet around the form. `result` returns the action, or an error text. */
   frame(form: ReactNode, result: () => Fields | string): ReactNode;
 }
 
-/** The inputs of the sheet in which people choose what about a device starts a linkage. It is drawn only while it asks. */
+/** The inputs of a bottom sheet in which the user selects a device's trigger for a linkage. Rendered only if open. */
 export interface TriggerPickerProps<R = DeviceRecord> {
-  /** The model's own record. */
+  /** The record in the model, not a copy. */
   device: R;
   category: string;
-  /** The condition so far. */
+  /** The present condition. */
   condition: Fields | undefined;
-  /** Gets the condition; nothing where there is none to add. */
+  /** Called with the condition, or `undefined` if there is none to add. */
   okButton(condition?: Fields): void;
   cancelButton(): void;
 }
 
-/** A view takes the record of its own kind of device: the kind's descriptor, which names the view, guarantees it. */
+/** Each view receives records of its own kind only, because the kind's descriptor contains the name of the view. */
 type AnyRecord = DeviceRecord & VdeviceRecord & MeterRecord;
 
 export const pages = new Register<PageProps, never>();
@@ -91,5 +91,5 @@ export const settingsViews = new Register<SettingsViewProps, SettingsViewProps &
 export const actionForms = new Register<ActionFormProps>();
 export const triggerPickers = new Register<TriggerPickerProps>();
 
-/** Work that starts with a page's place on the stack, by the page's name. */
+/** Work that runs as long as a page is on the stack, by the page's name. */
 export const pageEffects = new Map<string, PageEffect>();

@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import type { Opening } from "./PageInputs";
 import { ScreenStack } from "./stack";
 
-test("the work of a screen ends before the next screen's work begins, the top one first", () => {
+test("ends the work of closed screens, top one first, before the work of the next screen starts", () => {
   const log: string[] = [];
   const stack = new ScreenStack((component) => () => {
     log.push(`+${component}`);
@@ -22,7 +22,7 @@ test("the work of a screen ends before the next screen's work begins, the top on
   expect(stack.getCurrentRoutes()).toHaveLength(1);
 });
 
-test("a record that is open already opens a screen of its own", () => {
+test("pushing a route that is open already opens another screen", () => {
   const stack = new ScreenStack(() => undefined);
   const page = { name: "Page", component: "Page" };
   stack.push(page);
@@ -32,7 +32,7 @@ test("a record that is open already opens a screen of its own", () => {
   expect(stack.routes()).toEqual([page]);
 });
 
-test("a screen that others cover closes without them; the last one stays", () => {
+test("`remove` closes a covered screen and not those above it, but never the last one", () => {
   const stack = new ScreenStack(() => undefined);
   for (const name of ["Main", "Editor", "Alarm"]) stack.push({ name, component: name });
   const [main, editor] = stack.getCurrentRoutes();
@@ -45,7 +45,7 @@ test("a screen that others cover closes without them; the last one stays", () =>
   expect(names()).toEqual(["Main"]);
 });
 
-test("a raised screen outlives those below, closes itself, and ends with the login", () => {
+test("a raised screen stays when those below close, until it closes itself or the login ends", () => {
   const stack = new ScreenStack(() => undefined);
   const route = (name: string) => ({ name, component: name });
   const names = () => stack.routes().map(({ name }) => name);
@@ -67,7 +67,7 @@ test("a raised screen outlives those below, closes itself, and ends with the log
   expect(names()).toEqual(["Login"]);
 });
 
-test("what is surfaced lies above raised screens with all that it opens, until it closes or another is raised", () => {
+test("a surfaced screen and those that it opens are above raised screens, until it closes or another is raised", () => {
   const stack = new ScreenStack(() => undefined);
   const names = () => stack.routes().map(({ name }) => name);
   const open = (name: string) => stack.push({ name, component: name });
@@ -87,7 +87,7 @@ test("what is surfaced lies above raised screens with all that it opens, until i
   expect(names()).toEqual(["Main", "Alarm", "Call", "Ring"]);
 });
 
-test("a page closes and replaces itself, not what was opened over it meanwhile", () => {
+test("a page closes or replaces itself, not the page that has opened above it", () => {
   const stack = new ScreenStack(() => undefined);
   const route = (name: string) => ({ name, component: name }) as Opening;
   for (const name of ["Main", "Form", "Alarm"]) stack.push(route(name));
@@ -97,7 +97,7 @@ test("a page closes and replaces itself, not what was opened over it meanwhile",
   expect(names()).toEqual(["Main", "Next", "Alarm"]);
   stack.navigatorOf(stack.routes()[1]!).pop();
   expect(names()).toEqual(["Main", "Alarm"]);
-  // Its place has gone with it.
+  // The page is closed, so the new one opens on top.
   form.replace(route("Last"));
   expect(names()).toEqual(["Main", "Alarm", "Last"]);
 });

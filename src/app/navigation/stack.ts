@@ -3,25 +3,25 @@ import type { Opening, PageInputs } from "./PageInputs";
 
 /** One open screen. `params` become the screen's inputs; the screen reads the other fields from its own `route`. */
 export interface Route {
-  /** By this text pages recognise each other; it is no key to the screen. */
+  /** Pages use this text to recognize each other. `component` selects the screen. */
   name: string;
-  /** The registered name of the screen. */
+  /** The name under which the screen is registered. */
   component: string;
   params?: Fields;
   /** Login screens: why they were opened (`isQuit`, `passwordChanged`); the device edit page: the record. */
   data?: Fields;
-  /** The list of gateways: it was opened in place of all other screens, so going back opens the login. */
+  /** The list of gateways: whether it has replaced all other screens, so that going back opens the login page. */
   isQuit?: boolean;
 }
 
 export interface Navigator {
   push<Page extends keyof PageInputs>(page: Opening<Page>): void;
-  /** Opens a screen above all others. Whatever becomes of those, it stays until it closes itself or the login ends. */
+  /** Opens a screen above all others. It stays until it closes itself or the login ends, even if the others close. */
   raise<Page extends keyof PageInputs>(page: Opening<Page>): void;
-  /** Puts the uppermost of the others above the raised screens as well, until it closes or the next one is raised. */
+  /** Moves the top screen that isn't raised above the raised ones, until it closes or another screen is raised. */
   surface(): void;
   pop(): void;
-  /** Closes this screen, wherever it lies by now; those above it stay. */
+  /** Closes this screen, even if others are above it. Those stay open. */
   remove(route: Route): void;
   replace<Page extends keyof PageInputs>(page: Opening<Page>): void;
   resetTo<Page extends keyof PageInputs>(page: Opening<Page>): void;
@@ -30,15 +30,15 @@ export interface Navigator {
   getCurrentRoutes(): Route[];
 }
 
-/** The work of a screen that lasts as long as its place on the stack; gives back how to end it. */
+/** Starts the work of a screen, which lasts as long as the screen is on the stack. Returns a function that ends it. */
 export type PageEffect = (navigator: Navigator, route: Route) => () => void;
 
-/** The one stack of screens, bottom first. Work ends before the next screen opens, so a logout is over when a login begins. */
+/** The open screens. A closed screen's work ends before that of the next starts: a logout finishes before a login. */
 export class ScreenStack implements Navigator {
   #routes: readonly Route[] = [];
   #raised: readonly Route[] = [];
   #all: readonly Route[] = [];
-  /** The raised screens lie below this one and what it opens. */
+  /** The raised screens are below this one, and below the screens that it opens. */
   #surfaced?: Route;
   readonly #ends = new Map<Route, () => void>();
   readonly #watchers = new Set<() => void>();
@@ -74,9 +74,11 @@ export class ScreenStack implements Navigator {
   };
   getCurrentRoutes = (): Route[] => [...this.#routes];
 
-  /** All screens, the raised ones last. The same list until the stack changes. */
+  /** Returns all screens, bottom first. The array stays the same until the stack changes. */
   routes = (): readonly Route[] => this.#all;
-  /** What a screen is given. It closes and replaces itself: a tapped notification may have opened another over it meanwhile. */
+  /**
+   * Returns a screen's navigator. It closes or replaces this screen, even if a notification opened another above it.
+   */
   navigatorOf = (route: Route): Navigator => ({
     ...this,
     pop: () => this.remove(route),
@@ -85,7 +87,7 @@ export class ScreenStack implements Navigator {
       this.#set(this.#routes.toSpliced(place < 0 ? this.#routes.length : place, 1, this.#own(next)));
     },
   });
-  /** Closes the uppermost screen; false when it is the only one. */
+  /** Closes the top screen. Returns false if it is the only one. */
   back = (): boolean => {
     if (this.#all.length < 2) return false;
     this.navigatorOf(this.#all.at(-1)!).pop();
@@ -96,12 +98,12 @@ export class ScreenStack implements Navigator {
     return () => this.#watchers.delete(watcher);
   };
 
-  /** Ends the work of every screen, the top one first. */
+  /** Closes all screens and ends their work, the top one first. */
   close(): void {
     this.#set([], []);
   }
 
-  /** A record stands for one screen: opening one that is open already opens another screen. */
+  /** Copies a route that is open already: each route object identifies one screen. */
   #own(route: Route): Route {
     return this.#all.includes(route) ? { ...route } : route;
   }
@@ -118,7 +120,7 @@ export class ScreenStack implements Navigator {
       end?.();
     }
     for (const route of next) {
-      // The work of another screen may have moved the stack on.
+      // The work of another screen may have changed the stack since then.
       if (before.includes(route) || !this.#all.includes(route)) continue;
       const end = this.#workOf(route.component)?.(this, route);
       if (end) this.#ends.set(route, end);
