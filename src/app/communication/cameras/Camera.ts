@@ -10,24 +10,24 @@ import { completeEntries, type DoneCallback, outcome, type ResultCallback, type 
 export interface Camera {
   deviceKey: string;
   maker: CameraVendor;
-  /** The maker's serial number. */
+  /** The vendor's serial number. */
   deviceId: string;
 }
 
-/** What a camera has kept on its card. */
+/** A recording on a camera's memory card. */
 export interface Recording {
   id: string;
   /** "YYYY-MM-DD HH:MM:SS" */
   begin: string;
   end: string;
   picture?: string;
-  /** A stream. */
+  /** URL of the stream. */
   address: string;
 }
 
 const MARKER_LENGTH = 11;
 
-/** A camera's key begins with its type code, the maker's serial follows. */
+/** Returns the type code at the start of a camera's key. The vendor's serial number follows it. */
 export const cameraTypeCode = (deviceKey: string): string => deviceKey.slice(0, MARKER_LENGTH);
 
 export const cameraOf = (deviceKey: string): Camera => ({
@@ -36,19 +36,25 @@ export const cameraOf = (deviceKey: string): Camera => ({
   deviceId: deviceKey.slice(MARKER_LENGTH),
 });
 
-/** Under what the phone keeps what was taken of a camera: its users don't see each other's. */
+/**
+ * The key of a camera's album of captures. It contains the user's id, so that accounts on this phone have separate
+ * albums.
+ */
 export const albumKey = ({ deviceKey }: { deviceKey?: string }): string => `${AppData.userId} ${deviceKey}`;
 
 const MAKERS: Record<CameraVendor, VendorCall> = { lechange: askLeChange, ezviz: askEzviz };
 
 let renewToken = (_maker: CameraVendor, then: () => void): void => then();
 
-/** The cloud's requests stand above this module, so they hand in how a maker gets a fresh token. */
+/**
+ * Sets the function that renews a vendor's token. The cloud's requests are in a higher layer, so they can't be
+ * imported.
+ */
 export function setTokenRenewal(own: typeof renewToken): void {
   renewToken = own;
 }
 
-/** Who refused the last call. The token may have expired, so the next try brings a fresh one. */
+/** Vendors that rejected the last call. The token may have expired, so the next call renews it first. */
 const refusing = new Set<CameraVendor>();
 
 function ask({ maker, deviceId }: Camera, operation: string, given: Fields, done: (reply: VendorReply) => void): void {
@@ -61,16 +67,16 @@ function ask({ maker, deviceId }: Camera, operation: string, given: Fields, done
   else call();
 }
 
-/** Where its live picture is to be had, as a stream. */
+/** Returns the URL of the live stream. */
 export const getLiveUrl = (camera: Camera, done: ResultCallback<string>): void =>
   ask(camera, "live", {}, ({ ok, address, message }) => done(ok, typeof address === "string" ? address : "", message));
 
-/** What it has kept of a day ("YYYY-MM-DD"). */
+/** Returns the recordings of a day ("YYYY-MM-DD"). */
 export const getRecordings = (camera: Camera, day: string, done: ResultCallback<Recording[]>): void =>
   ask(camera, "records", { day }, ({ ok, list, message }) =>
     done(ok, completeEntries<Recording>(list, "id", "begin", "end", "address"), message),
   );
 
-/** Lets it say a piece of what was spoken: A-law at 8 kHz, in base64. */
+/** Plays a piece of speech on the camera: A-law at 8 kHz, in Base64. */
 export const sendSpeech = (camera: Camera, sound: string, done: DoneCallback): void =>
   ask(camera, "talk", { sound }, outcome(done));

@@ -12,13 +12,13 @@ export function setEzvizSDKApiInfo(appKey: string, token: string): void {
 }
 
 /**
- * `ok`: it isn't in any network yet. The message "可以直接添加" tells that it is online and can be added,
- * "已经被当前账号绑定" that this user has it already; any other is to be shown.
+ * `ok` means that the camera isn't in a network yet. Otherwise the message "可以直接添加" means that it's online and can be
+ * added, "已经被当前账号绑定" that this user has added it already. Any other message must be shown.
  */
 export const checkDeviceBindOrNot = (deviceId: string, model: string, done: DoneCallback): void =>
   askEzviz("checkDeviceBindOrNot", { deviceId, model }, outcome(done));
 
-/** `code`: the camera's verification code. */
+/** Connects a camera to the Wi-Fi. `code` is its verification code. */
 export const cameraOnWireless = (
   ssid: string,
   password: string,
@@ -28,18 +28,18 @@ export const cameraOnWireless = (
   done: DoneCallback,
 ): void => askEzviz("cameraOnWireless", { ssid, password, deviceId, code, model }, outcome(done), PAIRING_WAIT);
 
-/** Whether it watches for movement. */
+/** Returns whether motion detection is on. */
 export const getActionTestState = (deviceId: string, done: ResultCallback<boolean>): void =>
   askEzviz("getActionTestState", { deviceId }, switchReplyHandler(done));
 
-/** Switches watching for movement over, and tells how it stands now. */
+/** Toggles motion detection, and returns the new state. */
 export const controlDeviceAlarmStatus = (deviceId: string, done: ResultCallback<boolean>): void =>
   askEzviz("controlDeviceAlarmStatus", { deviceId }, switchReplyHandler(done));
 
-/** `ok`: it has begun. */
+/** `ok` means that the formatting has started. */
 export const formatStorage = (deviceId: string, done: DoneCallback): void =>
   askEzviz("formatStorage", { deviceId }, outcome(done));
 
-/** Has it send its picture as everybody can read it. */
+/** Turns off the encryption of the camera's video. */
 export const closeImageEncry = (deviceId: string, code: string, done: DoneCallback): void =>
   askEzviz("closeImageEncry", { deviceId, code }, outcome(done));

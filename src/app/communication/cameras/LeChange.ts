@@ -9,26 +9,26 @@ import {
   type VendorCall,
 } from "./vendorReplies";
 
-/** A period in which a camera watches for movement. */
+/** A period in which a camera detects motion. */
 export interface AlarmRule {
-  /** Left out, the camera takes it as on, and says so when it is read. */
+  /** If omitted, the camera treats the rule as enabled, and returns true later. */
   enable?: boolean;
-  /** "HH:MM:SS"; of a rule that holds once, with its date before it. */
+  /** "HH:MM:SS", for a rule with the period "once" after its date. */
   beginTime: string;
   endTime: string;
-  /** Days by their English names, joined by commas, or "once". */
+  /** English names of the days, separated by commas, or "once". */
   period: string;
-  /** When it was last edited (ms). */
+  /** Time of the last change (ms). */
   timestamp?: number;
 }
 
-/** A Wi-Fi that a camera hears. */
+/** A Wi-Fi network that a camera has found. */
 export interface AroundWifi {
   ssid: string;
   bssid: string;
-  /** "OPEN": without a password. */
+  /** "OPEN" if the network has no password. */
   auth: string;
-  /** 0: not the one that it uses. */
+  /** 0 if the camera isn't connected to this network. */
   linkStatus: number;
 }
 
@@ -37,7 +37,7 @@ const PAIRING_WAIT = 120_000;
 export const askLeChange: VendorCall = (operation, given, done, timeout) =>
   callVendor("lechange", operation, { ...session.lechange.server, ...given }, session.lechange.token, done, timeout);
 
-/** Without a host the maker's usual server is meant. */
+/** Stores the token and server of the user's cameras. Without a host, the vendor's default server is used. */
 export function setLCOpenSDKApiInfo(
   host: string | undefined,
   port: string,
@@ -50,7 +50,9 @@ export function setLCOpenSDKApiInfo(
   (isTaken ? onOk : onFail)();
 }
 
-/** `result`: 0 ready, 1 wants a first password, 2 wants its password, else it failed; without `ok` the message says why. */
+/**
+ * `result`: 0 ready, 1 needs a first password, 2 needs its password, otherwise failed. If not `ok`, see the message.
+ */
 export const checkoutCameraIsInit = (deviceId: string, timeLimit: number, done: ResultCallback<number>): void =>
   askLeChange(
     "checkoutCameraIsInit",
@@ -68,18 +70,18 @@ export const initDevice = (deviceId: string, password: string, done: DoneCallbac
 export const checkDeviceOnline = (deviceId: string, done: DoneCallback): void =>
   askLeChange("checkDeviceOnline", { deviceId }, outcome(done));
 
-/** `ok`: it may be bound. */
+/** `ok` means that the camera can be bound. */
 export const checkDeviceBindOrNot = (deviceId: string, done: DoneCallback): void =>
   askLeChange("checkDeviceBindOrNot", { deviceId }, outcome(done));
 
-/** `secure`: the camera's safety code. */
+/** Connects a camera to the Wi-Fi. `secure` is its safety code. */
 export const cameraOnWireless = (
   deviceId: string,
   wifi: { ssid: string; password: string; bssid?: string; secure: string },
   done: DoneCallback,
 ): void => askLeChange("cameraOnWireless", { deviceId, ...wifi, linkEnable: true }, outcome(done), PAIRING_WAIT);
 
-/** The last step, also after Wi-Fi. */
+/** The last step of adding a camera, also after `cameraOnWireless`. */
 export const cameraOnWired = (deviceId: string, done: DoneCallback): void =>
   askLeChange("cameraOnWired", { deviceId }, outcome(done), PAIRING_WAIT);
 
@@ -95,11 +97,11 @@ export const controlBreathingLightStatus = (deviceId: string, on: boolean, done:
 export const getFrameReverseStatus = (deviceId: string, channel: string, done: ResultCallback<boolean>): void =>
   askLeChange("getFrameReverseStatus", { deviceId, channel }, switchReplyHandler(done));
 
-/** `on`: upside down. */
+/** `on` turns the video upside down. */
 export const controlFrameReverseStatus = (deviceId: string, on: boolean, channel: string, done: DoneCallback): void =>
   askLeChange("controlFrameReverseStatus", { deviceId, on, channel }, outcome(done));
 
-/** The plan by which it watches for movement. The first rule's `enable` is the switch. */
+/** Returns the schedule of motion detection. `enable` of the first rule is the main switch. */
 export const getDeviceAlarmStatus = (deviceId: string, channel: string, done: ResultCallback<AlarmRule[]>): void =>
   askLeChange("getDeviceAlarmStatus", { deviceId, channel }, ({ ok, rules, message }) =>
     done(ok, completeEntries<AlarmRule>(rules, "beginTime", "endTime", "period"), message),

@@ -14,7 +14,7 @@ test.each<[reply: Fields, told: VendorReply, operation?: string]>([
     { ok: false, message: "设备离线" },
     { ok: false, message: "设备离线" },
   ],
-  // A page that shows why would show nothing, as if all had gone well.
+  // Replaces an empty message: pages would show nothing, as after a success.
   [
     { ok: false, message: "" },
     { ok: false, message: "失败，请重试" },
@@ -25,7 +25,7 @@ test.each<[reply: Fields, told: VendorReply, operation?: string]>([
     { ok: false, message: "失败，请重试" },
   ],
   [{ ok: false }, { ok: false, message: "密码错误" }, "checkCameraPassword"],
-])("a maker's %j is told as %j", (reply, told, operation = "live") => {
+])("converts the vendor's reply %j to %j", (reply, told, operation = "live") => {
   vi.mocked(postToVendor).mockImplementation((_server, _path, _call, ok) => ok(reply));
   let answer: VendorReply | undefined;
   callVendor("ezviz", operation, {}, "token", (given) => {

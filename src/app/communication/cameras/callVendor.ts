@@ -4,21 +4,20 @@ import { appText } from "#app/translation/appText";
 import type { CameraVendor } from "../../../settings";
 import { postToVendor } from "./postToVendor";
 
-/** How a camera's maker answers: `ok`, else the `message` says why. */
+/** A reply of a camera's vendor. If not `ok`, `message` is the reason. */
 export interface VendorReply extends Fields {
   ok: boolean;
   message: string;
 }
 
-/** What it means when a maker refuses without a word. */
+/** Reasons for rejections without a message. */
 const UNSAID = new Map([["checkCameraPassword", "密码错误"]]);
 
-/** Whether there is anybody to call. */
 export const isVendorConfigured = (maker: CameraVendor): boolean => Boolean(hostSettings.cameraMakers?.[maker]);
 
 /**
- * Calls a camera's maker, who answers exactly once, also when nobody is there. The token says whose cameras these are.
- * `timeout`: for what takes longer than the usual 30 s (ms).
+ * Calls a vendor's API. Always calls `done` once, also if the vendor isn't configured or doesn't reply. The token
+ * identifies the user. `timeout` (ms) is for operations that take longer than the default of 30 s.
  */
 export function callVendor(
   maker: CameraVendor,

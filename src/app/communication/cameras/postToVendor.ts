@@ -5,7 +5,7 @@ import { type HttpCall, httpRequest } from "#app/platform/http";
 import { appText } from "#app/translation/appText";
 import type { CameraVendorServers } from "../../../settings";
 
-/** Posts to a server of a camera's maker. `fail` hears why no answer came, also when nobody is there. */
+/** Sends a POST request to a camera vendor. `fail` receives the reason, also if the server isn't configured. */
 export function postToVendor(
   server: keyof CameraVendorServers,
   path: string,

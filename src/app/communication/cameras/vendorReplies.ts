@@ -2,9 +2,9 @@ import { recordsIn } from "#app/base/parseJson";
 import type { Fields } from "#app/base/records";
 import type { VendorReply } from "./callVendor";
 
-/** How a call to a camera's maker went; a failure brings its reason, ready to show. */
+/** Receives the result of a call to a camera vendor. After a failure, `message` is the reason to show. */
 export type DoneCallback = (ok: boolean, message: string) => void;
-/** The same, with what was asked for. */
+/** Like `DoneCallback`, with the requested value. */
 export type ResultCallback<T> = (ok: boolean, value: T, message: string) => void;
 
 export type VendorCall = (
@@ -14,7 +14,7 @@ export type VendorCall = (
   timeout?: number,
 ) => void;
 
-/** The entries of a list in which none of these texts is missing. */
+/** Returns the entries of a list that have all these fields, as non-empty strings. */
 export const completeEntries = <T>(list: unknown, ...texts: (keyof T & string)[]): T[] =>
   recordsIn(list).filter((entry) => texts.every((name) => entry[name] && typeof entry[name] === "string")) as T[];
 

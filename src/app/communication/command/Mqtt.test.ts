@@ -51,7 +51,7 @@ afterEach(() => {
 
 const lost = "超时，请重试";
 
-/** Sends a command and gives what its caller hears. */
+/** Sends a command. Returns a list to which its outcomes are added. */
 function command(limit?: number): string[] {
   const heard: string[] = [];
   publishWithResult(
@@ -69,7 +69,7 @@ function command(limit?: number): string[] {
 const answer = (sno: unknown, more: Fields): void =>
   emit("deviceState", { topic: "u/g/d", data: JSON.stringify({ sno, ...more }) });
 
-test("each command ends once, with its own answer or none in time", () => {
+test("each command ends once, with the reply of the same number or a timeout", () => {
   const client = connect();
   client.come();
   const outcomes = [command(), command(), command(), command(), command(8000)];
@@ -102,7 +102,7 @@ test("each command ends once, with its own answer or none in time", () => {
   expect(slow).toHaveBeenCalledWith(lost);
 });
 
-test("who must know hears that a command was carried out after all, once", () => {
+test("reports a late success once, after the timeout", () => {
   const client = connect();
   client.come();
   const heard: string[] = [];
@@ -118,14 +118,14 @@ test("who must know hears that a command was carried out after all, once", () =>
   expect(heard).toEqual(["failed", "late", "failed", "ok"]);
 });
 
-test("the login decides the road; without a connection at all the caller hears at once", () => {
+test("sends commands to the gateway after a gateway login, and fails immediately without a connection", () => {
   expect(command()).toEqual([lost]);
   flags.__login__ = false;
   expect(command()).toEqual([]);
   expect(phone.lan).toEqual([["d", { cmd: "write", deviceKey: "d", function: { on: true }, sno: expect.any(String) }]]);
 });
 
-test("commands to a gateway itself", () => {
+test("sends commands to a gateway itself", () => {
   const client = connect();
   publishGetGateWayInfo("g");
   publishSocketUpgrade("WIFIPLUG", [{ deviceKey: "w", currentVersion: "2" }]);
@@ -146,7 +146,7 @@ test("commands to a gateway itself", () => {
   AppData.gatewayMap.clear();
 });
 
-test("a lost connection is tried again every five seconds, one attempt at a time", () => {
+test("tries to reconnect every five seconds, one attempt at a time", () => {
   const client = connect();
   client.come();
   client.go();
@@ -156,7 +156,7 @@ test("a lost connection is tried again every five seconds, one attempt at a time
   vi.advanceTimersByTime(1);
   expect(client.attempts).toBe(2);
   vi.advanceTimersByTime(5000);
-  expect(client.attempts, "a slow attempt is left alone").toBe(2);
+  expect(client.attempts, "a slow attempt isn't restarted").toBe(2);
   client.handlers?.error(false);
   phone.isForeground = false;
   phone.isOnline = false;
@@ -172,7 +172,7 @@ test("a lost connection is tried again every five seconds, one attempt at a time
   expect([client.attempts, announced, AppData.mqttConnected]).toEqual([4, [true, false, false, true], true]);
 });
 
-test("a phone that wakes up doesn't sit out the five seconds, whether the connection is known to be dead or not", () => {
+test("reconnects immediately when the phone wakes up, also if the connection turns out to be dead later", () => {
   const client = connect();
   client.come();
   client.go();
@@ -185,10 +185,10 @@ test("a phone that wakes up doesn't sit out the five seconds, whether the connec
   expect(client.attempts).toBe(3);
   client.come();
   client.go();
-  expect(client.attempts, "one attempt at once, the next in its time").toBe(3);
+  expect(client.attempts, "only one immediate attempt").toBe(3);
 });
 
-test("a network that is just back may need a moment: who waits for it doesn't wait for the next tick", () => {
+test("retries fast after `reconnectNow`, because a network that was just found may not work yet", () => {
   const client = connect();
   client.come();
   client.go();
@@ -201,7 +201,7 @@ test("a network that is just back may need a moment: who waits for it doesn't wa
   disconnect();
 });
 
-test("a connection is asked whether it lives while somebody looks, and opened anew at once when it doesn't", () => {
+test("sends a heartbeat in the foreground, and reconnects immediately if the broker stops responding", () => {
   const client = connect();
   client.come();
   vi.advanceTimersByTime(25_000);
@@ -220,7 +220,7 @@ test("a connection is asked whether it lives while somebody looks, and opened an
   expect(client.probes).toBe(1);
 });
 
-test("a second login closes the first connection, a logout ends every attempt", () => {
+test("a second login closes the first connection, and a logout stops all attempts", () => {
   const first = connect();
   const second = connect();
   expect([first.handlers, second.address.user]).toEqual([undefined, "name"]);

@@ -16,15 +16,18 @@ import { sendTCPMessageControlDevices } from "./gatewayConnection";
 import { clearLoginRejection, renewLogin } from "./renewLogin";
 import { timeOut } from "./timeOut";
 
+/** Interval of the attempts to reconnect (ms). */
 const POLL = 5000;
-/** When somebody waits for the connection, it is tried again so soon (ms): a network that is just back may need a moment. */
+/**
+ * Delays (ms) of fast retries while the user waits for the connection. A network that was just found may not work yet.
+ */
 const HURRIES = [300, 1000, 1000, 1000];
-/** How often a connection is asked whether it still lives, while somebody looks at the home. */
+/** Interval of the heartbeat (ms), which is sent only in the foreground. */
 const PROBE = 20_000;
 const COMMAND_LIMIT = 6000;
 const CONFIGURATION_LIMIT = 10_000;
 
-/** How long a gateway searches for Bluetooth sockets, in seconds. */
+/** How long a gateway searches for Bluetooth sockets (s). */
 export const BleTimeOut = 30;
 
 type Ok = () => void;
@@ -34,7 +37,7 @@ let poll: ReturnType<typeof setInterval> | undefined;
 let probes: ReturnType<typeof setInterval> | undefined;
 let isConnecting = false;
 let hurries = HURRIES.length;
-/** When somebody last wanted the connection at once, until that led to an attempt. */
+/** Time of the last `reconnectNow` that hasn't led to an attempt yet. */
 let wantedAt = Number.NEGATIVE_INFINITY;
 
 function announce(connected: boolean, isRefused = false): void {
@@ -51,7 +54,7 @@ function stopPoll(): void {
 function tryAgain(): void {
   if (!client || client.connected) stopPoll();
   else if (!isNetworkReachable()) announce(false);
-  // On a slow phone an attempt outlasts a tick: starting over each time, it would never connect.
+  // On a slow phone an attempt takes longer than the interval. If it were restarted each time, it would never connect.
   else if (!isConnecting) connect(client, stopPoll, hurryOn);
 }
 
@@ -67,8 +70,8 @@ function startPoll(): void {
 }
 
 /**
- * For a phone that wakes up or finds its network again: its user is waiting. That the old connection is dead may only
- * show a moment later.
+ * Call this when the phone wakes up or its network has changed: the user is waiting. A connection that still seems to
+ * be alive is probed. If it turns out to be dead soon after, it is replaced immediately.
  */
 export function reconnectNow(): void {
   wantedAt = poll ? Number.NEGATIVE_INFINITY : Date.now();
@@ -83,7 +86,7 @@ function connect(own: MqttClient, success: () => void, failure: () => void): voi
     close(silent) {
       markHomeStale();
       startPoll();
-      // The broker has sent nobody away.
+      // The broker has stopped responding, but didn't close the connection itself: retry immediately.
       if (silent) tryAgain();
     },
     error(isRefused) {
@@ -103,7 +106,7 @@ function connect(own: MqttClient, success: () => void, failure: () => void): voi
   void own.connect();
 }
 
-/** Connects to the broker with the credentials of the login; an earlier connection is closed first. */
+/** Connects to the broker with the credentials of the login. Closes an earlier connection first. */
 export function mqttReconnect(user: string, password: string): void {
   disconnect();
   const [host, port, tls] = IP_CONFIG.mqtt_host_port;
@@ -121,7 +124,7 @@ export function disconnect(): void {
   setClient(undefined);
 }
 
-/** Subscribes the house's notices and everything behind each gateway, indoor unit and kind of Wi-Fi device. */
+/** Subscribes to the notices of the house, and to the reports of all gateways, indoor stations and Wi-Fi devices. */
 export function subscribeBusinessSync(): void {
   const keys = [...reportSourceKeys(), ...AppData.wifiDeviceTopicList];
   client?.subscribe([topicOf("business", "sync"), ...keys.map((key) => topicOf(key, "+"))]);
@@ -134,7 +137,7 @@ interface Command {
   configuration?: Fields;
 }
 
-/** Sends a command by the road of the login in force and waits for its answer. */
+/** Sends a command to the broker, or to the gateway after a gateway login, and waits for the reply. */
 function send(gatewayKey: string, command: Command, ok: Ok, fail: Fail, limit: number, late?: Ok): void {
   const sno = uuid();
   const message = { ...command, sno };
@@ -149,7 +152,7 @@ function send(gatewayKey: string, command: Command, ok: Ok, fail: Fail, limit: n
   timeOut(sno, ok, fail, limit, late);
 }
 
-/** `late` is called when it was done only after its failure was told. */
+/** `late` is called if the command succeeds only after `fail` has reported a timeout. */
 export function publishWithResult(
   gatewayKey: string,
   deviceKey: string,
@@ -163,7 +166,7 @@ export function publishWithResult(
   send(gatewayKey, { cmd, deviceKey, function: fn }, ok, fail, limit, late);
 }
 
-/** Like `publishWithResult`, with a failure shown as a toast. */
+/** Like `publishWithResult`, but shows a failure as a toast. */
 export function publish(gatewayKey: string, deviceKey: string, cmd: string, fn: Fields, limit?: number): void {
   publishWithResult(gatewayKey, deviceKey, cmd, fn, () => {}, toastShow, limit);
 }
@@ -195,7 +198,7 @@ export function publishToFunctionAndConfigWithResult(
   send(gatewayKey, { cmd, deviceKey, function: fn, configuration }, ok, fail, COMMAND_LIMIT);
 }
 
-/** A command to a gateway itself, or one that nobody waits for: only the cloud's road carries it. */
+/** Sends a command to a gateway itself, or one without a reply. Requires a cloud login. */
 function sendToGateway(gatewayKey: string, target: string, command: Fields): void {
   if (flags.__login__) client?.publish(topicOf(gatewayKey, target, "command"), JSON.stringify(command));
 }
@@ -215,7 +218,7 @@ export function _publishBackup(gatewayKey: string, fn: Fields): void {
   sendToGateway(gatewayKey, gatewayKey, { cmd: "write", function: fn });
 }
 
-/** The gateway answers with a report that carries its versions. */
+/** The gateway replies with a report that contains its versions. */
 export function publishGetGateWayInfo(gatewayKey: string): void {
   sendToGateway(gatewayKey, gatewayKey, { deviceKey: gatewayKey, cmd: "read", sno: "" });
 }
@@ -226,7 +229,7 @@ export function startSearchBleDevice(gatewayKey: string): void {
   client?.publish(topicOf(gatewayKey, gatewayKey, "command"), JSON.stringify(search));
 }
 
-/** The router answers on a topic of its own; its pages wait for the event `router`. */
+/** The router replies on a separate topic. Its pages wait for the event `router`. */
 export function publishToRouterWithResult(gatewayKey: string, text: string): void {
   client?.publish(topicOf(gatewayKey, `router${gatewayKey}`, "command"), text);
 }

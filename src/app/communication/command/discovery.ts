@@ -4,11 +4,11 @@ import { isId } from "#app/base/validators";
 import { hostSettings } from "#app/platform/hostSettings";
 import { bindUdp, type Datagram, type UdpSocket } from "#app/platform/udp";
 
-/** A gateway's answer to a search. */
+/** A gateway's reply to a search. */
 export interface DiscoveryReply {
-  /** Where it answered from. */
+  /** The gateway's address. */
   address: string;
-  /** A JSON text with at least the gateway's `deviceKey`. */
+  /** JSON with at least the gateway's `deviceKey`. */
   data: string;
 }
 
@@ -20,7 +20,7 @@ interface Seeker {
 let socket: UdpSocket | undefined;
 let seeker: Seeker | undefined;
 
-/** The key of the gateway that answered; none when the answer names no gateway. */
+/** Returns the key of the gateway that replied, `undefined` if the reply has no valid key. */
 export function gatewayKeyOf({ data }: DiscoveryReply): string | undefined {
   const key = parseRecord(data)?.["deviceKey"];
   return isId(key) ? String(key) : undefined;
@@ -40,17 +40,17 @@ function open({ onGateway, onError }: Seeker): UdpSocket {
   });
 }
 
-/** Gets ready for a search: every gateway that answers is handed over. */
+/** Prepares a search. `onGateway` is called for each gateway that replies. */
 export function initCreateSocket(onGateway: Seeker["onGateway"], onError: Seeker["onError"]): void {
   closeUDP();
   seeker = { onGateway, onError };
   socket = open(seeker);
 }
 
-/** Asks the home's network once who is a gateway. */
+/** Sends one search request to all gateways in the home's network. */
 export function sendUDPMessage(): void {
   if (!seeker) return;
-  // After an error the next search is a new beginning.
+  // An error has closed the socket.
   socket ??= open(seeker);
   const { discovery, search } = hostSettings.gateways!;
   socket.send('{"cmd":"getAllGateway"}', discovery, search);

@@ -10,16 +10,16 @@ const SAMPLES: GatewayFrame[] = [
 ];
 const WIRE = Buffer.concat(SAMPLES.map(encodeFrame));
 
-/** Where each sample ends. */
+/** The end of each sample. */
 const ENDS = SAMPLES.map((_, place) => Buffer.concat(SAMPLES.slice(0, place + 1).map(encodeFrame)).length);
 
-test("a frame holds topic and payload, each after its length in bytes, the lowest byte first", () => {
+test("a frame contains topic and payload, each after its length in bytes (little-endian)", () => {
   const bytes = "7f05000000612fe781af0b0000007b2261223a22e5bc80227d";
   expect(Buffer.from(encodeFrame(SAMPLES[0]!)).toString("hex")).toBe(bytes);
   expect([...new FrameReader().read(Buffer.from(bytes, "hex"))]).toEqual([SAMPLES[0]]);
 });
 
-test("frames come whole and in order, wherever the reads were cut", () => {
+test("reads complete frames in order, wherever the stream was split", () => {
   for (let cut = 0; cut <= WIRE.length; cut++) {
     const reader = new FrameReader();
     const first = [...reader.read(WIRE.subarray(0, cut))];
@@ -38,16 +38,16 @@ const head = (topic: number, payload = 0) => {
   return bytes;
 };
 test.each([
-  ["a topic", head(LIMIT + 1), true],
-  ["a payload", head(0, 0xffffffff), true],
-  ["a payload just short enough", head(0, LIMIT), false],
-])("%s without end breaks the link after the frames before it", (_, bytes, isBroken) => {
+  ["a topic above the maximum length is invalid", head(LIMIT + 1), true],
+  ["a payload above the maximum length is invalid", head(0, 0xffffffff), true],
+  ["a payload of the maximum length is valid", head(0, LIMIT), false],
+])("after valid frames, %s", (_, bytes, isBroken) => {
   const reader = new FrameReader();
   expect([...reader.read(Buffer.concat([WIRE, bytes]))]).toEqual(SAMPLES);
   expect(reader.isBroken).toBe(isBroken);
 });
 
-test("no bytes are too strange to be read", () => {
+test("any bytes can be read without an error", () => {
   const reads = fc.array(fc.uint8Array({ maxLength: 40 }), { maxLength: 5 });
   fc.assert(
     fc.property(reads, (list) => {

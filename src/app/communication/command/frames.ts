@@ -1,19 +1,19 @@
-/** One message on the link to a gateway. */
+/** A message on the connection to a gateway. */
 export interface GatewayFrame {
   topic: string;
   payload: string;
 }
 
 const START = 0x7f;
-/** The start byte and the two lengths. */
+/** Length of the start byte and the two length fields. */
 const HEAD = 9;
-/** No gateway says more at once: a longer one is nonsense, for whose end the reader would wait for ever. */
+/** Maximum length of a topic or payload. No gateway sends longer ones: the reader would wait forever for the end. */
 const FRAME_LIMIT = 32 * 1024 * 1024;
 
 const encoder = new TextEncoder();
 const decoder = new TextDecoder();
 
-/** The start byte, then topic and payload, each after its length in bytes. */
+/** Encodes a frame: the start byte, then topic and payload, each after its length in bytes. */
 export function encodeFrame({ topic, payload }: GatewayFrame): Uint8Array<ArrayBuffer> {
   const [name, text] = [encoder.encode(topic), encoder.encode(payload)];
   const frame = new Uint8Array(HEAD + name.length + text.length);
@@ -26,17 +26,17 @@ export function encodeFrame({ topic, payload }: GatewayFrame): Uint8Array<ArrayB
   return frame;
 }
 
-/** Says that the link still stands, and is to be answered with the same. */
+/** Whether a frame is a heartbeat, to which the phone must reply with the same frame. */
 export const isHeartbeat = ({ topic, payload }: GatewayFrame): boolean => topic === "" && payload === "";
 
-/** Takes frames out of the bytes of a link, however these were cut. */
+/** Reads frames from a stream of bytes, regardless of how the stream was split. */
 export class FrameReader {
   #bytes = new Uint8Array(4096);
-  /** Where the bytes begin and end that belong to no whole frame yet. */
+  /** Start and end of the bytes that don't form a complete frame yet. */
   #start = 0;
   #end = 0;
 
-  /** What came is no frame, so nothing after it can be read either. */
+  /** Whether the data is invalid. Then nothing after it can be read either. */
   isBroken = false;
 
   *read(bytes: Uint8Array): Generator<GatewayFrame, void> {
@@ -48,7 +48,7 @@ export class FrameReader {
     const kept = this.#end - this.#start;
     if (this.#end + bytes.length > this.#bytes.length) {
       const old = this.#bytes;
-      // Twice the need: a long frame comes in many reads.
+      // Twice the required length, because a long frame arrives in many parts.
       if (kept + bytes.length > old.length) this.#bytes = new Uint8Array(2 * (kept + bytes.length));
       this.#bytes.set(old.subarray(this.#start, this.#end));
       [this.#start, this.#end] = [0, kept];
@@ -59,7 +59,7 @@ export class FrameReader {
 
   #next(): GatewayFrame | undefined {
     const view = new DataView(this.#bytes.buffer, this.#start, this.#end - this.#start);
-    /** The length that stands at `place`, once it and as many bytes are there. */
+    /** Returns the length stored at `place`, `undefined` until that many bytes have arrived after it. */
     const lengthAt = (place: number): number | undefined => {
       if (view.byteLength < place + 4) return undefined;
       const length = view.getUint32(place, true);

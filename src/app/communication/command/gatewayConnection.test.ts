@@ -43,7 +43,7 @@ const says = (...payloads: (object | string)[]) => {
 };
 
 const logIn = () => receiveCurrentGateway({ address: "10.0.0.9", data: '{"deviceKey":"g"}' }, ok, fail);
-/** The same, and the gateway is there. */
+/** Logs in, and the gateway accepts the connection. */
 const openLink = () => {
   logIn();
   gateway.connect();
@@ -68,7 +68,7 @@ beforeEach(() => {
   log.length = 0;
 });
 
-test("a gateway that doesn't answer in time has failed, and can't open the home later", () => {
+test("a login to a gateway that doesn't accept the connection in time fails, and can't succeed later", () => {
   logIn();
   expect(connectTcp).toHaveBeenCalledWith("10.0.0.9", 9981, expect.anything());
   vi.advanceTimersByTime(7999);
@@ -78,7 +78,7 @@ test("a gateway that doesn't answer in time has failed, and can't open the home 
   expect(take()).toBe("localControlTCPClose | fail");
 });
 
-test("there is no link without a known home, nor for who left while it was loaded", () => {
+test("doesn't connect if the gateway's home isn't cached, or if the login ends while it is loaded", () => {
   receiveCurrentGateway({ address: "10.0.0.9", data: '{"deviceKey":"other"}' }, ok, fail);
   expect(take()).toBe("fail");
   vi.mocked(getGatewayFromSQLite).mockImplementation((_, loaded) => void setTimeout(loaded, 10));
@@ -88,7 +88,7 @@ test("there is no link without a known home, nor for who left while it was loade
   expect(connectTcp).not.toHaveBeenCalled();
 });
 
-test("an established link stays until it breaks, which is told once", () => {
+test("a connection stays open until it ends, which is reported once", () => {
   logIn();
   gateway.connect();
   vi.advanceTimersByTime(60_000);
@@ -103,7 +103,7 @@ test("an established link stays until it breaks, which is told once", () => {
   expect(take()).toBe("localControlTCPClose");
 });
 
-test("a command that can't be sent is a lost link", () => {
+test("a command that can't be sent ends the connection", () => {
   openLink();
   sendTCPMessageControlDevices(7, { cmd: "write" });
   expect(sent()).toEqual([]);
@@ -114,14 +114,14 @@ test("a command that can't be sent is a lost link", () => {
   expect(take()).toBe("localControlTCPClose");
 });
 
-test("a command without an answer ends with its connection; another takes over, or the link is lost", () => {
+test("replaces the connection after a timeout, and reports its loss if that fails", () => {
   openLink();
   sendTCPMessagePerformScene(3, ok, fail);
   sent();
   vi.advanceTimersByTime(6000);
   expect([take(), socket.destroy.mock.calls.length]).toEqual(["fail 超时，请重试", 1]);
   sendTCPMessageControlDevices("d", { cmd: "write" });
-  expect(sent(), "nothing waits for the new one").toEqual([]);
+  expect(sent(), "the command isn't sent later on the new connection").toEqual([]);
   gateway.connect();
   sendTCPMessagePerformScene(3, ok, fail);
   expect(sent()).toHaveLength(1);
@@ -131,7 +131,7 @@ test("a command without an answer ends with its connection; another takes over, 
   expect(take()).toBe("localControlTCPClose");
 });
 
-test("a link that broke while the phone slept is renewed, unless the gateway is away", () => {
+test("renews a connection that broke while the phone was asleep, unless the gateway is offline", () => {
   openLink();
   gateway.close(true);
   gateway.connect();
@@ -160,13 +160,13 @@ test.each([
   [{ cmd: "clickScene", data: 3 }, ""],
   ["null", ""],
   ["{", ""],
-])("the gateway says %j", (payload, events) => {
+])("handles the frame %j", (payload, events) => {
   openLink();
   says(payload);
   expect(take()).toBe(events);
 });
 
-test("a scene and zones are done when the gateway says so, else the time runs out", () => {
+test("scenes and zones succeed when the gateway has reported all changes, or fail with a timeout", () => {
   openLink();
   const command = "local/g/g/command";
   sendTCPMessagePerformScene(3, ok, fail);
@@ -181,7 +181,7 @@ test("a scene and zones are done when the gateway says so, else the time runs ou
   says({ cmd: "updateDefence", data: { defenceId: 5, state: "disable" } });
   expect(take()).toBe("defence 5:enable,6:enable | defence 5:disable,6:enable");
   says({ cmd: "updateDefence", data: { defenceId: "5", state: "enable" } });
-  expect(take(), "one by one").toBe("defence 5:enable,6:enable | ok");
+  expect(take(), "reported separately").toBe("defence 5:enable,6:enable | ok");
 
   sendTCPMessagePerformDefence(defenceList, ok, fail);
   vi.advanceTimersByTime(6000);

@@ -20,19 +20,19 @@ const CONNECT_LIMIT = 8000;
 
 interface Link {
   write(frame: GatewayFrame): void;
-  /** Takes another connection to the gateway. What waits on the old one never arrives. */
+  /** Replaces the connection to the gateway. Data that still waits on the old one is never delivered. */
   renew(): void;
   end(): void;
 }
 
-/** The one gateway that a login without the cloud works on. */
+/** The gateway of the current gateway login. */
 let gatewayKey = "";
 let link: Link | undefined;
 
-// A command without an answer may still be under way, and the gateway can't be asked.
+// After a timeout, the command may still be pending in the connection, and the gateway can't be asked: this drops it.
 addListener("noAnswer", () => link?.renew());
 
-/** A link that the gateway ended, or that can't be renewed, doesn't come back: the login ends with it. */
+/** Ends the login: a connection that the gateway has closed, or that couldn't be renewed, isn't restored. */
 const announceLoss = (): void => emit("localControlTCPClose", appText("本地控制连接断开,退出登录"));
 
 function openLink(address: string, onSuccess: () => void, onFail: () => void): Link {
@@ -48,7 +48,8 @@ function openLink(address: string, onSuccess: () => void, onFail: () => void): L
       isConnected = false;
       markHomeStale();
       socket.destroy();
-      // As after a login here, what the phone knows stands until the devices tell otherwise: nobody else would.
+      // As after a gateway login, the present data is treated as current until devices report changes: nothing else
+      // does.
       socket = connect(markHomeCurrent, () => {});
     },
     end() {
@@ -62,7 +63,7 @@ function openLink(address: string, onSuccess: () => void, onFail: () => void): L
   const connect = (connected: () => void, failed: () => void): TcpSocket => {
     const reader = new FrameReader();
     const limit = setTimeout(() => {
-      // A late connection would still open the home.
+      // Otherwise a late connection would still open the home.
       own.end();
       failed();
     }, CONNECT_LIMIT);
@@ -76,12 +77,12 @@ function openLink(address: string, onSuccess: () => void, onFail: () => void): L
         for (const frame of reader.read(bytes)) {
           if (isHeartbeat(frame)) own.write(frame);
           else handleFrame(frame);
-          // What it said may have ended the login.
+          // The frame may have ended the login.
           if (!isOpen) return;
         }
         if (reader.isBroken) own.end();
       },
-      // The phone may only have slept, or changed its network.
+      // If the connection broke, the phone may only have been asleep, or have changed its network.
       close: (broke) => (broke && isConnected ? own.renew() : own.end()),
     });
   };
@@ -89,7 +90,7 @@ function openLink(address: string, onSuccess: () => void, onFail: () => void): L
   return own;
 }
 
-/** Loads what the phone knows of the home behind this gateway, then links to it. */
+/** Loads the cached home of this gateway, then connects to the gateway. */
 export function receiveCurrentGateway(reply: DiscoveryReply, onSuccess: () => void, onFail: () => void): void {
   const login = session.number;
   link?.end();
@@ -100,7 +101,7 @@ export function receiveCurrentGateway(reply: DiscoveryReply, onSuccess: () => vo
   getGatewayFromSQLite(gatewayKey, open, onFail);
 }
 
-/** Ends the link, which is announced like any other loss. */
+/** Closes the connection, which is announced like any other loss. */
 export const cutTCPSocket = (): void => link?.end();
 
 function send(deviceKey: string, command: Fields): void {
@@ -109,7 +110,7 @@ function send(deviceKey: string, command: Fields): void {
   else announceLoss();
 }
 
-/** Sends a command to a device; who waits for its answer is the sender's business. */
+/** Sends a command to a device. Doesn't wait for the reply. */
 export function sendTCPMessageControlDevices(deviceKey: unknown, command: Fields): void {
   if (typeof deviceKey === "string") send(deviceKey, command);
 }
@@ -121,8 +122,8 @@ export function sendTCPMessagePerformScene(sceneId: Id, onSuccess: () => void, o
 }
 
 /**
- * Arms and disarms zones. The command has no number: its answer is the gateway's word that these zones have turned, all at
- * once or one by one.
+ * Arms and disarms zones. The command has no serial number: it has succeeded when the gateway has reported the new
+ * states of all these zones, in one frame or several.
  */
 export function sendTCPMessagePerformDefence(
   defenceList: ZoneState[],

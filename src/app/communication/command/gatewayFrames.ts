@@ -17,7 +17,7 @@ interface Row {
 
 const isZoneState = hasFields({ defenceId: isId, defenceState: isId });
 
-/** From now on it is known how the zone is: what the phone has from the cloud may be long past. */
+/** Stores a zone's state, and marks it as known: the cached states of other zones may be stale. */
 function setZone(defenceId: Id, state: Id): void {
   setDefenceState(defenceId, state);
   session.knownZones = [...new Set(session.knownZones).add(String(defenceId))];
@@ -29,7 +29,7 @@ function setZones(list: unknown): void {
   }
 }
 
-/** Its zones turn with a scene, unless that has failed: the gateway doesn't tell of them one by one. */
+/** Changes the zones of a scene that has succeeded, because the gateway doesn't report them separately. */
 function finishScene({ sno, data }: Fields): void {
   const scenes = [...AppData.sceneMap.values()].filter(({ sceneId }) => sameId(sceneId, data?.["sceneId"]));
   const errorCode = data?.["errorCode"];
@@ -41,7 +41,7 @@ function finishScene({ sno, data }: Fields): void {
 
 const zone = hasFields({ data: isZone });
 
-/** What changes the zones. None of it goes into the phone's cache, which is the cloud's copy. */
+/** Frames that change zones. These changes aren't cached, because the cache is a copy of the cloud's data. */
 const ZONE_FRAMES = new Map<unknown, Row>(
   Object.entries({
     updateDefence: {
@@ -63,7 +63,7 @@ const ZONE_FRAMES = new Map<unknown, Row>(
   } satisfies Record<string, Row>),
 );
 
-/** The gateway also says what the phone has from the cloud. */
+/** Frames with data that the phone already has from the cloud. */
 const IGNORED = new Set<unknown>([
   "getAllDevice",
   "getAllDefence",
@@ -73,7 +73,7 @@ const IGNORED = new Set<unknown>([
   "updateScene",
 ]);
 
-/** Handles what the linked gateway says; what it says of devices goes the way of the broker's messages. */
+/** Handles a frame of the connected gateway. Reports about devices are handled like messages of the broker. */
 export function handleFrame({ topic, payload }: GatewayFrame): void {
   const frame = parseRecord(payload);
   if (!frame) {
@@ -81,7 +81,7 @@ export function handleFrame({ topic, payload }: GatewayFrame): void {
     return;
   }
   const { cmd, errorCode } = frame;
-  // Who waits for this answer waits until the time is up.
+  // After an error, the command that waits for this reply fails with a timeout.
   if (isError(errorCode) || IGNORED.has(cmd)) return;
   const message = { topic, data: payload };
   const row = ZONE_FRAMES.get(cmd);

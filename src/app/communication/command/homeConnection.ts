@@ -10,12 +10,12 @@ import { disconnect, mqttReconnect } from "./Mqtt";
 
 let listeners: Subscription[] = [];
 
-/** From now on somebody else follows the connection. */
+/** Removes the listeners of `connectHomeEarly`. The main page adds its own. */
 export function stopEarlyListeners(): void {
   for (const listener of listeners.splice(0)) listener.remove();
 }
 
-/** Connects to the broker and asks for the home before any page stands that shows it; `loaded` when it is there. */
+/** Connects to the broker and loads the home before the main page opens. `loaded` is called when the home is loaded. */
 export function connectHomeEarly(login: LastLogin, loaded: () => void): void {
   const { account, userId, houseId, links, ...fields } = login;
   DataHandle({ ...fields, id: userId });
@@ -24,7 +24,7 @@ export function connectHomeEarly(login: LastLogin, loaded: () => void): void {
   listeners = [
     addListener("mqttConnectionChanged", handleConnectionChange),
     addListener("startGetAlarmList", loaded),
-    // The home's page tells why.
+    // The main page shows the reason.
     addListener("localControlTCPClose", (reason) => {
       session.logoutReason = reason;
     }),
@@ -32,9 +32,9 @@ export function connectHomeEarly(login: LastLogin, loaded: () => void): void {
   mqttReconnect(AppData.brokerName ?? "", AppData.brokerPassword ?? "");
 }
 
-/** Ends a login that has reached its home, and leaves nothing of that to the next one. */
+/** Ends a login that has connected to its home, and clears all data before the next one. */
 export function disconnectHome(): void {
-  // Before the link is cut, which is reported like a forced logout.
+  // Before the connection is closed: listeners would treat that as a forced logout.
   stopEarlyListeners();
   cleanMobileMemory();
   if (isGatewayLogin()) cutTCPSocket();
@@ -44,5 +44,5 @@ export function disconnectHome(): void {
   markHomeCurrent();
 }
 
-/** Ends what an earlier try to log in has begun. */
+/** Ends everything that an earlier attempt to log in has started. */
 export const resetLogin = (): void => (session.isReached ? disconnectHome() : endSession());

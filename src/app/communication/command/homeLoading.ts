@@ -7,17 +7,17 @@ import { client } from "../sync/broker";
 import { InitDataAfterConnect } from "../sync/InitDataAfterConnect";
 import { subscribeBusinessSync } from "./Mqtt";
 
-/** How long a failed load rests before it is tried again (ms); the last pause stays. */
+/** Delays (ms) before a failed load is retried. The last delay repeats. */
 const PAUSES = [3000, 6000, 15_000, 30_000, 60_000];
 
-/** So long a load waits for the broker to confirm that it follows the home (ms). */
+/** How long (ms) a load waits for the broker to confirm its subscriptions. */
 const PATIENCE = 1000;
 
 let failures = 0;
 let repeat: ReturnType<typeof setTimeout> | undefined;
-/** Grows with each connection to the broker. */
+/** Increases with each connection to the broker. */
 let connections = 0;
-/** The newest load, until it ends. */
+/** The latest load, until it ends. */
 let running: { login: number } | undefined;
 
 function announceLoaded(): void {
@@ -35,7 +35,7 @@ function announceFailed(): void {
   emit("initDataFailed");
 }
 
-/** Calls back once the broker has confirmed that it follows all it was asked to, or after `limit` ms without its word. */
+/** Calls back when the broker has confirmed all subscriptions (true), or after `limit` ms (false). */
 function whenFollowed(next: (isFollowed: boolean) => void, limit = Infinity): void {
   const confirmation = client?.confirmation;
   if (!confirmation) {
@@ -47,9 +47,9 @@ function whenFollowed(next: (isFollowed: boolean) => void, limit = Infinity): vo
 }
 
 /**
- * What comes during a load would be lost, so the home is followed first. Of what the broker confirms too late, and of what
- * only the load itself brings, reports may have been missed: then the next load tells for sure. `done` comes first,
- * whatever the end.
+ * Loads the home. Waits for the broker's subscriptions first: otherwise reports that arrive during the load would be
+ * lost. Loads again if the broker confirms them too late, or if the load returns gateways that weren't subscribed yet:
+ * their reports may have been missed. Calls `done` first, on success and on failure.
  */
 function load(isConnected: boolean, done = () => {}): void {
   const [login, connection] = [session.number, connections];
@@ -76,7 +76,7 @@ function load(isConnected: boolean, done = () => {}): void {
   };
   const failed = () => {
     announceFailed();
-    // Every connection brings a load of its own, and a login that has ended needs none.
+    // No retry after a reconnect, which starts another load, or after the end of the login.
     const isWanted = () => !session.logoutReason && isFollowing();
     const pause = PAUSES[Math.min(failures++, PAUSES.length - 1)];
     if (isWanted()) repeat = setTimeout(() => isWanted() && load(true), pause);
@@ -92,18 +92,18 @@ function load(isConnected: boolean, done = () => {}): void {
   else ask(false);
 }
 
-/** The broker follows the home from now on, as far as it is known. */
+/** Subscribes to the reports of the gateways known so far, then loads the home. */
 function followAndLoad(done?: () => void): void {
   subscribeBusinessSync();
   load(true, done);
 }
 
-/** Loads the home; the first success in a login, and a failure before it, are announced. `done` comes first, either way. */
+/** Loads the home. Announces the first success of a login, and failures before it. Calls `done` first in both cases. */
 export const loadHome = (done?: () => void): void => (client?.connected ? followAndLoad(done) : load(false, done));
 
 /**
- * Follows the broker's reports: every connection brings a fresh home, and without one the first home comes all the same.
- * Each attempt that fails is told of here: a slow cloud is left to answer.
+ * Loads the home after each connection to the broker, and the first time also without one. Every failed attempt to
+ * connect calls this, too, so it doesn't restart a load that is still waiting for a slow cloud.
  */
 export function handleConnectionChange(connected: boolean): void {
   if (connected) {

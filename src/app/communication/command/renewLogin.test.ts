@@ -34,7 +34,7 @@ const RENEWED = { id: 7, token: "t2", refreshToken: "r2", brokerName: "b", broke
 const LAPSED = "登录信息失效，请重新登录";
 
 const client = () => FakeClient.all.at(-1)!;
-/** The broker refuses the login for so many seconds, each time that it is tried. */
+/** Makes the broker reject every attempt to log in, for this time (s). */
 async function refuse(seconds = 0): Promise<void> {
   for (let second = 0; second <= seconds; second += 5) {
     client().handlers!.error(true);
@@ -58,7 +58,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test("a login that the broker refuses is renewed by the cloud, kept and connected with", async () => {
+test("renews a login that the broker rejects, saves it and connects with it", async () => {
   await refuse();
   expect([sent.length, session.isRefused]).toEqual([1, true]);
   sent[0].answer(undefined, RENEWED);
@@ -76,7 +76,7 @@ test.each([
   ["username", "lin"],
   ["wechat", "13800000000"],
   ["email", "lin@home.example"],
-])("a login by %s is renewed by the login page's request", async (type, userName) => {
+])("renews a login by %s with the same request as the login page", async (type, userName) => {
   AppData.loginAccount = userName;
   save({ ...byPassword, userName });
   await refuse();
@@ -87,7 +87,7 @@ test.each([
   expect(JSON.parse(sent[0].body!)).toEqual({ type, [type]: userName, password: "mine", ...appOnPhone });
 });
 
-test("while the broker refuses renewed logins too, the cloud is asked for others, ever more seldom", async () => {
+test("while the broker rejects renewed logins, too, requests others at increasing intervals", async () => {
   await refuse();
   for (const [place, minutes] of [0.5, 1, 2, 4, 8, 16, 32, 60, 60].entries()) {
     sent[place].answer(undefined, { ...RENEWED, brokerPassword: `${minutes}` });
@@ -100,11 +100,11 @@ test("while the broker refuses renewed logins too, the cloud is asked for others
 });
 
 test.each<[string, Record<string, string> | undefined, string[], number]>([
-  ["refuses the account", { resultcode: "2501" }, [LAPSED], 1],
-  ["is in trouble", { resultcode: "5000" }, [], 2],
-  ["tells no login", { resultcode: "0" }, [], 2],
-  ["gives no answer", undefined, [], 2],
-])("a cloud that %s", async (_, answer, reasons, calls) => {
+  ["logs out if the cloud rejects the account", { resultcode: "2501" }, [LAPSED], 1],
+  ["asks the cloud again later if it has an internal error", { resultcode: "5000" }, [], 2],
+  ["asks the cloud again later if it returns no credentials", { resultcode: "0" }, [], 2],
+  ["asks the cloud again later if it doesn't reply", undefined, [], 2],
+])("%s", async (_, answer, reasons, calls) => {
   await refuse(20);
   expect(sent).toHaveLength(1);
   if (answer) sent[0].answer(answer);
@@ -115,7 +115,7 @@ test.each<[string, Record<string, string> | undefined, string[], number]>([
   expect([ends, sent.length, FakeClient.all.at(-1)!.address.password]).toEqual([reasons, calls, "old"]);
 });
 
-test("a login by code ends after a minute of refusals; the phone's sleep doesn't count", async () => {
+test("a login by SMS code ends after a minute of rejections, without the time in which the phone was asleep", async () => {
   save(byCode);
   await refuse(30);
   await vi.advanceTimersByTimeAsync(8 * 3600_000);
@@ -124,10 +124,10 @@ test("a login by code ends after a minute of refusals; the phone's sleep doesn't
   await refuse(10);
   expect([ends, sent]).toEqual([[LAPSED], []]);
   await refuse(120);
-  expect(ends, "told once").toHaveLength(1);
+  expect(ends, "reported once").toHaveLength(1);
 });
 
-test("what another tab has made of the login counts", async () => {
+test("adopts a login that another tab has renewed, and doesn't renew one that another tab has ended", async () => {
   save(byPassword, false);
   await refuse(120);
   save({ ...byPassword, userName: "other" });
@@ -139,7 +139,7 @@ test("what another tab has made of the login counts", async () => {
   expect([sent, client().address.password]).toEqual([[], "new"]);
 });
 
-test("an answer that comes late takes nothing away", async () => {
+test("a late reply of the cloud changes neither an accepted login nor the next one", async () => {
   await refuse();
   client().come();
   sent[0].answer({ resultcode: "2501" });

@@ -3,39 +3,41 @@ import { readSavedLogin } from "#app/model/savedAccounts";
 import { session } from "#app/model/session";
 import { forceLogout, reLogin } from "../rest/Fetch";
 
-/** A broker may refuse for so long what only the user can put right: it may be the one that errs (ms). */
+/**
+ * How long (ms) the broker may reject a login that only the user can renew. Until then, the error may be the broker's.
+ */
 const PATIENCE = 60_000;
-/** The broker is tried every few seconds. Between two tries that lie further apart the phone slept (ms). */
+/** Maximum time (ms) counted between two attempts. They are a few seconds apart, unless the phone was asleep. */
 const AWAKE = 10_000;
-/** A cloud that gave no answer, or is in trouble itself, is asked again so much later (ms). */
+/** Delay (ms) before the cloud is asked again if it didn't reply or had an error itself. */
 const PAUSE = 30_000;
-/** While the broker refuses what the cloud gives as well, each pause is twice as long as the last, up to this (ms). */
+/** The delay doubles while the broker rejects the renewed logins, too, up to this maximum (ms). */
 const LONGEST_PAUSE = 3600_000;
 
-/** Since the broker began to refuse a login. */
+/** State since the broker began to reject a login. */
 interface Refusal {
   login: number;
   lastAt: number;
   lasted: number;
-  /** Before that the cloud isn't asked (again). */
+  /** The cloud isn't asked (again) before this time. */
   asksFrom: number;
-  /** How long the login that it gives next has to please the broker. */
+  /** Delay (ms) after the next renewed login before another one is requested. */
   pause: number;
-  /** What another tab has kept since was tried as well. */
+  /** Whether the login that another tab may have saved was tried, too. */
   hasLooked: boolean;
 }
 
 let refusal: Refusal | undefined;
 
-/** The broker has let the phone in. */
+/** Call this when the broker has accepted the login. */
 export function clearLoginRejection(): void {
   refusal = undefined;
 }
 
-/** Result codes that speak of the account; any other one may pass. */
+/** Whether a result code is about the account. All other errors may be temporary. */
 const isAboutAccount = (code = ""): boolean => /^25\d\d$/.test(code);
 
-/** Has the cloud log the account in again, and `connect` with what that brings. */
+/** Logs in to the cloud again, and calls `connect` when the new credentials are stored. */
 function askCloud(own: Refusal, connect: () => void): void {
   own.asksFrom = Infinity;
   const later = (pause = PAUSE) => {
@@ -48,7 +50,7 @@ function askCloud(own: Refusal, connect: () => void): void {
       own.pause = Math.min(2 * own.pause, LONGEST_PAUSE);
       DataHandle(reply);
       saveLogin();
-      // The broker may have changed its mind meanwhile.
+      // The broker may have accepted the old login since then.
       if (own === refusal) connect();
     },
     (code) => {
@@ -60,8 +62,8 @@ function askCloud(own: Refusal, connect: () => void): void {
 }
 
 /**
- * To be called whenever the broker refuses the login. Renews it, or ends it when the cloud refuses it too or nobody but its
- * user can renew it; until then the phone goes on trying.
+ * Call this whenever the broker rejects the login. Renews the login, or logs out if the cloud rejects it, too, or if
+ * only the user can renew it. Until then, the attempts to connect continue.
  */
 export async function renewLogin(connect: () => void): Promise<void> {
   const [login, now] = [session.number, Date.now()];
@@ -73,7 +75,7 @@ export async function renewLogin(connect: () => void): Promise<void> {
 
   const { newest, autoLogin } = await readSavedLogin();
   if (own !== refusal || session.number !== login || session.logoutReason || now < own.asksFrom) return;
-  // Another tab may have ended this login: then nothing renews it.
+  // Another tab may have ended this login: then it isn't renewed.
   if (!autoLogin || !newest || newest.userName !== AppData.loginAccount) return;
   const { known, loginType, secret } = newest;
   if (!own.hasLooked && known && known.brokerPassword !== AppData.brokerPassword) {

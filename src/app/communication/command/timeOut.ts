@@ -7,10 +7,10 @@ import { appText } from "#app/translation/appText";
 import { getErrorMessageGateWay } from "../rest/errorTexts";
 
 const LIMIT = 6000;
-/** What was given up may still be done so long after that (ms). */
+/** How long (ms) after a timeout a late success is still reported. */
 const LATE = 60_000;
 
-/** Calls what the first event that is the answer comes to, or `giveUp` when none has come in time. */
+/** Calls the function that `outcomeOf` returns for the first matching event, or `giveUp` after the timeout. */
 function listen<N extends EventName>(
   name: N,
   outcomeOf: (payload: Payloads[N]) => (() => void) | undefined,
@@ -31,8 +31,8 @@ function listen<N extends EventName>(
 }
 
 /**
- * Waits for the event that is the answer: `outcomeOf` gives what is to be called then, and nothing for any other event.
- * Exactly one outcome is called; none after a logout.
+ * Waits for the event that is the reply: for this event `outcomeOf` returns the function to call, `undefined` for all
+ * others. Calls either that function or `onFail`, once. A timeout after a logout is ignored.
  */
 export function awaitEvent<N extends EventName>(
   name: N,
@@ -49,8 +49,8 @@ export function awaitEvent<N extends EventName>(
 }
 
 /**
- * Waits for the answer that carries this serial number. `late` is for what must not happen unnoticed: it was done after all,
- * though its time was up.
+ * Waits for the reply with this serial number. Pass `late` if the user must know of a command that succeeds only after
+ * the timeout.
  */
 export function timeOut(
   sno: string,
@@ -62,7 +62,7 @@ export function timeOut(
   const outcomeOf =
     (done: () => void, failed: (text: string) => void) =>
     ({ data }: { data: string }) => {
-      // Most reports are somebody else's: don't parse what can't hold the number.
+      // Most reports belong to other commands: parse only those that contain the number.
       if (!data.includes(sno)) return undefined;
       const answer = parseRecord(data);
       if (answer?.["sno"] !== sno) return undefined;

@@ -1,4 +1,6 @@
-/** The text that music hosts deliver in Base64: the addresses of their pictures. What isn't Base64 is no text. */
+/**
+ * Decodes Base64, in which music hosts send the URLs of their images. Returns an empty string if the text is invalid.
+ */
 export function decodeBase64Content(text: unknown): string {
   try {
     return new TextDecoder().decode(Uint8Array.from(atob(String(text ?? "")), (letter) => letter.charCodeAt(0)));

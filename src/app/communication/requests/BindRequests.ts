@@ -7,7 +7,7 @@ export const COMMON_SEND_CHECK = endpoint("POST", COMMON_USER_CHECK, standardHea
   body: { bindWay },
 }));
 
-/** Binds the number or address to the account, with the code that came there. */
+/** Binds the phone number or e-mail address to the account, with the code that was sent there. */
 export const COMMON_SEND_BUND = endpoint(
   "POST",
   COMMON_USER_BUND,
@@ -17,7 +17,7 @@ export const COMMON_SEND_BUND = endpoint(
   }),
 );
 
-/** Whose a device is. */
+/** Returns the account to which a device is bound. */
 export const getDeviceBindStatus = endpoint(
   "POST",
   GET_DEVICE_BIND_STATUS,

@@ -27,7 +27,7 @@ beforeEach(() => {
   sent.length = 0;
 });
 
-/** With which token, and what of the account, each maker would be called now. */
+/** Returns the tokens and account data with which the vendors are called now. */
 function tokens() {
   sent.length = 0;
   getBreathingLightStatus("S", vi.fn());
@@ -45,13 +45,13 @@ const toLeChange = [
 ];
 
 test.each([
-  ["an EZVIZ model, whatever the type code", LECHANGE, { model: "CS-C5S-H265" }, EZVIZ, toEzviz],
-  ["a LeChange model, whatever the type code", EZVIZ, { model: "TP7" }, LECHANGE, toLeChange],
+  ["an EZVIZ model, regardless of the type code", LECHANGE, { model: "CS-C5S-H265" }, EZVIZ, toEzviz],
+  ["a LeChange model, regardless of the type code", EZVIZ, { model: "TP7" }, LECHANGE, toLeChange],
   ["an unknown model of EZVIZ", EZVIZ, { model: "CS-X" }, EZVIZ, toEzviz],
   ["an unknown model of LeChange", LECHANGE, {}, LECHANGE, toLeChange],
-  ["no answer about a LeChange camera", LECHANGE, undefined, LECHANGE, toLeChange],
-  ["no answer about an EZVIZ camera", EZVIZ, undefined, EZVIZ, toEzviz],
-])("a fresh token reaches the maker that it is from: %s", (_, typecode, info, asked, expected) => {
+  ["a LeChange camera, if the cloud doesn't reply", LECHANGE, undefined, LECHANGE, toLeChange],
+  ["an EZVIZ camera, if the cloud doesn't reply", EZVIZ, undefined, EZVIZ, toEzviz],
+])("passes the new token to the right vendor for %s", (_, typecode, info, asked, expected) => {
   getCameraInfo(typecode, `${typecode}S`, ok, fail);
   if (info) sent[0]?.answer(answered, info);
   else sent[0]?.break();
@@ -66,9 +66,9 @@ test.each([
 });
 
 test.each([
-  ["the cloud gives none", () => sent[1]?.break()],
-  ["it is empty", () => sent[1]?.answer(answered, { host: "h:1" })],
-])("without a token a camera's information fails: %s", (_, answer) => {
+  ["the cloud doesn't reply", () => sent[1]?.break()],
+  ["the token is missing", () => sent[1]?.answer(answered, { host: "h:1" })],
+])("loading a camera's information fails if %s", (_, answer) => {
   getCameraInfo(LECHANGE, "KRVLeChangeS", ok, fail);
   sent[0]?.answer(answered, { model: "TP7" });
   answer();
@@ -76,7 +76,7 @@ test.each([
   expect(fail.mock.calls).toEqual([[expect.any(String)]]);
 });
 
-test("an expired token of the open interface is renewed for the next try", () => {
+test("renews an expired token of EZVIZ's open API for the next attempt", () => {
   ezvizCameraMirror("S", "old&x", ok, fail);
   expect(sent[0]).toMatchObject({
     url: "https://open/api/lapp/device/ptz/mirror",
@@ -93,7 +93,7 @@ test("an expired token of the open interface is renewed for the next try", () =>
   expect(ok.mock.calls).toEqual([[{ diskNum: 1 }]]);
 });
 
-test.each([EZVIZ, LECHANGE])("after a refusal the maker of %s is asked with a fresh token, once", (typecode) => {
+test.each([EZVIZ, LECHANGE])("after a rejection, renews the token once before the next call (%s)", (typecode) => {
   const camera = cameraOf(`${typecode}S`);
   getLiveUrl(camera, ok);
   sent[0]?.answer({}, { ok: false, message: "expired" });
@@ -109,7 +109,7 @@ test.each([EZVIZ, LECHANGE])("after a refusal the maker of %s is asked with a fr
   expect(sent[3]?.url).toBe(`https://${camera.maker}/live`);
 });
 
-test("after a logout no token is renewed, and the old ones are gone", () => {
+test("after a logout, deletes the vendors' tokens and doesn't renew them", () => {
   ezvizCameraStatus("S", "old", ok, fail);
   endSession();
   sent[0]?.answer({}, { code: "10002", msg: "expired" });
@@ -118,10 +118,10 @@ test("after a logout no token is renewed, and the old ones are gone", () => {
 });
 
 test.each([
-  ["nobody is there", () => sent[0]?.break()],
-  ["it talks nonsense", () => sent[0]?.answer({}, "<html>")],
-  ["it refuses", () => sent[0]?.answer({}, { code: "20007", msg: "offline" })],
-])("a call to the open interface ends when %s", (_, answer) => {
+  ["there is no reply", () => sent[0]?.break()],
+  ["the reply isn't JSON", () => sent[0]?.answer({}, "<html>")],
+  ["the vendor rejects it", () => sent[0]?.answer({}, { code: "20007", msg: "offline" })],
+])("a call to EZVIZ's open API fails if %s", (_, answer) => {
   ezvizCameraStatus("S", "t", ok, fail);
   answer();
   expect(ok).not.toHaveBeenCalled();

@@ -23,12 +23,12 @@ import { alarmPage } from "./alarmPage";
 
 const { TYPE_EZVIZ, TYPE_LECHANGE } = DeviceType;
 
-/** Whether the user has an account at the maker. */
+/** Checks whether the user has an account with the vendor. */
 export const getIsRegisterAccount = endpoint("GET", CAMERA_ISHASACCOUNT, standardHeaders, (typecode: string) => ({
   headers: { typecode },
 }));
 
-/** Has the maker send a code to a phone number or an e-mail address. */
+/** Requests a code from the vendor, which is sent to a phone number or an e-mail address. */
 export const addLeChangePhoneOrEmail = endpoint(
   "POST",
   CAMERA_ACCOUNTREGISTER,
@@ -36,7 +36,7 @@ export const addLeChangePhoneOrEmail = endpoint(
   (accountName: string, typecode: string) => ({ body: { accountName, typecode } }),
 );
 
-/** Binds the account at the maker, with the code that came there. */
+/** Binds the user's account with the vendor, with the code that was sent. */
 export const checkoutVerificationCode = endpoint(
   "POST",
   CAMERA_ACCOUNTAUTHENTICATE,
@@ -52,7 +52,7 @@ const getToken = endpoint(
   recordWith({ host: unparsed, token: unparsed, appKey: unparsed }),
 );
 
-/** Fetches a fresh token for LeChange cameras and hands it to their module. */
+/** Requests a new token for LeChange cameras, and passes it to their module. */
 export function getCameraToken(typecode: string, ok: Ok, fail: Fail): void {
   getToken(
     typecode,
@@ -70,7 +70,7 @@ export function getCameraToken(typecode: string, ok: Ok, fail: Fail): void {
   );
 }
 
-/** The same for EZVIZ cameras. */
+/** Requests a new token for EZVIZ cameras, and passes it to their module. */
 export function getEzvizCameraToken(typecode: string, ok: Ok, fail: Fail): void {
   getToken(
     typecode,
@@ -84,16 +84,16 @@ export function getEzvizCameraToken(typecode: string, ok: Ok, fail: Fail): void 
   );
 }
 
-/** What the cloud knows of a camera. */
+/** Information about a camera from the cloud. */
 export interface CameraInfo {
   model?: string;
   deviceSerial?: string;
   deviceModel?: string;
-  /** The first one's `channelPicUrl` is its last picture. */
+  /** `channelPicUrl` of the first channel is the camera's last image. */
   channels?: { channelPicUrl?: string }[];
-  /** 1: its picture is encrypted. */
+  /** 1 if the camera's video is encrypted. */
   isEncrypt?: Id;
-  /** Holds "BreathingLight" and "AudioTalk" when it has them. */
+  /** Contains "BreathingLight" and "AudioTalk" if the camera supports them. */
   ability?: string;
   version?: Id;
   canBeUpgrade?: boolean;
@@ -120,7 +120,7 @@ const ignore = () => {};
 const handOver = (typecode: string, ok: Ok, fail: Fail) =>
   (typecode === TYPE_EZVIZ ? getEzvizCameraToken : getCameraToken)(typecode, ok, fail);
 
-// Without a new one, the call says what is wrong.
+// If the token can't be renewed, calls the vendor with the old one: the reply contains the reason to show.
 setTokenRenewal((maker, then) => handOver(maker === "ezviz" ? TYPE_EZVIZ : TYPE_LECHANGE, then, then));
 
 const readInfo = endpoint(
@@ -131,7 +131,7 @@ const readInfo = endpoint(
   cameraInfo,
 );
 
-/** What the cloud knows of a camera. Its maker's module has a fresh token before `ok`. */
+/** Loads information about a camera. Its vendor's module has a new token before `ok` is called. */
 export function getCameraInfo(typecode: string, deviceKey: string, ok: (info: CameraInfo) => void, fail: Fail): void {
   readInfo(
     typecode,
@@ -144,7 +144,7 @@ export function getCameraInfo(typecode: string, deviceKey: string, ok: (info: Ca
   );
 }
 
-/** What EZVIZ's open interface answers; a refusal's `msg` is to be shown. */
+/** A reply of EZVIZ's open API. After a rejection, `msg` is the reason to show. */
 interface OpenReply {
   code: string;
   msg: string;
@@ -153,7 +153,7 @@ interface OpenReply {
 
 const TOKEN_EXPIRED = "10002";
 
-/** The token goes in the body: addresses are logged on their way. */
+/** Calls EZVIZ's open API. The token is in the body, because servers on the way log URLs. */
 function postOpen(
   path: string,
   form: Record<string, string>,
@@ -172,14 +172,14 @@ function postOpen(
       const reply = { ...fields, code: String(fields["code"]), msg: String(fields["msg"] ?? "") };
       if (reply.code === "200") return ok(reply);
       fail({ ...reply, msg: reply.msg || appText("失败，请重试") });
-      // For the next try, unless that login is over.
+      // Renews the token for the next attempt, unless the login has ended.
       if (reply.code === TOKEN_EXPIRED && session.number === login) getEzvizCameraToken(TYPE_EZVIZ, ignore, ignore);
     },
     (msg) => fail({ code: "", msg }),
   );
 }
 
-/** Turns the picture of an EZVIZ camera over. */
+/** Flips the video of an EZVIZ camera. */
 export const ezvizCameraMirror = (
   deviceSerial: string,
   accessToken: string,
@@ -187,7 +187,7 @@ export const ezvizCameraMirror = (
   fail: (reply: OpenReply) => void,
 ): void => postOpen("ptz/mirror", { accessToken, deviceSerial, channelNo: "1", command: "2" }, () => ok(), fail);
 
-/** `diskNum` and `diskState` tell of its card. */
+/** Returns the state of an EZVIZ camera. `diskNum` and `diskState` describe its memory card. */
 export const ezvizCameraStatus = (
   deviceSerial: string,
   accessToken: string,
@@ -195,7 +195,7 @@ export const ezvizCameraStatus = (
   fail: (reply: OpenReply) => void,
 ): void => postOpen("status/get", { accessToken, deviceSerial, channel: "1" }, ({ data }) => ok(data ?? {}), fail);
 
-/** One page of a camera's alarm messages. Pages count from 1. */
+/** Loads a page of a camera's alarm messages. The first page is 1. */
 export const getEzvizAlarmList = endpoint(
   "PUT",
   GET_ALARM_LIST,
@@ -204,7 +204,7 @@ export const getEzvizAlarmList = endpoint(
   alarmPage,
 );
 
-/** Deletes them. The path is that of the whole home: without the key all alarms would go. */
+/** Deletes a camera's alarm messages. Without `deviceKey`, the same path deletes all messages of the home. */
 export const deleteEzvizAlarmList = endpoint("DELETE", DELETE_ALARMINFO, loginHeaders, (deviceKey: string) => ({
   headers: { deviceKey },
 }));

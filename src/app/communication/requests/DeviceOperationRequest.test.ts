@@ -20,7 +20,7 @@ beforeEach(() => {
 const kept = (deviceKey: string) =>
   stateOf((AppData.deviceMap.get(deviceKey) ?? AppData.gatewayMap.get(deviceKey))!).configuration;
 
-test("each part of a panel's configuration is replaced whole, the others stay", () => {
+test("replaces complete parts of a panel's configuration, and keeps the others", () => {
   const [ok, fail] = [vi.fn(), vi.fn()];
   reply.now = { configuration: { screen_list: [3] } };
   for (const deviceKey of ["panel", "gateway"]) LoadLCDInfo(deviceKey, ok, fail);
@@ -34,7 +34,7 @@ test("each part of a panel's configuration is replaced whole, the others stay", 
   expect([kept("panel"), ok.mock.calls.length]).toEqual([{ screen_list: [3], sort: [2] }, 4]);
 });
 
-test("what is answered for a gateway is left to its next reading", () => {
+test("doesn't store the reply for a gateway, whose configuration is loaded again", () => {
   const ok = vi.fn();
   reply.now = { configuration: { sort: [] } };
   for (const deviceKey of ["panel", "gateway"])

@@ -14,7 +14,7 @@ import { endpoint, standardHeaders } from "../rest/endpoint";
 import type { Fail, Ok } from "../rest/Fetch";
 import { maybeRecord, recordWith } from "../rest/replyParsers";
 
-/** What a panel shall do or be; which fields there are depends on its kind. */
+/** A command or new configuration for a panel. The fields depend on its kind. */
 export interface PanelCommand {
   deviceKey: string;
   configuration: Fields;
@@ -24,7 +24,7 @@ export interface PanelCommand {
 const panelReply = recordWith({ configuration: maybeRecord });
 type PanelReply = ReturnType<typeof panelReply>;
 
-/** Each part that the cloud tells of takes the place of the one known, whole. */
+/** Stores a configuration that the cloud returned. Each part that it contains replaces the stored part completely. */
 function takeConfiguration(panel: DeviceRecord | undefined, { configuration }: PanelReply): void {
   if (!panel || !configuration) return;
   changeState(panel, (state) => {
@@ -41,7 +41,7 @@ const load = endpoint(
   panelReply,
 );
 
-/** Reads the configuration of a panel, or of a gateway with a screen, into its record. */
+/** Loads the configuration of a panel, or of a gateway with a screen, into its record. */
 export const LoadLCDInfo = (deviceKey: string, ok: Ok, fail: Fail): void =>
   load(
     deviceKey,
@@ -52,10 +52,10 @@ export const LoadLCDInfo = (deviceKey: string, ok: Ok, fail: Fail): void =>
     fail,
   );
 
-/** Screens of an LCD panel; its configuration has to be read again then. */
+/** Changes the screens of an LCD panel. Its configuration must be loaded again afterwards. */
 export const EditLCDScreen = endpoint("POST", CONFIGURATION_LCD, standardHeaders, (body: PanelCommand) => ({ body }));
 
-/** Configures a panel; what the cloud answers goes into its record. Gateways with a screen have to be read again. */
+/** Configures a panel, and stores the reply in its record. The configuration of a gateway must be loaded again. */
 function configuring(path: string) {
   const send = endpoint("POST", path, standardHeaders, (body: PanelCommand) => ({ body }), panelReply);
   return (command: PanelCommand, ok: Ok, fail: Fail): void =>
@@ -70,7 +70,7 @@ function configuring(path: string) {
 }
 
 export const configurationLCDInfoFunction = configuring(CONFIGURATION_LCD);
-/** Terminals, four-inch screens and panel adapters. */
+/** For terminals, four-inch screens and panel adapters. */
 export const configurationTouchControl = configuring(CONFIGURATION_TOUCH_CONTROL);
-/** Multifunction panels, and nodes for dry contacts. */
+/** For multifunction panels and stem nodes. */
 export const configurationMultifunctionPanel = configuring(CONFIGURATION_MULTIFUNCTION_PANEL);

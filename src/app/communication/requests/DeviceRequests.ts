@@ -44,7 +44,7 @@ import { listWith, type Parser, recordWith, requiredId, stringOrNumber, unparsed
 import { addOnce } from "./addOnce";
 import { type AlarmPage, alarmPage } from "./alarmPage";
 
-/** What is known of a device before it is added; an `aid` says enough. */
+/** Loads information about a device before it is added. `deviceKey` is sent only if there is no `aid`. */
 export const getDeviceInfo = endpoint(
   "POST",
   GET_DEVICE_INFO,
@@ -53,7 +53,7 @@ export const getDeviceInfo = endpoint(
   recordWith({ sn: stringOrNumber, deviceKey: stringOrNumber, typeName: stringOrNumber }),
 );
 
-/** `flag` 1: it takes the place of another one. */
+/** Adds a gateway. `flag` is 1 if it replaces another one. */
 export const bindGateway = addOnce(
   endpoint(
     "PUT",
@@ -68,12 +68,12 @@ export const bindGateway = addOnce(
 export const unBindGateway = endpoint("PUT", UNBIND_GATEWAY);
 export const updateGateway = endpoint("PUT", UPDATE_GATEWAY);
 
-/** `brokerInfo`, of Wi-Fi devices, is the JSON text of how they reach their broker. */
+/** Adds a device. For Wi-Fi devices, the reply has `brokerInfo`: JSON with the access to their broker. */
 export const addDevice = addOnce(
   endpoint("PUT", ADD_DEVICE, standardHeaders, asBody, recordWith({ brokerInfo: unparsed })),
   ({ deviceKey, aid, meterNo }) => deviceKey || aid || meterNo,
 );
-/** Takes the device's key and the fields that change. */
+/** Changes a device. Requires its key and the changed fields. */
 export const updateDevice = endpoint("PUT", UPDATE_DEVICE);
 export const updateDeviceRoom = endpoint("PUT", UPDATE_DEVICE_ROOM, loginHeaders);
 export const deleteDevice = endpoint("PUT", DELETE_DEVICE);
@@ -89,9 +89,9 @@ export const addCollectorMeter = addOnce(endpoint("POST", ADD_COLLECTOR_METER), 
 export const updateElecMeter = endpoint("PUT", UPDATE_ELECMETER);
 export const deleteCollectorMeter = endpoint("POST", DELETE_COLLECTOR_METER);
 
-/** Replaces all virtual devices of a master: what the list lacks is deleted. */
+/** Replaces all virtual devices of a master: those that the list lacks are deleted. */
 export const manageVirtualDevice = endpoint("PUT", MANAGE_VIRTUAL_DEVICE);
-/** The virtual devices of a master. Whoever files them checks the list as a whole. */
+/** Loads the virtual devices of a master. Callers that store them must validate the whole list. */
 export const queryVdeviceUseDk = endpoint(
   "PUT",
   QUERY_VDEVICE_USE_DK,
@@ -100,14 +100,14 @@ export const queryVdeviceUseDk = endpoint(
   recordWith({ vDeviceList: unparsed }),
 );
 
-/** Channels may have the same number: units differ by their outdoor unit, remotes by their kind. */
+/** Channel numbers aren't unique: units also differ by their outdoor unit, remotes by their type. */
 const unitId = ({ masterDeviceKey, channel, outdoorAddr }: Fields) => [masterDeviceKey, channel, outdoorAddr].join();
 const remoteId = ({ masterDeviceKey, channel, type }: Fields) => [masterDeviceKey, channel, type].join();
 const findVdevice = (idOf: (vdevice: Fields) => Id) => (id?: Id) =>
   [...AppData.vDeviceMap.values()].find((vdevice) => idOf(vdevice) === id);
 
 const newUnit: Parser<Partial<VdeviceRecord>> = recordWith({});
-/** Gives the new indoor unit as the notice of it does. */
+/** Adds an indoor unit of an air conditioner. The reply contains the same fields as its notice. */
 export const addVrvVirtualDevice = addOnce(
   endpoint("PUT", ADD_VRV_VIRTUAL_DEVICE, standardHeaders, asBody, newUnit),
   unitId,
@@ -120,13 +120,13 @@ export const addInfraredVirtualDevice = addOnce(
   endpoint("POST", ADD_VIRTUAL_INFRARED, standardHeaders, asBody, recordWith({ id: requiredId })),
   remoteId,
   findVdevice(remoteId),
-  // Perhaps other codes have been tried meanwhile, and fit better.
+  // The user may have selected another code set since the first attempt.
   ({ id }, body, done, fail) => updateInfraredVirtualDevice({ vdeviceList: [{ ...body, id }] }, done, fail),
 );
 export const updateInfraredVirtualDevice = endpoint("POST", UPDATE_VIRTUAL_INFRARED);
 export const deleteInfraredVirtualDevice = endpoint("POST", DELETE_VIRTUAL_INFRARED);
 export const deleteKeyCodeInfraredVirtualDevice = endpoint("POST", DELETE_KEYCODE_VIRTUAL_INFRARED);
-/** What the cloud holds of a remote; `status` is the JSON text of its last state, or empty. */
+/** Loads a remote. `status` is its last state as JSON, or empty. */
 export const getVirtualDeviceInfo = endpoint(
   "POST",
   GET_VIRTUAL_INFO,
@@ -137,18 +137,18 @@ export const getVirtualDeviceInfo = endpoint(
 
 export const configIntercomScenario = endpoint("PUT", INTERCOM_SCENARIOSET, loginHeaders);
 
-/** `flag` "0" begins a replacement; "1" goes on with the one that the history calls `replaceId`. */
+/** `flag` "0" starts a replacement, "1" continues the one with the id `replaceId` in the history. */
 const replacement = (oldDeviceKey: string, newDeviceKey: string, flag: "0" | "1", replaceId: Id) => ({
   headers: { oldDeviceKey, newDeviceKey, flag, replaceId },
 });
-/** Success means that the cloud has begun; how it ends comes as a notice. */
+/** Success means that the cloud has started the replacement. Its result arrives as a notice. */
 export const replaceDevice = endpoint("POST", REPLACE_DEVICE, standardHeaders, replacement);
 export const replaceGateway = endpoint("POST", REPLACE_GATEWAY, standardHeaders, replacement);
 
 const replacements = recordWith({
   list: listWith({
     id: requiredId,
-    /** 0: of a gateway, 1: of a device. */
+    /** 0 for a gateway, 1 for a device. */
     type: stringOrNumber,
     flag: stringOrNumber,
     oldDeviceKey: asString,
@@ -187,7 +187,7 @@ const getAlarmsOf = endpoint(
   alarmPage,
 );
 
-/** One page of the alarm messages, of one device or of all. Pages count from 1. */
+/** Loads a page of the alarm messages of one device, or of all. The first page is 1. */
 export function getAlarmList(
   page: number,
   size: number,
@@ -207,7 +207,7 @@ const announcements = recordWith({
 });
 export type Announcement = ReturnType<typeof announcements>["list"][number];
 
-/** One page of the announcements. */
+/** Loads a page of the announcements. */
 export const getSystemMessage = endpoint(
   "GET",
   GET_SYETEMMESSAGE_LIST,
@@ -219,16 +219,16 @@ export const getSystemMessage = endpoint(
 const promotions = recordWith({
   promotionList: listWith({
     deviceKey: stringOrNumber,
-    /** For the device or a part of it; the first counts. */
+    /** Updates of the device or its parts. Only the first is used. */
     promotionItemList: listWith({ deviceType: requiredId, versionName: asString, promotionId: requiredId }),
   }),
 });
 export type Promotions = ReturnType<typeof promotions>;
 
-/** Which of the devices have newer firmware. */
+/** Returns the devices for which newer firmware is available. */
 export const getDevicePromotion = endpoint("POST", GET_DEVICE_PROMOTION, standardHeaders, asBody, promotions);
 
-/** The user's energy classes. */
+/** Loads the user's energy classes. */
 export const getClassInfo = endpoint(
   "POST",
   GET_CLASSS_TYPE,

@@ -42,12 +42,12 @@ const loggedIn = recordWith({ userName: maybeText, brokerName: asString, brokerP
 const login = endpoint("POST", LOGIN, anonymousHeaders, asBody, loggedIn);
 const loginVerify = endpoint("POST", LOGIN_VERIFY, anonymousHeaders, asBody, loggedIn);
 
-/** Takes over what a login brings. `password` is empty after a login by SMS code. */
+/** Returns a callback that stores the reply to a login. `password` is empty after a login by SMS code. */
 function completeLogin(account: string, password: string, ok: LoggedIn, fail: Fail): Ok<ReplyOf<typeof login>> {
   return (reply) => {
     const { userName, brokerName, brokerPassword } = reply;
     if (!brokerName) return fail(appText("失败，请重试"));
-    // Together: another account's password would open this one's home.
+    // Always set together: the password also opens door locks, so it must be that of this account.
     Object.assign(AppData, { userName, loginAccount: account, password });
     DataHandle(reply);
     ok({ brokerName, brokerPassword });
@@ -74,7 +74,7 @@ export function verifycodeLogin(
 
 const uploadInfo = endpoint("POST", MOBILE_INFO, standardHeaders);
 
-/** Tells the cloud about this phone; nobody waits for it. */
+/** Sends information about this phone to the cloud. The result is ignored. */
 export function mobileInfoUpload(): void {
   uploadInfo(
     deviceInfo(),
@@ -83,8 +83,8 @@ export function mobileInfoUpload(): void {
   );
 }
 
-// Calls that send an SMS code tell nothing but whether they could. The code that the user types goes back as `code` in
-// the body of the call that relies on it, and only the cloud compares it.
+// Requests for an SMS code return only whether it was sent. The code that the user types is sent as `code` in the body
+// of the request that needs it, and only the cloud checks it.
 
 /** For a registration: {`mobileNumber`}. */
 export const getVerifyCode = endpoint("POST", GET_VERIFY_CODE, anonymousHeaders);
@@ -110,7 +110,7 @@ export const saveUserName = endpoint("POST", SAVE_USERNAME);
 /** {`wechat`: the new number, `password`, `code`} */
 export const changeCellphoneNumber = endpoint("POST", CHANGE_CELLPHONENUMBER);
 
-/** {`nameList`: ["pushSound"]} or {`nameList`: ["pushPhone"]}: what is to come. */
+/** {`nameList`: ["pushSound"]} or {`nameList`: ["pushPhone"]}: the setting to load. */
 export const getUserConfig = endpoint(
   "POST",
   GET_USERCONFIG,
@@ -131,14 +131,16 @@ export const getPowerData = endpoint(
     electricityList: listWith({
       date: stringOrNumber,
       electricity: stringOrNumber,
-      /** Only by the minute. */
+      /** Only in data by the minute. */
       power: stringOrNumber,
       voltage: stringOrNumber,
       current: stringOrNumber,
     }),
   }),
 );
-/** {`deviceKey`, `serverCommand`: "write_switch", `switch_ch1`}; only `isError` false in the reply means that it switched. */
+/**
+ * {`deviceKey`, `serverCommand`: "write_switch", `switch_ch1`}. Has succeeded only if the reply has `isError`: false.
+ */
 export const controlPower = endpoint("POST", CONTROL_POWER, standardHeaders, asBody, recordWith({ isError: unparsed }));
 
 /** {`type`: 1} */

@@ -3,16 +3,16 @@ import { ADD_ROOM, DELETE_ROOM, UPDATE_ROOM } from "../rest/AppUrl";
 import { endpoint, standardHeaders } from "../rest/endpoint";
 import { maybeId, recordWith } from "../rest/replyParsers";
 
-/* They change nothing on the phone: what they did comes back as a notice. */
+/* These requests don't change the model: their changes arrive as notices. */
 
 interface NewRoom {
   roomName: string;
   houseId?: Id;
-  /** -1: a photo of the user's own, which stays on the phone. */
+  /** -1 for the user's own photo, which is stored only on the phone. */
   imageId: number;
 }
 
-/** Gives the new room's id. */
+/** Adds a room, and returns its id. */
 export const addRoom = endpoint(
   "PUT",
   ADD_ROOM,
@@ -30,7 +30,7 @@ export const updateRoom = endpoint(
   }),
 );
 
-/** Its devices move to the default room; the channels that were placed in it are deleted. */
+/** Deletes a room. Its devices move to the default room, its channels are deleted. */
 export const deleteRoom = endpoint(
   "PUT",
   DELETE_ROOM,

@@ -11,7 +11,7 @@ import {
 } from "../rest/AppUrl";
 import { endpoint, standardHeaders } from "../rest/endpoint";
 
-/** Has the cloud run a scene. */
+/** Runs a scene. */
 export const StartScene = endpoint(
   "PUT",
   START_SCENE,
@@ -19,13 +19,13 @@ export const StartScene = endpoint(
   ({ houseId, sceneId }: Pick<SceneRecord, "houseId" | "sceneId">) => ({ body: { houseId, sceneId } }),
 );
 
-/** These take the whole record. */
+/** These require the complete record. */
 export const AddScene = endpoint("POST", ADD_SCENE);
 export const UpdateScene = endpoint("PUT", UPDATE_SCENE);
 export const AddDeviceLink = endpoint("POST", ADD_DEVICELINKAGE);
 export const UpdateDeviceLink = endpoint("PUT", UPDATE_DEVICELINKAGE);
 
-/** Scenes and linkages alike. */
+/** Deletes a scene or a linkage. */
 export const DelScene = endpoint("PUT", DELETE_SCENE, standardHeaders, ({ sceneId }: Pick<SceneRecord, "sceneId">) => ({
   body: { sceneId },
 }));
@@ -37,6 +37,6 @@ const switchLink = (path: string) =>
 const switchOldLink = switchLink(UPDATE_DEVICELINK_STATE);
 const switchNewLink = switchLink(UPDATE_DEVICELINK_STATE_NEW);
 
-/** Linkages whose conditions still have the old form are switched by a request of their own. */
+/** Enables or disables a linkage. Those with conditions in the old format need a separate request. */
 export const UpdateDeviceLinkState: typeof switchNewLink = (linkage, ...rest) =>
   (linkage.triggerListV2 ? switchNewLink : switchOldLink)(linkage, ...rest);

@@ -2,7 +2,7 @@ import type { DefenceRecord, ZoneState } from "#app/base/records";
 import { ADD_DEFENCE, DELETE_DEFENCE, UPDATE_DEFENCE, UPDATE_DEFENCE_STATE } from "../rest/AppUrl";
 import { endpoint, standardHeaders } from "../rest/endpoint";
 
-/** These take the whole zone. */
+/** These require the complete zone. */
 export const AddSecurityLink = endpoint("PUT", ADD_DEFENCE);
 export const UpdateSecurityLink = endpoint("PUT", UPDATE_DEFENCE);
 
@@ -15,7 +15,7 @@ export const DeleteSecurityLink = endpoint(
   }),
 );
 
-/** Arms or disarms zones. `type` is "1" where all are armed at once, "2" where all are disarmed, null for a single one. */
+/** Arms or disarms zones. `type` is "1" to arm all zones, "2" to disarm all, `null` for a single zone. */
 export const UpdateSecurityLinkState = endpoint(
   "PUT",
   UPDATE_DEFENCE_STATE,

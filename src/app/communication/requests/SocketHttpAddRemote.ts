@@ -13,19 +13,19 @@ import {
 import { asBody, endpoint, loginHeaders } from "../rest/endpoint";
 import { listWith, maybeText, recordWith, requiredId, stringOrNumber } from "../rest/replyParsers";
 
-/** One of the remotes that the cloud holds; `deviceKey` is the device that sends its keys. */
+/** Identifies a remote in the cloud. `deviceKey` is the IR blaster that sends its codes. */
 export interface RemoteId {
   deviceKey: string;
   id: Id;
-  /** Older remotes of sockets go without. */
+  /** Missing in older remotes of sockets. */
   idType?: 2;
 }
 
-/** A key, and for an air conditioner or water heater the state that it is to take. */
+/** A button, for an air conditioner or water heater with the target state. */
 export interface RemoteKeyPress {
   keyCode: number;
   acStatus?: Fields;
-  /** 1 when the swing changes. */
+  /** 1 if the swing changes. */
   changeWindDir?: 0 | 1;
   categoryId?: string;
 }
@@ -56,17 +56,17 @@ export const getIrextList = endpoint(
   codeSets,
 );
 
-/** Sends a key of a code set, on trial; its `id` stands where a remote's would. */
+/** Sends a button of a code set to try it. `id` is that of the code set, not of a remote. */
 export const infraredMatch = endpoint("POST", INFRARED_MATCH, loginHeaders, (body: KeyPress) => ({
   id: body.id,
   body,
 }));
 
 const pressed = recordWith({ code: stringOrNumber });
-/** `code`, of learned keys, is 0, or 1 when the remote hasn't learned it. */
+/** `code` is only set for learned buttons: 0, or 1 if the remote hasn't learned the button. */
 export type Pressed = ReturnType<typeof pressed>;
 
-/** Sends a key of the code set that a remote is matched to. */
+/** Sends a button of a remote's code set. */
 export const deviceMatchControl = endpoint(
   "POST",
   DEVICE_MATCH_CONTROL,
@@ -75,7 +75,7 @@ export const deviceMatchControl = endpoint(
   pressed,
 );
 
-/** Sends a learned key. */
+/** Sends a learned button. */
 export const deviceLearnControl = endpoint(
   "POST",
   DEVICE_LEARN_CONTROL,
@@ -84,7 +84,9 @@ export const deviceLearnControl = endpoint(
   pressed,
 );
 
-/** Has a remote learn a key: somebody has to find the old remote, and its key. */
+/**
+ * Makes a remote learn a button. The timeout is long, because the user must find the old remote, and press its button.
+ */
 export const deviceLearn = endpoint("POST", DEVICE_LEARN, loginHeaders, (body: KeyPress) => ({
   body,
   timeout: 90_000,
@@ -92,14 +94,14 @@ export const deviceLearn = endpoint("POST", DEVICE_LEARN, loginHeaders, (body: K
 
 const remoteKeys = listWith({
   keyCode: stringOrNumber,
-  /** 1: learned. */
+  /** 1 if the button was learned. */
   state: stringOrNumber,
-  /** JSON text: the state that the key stands for. */
+  /** The state that the button sets, as JSON. */
   acStatus: stringOrNumber,
 });
 export type RemoteKey = ReturnType<typeof remoteKeys>[number];
 
-/** Lists the keys of a remote. */
+/** Lists the buttons of a remote. */
 export const checkDeviceButtonInfo = endpoint(
   "GET",
   DEVICE_BUTTON_INFO,
@@ -110,10 +112,10 @@ export const checkDeviceButtonInfo = endpoint(
 
 const socketRemote = { id: requiredId, name: asString, status: maybeText, type: asString };
 const socketRemotes = listWith(socketRemote);
-/** A remote as sockets kept it before remotes were virtual devices. */
+/** A remote in the format of sockets, from before remotes were virtual devices. */
 export type SocketRemote = ReturnType<typeof socketRemotes>[number];
 
-/** Lists the remotes that a socket carries. */
+/** Lists the remotes of a socket. */
 export const getSocketDeviceInfo = endpoint(
   "GET",
   DEVICE_MATCH_CONTROL,
@@ -122,5 +124,5 @@ export const getSocketDeviceInfo = endpoint(
   socketRemotes,
 );
 
-/** Gives a socket a remote, and answers with it. */
+/** Adds a remote to a socket, and returns it. */
 export const addRemote = endpoint("POST", ADD_REMOTE, loginHeaders, asBody, recordWith(socketRemote));

@@ -9,7 +9,7 @@ import {
 import { endpoint, standardHeaders } from "../rest/endpoint";
 import { listWith, maybeId, maybeRecord, recordWith, requiredId } from "../rest/replyParsers";
 
-/** A favourite: `type` 1 device, 3 scene, 4 virtual device; the cloud gives the `id`. */
+/** A favorite. `type`: 1 device, 3 scene, 4 virtual device. The cloud assigns the `id`. */
 export interface CommonEntry {
   id: Id;
   type: number;
@@ -20,12 +20,12 @@ const favourites = listWith({ id: maybeId, type: requiredId, keyword: requiredId
 const houseOrder = recordWith({
   roomList: listWith({ id: maybeId }),
   commonList: favourites,
-  /** The contents of each room, by its id. */
+  /** The contents of each room, by the room's id. */
   roomContentSortMap: maybeRecord,
 });
 export type HouseOrder = ReturnType<typeof houseOrder>;
 
-/** The orders that the cloud keeps for the house. */
+/** Loads the sort orders of the house. */
 export const GetRoomScenceDevIdList = endpoint(
   "GET",
   GET_ROOM_SCENCE_DEV_ID_LIST,
@@ -34,7 +34,7 @@ export const GetRoomScenceDevIdList = endpoint(
   houseOrder,
 );
 
-/** Writes a whole order: `type` 2 the rooms by their ids, 1 the favourites by theirs. */
+/** Saves a complete sort order: of the rooms by their ids (`type` 2), or of the favorites by theirs (1). */
 export const SortRoomSceneceOrDev = endpoint(
   "PUT",
   SORT_ROOM_SCENCE_DEV,
@@ -42,7 +42,7 @@ export const SortRoomSceneceOrDev = endpoint(
   (body: { type: 1 | 2; idList: Id[] }) => ({ body }),
 );
 
-/** Gives the new entries with their ids. */
+/** Adds favorites, and returns them with their ids. */
 export const AddCommonRoomScenceDev = endpoint(
   "POST",
   ADD_COMMON_ROOM_SCENCE_DEV,
@@ -58,7 +58,7 @@ export const DelCommonRoomSceneDev = endpoint(
   (body: { commonList: CommonEntry[] }) => ({ body }),
 );
 
-/** Writes the whole order of a room's contents. */
+/** Saves the complete sort order of a room's contents. */
 export const UpdateRoomScenceDevSort = endpoint(
   "POST",
   SORT_ROOM_SCENEW_DEV,

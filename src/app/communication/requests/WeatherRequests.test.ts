@@ -20,14 +20,14 @@ afterEach(() => {
 test.each([
   ["北京", new Date(2025, 0, 1, 0, 0, 5), "%25E5%258C%2597%25E4%25BA%25AC", "2025-01-01 0:0:5"],
   ["New York", new Date(2024, 2, 5, 9, 7, 3), "New%2520York", "2024-03-05 9:7:3"],
-])("the weather in %s is asked for by the phone's own time", (name, now, locationName, weatherDate) => {
+])("requests the weather in %s with the phone's local time", (name, now, locationName, weatherDate) => {
   vi.useFakeTimers({ now });
   getCityWeather(name, ok, fail);
   expect(sent[0]).toMatchObject({ method: "GET", headers: { locationName, weatherDate }, body: undefined });
   expect(sent[0]!.url).toMatch(/\/noauth\/weather$/);
 });
 
-test("only a list is a list of cities", () => {
+test("loading the cities fails if the reply isn't a list", () => {
   for (const body of [[{ id: 1 }], { id: 1 }]) {
     getCityList(ok, fail);
     sent.at(-1)!.answer(undefined, body);
@@ -35,12 +35,12 @@ test("only a list is a list of cities", () => {
   expect([ok.mock.calls, fail.mock.calls.length]).toEqual([[[[{ id: 1 }]]], 1]);
 });
 
-/** A phone whose place is told by `answer`. */
+/** Mocks a phone whose position `answer` returns. */
 function phone(answer: (found: (fix: { coords: Position }) => void, lost: (error: { code: number }) => void) => void) {
   vi.stubGlobal("navigator", { geolocation: { getCurrentPosition: answer } });
 }
 
-test("the phone's place leads to a city, or to one failure that tells whether the user refused", async () => {
+test("returns the city of the phone's position, or fails once and returns whether the user denied access", async () => {
   phone((found) => found({ coords: { longitude: 120.16, latitude: -0.5 } }));
   getPosition(ok, fail);
   await vi.waitFor(() => expect(sent).toHaveLength(1));
@@ -59,7 +59,7 @@ test("the phone's place leads to a city, or to one failure that tells whether th
   expect(fail.mock.calls).toEqual([[false], [true], [false], [false]]);
 });
 
-test("a question that the user leaves unanswered ends after 20 s", async () => {
+test("fails after 20 s if the user ignores the permission prompt", async () => {
   vi.useFakeTimers();
   phone(() => {});
   getPosition(ok, fail);

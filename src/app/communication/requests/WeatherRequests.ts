@@ -4,7 +4,7 @@ import { CITY_LOCATION, CITY_LOCATION_NAME_LIST, CITY_WEATHER } from "../rest/Ap
 import { endpoint, standardHeaders } from "../rest/endpoint";
 import { listWith, maybeId, maybeText, recordWith, unparsed } from "../rest/replyParsers";
 
-/** A city as the cloud lists it. */
+/** A city in the cloud's list. */
 export interface City {
   id?: Id;
   locationName?: string;
@@ -21,10 +21,10 @@ const city = {
   locationLatitude: maybeId,
 };
 const place = recordWith({ ...city, attribution2: maybeText });
-/** A city whose name is its `attribution2`. */
+/** A city with its name in `attribution2`. */
 export type Place = ReturnType<typeof place>;
 
-/** The city at a position. */
+/** Returns the city at a position. */
 export const getCityLocation = endpoint(
   "GET",
   CITY_LOCATION,
@@ -33,7 +33,7 @@ export const getCityLocation = endpoint(
   place,
 );
 
-/** All cities that the cloud knows, as a list. */
+/** Returns all cities in the cloud's list. */
 export const getCityList = endpoint(
   "GET",
   CITY_LOCATION_NAME_LIST,
@@ -42,13 +42,13 @@ export const getCityList = endpoint(
   listWith(city),
 );
 
-/** The phone's own time, as the weather service reads it: the time of day without leading zeros. */
+/** Returns the phone's local time in the format of the weather service: no leading zeros in the time of day. */
 function weatherDate(): string {
   const now = new Date();
   return `${today(now)} ${[now.getHours(), now.getMinutes(), now.getSeconds()].join(":")}`;
 }
 
-/** The weather in a city: `data` holds it as JSON text. */
+/** Loads the weather in a city. `data` contains it as JSON. */
 export const getCityWeather = endpoint(
   "GET",
   CITY_WEATHER,

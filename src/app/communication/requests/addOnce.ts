@@ -6,7 +6,7 @@ import { isRejection } from "../rest/failureText";
 
 type Send<Body, Reply> = (body: Body, ok: Ok<Reply>, fail: Fail) => void;
 
-/** What stands in the home under this key, serial number or number of a meter. */
+/** Finds a device or meter of the home by its key, serial number or meter number. */
 function findDevice(id: Id | undefined): Fields | undefined {
   if (!id) return undefined;
   const { deviceMap, gatewayMap, intercomMap, meterMap } = AppData;
@@ -17,19 +17,20 @@ function findDevice(id: Id | undefined): Fields | undefined {
   );
 }
 
-/** What wasn't there yet when it was sent, and nobody has answered. */
+/** Ids of items that weren't in the home yet when they were sent, and for which the reply was lost. */
 const unanswered = new Set<string>();
 
 /**
- * For requests that add a device, or what `find` finds by its id. An answer that got lost is no failure: the home tells, at
- * the latest before it would be sent once more. Of some things the cloud makes a second one then.
+ * Makes a request that adds a device, or another item that `find` returns, safe to retry. If the reply was lost, the
+ * model shows whether the item was added, at the latest before the request is sent again: that could create a
+ * duplicate.
  */
 export const addOnce =
   <Body extends Fields, Reply>(
     send: Send<Body, Reply>,
     idOf: (body: Body) => Id | undefined,
     find: (id: Id | undefined) => Fields | undefined = findDevice,
-    /** Makes what has come of an earlier try what is wanted now, where that may differ. */
+    /** Updates the item that an earlier attempt has added, if the present request may differ. */
     mend: (added: Fields, body: Body, done: () => void, fail: Fail) => void = (_added, _body, done) => done(),
   ): Send<Body, Reply> =>
   (body, ok, fail) => {

@@ -1,17 +1,17 @@
 import { listWith, recordWith, stringOrNumber, unparsed } from "../rest/replyParsers";
 
-/** One page of alarm messages. */
+/** Parses a page of alarm messages. */
 export const alarmPage = recordWith({
   alarmInfoList: listWith({
-    /** The cloud may give them none. */
+    /** May be missing. */
     id: stringOrNumber,
     type: stringOrNumber,
     deviceKey: stringOrNumber,
     content: stringOrNumber,
-    /** When it began, and when somebody released it. */
+    /** Start of the alarm. `secure_time` is when a user released it. */
     time: stringOrNumber,
     secure_time: stringOrNumber,
-    /** JSON text: what a camera saw. */
+    /** JSON with the images of a camera. */
     remark: unparsed,
   }),
 });

@@ -27,7 +27,7 @@ vi.mock(import("#app/model/Storage"), () => ({
   } as never,
 }));
 
-/** All that waits here waits in microtasks. */
+/** All pending steps are microtasks. */
 const settled = () => new Promise((done) => setTimeout(done));
 
 beforeEach(() => {
@@ -39,7 +39,7 @@ beforeEach(() => {
   Object.assign(AppData, { domain: "home1", token: "t1", userId: 7 });
 });
 
-test("registering waits until the phone is off push, the last call decides, and an ended login isn't registered", async () => {
+test("registers after a pending unregistration, the last call wins, and an ended login isn't registered", async () => {
   const log: string[] = [];
   vi.spyOn(pushClient, "setAlias").mockImplementation((alias, callback) => {
     log.push(alias);
@@ -69,7 +69,7 @@ test.each([
   [true, '{"jPush":true}', "home1"],
   [true, '{"jPush":false}', undefined],
   [false, undefined, undefined],
-])("with the cloud login %s and the switch %s", async (login, jPush, alias) => {
+])("with cloud login %s and the stored switch %s, registers the alias %s", async (login, jPush, alias) => {
   flags.__login__ = login;
   phone.jPush = jPush;
   registerPush();
@@ -77,7 +77,7 @@ test.each([
   expect(pushClient).toMatchObject({ alias, stopped: !alias });
 });
 
-test("switching pushes off deletes the stored notifications; a login page that takes the phone off push keeps them", async () => {
+test("turning push messages off deletes the stored notifications, and unregistering on the login page doesn't", async () => {
   const deleteStored = vi.spyOn(storedPushes, "delete").mockReturnValue();
   shownAlarms.add({ title: "报警信息", content: "有人", extras: {} });
   closeJPushAction("LoginPage");
@@ -88,7 +88,7 @@ test("switching pushes off deletes the stored notifications; a login page that t
   expect([deleteStored.mock.calls.length, shownAlarms.now().length]).toEqual([1, 0]);
 });
 
-test("an alias that is refused three times ends in silence", async () => {
+test("stops push messages after the alias was rejected three times", async () => {
   const setAlias = vi.spyOn(pushClient, "setAlias").mockImplementation((_, callback) => callback({ errorCode: 6002 }));
   registerPush();
   await settled();
@@ -96,7 +96,7 @@ test("an alias that is refused three times ends in silence", async () => {
   expect(pushClient.stopped).toBe(true);
 });
 
-test("a Huawei phone has its token at the cloud, and leaving push asks for no new login", async () => {
+test("a Huawei phone sends its token to the cloud, and unregistering doesn't renew an expired login", async () => {
   phone.maker = "HuaWei";
   registerPush();
   await settled();
@@ -118,7 +118,7 @@ test("a Huawei phone has its token at the cloud, and leaving push asks for no ne
   expect([sent.length, AppData.token, pushClient.alias]).toEqual([2, undefined, undefined]);
 });
 
-test("notifications reach the app, and open what they are about", () => {
+test("emits events when notifications arrive or are opened", () => {
   const log: unknown[] = [];
   const listeners = (["receiveMessage", "androidPush"] as const).map((name) =>
     addListener(name, (text) => log.push(text ?? name)),

@@ -18,12 +18,12 @@ const ALIAS_TRIES = 3;
 
 let last: Promise<unknown> = Promise.resolve();
 
-/** One after the other: a login page takes the phone off push while the next login puts it on again. */
+/** Runs tasks sequentially: a login page may still unregister the phone from push when the next login registers it. */
 function inTurn(task: (done: () => void) => void): void {
   last = last.then(() => new Promise<void>(task)).catch(debug);
 }
 
-/** Tells the cloud the token under which the phone's maker delivers. */
+/** Sends the token of the phone vendor's push service to the cloud. */
 function sendPushToken(
   path: string,
   headers: ReturnType<typeof standardHeaders>,
@@ -60,13 +60,13 @@ function setAlias(alias: string, done: () => void, tries = ALIAS_TRIES): void {
 
 const isWanted = (text: string | undefined): boolean => parseRecord(text)?.["jPush"] !== false;
 
-/** Registers the phone with the push service that applies to it; calls are carried out one after the other. */
+/** Registers the phone with its push service. Calls are executed sequentially. */
 export function registerPush(): void {
   const { domain } = AppData;
   const headers = standardHeaders();
   const login = session.number;
   inTurn((done) => {
-    // A reply would bring an ended login's token into the next one.
+    // The login has ended: the reply would write its token into the next one.
     if (session.number !== login) return done();
     if (pushVendor === "Xiaomi") {
       setUserAccount(domain);
@@ -85,10 +85,10 @@ export function registerPush(): void {
   });
 }
 
-/** Takes the phone off push. `origin` only goes to the debug console; a gateway login asks no cloud to forget the alias. */
+/** Unregisters the phone from push. `origin` is logged. If it is "gateway", the alias isn't deleted in the cloud. */
 export function closeJPushAction(origin: "fetch" | "mqtt" | "LoginPage" | "SMSPage" | "gateway"): void {
   debug("off push:", origin);
-  // Another login may be in force when its turn comes.
+  // Read now, because another login may be active when the task runs.
   const headers = standardHeaders();
   inTurn((done) => {
     if (pushVendor === "Xiaomi") {
@@ -104,7 +104,7 @@ export function closeJPushAction(origin: "fetch" | "mqtt" | "LoginPage" | "SMSPa
   });
 }
 
-/** Tells whether the user wants pushes, and what keeps them away, once all that was begun has ended. */
+/** Returns whether the user wants push messages, and the error that prevents them, after all pending tasks. */
 export function readPushSwitch(callback: (isWanted: boolean, fault: PushError | undefined) => void): void {
   inTurn((done) =>
     Storage.get("jPush", (text) => {
@@ -114,7 +114,7 @@ export function readPushSwitch(callback: (isWanted: boolean, fault: PushError | 
   );
 }
 
-/** The user wants pushes on this phone, or none; that holds for later logins too. */
+/** Turns push messages to this phone on or off, also for later logins. */
 export function switchPush(isOn: boolean): void {
   Storage.save("jPush", JSON.stringify({ jPush: isOn }));
   if (isOn) registerPush();

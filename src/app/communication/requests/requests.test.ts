@@ -132,7 +132,7 @@ test.each<[send: () => void, order: string, headers: string[], body?: unknown]>(
   ],
   [() => getDeviceBindStatus("K", ok, fail), "POST /authsec/user/device/account", standard, { deviceKey: "K" }],
   [() => feedback({ a: 1 }, ok, fail), "POST /noauth/category/feedback/add", ["token", "transactionId"], { a: 1 }],
-])("%s", (send, order, headers, body) => {
+])("%s sends %s", (send, order, headers, body) => {
   send();
   const [call] = sent;
   expect(`${call.method} ${new URL(call.url).pathname}`).toBe(order);
@@ -144,7 +144,7 @@ test.each<[send: () => void, order: string, headers: string[], body?: unknown]>(
   expect(fail).toHaveBeenCalledWith("网络请求失败");
 });
 
-test("a new device whose answer got lost counts as added once it stands in the home, one of old doesn't", () => {
+test("if the reply was lost, a new device is treated as added once it is in the home, an old one isn't", () => {
   const add = (deviceKey: string) => addDevice({ deviceKey, alias: "a" }, ok, fail);
   const taken = () => sent.at(-1)!.answer({ resultcode: "2008" });
   AppData.deviceMap.set("old", { deviceKey: "old" });
@@ -163,7 +163,7 @@ test("a new device whose answer got lost counts as added once it stands in the h
   expect([fail.mock.calls.length, ok.mock.calls]).toEqual([4, [[{ deviceKey: "new", alias: "a" }]]]);
 });
 
-test("a new remote whose answer got lost isn't added twice, but becomes what was chosen last", () => {
+test("if the reply was lost, a new remote isn't added twice, but updated to the last selection", () => {
   const remote = { masterDeviceKey: "m", channel: 3, type: "62" };
   const add = (codeSet: number) => addInfraredVirtualDevice({ ...remote, remoteIndexId: codeSet }, ok, fail);
   const arrives = (vdeviceId: number) =>
@@ -191,7 +191,7 @@ test.each([
   ["email", { email: "me", password: "s" }, "s"],
   ["wechat", { wechat: "me", password: "s" }, "s"],
   ["code", { wechat: "me", code: "s" }, ""],
-] as const)("login by %s", (type, proof, password) => {
+] as const)("sends and stores a login by %s", (type, proof, password) => {
   verifycodeLogin(type, "me", "s", ok, fail);
   expect(Object.keys(sent[0].headers)).toEqual(["content-type", "transactionId"]);
   const app = { appName: "Vornakit家庭", appVersion: "2.6.0", appType: 1 };
@@ -201,14 +201,14 @@ test.each([
   expect(ok.mock.calls).toEqual([[{ brokerName: "b", brokerPassword: "p" }]]);
 });
 
-test("a login reply that opens no broker is no login", () => {
+test("a login fails if the reply has no access to the broker", () => {
   verifycodeLogin("username", "me", "s", ok, fail);
   sent[0].answer();
   expect(fail.mock.calls).toEqual([["失败，请重试"]]);
   expect([ok.mock.calls.length, AppData.password]).toEqual([0, "old"]);
 });
 
-test("each load merges what came since it began; one that fails or is overtaken by a logout only lets go", () => {
+test("each load replays the messages since its start, or drops them after a failure or a logout", () => {
   const log: string[] = [];
   let loads = 0;
   vi.mocked(bufferMessages).mockImplementation(() => {
@@ -223,7 +223,7 @@ test("each load merges what came since it began; one that fails or is overtaken 
   expect(flags.__loginWay__).toBe("internet");
   const home = '[{"houseId":"","roomList":[{"roomId":1,"deviceList":[{"deviceKey":"b"}],"meterList":[]}]}]';
   expect(log.splice(0)).toEqual([`model ${home}`, "replay 2", "ok"]);
-  // What was asked for earlier is older.
+  // A reply to an earlier request is stale.
   sent[0].answer(undefined, { houseList: [{ houseId: 1 }] });
   sent[2].answer(undefined, { houseList: [] });
   expect(log.splice(0)).toEqual(["drop 1", "ok", "model []", "replay 3", "ok"]);

@@ -14,7 +14,7 @@ export const IP_CONFIG_PRODUCT: ServerSet = hostSettings.servers?.product ?? NOW
 export const IP_CONFIG_DEV: ServerSet = hostSettings.servers?.development ?? NOWHERE;
 export const IP_CONFIG_TEST: ServerSet = hostSettings.servers?.test ?? NOWHERE;
 
-/** Whether the product set is in force; only its field changes. */
+/** Whether the production servers are active. Changed in place. */
 export const IS_PRODUCT = { isProduct: true };
 
 /** The active server set, changed in place. */
@@ -25,7 +25,7 @@ export const APP_VERSION = "2.6.0";
 /** The help page. */
 export const PROBLEMS_SETTING = `${IP_CONFIG_PRODUCT.account_web_url}/technical#problem`;
 
-/** The cloud's result code for a user without an account at the camera cloud. */
+/** The cloud's result code for a user without an account in the camera cloud. */
 export const CAMERA_NOT_REFISTER = "6501";
 
 // Login, tokens and the data load
@@ -69,7 +69,7 @@ export const UPDATE_DEVICELINK_STATE = "/authsec/user/smartscene/updateState";
 export const UPDATE_DEVICELINK_STATE_NEW = "/authsec/user/smartscene/v2/updateState";
 export const INTERCOM_SCENARIOSET = "/authsec/user/intercom/smartsceneset";
 
-// Defence zones and alarms
+// Zones and alarms
 export const ADD_DEFENCE = "/authsec/user/defence/add";
 export const DELETE_DEFENCE = "/authsec/user/defence/delete";
 export const UPDATE_DEFENCE = "/authsec/user/defence/update";
@@ -134,7 +134,7 @@ export const DEVICE_LEARN_CONTROL = "/authsec/user/infrared/cmd/control";
 export const DEVICE_MATCH_CONTROL = "/authsec/user/infrared/control/";
 export const DEVICE_BUTTON_INFO = "/authsec/user/infrared/control/cmd/";
 
-// Rooms, house, favourites and order
+// Rooms, house, favorites and sort order
 export const ADD_ROOM = "/authsec/user/room/add";
 export const UPDATE_ROOM = "/authsec/user/room/update";
 export const DELETE_ROOM = "/authsec/user/room/new/delete";

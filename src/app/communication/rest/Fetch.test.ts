@@ -11,7 +11,7 @@ vi.mock(import("#app/platform/http"), () => import("#app/testing/httpFake"));
 vi.mock(import("#app/base/debug"), () => ({ debug: vi.fn() }));
 vi.mock(import("#app/model/sqlCache"), () => ({ saveUserInfo: vi.fn() }));
 
-/** What became of the calls, each under its name. */
+/** The results of the requests, each with the request's name. */
 let ends: [name: string, end: string, value?: unknown][];
 
 function call(name: string, options: Partial<RequestOptions> = {}): void {
@@ -51,16 +51,16 @@ test.each<[headers: Record<string, string>, body: unknown, end: string, value: u
   [{ resultcode: "DV1007" }, "", "fail", "设备离线"],
   [{ resultcode: "1234" }, "", "fail", "发生错误（1234）"],
   [{ resultcode: "constructor" }, "", "fail", "发生错误（constructor）"],
-])("%j with the body %j ends in %s", (headers, body, end, value) => {
+])("a reply with the headers %j and the body %j calls `%s`", (headers, body, end, value) => {
   call("a");
   sent[0].answer(headers, body);
   expect(ends).toEqual([["a", end, value]]);
 });
 
-test("few calls are answered with a list", () => {
+test("a request with `list` accepts only a list", () => {
   call("a", { list: true });
   call("b", { list: true });
-  // Pages draw each entry.
+  // Removes null, because pages render each entry.
   sent[0].answer(undefined, [{ id: 1 }, null]);
   sent[1].answer(undefined, { id: 1 });
   expect(ends).toEqual([
@@ -69,7 +69,7 @@ test("few calls are answered with a list", () => {
   ]);
 });
 
-test("a call carries the house in force and no absent value, and a reply that never comes is a failure", () => {
+test("sends the current house, omits missing headers, and fails without a reply", () => {
   vi.mocked(debug).mockClear();
   call("a", { headers: { token: undefined, page: 2, houseId: 5 }, body: { text: "灯" } });
   AppData.houseId = 9;
@@ -79,14 +79,14 @@ test("a call carries the house in force and no absent value, and a reply that ne
   expect([sent[1].headers, sent[1].body]).toEqual([{ houseId: "9" }, undefined]);
   sent[0].break();
   expect(ends).toEqual([["a", "fail", "网络请求失败"]]);
-  // Bodies and headers hold passwords, codes and tokens.
+  // Bodies and headers aren't logged, because they contain passwords, codes and tokens.
   expect(vi.mocked(debug).mock.calls).toEqual([
     ["POST", "cloud/a"],
     ["POST", "cloud/b"],
   ]);
 });
 
-test("a refusal brings login values too, an expired account its own in the body", () => {
+test("stores the login data in a rejection, for an expired account that in the body", () => {
   call("a");
   call("b");
   sent[0].answer({ resultcode: "5000", token: "t2", refreshtoken: "r2", id: "" });
@@ -99,7 +99,7 @@ test("a refusal brings login values too, an expired account its own in the body"
   expect(ends.at(-1)).toEqual(["b", "fail", "2534"]);
 });
 
-test("calls that meet the expired token together share one refresh, and each is repeated once", () => {
+test("requests with the same expired token share one refresh, and each is repeated once", () => {
   for (const name of ["a", "b", "late"]) call(name);
   call("open", { headers: { transactionId: "open" } });
   const expired = { resultcode: "2601" };
@@ -110,7 +110,7 @@ test("calls that meet the expired token together share one refresh, and each is 
   expect(sent[4].headers).toEqual({ userId: "7", refreshToken: "r1", token: "t1" });
   sent[4].answer(undefined, { token: "t2", refreshToken: "r2", id: 7 });
   expect(saveUserInfo).toHaveBeenCalledOnce();
-  // This one was under way with the old token all the time: the new one is there already.
+  // This request was pending with the old token: it uses the new one without another refresh.
   sent[2].answer(expired);
   expect(paths().slice(5)).toEqual(["a", "b", "open", "late"]);
   expect(sent[5].headers).toEqual({ token: "t2", userId: "7", transactionId: "a" });
@@ -124,7 +124,7 @@ test("calls that meet the expired token together share one refresh, and each is 
   expect(sent).toHaveLength(9);
 });
 
-test("without an account a refusal is only that: nobody is logged out", () => {
+test("an invalid token doesn't log out if the phone isn't logged in to an account", () => {
   Object.assign(AppData, { token: undefined, refreshToken: undefined });
   call("a");
   sent[0].answer({ resultcode: "2601" });
@@ -136,22 +136,25 @@ test.each([
   ["2608", ["push", "登录信息失效，请重新登录", "fail ", "fail "]],
   ["2601", ["fail token不合法", "fail token不合法"]],
   ["", ["fail 发生错误", "fail 发生错误"]],
-])("a refresh refused with %j; who asked without a login is always answered", (resultcode, expected) => {
-  const log: string[] = [];
-  setPushUnregister(() => log.push("push"));
-  const logout = addListener("localControlTCPClose", (reason) => log.push(reason));
-  const end = { failCallBack: (text: string) => log.push(`fail ${text}`), lostCallBack: () => log.push("lost") };
-  call("a", end);
-  call("b", end);
-  call("open", { headers: { transactionId: "open" } });
-  for (const asked of sent.slice()) asked.answer({ resultcode: "2601" });
-  sent[3].answer({ resultcode });
-  logout.remove();
-  expect(log).toEqual(expected);
-  expect(ends).toEqual([["open", "fail", "token不合法"]]);
-});
+])(
+  "if the refresh is rejected with %j, logs out or fails; requests without a login always get a result",
+  (resultcode, expected) => {
+    const log: string[] = [];
+    setPushUnregister(() => log.push("push"));
+    const logout = addListener("localControlTCPClose", (reason) => log.push(reason));
+    const end = { failCallBack: (text: string) => log.push(`fail ${text}`), lostCallBack: () => log.push("lost") };
+    call("a", end);
+    call("b", end);
+    call("open", { headers: { transactionId: "open" } });
+    for (const asked of sent.slice()) asked.answer({ resultcode: "2601" });
+    sent[3].answer({ resultcode });
+    logout.remove();
+    expect(log).toEqual(expected);
+    expect(ends).toEqual([["open", "fail", "token不合法"]]);
+  },
+);
 
-test("what was asked for under an ended login changes nothing", () => {
+test("ignores replies to requests of an earlier login", () => {
   for (const name of ["a", "b", "c"]) call(name);
   sent[2].answer({ resultcode: "2601" });
   endSession();
@@ -159,7 +162,7 @@ test("what was asked for under an ended login changes nothing", () => {
   call("d");
   sent[0].answer({ resultcode: "0", token: "t2", id: "8" });
   sent[1].break();
-  // The new login's refresh is its own, and the old one's end leaves it alone.
+  // The new login has a separate refresh, which the end of the old one doesn't affect.
   sent[4].answer({ resultcode: "2601" });
   sent[3].answer({ resultcode: "0", token: "t2" }, { token: "t2", id: 8 });
   expect(AppData).toMatchObject({ token: "other", userId: 7 });

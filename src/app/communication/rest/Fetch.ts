@@ -12,35 +12,37 @@ import { getErrorMessage } from "./errorTexts";
 import type { Result } from "./readReply";
 import { type RestRequest, sendCall } from "./sendCall";
 
-/** Of such a reply nothing can be read: the row of its request would have to say what is in it. */
+/** A reply without typed fields. Pass `read` to `endpoint` to add them. */
 export type UntypedReply = object | undefined;
 export type Ok<Reply = UntypedReply> = (reply: Reply) => void;
-/** Takes an answer that tells nothing as well: it serves as the `ok` of requests and of commands. */
+/** The reply is optional, so that the same callback can be the `ok` of requests and of commands. */
 export type SuccessCallback = (reply?: object) => void;
-/** Gets a text ready to show, or one of the markers "versionERROR", "2534" and "2535"; an empty one after a forced logout. */
+/** Receives a text to show, or a marker: "versionERROR", "2534" or "2535". The text is empty after a forced logout. */
 export type Fail = (text: string) => void;
 
 export interface RequestOptions extends RestRequest {
   successCallBack: Ok<Fields>;
   failCallBack: Fail;
-  /** Runs when neither of the two will: the login that asked has ended, or is about to. */
+  /** Called instead of the other two if the login that sent the request has ended, or is about to end. */
   lostCallBack?: () => void;
 }
 
-/** Gets the result code of a refusal, if there was one. */
+/** Receives the result code if the cloud rejected the request, `undefined` if there was no valid reply. */
 type Refused = (code?: string) => void;
 
 const hand = (ok: Ok<LoginReply>, refused: Refused) => (result: Result) =>
   "record" in result ? ok(result.record) : refused(result.code);
 
-/** Asks for a new token. */
+/** Requests a new token. */
 export function refreshTokenRquest(ok: Ok<LoginReply>, refused: Refused, lost: () => void): void {
   const { userId, refreshToken, token } = AppData;
   const headers = { userId, refreshToken, token };
   sendCall({ method: "POST", url: IP_CONFIG.IP + REFRESH_TOKEN, headers }, hand(ok, refused), lost);
 }
 
-/** Repeats the last login by password, for new credentials. Unlike the login page's request, `refused` gets the result code. */
+/**
+ * Repeats the last login by password to get new credentials. Unlike the login page's request, it returns result codes.
+ */
 export function reLogin(ok: Ok<LoginReply>, refused: Refused, lost: () => void): void {
   const { loginAccount = "", password } = AppData;
   const type = accountType(loginAccount);
@@ -51,20 +53,23 @@ export function reLogin(ok: Ok<LoginReply>, refused: Refused, lost: () => void):
 
 let leavePush = () => {};
 
-/** The push module stands above this one, so it hands in how the phone leaves push. */
+/**
+ * Sets the function that unregisters the phone from push. The push module is in a higher layer, so it can't be
+ * imported.
+ */
 export function setPushUnregister(own: () => void): void {
   leavePush = own;
 }
 
 const LAPSED = "登录信息失效，请重新登录";
 
-/** Refusals that end the login, with the reason that the user is told. */
+/** Result codes that end the login, with the reason that the user sees. */
 const LOGOUTS = new Map([
   ["2501", "密码已被修改，退出登录"],
   ["2608", LAPSED],
 ]);
 
-/** Ends the login; its user is told the reason. */
+/** Ends the login, and shows the reason to the user. */
 export function forceLogout(reason = LAPSED): void {
   leavePush();
   emit(EmittertType.LOCAL_CONTROL_TCP_CLOSE, appText(reason));
@@ -75,7 +80,7 @@ type Renewal = "renewed" | "lost" | { refusal?: string };
 let renewal: { login: number; waiting: ((end: Renewal) => void)[] } | undefined;
 let renewals = 0;
 
-/** Calls that meet the expired token together wait for the same new one. */
+/** Renews the expired token. Simultaneous calls wait for the same request. */
 function renewToken(then: (end: Renewal) => void): void {
   if (renewal?.login === session.number) {
     renewal.waiting.push(then);
@@ -102,7 +107,7 @@ function renewToken(then: (end: Renewal) => void): void {
   );
 }
 
-/** Sends a call to the cloud; one that meets an expired token is sent once more with a new one. */
+/** Sends a request to the cloud. If the token has expired, renews it and repeats the request once. */
 export function Request(options: RequestOptions): void {
   const { successCallBack, failCallBack, lostCallBack = () => {} } = options;
   const finish = (result: Result) => ("record" in result ? successCallBack(result.record) : failCallBack(result.text));
@@ -114,7 +119,7 @@ export function Request(options: RequestOptions): void {
   sendCall(
     options,
     (result) => {
-      // Nobody is logged in to an account when there is nothing to renew.
+      // Without any token to renew, the phone isn't logged in to an account.
       const isAccount = options.headers["token"] || AppData.refreshToken;
       if (!("code" in result) || result.code !== "2601" || options.farewell || !isAccount) finish(result);
       else if (renewals !== before) repeat();
@@ -122,7 +127,7 @@ export function Request(options: RequestOptions): void {
         renewToken((end) => {
           if (end === "renewed") repeat();
           else if (end === "lost") lostCallBack();
-          // No login asked, so no logout will answer.
+          // The request doesn't belong to a login, so a logout doesn't end it: its caller needs a result.
           else if (!options.headers["token"]) finish(result);
           else if (end.refusal === "2501") lostCallBack();
           else failCallBack(end.refusal === "2608" ? "" : getErrorMessage(end.refusal));

@@ -1,5 +1,5 @@
 import { isAndroid } from "#app/platform/phone";
 import { APP_VERSION } from "./AppUrl";
 
-/** How a login names the app. */
+/** Fields of a login request that describe the app. */
 export const appOnPhone = { appName: "Vornakit家庭", appVersion: APP_VERSION, appType: isAndroid ? 1 : 2 };

@@ -7,15 +7,15 @@ import { type Parser, unparsed } from "./replyParsers";
 
 type HeaderSet = () => RequestOptions["headers"];
 
-/** What most calls carry. */
+/** The headers of most requests. */
 export const standardHeaders: HeaderSet = () => ({ ...loginHeaders(), transactionId: uuid() });
 export const loginHeaders: HeaderSet = () => ({ token: AppData.token, userId: AppData.userId });
 export const anonymousHeaders: HeaderSet = () => ({ transactionId: uuid() });
 export const tokenHeaders: HeaderSet = () => ({ transactionId: uuid(), token: AppData.token });
 
-/** What one call makes of its arguments. */
+/** The parts of a request, made from the arguments of its function. */
 interface Parts extends Pick<RequestOptions, "body" | "list" | "timeout"> {
-  /** Follows the path. */
+  /** Appended to the path. */
   id?: Id;
   headers?: RequestOptions["headers"];
 }
@@ -23,14 +23,14 @@ interface Parts extends Pick<RequestOptions, "body" | "list" | "timeout"> {
 type Method = RequestOptions["method"];
 type Endpoint<A extends unknown[], Reply> = (...args: [...A, ok: Ok<Reply>, fail: Fail]) => void;
 
-/** What callers can read of a request's reply. */
+/** The type of a request's reply. */
 export type ReplyOf<Request extends (...args: never[]) => void> =
   Parameters<Request> extends [...unknown[], Ok<infer Reply>, Fail] ? Reply : never;
 
-/** For calls that take a record and send it as the body. */
+/** For requests that send their argument as the body. */
 export const asBody = (body: Fields): Parts => ({ body });
 
-/** Makes the request function of one row. `read` says what its callers can read of the reply; without it that is nothing. */
+/** Returns a function that sends a request. `read` parses the reply, and adds its type. Default: an untyped reply. */
 export function endpoint(method: Method, path: string, login?: HeaderSet): Endpoint<[body: Fields], UntypedReply>;
 export function endpoint<A extends unknown[], Reply = UntypedReply>(
   method: Method,

@@ -1,7 +1,7 @@
-/** Each text with the codes that it stands for. */
+/** Texts with the codes for which they are shown. */
 type Rows = Record<string, string>;
 
-/** Spreads rows into a map from code to text; "6004-6007" and "OP1001-1004" name every code of the range. */
+/** Returns a map from each code to its text. "6004-6007" and "OP1001-1004" are ranges of codes. */
 function spread(rows: Rows): ReadonlyMap<string, string> {
   const table = new Map<string, string>();
   for (const [text, codes] of Object.entries(rows)) {
@@ -12,7 +12,7 @@ function spread(rows: Rows): ReadonlyMap<string, string> {
   return table;
 }
 
-/** Error codes that gateways put into their replies. */
+/** Error codes in replies of gateways. */
 export const GATEWAY_ERRORS = spread({
   "操作失败，请稍后重试": "1",
   "设备信息错误，请联系技术支持": "2 3",
@@ -23,7 +23,7 @@ export const GATEWAY_ERRORS = spread({
   "请前往设置-高级设置，升级设备": "19",
 });
 
-/** Result codes of the cloud. Where a range mixes devices, rooms and scenes, its text names none of them. */
+/** Result codes of the cloud. The text of a range with devices, rooms and scenes mentions none of them. */
 export const CLOUD_ERRORS = spread({
   "0": "0",
   无法上传文件: "1001 1003 4001",
@@ -72,7 +72,7 @@ export const CLOUD_ERRORS = spread({
   学习失败: "9700",
 });
 
-/** Result codes of the camera cloud that the cloud passes on. */
+/** Result codes of the camera cloud, which the cloud forwards. */
 export const LECHANGE_ERRORS = spread({
   "操作失败,请重试": "OP1001-1008 OP1010 SN1001-1005 TK1006 TH1001-1003",
   "权限不足，无法执行此操作": "OP1009 OP1012 OP1015",

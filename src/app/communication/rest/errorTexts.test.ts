@@ -16,9 +16,9 @@ test.each([
   [getErrorMessageGateWay(""), "发生错误"],
   [getErrorMessageGateWay(null), "发生错误"],
   [getLechangeErrorMessage("DV1007"), "设备离线"],
-])("%s", (text, expected) => expect(text).toBe(expected));
+])("returns the text %s", (text, expected) => expect(text).toBe(expected));
 
-test("every code of the three services has a text, and every text a translation", () => {
+test("the three tables are complete, and all their texts are translated", () => {
   expect([CLOUD_ERRORS.size, GATEWAY_ERRORS.size, LECHANGE_ERRORS.size]).toEqual([191, 13, 91]);
   expect([isLechangeErrorCode("DV1007"), isLechangeErrorCode("2501")]).toEqual([true, false]);
   const all = [CLOUD_ERRORS, GATEWAY_ERRORS, LECHANGE_ERRORS].flatMap((table) => [...table.values()]);

@@ -11,14 +11,14 @@ function textFrom(table: ReadonlyMap<string, string>, code: unknown): string {
   return text === undefined ? unknownError(code) : appText(text);
 }
 
-/** The text for a result code of the cloud. */
+/** Returns the text for a result code of the cloud. */
 export const getErrorMessage = (code?: Id | null): string =>
   code === undefined || code === null ? unknownError(code) : textFrom(CLOUD_ERRORS, code);
 
-/** The text for a gateway's error code. */
+/** Returns the text for a gateway's error code. */
 export const getErrorMessageGateWay = (code?: unknown): string => textFrom(GATEWAY_ERRORS, code);
 
 export const isLechangeErrorCode = (code: string): boolean => LECHANGE_ERRORS.has(code);
 
-/** The text for a result code of the camera cloud. */
+/** Returns the text for a result code of the camera cloud. */
 export const getLechangeErrorMessage = (code: string): string => appText(LECHANGE_ERRORS.get(code) ?? code);

@@ -1,7 +1,7 @@
 import { appText } from "#app/translation/appText";
 import { getErrorMessage } from "./errorTexts";
 
-/** The result codes behind the markers of a failed request, for where no dialog answers them. */
+/** The result codes of the markers with which requests fail, for pages without a dialog for them. */
 const CODES = new Map([
   ["versionERROR", 2544],
   ["2534", 2534],
@@ -13,7 +13,7 @@ export const failureText = (failure: string): string => {
   return code === undefined ? failure : getErrorMessage(code);
 };
 
-/** What a request fails with when no answer of the cloud came. */
+/** The texts with which a request fails if the cloud sent no valid reply. */
 const UNANSWERED = ["网络请求失败", "失败，请重试"];
 
 export const isRejection = (failure: string): boolean => !UNANSWERED.some((text) => appText(text) === failure);

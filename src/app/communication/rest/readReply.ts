@@ -4,16 +4,19 @@ import type { HttpReply } from "#app/platform/http";
 import { appText } from "#app/translation/appText";
 import { getErrorMessage, getErrorMessageGateWay, getLechangeErrorMessage, isLechangeErrorCode } from "./errorTexts";
 
-/** A record, or a text ready to show with the result code that it came from. */
+/** The received record, or an error text to show, with its result code. */
 export type Result = { record: Fields } | { text: string; code?: string };
 
-/** Result codes that login pages answer with more than a text. */
+/** Result codes for which login pages show a dialog, not only a text. */
 const MARKERS = new Map(Object.entries({ 2544: "versionERROR", 2545: "versionERROR", 2534: "2534", 2535: "2535" }));
 
 const textOf = (code: string): string =>
   MARKERS.get(code) ?? (isLechangeErrorCode(code) ? getLechangeErrorMessage(code) : getErrorMessage(code));
 
-/** What a reply of the cloud means. Few calls are answered with a list; anywhere else one is as wrong as no JSON at all. */
+/**
+ * Interprets a reply of the cloud. If `list` doesn't match the type of its body, it's as invalid as a body without
+ * JSON.
+ */
 export function readReply(reply: HttpReply, list = false): Result {
   const gatewayError = reply.header("errorCode");
   if (gatewayError && gatewayError !== "0") return { text: getErrorMessageGateWay(gatewayError) };

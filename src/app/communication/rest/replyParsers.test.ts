@@ -36,11 +36,11 @@ test.each<[sent: unknown, taken: object]>([
   ],
   [{ more: 1 }, { more: 1, list: [] }],
   [undefined, NOTHING],
-])("no reply is refused, odd parts of it are missing: %j", (sent, taken) => {
+])("treats invalid fields as missing in %j", (sent, taken) => {
   expect(read(sent)).toEqual(taken);
 });
 
-test("a field that isn't in the reply doesn't compile where it is read", () => {
+test("reading an undeclared field of a reply doesn't compile", () => {
   const reply = read({ sn: "S", list: [{ id: 1 }] });
   // @ts-expect-error: misspelt
   expect(reply.Sn).toBe(undefined);

@@ -3,8 +3,7 @@ import type { Fields, Id } from "#app/base/records";
 import { isId, isOptionalString, type Validator } from "#app/base/validators";
 
 /**
- * Makes of what the cloud sent what the code behind it relies on, and gives that a type. It refuses nothing: what is odd
- * counts as missing.
+ * Converts a value from the cloud to the type that callers rely on. Never fails: invalid values are treated as missing.
  */
 export type Parser<T> = (value: unknown) => T;
 
@@ -13,14 +12,14 @@ const fitting =
   (value) =>
     check(value) ? (value as T) : undefined;
 
-/** A number or a text, as it came; null where the cloud has nothing. */
+/** A number or string, unchanged, or `null` if the cloud has no value. */
 export const stringOrNumber = fitting<Id | null>((value) => isOptionalString(value) || isId(value));
 export const maybeId = fitting<Id>(isId);
-/** For what is nothing without its id. */
+/** For records that need an id. Returns an empty string if it is missing. */
 export const requiredId: Parser<Id> = (value) => maybeId(value) ?? "";
 export const maybeText = fitting<string>((value) => typeof value === "string");
 export const maybeRecord = fitting<Fields>(isRecord);
-/** For members that are looked at where they are read. */
+/** For fields that are checked where they are used. */
 export const unparsed: Parser<unknown> = (value) => value;
 
 type Members = Record<string, Parser<unknown>>;
@@ -29,7 +28,7 @@ type Told<M extends Members> = { [N in Optional<M>]?: ReturnType<M[N]> } & {
   [N in Exclude<keyof M, Optional<M>>]: ReturnType<M[N]>;
 };
 
-/** A record with these members. Others that came along stay in it, for whoever hands it on. */
+/** Parses a record with these fields. Preserves all others, for callers that pass the record on. */
 export const recordWith =
   <M extends Members>(members: M): Parser<Told<M>> =>
   (value) => {
@@ -38,7 +37,7 @@ export const recordWith =
     return { ...sent, ...Object.fromEntries(known) };
   };
 
-/** All records of a list with these members; none where no list came. */
+/** Parses a list of records with these fields. Returns an empty list if the value isn't a list. */
 export const listWith = <M extends Members>(members: M): Parser<Told<M>[]> => {
   const read = recordWith(members);
   return (value) => recordsIn(value).map(read);

@@ -11,28 +11,28 @@ import { type Result, readReply } from "./readReply";
 export interface RestRequest {
   method: "GET" | "POST" | "PUT" | "DELETE";
   url: string;
-  /** Absent values are left out. */
+  /** Values that are `undefined` or `null` aren't sent. */
   headers: Record<string, Id | null | undefined>;
   body?: Fields;
-  /** The reply is a list. */
+  /** Whether the reply is a list. */
   list?: boolean;
-  /** For calls that wait for a person: longer than the usual 30 s (ms). */
+  /** Timeout (ms), for requests that wait for a user. Default: 30 s. */
   timeout?: number;
-  /** Sent for a login on its way out: the reply touches no login, and an expired token stays expired. */
+  /** Whether this is a logout request: its reply doesn't change the login data, and an expired token isn't renewed. */
   farewell?: boolean;
 }
 
-/** Login values come with any reply, also with a refusal. */
+/** Stores the login data that any reply may contain, also a rejection. */
 function keepLogin(reply: HttpReply): void {
   const before = AppData.userId;
   AppData.token = reply.header("token") || AppData.token;
   AppData.refreshToken = reply.header("refreshtoken") || AppData.refreshToken;
   AppData.userId = reply.header("id") || AppData.userId;
   if (reply.header("resultcode") !== "2534") return;
-  // An expired account is named in the body, for the dialog that offers to renew it.
+  // The body contains the expired account, for the dialog that offers to renew it.
   const account = parseRecord(reply.body);
   if (!account?.["id"]) return;
-  // The tokens of the login before may be another account's: its phone number or password would be changed.
+  // Don't keep another account's tokens: otherwise that account's phone number or password would be changed.
   const token = reply.header("token") || (sameId(account["id"], before) ? AppData.token : undefined);
   const refreshToken = reply.header("refreshtoken") || undefined;
   Object.assign(AppData, { userId: account["id"], wechat: account["wechat"], token, refreshToken });
@@ -48,7 +48,7 @@ function textHeaders({ headers, body }: RestRequest): Record<string, string> {
   );
 }
 
-/** Sends a call once. What comes back after its login has ended is lost. */
+/** Sends a request once. Calls `lost` if the login has ended before the reply arrives. */
 export function sendCall(call: RestRequest, done: (result: Result) => void, lost: () => void): void {
   const { method, url, body, list, timeout, farewell } = call;
   const login = session.number;
