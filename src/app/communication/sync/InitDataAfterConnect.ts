@@ -13,21 +13,23 @@ import { readHouses } from "./readHouses";
 import { requestSortOrder } from "./SortOrderSync";
 
 let asked = 0;
-/** The load whose home the model holds. */
+/** The number of the load whose data is in the model. */
 let shown = 0;
 
-/** The houses of a reply; an account may have none, but nothing else stands for that. */
+/**
+ * Returns the houses of a reply, `undefined` if it is invalid. Only an empty list means that the account has no house.
+ */
 function housesOf(list: unknown): HouseRecord[] | undefined {
   const houses = readHouses(list) as HouseRecord[];
   return Array.isArray(list) && (list.length === 0 || houses.length > 0) ? houses : undefined;
 }
 
-/** Loads the whole home from the cloud into the model. A load that a later one has overtaken changes nothing. */
+/** Loads the home from the cloud into the model. If a later load has finished first, the reply is stale and ignored. */
 export function InitDataAfterConnect(ok: Ok, fail: Fail): void {
   const kept = bufferMessages();
   const own = ++asked;
   const login = session.number;
-  // The cloud keeps an order for each house: it can come along once the house is known.
+  // Each house has its own sort order, so it can be requested at the same time only if the house is known.
   const order = AppData.houseId === undefined ? undefined : requestSortOrder(cachedSortOrder);
   const failed = (text: string) => {
     kept.drop();

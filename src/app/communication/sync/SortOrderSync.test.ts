@@ -11,7 +11,7 @@ import { loadTestHouse } from "#app/testing/testHouse";
 import { requestSortOrder, roomSortAction } from "./SortOrderSync";
 
 const log = vi.hoisted(() => [] as string[]);
-/** The names of the tables that were written to the cache together. */
+/** Names of the tables that were written to the cache together. */
 const written = vi.hoisted(() => [] as string[][]);
 
 vi.mock(import("#app/base/toast"), () => ({ toastShow: vi.fn() }));
@@ -46,7 +46,7 @@ beforeEach(() => {
   AppData.commonDevMap = new Map([[5, { type: 1, id: 5, keyword: "old" }]]);
 });
 
-test("the home takes the cloud's order, known or not, and so does the cache", () => {
+test("applies the cloud's order to the model and the cache, and ignores unknown ids", () => {
   roomSortAction(() => log.push("done"));
   const contents = [{ type: 7, keyword: 10 }];
   sent[0].answer(undefined, {
@@ -98,7 +98,7 @@ test("a loaded home is written to the cache together with its order; a later ord
   vi.useRealTimers();
 });
 
-test("an order that comes before its home waits for it", () => {
+test("an order that arrives before its home is applied when the home is loaded", () => {
   const { lay } = requestSortOrder();
   sent[0].answer(undefined, { roomList: [{ id: 3 }] });
   expect([log, [...AppData.roomMap.keys()]]).toEqual([[], ["1", "2", "3"]]);
@@ -108,10 +108,10 @@ test("an order that comes before its home waits for it", () => {
 });
 
 test.each([
-  ["its order", (call: (typeof sent)[0]) => call.answer(), 0],
-  ["its order to fail", (call: (typeof sent)[0]) => call.break(), 0],
-  ["300 ms at most", () => {}, 300],
-])("a home that has come waits for %s", (_, end, more) => {
+  ["until its order arrives", (call: (typeof sent)[0]) => call.answer(), 0],
+  ["until the request for its order fails", (call: (typeof sent)[0]) => call.break(), 0],
+  ["no longer than 300 ms", () => {}, 300],
+])("a loaded home waits %s", (_, end, more) => {
   vi.useFakeTimers();
   const order = requestSortOrder();
   const shown = vi.fn(() => order.lay(() => log.push("done")));
@@ -128,7 +128,7 @@ test.each([
   expect(log.filter((entry) => entry === "done")).toHaveLength(1);
 });
 
-test("the order of one house isn't laid on another: that one's is asked for", () => {
+test("requests the order again if another house was loaded", () => {
   AppData.houseId = 3;
   const { lay } = requestSortOrder();
   sent[0].answer(undefined, { roomList: [{ id: 3 }], commonList: [{ type: 1, id: 7, keyword: "of the first house" }] });
@@ -141,16 +141,16 @@ test("the order of one house isn't laid on another: that one's is asked for", ()
   expect(log).toContain("done");
 });
 
-test("without any order rooms stay as they are, and scenes of a room go to the end", () => {
+test("if the order is empty, keeps the order of the rooms and moves scenes in rooms to the end", () => {
   roomSortAction();
   sent[0].answer();
   expect([...AppData.roomMap.keys()]).toEqual(["1", "2", "3"]);
   expect([...AppData.sceneMap.keys()]).toEqual(["11", "12", "13", "14", "10"]);
   expect(AppData.commonDevMap.size).toBe(0);
-  expect(log.at(-1), "nor has the cache any favourites left").toBe("favourites ");
+  expect(log.at(-1), "the cache contains no favorites either").toBe("favourites ");
 });
 
-test("a failure changes no order, and whoever waits goes on", () => {
+test("after a failure, shows a toast, keeps the order and calls back", () => {
   roomSortAction(() => log.push("done"));
   sent[0].break();
   expect(vi.mocked(toastShow).mock.calls).toEqual([["排序失败"]]);
@@ -159,10 +159,20 @@ test("a failure changes no order, and whoever waits goes on", () => {
 });
 
 test.each<[string, (call: (typeof sent)[0]) => void, string[], string[]]>([
-  ["refused before the home is there", (call) => call.break(), ["3", "1", "2"], ["排序失败"]],
-  ["late", () => {}, ["3", "1", "2"], []],
-  ["there", (call) => call.answer(undefined, { roomList: [{ id: 2 }] }), ["2", "1", "3"], []],
-])("the known order counts until the cloud's comes: that is %s", (_, answer, rooms, toasts) => {
+  [
+    "uses the known order if the cloud's request fails before the home is loaded",
+    (call) => call.break(),
+    ["3", "1", "2"],
+    ["排序失败"],
+  ],
+  ["uses the known order until the cloud's arrives", () => {}, ["3", "1", "2"], []],
+  [
+    "uses the cloud's order if it has already arrived",
+    (call) => call.answer(undefined, { roomList: [{ id: 2 }] }),
+    ["2", "1", "3"],
+    [],
+  ],
+])("%s", (_, answer, rooms, toasts) => {
   const { lay } = requestSortOrder((next) =>
     next({ roomList: [{ id: 3 }], commonList: [{ type: 1, id: 7, keyword: "a" }] }),
   );

@@ -31,7 +31,7 @@ function orderRooms(order: HouseOrder["roomList"], contents: Fields): void {
 const isRoomScene = ({ commonFlag, roomId }: SceneRecord): boolean =>
   Number(commonFlag) !== COMMON && AppData.roomMap.has(String(roomId ?? ""));
 
-/** Scenes without a place in a room come first, the common ones among them in the order of the favourites. */
+/** Sorts scenes that aren't shown in a room to the front, the favorites among them in the order of the favorites. */
 function orderScenes(favourites: HouseOrder["commonList"]): void {
   const scenes = [...AppData.sceneMap.values()];
   const free = scenes.filter((scene) => !isRoomScene(scene));
@@ -49,22 +49,22 @@ function applyOrder({ roomList, commonList, roomContentSortMap = {} }: HouseOrde
   for (const name of [EmittertType.ROOM, EmittertType.DEFENCE, EmittertType.SCENE]) emit(name);
 }
 
-/** So long (ms) a home that has come is held back for its order: shown without it, its cards would jump. */
+/** How long (ms) a loaded home waits for its sort order: shown without it, its cards would jump. */
 const PATIENCE = 300;
 
 interface AskedOrder {
-  /** Calls back when the cloud has answered, or the home has waited for long enough. */
+  /** Calls back when the request has finished, or after the timeout. */
   await(next: () => void): void;
-  /** Brings the home that is there into its order, at once if the answer has come. */
+  /** Applies the order to the loaded home, immediately if it has arrived, otherwise later. */
   lay(done?: () => void): void;
 }
 
-/** Hands on an order in the form of the cloud's, if there is one. */
+/** Calls back with an order in the cloud's format, or `undefined`. */
 type ReadOrder = (next: (order?: HouseOrder) => void) => void;
 
 /**
- * Asks for the order that the cloud keeps, for a home that may still be on its way. Until it comes, the one that is `known`
- * counts.
+ * Requests the sort order from the cloud, for a home that may still be loading. Until it arrives, or if the request
+ * fails, the order of `known` is used.
  */
 export function requestSortOrder(known: ReadOrder = (next) => next()): AskedOrder {
   const house = String(AppData.houseId);
@@ -106,7 +106,7 @@ export function requestSortOrder(known: ReadOrder = (next) => next()): AskedOrde
       };
     },
     lay(done = () => {}) {
-      // Another house than the one asked for has an order of its own.
+      // The order was requested for another house.
       if (house !== String(AppData.houseId)) {
         requestSortOrder().lay(done);
         return;
@@ -118,5 +118,5 @@ export function requestSortOrder(known: ReadOrder = (next) => next()): AskedOrde
   };
 }
 
-/** Brings rooms, scenes and favourites into the order that the cloud keeps. */
+/** Sorts rooms, scenes and favorites by the order in the cloud. */
 export const roomSortAction = (done?: () => void): void => requestSortOrder().lay(done);

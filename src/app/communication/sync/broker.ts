@@ -1,14 +1,14 @@
 import { AppData } from "#app/model/AppData";
 import type { MqttClient } from "#app/platform/mqtt";
 
-/** The broker's client of the login in force; none after a logout and under a gateway login. */
+/** The current login's client of the broker. `undefined` after a logout or a gateway login. */
 export let client: MqttClient | undefined;
 
 export function setClient(next: MqttClient | undefined): void {
   client = next;
 }
 
-/** A topic of the user, from its levels. */
+/** Returns a topic of the user. */
 export const topicOf = (...levels: string[]): string => [AppData.domain, ...levels].join("/");
 
 export function mqttsSubscribe(key: string, level: string): void {

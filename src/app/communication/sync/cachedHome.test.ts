@@ -26,14 +26,14 @@ vi.mock(import("#app/platform/sqlite"), () => import("#app/platform/sqliteFile")
 const user = { id: 7, token: "t", refreshToken: "r", brokerName: "b", brokerPassword: "p", domain: "d", wechat: "138" };
 const house = buildHouse(showcaseHouse);
 for (const { record } of house.devices.values()) {
-  // Those without a gateway tell themselves that they are out of reach.
+  // Devices without a gateway report themselves that they are offline.
   record.offline = record.channel === "wifi";
-  // Pictures that the user has chosen.
+  // Icons that the user selected.
   for (const vdevice of record.vdeviceList ?? []) vdevice.icon = 3;
 }
 const favourites = house.common.filter(({ type }) => type !== 3);
 
-/** What the cards of these records show. */
+/** Returns what the cards of these records show. */
 const cards = (map: Map<unknown, HomeRecord>) =>
   Array.from(map, ([key, record]) => ({
     key,
@@ -57,13 +57,13 @@ const load = (read: (ok: () => void, fail: (text: string) => void) => void) =>
 
 beforeAll(() => setLoadingSteps({ addAttachInfo, addDeviceState, addAttachInfos, roomSortAction() {} }));
 
-/** The cloud's home comes, which has no order of its own. */
+/** Loads the cloud's home, which has no sort order. */
 function moveIn(sort?: () => void): void {
   const request = homeRequests.find(({ name }) => name === "INIT_DATA")!;
   DataClassification(JSON.parse(JSON.stringify(request.handle({ home: { house } } as never))).houseList, sort);
 }
 
-/** The home is kept once it has been seen. */
+/** Loads the cloud's home, and waits until it is cached. */
 function loadFromCloud(meanwhile = () => {}): void {
   vi.useFakeTimers({ toFake: ["setTimeout"] });
   moveIn();
@@ -81,7 +81,7 @@ beforeEach(() => {
   replaceTables({ t_commondev: favourites });
 });
 
-test("the home opens from the phone's copy as the cloud brought it, with its login", async () => {
+test("the cached home and login are the same as those from the cloud", async () => {
   const before = home();
   expect(before.cards.map(({ length }) => length > 0)).toEqual([true, true, true, true, true]);
   cleanMobileMemory();
@@ -92,13 +92,13 @@ test("the home opens from the phone's copy as the cloud brought it, with its log
   expect(AppData).toMatchObject({ userId, ...login });
 });
 
-test("a sensor that was last offline is offline in the cached home, under a gateway login until its first report", async () => {
+test("a sensor that was offline is offline in the cached home, after a gateway login until its first report", async () => {
   const [gatewayKey] = house.gateways.keys();
   const { record } = [...house.devices.values()].find((device) => device.record.gatewayDeviceKey === gatewayKey)!;
   const said = () => AppData.deviceMap.get(record.deviceKey)?.saysOffline;
   record.offline = true;
   loadFromCloud(() => {
-    // Its gateway reports before the home is kept.
+    // Its gateway sends a report before the home is cached.
     AppData.deviceMap.get(record.deviceKey)!.offline = false;
   });
   record.offline = false;
@@ -111,7 +111,7 @@ test("a sensor that was last offline is offline in the cached home, under a gate
   expect(said()).toBe(false);
 });
 
-test("a fresh home whose order is refused stands as the phone last had it", async () => {
+test("keeps the cached order if the request for the order fails", async () => {
   roomSortAction();
   const roomList = [...AppData.roomMap.keys()].reverse().map((id) => ({ id }));
   const [first] = roomList;
@@ -133,7 +133,7 @@ test("a fresh home whose order is refused stands as the phone last had it", asyn
   expect(AppData.roomMap.get(first!.id)!.roomSenenDevSortList).toEqual(contents);
 });
 
-test("a login that has reached its home keeps its fields: its tokens may be newer than those in the copy", async () => {
+test("loading the cached home doesn't replace the current login's tokens, which may be newer", async () => {
   cleanMobileMemory();
   Object.assign(AppData, { token: "newer" });
   session.isReached = true;
@@ -141,7 +141,7 @@ test("a login that has reached its home keeps its fields: its tokens may be newe
   expect([AppData.token, AppData.deviceMap.size > 0]).toEqual(["newer", true]);
 });
 
-test("a gateway's login finds what hangs on it, and keeps the login fields", async () => {
+test("a gateway login loads only that gateway's records, and keeps the login fields", async () => {
   const [gatewayKey] = house.gateways.keys();
   const behind = [...AppData.deviceMap.values()].filter((device) => device.gatewayDeviceKey === gatewayKey);
   cleanMobileMemory();
@@ -158,7 +158,7 @@ test.each([
   ["the gateway is unknown", (ok, fail) => getGatewayFromSQLite("?", ok, fail), () => {}],
   ["another login has begun", getAppDataFromSQLite, endSession],
   [
-    "another user's home was reached",
+    "the phone is connected to another user's home",
     (...ends) => {
       session.isReached = true;
       AppData.userId = 8;
@@ -166,10 +166,10 @@ test.each([
     },
     () => {},
   ],
-  ["the fresh home was faster", getAppDataFromSQLite, () => Object.assign(session, { loaded: true })],
+  ["the home from the cloud was loaded first", getAppDataFromSQLite, () => Object.assign(session, { loaded: true })],
   ["another user has logged in", (...ends) => claimCache(8, true, () => getAppDataFromSQLite(...ends)), () => {}],
 ] satisfies [string, Parameters<typeof load>[0], () => void][])(
-  "the model stays as it is when %s",
+  "loading the cached home fails without changing the model if %s",
   async (_, read, meanwhile) => {
     const before = home();
     const end = load(read);
@@ -179,7 +179,7 @@ test.each([
   },
 );
 
-test("who logs in again doesn't get into the home that another tab's user left on the phone", async () => {
+test("logging in again doesn't load the home that another user has cached in another tab", async () => {
   claimCache(7, true);
   const again = (ok: () => void, fail: (text: string) => void) => getAppDataFromSQLite(ok, fail, isOwner);
   expect(await load(again)).toBe("ok");

@@ -30,7 +30,7 @@ type IsMeant = (userId: Id | undefined) => boolean;
 
 const ask = <R>(read: (ok: (result: R) => void, fail: Fail) => void): Promise<R> => new Promise(read);
 
-/** What hangs on the gateways in question. */
+/** The requested gateways, and the records that belong to them. */
 interface Behind {
   gateways: DeviceRecord[];
   units?: DeviceRecord[];
@@ -40,10 +40,13 @@ interface Behind {
   user?: CachedUser;
 }
 
-/** Fills the model, unless something is missing, or another login or the fresh home has come meanwhile: then it stays as it was. */
+/**
+ * Fills the model. Fails without changing it if data is missing, the login has ended, or the cloud's home was loaded
+ * first.
+ */
 async function moveIn(behind: Promise<Behind>): Promise<void> {
   const login = session.number;
-  // All is asked for at once: the cache answers in order.
+  // Requested at the same time, because the cache executes the reads in order.
   const [houses, favourites, zones, scenes, rooms, { user, gateways, units, meters, devices, vdevices }] =
     await Promise.all([
       ask(selectAllHouse),
@@ -53,10 +56,10 @@ async function moveIn(behind: Promise<Behind>): Promise<void> {
       ask(selectAllRoom),
       behind,
     ]);
-  // The fresh home may have been faster.
+  // The home from the cloud may have been loaded first.
   if (houses.length === 0 || session.number !== login || session.loaded) throw new Error("no home");
   if (user && session.isReached) {
-    // The login is there, perhaps with newer tokens.
+    // Keeps the current login, which may have newer tokens.
     if (!sameId(user.userId, AppData.userId)) throw new Error("another user's home");
   } else if (user) {
     DataHandle({ ...user, id: user.userId });
@@ -102,15 +105,17 @@ async function readBehind(gatewayKey: string): Promise<Behind> {
   return { gateways: [gateway], devices, vdevices };
 }
 
-/** Fills the model, the login fields included, from the phone's copy of the home, if it is that of the user who is meant. */
+/**
+ * Fills the model and the login fields from the cache, if `isMeant` returns true for the user whose home it contains.
+ */
 export const getAppDataFromSQLite = (ok: Ok, fail: Fail, isMeant: IsMeant = () => true): void =>
   finish(moveIn(readAll(isMeant)), ok, fail);
 
-/** The same with what hangs on one gateway alone, and without the login fields, for a login without the cloud. */
+/** Fills the model with the cached records of one gateway, but not the login fields, for a gateway login. */
 export const getGatewayFromSQLite = (gatewayKey: string, ok: Ok, fail: Fail): void =>
   finish(moveIn(readBehind(gatewayKey)), ok, fail);
 
-/** The order of the phone's copy of this house, in the form of the cloud's. */
+/** Returns the cached sort order of this house in the cloud's format, `undefined` if there is none. */
 export function cachedSortOrder(next: (order?: HouseOrder) => void): void {
   const login = session.number;
   const read = Promise.all([ask(selectAllHouse), ask(selectAllRoom), ask(selectAllScene), ask(selectAllCommonDevice)]);

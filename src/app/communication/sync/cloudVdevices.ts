@@ -7,16 +7,16 @@ import type { Fail } from "../rest/Fetch";
 
 const isList = isOptionalListOf(isVdevice);
 
-/** The channels of a master as the phone knows them. */
+/** Returns the channels of a master from the model. */
 export const localVdevices = (masterDeviceKey: string): VdeviceRecord[] =>
   (AppData.deviceMap.get(masterDeviceKey) ?? AppData.gatewayMap.get(masterDeviceKey))?.vdeviceList ?? [];
 
-/** The channels of a master as the cloud has them this moment. */
+/** Loads the current channels of a master from the cloud. */
 export function loadVdevices(masterDeviceKey: string, ok: (list: VdeviceRecord[]) => void, fail: Fail): void {
   queryVdeviceUseDk(
     { masterDeviceKey },
     ({ vDeviceList }) => {
-      // An answer without a list says "none" only where the phone knows of none either.
+      // A reply without a list means "no channels" only if the model has none either.
       const list = vDeviceList ?? (localVdevices(masterDeviceKey).length ? undefined : []);
       if (list && isList(list)) ok(list as VdeviceRecord[]);
       else fail(appText("数据加载失败"));

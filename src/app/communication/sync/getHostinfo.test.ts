@@ -17,7 +17,7 @@ beforeEach(() => {
   AppData.BackgroundMusicDevList = undefined;
 });
 
-test("each host stands once, and keeps its rooms until it has told them anew", () => {
+test("stores each host once, and keeps its rooms until it reports them again", () => {
   const told = vi.fn();
   const listener = addListener("GET_BACKGROUND_MUSIC_HOSTINFO", told);
   for (const event of [undefined, {}, { arg: { deviceIp: "10.0.0.1" } }]) getHostinfo(event);
@@ -41,7 +41,7 @@ test("each host stands once, and keeps its rooms until it has told them anew", (
   listener.remove();
 });
 
-test("the user hears of a host that can't be asked", () => {
+test("shows a toast if a host reports an error", () => {
   const toast = vi.fn();
   setToastRenderer(toast);
   emit("musicHostFault");
@@ -53,4 +53,4 @@ test.each([
   ["5pyI5YWJ", "月光"],
   ["%", ""],
   [undefined, ""],
-])("the Base64 text %s reads '%s'", (text, read) => expect(decodeBase64Content(text)).toBe(read));
+])("decodes the Base64 text %s to '%s'", (text, read) => expect(decodeBase64Content(text)).toBe(read));

@@ -9,8 +9,8 @@ import { appText } from "#app/translation/appText";
 addListener("musicHostFault", () => toastShow(appText("背景音乐设备发生错误，请升级设备。")));
 
 /**
- * Keeps the music host that the event tells of; one that is known already takes its old place, with its rooms. Then all
- * hosts are asked for their rooms. GET_BACKGROUND_MUSIC_HOSTINFO says that one has told them.
+ * Stores the music host of an event. A known host keeps its position and its rooms. Then requests the rooms of all
+ * hosts. Each reply emits GET_BACKGROUND_MUSIC_HOSTINFO.
  */
 export function getHostinfo(event: unknown): void {
   const host = isRecord(event) ? event["arg"] : undefined;

@@ -26,7 +26,7 @@ for (const name of NAMES) addListener(name, () => void events.push(name));
 const SYNC = "u/business/sync";
 const send = (payload: unknown, topic = SYNC): void => messageSync({ topic, data: JSON.stringify(payload) });
 
-/** Sends a notice and gives the events that followed. */
+/** Sends a notice and returns the events that it caused. */
 function notify(cmd: string, data: Fields, more: Fields = {}): string {
   events = [];
   send({ cmd, data, ...more });
@@ -61,13 +61,13 @@ beforeEach(() => {
 
 const keys = (map: Map<string, unknown>): string => [...map.keys()].join();
 
-test("zones, scenes and rooms are added, changed and removed, and announced afterwards", () => {
+test("adds, changes and removes zones, scenes and rooms, then emits their events", () => {
   expect(notify("updateDefence", { defenceId: "7", alias: "前门" })).toBe("defence");
   expect(AppData.defenceMap.get("7")).toMatchObject({ alias: "前门", state: "enable" });
   notify("updateDefenceListState", {}, { defenceList: [{ defenceId: "7", defenceState: "disable" }] });
   expect(AppData.defenceMap.get("7")?.state).toBe("disable");
   notify("addDefence", { defenceId: 7 });
-  expect(AppData.defenceMap.get("7"), "replaced whole").toEqual({ defenceId: 7 });
+  expect(AppData.defenceMap.get("7"), "replaced completely").toEqual({ defenceId: 7 });
   notify("delDefence", { defenceId: 7 });
   expect(AppData.defenceMap.size).toBe(0);
 
@@ -81,11 +81,11 @@ test("zones, scenes and rooms are added, changed and removed, and announced afte
   expect([...AppData.deviceMap.values()].map(({ roomId }) => roomId)).toEqual(["1", "1"]);
   expect(AppData.sceneMap.get("3")?.roomId).toBe("");
   notify("delRoomNew", { roomId: "1" });
-  expect(AppData.vDeviceMap.size, "channels go with their room").toBe(0);
+  expect(AppData.vDeviceMap.size, "deletes the channels of the room").toBe(0);
   expect(AppData.deviceMap.get("s")).toMatchObject({ roomId: undefined, vdeviceList: [] });
 });
 
-test("a bound gateway is described before its page hears of it, and takes everything along when it goes", () => {
+test("adds a gateway's descriptor before its page is notified, and removes its devices and channels with it", () => {
   expect(notify("gatewayBinding", { deviceKey: "g4", sn: SN.fourInchGateway })).toBe("deviceAdd intercom");
   expect(cloud.asked).toEqual(["g4"]);
   AppData.gatewayMap.get("g4")!.attachInfo = { hasVdevice: true } as never;
@@ -100,11 +100,11 @@ test("a bound gateway is described before its page hears of it, and takes everyt
   notify("intercomSmartSceneSet", { deviceKey: "i", goHome: 5 });
   expect(AppData.intercomMap.get("i")).toMatchObject({ goHome: 5, leaveHome: undefined });
   const gone = notify("gatewayUnbinding", { deviceKey: "g", sn: SN.gateway });
-  expect(gone, "the lists of devices hear of it too").toBe("device intercom");
+  expect(gone, "notifies the lists of devices, too").toBe("device intercom");
   expect([keys(AppData.gatewayMap), keys(AppData.deviceMap), keys(AppData.vDeviceMap)]).toEqual(["g4", "l", "9,10"]);
   notify("delRoomNew", { roomId: 4 });
   notify("updateVdevice", { masterDeviceKey: "l", vdeviceList: [] });
-  expect(keys(AppData.vDeviceMap), "a channel of a deleted room doesn't come back").toBe("10");
+  expect(keys(AppData.vDeviceMap), "a channel of a deleted room stays deleted").toBe("10");
 
   notify("gatewayBinding", { deviceKey: "i", sn: SN.indoorUnit, vdeviceList: [{ vdeviceId: 11 }] });
   expect(keys(AppData.vDeviceMap), "the alarm inputs of an indoor unit").toBe("10,11");
@@ -112,7 +112,7 @@ test("a bound gateway is described before its page hears of it, and takes everyt
   expect(keys(AppData.vDeviceMap)).toBe("10");
 });
 
-test("a notice about a known device keeps its descriptor and completes its state; a new one is added", () => {
+test("updates a known device with its descriptor and complete state, and adds a new one", () => {
   const lamp = AppData.deviceMap.get("l")!;
   const { attachInfo } = lamp;
   const news = { deviceKey: "l", sn: SN.switches, alias: "开关", stateInfo: '{"function":{"a":1}}', attachInfo: 1 };
@@ -120,14 +120,14 @@ test("a notice about a known device keeps its descriptor and completes its state
   expect(AppData.deviceMap.get("l")).toBe(lamp);
   expect(lamp.alias).toBe("开关");
   expect(lamp.stateInfo).toBe('{"function":{"a":1},"configuration":{}}');
-  expect(lamp.attachInfo, "of its new kind").toEqual({ hasVdevice: true });
+  expect(lamp.attachInfo, "the descriptor of its new kind").toEqual({ hasVdevice: true });
   expect(attachInfo).toEqual({ hasVdevice: false });
 
   const switches = AppData.deviceMap.get("s")!;
   send({ deviceKey: "s", function: { switch_ch1: true } }, "u/g/s");
   notify("updateDevice", { deviceKey: "s", sn: null, stateInfo: null, vdeviceList: null });
   expect([switches.sn, stateOf(switches).function]).toEqual([SN.switches, { switch_ch1: true }]);
-  expect(switches.vdeviceList, "channels have notices of their own").toHaveLength(2);
+  expect(switches.vdeviceList, "channels have separate notices").toHaveLength(2);
   notify("updateDevice", { deviceKey: "l", typecode: "EscrowEzviz", offline: true });
   expect(lamp).toMatchObject({ offline: true, offlineState: true });
 
@@ -140,13 +140,13 @@ test("a notice about a known device keeps its descriptor and completes its state
   expect([keys(AppData.deviceMap), keys(AppData.vDeviceMap)]).toEqual(["l,n", ""]);
 });
 
-test("channels are filed anew with their master after each notice about them", () => {
+test("updates a master's channels after each notice about them", () => {
   const master = AppData.deviceMap.get("s")!;
   expect(notify("addVdevice", { masterDeviceKey: "s", vdeviceList: channels(2, 3) })).toBe("vdeviceChange vdevice");
   expect(keys(AppData.vDeviceMap)).toBe("2,3");
   expect(AppData.vDeviceMap.get("3")?.deviceInfo).toBe(master);
   for (const alias of ["a", "b"]) notify("addVRVdevice", { vdeviceId: "4", masterDeviceKey: "s", alias });
-  expect(master.vdeviceList, "the same one twice is one").toHaveLength(3);
+  expect(master.vdeviceList, "the same channel is added only once").toHaveLength(3);
   const vDeviceList = [{ vdeviceId: 4, alias: "c", roomId: 8, commonFlag: 2 }];
   notify("updateVdeviceName", { vDeviceList }, { masterDeviceKey: "s" });
   expect(AppData.vDeviceMap.get("4")).toMatchObject({ alias: "c", roomId: "8", commonFlag: 2 });
@@ -156,10 +156,10 @@ test("channels are filed anew with their master after each notice about them", (
   expect(keys(AppData.vDeviceMap), "a lamp has no channels").toBe("2,3");
   notify("updateVdevice", { masterDeviceKey: "s", vdeviceList: [{ vdeviceId: 6 }] });
   notify("delDevice", { deviceKey: "s" });
-  expect(AppData.vDeviceMap.size, "they go with their master, which their list names only once").toBe(0);
+  expect(AppData.vDeviceMap.size, "deletes channels with their master, also if their records lack its key").toBe(0);
 });
 
-test("a meter stands under one key, whoever writes it", () => {
+test("a meter has the same key in all notices", () => {
   notify("updateMeter", { type: 0, meterNo: "100", deviceKey: "m0", meterValue: "{}" });
   expect(AppData.meterMap.get("m0")).toMatchObject({ alias: "电表", meterValue: "{}" });
   expect(notify("addMeter", { type: 0, meterNo: "", deviceKey: "m1" })).toBe("deviceAdd device");
@@ -170,7 +170,7 @@ test("a meter stands under one key, whoever writes it", () => {
   expect(keys(AppData.meterMap)).toBe("m1");
 });
 
-test("the other roads: router, errors, Bluetooth, forced logout, replacement, house", () => {
+test("emits the events for router, errors, Bluetooth, forced logout, replacement and house", () => {
   const after = (payload: unknown, topic?: string): string => {
     events = [];
     send(payload, topic);
@@ -189,11 +189,11 @@ test("the other roads: router, errors, Bluetooth, forced logout, replacement, ho
   expect(after({ cmd: "replaceDevice", deviceKey: "l", data: { resultCode: 0 } })).toBe("deviceGatewayReplace");
   expect(after({ cmd: "updateHouse", data: { houseId: 5, name: "x" } })).toBe("houseInfoUpdate");
   expect(after({ cmd: "toString", data: {} })).toBe("");
-  expect(after({ sno: "1", errorCode: 0 }, "u/g/l"), "an answer need not name its device").toBe("deviceState");
-  expect(after({ sno: 0, deviceKey: "l" }, "u/g/l"), "nor need a report have a serial number").toBe("deviceState");
+  expect(after({ sno: "1", errorCode: 0 }, "u/g/l"), "a reply without a device key").toBe("deviceState");
+  expect(after({ sno: 0, deviceKey: "l" }, "u/g/l"), "a report without a serial number").toBe("deviceState");
 });
 
-test("what arrives during a load is merged again into the fresh model, for each of two loads", () => {
+test("replays messages that arrived during a load, also for two simultaneous loads", () => {
   const first = bufferMessages();
   send({ deviceKey: "l", function: { diming: 9 } }, "u/g/l");
   const second = bufferMessages();
@@ -208,7 +208,7 @@ test("what arrives during a load is merged again into the fresh model, for each 
   load();
   second.replay();
   second.replay();
-  expect(stateOf(AppData.deviceMap.get("l")!).function, "that load was asked for later").toEqual({});
+  expect(stateOf(AppData.deviceMap.get("l")!).function, "the second load started after this report").toEqual({});
   expect(keys(AppData.vDeviceMap)).toBe("1,2,4");
   expect(AppData.defenceMap.size).toBe(0);
   const third = bufferMessages();
@@ -225,7 +225,7 @@ const COMMANDS =
   "updateDevice updateSmartLock delDevice addMeter updateMeter delMeter addVdevice addVRVdevice delVRVdevice " +
   "updateVdeviceName updateHouse replaceDevice logout";
 
-/** A record that serves every command. */
+/** A record that is valid for every command. */
 const data: Fields = { deviceKey: "s", sn: SN.fourInchGateway, alias: "a", stateInfo: "{}", roomId: 1, offline: true };
 Object.assign(data, { defenceId: 7, sceneId: 3, houseId: 5, meterNo: "1", vdeviceId: 1, masterDeviceKey: "s" });
 Object.assign(data, { sensorList: [{}], actionList: [{}], vdeviceList: channels(1, 6), vDeviceList: channels(1) });
@@ -239,7 +239,7 @@ const samples = [
   ]),
 ] as [string, Fields][];
 
-/** A good message with one value, at any depth, exchanged for something else. */
+/** A valid message in which one value, at any depth, was replaced. */
 const spoilt = fc
   .tuple(fc.constantFrom(...samples), fc.nat(45), fc.jsonValue({ maxDepth: 2 }))
   .map(([[topic, sample], place, other]) => {
@@ -251,7 +251,7 @@ const anything = fc.record({
   data: fc.oneof(fc.json(), fc.string()),
 });
 
-test("whatever comes in, it is carried out or dropped whole, and the next message works", () => {
+test("handles or drops any message completely, and then handles the next one", () => {
   const log = vi.spyOn(console, "debug").mockImplementation(() => {});
   const model = () =>
     deepCopy([AppData.deviceMap, AppData.gatewayMap, AppData.vDeviceMap, AppData.defenceMap].map((map) => [...map]));

@@ -12,14 +12,14 @@ export const CMD_SEARCH_BLE_RESULT = "reportSearchResult";
 
 const keepers = new Set<TopicMessage[]>();
 
-/** Whether an answer's code, if it has one, means a failure. */
+/** Whether the code of a reply is an error. Replies without a code aren't errors. */
 export const isError = (code: unknown): boolean => code !== undefined && code !== null && Number(code) !== 0;
 
 function keep(message: TopicMessage): void {
   for (const kept of keepers) kept.push(message);
 }
 
-/** Carries out a business notice; false when it isn't what it should be. */
+/** Handles a notice of the cloud. Returns false if it is invalid. */
 function syncNotice(notice: Fields, message: TopicMessage, isReplay: boolean): boolean {
   const row = notices.get(notice["cmd"]);
   if (!row) return true;
@@ -59,7 +59,7 @@ function dispatch(message: TopicMessage, isReplay: boolean): boolean {
     return true;
   }
   if (payload["cmd"] === CMD_SEARCH_BLE_RESULT) return emitFoundSocket(payload["data"]);
-  // The echo of our own command.
+  // The app's own command, which the broker sends back.
   if (payload["cmd"] === CMD_START_SEARCH_BLE) return true;
   const sync = topic === topicOf("business", "sync") ? syncNotice : syncReport;
   return sync(payload, message, isReplay);
@@ -69,19 +69,19 @@ function handle(message: TopicMessage, isReplay: boolean): void {
   try {
     if (!dispatch(message, isReplay)) debug("message dropped", message.topic);
   } catch (error) {
-    // One faulty message must not take the connection with it.
+    // An invalid message must not end the connection.
     debug("message failed", message.topic, error);
   }
 }
 
-/** The one entry for everything that arrives from the broker or a gateway. */
+/** Handles every message of the broker or a gateway. */
 export function messageSync(message: TopicMessage): void {
   handle(message, false);
 }
 
 /**
- * Keeps a copy of what arrives while the model is being loaded; `replay` merges it again into the fresh model.
- * Exactly one of the two ends the keeping.
+ * Buffers a copy of the messages that arrive while the model is loaded. `replay` applies them to the new model, `drop`
+ * discards them. Call exactly one of the two.
  */
 export function bufferMessages(): { replay(): void; drop(): void } {
   const kept: TopicMessage[] = [];

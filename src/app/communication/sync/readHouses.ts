@@ -3,7 +3,7 @@ import { recordsIn } from "#app/base/parseJson";
 import type { Fields } from "#app/base/records";
 import { isDevice, isHouse, isMeter, isRoom, isScene, isVdevice, isZone, type Validator } from "#app/base/validators";
 
-/** The lists of a house and of what is in it. */
+/** The lists in a house and its records, with the validators of their entries. */
 const LISTS = Object.entries<Validator>({
   defenceList: isZone,
   sceneList: isScene,
@@ -15,7 +15,9 @@ const LISTS = Object.entries<Validator>({
   vdeviceList: isVdevice,
 });
 
-/** The houses of a reply. A record that makes no sense is left out, at any depth, so that it can't keep the home from loading. */
+/**
+ * Returns the houses of a reply. Omits invalid records at any depth, so that they can't prevent the home from loading.
+ */
 export function readHouses(houses: unknown, isRight: Validator = isHouse): Fields[] {
   return recordsIn(houses)
     .map((record) => {

@@ -17,11 +17,11 @@ const mergeAll: Rule = (state, { function: fn, configuration, alarm }) => {
   if (alarm) state.alarm = merge(state.alarm, alarm);
 };
 
-/** The rule of every kind without one of its own. */
+/** The rule for all kinds of devices without a separate rule. */
 export const commonRule: Rule = (state, report, device) => {
   const frozen = report.function?.["minuteFreezeData"];
   if (frozen === undefined || !WIFI_SOCKETS.includes(device.deviceType)) mergeAll(state, report, device);
-  // A socket that reports its readings minute by minute: the last one counts.
+  // This socket reports a list of readings, one per minute: only the last one is used.
   else mergeAll(state, { ...report, function: recordsIn(frozen).at(-1) }, device);
 };
 
@@ -56,7 +56,7 @@ const leakageProtector: Rule = (state, { function: fn, configuration }) => {
     let channels = recordsIn(state.function["channel_collection"]);
     for (const channel of recordsIn(channel_collection)) {
       const stored = channels.find(({ ch }) => looselyEqual(ch, channel["ch"]));
-      // The switch state comes without the name that the user gave the channel.
+      // Reports of the switch state lack the name that the user gave the channel.
       if (stored && "switch_ch1" in channel) channel["alias"] = stored["alias"];
       channels = upsert(channels, channel, "ch");
     }
@@ -111,7 +111,7 @@ const sceneTouchPanel: Rule = (state, { configuration }) => {
 
 const unchanged: Rule = () => {};
 
-/** Which type codes have a rule of their own. */
+/** The type codes with a separate rule. */
 const FAMILIES: [Rule, ...(keyof typeof appDeviceSn)[]][] = [
   [infraredForwarder, "infraredForwardingArray"],
   [leakageProtector, "leakageProtectorArray"],
@@ -137,5 +137,5 @@ const rules = new Map(
   ),
 );
 
-/** The rule of a type code's family, when it has one. */
+/** Returns the separate rule for a type code, `undefined` if there is none. */
 export const ruleOf = (typeCode: string): Rule | undefined => rules.get(typeCode);

@@ -6,13 +6,13 @@ import { stateOf } from "#app/model/stateInfo";
 import { loadTestHouse, SN } from "#app/testing/testHouse";
 import { syncDeviceState, writeVersionCollection } from "./syncDeviceState";
 
-/** The state of a device of this type code after a report. */
+/** Returns the state of a device with this type code after a report. */
 function stateAfter(code: string, stored: Fields, report: Fields): Fields {
   const device = { deviceKey: "d", sn: `${code}x`, stateInfo: JSON.stringify(stored) };
   loadTestHouse({ roomList: [{ roomId: 1, deviceList: [device] }] });
   syncDeviceState({ deviceKey: "d", ...report });
   const record = AppData.deviceMap.get("d")!;
-  expect(stateOf(record), "what screens read is what is stored").toEqual(JSON.parse(record.stateInfo!));
+  expect(stateOf(record), "the cached state equals the stored text").toEqual(JSON.parse(record.stateInfo!));
   const { function: fn, configuration, ...others } = stateOf(record);
   return {
     ...others,
@@ -39,43 +39,49 @@ const filled = { slave_mode: "wind", slave_speed: "low", slave_temperature: 25 }
 
 test.each<[string, string, Fields, Fields, Fields]>([
   [
-    "a lamp merges what is reported, one level deep",
+    "merges a lamp's report into its state, one level deep",
     "31711020001",
     { function: { diming: 5 }, configuration: { icon: 1 }, carried: 1 },
     { function: on, configuration: { delay: 2 }, alarm: { smoke: 1 }, offline: false, metadata: {} },
     { carried: 1, alarm: { smoke: 1 }, fn: { diming: 5, ...on }, configuration: { icon: 1, delay: 2 } },
   ],
   [
-    "a Wi-Fi socket's minute readings: the last one counts, alone",
+    "uses only the last reading if a Wi-Fi socket reports one per minute",
     WIFI_SOCKET,
     { function: on },
     { function: { minuteFreezeData: [{ power: 1 }, { power: 2 }], other: 1 } },
     { fn: { ...on, power: 2 } },
   ],
-  ["… none of them", WIFI_SOCKET, { function: on }, { function: { minuteFreezeData: [] } }, { fn: on }],
   [
-    "a lock lists each user once",
+    "ignores an empty list of readings from a Wi-Fi socket",
+    WIFI_SOCKET,
+    { function: on },
+    { function: { minuteFreezeData: [] } },
+    { fn: on },
+  ],
+  [
+    "lists each user of a lock once",
     LOCK,
     { function: { user_no_list: [{ user_no: 1 }] } },
     { function: { user_no: "1" }, configuration: { not: "taken" } },
     { fn: { user_no: "1", user_no_list: [{ user_no: 1 }] } },
   ],
   [
-    "… and gets to know new ones",
+    "adds a new user of a lock to its list",
     LOCK,
     {},
     { function: { user_no: 2 } },
     { fn: { user_no: 2, user_no_list: [{ user_no: 2 }] } },
   ],
   [
-    "a sequence power replaces its state whole",
+    "replaces the whole state of a power sequencer",
     LOCK,
     { function: { slaveDevice: "sequence_power_u930s", old: 1 } },
     { function: on },
     { fn: { ...on, slaveDevice: "sequence_power_u930s" } },
   ],
   [
-    "an air conditioner's units are told by both addresses; what a report lacks stays or gets a default",
+    "identifies an air conditioner's units by both addresses, and adds stored or default values",
     VRV,
     { function: { slave_status: [unit(1, { slave_mode: "cold" })] } },
     { function: { slave_status: [unit(1, { on: true }), unit(2)], dropped: 1 }, configuration: { a: 1 } },
@@ -89,23 +95,29 @@ test.each<[string, string, Fields, Fields, Fields]>([
       configuration: { a: 1 },
     },
   ],
-  ["… unless the controller has a name", VRV, { alias: "x" }, { configuration: { a: 1 } }, { alias: "x" }],
   [
-    "a stem node's buttons come one at a time",
+    "ignores reports of an air conditioner's controller with an alias in its state",
+    VRV,
+    { alias: "x" },
+    { configuration: { a: 1 } },
+    { alias: "x" },
+  ],
+  [
+    "replaces the settings of the button that a stem node reports",
     STEM,
     { configuration: { configList: [{ button_id: 1, a: 1 }] } },
     { configuration: { button_id: "1", a: 2 }, function: on },
     { configuration: { configList: [{ button_id: "1", a: 2 }] } },
   ],
   [
-    "… the first one too",
+    "adds the first button that a stem node reports",
     STEM,
     {},
     { configuration: { button_id: 1 } },
     { configuration: { configList: [{ button_id: 1 }] } },
   ],
   [
-    "… and the other buttons keep their settings",
+    "doesn't change the settings of a stem node's other buttons",
     STEM,
     {
       configuration: {
@@ -126,28 +138,28 @@ test.each<[string, string, Fields, Fields, Fields]>([
     },
   ],
   [
-    "an infrared forwarder learns a key for the remote it was learned for",
+    "adds a learned button to the right remote of an infrared forwarder",
     FORWARDER,
     { configuration: { learnedList: [{ code: 0, keyList: [] }] } },
     { function: learn(0, 5) },
     { fn: learn(0, 5), configuration: { learnedList: [{ code: 0, keyList: [5] }] } },
   ],
   [
-    "… and not for another",
+    "doesn't add a learned button to another remote of an infrared forwarder",
     FORWARDER,
     { configuration: { learnedList: [{ code: 0, keyList: [] }] } },
     { function: learn(1, 5) },
     { fn: learn(1, 5), configuration: { learnedList: [{ code: 0, keyList: [] }] } },
   ],
   [
-    "… its first key starts the list",
+    "the first learned button creates an infrared forwarder's list",
     FORWARDER,
     {},
     { function: learn(1, 5) },
     { fn: learn(1, 5), configuration: { learnedList: [{ code: "1", keyList: [5] }] } },
   ],
   [
-    "a four-way CT switch takes the switch of channels it has",
+    "updates only the known channels of a four-way CT switch",
     CT,
     { function: { channel_collection: [{ channel: 1, switch: false, name: "a" }] } },
     {
@@ -161,14 +173,14 @@ test.each<[string, string, Fields, Fields, Fields]>([
     { fn: { channel_collection: [{ channel: 1, switch: true, name: "a" }] } },
   ],
   [
-    "a scene panel takes the first key of a report",
+    "stores only the first button in a scene panel's report",
     PANEL,
     { configuration: { configlist: [{ channel: 1 }], other: 1 } },
     { configuration: { configlist: [{ channel: 1, scene: 7 }, { channel: 2 }] }, function: on },
     { configuration: { configlist: [{ channel: 1, scene: 7 }], other: 1 } },
   ],
   [
-    "a touch-control screen keeps its state",
+    "reports don't change the state of a touch-control screen",
     "31713010011",
     { function: on },
     { function: { switch_ch1: false } },
@@ -178,7 +190,7 @@ test.each<[string, string, Fields, Fields, Fields]>([
   expect(stateAfter(code, stored, report)).toEqual(expected);
 });
 
-test("what the rule relies on may be missing or spoilt in the stored state", () => {
+test("all rules accept a stored state with missing or invalid fields", () => {
   for (const code of [LOCK, VRV, FORWARDER, STEM, CT, PANEL, WIFI_SOCKET]) {
     for (const stored of [
       { function: 3, configuration: [] },
@@ -217,12 +229,12 @@ const offlineOnes = (): string[] =>
     .filter(([, { offline }]) => offline)
     .map(([key]) => key);
 
-test("what hangs on a gateway goes offline and comes back with it, and repaints only then", () => {
+test("a gateway's devices and channels go offline and online with it, and are notified only then", () => {
   loadGateways();
   const report = (news: Omit<DeviceReport, "deviceKey">) => syncDeviceState({ deviceKey: "g", ...news });
   report({ offline: true, metadata: { softwareVersion: "9" } });
   expect(offlineOnes()).toEqual(["g", "s", "1"]);
-  expect(AppData.gatewayMap.get("g")?.swVersion, "versions stay").toBeUndefined();
+  expect(AppData.gatewayMap.get("g")?.swVersion, "doesn't update the version").toBeUndefined();
   const writes = recordRevision("d:s");
   report({ offline: true });
   expect(recordRevision("d:s")).toBe(writes);
@@ -231,17 +243,17 @@ test("what hangs on a gateway goes offline and comes back with it, and repaints 
   expect(recordRevision("d:s")).toBe(writes + 1);
   syncDeviceState({ deviceKey: "s", offline: true });
   report({});
-  expect(offlineOnes(), "a gateway that reports brings everything back, whatever had gone").toEqual([]);
+  expect(offlineOnes(), "a report of the gateway sets all its devices online").toEqual([]);
   expect(AppData.gatewayMap.get("g")).toMatchObject({
     swVersion: "9",
     versionCollection: [{ type: "A", version: "1" }],
   });
   syncDeviceState({ deviceKey: "g4", offline: true, function: on });
   expect(offlineOnes()).toEqual(["g4", "l", "pir", "2"]);
-  expect(stateOf(AppData.gatewayMap.get("g4")!).function, "it has a state of its own").toEqual(on);
+  expect(stateOf(AppData.gatewayMap.get("g4")!).function, "a four-inch gateway has its own state").toEqual(on);
 });
 
-test("most devices report their own online state, a motion sensor follows its gateway", () => {
+test("most devices report themselves whether they are offline; a motion sensor has the state of its gateway", () => {
   loadGateways();
   for (const deviceKey of ["l", "pir", "i"])
     syncDeviceState({ deviceKey, offline: true, metadata: { softwareVersion: "2" } });
@@ -252,7 +264,7 @@ test("most devices report their own online state, a motion sensor follows its ga
   expect(offlineOnes()).toEqual([]);
 });
 
-test.each(["s", "pir"])("what %s last said of itself outlasts the reports of its gateway", (deviceKey) => {
+test.each(["s", "pir"])("reports of the gateway don't change what %s last reported in `saysOffline`", (deviceKey) => {
   loadGateways();
   const sensor = AppData.deviceMap.get(deviceKey)!;
   const says = (news: Omit<DeviceReport, "deviceKey">) => {
@@ -266,7 +278,7 @@ test.each(["s", "pir"])("what %s last said of itself outlasts the reports of its
   ]);
 });
 
-test("a version list keeps one version a type, in the order first seen", () => {
+test("a version list has one version per type, in the order of the first reports", () => {
   const stored = [{ type: "A", version: "1" }, null, { type: "", version: "5" }];
   const reported = [
     { type: "B", version: "2" },

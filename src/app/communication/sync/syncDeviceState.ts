@@ -10,14 +10,14 @@ import { recordKey } from "#app/model/recordKey";
 import { changeState } from "#app/model/stateInfo";
 import { commonRule, ruleOf } from "./stateRules";
 
-/** Kinds whose channels go offline with them by their own report. */
+/** Kinds of devices whose reports also set whether their channels are offline. */
 const OWN_CHANNELS = [
   appDeviceSn.infraredWifiArray,
   appDeviceSn.BlueToothSocket16ATypeCodeArray,
   appDeviceSn.WiFiSocket16ATypeCodeArray,
 ];
 
-/** One version a type, in the order in which the types were first seen. */
+/** Merges two version lists: one version per type, in the order in which the types were first reported. */
 export function writeVersionCollection(stored: unknown, reported: unknown): VersionEntry[] {
   const versions = new Map<string, string>();
   for (const { type, version } of [...recordsIn(stored), ...recordsIn(reported)]) {
@@ -32,7 +32,7 @@ function takeVersions(record: DeviceRecord, { metadata }: DeviceReport): void {
   record.versionCollection = writeVersionCollection(record.versionCollection, metadata.version_collection);
 }
 
-/** Repaints only what turns: gateways report often, and a home has many devices. */
+/** Notifies only after a change: gateways report often, and a home has many devices. */
 function setOffline(record: DeviceRecord | VdeviceRecord, offline: boolean): void {
   if ([record.offline, record.offlineState].some((old) => Boolean(old) !== offline))
     notifyRecordChanged(recordKey(record));
@@ -72,7 +72,7 @@ function syncDevice(device: DeviceRecord, report: DeviceReport): void {
   const code = typeCodeOf(device.sn);
   const rule = ruleOf(code);
   changeState(device, (state) => (rule ?? commonRule)(state, report, device));
-  // The families with a rule of their own follow their gateway.
+  // Devices with a separate rule are shown as offline only if their gateway is.
   if (!rule) {
     setOffline(device, report.offline ?? false);
     if (OWN_CHANNELS.some((codes) => codes.has(code))) {
@@ -82,7 +82,7 @@ function syncDevice(device: DeviceRecord, report: DeviceReport): void {
   notifyRecordChanged(`d:${device.deviceKey}`);
 }
 
-/** Merges a report into the record that it is about. */
+/** Merges a report into its device's record. */
 export function syncDeviceState(report: DeviceReport): void {
   const key = String(report.deviceKey);
   const gateway = AppData.gatewayMap.get(key);

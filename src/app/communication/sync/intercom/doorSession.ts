@@ -5,14 +5,17 @@ import { appText } from "#app/translation/appText";
 import { activeStation, sendToStation, setActiveStation } from "./stationConnection";
 import { controlFrame, StationCommand } from "./stationFrames";
 
-/** When a frame is sent again, unless it was answered. */
+/** Times (ms) after which a frame is repeated if there is no reply yet. */
 const AGAIN = [100, 200];
-/** An answer that comes later belongs to somebody else. */
+/** A later reply (ms) was meant for another phone. */
 const ANSWER_WAIT = 10_000;
-/** Whoever waits is told so soon that the unit doesn't answer. */
+/** How long (ms) the user waits for a reply before a toast is shown. */
 const PATIENCE = 5000;
 
-/** What this phone does with the unit. "leaving": hung up before the unit confirmed the answer. */
+/**
+ * What this phone does with the indoor station. "leaving": hung up before the station confirmed that the call was
+ * answered.
+ */
 type Activity = "none" | "ringing" | "answering" | "talking" | "leaving" | "watching";
 
 const ENDS: Partial<Record<Activity, number>> = {
@@ -21,28 +24,31 @@ const ENDS: Partial<Record<Activity, number>> = {
   watching: StationCommand.MONITOR_STOP,
 };
 
-/** How things stand between this phone and the door. */
+/** State of the connection between this phone and the door. */
 export const doorSession = {
   activity: "none" as Activity,
-  /** Somebody is logged in: nobody else may see who rings, let alone open. */
+  /** Whether a user is logged in. Otherwise visitors aren't shown, and the door can't be opened. */
   isWelcome: false,
-  /** A stream is on screen. */
+  /** Whether a stream is on screen. */
   isPlaying: false,
   isMonitorAnswered: false,
-  /** A call that the unit may still hold, as it couldn't hear that it is over. */
+  /** A call that has ended while the station wasn't reachable, so that it may still be open there. */
   unheard: undefined as { unit: string; end: number; since: number } | undefined,
   lastRequest: undefined as Uint8Array | undefined,
-  /** The unit that was told last to open the door. */
+  /** The station that received the last command to open the door. */
   opener: undefined as string | undefined,
 };
 
-/** When this phone asked, and when another did: phones behind one host hear the answers to all of them. */
+/**
+ * Times of this phone's last requests, and of another phone's: phones that share a host receive the replies to all of
+ * them.
+ */
 export const requestTimes = { monitor: 0, unlock: 0, end: 0, byOthers: 0 };
 
 export const isWaiting = (what: keyof typeof requestTimes, wait = ANSWER_WAIT): boolean =>
   Date.now() - requestTimes[what] < wait;
 
-/** Whoever waits for a picture has an answer. */
+/** Reports that a request for video has a reply. */
 export const notifyRequestDone = (): void => emit("SelectedIndex", -1);
 
 export function sendWithRetries(frame: Uint8Array, isAnswered: () => boolean): void {
@@ -56,7 +62,7 @@ export function sendEnd(code: number): void {
   sendWithRetries(controlFrame(code), () => !isWaiting("end"));
 }
 
-/** Tells the unit that this phone is out of it. Whoever only looks away from a ring leaves it to others. */
+/** Ends this phone's call or video. For a call that only rings, nothing is sent, so that others can answer it. */
 export function leaveSession(): void {
   if (doorSession.activity === "ringing") doorSession.activity = "none";
   const end = ENDS[doorSession.activity];
@@ -65,10 +71,10 @@ export function leaveSession(): void {
   sendEnd(end);
 }
 
-/** After this time (ms) the unit has ended it by itself, and may be in another. */
+/** After this time (ms), the station has ended the call itself, and may be in another one. */
 const UNHEARD_FOR = 60_000;
 
-/** To be called before `leave`, when the unit may not hear that. */
+/** Call this before `leaveSession` if the station may not receive the end of the call. */
 export function rememberEnd(): void {
   const unit = activeStation();
   if (!unit || !ENDS[doorSession.activity]) return;
@@ -76,7 +82,7 @@ export function rememberEnd(): void {
   doorSession.unheard = { unit, end, since: Date.now() };
 }
 
-/** The unit is there again. */
+/** Call this when a station responds again. Sends the end of the call that it didn't receive. */
 export function resendEnd(unit: string): void {
   const { unheard } = doorSession;
   if (unheard?.unit !== unit) return;
@@ -93,7 +99,7 @@ export function stopMedia(): void {
 
 let patience: ReturnType<typeof setTimeout>;
 
-/** Tells the user when the unit leaves open what was asked last. */
+/** Shows a toast if the station doesn't reply to the last request in time. */
 export function expectAnswer(isOpen: () => boolean, giveUp = () => {}): void {
   clearTimeout(patience);
   patience = setTimeout(() => {
@@ -106,7 +112,7 @@ export function expectAnswer(isOpen: () => boolean, giveUp = () => {}): void {
 export function askForPicture(): void {
   if (!doorSession.lastRequest) return;
   setActiveStation();
-  // What was on screen has ended, or is to make way.
+  // The previous video has ended, or is replaced.
   [doorSession.isMonitorAnswered, doorSession.isPlaying] = [false, false];
   [requestTimes.monitor, requestTimes.end] = [Date.now(), 0];
   sendToStation(doorSession.lastRequest);

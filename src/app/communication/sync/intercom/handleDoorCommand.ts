@@ -33,13 +33,13 @@ const COMMANDS: Record<string, () => void> = {
   },
   callHangup: () => COMMANDS["hangup"]!(),
   unlock() {
-    // A door must not open later, when nobody expects it any more.
+    // The door must not open later, when the user no longer expects it.
     if (!isReachable()) return VLCPlayer.responseResult("unlock", false);
     [requestTimes.unlock, doorSession.opener] = [Date.now(), activeStation()];
     sendToStation(controlFrame(StationCommand.UNLOCK));
   },
   hangupMonitor() {
-    // What has ended here may go on at another phone.
+    // A video that has ended here may still be playing on another phone.
     const isOwn = doorSession.activity === "watching" || isWaiting("monitor");
     [doorSession.activity, doorSession.isMonitorAnswered, requestTimes.monitor] = ["none", false, 0];
     if (isOwn) sendEnd(StationCommand.MONITOR_STOP);
@@ -47,7 +47,7 @@ const COMMANDS: Record<string, () => void> = {
   monitorAgain: () => doorSession.isMonitorAnswered || askForPicture(),
 };
 
-/** Does what was pressed on the screens of the door, and passes on what the microphone hears. */
+/** Executes commands from the screens of the door, and sends the microphone's audio. */
 export function handleDoorCommand(given: unknown): void {
   if (!(given instanceof Uint8Array)) COMMANDS[String(given)]?.();
   else if (doorSession.activity === "answering" || doorSession.activity === "talking") sendToStation(soundFrame(given));

@@ -5,10 +5,13 @@ import { doorSession, isWaiting, notifyRequestDone, requestTimes, sendEnd, stopM
 import { activeStation, sendToStation, setActiveStation } from "./stationConnection";
 import { controlFrame, monitorAcknowledgement, StationCommand, type StationFrame } from "./stationFrames";
 
-/** A stream follows so soon on the answer to who asked for a picture, and is said again for so long. */
+/**
+ * After a reply to a request for video, the stream's address arrives within the first time (ms). It is repeated for the
+ * second.
+ */
 const [STREAM_WAIT, STREAM_AGAIN] = [5000, 2000];
 
-/** It ends without the user's doing. */
+/** Ends a call that the user didn't end, and shows a toast. */
 function endCall(): void {
   const wasShown = doorSession.isPlaying;
   stopMedia();
@@ -31,7 +34,7 @@ const HEARD: Record<number, (rest: Uint8Array) => void> = {
   [StationCommand.HANG_UP]: hangUpByUnit,
   [StationCommand.ENDED]() {
     endAcknowledged();
-    // Phones behind one host may both have taken the call: the other has hung up.
+    // Phones that share a host may both have answered the call. The other phone has hung up.
     if (doorSession.activity === "talking") endCall();
   },
   [StationCommand.END_ACKNOWLEDGED]: endAcknowledged,
@@ -54,7 +57,7 @@ const HEARD: Record<number, (rest: Uint8Array) => void> = {
   [StationCommand.MONITOR_STOP]() {
     requestTimes.byOthers = 0;
     if (doorSession.activity !== "watching" && !isWaiting("end") && !isWaiting("monitor")) return;
-    // Often it ends because somebody rings: that is to be seen at once.
+    // Often the video ends because a visitor rings, who must be shown immediately.
     if (doorSession.activity === "watching") [doorSession.activity, doorSession.isPlaying] = ["none", false];
     [requestTimes.end, doorSession.isMonitorAnswered] = [0, false];
     notifyRequestDone();
@@ -74,7 +77,7 @@ const HEARD: Record<number, (rest: Uint8Array) => void> = {
   },
   [StationCommand.ANSWER_CONFIRMED]() {
     if (doorSession.activity === "answering") doorSession.activity = "talking";
-    // Another phone was faster.
+    // Another phone has answered the call.
     else if (doorSession.activity === "ringing") endCall();
     else if (doorSession.activity === "leaving") {
       doorSession.activity = "none";
@@ -84,7 +87,7 @@ const HEARD: Record<number, (rest: Uint8Array) => void> = {
 };
 
 function showStream(address: string, sender: string): void {
-  // Who rings now isn't to be turned away with who rang before.
+  // Otherwise the end of the previous call, which is still to be sent, would end this one.
   if (doorSession.unheard?.unit === sender) doorSession.unheard = undefined;
   if (!doorSession.isWelcome) return;
   if (isWaiting("byOthers", STREAM_AGAIN)) {
@@ -103,20 +106,22 @@ function showStream(address: string, sender: string): void {
   VLCPlayer.startPlaying();
 }
 
-/** Only one unit has a say in what goes on; about the door, the one that was to open it. */
+/**
+ * Accepts frames only from the active station, and the result of unlocking only from the one that received the command.
+ */
 function concerns(frame: StationFrame, sender: string): boolean {
   if (frame.kind === "stream") return true;
   if (frame.kind === "control" && frame.command === StationCommand.UNLOCK_RESULT) return sender === doorSession.opener;
   return sender === activeStation() || (doorSession.activity === "none" && !isWaiting("monitor"));
 }
 
-/** Does what the indoor unit says. */
+/** Handles a frame of an indoor station. */
 export function handleStationFrame(frame: StationFrame, bytes: Uint8Array, sender: string): void {
   if (!concerns(frame, sender)) return;
   if (frame.kind === "control") HEARD[frame.command]?.(frame.rest);
   else if (frame.kind === "stream") showStream(frame.address, sender);
   else if (frame.kind === "streamEnd") endCall();
-  // What another phone talks about is none of this one's business.
+  // Ignores the audio and video of another phone's call.
   else if (doorSession.activity === "none") return;
   else if (frame.kind === "sound") VLCPlayer.playAudio(frame.sound);
   else VLCPlayer.recvVideoData(bytes);

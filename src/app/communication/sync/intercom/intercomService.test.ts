@@ -36,7 +36,7 @@ const tick = (times = 1) => {
   for (let time = 0; time < times; time++) emit("wifi_state_change", "keepAlive");
 };
 
-/** What was sent since the last look: the command of each frame, or the type of others, and where it went. */
+/** Returns the frames sent since the last call: each with its command, or negative type, and its destination. */
 function sent(): string[] {
   const frames = udp.send.mock.calls.splice(0) as [Uint8Array, number, string][];
   return frames.map(([frame, port, address]) => {
@@ -63,7 +63,7 @@ beforeEach(() => {
   for (const name of Object.keys(VLCPlayer) as (keyof typeof VLCPlayer)[]) {
     vi.spyOn(VLCPlayer, name).mockImplementation((...given: unknown[]) => {
       media(name, ...given);
-      // A closed screen says so, whoever closed it.
+      // Each closed screen sends this, regardless of what closed it.
       if (name === "finish") press("closeActivity");
     });
   }
@@ -84,20 +84,20 @@ afterEach(() => {
 });
 addListener("SelectedIndex", settled);
 
-/** The unit has been found; what was said until then is forgotten. */
+/** Lets the station reply to the search, and clears the logs. */
 function meet(): void {
   told(StationCommand.KEEP_ALIVE_ANSWER);
   sent();
   played();
 }
 
-test("a unit is looked for until one answers, and anew after the fourth silence in a row", () => {
+test("searches for a station until one replies, and again after four missing replies in a row", () => {
   expect([sent(), played()]).toEqual([[SEARCH], ["getWifiState"]]);
   tick();
   expect(sent()).toEqual([SEARCH]);
   told(StationCommand.KEEP_ALIVE_ANSWER);
   tick(3);
-  // Any unit's answer counts.
+  // A reply of any station is enough.
   told(StationCommand.KEEP_ALIVE_ANSWER, [], "192.168.1.10");
   tick(3);
   expect([sent(), udp.close.mock.calls.length]).toEqual([new Array(6).fill(SIGN), 0]);
@@ -106,14 +106,14 @@ test("a unit is looked for until one answers, and anew after the fourth silence 
   expect(bindUdp).toHaveBeenCalledTimes(2);
 });
 
-test("a broken socket is replaced with the next sign of life", () => {
+test("the next keep-alive replaces a broken socket", () => {
   meet();
   vi.mocked(bindUdp).mock.lastCall![1].error(new Error("gone"));
   tick();
   expect([sent(), vi.mocked(bindUdp).mock.calls.length]).toEqual([[SEARCH], 2]);
 });
 
-test("a notice about a unit sends a sign of life that nobody counts", () => {
+test("a keep-alive frame after a notice doesn't count as a missing reply", () => {
   sendKeepAlivePacket();
   expect(sent()).toEqual([SEARCH]);
   told(StationCommand.KEEP_ALIVE_ANSWER);
@@ -121,7 +121,7 @@ test("a notice about a unit sends a sign of life that nobody counts", () => {
   expect([sent(), udp.close.mock.calls.length]).toEqual([new Array(9).fill(SIGN), 0]);
 });
 
-test("a stranger's frames change nothing", () => {
+test("ignores frames of devices that aren't stations of this house", () => {
   meet();
   const stranger = "192.168.1.66";
   ring(stranger);
@@ -138,9 +138,9 @@ test("a stranger's frames change nothing", () => {
 });
 
 test.each<[what: string, isUnit: boolean]>([
-  ["a stranger that calls itself a unit", false],
-  ["another unit of the house that rings", true],
-])("%s takes over nothing that goes on", (_, isUnit) => {
+  ["an unknown device that claims to be a station", false],
+  ["a call from another station of the house", true],
+])("%s doesn't affect the current call", (_, isUnit) => {
   const other = "192.168.1.66";
   meet();
   if (isUnit) told(StationCommand.KEEP_ALIVE_ANSWER, [], other);
@@ -169,7 +169,7 @@ test.each<[what: string, isUnit: boolean]>([
   expect(sent()).toEqual(commands(8, 11));
 });
 
-test("after another unit's call, a picture is asked for at the one that answers", () => {
+test("after another station's call, requests video from the station that replies to keep-alive frames", () => {
   const other = "192.168.1.10";
   meet();
   told(StationCommand.KEEP_ALIVE_ANSWER, [], other);
@@ -181,9 +181,9 @@ test("after another unit's call, a picture is asked for at the one that answers"
 });
 
 test.each<[what: string, lose: () => void]>([
-  ["the host goes", () => vi.mocked(bindUdp).mock.lastCall![1].error(new Error("gone"))],
-  ["the unit falls silent", () => tick(4)],
-])("a talk ends with a word when %s", (_, lose) => {
+  ["the host closes the socket", () => vi.mocked(bindUdp).mock.lastCall![1].error(new Error("gone"))],
+  ["the station stops responding", () => tick(4)],
+])("a call ends with a toast if %s", (_, lose) => {
   meet();
   ring();
   press("accept");
@@ -193,7 +193,7 @@ test.each<[what: string, lose: () => void]>([
   expect([played(), toast.mock.lastCall]).toEqual([STOPPED, ["与室内机的连接已断开"]]);
   tick();
   sent();
-  // The unit couldn't hear that it is over.
+  // The station hasn't received the end of the call yet.
   told(StationCommand.KEEP_ALIVE_ANSWER, [], "192.168.1.10");
   expect(sent()).toEqual([]);
   told(StationCommand.KEEP_ALIVE_ANSWER);
@@ -202,10 +202,10 @@ test.each<[what: string, lose: () => void]>([
 });
 
 test.each<[what: string, ask: () => void]>([
-  ["an answered ring", () => [ring(), press("accept")]],
-  ["a picture asked for", () => openMonitorPage(1, vi.fn())],
+  ["answering a call", () => [ring(), press("accept")]],
+  ["requesting video", () => openMonitorPage(1, vi.fn())],
   [
-    "a picture asked for again",
+    "requesting video again",
     () => {
       openMonitorPage(1, vi.fn());
       told(StationCommand.MONITOR_ANSWERED);
@@ -213,7 +213,7 @@ test.each<[what: string, ask: () => void]>([
       press("monitorAgain");
     },
   ],
-])("%s that the unit leaves open ends with a word", (_, ask) => {
+])("%s shows a toast if the station doesn't reply", (_, ask) => {
   meet();
   ask();
   expect(toast).not.toHaveBeenCalledWith("室内机没有回应");
@@ -224,7 +224,7 @@ test.each<[what: string, ask: () => void]>([
   expect(sent()).not.toContain(commands(-2)[0]);
 });
 
-test("a picture that has ended here isn't taken from another phone", () => {
+test("closing a video that has ended doesn't stop it on another phone", () => {
   meet();
   openMonitorPage(1, vi.fn());
   told(StationCommand.MONITOR_ANSWERED);
@@ -237,7 +237,7 @@ test("a picture that has ended here isn't taken from another phone", () => {
   expect(sent()).toEqual([]);
 });
 
-test("a ring is shown once, answered until the unit confirms it, and hung up until the unit agrees", () => {
+test("shows a call once, and repeats answering and hanging up until the station confirms them", () => {
   meet();
   ring();
   ring();
@@ -251,7 +251,7 @@ test("a ring is shown once, answered until the unit confirms it, and hung up unt
   expect([sent(), played()]).toEqual([commands(7, -2, 7), ["startRecording"]]);
   hear(soundFrame(Uint8Array.of(5, 6)));
   expect(played()).toEqual(["playAudio 5,6"]);
-  // The unit says the address again: the call is answered all the same.
+  // The station repeats the address, but the call has been answered already.
   ring();
   press("hangup");
   press("closeActivity");
@@ -265,10 +265,10 @@ test("a ring is shown once, answered until the unit confirms it, and hung up unt
 });
 
 test.each<[what: string, steps: () => void, codes: number[]]>([
-  ["a declined ring", () => press("callHangup"), [2, 2, 2]],
-  ["a ring that one looks away from", () => press("closeActivity"), []],
+  ["declining a call sends the end", () => press("callHangup"), [2, 2, 2]],
+  ["closing the screen of a ringing call sends nothing", () => press("closeActivity"), []],
   [
-    "an answered call whose screen closes",
+    "closing the screen of an answered call sends the end",
     () => {
       press("accept");
       told(StationCommand.ANSWER_CONFIRMED);
@@ -277,7 +277,7 @@ test.each<[what: string, steps: () => void, codes: number[]]>([
     [7, 8, 8, 8],
   ],
   [
-    "a call hung up before the unit confirmed the answer",
+    "hanging up before the station has confirmed the call sends both ends",
     () => {
       press("accept");
       press("hangup");
@@ -287,10 +287,10 @@ test.each<[what: string, steps: () => void, codes: number[]]>([
     },
     [7, 2, 8],
   ],
-  ["a ring while the page closes", disableListener, []],
-  ["a ring while one logs out", () => logOut(), []],
+  ["closing the page while a call rings sends nothing", disableListener, []],
+  ["logging out while a call rings sends nothing", () => logOut(), []],
   [
-    "an answered call while one logs out",
+    "logging out during a call closes its screen and sends the end",
     () => {
       press("accept");
       told(StationCommand.ANSWER_CONFIRMED);
@@ -301,7 +301,7 @@ test.each<[what: string, steps: () => void, codes: number[]]>([
     [7, 8, 8, 8],
   ],
   [
-    "an answered call without a network",
+    "losing the network during a call closes its screen and the socket",
     () => {
       press("accept");
       told(StationCommand.ANSWER_CONFIRMED);
@@ -312,7 +312,7 @@ test.each<[what: string, steps: () => void, codes: number[]]>([
     [7, 8],
   ],
   [
-    "an answered call whose page closes",
+    "closing the page during a call closes its screen and the socket",
     () => {
       press("accept");
       told(StationCommand.ANSWER_CONFIRMED);
@@ -332,7 +332,7 @@ test.each<[what: string, steps: () => void, codes: number[]]>([
   expect(sent()).toEqual(commands(...codes));
 });
 
-test("who rings once the network is back isn't turned away with a lost call", () => {
+test("a new call after a lost connection isn't ended together with the previous call", () => {
   meet();
   ring();
   press("accept");
@@ -345,7 +345,7 @@ test("who rings once the network is back isn't turned away with a lost call", ()
   expect(sent()).toEqual(commands(1));
 });
 
-test("a call that another phone behind the same host has hung up ends here too", () => {
+test("a call ends if another phone with the same host hangs up", () => {
   meet();
   ring();
   press("accept");
@@ -358,10 +358,10 @@ test("a call that another phone behind the same host has hung up ends here too",
 });
 
 test.each([
-  ["the visitor gives up", StationCommand.DECLINE],
-  ["the unit stops", StationCommand.STOP],
+  ["the visitor leaves", StationCommand.DECLINE],
+  ["the station stops", StationCommand.STOP],
   ["another phone answers", StationCommand.ANSWER_CONFIRMED],
-])("a ring ends without a frame when %s, and the next one is shown", (_, code) => {
+])("a ringing call ends without a reply if %s, and the next call is shown", (_, code) => {
   meet();
   ring();
   sent();
@@ -373,7 +373,7 @@ test.each([
   expect(played()).toEqual(SHOWN);
 });
 
-test("the door is opened by one frame, and only the unit says that it is open", () => {
+test("sends the unlock command once, and reports the result only from the station's reply", () => {
   press("unlock");
   expect([sent(), played()]).toEqual([[SEARCH], ["getWifiState", "responseResult unlock false"]]);
   meet();
@@ -388,7 +388,7 @@ test("the door is opened by one frame, and only the unit says that it is open", 
   expect(played()).toEqual(["responseResult unlock true", "responseResult unlock false"]);
 });
 
-test("a station is watched, and watched again after the unit has ended it", () => {
+test("shows the video of an outdoor station, also again after the indoor station has ended it", () => {
   const searched = vi.fn();
   press("monitorAgain");
   openMonitorPage(20003, searched);
@@ -417,7 +417,7 @@ test("a station is watched, and watched again after the unit has ended it", () =
   expect(sent()).toEqual(commands(13, 13));
 });
 
-test("while nobody is logged in no ring is shown, and nothing sent but signs of life", () => {
+test("while no user is logged in, shows no calls and sends only keep-alive frames", () => {
   meet();
   logOut();
   played();
@@ -429,7 +429,7 @@ test("while nobody is logged in no ring is shown, and nothing sent but signs of 
   expect(played()).toEqual(SHOWN);
 });
 
-test("a picture that one no longer waits for doesn't open, and hides no ring", () => {
+test("a canceled request for video doesn't open a screen, and doesn't hide the next call", () => {
   meet();
   openMonitorPage(1, vi.fn());
   cancelRequest();
@@ -442,7 +442,7 @@ test("a picture that one no longer waits for doesn't open, and hides no ring", (
   expect(played()).toEqual(SHOWN);
 });
 
-test("a ring takes the place of what one watches", () => {
+test("a call replaces the video of an outdoor station", () => {
   meet();
   openMonitorPage(1, vi.fn());
   told(StationCommand.MONITOR_ANSWERED);
@@ -454,7 +454,7 @@ test("a ring takes the place of what one watches", () => {
   expect(played()).toEqual([...SHOWN, "startRecording"]);
 });
 
-test("after a closed page the service starts anew", () => {
+test("shows calls again after the service was stopped and started", () => {
   meet();
   ring();
   disableListener();
@@ -464,7 +464,7 @@ test("after a closed page the service starts anew", () => {
   expect(played()).toEqual(SHOWN);
 });
 
-test("a busy unit says so to who asked", () => {
+test("shows a toast if the station is busy, but only after this phone's request", () => {
   meet();
   told(StationCommand.BUSY);
   expect(toast).not.toHaveBeenCalled();
@@ -475,19 +475,19 @@ test("a busy unit says so to who asked", () => {
 });
 
 test.each<[what: string, then: () => void, isAsked?: boolean]>([
-  ["a later ring", () => vi.advanceTimersByTime(2000)],
+  ["a later call", () => vi.advanceTimersByTime(2000)],
   ...[StationCommand.MONITOR_STOP, StationCommand.STOP, StationCommand.DECLINE, StationCommand.HANG_UP].map(
-    (code): [string, () => void] => [`a ring that ends it by ${code}`, () => told(code)],
+    (code): [string, () => void] => [`a call after the command ${code}`, () => told(code)],
   ),
   [
-    "this phone's own picture",
+    "the video that this phone requests",
     () => {
       openMonitorPage(1, vi.fn());
       told(StationCommand.MONITOR_ANSWERED);
     },
     true,
   ],
-])("another phone's picture isn't shown here, %s is", (_, then, isAsked = false) => {
+])("doesn't show the video that another phone requested, but shows %s", (_, then, isAsked = false) => {
   meet();
   told(StationCommand.MONITOR_ANSWERED);
   vi.advanceTimersByTime(3000);
@@ -499,7 +499,7 @@ test.each<[what: string, then: () => void, isAsked?: boolean]>([
   expect(played()).toEqual(shown(isAsked));
 });
 
-test("without a network nothing is asked for", () => {
+test("without a network, sends nothing and shows a toast", () => {
   meet();
   emit("wifi_state_change", "disable");
   openMonitorPage(1, vi.fn());
@@ -507,7 +507,7 @@ test("without a network nothing is asked for", () => {
   expect([sent(), toast.mock.lastCall]).toEqual([[], ["请先连接与室内机相同的WiFi"]]);
   emit("wifi_state_change", "enable");
   expect(sent()).toEqual([SEARCH]);
-  // In this network the address may be another's.
+  // In this network, the address may belong to another device.
   ring();
   expect(sent()).toEqual([]);
 });

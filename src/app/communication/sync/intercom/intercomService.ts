@@ -24,7 +24,7 @@ const WALL_STATIONS = 20001;
 let isWifiUp = true;
 let subscriptions: Subscription[] = [];
 
-/** Nothing goes on without the network, the unit or the page. */
+/** Ends the session when the network, the indoor station or the page is gone. */
 function breakOff(): void {
   const isBusy = doorSession.activity !== "none";
   leaveSession();
@@ -51,19 +51,19 @@ function followWifi(state: unknown): void {
   if (isWifiUp) keepAlive();
 }
 
-/** From now on the door's visits are shown, until what it gives back is called: somebody is logged in. */
+/** Call this after a login. Door calls are shown until the returned function is called. */
 export function allowDoorCalls(): () => void {
   doorSession.isWelcome = true;
   return () => {
     doorSession.isWelcome = false;
     cancelRequest();
     leaveSession();
-    // Also a picture that has ended: it can be asked for again.
+    // Also closes a video that has ended, because it could be requested again.
     VLCPlayer.finish();
   };
 }
 
-/** Listens to the indoor units on the home's network, whoever is logged in. */
+/** Listens to the indoor stations in the home's network, also when no user is logged in. */
 export function startIntercomService(): void {
   disableListener();
   subscriptions = [
@@ -75,23 +75,25 @@ export function startIntercomService(): void {
 }
 
 export function disableListener(): void {
-  // A screen that closes now still has to be heard.
+  // First, because a screen that closes now sends a last command.
   breakOff();
   for (const subscription of subscriptions.splice(0)) subscription.remove();
 }
 
-/** Asks the unit for the picture of a station; its answer opens the screen. */
+/** Requests the video of an outdoor station. The reply opens the screen. */
 function monitorClicked(station: number, kind: number): void {
   doorSession.lastRequest = monitorFrame(station, kind);
   askForPicture();
 }
 
-/** Whoever asked for a picture that hasn't come doesn't want it any more. */
+/** Cancels a request for video that hasn't arrived yet. */
 export function cancelRequest(): void {
   if (isWaiting("monitor")) handleDoorCommand("hangupMonitor");
 }
 
-/** Shows the picture of a station. While no unit is known it only looks for one, and says so by `onBroadcastSent`. */
+/**
+ * Shows the video of an outdoor station. Without an indoor station, only searches for one, and calls `onBroadcastSent`.
+ */
 export function openMonitorPage(station: number, onBroadcastSent: () => void): void {
   if (!isWifiUp) toastShow(appText("请先连接与室内机相同的WiFi"));
   else if (isStationFound()) monitorClicked(station, station >= WALL_STATIONS ? StationKind.WALL : StationKind.DOOR);

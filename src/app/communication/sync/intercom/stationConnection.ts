@@ -4,9 +4,9 @@ import { hostSettings } from "#app/platform/hostSettings";
 import { bindUdp, type UdpSocket } from "#app/platform/udp";
 import { keepAliveFrame, readFrame, StationCommand, type StationFrame } from "./stationFrames";
 
-/** So many signs of life may stay without an answer. */
+/** Maximum number of keep-alive frames without a reply. */
 const MISSABLE = 3;
-/** Who says later (ms) than this after a search that it is a unit wasn't asked. */
+/** Only replies within this time (ms) after a search identify indoor stations. */
 const SEARCH_WAIT = 10_000;
 
 type Hear = (frame: StationFrame, bytes: Uint8Array, sender: string) => void;
@@ -15,23 +15,25 @@ let hear: Hear = () => {};
 let lose = closeLink;
 let met: (unit: string) => void = () => {};
 let socket: UdpSocket | undefined;
-/** Something came through this socket. Before that, what is sent may wait in it for long. */
+/** Whether this socket has received anything. Before that, sent frames may wait in it for a long time. */
 let isProven = false;
 let isFound = false;
 let missed = 0;
 let searched = 0;
-/** Who answers signs of life, and who has called last: another unit of the house may do that. */
+/**
+ * The station that replies to keep-alive frames, and the one that called last, which may be another one of the house.
+ */
 let peer: string | undefined;
 let caller: string | undefined;
-/** Who has ever answered a search in this network: nobody else may show a picture or open the microphone. */
+/** All stations that have replied to a search in this network. Only these may show video or turn on the microphone. */
 const units = new Set<string>();
 
 export const isStationFound = (): boolean => isFound;
 
-/** Who takes commands. */
+/** Returns the station that receives commands. */
 export const activeStation = (): string | undefined => caller ?? peer;
 
-/** Whether a command leaves at once or never. */
+/** Whether a command would be sent immediately. Otherwise it is never sent. */
 export const isReachable = (): boolean => socket !== undefined && isProven && activeStation() !== undefined;
 
 function meet(sender: string): void {
@@ -59,7 +61,7 @@ function open(): UdpSocket {
 
 const signOfLife = () => keepAliveFrame([...AppData.intercomMap.keys()]);
 
-/** Asks who is an indoor unit of this house. */
+/** Searches for indoor stations of this house. */
 function search(): void {
   socket ??= open();
   searched = Date.now();
@@ -67,32 +69,35 @@ function search(): void {
   socket.send(signOfLife(), to, search);
 }
 
-/** `lost` is to close the link: the socket broke, or the unit fell silent. `found` hears of each unit that answers. */
+/**
+ * `lost` is called if the socket breaks or the station stops responding. It must close the connection. `found` is
+ * called for each station that replies.
+ */
 export function openLink(listener: Hear, lost: () => void, found: typeof met): void {
   closeLink();
   [hear, lose, met] = [listener, lost, found];
   search();
 }
 
-/** The next sign of life opens it again. */
+/** Closes the socket. The next `keepAlive` opens a new one. */
 export function closeLink(): void {
   socket?.close();
   socket = undefined;
   [isProven, isFound, missed] = [false, false, 0];
 }
 
-/** In another network the same addresses belong to others. */
+/** Forgets all stations. In another network, their addresses belong to other devices. */
 export function clearStations(): void {
   units.clear();
   [peer, caller] = [undefined, undefined];
 }
 
-/** A sign of life that nobody counts. */
+/** Sends a keep-alive frame, without counting whether there is a reply. */
 export function sendKeepAlivePacket(): void {
   if (peer) socket?.send(signOfLife(), hostSettings.nearby!.intercom.to, peer);
 }
 
-/** To be done at a steady pace. A unit that stays silent is looked for anew, through a new socket. */
+/** Call this at regular intervals. If the station stops responding, searches again with a new socket. */
 export function keepAlive(): void {
   if (isFound) {
     sendKeepAlivePacket();
@@ -102,12 +107,12 @@ export function keepAlive(): void {
   search();
 }
 
-/** From now on commands go to this unit; without one, to who answers signs of life. */
+/** Sets the station that receives commands. Default: the one that replies to keep-alive frames. */
 export function setActiveStation(unit?: string): void {
   caller = unit;
 }
 
-/** What can't leave at once never does: it would come when nobody means it any more. */
+/** Drops a frame that can't be sent immediately: later, the user may no longer want what it does. */
 export function sendToStation(frame: Uint8Array, unit = activeStation()): void {
   if (unit && isReachable()) socket?.send(frame, hostSettings.nearby!.intercom.commands, unit);
 }

@@ -1,13 +1,13 @@
 import { streamAddress } from "#app/platform/media/streamAddress";
 
-/** What the phone and an indoor unit tell each other, by its number in the frame. */
+/** Commands between the phone and an indoor station, by their number in the frame. */
 export const StationCommand = {
   STREAM_RECEIVED: 0x01,
-  /** Ends a call that nobody has answered. */
+  /** Ends a call that wasn't answered. */
   DECLINE: 0x02,
   ENDED: 0x03,
   ANSWER: 0x07,
-  /** Ends a call that was answered. */
+  /** Ends an answered call. */
   HANG_UP: 0x08,
   MONITOR: 0x0b,
   MONITOR_ANSWERED: 0x0c,
@@ -25,23 +25,23 @@ export const StationCommand = {
 export type StationFrame =
   | { kind: "control"; command: number; rest: Uint8Array }
   | { kind: "stream"; address: string }
-  /** A text in place of the address: there is nothing to see any more. */
+  /** Sent instead of an address when the video has ended. */
   | { kind: "streamEnd" }
   | { kind: "sound"; sound: Uint8Array }
   | { kind: "video" };
 
 const MAGIC = [0x1f, 0x60, 0x0e, 0x78];
-/** Only what acknowledges a monitor's answer begins with this. */
+/** Start of `monitorAcknowledgement`. All other frames start with `MAGIC`. */
 const ACKNOWLEDGEMENT_MAGIC = [0xba, 0x71, 0x64, 0x00];
 const FIXED = [0x00, 0x00, 0x0c, 0x05];
 const SENDER = [0x81, 0x01, 0xde, 0x72, 2, 0, 0, 0, 4, 1, 3, 0x41, 0, 0, 0, 0, 0, 0, 0, 0];
-/** Units look for an address of the home's network here; any does. */
+/** Stations expect an address of the home's network here. Any such address works. */
 const ACKNOWLEDGEMENT_SENDER = [192, 168, 1, 1, 8, 0, 0, 0, 9, 8, 8, 0, 0, 0, 0, 0, 0, 0, 0, 0];
 
 const [SOUND, CONTROL, TEXT] = [2, 3, 4];
-/** Where the parts of a frame begin. */
+/** Offsets of the parts of a frame. */
 const [TYPE_AT, SOUND_AT, COMMAND_AT, REST_AT] = [8, 20, 36, 40];
-/** A frame's length leaves out its first bytes. */
+/** Number of bytes at the start that the length field doesn't include. */
 const UNCOUNTED = 8;
 
 const number = (value: number): number[] => [0, 8, 16, 24].map((shift) => (value >>> shift) & 0xff);
@@ -67,20 +67,23 @@ export function soundFrame(sound: Uint8Array): Uint8Array {
   return build(SOUND, body);
 }
 
-/** Where a station stands. */
+/** Types of outdoor stations. */
 export const StationKind = { DOOR: 1, WALL: 2 } as const;
 
-/** Asks for the picture of a station. */
+/** Requests the video of an outdoor station. */
 export const monitorFrame = (station: number, kind: number): Uint8Array =>
   controlFrame(StationCommand.MONITOR, [...new Array(16).fill(0), ...number(station), ...number(kind)]);
 
-/** The bytes of a character, the highest first; most have one. */
+/** Returns the bytes of a character, the highest one first. Most characters have one byte. */
 function charBytes(char: string): number[] {
   const code = char.charCodeAt(0);
   return code > 0xff ? [code >> 8, code & 0xff] : [code];
 }
 
-/** Says which units the house has, so that a neighbour's doesn't answer; the last entry stands for none. */
+/**
+ * Contains the keys of the house's indoor stations, so that a neighbor's doesn't reply. The last entry is a
+ * placeholder.
+ */
 export function keepAliveFrame(units: string[]): Uint8Array {
   const count = units.length + 1;
   const keys = [...units, "00000000"].join("").split("").flatMap(charBytes);
@@ -94,7 +97,9 @@ function readText(bytes: Uint8Array): StationFrame | undefined {
   return isEnd ? { kind: "streamEnd" } : undefined;
 }
 
-/** Reads what came; nothing when it is cut or says nothing. Its beginning isn't looked at: units differ there. */
+/**
+ * Parses a frame. Returns `undefined` if it is truncated or invalid. Ignores its start, which differs between stations.
+ */
 export function readFrame(bytes: Uint8Array): StationFrame | undefined {
   const view = new DataView(bytes.buffer, bytes.byteOffset, bytes.length);
   if (bytes.length <= SOUND_AT) return undefined;

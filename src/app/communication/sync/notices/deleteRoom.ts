@@ -4,7 +4,7 @@ import { AppData } from "#app/model/AppData";
 import { notifyRecordChanged } from "#app/model/recordChanges";
 import { possibleMasters } from "#app/model/vdevices";
 
-/** Devices of a deleted room move to the default room; its channels go, its scenes stay without a room. */
+/** Deletes a room and its channels. Its devices move to the default room, its scenes are no longer in a room. */
 export function deleteRoom({ data }: Fields): void {
   const { roomId } = data;
   AppData.roomMap.delete(String(roomId));

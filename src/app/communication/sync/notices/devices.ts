@@ -17,7 +17,7 @@ import {
 import { changeState } from "#app/model/stateInfo";
 import { fetchVdevices, refreshVdevices } from "./vdevices";
 
-/** Kinds that come with channels which the notice doesn't name. */
+/** Kinds of devices with channels that the notice doesn't contain. */
 const WITH_CHANNELS = [
   appDeviceSn.MultifunctionPanelTypeCodeArray,
   appDeviceSn.LCDTouchControlFourInchTypeCodeArray,
@@ -28,7 +28,7 @@ const WITH_CHANNELS = [
 function updateKnown(device: DeviceRecord, data: Fields): void {
   const { sn, stateInfo, vdeviceList } = device;
   copyOnto(device, data);
-  // A notice may bring these empty, which says nothing about them: channels, for one, have notices of their own.
+  // These fields may be empty in a notice although they haven't changed. Channels, for example, have separate notices.
   device.sn ||= sn;
   device.stateInfo ||= stateInfo;
   if (!device.vdeviceList?.length) device.vdeviceList = vdeviceList;

@@ -44,7 +44,10 @@ const KINDS: [Kind, ...ReadonlySet<string>[]][] = [
 const kindOf = (code: string): Kind | undefined =>
   KINDS.find(([, ...lists]) => lists.some((list) => list.has(code)))?.[0];
 
-/** With a gateway go its devices, and the channels of both, with an indoor unit its alarm inputs; the lists that show them listen to "device". */
+/**
+ * Removes a gateway's devices and all their channels, or an indoor station's alarm inputs. Lists of devices listen to
+ * "device".
+ */
 function removeBehind(gatewayKey: string, message: TopicMessage): void {
   for (const [key, vdevice] of AppData.vDeviceMap) {
     const master = vdevice.masterDeviceKey;
@@ -60,7 +63,9 @@ function removeBehind(gatewayKey: string, message: TopicMessage): void {
   emit("device", message);
 }
 
-/** A gateway or indoor unit was bound, unbound or renamed; its serial number tells which it is. */
+/**
+ * Handles a gateway or indoor station that was bound, unbound or renamed. Its serial number shows which of them it is.
+ */
 export function syncBinding({ cmd, data }: Fields, message: TopicMessage): void {
   const code = typeCodeOf(data["sn"]);
   const kind = kindOf(code);
@@ -77,7 +82,7 @@ export function syncBinding({ cmd, data }: Fields, message: TopicMessage): void 
     if (known) known.alias = data["alias"];
     kind.save(data as never);
   } else {
-    // A known one keeps its record: its channels point at it.
+    // Updates an existing record instead of replacing it, because its channels refer to it.
     const record = copyOnto(known ?? { deviceKey: key }, data);
     map.set(key, record);
     mqttsSubscribe(key, "+");
@@ -89,7 +94,7 @@ export function syncBinding({ cmd, data }: Fields, message: TopicMessage): void 
   notifyRecordChanged(`${kind.wakes}:${key}`);
 }
 
-/** What an indoor unit does when the family leaves and comes home. */
+/** Stores what an indoor station does when the family leaves or comes home. */
 export function setIndoorScenes({ data }: Fields): void {
   const unit = AppData.intercomMap.get(String(data["deviceKey"]));
   if (!unit) return;

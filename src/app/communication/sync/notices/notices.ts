@@ -31,17 +31,17 @@ import { setIndoorScenes, syncBinding } from "./gateways";
 import { add, moveScene, remove, saveScene, setDefenceState, update, updateScene } from "./updateMaps";
 import { addVRVdevice, delVRVdevice, setVdevices, updateVdeviceName } from "./vdevices";
 
-/** What one command of the cloud's business notices does. */
+/** How a notice of the cloud is handled, by its `cmd`. */
 interface Notice {
-  /** Announced once the model is changed. */
+  /** Emitted after the model has changed. */
   event?: "defence" | "scene" | "room" | "intercom" | "device" | "vdevice";
-  /** What the notice must hold; else it is dropped. */
+  /** Validates the notice. Invalid ones are dropped. */
   needs: Validator;
-  /** Changes the model, with the cache where that depends on what was known. */
+  /** Changes the model, and the cache if its change depends on the previous data. */
   change?(notice: Fields, message: TopicMessage): void;
-  /** Writes the delivered record to the phone's cache. */
+  /** Writes the received record to the cache. */
   cache?(data: never): void;
-  /** Says something about this moment: not to be repeated after a load. */
+  /** Whether the notice is about a single event, and must not be replayed after a load. */
   isPassing?: boolean;
 }
 

@@ -3,7 +3,7 @@ import { AppData } from "#app/model/AppData";
 import { copyOnto } from "#app/model/copyOnto";
 import { saveSceneWithObject } from "#app/model/sqlCache";
 
-/** The maps whose records change as plain records; `key` is the field that files them. */
+/** Maps whose records need no special handling, with the field that is the key. */
 const PLACES = { defenceMap: "defenceId", sceneMap: "sceneId", roomMap: "roomId" } as const;
 type Place = keyof typeof PLACES;
 
@@ -15,7 +15,7 @@ export const add =
   ({ data }: Fields): void =>
     void mapOf(place).set(keyIn(place, data), data);
 
-/** Copies what a notice delivers onto the record, if it is known. */
+/** Copies the received fields to the record, if it exists. */
 export const update =
   (place: Place) =>
   ({ data }: Fields): void => {
@@ -28,7 +28,7 @@ export const remove =
   ({ data }: Fields): void =>
     void mapOf(place).delete(keyIn(place, data));
 
-/** A linkage that no longer has conditions of a sort comes without the field. */
+/** If a linkage no longer has any conditions of a type, the notice lacks the field, so it is deleted first. */
 export function updateScene({ data }: Fields): void {
   const scene = AppData.sceneMap.get(String(data["sceneId"]));
   if (!scene) return;
@@ -42,7 +42,7 @@ export function moveScene({ data }: Fields): void {
   if (scene) scene.roomId = data["roomId"] ?? "";
 }
 
-/** The cache holds scenes whole, and a notice may bring less. */
+/** Caches the scene from the model: the cache contains complete scenes, but a notice may contain only some fields. */
 export function saveScene({ sceneId }: SceneRecord): void {
   const scene = AppData.sceneMap.get(String(sceneId));
   if (scene) saveSceneWithObject(scene);

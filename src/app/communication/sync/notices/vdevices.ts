@@ -9,13 +9,15 @@ import { rebuildVdeviceMap } from "#app/model/vdevices";
 import { queryVdeviceUseDk } from "../../requests/DeviceRequests";
 import { upsert } from "../merge";
 
-/** The device or gateway with this key, when its kind has channels. */
+/** Returns the device or gateway with this key, if its kind has channels. */
 function masterOf(key: unknown): DeviceRecord | undefined {
   const candidates = [AppData.deviceMap.get(String(key)), AppData.gatewayMap.get(String(key))];
   return candidates.find((record) => record?.attachInfo?.hasVdevice);
 }
 
-/** Files the channels anew after a master's list has changed; the catalogue describes them before a screen draws them. */
+/**
+ * Updates the channels after a master's list has changed. The event adds their descriptors before they are rendered.
+ */
 export function refreshVdevices(masterKey: unknown): void {
   rebuildVdeviceMap();
   emit("vdeviceChange");
@@ -25,7 +27,7 @@ export function refreshVdevices(masterKey: unknown): void {
   }
 }
 
-/** A master's whole new list. */
+/** Replaces the list of a master's channels. */
 export function setVdevices({ data }: Fields): void {
   const { masterDeviceKey } = data;
   const master = masterOf(masterDeviceKey);
@@ -38,7 +40,7 @@ export function setVdevices({ data }: Fields): void {
   refreshVdevices(masterDeviceKey);
 }
 
-/** Asks the cloud for the channels of a master that was just added. */
+/** Loads the channels of a new master from the cloud. */
 export function fetchVdevices(masterDeviceKey: string): void {
   queryVdeviceUseDk(
     { masterDeviceKey },
@@ -65,7 +67,7 @@ export function delVRVdevice({ data }: Fields): void {
   refreshVdevices(masterDeviceKey);
 }
 
-/** Names, rooms and favourite marks of several channels of one master. */
+/** Changes names, rooms and favorite flags of several channels of one master. */
 export function updateVdeviceName({ masterDeviceKey, data }: Fields): void {
   const list = AppData.deviceMap.get(String(masterDeviceKey))?.vdeviceList ?? [];
   for (const { vdeviceId, alias, roomId, commonFlag } of data["vDeviceList"] ?? []) {
