@@ -14,9 +14,7 @@ import { WiFiDeviceTopicKey } from "#app/base/WiFiDeviceTopicKey";
 import { lastLogin } from "./lastLogin";
 import { type CachedUser, saveUserInfo } from "./sqlCache";
 
-/**
- * The logged-in user's home. Maps have the order of the lists on screen, and strings as keys, except `commonDevMap`.
- */
+/** The logged-in user's home. Maps have the order of the lists on screen. Only `commonDevMap` has keys of type `Id`. */
 class HomeModel {
   houseMap = new Map<string, HouseRecord>();
   roomMap = new Map<string, RoomRecord>();

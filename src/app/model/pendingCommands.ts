@@ -30,8 +30,8 @@ export function onPendingChange(watcher: () => void): () => void {
 }
 
 /**
- * Marks a record, or one of its buttons or sliders, as waiting for a reply. Returns a function to call when the command
- * has succeeded or failed.
+ * Marks a command to a record as pending. `button` is the button or slider that sent it, if there are several. Returns
+ * a function to call when the command has succeeded or failed.
  */
 export function markPending(record: CommandableRecord, button?: string): () => void {
   const own: Command = { record: keyOf(record), button, login: session.number };

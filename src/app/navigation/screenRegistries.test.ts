@@ -17,9 +17,7 @@ const REGISTERS: Record<string, { has(name: string): boolean }> = {
 
 type Named = [role: string, name: string];
 
-/**
- * Finds screen names in a descriptor: fields that end with "component". The field is the role, except for `component`.
- */
+/** Finds screen names in a descriptor: fields ending with "component". The field is the role, except `component`. */
 function namedByKind(block: object, tap: string | undefined): Named[] {
   return Object.entries(block).flatMap(([member, value]): Named[] => {
     if (typeof value === "object" && value !== null) return namedByKind(value, tap);

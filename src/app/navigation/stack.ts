@@ -76,9 +76,7 @@ export class ScreenStack implements Navigator {
 
   /** Returns all screens, bottom first. The array stays the same until the stack changes. */
   routes = (): readonly Route[] => this.#all;
-  /**
-   * Returns a screen's navigator. It closes or replaces this screen, even if a notification opened another above it.
-   */
+  /** Returns a screen's navigator. It closes or replaces this screen, even if another one has opened above it. */
   navigatorOf = (route: Route): Navigator => ({
     ...this,
     pop: () => this.remove(route),

@@ -36,20 +36,14 @@ export const cameraOf = (deviceKey: string): Camera => ({
   deviceId: deviceKey.slice(MARKER_LENGTH),
 });
 
-/**
- * The key of a camera's album of captures. It contains the user's id, so that accounts on this phone have separate
- * albums.
- */
+/** Key of a camera's album of captures. It contains the user's id, so that each account has separate albums. */
 export const albumKey = ({ deviceKey }: { deviceKey?: string }): string => `${AppData.userId} ${deviceKey}`;
 
 const MAKERS: Record<CameraVendor, VendorCall> = { lechange: askLeChange, ezviz: askEzviz };
 
 let renewToken = (_maker: CameraVendor, then: () => void): void => then();
 
-/**
- * Sets the function that renews a vendor's token. The cloud's requests are in a higher layer, so they can't be
- * imported.
- */
+/** Sets the function that renews a vendor's token. It is in a higher layer, so it can't be imported. */
 export function setTokenRenewal(own: typeof renewToken): void {
   renewToken = own;
 }

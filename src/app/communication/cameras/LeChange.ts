@@ -50,9 +50,7 @@ export function setLCOpenSDKApiInfo(
   (isTaken ? onOk : onFail)();
 }
 
-/**
- * `result`: 0 ready, 1 needs a first password, 2 needs its password, otherwise failed. If not `ok`, see the message.
- */
+/** `result`: 0 ready, 1 needs a first password, 2 needs its password, otherwise failed. */
 export const checkoutCameraIsInit = (deviceId: string, timeLimit: number, done: ResultCallback<number>): void =>
   askLeChange(
     "checkoutCameraIsInit",

@@ -18,9 +18,7 @@ import { timeOut } from "./timeOut";
 
 /** Interval of the attempts to reconnect (ms). */
 const POLL = 5000;
-/**
- * Delays (ms) of fast retries while the user waits for the connection. A network that was just found may not work yet.
- */
+/** Delays (ms) of fast retries while the user waits: a network that was just found may not work yet. */
 const HURRIES = [300, 1000, 1000, 1000];
 /** Interval of the heartbeat (ms), which is sent only in the foreground. */
 const PROBE = 20_000;

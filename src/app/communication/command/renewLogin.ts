@@ -3,9 +3,7 @@ import { readSavedLogin } from "#app/model/savedAccounts";
 import { session } from "#app/model/session";
 import { forceLogout, reLogin } from "../rest/Fetch";
 
-/**
- * How long (ms) the broker may reject a login that only the user can renew. Until then, the error may be the broker's.
- */
+/** How long (ms) the broker may reject a login that only the user can renew. Before, it may be the broker's error. */
 const PATIENCE = 60_000;
 /** Maximum time (ms) counted between two attempts. They are a few seconds apart, unless the phone was asleep. */
 const AWAKE = 10_000;

@@ -48,10 +48,7 @@ export function awaitEvent<N extends EventName>(
   });
 }
 
-/**
- * Waits for the reply with this serial number. Pass `late` if the user must know of a command that succeeds only after
- * the timeout.
- */
+/** Waits for the reply with this serial number. `late` is called if the command succeeds only after the timeout. */
 export function timeOut(
   sno: string,
   onSuccess: () => void,

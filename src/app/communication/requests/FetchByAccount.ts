@@ -138,9 +138,7 @@ export const getPowerData = endpoint(
     }),
   }),
 );
-/**
- * {`deviceKey`, `serverCommand`: "write_switch", `switch_ch1`}. Has succeeded only if the reply has `isError`: false.
- */
+/** {`deviceKey`, `serverCommand`: "write_switch", `switch_ch1`}. Succeeded only if `isError` is false in the reply. */
 export const controlPower = endpoint("POST", CONTROL_POWER, standardHeaders, asBody, recordWith({ isError: unparsed }));
 
 /** {`type`: 1} */

@@ -84,9 +84,7 @@ export const deviceLearnControl = endpoint(
   pressed,
 );
 
-/**
- * Makes a remote learn a button. The timeout is long, because the user must find the old remote, and press its button.
- */
+/** Makes a remote learn a button. The long timeout lets the user find the old remote, and its button. */
 export const deviceLearn = endpoint("POST", DEVICE_LEARN, loginHeaders, (body: KeyPress) => ({
   body,
   timeout: 90_000,

@@ -21,9 +21,8 @@ function findDevice(id: Id | undefined): Fields | undefined {
 const unanswered = new Set<string>();
 
 /**
- * Makes a request that adds a device, or another item that `find` returns, safe to retry. If the reply was lost, the
- * model shows whether the item was added, at the latest before the request is sent again: that could create a
- * duplicate.
+ * Makes a request that adds a device, or an item that `find` returns, safe to retry. If the reply was lost, the model
+ * shows whether the item was added; sending the request again could create a duplicate.
  */
 export const addOnce =
   <Body extends Fields, Reply>(

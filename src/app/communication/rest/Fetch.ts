@@ -40,9 +40,7 @@ export function refreshTokenRquest(ok: Ok<LoginReply>, refused: Refused, lost: (
   sendCall({ method: "POST", url: IP_CONFIG.IP + REFRESH_TOKEN, headers }, hand(ok, refused), lost);
 }
 
-/**
- * Repeats the last login by password to get new credentials. Unlike the login page's request, it returns result codes.
- */
+/** Repeats the last login by password to get new credentials. Unlike the login page's request, returns result codes. */
 export function reLogin(ok: Ok<LoginReply>, refused: Refused, lost: () => void): void {
   const { loginAccount = "", password } = AppData;
   const type = accountType(loginAccount);
@@ -53,10 +51,7 @@ export function reLogin(ok: Ok<LoginReply>, refused: Refused, lost: () => void):
 
 let leavePush = () => {};
 
-/**
- * Sets the function that unregisters the phone from push. The push module is in a higher layer, so it can't be
- * imported.
- */
+/** Sets the function that unregisters the phone from push. It is in a higher layer, so it can't be imported. */
 export function setPushUnregister(own: () => void): void {
   leavePush = own;
 }

@@ -13,10 +13,7 @@ const MARKERS = new Map(Object.entries({ 2544: "versionERROR", 2545: "versionERR
 const textOf = (code: string): string =>
   MARKERS.get(code) ?? (isLechangeErrorCode(code) ? getLechangeErrorMessage(code) : getErrorMessage(code));
 
-/**
- * Interprets a reply of the cloud. If `list` doesn't match the type of its body, it's as invalid as a body without
- * JSON.
- */
+/** Interprets a reply of the cloud. Only requests with `list` accept a list, and they accept nothing else. */
 export function readReply(reply: HttpReply, list = false): Result {
   const gatewayError = reply.header("errorCode");
   if (gatewayError && gatewayError !== "0") return { text: getErrorMessageGateWay(gatewayError) };

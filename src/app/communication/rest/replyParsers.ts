@@ -2,9 +2,7 @@ import { isRecord, recordsIn } from "#app/base/parseJson";
 import type { Fields, Id } from "#app/base/records";
 import { isId, isOptionalString, type Validator } from "#app/base/validators";
 
-/**
- * Converts a value from the cloud to the type that callers rely on. Never fails: invalid values are treated as missing.
- */
+/** Converts a value from the cloud to the type that callers rely on. Invalid values are treated as missing. */
 export type Parser<T> = (value: unknown) => T;
 
 const fitting =

@@ -16,9 +16,7 @@ let asked = 0;
 /** The number of the load whose data is in the model. */
 let shown = 0;
 
-/**
- * Returns the houses of a reply, `undefined` if it is invalid. Only an empty list means that the account has no house.
- */
+/** Returns the houses of a reply, `undefined` if it is invalid. An account without a house has an empty list. */
 function housesOf(list: unknown): HouseRecord[] | undefined {
   const houses = readHouses(list) as HouseRecord[];
   return Array.isArray(list) && (list.length === 0 || houses.length > 0) ? houses : undefined;

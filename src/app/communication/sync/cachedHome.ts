@@ -41,8 +41,8 @@ interface Behind {
 }
 
 /**
- * Fills the model. Fails without changing it if data is missing, the login has ended, or the cloud's home was loaded
- * first.
+ * Fills the model. Fails without changing it if data is missing, or if the login has ended or the cloud's home was
+ * loaded in the meantime.
  */
 async function moveIn(behind: Promise<Behind>): Promise<void> {
   const login = session.number;
@@ -105,9 +105,7 @@ async function readBehind(gatewayKey: string): Promise<Behind> {
   return { gateways: [gateway], devices, vdevices };
 }
 
-/**
- * Fills the model and the login fields from the cache, if `isMeant` returns true for the user whose home it contains.
- */
+/** Fills the model and the login fields from the cache, if `isMeant` returns true for the cached user. */
 export const getAppDataFromSQLite = (ok: Ok, fail: Fail, isMeant: IsMeant = () => true): void =>
   finish(moveIn(readAll(isMeant)), ok, fail);
 

@@ -15,9 +15,7 @@ const LISTS = Object.entries<Validator>({
   vdeviceList: isVdevice,
 });
 
-/**
- * Returns the houses of a reply. Omits invalid records at any depth, so that they can't prevent the home from loading.
- */
+/** Returns the houses of a reply. Omits invalid records at any depth: otherwise the home wouldn't load. */
 export function readHouses(houses: unknown, isRight: Validator = isHouse): Fields[] {
   return recordsIn(houses)
     .map((record) => {

@@ -12,10 +12,7 @@ const ANSWER_WAIT = 10_000;
 /** How long (ms) the user waits for a reply before a toast is shown. */
 const PATIENCE = 5000;
 
-/**
- * What this phone does with the indoor station. "leaving": hung up before the station confirmed that the call was
- * answered.
- */
+/** What this phone does with the indoor station. "leaving": hung up before the station confirmed the answer. */
 type Activity = "none" | "ringing" | "answering" | "talking" | "leaving" | "watching";
 
 const ENDS: Partial<Record<Activity, number>> = {
@@ -40,8 +37,8 @@ export const doorSession = {
 };
 
 /**
- * Times of this phone's last requests, and of another phone's: phones that share a host receive the replies to all of
- * them.
+ * Times of this phone's last requests, and of another phone's (`byOthers`): phones that share a host receive the
+ * replies to all of them.
  */
 export const requestTimes = { monitor: 0, unlock: 0, end: 0, byOthers: 0 };
 

@@ -6,8 +6,8 @@ import { activeStation, sendToStation, setActiveStation } from "./stationConnect
 import { controlFrame, monitorAcknowledgement, StationCommand, type StationFrame } from "./stationFrames";
 
 /**
- * After a reply to a request for video, the stream's address arrives within the first time (ms). It is repeated for the
- * second.
+ * Maximum time (ms) from the reply to a request for video until the stream's address arrives, and for which the address
+ * is repeated.
  */
 const [STREAM_WAIT, STREAM_AGAIN] = [5000, 2000];
 
@@ -106,9 +106,7 @@ function showStream(address: string, sender: string): void {
   VLCPlayer.startPlaying();
 }
 
-/**
- * Accepts frames only from the active station, and the result of unlocking only from the one that received the command.
- */
+/** Accepts frames of the active station only, and the result of unlocking from the one that received the command. */
 function concerns(frame: StationFrame, sender: string): boolean {
   if (frame.kind === "stream") return true;
   if (frame.kind === "control" && frame.command === StationCommand.UNLOCK_RESULT) return sender === doorSession.opener;

@@ -91,9 +91,7 @@ export function cancelRequest(): void {
   if (isWaiting("monitor")) handleDoorCommand("hangupMonitor");
 }
 
-/**
- * Shows the video of an outdoor station. Without an indoor station, only searches for one, and calls `onBroadcastSent`.
- */
+/** Shows the video of an outdoor station. Without an indoor station, searches for one and calls `onBroadcastSent`. */
 export function openMonitorPage(station: number, onBroadcastSent: () => void): void {
   if (!isWifiUp) toastShow(appText("请先连接与室内机相同的WiFi"));
   else if (isStationFound()) monitorClicked(station, station >= WALL_STATIONS ? StationKind.WALL : StationKind.DOOR);

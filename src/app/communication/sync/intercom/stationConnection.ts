@@ -20,9 +20,7 @@ let isProven = false;
 let isFound = false;
 let missed = 0;
 let searched = 0;
-/**
- * The station that replies to keep-alive frames, and the one that called last, which may be another one of the house.
- */
+/** The station that replies to keep-alive frames, and the one that called last: the house may have several. */
 let peer: string | undefined;
 let caller: string | undefined;
 /** All stations that have replied to a search in this network. Only these may show video or turn on the microphone. */

@@ -80,10 +80,7 @@ function charBytes(char: string): number[] {
   return code > 0xff ? [code >> 8, code & 0xff] : [code];
 }
 
-/**
- * Contains the keys of the house's indoor stations, so that a neighbor's doesn't reply. The last entry is a
- * placeholder.
- */
+/** Contains the house's indoor stations, so that a neighbor's doesn't reply. The last entry is a placeholder. */
 export function keepAliveFrame(units: string[]): Uint8Array {
   const count = units.length + 1;
   const keys = [...units, "00000000"].join("").split("").flatMap(charBytes);
@@ -97,9 +94,7 @@ function readText(bytes: Uint8Array): StationFrame | undefined {
   return isEnd ? { kind: "streamEnd" } : undefined;
 }
 
-/**
- * Parses a frame. Returns `undefined` if it is truncated or invalid. Ignores its start, which differs between stations.
- */
+/** Parses a frame, `undefined` if it is truncated or invalid. Ignores its start, which differs between stations. */
 export function readFrame(bytes: Uint8Array): StationFrame | undefined {
   const view = new DataView(bytes.buffer, bytes.byteOffset, bytes.length);
   if (bytes.length <= SOUND_AT) return undefined;

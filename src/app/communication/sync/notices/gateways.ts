@@ -45,8 +45,8 @@ const kindOf = (code: string): Kind | undefined =>
   KINDS.find(([, ...lists]) => lists.some((list) => list.has(code)))?.[0];
 
 /**
- * Removes a gateway's devices and all their channels, or an indoor station's alarm inputs. Lists of devices listen to
- * "device".
+ * Removes a gateway's devices and all their channels, or an indoor station's alarm inputs. The lists that show them
+ * listen to "device".
  */
 function removeBehind(gatewayKey: string, message: TopicMessage): void {
   for (const [key, vdevice] of AppData.vDeviceMap) {
@@ -63,9 +63,7 @@ function removeBehind(gatewayKey: string, message: TopicMessage): void {
   emit("device", message);
 }
 
-/**
- * Handles a gateway or indoor station that was bound, unbound or renamed. Its serial number shows which of them it is.
- */
+/** Handles a gateway or indoor station that was bound, unbound or renamed. Its serial number shows which it is. */
 export function syncBinding({ cmd, data }: Fields, message: TopicMessage): void {
   const code = typeCodeOf(data["sn"]);
   const kind = kindOf(code);

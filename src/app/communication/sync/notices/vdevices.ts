@@ -15,9 +15,7 @@ function masterOf(key: unknown): DeviceRecord | undefined {
   return candidates.find((record) => record?.attachInfo?.hasVdevice);
 }
 
-/**
- * Updates the channels after a master's list has changed. The event adds their descriptors before they are rendered.
- */
+/** Updates the channels after a master's list has changed. The event adds their descriptors before they render. */
 export function refreshVdevices(masterKey: unknown): void {
   rebuildVdeviceMap();
   emit("vdeviceChange");
