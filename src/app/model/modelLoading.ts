@@ -39,8 +39,8 @@ const CACHE_DELAY_MS = 100;
 let unwritten: { login: number; hasOrder: boolean } | undefined;
 
 /**
- * Writes rooms, scenes and favorites to the cache in their order. If the loaded home still waits to be written, they are
- * written with it: otherwise a page that closes in between would leave its rooms with the devices of the previous home.
+ * Writes rooms, scenes and favorites to the cache in their order. If the loaded home still waits to be written, they
+ * are written with it: otherwise a page that closes in between would leave its rooms with the previous home's devices.
  */
 export function cacheOrder(): void {
   if (unwritten?.login === session.number) {

@@ -2,7 +2,7 @@ import type { HomeRecord } from "#app/base/records";
 import { AppData } from "./AppData";
 import { meterKeyOf } from "./meters";
 
-/** Returns a record's key: "d:" device or indoor station, "v:" virtual device, "m:" meter, "g:" gateway, plus its id. */
+/** Returns a record's key. Prefixes: "d:" device or indoor station, "v:" virtual device, "m:" meter, "g:" gateway. */
 export function recordKey(record: HomeRecord): string {
   if ("vdeviceId" in record) return `v:${record.vdeviceId}`;
   if ("meterNo" in record) return `m:${meterKeyOf(record)}`;
