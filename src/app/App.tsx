@@ -18,9 +18,9 @@ function Screen({ route, stack, covered }: { route: Route; stack: ScreenStack; c
   // Restores the focus when the page is uncovered, for users of a keyboard or screen reader.
   useLayoutEffect(() => {
     if (!covered) return;
-    const left = document.activeElement;
+    const focused = document.activeElement;
     return () => {
-      if (left instanceof HTMLButtonElement) left.focus({ preventScroll: true });
+      if (focused instanceof HTMLButtonElement) focused.focus({ preventScroll: true });
     };
   }, [covered]);
   return (
@@ -44,10 +44,10 @@ const Manifest = () => (
   <link rel="manifest" crossOrigin="use-credentials" href={isEng() ? "/en.webmanifest" : "/zh.webmanifest"} />
 );
 
-let places = 0;
+let nextKey = 0;
 const keys = new WeakMap<Route, number>();
 const keyOf = (route: Route): number => {
-  if (!keys.has(route)) keys.set(route, places++);
+  if (!keys.has(route)) keys.set(route, nextKey++);
   return keys.get(route)!;
 };
 
@@ -59,8 +59,8 @@ export function App({ stack }: { stack: ScreenStack }) {
       <HomeAge />
       <Manifest />
       <div id="screens" ref={animateRemovals}>
-        {routes.map((route, place) => (
-          <Screen key={keyOf(route)} route={route} stack={stack} covered={place < routes.length - 1} />
+        {routes.map((route, index) => (
+          <Screen key={keyOf(route)} route={route} stack={stack} covered={index < routes.length - 1} />
         ))}
       </div>
       <div id="overlay-screen" ref={animateRemovals} />

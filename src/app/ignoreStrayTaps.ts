@@ -1,5 +1,5 @@
 /** Maximum time (ms) and distance (px) between the two taps of a double tap. */
-const [SOON, NEAR] = [300, 24];
+const [DOUBLE_TAP_MS, DOUBLE_TAP_DISTANCE] = [300, 24];
 
 /**
  * Ignores the second tap of a double tap if the first one has closed or covered the element that it hit. Otherwise the
@@ -9,12 +9,13 @@ export function ignoreStrayTaps(): void {
   let last: { time: number; x: number; y: number; hit: Element } | undefined;
   let isStray = false;
 
-  const isGone = (): boolean => last !== undefined && (!last.hit.isConnected || last.hit.closest("[inert]") !== null);
+  const isHitGone = (): boolean =>
+    last !== undefined && (!last.hit.isConnected || last.hit.closest("[inert]") !== null);
   const isSecondHalf = ({ timeStamp, clientX, clientY }: PointerEvent): boolean =>
     last !== undefined &&
-    timeStamp - last.time < SOON &&
-    Math.hypot(clientX - last.x, clientY - last.y) < NEAR &&
-    isGone();
+    timeStamp - last.time < DOUBLE_TAP_MS &&
+    Math.hypot(clientX - last.x, clientY - last.y) < DOUBLE_TAP_DISTANCE &&
+    isHitGone();
 
   addEventListener(
     "pointerdown",
@@ -30,7 +31,7 @@ export function ignoreStrayTaps(): void {
       name,
       (event) => {
         // A mouse needs no time limit: `detail` is the browser's count of successive clicks.
-        if (isStray || (event.detail > 1 && isGone())) {
+        if (isStray || (event.detail > 1 && isHitGone())) {
           event.stopImmediatePropagation();
           event.preventDefault();
         } else if (name === "click") {

@@ -4,10 +4,10 @@ import { preloadStart } from "./preloadStart";
 // Silences the logs of libraries. The app itself logs with `debug`.
 console.log = () => {};
 
-const reading = preloadStart();
+const savedLogin = preloadStart();
 // Modules translate their labels while they load, so the translations must be loaded first.
 await loadTranslations();
 document.documentElement.lang = isEng() ? "en" : isChTra() ? "zh-TW" : "zh-CN";
 if (isEng()) document.title = "Smart home";
 const { start } = await import("./start");
-start(document.getElementById("app")!, await reading);
+start(document.getElementById("app")!, await savedLogin);

@@ -26,7 +26,7 @@ import "#app/look/look.css";
 // Each feature folder registers its own screens.
 import.meta.glob("./pages/**/screens.ts", { eager: true });
 
-export function start(place: HTMLElement, saved: SavedLogin): void {
+export function start(container: HTMLElement, saved: SavedLogin): void {
   setLoadingSteps({ addAttachInfo, addDeviceState, addAttachInfos, roomSortAction });
   const stack = new ScreenStack((component) => pageEffects.get(component));
 
@@ -47,13 +47,13 @@ export function start(place: HTMLElement, saved: SavedLogin): void {
   onNetworkChange((state) => emit("wifi_state_change", state));
 
   stack.push({ name: "WelcomePage", component: "WelcomePage", params: { saved } });
-  const root = createRoot(place);
-  const paint = () => {
+  const root = createRoot(container);
+  const render = () => {
     applyStyles(document.documentElement);
     root.render(<App stack={stack} />);
   };
-  paint();
-  onScreenSizeChange(paint);
+  render();
+  onScreenSizeChange(render);
 
   addEventListener("pagehide", () => {
     stack.close();

@@ -41,17 +41,17 @@ export function deepCopy<T>(value: T): T {
   return copyOf(value, new Map()) as T;
 }
 
-const INDOOR_UNITS: readonly unknown[] = [DeviceType.TYPE_INTERCOM, DeviceType.TYPE_INTERCOM_DNAKE];
+const INDOOR_STATIONS: readonly unknown[] = [DeviceType.TYPE_INTERCOM, DeviceType.TYPE_INTERCOM_DNAKE];
 
 /** Whether a zone's device is offline. Indoor stations report it themselves, as `offline`. */
 export const isZoneDeviceOffline = (record: DeviceRecord): boolean =>
-  isOffline(record, INDOOR_UNITS.includes(record.deviceType) ? "offline" : "offlineState");
+  isOffline(record, INDOOR_STATIONS.includes(record.deviceType) ? "offline" : "offlineState");
 
-/** Returns the names of the devices for which `isMissed` is true (default: offline ones), joined by commas. */
-export function checkDefence(list: { deviceKey?: string }[], isMissed = isZoneDeviceOffline): string {
+/** Returns the names of the devices for which `isMatch` is true (default: offline ones), joined by commas. */
+export function checkDefence(list: { deviceKey?: string }[], isMatch = isZoneDeviceOffline): string {
   return [...new Set(list.map((item) => item.deviceKey ?? ""))]
     .map((key) => AppData.intercomMap.get(key) ?? AppData.deviceMap.get(key))
-    .filter((record) => record && isMissed(record))
+    .filter((record) => record && isMatch(record))
     .map((record) => record?.alias || record?.deviceKey)
     .join(appText(","));
 }

@@ -49,7 +49,7 @@ test("if a value can't be read, `get` returns `undefined` and `update` doesn't c
   expect(await read("account")).toBe("[1]");
 });
 
-test("`update` calls `kept` once the value is stored, or shows a toast if that fails", async () => {
+test("`update` calls `onSaved` once the value is stored, or shows a toast if that fails", async () => {
   const kept = vi.fn();
   Storage.update("songs", () => "[1]", kept);
   expect(kept).not.toHaveBeenCalled();

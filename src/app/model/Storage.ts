@@ -12,10 +12,10 @@ export const Storage = {
   delete: keyValueStore.delete,
   /**
    * Reads, changes and writes a value in one step, so that simultaneous changes don't overwrite each other. Writes
-   * nothing if the value can't be read. Pass `kept` for a change that the user requested: it is called when the value
-   * is stored. If that fails, a toast is shown instead.
+   * nothing if the value can't be read. Pass `onSaved` for a change that the user requested: it is called when the
+   * value is stored. If that fails, a toast is shown instead.
    */
-  update(key: string, change: (text: string | undefined) => string | undefined, kept?: () => void): void {
-    keyValueStore.update(key, change, kept, () => kept && toastShow(appText("文件操作失败，请重试")));
+  update(key: string, change: (text: string | undefined) => string | undefined, onSaved?: () => void): void {
+    keyValueStore.update(key, change, onSaved, () => onSaved && toastShow(appText("文件操作失败，请重试")));
   },
 };

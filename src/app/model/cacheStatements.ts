@@ -5,12 +5,12 @@ import { type CacheTable, cacheTables, type TableName } from "./cacheTables";
 
 const definitionsOf = ({ columns }: CacheTable): string[] => columns.split(", ");
 const columnsOf = (table: CacheTable): string[] => definitionsOf(table).map((definition) => definition.split(" ")[0]);
-const isThere = (value: unknown): boolean => value !== undefined && value !== null;
+const exists = (value: unknown): boolean => value !== undefined && value !== null;
 
 /** Returns the value to store in a column. */
 function storedValue({ json, secret, secretWith }: CacheTable, column: string, record: Fields): Value {
   const value = record[column];
-  if (!isThere(value)) return null;
+  if (!exists(value)) return null;
   if (json?.includes(column)) return typeof value === "string" ? value : JSON.stringify(value);
   if (typeof value === "boolean") return Number(value);
   // A list with a separate table is stored as "". Numbers become strings: a text column would add ".0" to long ones.
@@ -21,13 +21,13 @@ function storedValue({ json, secret, secretWith }: CacheTable, column: string, r
 const storedValues = (table: CacheTable, columns: string[], record: Fields): Value[] =>
   columns.map((column) => storedValue(table, column, record));
 
-function insert(name: TableName, otherwise = ""): string {
+function insert(name: TableName, onConflict = ""): string {
   const table = cacheTables[name];
-  const marks = definitionsOf(table).map((definition) => {
+  const placeholders = definitionsOf(table).map((definition) => {
     const [, empty] = definition.split(" DEFAULT ");
     return empty ? `COALESCE(?, ${empty})` : "?";
   });
-  return `INSERT ${otherwise} INTO ${name} (${columnsOf(table)}) SELECT ${marks}`;
+  return `INSERT ${onConflict} INTO ${name} (${columnsOf(table)}) SELECT ${placeholders}`;
 }
 
 const createTable = (name: TableName): Statement => ({
@@ -44,26 +44,26 @@ export function save(name: TableName, record: Fields): Statement[] {
   const { key, toRow, updates = columnsOf(table) } = table;
   const row = toRow ? toRow(record) : record;
   if (!row) return [];
-  const isOwn = key ? `${key} = ?` : "TRUE";
+  const condition = key ? `${key} = ?` : "TRUE";
   const keys = key ? [storedValue(table, key, row)] : [];
-  const carried = updates.filter((column) => isThere(row[column]));
+  const changed = updates.filter((column) => exists(row[column]));
   const update = {
-    sql: `UPDATE ${name} SET ${carried.map((column) => `${column} = ?`)} WHERE ${isOwn}`,
-    rows: [[...storedValues(table, carried, row), ...keys]],
+    sql: `UPDATE ${name} SET ${changed.map((column) => `${column} = ?`)} WHERE ${condition}`,
+    rows: [[...storedValues(table, changed, row), ...keys]],
   };
   const add = {
-    sql: `${insert(name)} WHERE NOT EXISTS (SELECT 1 FROM ${name} WHERE ${isOwn})`,
+    sql: `${insert(name)} WHERE NOT EXISTS (SELECT 1 FROM ${name} WHERE ${condition})`,
     rows: [[...storedValues(table, columnsOf(table), row), ...keys]],
   };
-  return carried.length > 0 ? [update, add] : [add];
+  return changed.length > 0 ? [update, add] : [add];
 }
 
 /** Deletes a record's row, and the rows that depend on it. */
 export function remove(name: TableName, record: Fields): Statement[] {
   const table = cacheTables[name];
   const { key = "", toRow, onDelete = [] } = table;
-  const own = storedValue(table, key, (toRow ? toRow(record) : record) ?? {});
-  return [...onDelete, `DELETE FROM ${name} WHERE ${key} = ?1`].map((sql) => ({ sql, rows: [[own]] }));
+  const keyValue = storedValue(table, key, (toRow ? toRow(record) : record) ?? {});
+  return [...onDelete, `DELETE FROM ${name} WHERE ${key} = ?1`].map((sql) => ({ sql, rows: [[keyValue]] }));
 }
 
 /** Replaces all rows of a table, in this order. Omits records that lack a required column, as `save` does. */

@@ -2,11 +2,11 @@ import { emit } from "#app/base/events";
 import { session } from "./session";
 
 /** Delay (ms) before the home is shown as stale, so that a short loss of the connection isn't visible. */
-const PATIENCE = 1000;
+const STALE_DELAY_MS = 1000;
 
-let aging: { timer: ReturnType<typeof setTimeout>; login: number } | undefined;
+let pendingChange: { timer: ReturnType<typeof setTimeout>; login: number } | undefined;
 
-function show(outdated: boolean): void {
+function setStale(outdated: boolean): void {
   Object.assign(session, { outdated, knownZones: [] });
   emit("homeAge");
 }
@@ -17,18 +17,18 @@ export const isHomeFresh = (): boolean => session.loaded && !session.outdated;
 /** Call this when the home's changes are no longer reported, because the connection was lost or is new. */
 export function markHomeStale(): void {
   const login = session.number;
-  if (session.outdated || aging?.login === login) return;
-  clearTimeout(aging?.timer);
+  if (session.outdated || pendingChange?.login === login) return;
+  clearTimeout(pendingChange?.timer);
   const timer = setTimeout(() => {
-    aging = undefined;
-    if (session.number === login) show(true);
-  }, PATIENCE);
-  aging = { timer, login };
+    pendingChange = undefined;
+    if (session.number === login) setStale(true);
+  }, STALE_DELAY_MS);
+  pendingChange = { timer, login };
 }
 
 /** Call this when the home data is up to date and its changes are reported, or when the login has ended. */
 export function markHomeCurrent(): void {
-  clearTimeout(aging?.timer);
-  aging = undefined;
-  show(false);
+  clearTimeout(pendingChange?.timer);
+  pendingChange = undefined;
+  setStale(false);
 }

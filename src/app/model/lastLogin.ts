@@ -15,23 +15,23 @@ export interface LastLogin extends CachedUser {
 }
 
 /** A login whose home hasn't been loaded yet has only `account` and `userId`. */
-type Begun = Pick<LastLogin, "account" | "userId"> & Partial<LastLogin>;
+type StartedLogin = Pick<LastLogin, "account" | "userId"> & Partial<LastLogin>;
 
 /** `secrets` also contains the passwords, by account name. No account name contains a line break. */
-const NAME = "\nlogin";
+const SECRET_NAME = "\nlogin";
 
 export const lastLogin = {
-  get: (): Promise<Begun | undefined> =>
-    new Promise((done) => secrets.get(NAME, (text) => done(parseRecord(text) as Begun | undefined))),
+  get: (): Promise<StartedLogin | undefined> =>
+    new Promise((done) => secrets.get(SECRET_NAME, (text) => done(parseRecord(text) as StartedLogin | undefined))),
   /** Replaces the last login by a new one. */
-  begin: (login: Begun): void => secrets.save(NAME, JSON.stringify(login)),
+  begin: (login: StartedLogin): void => secrets.save(SECRET_NAME, JSON.stringify(login)),
   /** Saves only if the stored login is this user's: another tab may have logged out since then. */
   save(login: LastLogin): void {
     void lastLogin.get().then((now) => sameId(now?.userId, login.userId) && lastLogin.begin(login));
   },
   /** Deletes the notifications of this login, too. */
   delete(): void {
-    secrets.delete(NAME);
+    secrets.delete(SECRET_NAME);
     storedPushes.delete();
   },
 };

@@ -20,8 +20,8 @@ interface LoadingSteps {
 
 let steps: LoadingSteps;
 
-export function setLoadingSteps(own: LoadingSteps): void {
-  steps = own;
+export function setLoadingSteps(newSteps: LoadingSteps): void {
+  steps = newSteps;
 }
 
 /** Call this after a device's fields were replaced: its kind may have changed, and its state may lack defaults. */
@@ -29,7 +29,7 @@ export const updateAttachInfo = (device: DeviceRecord): void => steps.addAttachI
 
 const isKnownType = (meter: MeterRecord): boolean => ([0, 1, 2] as unknown[]).includes(meter.type);
 
-const fileMeters = (meters: MeterRecord[]): Map<string, MeterRecord> =>
+const metersByKey = (meters: MeterRecord[]): Map<string, MeterRecord> =>
   new Map(meters.map((meter) => [meterKeyOf(meter), meter]));
 
 /** Delay before the loaded home is written to the cache, so that it renders first (ms). */
@@ -81,7 +81,7 @@ function scheduleCache(): void {
 }
 
 /** Adds descriptors and states to the records in the maps. `link` links channels and masters. */
-function complete(link: () => void): void {
+function completeRecords(link: () => void): void {
   for (const device of AppData.deviceMap.values()) {
     steps.addAttachInfo(device);
     steps.addDeviceState(device);
@@ -112,12 +112,12 @@ export function DataClassification(houseList: HouseRecord[] | undefined, sort = 
   AppData.gatewayMap = arrayToMap(house?.gatewayList, "deviceKey");
   AppData.intercomMap = arrayToMap(house?.intercomList, "deviceKey");
   const rooms = [...AppData.roomMap.values()];
-  AppData.meterMap = fileMeters(rooms.flatMap((room) => room.meterList ?? []).filter(isKnownType));
+  AppData.meterMap = metersByKey(rooms.flatMap((room) => room.meterList ?? []).filter(isKnownType));
   AppData.deviceMap = arrayToMap(
     rooms.flatMap((room) => room.deviceList ?? []),
     "deviceKey",
   );
-  complete(rebuildVdeviceMap);
+  completeRecords(rebuildVdeviceMap);
   if (isCloudLogin() && flags.__loginWay__ !== "loacl") {
     scheduleCache();
     sort();
@@ -128,6 +128,6 @@ export function DataClassification(houseList: HouseRecord[] | undefined, sort = 
 export function DataClassificationBySQL(): void {
   const zones = deleteArrayAccordBy([...AppData.defenceMap.values()], { defenceType: 1 });
   AppData.defenceMap = arrayToMap(zones, "defenceId");
-  AppData.meterMap = fileMeters([...AppData.meterMap.values()]);
-  complete(linkVdevices);
+  AppData.meterMap = metersByKey([...AppData.meterMap.values()]);
+  completeRecords(linkVdevices);
 }

@@ -6,10 +6,13 @@ export function orderedFirst<T>(
   order: Iterable<Id | null | undefined>,
   keyOf: (item: T) => Id | null | undefined,
 ): T[] {
-  const places = new Map<string, number>();
+  const positions = new Map<string, number>();
   for (const key of order) {
-    if (key !== undefined && key !== null && !places.has(String(key))) places.set(String(key), places.size);
+    if (key !== undefined && key !== null && !positions.has(String(key))) positions.set(String(key), positions.size);
   }
-  const placed = Array.from(items, (item) => ({ item, place: places.get(String(keyOf(item))) ?? places.size }));
-  return placed.sort((a, b) => a.place - b.place).map(({ item }) => item);
+  const indexed = Array.from(items, (item) => ({
+    item,
+    position: positions.get(String(keyOf(item))) ?? positions.size,
+  }));
+  return indexed.sort((a, b) => a.position - b.position).map(({ item }) => item);
 }

@@ -17,10 +17,10 @@ interface Command {
 }
 
 /** Commands that were sent and have no reply yet. */
-const underWay = new Set<Command>();
+const pendingCommands = new Set<Command>();
 const watchers = new Set<() => void>();
 
-const tell = (): void => {
+const notifyWatchers = (): void => {
   for (const watcher of [...watchers]) watcher();
 };
 
@@ -34,22 +34,22 @@ export function onPendingChange(watcher: () => void): () => void {
  * a function to call when the command has succeeded or failed.
  */
 export function markPending(record: CommandableRecord, button?: string): () => void {
-  const own: Command = { record: keyOf(record), button, login: session.number };
-  underWay.add(own);
-  tell();
+  const command: Command = { record: keyOf(record), button, login: session.number };
+  pendingCommands.add(command);
+  notifyWatchers();
   return () => {
-    if (underWay.delete(own)) tell();
+    if (pendingCommands.delete(command)) notifyWatchers();
   };
 }
 
 /** Whether a command to this record is pending. If `button` is passed, only its commands count. */
 export function isPending(record: CommandableRecord, button?: string): boolean {
-  if (underWay.size === 0) return false;
+  if (pendingCommands.size === 0) return false;
   const key = keyOf(record);
-  for (const sent of underWay) {
+  for (const command of pendingCommands) {
     // No replies arrive after a logout.
-    if (sent.login !== session.number) underWay.delete(sent);
-    else if (sent.record === key && (button === undefined || sent.button === button)) return true;
+    if (command.login !== session.number) pendingCommands.delete(command);
+    else if (command.record === key && (button === undefined || command.button === button)) return true;
   }
   return false;
 }

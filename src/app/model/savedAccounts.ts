@@ -63,7 +63,7 @@ function changeAccounts(change: (accounts: StoredAccount[]) => StoredAccount[]):
   });
 }
 
-const others = (accounts: StoredAccount[], userName: string) =>
+const withoutAccount = (accounts: StoredAccount[], userName: string) =>
   accounts.filter((account) => account.userName !== userName);
 
 /** Makes this account the newest one. Saves its secret first, because the app may be closed immediately. */
@@ -74,14 +74,14 @@ export function _saveAccount(
   userId: Id | null = null,
 ): void {
   secrets.save(userName, password);
-  changeAccounts((accounts) => [...others(accounts, userName), { userName, loginType, userId }]);
+  changeAccounts((accounts) => [...withoutAccount(accounts, userName), { userName, loginType, userId }]);
 }
 
 /** Deletes the account and all that gives access to its home, then calls back with the remaining accounts. */
 export function deleteAccount(userName: string, callback: (left: SavedAccounts) => void): void {
   void lastLogin.get().then((known) => known?.account === userName && lastLogin.delete());
   changeAccounts((accounts) => {
-    const left = others(accounts, userName);
+    const left = withoutAccount(accounts, userName);
     // The account that is now the newest hasn't logged in.
     if (accounts.at(-1)?.userName === userName) _saveAutoLogin(false);
     secrets.delete(userName);
@@ -96,7 +96,9 @@ export function renameAccount(userName: string, to: string): void {
     secrets.save(to, secret);
     secrets.delete(userName);
     changeAccounts((accounts) =>
-      others(accounts, to).map((account) => (account.userName === userName ? { ...account, userName: to } : account)),
+      withoutAccount(accounts, to).map((account) =>
+        account.userName === userName ? { ...account, userName: to } : account,
+      ),
     );
   });
 }

@@ -130,14 +130,14 @@ const of =
   (gatewayKey, ok, fail) =>
     read(select(name, condition, gatewayKey), name, ok, fail);
 
-const NOBODY: CachedUser = {
+const UNKNOWN_USER: CachedUser = {
   userId: 0,
   userName: "未知用户",
   ...{ brokerName: "", brokerPassword: "", domain: "", wechat: "", email: "", token: "", refreshToken: "" },
 };
 
 const allUsers = all<CachedUser>("t_user");
-export const selectAlluserInfo: Read<CachedUser> = (ok, fail) => allUsers(([user = NOBODY]) => ok(user), fail);
+export const selectAlluserInfo: Read<CachedUser> = (ok, fail) => allUsers(([user = UNKNOWN_USER]) => ok(user), fail);
 export const selectAllHouse = all<HouseRecord>("t_house");
 export const selectAllGateway = all<DeviceRecord>("t_gateway");
 export const selectAllIndoor = all<DeviceRecord>("t_intercom");

@@ -5,7 +5,7 @@ import { AppData } from "./AppData";
 import { stateOf } from "./stateInfo";
 
 /** Defaults for values that a master may omit when it reports a unit. */
-const USUAL: Fields = { slave_mode: "wind", slave_speed: "low", slave_temperature: 25 };
+const DEFAULTS: Fields = { slave_mode: "wind", slave_speed: "low", slave_temperature: 25 };
 
 /** Compares addresses, which arrive as numbers or strings, also with a leading zero. */
 const isSameNumber = (a: unknown, b: unknown): boolean => Object.is(Number(a), Number(b));
@@ -22,11 +22,11 @@ export const unitStatus = (master: Fields, channel: unknown, outdoorAddr: unknow
 
 /** Merges a report into the master's list. A report may contain only the units and values that have changed. */
 export function mergeEntries(stored: Fields[], reported: Fields[]): Fields[] {
-  const entries = stored.map((entry) => ({ ...USUAL, ...entry }));
-  for (const news of reported) {
-    const place = entries.findIndex(isEntryOf(news["slave_addr"], news["slave_outdoor_addr"]));
-    if (place < 0) entries.push({ ...USUAL, ...news });
-    else entries[place] = { ...entries[place], ...news };
+  const entries = stored.map((entry) => ({ ...DEFAULTS, ...entry }));
+  for (const changes of reported) {
+    const index = entries.findIndex(isEntryOf(changes["slave_addr"], changes["slave_outdoor_addr"]));
+    if (index < 0) entries.push({ ...DEFAULTS, ...changes });
+    else entries[index] = { ...entries[index], ...changes };
   }
   return entries;
 }
@@ -34,14 +34,14 @@ export function mergeEntries(stored: Fields[], reported: Fields[]): Fields[] {
 /** Returns a unit's complete entry, which commands need. Values that the master hasn't reported have defaults. */
 export function fullUnitStatus(unit: VdeviceRecord): Fields {
   const { channel, outdoorAddr } = unit;
-  const told = unitStatus(stateOf(unit).function, channel, outdoorAddr);
-  const untold = {
+  const reported = unitStatus(stateOf(unit).function, channel, outdoorAddr);
+  const defaults = {
     slave_outdoor_addr: Number(outdoorAddr),
     slave_addr: Number(channel),
     slave_switch: false,
-    ...USUAL,
+    ...DEFAULTS,
   };
-  return Object.fromEntries(Object.entries(untold).map(([key, value]) => [key, told?.[key] ?? value]));
+  return Object.fromEntries(Object.entries(defaults).map(([key, value]) => [key, reported?.[key] ?? value]));
 }
 
 /** Returns the names of the cooling and the heating units on the outdoor unit of this unit, including this one. */
@@ -61,12 +61,12 @@ function getModaJurisdiction({ masterDeviceKey, outdoorAddr }: VdeviceRecord) {
 export type ModeConflictTexts = Record<"heat" | "cold", readonly [one: string, two: string, more: string]>;
 
 /** Returns why other units block a mode, `undefined` if they don't. An outdoor unit either cools or heats. */
-export function modeConflictText(unit: VdeviceRecord, mode: unknown, refusals: ModeConflictTexts): string | undefined {
+export function modeConflictText(unit: VdeviceRecord, mode: unknown, texts: ModeConflictTexts): string | undefined {
   if (mode !== "heat" && mode !== "cold") return undefined;
   const { coldTipArray, heatTipArray } = getModaJurisdiction(unit);
   const names = mode === "heat" ? coldTipArray : heatTipArray;
   if (names.length === 0) return undefined;
-  return names.slice(0, 2).join(appText("和")) + appText(refusals[mode][Math.min(names.length, 3) - 1]);
+  return names.slice(0, 2).join(appText("和")) + appText(texts[mode][Math.min(names.length, 3) - 1]);
 }
 
 const COOLING = "处于制冷状态，请切换模式后，再切换开关";

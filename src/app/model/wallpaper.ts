@@ -22,10 +22,10 @@ function photosIn(text: string | undefined): string[] {
 }
 
 /** Calls back only if an image was selected for the house. */
-export function readBuiltInWallpaper(answer: (index: unknown) => void): void {
+export function readBuiltInWallpaper(callback: (index: unknown) => void): void {
   Storage.get("houseBackgroundImage", (text) => {
     const stored = parseRecord(text)?.[String(AppData.houseId)];
-    if (stored !== undefined) answer(stored);
+    if (stored !== undefined) callback(stored);
   });
 }
 
@@ -33,30 +33,30 @@ export const saveBuiltInWallpaper = (houseId: Id | undefined, index: unknown): v
   Storage.update("houseBackgroundImage", (text) => JSON.stringify({ ...parseRecord(text), [String(houseId)]: index }));
 
 /** Reads the photo that is the wallpaper, `undefined` if a built-in image is. */
-export const readChosenPhoto = (answer: (photo: string | undefined) => void): void =>
-  Storage.get("ChoosePersonImage", (text) => answer(photoIn(text)));
+export const readChosenPhoto = (callback: (photo: string | undefined) => void): void =>
+  Storage.get("ChoosePersonImage", (text) => callback(photoIn(text)));
 
 export function keepChosenPhoto(photo: string | undefined): void {
   if (photo === undefined) Storage.delete("ChoosePersonImage");
   else Storage.save("ChoosePersonImage", JSON.stringify(photo));
 }
 
-export const readPhotos = (answer: (photos: string[]) => void): void =>
-  Storage.get("PersonImage", (text) => answer(photosIn(text)));
+export const readPhotos = (callback: (photos: string[]) => void): void =>
+  Storage.get("PersonImage", (text) => callback(photosIn(text)));
 
-export const addPhoto = (photo: string, kept: () => void): void =>
-  Storage.update("PersonImage", (text) => JSON.stringify([...photosIn(text), photo]), kept);
+export const addPhoto = (photo: string, onSaved: () => void): void =>
+  Storage.update("PersonImage", (text) => JSON.stringify([...photosIn(text), photo]), onSaved);
 
 /** Returns the list without the first photo that equals this one. */
 export const withoutPhoto = (photos: string[], photo: string): string[] =>
-  photos.filter((_, place) => place !== photos.indexOf(photo));
+  photos.filter((_, index) => index !== photos.indexOf(photo));
 
-/** Calls `unveiled` if the photo was the wallpaper: then the built-in image is shown again. */
-export function deletePhoto(photo: string, unveiled: () => void): void {
+/** Deletes a photo. If it was the wallpaper, the built-in image replaces it. */
+export function deletePhoto(photo: string, onWallpaperDeleted: () => void): void {
   Storage.update("PersonImage", (text) => JSON.stringify(withoutPhoto(photosIn(text), photo)));
-  readChosenPhoto((chosen) => {
-    if (chosen !== photo) return;
+  readChosenPhoto((selected) => {
+    if (selected !== photo) return;
     keepChosenPhoto(undefined);
-    unveiled();
+    onWallpaperDeleted();
   });
 }

@@ -5,11 +5,11 @@ const handlers: BackHandler[] = [];
 
 /** Adds a handler, which is called before all earlier ones. Returns a function that removes it. */
 export function addBackHandler(handler: BackHandler): () => void {
-  const own = () => handler();
-  handlers.push(own);
+  const entry = () => handler();
+  handlers.push(entry);
   return () => {
-    const place = handlers.indexOf(own);
-    if (place >= 0) handlers.splice(place, 1);
+    const index = handlers.indexOf(entry);
+    if (index >= 0) handlers.splice(index, 1);
   };
 }
 

@@ -7,7 +7,7 @@ import { actionForms, controlViews, pages, settingsViews, triggerPickers } from 
 import.meta.glob("../pages/**/screens.ts", { eager: true });
 
 /** The registries, by the role of their screens. Add a role together with its first screen. */
-const REGISTERS: Record<string, { has(name: string): boolean }> = {
+const REGISTRIES: Record<string, { has(name: string): boolean }> = {
   pages,
   controlViews,
   configComponent: settingsViews,
@@ -42,6 +42,6 @@ test("every screen name in descriptors and code is registered", () => {
     ...kinds.flatMap((info) => namedByKind(info, info.tap)),
     ...code.flatMap((name) => namedByCode(readFileSync(`src/app/${name}`, "utf8"))),
   ];
-  const missing = named.filter(([role, name]) => !REGISTERS[role]?.has(name)).map((screen) => screen.join(" "));
+  const missing = named.filter(([role, name]) => !REGISTRIES[role]?.has(name)).map((screen) => screen.join(" "));
   expect([...new Set(missing)]).toEqual([]);
 });

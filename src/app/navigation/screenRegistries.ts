@@ -7,7 +7,7 @@ import type { Navigator, PageEffect, Route } from "./stack";
  * The screens of one role, by name. A test checks that each name in use has a screen. Every screen gets `Inputs`;
  * `Given` is what a screen may rely on.
  */
-class Register<Inputs extends object, Given = Inputs> {
+class Registry<Inputs extends object, Given = Inputs> {
   readonly #screens = new Map<string, LazyScreen<Inputs>>();
 
   add(rows: Record<string, Load<Given>>): void {
@@ -85,11 +85,11 @@ export interface TriggerPickerProps<R = DeviceRecord> {
 /** Each view receives records of its own kind only, because the kind's descriptor contains the name of the view. */
 type AnyRecord = DeviceRecord & VdeviceRecord & MeterRecord;
 
-export const pages = new Register<PageProps, never>();
-export const controlViews = new Register<ControlViewProps, ControlViewProps<AnyRecord>>();
-export const settingsViews = new Register<SettingsViewProps, SettingsViewProps & { deviceData: AnyRecord }>();
-export const actionForms = new Register<ActionFormProps>();
-export const triggerPickers = new Register<TriggerPickerProps>();
+export const pages = new Registry<PageProps, never>();
+export const controlViews = new Registry<ControlViewProps, ControlViewProps<AnyRecord>>();
+export const settingsViews = new Registry<SettingsViewProps, SettingsViewProps & { deviceData: AnyRecord }>();
+export const actionForms = new Registry<ActionFormProps>();
+export const triggerPickers = new Registry<TriggerPickerProps>();
 
 /** Work that runs as long as a page is on the stack, by the page's name. */
 export const pageEffects = new Map<string, PageEffect>();

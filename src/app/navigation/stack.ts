@@ -61,16 +61,16 @@ export class ScreenStack implements Navigator {
     if (this.#routes.length > 1) this.#set(this.#routes.slice(0, -1));
   };
   remove = (route: Route): void => {
-    const others = (routes: readonly Route[]) => routes.filter((other) => other !== route);
-    if (this.#raised.includes(route)) this.#set(this.#routes, others(this.#raised));
-    else if (this.#routes.length > 1) this.#set(others(this.#routes));
+    const without = (routes: readonly Route[]) => routes.filter((other) => other !== route);
+    if (this.#raised.includes(route)) this.#set(this.#routes, without(this.#raised));
+    else if (this.#routes.length > 1) this.#set(without(this.#routes));
   };
   replace = (route: Route): void => this.#set([...this.#routes.slice(0, -1), this.#own(route)]);
   resetTo = (route: Route): void => this.#set([this.#own(route)], []);
   popToTop = (): void => this.#set(this.#routes.slice(0, 1));
   popToRoute = (route: Route): void => {
-    const place = this.#routes.indexOf(route);
-    if (place >= 0) this.#set(this.#routes.slice(0, place + 1));
+    const index = this.#routes.indexOf(route);
+    if (index >= 0) this.#set(this.#routes.slice(0, index + 1));
   };
   getCurrentRoutes = (): Route[] => [...this.#routes];
 
@@ -81,8 +81,8 @@ export class ScreenStack implements Navigator {
     ...this,
     pop: () => this.remove(route),
     replace: (next) => {
-      const place = this.#routes.indexOf(route);
-      this.#set(this.#routes.toSpliced(place < 0 ? this.#routes.length : place, 1, this.#own(next)));
+      const index = this.#routes.indexOf(route);
+      this.#set(this.#routes.toSpliced(index < 0 ? this.#routes.length : index, 1, this.#own(next)));
     },
   });
   /** Closes the top screen. Returns false if it is the only one. */
@@ -107,19 +107,19 @@ export class ScreenStack implements Navigator {
   }
 
   #set(routes: readonly Route[], raised = this.#raised): void {
-    const before = this.#all;
-    const place = this.#surfaced ? routes.indexOf(this.#surfaced) : -1;
-    const next = place < 0 ? [...routes, ...raised] : routes.toSpliced(place, 0, ...raised);
-    [this.#routes, this.#raised, this.#all] = [routes, raised, next];
-    for (const route of before.toReversed()) {
-      if (next.includes(route)) continue;
+    const previous = this.#all;
+    const surfacedIndex = this.#surfaced ? routes.indexOf(this.#surfaced) : -1;
+    const updated = surfacedIndex < 0 ? [...routes, ...raised] : routes.toSpliced(surfacedIndex, 0, ...raised);
+    [this.#routes, this.#raised, this.#all] = [routes, raised, updated];
+    for (const route of previous.toReversed()) {
+      if (updated.includes(route)) continue;
       const end = this.#ends.get(route);
       this.#ends.delete(route);
       end?.();
     }
-    for (const route of next) {
+    for (const route of updated) {
       // The work of another screen may have changed the stack since then.
-      if (before.includes(route) || !this.#all.includes(route)) continue;
+      if (previous.includes(route) || !this.#all.includes(route)) continue;
       const end = this.#workOf(route.component)?.(this, route);
       if (end) this.#ends.set(route, end);
     }

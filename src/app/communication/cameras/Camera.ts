@@ -39,25 +39,25 @@ export const cameraOf = (deviceKey: string): Camera => ({
 /** Key of a camera's album of captures. It contains the user's id, so that each account has separate albums. */
 export const albumKey = ({ deviceKey }: { deviceKey?: string }): string => `${AppData.userId} ${deviceKey}`;
 
-const MAKERS: Record<CameraVendor, VendorCall> = { lechange: askLeChange, ezviz: askEzviz };
+const VENDORS: Record<CameraVendor, VendorCall> = { lechange: askLeChange, ezviz: askEzviz };
 
-let renewToken = (_maker: CameraVendor, then: () => void): void => then();
+let renewToken = (_vendor: CameraVendor, then: () => void): void => then();
 
 /** Sets the function that renews a vendor's token. It is in a higher layer, so it can't be imported. */
-export function setTokenRenewal(own: typeof renewToken): void {
-  renewToken = own;
+export function setTokenRenewal(renew: typeof renewToken): void {
+  renewToken = renew;
 }
 
 /** Vendors that rejected the last call. The token may have expired, so the next call renews it first. */
-const refusing = new Set<CameraVendor>();
+const rejectingVendors = new Set<CameraVendor>();
 
 function ask({ maker, deviceId }: Camera, operation: string, given: Fields, done: (reply: VendorReply) => void): void {
   const call = () =>
-    MAKERS[maker](operation, { deviceId, ...given }, (reply) => {
-      if (!reply.ok) refusing.add(maker);
+    VENDORS[maker](operation, { deviceId, ...given }, (reply) => {
+      if (!reply.ok) rejectingVendors.add(maker);
       done(reply);
     });
-  if (refusing.delete(maker)) renewToken(maker, call);
+  if (rejectingVendors.delete(maker)) renewToken(maker, call);
   else call();
 }
 

@@ -11,16 +11,16 @@ export interface VendorReply extends Fields {
 }
 
 /** Reasons for rejections without a message. */
-const UNSAID = new Map([["checkCameraPassword", "密码错误"]]);
+const DEFAULT_REASONS = new Map([["checkCameraPassword", "密码错误"]]);
 
-export const isVendorConfigured = (maker: CameraVendor): boolean => Boolean(hostSettings.cameraMakers?.[maker]);
+export const isVendorConfigured = (vendor: CameraVendor): boolean => Boolean(hostSettings.cameraMakers?.[vendor]);
 
 /**
  * Calls a vendor's API. Always calls `done` once, also if the vendor isn't configured or doesn't reply. The token
  * identifies the user. `timeout` (ms) is for operations that take longer than the default of 30 s.
  */
 export function callVendor(
-  maker: CameraVendor,
+  vendor: CameraVendor,
   operation: string,
   given: Fields,
   token: string,
@@ -28,13 +28,13 @@ export function callVendor(
   timeout?: number,
 ): void {
   postToVendor(
-    maker,
+    vendor,
     operation,
     { headers: { "content-type": "application/json", token }, body: JSON.stringify(given), timeout },
     (reply) => {
       const ok = reply["ok"] === true;
       const message = String(reply["message"] ?? "");
-      done({ ...reply, ok, message: message || (ok ? "" : appText(UNSAID.get(operation) ?? "失败，请重试")) });
+      done({ ...reply, ok, message: message || (ok ? "" : appText(DEFAULT_REASONS.get(operation) ?? "失败，请重试")) });
     },
     (message) => done({ ok: false, message }),
   );

@@ -17,13 +17,13 @@ import { clearLoginRejection, renewLogin } from "./renewLogin";
 import { timeOut } from "./timeOut";
 
 /** Interval of the attempts to reconnect (ms). */
-const POLL = 5000;
+const RECONNECT_INTERVAL_MS = 5000;
 /** Delays (ms) of fast retries while the user waits: a network that was just found may not work yet. */
-const HURRIES = [300, 1000, 1000, 1000];
+const FAST_RETRY_DELAYS_MS = [300, 1000, 1000, 1000];
 /** Interval of the heartbeat (ms), which is sent only in the foreground. */
-const PROBE = 20_000;
-const COMMAND_LIMIT = 6000;
-const CONFIGURATION_LIMIT = 10_000;
+const HEARTBEAT_INTERVAL_MS = 20_000;
+const COMMAND_TIMEOUT_MS = 6000;
+const CONFIGURATION_TIMEOUT_MS = 10_000;
 
 /** How long a gateway searches for Bluetooth sockets (s). */
 export const BleTimeOut = 30;
@@ -31,12 +31,12 @@ export const BleTimeOut = 30;
 type Ok = () => void;
 type Fail = (text: string) => void;
 
-let poll: ReturnType<typeof setInterval> | undefined;
-let probes: ReturnType<typeof setInterval> | undefined;
+let reconnectTimer: ReturnType<typeof setInterval> | undefined;
+let heartbeatTimer: ReturnType<typeof setInterval> | undefined;
 let isConnecting = false;
-let hurries = HURRIES.length;
+let fastRetries = FAST_RETRY_DELAYS_MS.length;
 /** Time of the last `reconnectNow` that hasn't led to an attempt yet. */
-let wantedAt = Number.NEGATIVE_INFINITY;
+let requestedAt = Number.NEGATIVE_INFINITY;
 
 function announce(connected: boolean, isRefused = false): void {
   session.isRefused = isRefused;
@@ -44,27 +44,27 @@ function announce(connected: boolean, isRefused = false): void {
   emit("mqttConnectionChanged", connected);
 }
 
-function stopPoll(): void {
-  clearInterval(poll);
-  poll = undefined;
+function stopRetries(): void {
+  clearInterval(reconnectTimer);
+  reconnectTimer = undefined;
 }
 
-function tryAgain(): void {
-  if (!client || client.connected) stopPoll();
+function retry(): void {
+  if (!client || client.connected) stopRetries();
   else if (!isNetworkReachable()) announce(false);
   // On a slow phone an attempt takes longer than the interval. If it were restarted each time, it would never connect.
-  else if (!isConnecting) connect(client, stopPoll, hurryOn);
+  else if (!isConnecting) connect(client, stopRetries, scheduleFastRetry);
 }
 
-function hurryOn(): void {
-  const pause = HURRIES[hurries++];
-  if (pause) setTimeout(tryAgain, pause);
+function scheduleFastRetry(): void {
+  const pause = FAST_RETRY_DELAYS_MS[fastRetries++];
+  if (pause) setTimeout(retry, pause);
 }
 
-function startPoll(): void {
-  stopPoll();
-  poll = setInterval(tryAgain, POLL);
-  if (Date.now() - wantedAt < POLL) reconnectNow();
+function startRetries(): void {
+  stopRetries();
+  reconnectTimer = setInterval(retry, RECONNECT_INTERVAL_MS);
+  if (Date.now() - requestedAt < RECONNECT_INTERVAL_MS) reconnectNow();
 }
 
 /**
@@ -72,20 +72,20 @@ function startPoll(): void {
  * be alive is probed. If it turns out to be dead soon after, it is replaced immediately.
  */
 export function reconnectNow(): void {
-  wantedAt = poll ? Number.NEGATIVE_INFINITY : Date.now();
-  hurries = 0;
-  if (poll) tryAgain();
+  requestedAt = reconnectTimer ? Number.NEGATIVE_INFINITY : Date.now();
+  fastRetries = 0;
+  if (reconnectTimer) retry();
   else client?.probe();
 }
 
-function connect(own: MqttClient, success: () => void, failure: () => void): void {
+function connect(mqttClient: MqttClient, success: () => void, failure: () => void): void {
   isConnecting = true;
-  own.handle({
+  mqttClient.handle({
     close(silent) {
       markHomeStale();
-      startPoll();
+      startRetries();
       // The broker has stopped responding, but didn't close the connection itself: retry immediately.
-      if (silent) tryAgain();
+      if (silent) retry();
     },
     error(isRefused) {
       isConnecting = false;
@@ -101,23 +101,23 @@ function connect(own: MqttClient, success: () => void, failure: () => void): voi
       if (flags.__login__ === true) success();
     },
   });
-  void own.connect();
+  void mqttClient.connect();
 }
 
 /** Connects to the broker with the credentials of the login. Closes an earlier connection first. */
 export function mqttReconnect(user: string, password: string): void {
   disconnect();
   const [host, port, tls] = IP_CONFIG.mqtt_host_port;
-  const own = new MqttClient({ host, port, tls, user, password });
-  setClient(own);
-  probes = setInterval(() => isForeground() && own.probe(), PROBE);
+  const newClient = new MqttClient({ host, port, tls, user, password });
+  setClient(newClient);
+  heartbeatTimer = setInterval(() => isForeground() && newClient.probe(), HEARTBEAT_INTERVAL_MS);
   markHomeStale();
-  connect(own, () => {}, startPoll);
+  connect(newClient, () => {}, startRetries);
 }
 
 export function disconnect(): void {
-  stopPoll();
-  clearInterval(probes);
+  stopRetries();
+  clearInterval(heartbeatTimer);
   client?.release();
   setClient(undefined);
 }
@@ -158,7 +158,7 @@ export function publishWithResult(
   fn: Fields,
   ok: Ok,
   fail: Fail,
-  limit = COMMAND_LIMIT,
+  limit = COMMAND_TIMEOUT_MS,
   late?: Ok,
 ): void {
   send(gatewayKey, { cmd, deviceKey, function: fn }, ok, fail, limit, late);
@@ -177,7 +177,7 @@ export function publishToConfigWithResult(
   ok: Ok,
   fail: Fail,
 ): void {
-  send(gatewayKey, { cmd, deviceKey, configuration }, ok, fail, CONFIGURATION_LIMIT);
+  send(gatewayKey, { cmd, deviceKey, configuration }, ok, fail, CONFIGURATION_TIMEOUT_MS);
 }
 
 export function publishToConfig(gatewayKey: string, deviceKey: string, cmd: string, configuration: Fields): void {
@@ -193,7 +193,7 @@ export function publishToFunctionAndConfigWithResult(
   ok: Ok,
   fail: Fail,
 ): void {
-  send(gatewayKey, { cmd, deviceKey, function: fn, configuration }, ok, fail, COMMAND_LIMIT);
+  send(gatewayKey, { cmd, deviceKey, function: fn, configuration }, ok, fail, COMMAND_TIMEOUT_MS);
 }
 
 /** Sends a command to a gateway itself, or one without a reply. Requires a cloud login. */

@@ -12,13 +12,13 @@ export interface DiscoveryReply {
   data: string;
 }
 
-interface Seeker {
+interface SearchHandlers {
   onGateway(datagram: Datagram, reply: DiscoveryReply): void;
   onError(error: Error): void;
 }
 
 let socket: UdpSocket | undefined;
-let seeker: Seeker | undefined;
+let handlers: SearchHandlers | undefined;
 
 /** Returns the key of the gateway that replied, `undefined` if the reply has no valid key. */
 export function gatewayKeyOf({ data }: DiscoveryReply): string | undefined {
@@ -26,7 +26,7 @@ export function gatewayKeyOf({ data }: DiscoveryReply): string | undefined {
   return isId(key) ? String(key) : undefined;
 }
 
-function open({ onGateway, onError }: Seeker): UdpSocket {
+function open({ onGateway, onError }: SearchHandlers): UdpSocket {
   return bindUdp(hostSettings.gateways!.from, {
     message(datagram) {
       const reply = { address: datagram.address, data: new TextDecoder().decode(datagram.data) };
@@ -41,22 +41,22 @@ function open({ onGateway, onError }: Seeker): UdpSocket {
 }
 
 /** Prepares a search. `onGateway` is called for each gateway that replies. */
-export function initCreateSocket(onGateway: Seeker["onGateway"], onError: Seeker["onError"]): void {
+export function initCreateSocket(onGateway: SearchHandlers["onGateway"], onError: SearchHandlers["onError"]): void {
   closeUDP();
-  seeker = { onGateway, onError };
-  socket = open(seeker);
+  handlers = { onGateway, onError };
+  socket = open(handlers);
 }
 
 /** Sends one search request to all gateways in the home's network. */
 export function sendUDPMessage(): void {
-  if (!seeker) return;
+  if (!handlers) return;
   // An error has closed the socket.
-  socket ??= open(seeker);
+  socket ??= open(handlers);
   const { discovery, search } = hostSettings.gateways!;
   socket.send('{"cmd":"getAllGateway"}', discovery, search);
 }
 
 export function closeUDP(): void {
   socket?.close();
-  [socket, seeker] = [undefined, undefined];
+  [socket, handlers] = [undefined, undefined];
 }

@@ -4,11 +4,11 @@ export interface GatewayFrame {
   payload: string;
 }
 
-const START = 0x7f;
+const START_BYTE = 0x7f;
 /** Length of the start byte and the two length fields. */
-const HEAD = 9;
+const HEADER_LENGTH = 9;
 /** Maximum length of a topic or payload. No gateway sends longer ones: the reader would wait forever for the end. */
-const FRAME_LIMIT = 32 * 1024 * 1024;
+const MAX_LENGTH = 32 * 1024 * 1024;
 
 const encoder = new TextEncoder();
 const decoder = new TextDecoder();
@@ -16,13 +16,13 @@ const decoder = new TextDecoder();
 /** Encodes a frame: the start byte, then topic and payload, each after its length in bytes. */
 export function encodeFrame({ topic, payload }: GatewayFrame): Uint8Array<ArrayBuffer> {
   const [name, text] = [encoder.encode(topic), encoder.encode(payload)];
-  const frame = new Uint8Array(HEAD + name.length + text.length);
+  const frame = new Uint8Array(HEADER_LENGTH + name.length + text.length);
   const lengths = new DataView(frame.buffer);
-  frame[0] = START;
+  frame[0] = START_BYTE;
   lengths.setUint32(1, name.length, true);
   frame.set(name, 5);
   lengths.setUint32(5 + name.length, text.length, true);
-  frame.set(text, HEAD + name.length);
+  frame.set(text, HEADER_LENGTH + name.length);
   return frame;
 }
 
@@ -45,13 +45,13 @@ export class FrameReader {
   }
 
   #append(bytes: Uint8Array): void {
-    const kept = this.#end - this.#start;
+    const remaining = this.#end - this.#start;
     if (this.#end + bytes.length > this.#bytes.length) {
       const old = this.#bytes;
       // Twice the required length, because a long frame arrives in many parts.
-      if (kept + bytes.length > old.length) this.#bytes = new Uint8Array(2 * (kept + bytes.length));
+      if (remaining + bytes.length > old.length) this.#bytes = new Uint8Array(2 * (remaining + bytes.length));
       this.#bytes.set(old.subarray(this.#start, this.#end));
-      [this.#start, this.#end] = [0, kept];
+      [this.#start, this.#end] = [0, remaining];
     }
     this.#bytes.set(bytes, this.#end);
     this.#end += bytes.length;
@@ -59,20 +59,20 @@ export class FrameReader {
 
   #next(): GatewayFrame | undefined {
     const view = new DataView(this.#bytes.buffer, this.#start, this.#end - this.#start);
-    /** Returns the length stored at `place`, `undefined` until that many bytes have arrived after it. */
-    const lengthAt = (place: number): number | undefined => {
-      if (view.byteLength < place + 4) return undefined;
-      const length = view.getUint32(place, true);
-      if (length > FRAME_LIMIT) this.isBroken = true;
-      return view.byteLength < place + 4 + length ? undefined : length;
+    /** Returns the length stored at `offset`, `undefined` until that many bytes have arrived after it. */
+    const lengthAt = (offset: number): number | undefined => {
+      if (view.byteLength < offset + 4) return undefined;
+      const length = view.getUint32(offset, true);
+      if (length > MAX_LENGTH) this.isBroken = true;
+      return view.byteLength < offset + 4 + length ? undefined : length;
     };
     const topic = lengthAt(1);
     const payload = topic === undefined ? undefined : lengthAt(5 + topic);
     if (topic === undefined || payload === undefined) return undefined;
-    const text = (place: number, length: number) =>
-      decoder.decode(this.#bytes.subarray(this.#start + place, this.#start + place + length));
-    const frame = { topic: text(5, topic), payload: text(HEAD + topic, payload) };
-    this.#start += HEAD + topic + payload;
+    const text = (offset: number, length: number) =>
+      decoder.decode(this.#bytes.subarray(this.#start + offset, this.#start + offset + length));
+    const frame = { topic: text(5, topic), payload: text(HEADER_LENGTH + topic, payload) };
+    this.#start += HEADER_LENGTH + topic + payload;
     return frame;
   }
 }

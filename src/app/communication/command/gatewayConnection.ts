@@ -16,9 +16,9 @@ import { awaitEvent, timeOut } from "./timeOut";
 
 export { closeUDP, type DiscoveryReply, gatewayKeyOf, initCreateSocket, sendUDPMessage } from "./discovery";
 
-const CONNECT_LIMIT = 8000;
+const CONNECT_TIMEOUT_MS = 8000;
 
-interface Link {
+interface Connection {
   write(frame: GatewayFrame): void;
   /** Replaces the connection to the gateway. Data that still waits on the old one is never delivered. */
   renew(): void;
@@ -27,21 +27,21 @@ interface Link {
 
 /** The gateway of the current gateway login. */
 let gatewayKey = "";
-let link: Link | undefined;
+let connection: Connection | undefined;
 
 // After a timeout, the command may still be pending in the connection, and the gateway can't be asked: this drops it.
-addListener("noAnswer", () => link?.renew());
+addListener("noAnswer", () => connection?.renew());
 
 /** Ends the login: a connection that the gateway has closed, or that couldn't be renewed, isn't restored. */
 const announceLoss = (): void => emit("localControlTCPClose", appText("本地控制连接断开,退出登录"));
 
-function openLink(address: string, onSuccess: () => void, onFail: () => void): Link {
+function openConnection(address: string, onSuccess: () => void, onFail: () => void): Connection {
   let isOpen = true;
   let isConnected = false;
   let socket: TcpSocket;
-  const own: Link = {
+  const newConnection: Connection = {
     write(frame) {
-      if (isConnected && !socket.write(encodeFrame(frame))) own.end();
+      if (isConnected && !socket.write(encodeFrame(frame))) newConnection.end();
     },
     renew() {
       if (!isConnected) return;
@@ -55,58 +55,58 @@ function openLink(address: string, onSuccess: () => void, onFail: () => void): L
     end() {
       if (!isOpen) return;
       isOpen = false;
-      if (link === own) link = undefined;
+      if (connection === newConnection) connection = undefined;
       socket.destroy();
       announceLoss();
     },
   };
   const connect = (connected: () => void, failed: () => void): TcpSocket => {
     const reader = new FrameReader();
-    const limit = setTimeout(() => {
+    const timer = setTimeout(() => {
       // Otherwise a late connection would still open the home.
-      own.end();
+      newConnection.end();
       failed();
-    }, CONNECT_LIMIT);
+    }, CONNECT_TIMEOUT_MS);
     return connectTcp(address, hostSettings.gateways!.link, {
       connect() {
-        clearTimeout(limit);
+        clearTimeout(timer);
         isConnected = true;
         connected();
       },
       data(bytes) {
         for (const frame of reader.read(bytes)) {
-          if (isHeartbeat(frame)) own.write(frame);
+          if (isHeartbeat(frame)) newConnection.write(frame);
           else handleFrame(frame);
           // The frame may have ended the login.
           if (!isOpen) return;
         }
-        if (reader.isBroken) own.end();
+        if (reader.isBroken) newConnection.end();
       },
       // If the connection broke, the phone may only have been asleep, or have changed its network.
-      close: (broke) => (broke && isConnected ? own.renew() : own.end()),
+      close: (broke) => (broke && isConnected ? newConnection.renew() : newConnection.end()),
     });
   };
   socket = connect(onSuccess, onFail);
-  return own;
+  return newConnection;
 }
 
 /** Loads the cached home of this gateway, then connects to the gateway. */
 export function receiveCurrentGateway(reply: DiscoveryReply, onSuccess: () => void, onFail: () => void): void {
   const login = session.number;
-  link?.end();
+  connection?.end();
   gatewayKey = gatewayKeyOf(reply) ?? "";
   const open = () => {
-    if (session.number === login) link = openLink(reply.address, onSuccess, onFail);
+    if (session.number === login) connection = openConnection(reply.address, onSuccess, onFail);
   };
   getGatewayFromSQLite(gatewayKey, open, onFail);
 }
 
 /** Closes the connection, which is announced like any other loss. */
-export const cutTCPSocket = (): void => link?.end();
+export const cutTCPSocket = (): void => connection?.end();
 
 function send(deviceKey: string, command: Fields): void {
   const frame = { topic: `local/${gatewayKey}/${deviceKey}/command`, payload: JSON.stringify(command) };
-  if (link) link.write(frame);
+  if (connection) connection.write(frame);
   else announceLoss();
 }
 
@@ -130,15 +130,15 @@ export function sendTCPMessagePerformDefence(
   onSuccess: () => void,
   onFail: (text: string) => void,
 ): void {
-  let awaited = defenceList;
+  let remaining = defenceList;
   const outcomeOf = (message?: { data: string }) => {
     const { data: zone, defenceList: zones = [{ ...zone, defenceState: zone?.state }] } =
       parseRecord(message?.data) ?? {};
-    const told = recordsIn(zones);
-    const hasTurned = ({ defenceId, defenceState }: ZoneState) =>
-      told.some((zone) => sameId(zone["defenceId"], defenceId) && zone["defenceState"] === defenceState);
-    awaited = awaited.filter((zone) => !hasTurned(zone));
-    return awaited.length === 0 ? onSuccess : undefined;
+    const reported = recordsIn(zones);
+    const hasChanged = ({ defenceId, defenceState }: ZoneState) =>
+      reported.some((zone) => sameId(zone["defenceId"], defenceId) && zone["defenceState"] === defenceState);
+    remaining = remaining.filter((zone) => !hasChanged(zone));
+    return remaining.length === 0 ? onSuccess : undefined;
   };
   awaitEvent("defence", outcomeOf, onFail);
   send(gatewayKey, { cmd: "updateDefenceListState", defenceList });

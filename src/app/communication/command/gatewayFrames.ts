@@ -10,7 +10,7 @@ import { isError, messageSync } from "../sync/messageSync";
 import { add, remove, setDefenceState } from "../sync/notices/updateMaps";
 import type { GatewayFrame } from "./frames";
 
-interface Row {
+interface FrameHandler {
   needs: Validator;
   change(frame: Fields): void;
 }
@@ -42,7 +42,7 @@ function finishScene({ sno, data }: Fields): void {
 const zone = hasFields({ data: isZone });
 
 /** Frames that change zones. These changes aren't cached, because the cache is a copy of the cloud's data. */
-const ZONE_FRAMES = new Map<unknown, Row>(
+const ZONE_FRAMES = new Map<unknown, FrameHandler>(
   Object.entries({
     updateDefence: {
       needs: hasFields({ data: hasFields({ defenceId: isId, state: isId }) }),
@@ -60,7 +60,7 @@ const ZONE_FRAMES = new Map<unknown, Row>(
       needs: hasFields({ defenceList: isOptionalListOf(isZoneState) }),
       change: ({ defenceList }) => setZones(defenceList),
     },
-  } satisfies Record<string, Row>),
+  } satisfies Record<string, FrameHandler>),
 );
 
 /** Frames with data that the phone already has from the cloud. */
@@ -84,13 +84,13 @@ export function handleFrame({ topic, payload }: GatewayFrame): void {
   // After an error, the command that waits for this reply fails with a timeout.
   if (isError(errorCode) || IGNORED.has(cmd)) return;
   const message = { topic, data: payload };
-  const row = ZONE_FRAMES.get(cmd);
+  const handler = ZONE_FRAMES.get(cmd);
   if (cmd === "clickScene" && isOptionalRecord(frame["data"])) {
     finishScene(frame);
-  } else if (!row) {
+  } else if (!handler) {
     messageSync(message);
-  } else if (row.needs(frame)) {
-    row.change(frame);
+  } else if (handler.needs(frame)) {
+    handler.change(frame);
     emit("defence", message);
   } else {
     debug("frame dropped", topic);

@@ -8,13 +8,13 @@ import { InitDataAfterConnect } from "../sync/InitDataAfterConnect";
 import { subscribeBusinessSync } from "./Mqtt";
 
 /** Delays (ms) before a failed load is retried. The last delay repeats. */
-const PAUSES = [3000, 6000, 15_000, 30_000, 60_000];
+const RETRY_DELAYS_MS = [3000, 6000, 15_000, 30_000, 60_000];
 
 /** How long (ms) a load waits for the broker to confirm its subscriptions. */
-const PATIENCE = 1000;
+const SUBSCRIBE_TIMEOUT_MS = 1000;
 
 let failures = 0;
-let repeat: ReturnType<typeof setTimeout> | undefined;
+let retryTimer: ReturnType<typeof setTimeout> | undefined;
 /** Increases with each connection to the broker. */
 let connections = 0;
 /** The latest load, until it ends. */
@@ -36,14 +36,14 @@ function announceFailed(): void {
 }
 
 /** Calls back when the broker has confirmed all subscriptions (true), or after `limit` ms (false). */
-function whenFollowed(next: (isFollowed: boolean) => void, limit = Infinity): void {
+function whenSubscribed(next: (isSubscribed: boolean) => void, limit = Infinity): void {
   const confirmation = client?.confirmation;
   if (!confirmation) {
     next(true);
     return;
   }
-  const impatience = new Promise<boolean>((done) => limit < Infinity && setTimeout(done, limit, false));
-  void Promise.race([confirmation.then(() => true), impatience]).then(next);
+  const timeout = new Promise<boolean>((done) => limit < Infinity && setTimeout(done, limit, false));
+  void Promise.race([confirmation.then(() => true), timeout]).then(next);
 }
 
 /**
@@ -53,53 +53,53 @@ function whenFollowed(next: (isFollowed: boolean) => void, limit = Infinity): vo
  */
 function load(isConnected: boolean, done = () => {}): void {
   const [login, connection] = [session.number, connections];
-  const own = { login };
-  running = own;
-  clearTimeout(repeat);
-  const links = new Set(reportSourceKeys());
-  const isFollowing = () =>
+  const thisLoad = { login };
+  running = thisLoad;
+  clearTimeout(retryTimer);
+  const subscribedKeys = new Set(reportSourceKeys());
+  const isStillConnected = () =>
     session.number === login && isConnected && connection === connections && client?.connected === true;
   const finish = (end: () => void) => () => {
-    if (running === own) running = undefined;
+    if (running === thisLoad) running = undefined;
     if (session.number !== login) return;
     done();
     if (isConnected) subscribeBusinessSync();
     end();
   };
-  const loaded = (isFollowed: boolean) => {
+  const loaded = (isSubscribed: boolean) => {
     failures = 0;
     saveLastLogin();
     announceLoaded();
-    if (!isFollowing()) return;
-    if (isFollowed && reportSourceKeys().every((key) => links.has(key))) markHomeCurrent();
-    else whenFollowed(() => isFollowing() && load(true));
+    if (!isStillConnected()) return;
+    if (isSubscribed && reportSourceKeys().every((key) => subscribedKeys.has(key))) markHomeCurrent();
+    else whenSubscribed(() => isStillConnected() && load(true));
   };
   const failed = () => {
     announceFailed();
     // No retry after a reconnect, which starts another load, or after the end of the login.
-    const isWanted = () => !session.logoutReason && isFollowing();
-    const pause = PAUSES[Math.min(failures++, PAUSES.length - 1)];
-    if (isWanted()) repeat = setTimeout(() => isWanted() && load(true), pause);
+    const shouldRetry = () => !session.logoutReason && isStillConnected();
+    const delay = RETRY_DELAYS_MS[Math.min(failures++, RETRY_DELAYS_MS.length - 1)];
+    if (shouldRetry()) retryTimer = setTimeout(() => shouldRetry() && load(true), delay);
   };
-  const ask = (isFollowed: boolean) => {
+  const requestHome = (isSubscribed: boolean) => {
     if (session.number !== login) return;
     InitDataAfterConnect(
-      finish(() => loaded(isFollowed)),
+      finish(() => loaded(isSubscribed)),
       finish(failed),
     );
   };
-  if (isConnected) whenFollowed(ask, PATIENCE);
-  else ask(false);
+  if (isConnected) whenSubscribed(requestHome, SUBSCRIBE_TIMEOUT_MS);
+  else requestHome(false);
 }
 
 /** Subscribes to the reports of the gateways known so far, then loads the home. */
-function followAndLoad(done?: () => void): void {
+function subscribeAndLoad(done?: () => void): void {
   subscribeBusinessSync();
   load(true, done);
 }
 
 /** Loads the home. Announces the first success of a login, and failures before it. Calls `done` first in both cases. */
-export const loadHome = (done?: () => void): void => (client?.connected ? followAndLoad(done) : load(false, done));
+export const loadHome = (done?: () => void): void => (client?.connected ? subscribeAndLoad(done) : load(false, done));
 
 /**
  * Loads the home after each connection to the broker, and the first time also without one. Every failed attempt to
@@ -109,7 +109,7 @@ export function handleConnectionChange(connected: boolean): void {
   if (connected) {
     connections++;
     failures = 0;
-    followAndLoad();
+    subscribeAndLoad();
   } else if (!session.loaded && running?.login !== session.number) {
     load(false);
   }

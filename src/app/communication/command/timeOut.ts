@@ -6,20 +6,20 @@ import { session } from "#app/model/session";
 import { appText } from "#app/translation/appText";
 import { getErrorMessageGateWay } from "../rest/errorTexts";
 
-const LIMIT = 6000;
+const TIMEOUT_MS = 6000;
 /** How long (ms) after a timeout a late success is still reported. */
-const LATE = 60_000;
+const LATE_REPLY_MS = 60_000;
 
-/** Calls the function that `outcomeOf` returns for the first matching event, or `giveUp` after the timeout. */
+/** Calls the function that `outcomeOf` returns for the first matching event, or `onTimeout` after the timeout. */
 function listen<N extends EventName>(
   name: N,
   outcomeOf: (payload: Payloads[N]) => (() => void) | undefined,
   limit: number,
-  giveUp = noop,
+  onTimeout = noop,
 ): void {
   const timer = setTimeout(() => {
     listener.remove();
-    giveUp();
+    onTimeout();
   }, limit);
   const listener = addListener(name, (payload) => {
     const outcome = outcomeOf(payload);
@@ -38,7 +38,7 @@ export function awaitEvent<N extends EventName>(
   name: N,
   outcomeOf: (payload: Payloads[N]) => (() => void) | undefined,
   onFail: (text: string) => void,
-  limit = LIMIT,
+  limit = TIMEOUT_MS,
 ): void {
   const login = session.number;
   listen(name, outcomeOf, limit, () => {
@@ -53,7 +53,7 @@ export function timeOut(
   sno: string,
   onSuccess: () => void,
   onFail: (text: string) => void,
-  limit = LIMIT,
+  limit = TIMEOUT_MS,
   late?: () => void,
 ): void {
   const outcomeOf =
@@ -61,15 +61,15 @@ export function timeOut(
     ({ data }: { data: string }) => {
       // Most reports belong to other commands: parse only those that contain the number.
       if (!data.includes(sno)) return undefined;
-      const answer = parseRecord(data);
-      if (answer?.["sno"] !== sno) return undefined;
-      const { errorCode } = answer;
+      const reply = parseRecord(data);
+      if (reply?.["sno"] !== sno) return undefined;
+      const { errorCode } = reply;
       const isDone = errorCode !== undefined && errorCode !== null && Number(errorCode) === 0;
       return isDone ? done : () => failed(getErrorMessageGateWay(errorCode));
     };
-  const giveUp = (text: string) => {
+  const onTimeout = (text: string) => {
     onFail(text);
-    if (late) listen("deviceState", outcomeOf(late, noop), LATE);
+    if (late) listen("deviceState", outcomeOf(late, noop), LATE_REPLY_MS);
   };
-  awaitEvent("deviceState", outcomeOf(onSuccess, onFail), giveUp, limit);
+  awaitEvent("deviceState", outcomeOf(onSuccess, onFail), onTimeout, limit);
 }

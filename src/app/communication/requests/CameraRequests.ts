@@ -110,18 +110,18 @@ const cameraInfo: Parser<CameraInfo> = recordWith({
   canBeUpgrade: Boolean,
 });
 
-const MODEL_MAKERS: ReadonlyMap<unknown, string> = new Map([
+const MODEL_VENDORS: ReadonlyMap<unknown, string> = new Map([
   ...[TP1, TP1S, TP7, TF1].map((model) => [model, TYPE_LECHANGE] as const),
   ...[C6HN, C6HC, C5S, CTQ5X].map((model) => [model, TYPE_EZVIZ] as const),
 ]);
 
 const ignore = () => {};
 
-const handOver = (typecode: string, ok: Ok, fail: Fail) =>
+const renewVendorToken = (typecode: string, ok: Ok, fail: Fail) =>
   (typecode === TYPE_EZVIZ ? getEzvizCameraToken : getCameraToken)(typecode, ok, fail);
 
 // If the token can't be renewed, calls the vendor with the old one: the reply contains the reason to show.
-setTokenRenewal((maker, then) => handOver(maker === "ezviz" ? TYPE_EZVIZ : TYPE_LECHANGE, then, then));
+setTokenRenewal((vendor, then) => renewVendorToken(vendor === "ezviz" ? TYPE_EZVIZ : TYPE_LECHANGE, then, then));
 
 const readInfo = endpoint(
   "PUT",
@@ -136,9 +136,9 @@ export function getCameraInfo(typecode: string, deviceKey: string, ok: (info: Ca
   readInfo(
     typecode,
     deviceKey,
-    (info) => handOver(MODEL_MAKERS.get(info.model) ?? typecode, () => ok(info), fail),
+    (info) => renewVendorToken(MODEL_VENDORS.get(info.model) ?? typecode, () => ok(info), fail),
     (text) => {
-      handOver(typecode, ignore, ignore);
+      renewVendorToken(typecode, ignore, ignore);
       fail(text);
     },
   );

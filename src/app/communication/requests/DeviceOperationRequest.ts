@@ -25,7 +25,7 @@ const panelReply = recordWith({ configuration: maybeRecord });
 type PanelReply = ReturnType<typeof panelReply>;
 
 /** Stores a configuration that the cloud returned. Each part that it contains replaces the stored part completely. */
-function takeConfiguration(panel: DeviceRecord | undefined, { configuration }: PanelReply): void {
+function storeConfiguration(panel: DeviceRecord | undefined, { configuration }: PanelReply): void {
   if (!panel || !configuration) return;
   changeState(panel, (state) => {
     state.configuration = { ...state.configuration, ...configuration };
@@ -46,7 +46,7 @@ export const LoadLCDInfo = (deviceKey: string, ok: Ok, fail: Fail): void =>
   load(
     deviceKey,
     (reply) => {
-      takeConfiguration(panelOf(deviceKey), reply);
+      storeConfiguration(panelOf(deviceKey), reply);
       ok(reply);
     },
     fail,
@@ -62,7 +62,7 @@ function configuring(path: string) {
     send(
       command,
       (reply) => {
-        takeConfiguration(AppData.deviceMap.get(command.deviceKey), reply);
+        storeConfiguration(AppData.deviceMap.get(command.deviceKey), reply);
         ok(reply);
       },
       fail,

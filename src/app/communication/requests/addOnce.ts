@@ -18,7 +18,7 @@ function findDevice(id: Id | undefined): Fields | undefined {
 }
 
 /** Ids of items that weren't in the home yet when they were sent, and for which the reply was lost. */
-const unanswered = new Set<string>();
+const lostReplies = new Set<string>();
 
 /**
  * Makes a request that adds a device, or an item that `find` returns, safe to retry. If the reply was lost, the model
@@ -30,21 +30,21 @@ export const addOnce =
     idOf: (body: Body) => Id | undefined,
     find: (id: Id | undefined) => Fields | undefined = findDevice,
     /** Updates the item that an earlier attempt has added, if the present request may differ. */
-    mend: (added: Fields, body: Body, done: () => void, fail: Fail) => void = (_added, _body, done) => done(),
+    update: (added: Fields, body: Body, done: () => void, fail: Fail) => void = (_added, _body, done) => done(),
   ): Send<Body, Reply> =>
   (body, ok, fail) => {
     const id = idOf(body);
-    const isUnsure = unanswered.has(String(id));
-    const before = find(id);
-    const end = (reply: Reply) => {
-      unanswered.delete(String(id));
+    const wasReplyLost = lostReplies.has(String(id));
+    const existing = find(id);
+    const succeed = (reply: Reply) => {
+      lostReplies.delete(String(id));
       ok(reply);
     };
-    if (isUnsure && before) return mend(before, body, () => end(before as Reply), fail);
-    send(body, end, (failure) => {
-      const added = !before && find(id);
-      if (added) return end(added as Reply);
-      if (!before && !isRejection(failure)) unanswered.add(String(id));
+    if (wasReplyLost && existing) return update(existing, body, () => succeed(existing as Reply), fail);
+    send(body, succeed, (failure) => {
+      const added = !existing && find(id);
+      if (added) return succeed(added as Reply);
+      if (!existing && !isRejection(failure)) lostReplies.add(String(id));
       fail(failure);
     });
   };

@@ -16,11 +16,11 @@ import { Request, setPushUnregister } from "../rest/Fetch";
 
 const ALIAS_TRIES = 3;
 
-let last: Promise<unknown> = Promise.resolve();
+let queue: Promise<unknown> = Promise.resolve();
 
 /** Runs tasks sequentially: a login page may still unregister the phone from push when the next login registers it. */
-function inTurn(task: (done: () => void) => void): void {
-  last = last.then(() => new Promise<void>(task)).catch(debug);
+function enqueue(task: (done: () => void) => void): void {
+  queue = queue.then(() => new Promise<void>(task)).catch(debug);
 }
 
 /** Sends the token of the phone vendor's push service to the cloud. */
@@ -65,7 +65,7 @@ export function registerPush(): void {
   const { domain } = AppData;
   const headers = standardHeaders();
   const login = session.number;
-  inTurn((done) => {
+  enqueue((done) => {
     // The login has ended: the reply would write its token into the next one.
     if (session.number !== login) return done();
     if (pushVendor === "Xiaomi") {
@@ -90,7 +90,7 @@ export function closeJPushAction(origin: "fetch" | "mqtt" | "LoginPage" | "SMSPa
   debug("off push:", origin);
   // Read now, because another login may be active when the task runs.
   const headers = standardHeaders();
-  inTurn((done) => {
+  enqueue((done) => {
     if (pushVendor === "Xiaomi") {
       setUserAccount(undefined);
       done();
@@ -106,7 +106,7 @@ export function closeJPushAction(origin: "fetch" | "mqtt" | "LoginPage" | "SMSPa
 
 /** Returns whether the user wants push messages, and the error that prevents them, after all pending tasks. */
 export function readPushSwitch(callback: (isWanted: boolean, fault: PushError | undefined) => void): void {
-  inTurn((done) =>
+  enqueue((done) =>
     Storage.get("jPush", (text) => {
       callback(isWanted(text), pushClient.fault);
       done();
@@ -119,7 +119,7 @@ export function switchPush(isOn: boolean): void {
   Storage.save("jPush", JSON.stringify({ jPush: isOn }));
   if (isOn) registerPush();
   else
-    inTurn((done) => {
+    enqueue((done) => {
       pushClient.stopPush();
       shownAlarms.clear();
       storedPushes.delete();

@@ -1,7 +1,7 @@
 import { hostSettings } from "#app/platform/hostSettings";
 import type { ServerSet } from "../../../settings";
 
-const NOWHERE: ServerSet = {
+const NO_SERVERS: ServerSet = {
   protocol: "https",
   ip: "localhost",
   port: "10443",
@@ -10,9 +10,9 @@ const NOWHERE: ServerSet = {
   account_web_url: "http://localhost",
 };
 
-export const IP_CONFIG_PRODUCT: ServerSet = hostSettings.servers?.product ?? NOWHERE;
-export const IP_CONFIG_DEV: ServerSet = hostSettings.servers?.development ?? NOWHERE;
-export const IP_CONFIG_TEST: ServerSet = hostSettings.servers?.test ?? NOWHERE;
+export const IP_CONFIG_PRODUCT: ServerSet = hostSettings.servers?.product ?? NO_SERVERS;
+export const IP_CONFIG_DEV: ServerSet = hostSettings.servers?.development ?? NO_SERVERS;
+export const IP_CONFIG_TEST: ServerSet = hostSettings.servers?.test ?? NO_SERVERS;
 
 /** Whether the production servers are active. Changed in place. */
 export const IS_PRODUCT = { isProduct: true };

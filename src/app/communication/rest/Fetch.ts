@@ -28,45 +28,45 @@ export interface RequestOptions extends RestRequest {
 }
 
 /** Receives the result code if the cloud rejected the request, `undefined` if there was no valid reply. */
-type Refused = (code?: string) => void;
+type OnRejection = (code?: string) => void;
 
-const hand = (ok: Ok<LoginReply>, refused: Refused) => (result: Result) =>
-  "record" in result ? ok(result.record) : refused(result.code);
+const toCallback = (ok: Ok<LoginReply>, rejected: OnRejection) => (result: Result) =>
+  "record" in result ? ok(result.record) : rejected(result.code);
 
 /** Requests a new token. */
-export function refreshTokenRquest(ok: Ok<LoginReply>, refused: Refused, lost: () => void): void {
+export function refreshTokenRquest(ok: Ok<LoginReply>, rejected: OnRejection, lost: () => void): void {
   const { userId, refreshToken, token } = AppData;
   const headers = { userId, refreshToken, token };
-  sendCall({ method: "POST", url: IP_CONFIG.IP + REFRESH_TOKEN, headers }, hand(ok, refused), lost);
+  sendCall({ method: "POST", url: IP_CONFIG.IP + REFRESH_TOKEN, headers }, toCallback(ok, rejected), lost);
 }
 
 /** Repeats the last login by password to get new credentials. Unlike the login page's request, returns result codes. */
-export function reLogin(ok: Ok<LoginReply>, refused: Refused, lost: () => void): void {
+export function reLogin(ok: Ok<LoginReply>, rejected: OnRejection, lost: () => void): void {
   const { loginAccount = "", password } = AppData;
   const type = accountType(loginAccount);
   const body = { type, [type]: loginAccount, password, ...appOnPhone };
   const headers = { transactionId: uuid() };
-  sendCall({ method: "POST", url: IP_CONFIG.IP + LOGIN_VERIFY, headers, body }, hand(ok, refused), lost);
+  sendCall({ method: "POST", url: IP_CONFIG.IP + LOGIN_VERIFY, headers, body }, toCallback(ok, rejected), lost);
 }
 
-let leavePush = () => {};
+let unregisterPush = () => {};
 
 /** Sets the function that unregisters the phone from push. It is in a higher layer, so it can't be imported. */
-export function setPushUnregister(own: () => void): void {
-  leavePush = own;
+export function setPushUnregister(unregister: () => void): void {
+  unregisterPush = unregister;
 }
 
-const LAPSED = "登录信息失效，请重新登录";
+const LOGIN_EXPIRED = "登录信息失效，请重新登录";
 
 /** Result codes that end the login, with the reason that the user sees. */
-const LOGOUTS = new Map([
+const LOGOUT_REASONS = new Map([
   ["2501", "密码已被修改，退出登录"],
-  ["2608", LAPSED],
+  ["2608", LOGIN_EXPIRED],
 ]);
 
 /** Ends the login, and shows the reason to the user. */
-export function forceLogout(reason = LAPSED): void {
-  leavePush();
+export function forceLogout(reason = LOGIN_EXPIRED): void {
+  unregisterPush();
   emit(EmittertType.LOCAL_CONTROL_TCP_CLOSE, appText(reason));
 }
 
@@ -81,11 +81,11 @@ function renewToken(then: (end: Renewal) => void): void {
     renewal.waiting.push(then);
     return;
   }
-  const own = { login: session.number, waiting: [then] };
-  renewal = own;
+  const newRenewal = { login: session.number, waiting: [then] };
+  renewal = newRenewal;
   const end = (outcome: Renewal) => {
-    if (renewal === own) renewal = undefined;
-    for (const next of own.waiting) next(session.number === own.login ? outcome : "lost");
+    if (renewal === newRenewal) renewal = undefined;
+    for (const next of newRenewal.waiting) next(session.number === newRenewal.login ? outcome : "lost");
   };
   refreshTokenRquest(
     (reply) => {
@@ -94,7 +94,7 @@ function renewToken(then: (end: Renewal) => void): void {
       end("renewed");
     },
     (refusal) => {
-      const reason = LOGOUTS.get(refusal ?? "");
+      const reason = LOGOUT_REASONS.get(refusal ?? "");
       if (reason) forceLogout(reason);
       end({ refusal });
     },
@@ -110,14 +110,14 @@ export function Request(options: RequestOptions): void {
     const { token, userId } = AppData;
     sendCall({ ...options, headers: { ...options.headers, token, userId } }, finish, lostCallBack);
   };
-  const before = renewals;
+  const renewalsBefore = renewals;
   sendCall(
     options,
     (result) => {
       // Without any token to renew, the phone isn't logged in to an account.
       const isAccount = options.headers["token"] || AppData.refreshToken;
       if (!("code" in result) || result.code !== "2601" || options.farewell || !isAccount) finish(result);
-      else if (renewals !== before) repeat();
+      else if (renewals !== renewalsBefore) repeat();
       else {
         renewToken((end) => {
           if (end === "renewed") repeat();

@@ -2,7 +2,7 @@
 type Rows = Record<string, string>;
 
 /** Returns a map from each code to its text. "6004-6007" and "OP1001-1004" are ranges of codes. */
-function spread(rows: Rows): ReadonlyMap<string, string> {
+function expandCodes(rows: Rows): ReadonlyMap<string, string> {
   const table = new Map<string, string>();
   for (const [text, codes] of Object.entries(rows)) {
     for (const [, prefix, first, last = first] of codes.matchAll(/([A-Z]*)(\d+)(?:-(\d+))?/g)) {
@@ -13,7 +13,7 @@ function spread(rows: Rows): ReadonlyMap<string, string> {
 }
 
 /** Error codes in replies of gateways. */
-export const GATEWAY_ERRORS = spread({
+export const GATEWAY_ERRORS = expandCodes({
   "操作失败，请稍后重试": "1",
   "设备信息错误，请联系技术支持": "2 3",
   "请前往设置-高级设置，升级网关": "4",
@@ -24,7 +24,7 @@ export const GATEWAY_ERRORS = spread({
 });
 
 /** Result codes of the cloud. The text of a range with devices, rooms and scenes mentions none of them. */
-export const CLOUD_ERRORS = spread({
+export const CLOUD_ERRORS = expandCodes({
   "0": "0",
   无法上传文件: "1001 1003 4001",
   "文件操作失败，请重试": "1002 1004-1010",
@@ -73,7 +73,7 @@ export const CLOUD_ERRORS = spread({
 });
 
 /** Result codes of the camera cloud, which the cloud forwards. */
-export const LECHANGE_ERRORS = spread({
+export const LECHANGE_ERRORS = expandCodes({
   "操作失败,请重试": "OP1001-1008 OP1010 SN1001-1005 TK1006 TH1001-1003",
   "权限不足，无法执行此操作": "OP1009 OP1012 OP1015",
   当天调用接口次数已达上限: "OP1011 OP1013 OP1014",

@@ -14,6 +14,6 @@ export const failureText = (failure: string): string => {
 };
 
 /** The texts with which a request fails if the cloud sent no valid reply. */
-const UNANSWERED = ["网络请求失败", "失败，请重试"];
+const NO_REPLY_TEXTS = ["网络请求失败", "失败，请重试"];
 
-export const isRejection = (failure: string): boolean => !UNANSWERED.some((text) => appText(text) === failure);
+export const isRejection = (failure: string): boolean => !NO_REPLY_TEXTS.some((text) => appText(text) === failure);

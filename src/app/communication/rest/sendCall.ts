@@ -23,8 +23,8 @@ export interface RestRequest {
 }
 
 /** Stores the login data that any reply may contain, also a rejection. */
-function keepLogin(reply: HttpReply): void {
-  const before = AppData.userId;
+function storeLogin(reply: HttpReply): void {
+  const previousUserId = AppData.userId;
   AppData.token = reply.header("token") || AppData.token;
   AppData.refreshToken = reply.header("refreshtoken") || AppData.refreshToken;
   AppData.userId = reply.header("id") || AppData.userId;
@@ -33,7 +33,7 @@ function keepLogin(reply: HttpReply): void {
   const account = parseRecord(reply.body);
   if (!account?.["id"]) return;
   // Don't keep another account's tokens: otherwise that account's phone number or password would be changed.
-  const token = reply.header("token") || (sameId(account["id"], before) ? AppData.token : undefined);
+  const token = reply.header("token") || (sameId(account["id"], previousUserId) ? AppData.token : undefined);
   const refreshToken = reply.header("refreshtoken") || undefined;
   Object.assign(AppData, { userId: account["id"], wechat: account["wechat"], token, refreshToken });
 }
@@ -57,7 +57,7 @@ export function sendCall(call: RestRequest, done: (result: Result) => void, lost
     { method, url, headers: textHeaders(call), body: body && JSON.stringify(body), timeout },
     (reply) => {
       if (session.number !== login) return lost();
-      if (!farewell) keepLogin(reply);
+      if (!farewell) storeLogin(reply);
       done(readReply(reply, list));
     },
     () => (session.number === login ? done({ text: appText("网络请求失败") }) : lost()),

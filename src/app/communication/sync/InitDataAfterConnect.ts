@@ -12,9 +12,9 @@ import { bufferMessages } from "./messageSync";
 import { readHouses } from "./readHouses";
 import { requestSortOrder } from "./SortOrderSync";
 
-let asked = 0;
+let latestLoad = 0;
 /** The number of the load whose data is in the model. */
-let shown = 0;
+let loadInModel = 0;
 
 /** Returns the houses of a reply, `undefined` if it is invalid. An account without a house has an empty list. */
 function housesOf(list: unknown): HouseRecord[] | undefined {
@@ -24,24 +24,24 @@ function housesOf(list: unknown): HouseRecord[] | undefined {
 
 /** Loads the home from the cloud into the model. If a later load has finished first, the reply is stale and ignored. */
 export function InitDataAfterConnect(ok: Ok, fail: Fail): void {
-  const kept = bufferMessages();
-  const own = ++asked;
+  const buffer = bufferMessages();
+  const load = ++latestLoad;
   const login = session.number;
   // Each house has its own sort order, so it can be requested at the same time only if the house is known.
   const order = AppData.houseId === undefined ? undefined : requestSortOrder(cachedSortOrder);
   const failed = (text: string) => {
-    kept.drop();
+    buffer.drop();
     fail(text);
   };
-  const moveIn = (houses: HouseRecord[], reply: Fields) => {
-    if (session.number !== login) return kept.drop();
-    if (own < shown) {
-      kept.drop();
+  const fillModel = (houses: HouseRecord[], reply: Fields) => {
+    if (session.number !== login) return buffer.drop();
+    if (load < loadInModel) {
+      buffer.drop();
     } else {
-      shown = own;
+      loadInModel = load;
       flags.__loginWay__ = "internet";
-      DataClassification(houses, order?.lay);
-      kept.replay();
+      DataClassification(houses, order?.apply);
+      buffer.replay();
     }
     ok(reply);
   };
@@ -53,10 +53,10 @@ export function InitDataAfterConnect(ok: Ok, fail: Fail): void {
     successCallBack(reply) {
       const houses = housesOf(reply["houseList"]);
       if (!houses) return failed(appText("失败，请重试"));
-      if (order) order.await(() => moveIn(houses, reply));
-      else moveIn(houses, reply);
+      if (order) order.whenReady(() => fillModel(houses, reply));
+      else fillModel(houses, reply);
     },
     failCallBack: failed,
-    lostCallBack: kept.drop,
+    lostCallBack: buffer.drop,
   });
 }

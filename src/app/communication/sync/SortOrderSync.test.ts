@@ -99,10 +99,10 @@ test("a loaded home is written to the cache together with its order; a later ord
 });
 
 test("an order that arrives before its home is applied when the home is loaded", () => {
-  const { lay } = requestSortOrder();
+  const { apply } = requestSortOrder();
   sent[0].answer(undefined, { roomList: [{ id: 3 }] });
   expect([log, [...AppData.roomMap.keys()]]).toEqual([[], ["1", "2", "3"]]);
-  lay(() => log.push("done"));
+  apply(() => log.push("done"));
   expect([...AppData.roomMap.keys()]).toEqual(["3", "1", "2"]);
   expect(log.slice(0, 4)).toEqual(["! room", "! defence", "! scene", "done"]);
 });
@@ -114,8 +114,8 @@ test.each([
 ])("a loaded home waits %s", (_, end, more) => {
   vi.useFakeTimers();
   const order = requestSortOrder();
-  const shown = vi.fn(() => order.lay(() => log.push("done")));
-  order.await(shown);
+  const shown = vi.fn(() => order.apply(() => log.push("done")));
+  order.whenReady(shown);
   vi.advanceTimersByTime(299);
   expect(shown).not.toHaveBeenCalled();
   end(sent[0]);
@@ -130,10 +130,10 @@ test.each([
 
 test("requests the order again if another house was loaded", () => {
   AppData.houseId = 3;
-  const { lay } = requestSortOrder();
+  const { apply } = requestSortOrder();
   sent[0].answer(undefined, { roomList: [{ id: 3 }], commonList: [{ type: 1, id: 7, keyword: "of the first house" }] });
   AppData.houseId = 99;
-  lay(() => log.push("done"));
+  apply(() => log.push("done"));
   expect([log, [...AppData.roomMap.keys()], [...AppData.commonDevMap.keys()]]).toEqual([[], ["1", "2", "3"], [5]]);
   expect(sent[1].headers["houseId"]).toBe("99");
   sent[1].answer(undefined, { roomList: [{ id: 2 }] });
@@ -173,11 +173,11 @@ test.each<[string, (call: (typeof sent)[0]) => void, string[], string[]]>([
     [],
   ],
 ])("%s", (_, answer, rooms, toasts) => {
-  const { lay } = requestSortOrder((next) =>
+  const { apply } = requestSortOrder((next) =>
     next({ roomList: [{ id: 3 }], commonList: [{ type: 1, id: 7, keyword: "a" }] }),
   );
   answer(sent[0]);
-  lay(() => log.push("done"));
+  apply(() => log.push("done"));
   expect([...AppData.roomMap.keys()]).toEqual(rooms);
   expect(vi.mocked(toastShow).mock.calls.flat()).toEqual(toasts);
   if (!log.includes("done")) sent[0].answer(undefined, { roomList: [{ id: 1 }] });

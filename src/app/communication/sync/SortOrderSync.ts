@@ -50,13 +50,13 @@ function applyOrder({ roomList, commonList, roomContentSortMap = {} }: HouseOrde
 }
 
 /** How long (ms) a loaded home waits for its sort order: shown without it, its cards would jump. */
-const PATIENCE = 300;
+const ORDER_TIMEOUT_MS = 300;
 
-interface AskedOrder {
+interface SortOrderRequest {
   /** Calls back when the request has finished, or after the timeout. */
-  await(next: () => void): void;
+  whenReady(next: () => void): void;
   /** Applies the order to the loaded home, immediately if it has arrived, otherwise later. */
-  lay(done?: () => void): void;
+  apply(done?: () => void): void;
 }
 
 /** Calls back with an order in the cloud's format, or `undefined`. */
@@ -66,57 +66,57 @@ type ReadOrder = (next: (order?: HouseOrder) => void) => void;
  * Requests the sort order from the cloud, for a home that may still be loading. Until it arrives, or if the request
  * fails, the order of `known` is used.
  */
-export function requestSortOrder(known: ReadOrder = (next) => next()): AskedOrder {
+export function requestSortOrder(known: ReadOrder = (next) => next()): SortOrderRequest {
   const house = String(AppData.houseId);
   let finish: (() => void) | undefined;
-  let answer: (() => void) | undefined;
-  let wake = () => {};
-  const answered = (own: () => void) => {
-    answer = own;
-    if (finish) own();
-    else wake();
+  let applyReply: (() => void) | undefined;
+  let notify = () => {};
+  const onReply = (apply: () => void) => {
+    applyReply = apply;
+    if (finish) apply();
+    else notify();
   };
-  const take = (order: HouseOrder, done = () => {}) => {
+  const storeOrder = (order: HouseOrder, done = () => {}) => {
     applyOrder(order);
     done();
     cacheOrder();
   };
   GetRoomScenceDevIdList(
-    (order) => answered(() => take(order, finish)),
+    (order) => onReply(() => storeOrder(order, finish)),
     () =>
       known((order) =>
-        answered(() => {
+        onReply(() => {
           toastShow(appText("排序失败"));
-          if (order) take(order, finish);
+          if (order) storeOrder(order, finish);
           else finish!();
         }),
       ),
   );
   return {
-    await(next) {
-      if (answer) {
+    whenReady(next) {
+      if (applyReply) {
         next();
         return;
       }
-      const timer = setTimeout(() => wake(), PATIENCE);
-      wake = () => {
+      const timer = setTimeout(() => notify(), ORDER_TIMEOUT_MS);
+      notify = () => {
         clearTimeout(timer);
-        wake = () => {};
+        notify = () => {};
         next();
       };
     },
-    lay(done = () => {}) {
+    apply(done = () => {}) {
       // The order was requested for another house.
       if (house !== String(AppData.houseId)) {
-        requestSortOrder().lay(done);
+        requestSortOrder().apply(done);
         return;
       }
       finish = done;
-      if (answer) answer();
-      else known((order) => order && !answer && take(order));
+      if (applyReply) applyReply();
+      else known((order) => order && !applyReply && storeOrder(order));
     },
   };
 }
 
 /** Sorts rooms, scenes and favorites by the order in the cloud. */
-export const roomSortAction = (done?: () => void): void => requestSortOrder().lay(done);
+export const roomSortAction = (done?: () => void): void => requestSortOrder().apply(done);

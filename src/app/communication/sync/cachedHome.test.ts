@@ -127,8 +127,8 @@ test("keeps the cached order if the request for the order fails", async () => {
   AppData.houseId = houseId;
   const order = requestSortOrder(cachedSortOrder);
   sent.at(-1)!.break();
-  await new Promise<void>((come) => order.await(come));
-  moveIn(order.lay);
+  await new Promise<void>((come) => order.whenReady(come));
+  moveIn(order.apply);
   expect(home()).toMatchObject(before);
   expect(AppData.roomMap.get(first!.id)!.roomSenenDevSortList).toEqual(contents);
 });

@@ -28,10 +28,10 @@ type Ok = () => void;
 type Fail = (text: string) => void;
 type IsMeant = (userId: Id | undefined) => boolean;
 
-const ask = <R>(read: (ok: (result: R) => void, fail: Fail) => void): Promise<R> => new Promise(read);
+const readCache = <R>(read: (ok: (result: R) => void, fail: Fail) => void): Promise<R> => new Promise(read);
 
 /** The requested gateways, and the records that belong to them. */
-interface Behind {
+interface HomeRecords {
   gateways: DeviceRecord[];
   units?: DeviceRecord[];
   meters?: MeterRecord[];
@@ -44,17 +44,17 @@ interface Behind {
  * Fills the model. Fails without changing it if data is missing, or if the login has ended or the cloud's home was
  * loaded in the meantime.
  */
-async function moveIn(behind: Promise<Behind>): Promise<void> {
+async function fillModel(records: Promise<HomeRecords>): Promise<void> {
   const login = session.number;
   // Requested at the same time, because the cache executes the reads in order.
   const [houses, favourites, zones, scenes, rooms, { user, gateways, units, meters, devices, vdevices }] =
     await Promise.all([
-      ask(selectAllHouse),
-      ask(selectAllCommonDevice),
-      ask(selectAllDefence),
-      ask(selectAllScene),
-      ask(selectAllRoom),
-      behind,
+      readCache(selectAllHouse),
+      readCache(selectAllCommonDevice),
+      readCache(selectAllDefence),
+      readCache(selectAllScene),
+      readCache(selectAllRoom),
+      records,
     ]);
   // The home from the cloud may have been loaded first.
   if (houses.length === 0 || session.number !== login || session.loaded) throw new Error("no home");
@@ -80,22 +80,22 @@ async function moveIn(behind: Promise<Behind>): Promise<void> {
 const finish = (load: Promise<void>, ok: Ok, fail: Fail): void =>
   void load.then(ok, () => fail(appText("数据库操作失败")));
 
-async function readAll(isMeant: IsMeant): Promise<Behind> {
+async function readAll(isMeant: IsMeant): Promise<HomeRecords> {
   const [user, gateways, units, meters, devices, vdevices] = await Promise.all([
-    ask(selectAlluserInfo),
-    ask(selectAllGateway),
-    ask(selectAllIndoor),
-    ask(selectAllMeter),
-    ask(selectAllDeviceFromSQL),
-    ask(selectAllVirtualDeviceFromSQL),
+    readCache(selectAlluserInfo),
+    readCache(selectAllGateway),
+    readCache(selectAllIndoor),
+    readCache(selectAllMeter),
+    readCache(selectAllDeviceFromSQL),
+    readCache(selectAllVirtualDeviceFromSQL),
   ]);
   if (!isMeant(user.userId)) throw new Error("another user's home");
   return { user, gateways, units, meters, devices, vdevices };
 }
 
-async function readBehind(gatewayKey: string): Promise<Behind> {
+async function readGateway(gatewayKey: string): Promise<HomeRecords> {
   const askFor = <R>(read: (key: string, ok: (result: R) => void, fail: Fail) => void) =>
-    ask<R>((ok, fail) => read(gatewayKey, ok, fail));
+    readCache<R>((ok, fail) => read(gatewayKey, ok, fail));
   const [gateway, devices, vdevices] = await Promise.all([
     askFor(selectCurrentGateway),
     askFor(selectAllDevice),
@@ -107,21 +107,26 @@ async function readBehind(gatewayKey: string): Promise<Behind> {
 
 /** Fills the model and the login fields from the cache, if `isMeant` returns true for the cached user. */
 export const getAppDataFromSQLite = (ok: Ok, fail: Fail, isMeant: IsMeant = () => true): void =>
-  finish(moveIn(readAll(isMeant)), ok, fail);
+  finish(fillModel(readAll(isMeant)), ok, fail);
 
 /** Fills the model with the cached records of one gateway, but not the login fields, for a gateway login. */
 export const getGatewayFromSQLite = (gatewayKey: string, ok: Ok, fail: Fail): void =>
-  finish(moveIn(readBehind(gatewayKey)), ok, fail);
+  finish(fillModel(readGateway(gatewayKey)), ok, fail);
 
 /** Returns the cached sort order of this house in the cloud's format, `undefined` if there is none. */
 export function cachedSortOrder(next: (order?: HouseOrder) => void): void {
   const login = session.number;
-  const read = Promise.all([ask(selectAllHouse), ask(selectAllRoom), ask(selectAllScene), ask(selectAllCommonDevice)]);
-  const handOn = (order?: HouseOrder) => session.number === login && next(order);
+  const read = Promise.all([
+    readCache(selectAllHouse),
+    readCache(selectAllRoom),
+    readCache(selectAllScene),
+    readCache(selectAllCommonDevice),
+  ]);
+  const callBack = (order?: HouseOrder) => session.number === login && next(order);
   read.then(
     ([houses, rooms, scenes, favourites]) => {
-      if (!houses.some(({ houseId }) => sameId(houseId, AppData.houseId))) return handOn();
-      handOn({
+      if (!houses.some(({ houseId }) => sameId(houseId, AppData.houseId))) return callBack();
+      callBack({
         roomList: rooms.map(({ roomId: id }) => ({ id })),
         commonList: [
           ...favourites,
@@ -130,6 +135,6 @@ export function cachedSortOrder(next: (order?: HouseOrder) => void): void {
         roomContentSortMap: Object.fromEntries(rooms.map((room) => [room.roomId, room.roomSenenDevSortList])),
       });
     },
-    () => handOn(),
+    () => callBack(),
   );
 }

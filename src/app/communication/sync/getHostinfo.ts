@@ -16,19 +16,19 @@ export function getHostinfo(event: unknown): void {
   const host = isRecord(event) ? event["arg"] : undefined;
   if (!isRecord(host) || !host["deviceId"]) return;
   const known = AppData.BackgroundMusicDevList ?? [];
-  const place = known.findIndex(({ deviceId }) => deviceId === host["deviceId"]);
-  const rooms = known[place]?.["backgroundMusicRoomList"];
-  const kept = rooms ? { ...host, backgroundMusicRoomList: rooms } : host;
-  AppData.BackgroundMusicDevList = place < 0 ? [...known, host] : known.with(place, kept);
+  const index = known.findIndex(({ deviceId }) => deviceId === host["deviceId"]);
+  const rooms = known[index]?.["backgroundMusicRoomList"];
+  const updated = rooms ? { ...host, backgroundMusicRoomList: rooms } : host;
+  AppData.BackgroundMusicDevList = index < 0 ? [...known, host] : known.with(index, updated);
   AppData.BackgroundMusicDevList.forEach(askForRooms);
 }
 
-function askForRooms({ deviceId, deviceIp }: Record<string, string>, place: number): void {
+function askForRooms({ deviceId, deviceIp }: Record<string, string>, index: number): void {
   fetchHostRoomList(deviceId!, deviceIp!, (_, { roomList }) => {
     const hosts = AppData.BackgroundMusicDevList ?? [];
-    if (!Array.isArray(roomList) || !hosts[place]) return;
+    if (!Array.isArray(roomList) || !hosts[index]) return;
     const backgroundMusicRoomList = recordsIn(roomList);
-    AppData.BackgroundMusicDevList = hosts.with(place, { ...hosts[place], backgroundMusicRoomList });
+    AppData.BackgroundMusicDevList = hosts.with(index, { ...hosts[index], backgroundMusicRoomList });
     emit(EmittertType.GET_BACKGROUND_MUSIC_HOSTINFO);
   });
 }

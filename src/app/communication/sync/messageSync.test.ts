@@ -107,7 +107,7 @@ test("adds a gateway's descriptor before its page is notified, and removes its d
   expect(keys(AppData.vDeviceMap), "a channel of a deleted room stays deleted").toBe("10");
 
   notify("gatewayBinding", { deviceKey: "i", sn: SN.indoorUnit, vdeviceList: [{ vdeviceId: 11 }] });
-  expect(keys(AppData.vDeviceMap), "the alarm inputs of an indoor unit").toBe("10,11");
+  expect(keys(AppData.vDeviceMap), "the alarm inputs of an indoor station").toBe("10,11");
   notify("gatewayUnbinding", { deviceKey: "i", sn: SN.indoorUnit });
   expect(keys(AppData.vDeviceMap)).toBe("10");
 });

@@ -10,30 +10,30 @@ import { syncDeviceState } from "./syncDeviceState";
 export const CMD_START_SEARCH_BLE = "searchBleDevice";
 export const CMD_SEARCH_BLE_RESULT = "reportSearchResult";
 
-const keepers = new Set<TopicMessage[]>();
+const buffers = new Set<TopicMessage[]>();
 
 /** Whether the code of a reply is an error. Replies without a code aren't errors. */
 export const isError = (code: unknown): boolean => code !== undefined && code !== null && Number(code) !== 0;
 
-function keep(message: TopicMessage): void {
-  for (const kept of keepers) kept.push(message);
+function addToBuffers(message: TopicMessage): void {
+  for (const buffer of buffers) buffer.push(message);
 }
 
 /** Handles a notice of the cloud. Returns false if it is invalid. */
 function syncNotice(notice: Fields, message: TopicMessage, isReplay: boolean): boolean {
-  const row = notices.get(notice["cmd"]);
-  if (!row) return true;
-  if (!row.needs(notice)) return false;
-  if (!row.isPassing && !isReplay) keep(message);
-  row.change?.(notice, message);
-  row.cache?.(notice["data"] as never);
-  if (row.event) emit(row.event, message);
+  const definition = notices.get(notice["cmd"]);
+  if (!definition) return true;
+  if (!definition.needs(notice)) return false;
+  if (!definition.isPassing && !isReplay) addToBuffers(message);
+  definition.change?.(notice, message);
+  definition.cache?.(notice["data"] as never);
+  if (definition.event) emit(definition.event, message);
   return true;
 }
 
 function syncReport(report: Fields, message: TopicMessage, isReplay: boolean): boolean {
   if (!isReport(report)) return false;
-  if (!isReplay) keep(message);
+  if (!isReplay) addToBuffers(message);
   syncDeviceState(report as DeviceReport);
   emit("deviceState", message);
   return true;
@@ -84,13 +84,13 @@ export function messageSync(message: TopicMessage): void {
  * discards them. Call exactly one of the two.
  */
 export function bufferMessages(): { replay(): void; drop(): void } {
-  const kept: TopicMessage[] = [];
-  keepers.add(kept);
+  const buffer: TopicMessage[] = [];
+  buffers.add(buffer);
   return {
     replay() {
-      keepers.delete(kept);
-      for (const message of kept) handle(message, true);
+      buffers.delete(buffer);
+      for (const message of buffer) handle(message, true);
     },
-    drop: () => void keepers.delete(kept),
+    drop: () => void buffers.delete(buffer),
   };
 }

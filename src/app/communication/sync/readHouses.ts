@@ -16,7 +16,7 @@ const LISTS = Object.entries<Validator>({
 });
 
 /** Returns the houses of a reply. Omits invalid records at any depth: otherwise the home wouldn't load. */
-export function readHouses(houses: unknown, isRight: Validator = isHouse): Fields[] {
+export function readHouses(houses: unknown, isValid: Validator = isHouse): Fields[] {
   return recordsIn(houses)
     .map((record) => {
       const lists = LISTS.filter(([name]) => name in record);
@@ -26,7 +26,7 @@ export function readHouses(houses: unknown, isRight: Validator = isHouse): Field
       };
     })
     .filter((record) => {
-      const isKept = isRight(record);
+      const isKept = isValid(record);
       if (!isKept) debug("left out of the home:", Object.keys(record).join());
       return isKept;
     });

@@ -26,7 +26,7 @@ export function writeVersionCollection(stored: unknown, reported: unknown): Vers
   return [...versions].map(([type, version]) => ({ type, version }));
 }
 
-function takeVersions(record: DeviceRecord, { metadata }: DeviceReport): void {
+function storeVersions(record: DeviceRecord, { metadata }: DeviceReport): void {
   if (!metadata) return;
   record.swVersion = metadata.softwareVersion ?? record.swVersion;
   record.versionCollection = writeVersionCollection(record.versionCollection, metadata.version_collection);
@@ -44,7 +44,7 @@ function syncGateway(gateway: DeviceRecord, report: DeviceReport): void {
   const key = gateway.deviceKey;
   const offline = report.offline ?? false;
   gateway.offline = offline;
-  if (typeof report.offline !== "boolean") takeVersions(gateway, report);
+  if (typeof report.offline !== "boolean") storeVersions(gateway, report);
   if (gateway.deviceType === DeviceType.TYPE_GATEWAY_FOURINCH) {
     changeState(gateway, (state) => commonRule(state, report, gateway));
   }
@@ -59,15 +59,15 @@ function syncGateway(gateway: DeviceRecord, report: DeviceReport): void {
   emit("intercom", "更新了网关");
 }
 
-function syncIndoorUnit(unit: DeviceRecord, { offline, metadata }: DeviceReport): void {
-  unit.offline = offline ?? false;
-  if (typeof offline !== "boolean") unit.swVersion = metadata?.softwareVersion ?? unit.swVersion;
-  notifyRecordChanged(`d:${unit.deviceKey}`);
+function syncIndoorStation(station: DeviceRecord, { offline, metadata }: DeviceReport): void {
+  station.offline = offline ?? false;
+  if (typeof offline !== "boolean") station.swVersion = metadata?.softwareVersion ?? station.swVersion;
+  notifyRecordChanged(`d:${station.deviceKey}`);
   emit("intercom", "更新了室内机");
 }
 
 function syncDevice(device: DeviceRecord, report: DeviceReport): void {
-  takeVersions(device, report);
+  storeVersions(device, report);
   device.saysOffline = report.offline ?? false;
   const code = typeCodeOf(device.sn);
   const rule = ruleOf(code);
@@ -86,9 +86,9 @@ function syncDevice(device: DeviceRecord, report: DeviceReport): void {
 export function syncDeviceState(report: DeviceReport): void {
   const key = String(report.deviceKey);
   const gateway = AppData.gatewayMap.get(key);
-  const unit = AppData.intercomMap.get(key);
+  const station = AppData.intercomMap.get(key);
   const device = AppData.deviceMap.get(key);
   if (gateway) syncGateway(gateway, report);
-  else if (unit) syncIndoorUnit(unit, report);
+  else if (station) syncIndoorStation(station, report);
   else if (device) syncDevice(device, report);
 }

@@ -6,11 +6,11 @@ import { activeStation, sendToStation, setActiveStation } from "./stationConnect
 import { controlFrame, StationCommand } from "./stationFrames";
 
 /** Times (ms) after which a frame is repeated if there is no reply yet. */
-const AGAIN = [100, 200];
+const REPEAT_DELAYS_MS = [100, 200];
 /** A later reply (ms) was meant for another phone. */
-const ANSWER_WAIT = 10_000;
+const REPLY_TIMEOUT_MS = 10_000;
 /** How long (ms) the user waits for a reply before a toast is shown. */
-const PATIENCE = 5000;
+const NO_REPLY_DELAY_MS = 5000;
 
 /** What this phone does with the indoor station. "leaving": hung up before the station confirmed the answer. */
 type Activity = "none" | "ringing" | "answering" | "talking" | "leaving" | "watching";
@@ -30,10 +30,10 @@ export const doorSession = {
   isPlaying: false,
   isMonitorAnswered: false,
   /** A call that has ended while the station wasn't reachable, so that it may still be open there. */
-  unheard: undefined as { unit: string; end: number; since: number } | undefined,
+  unsentEnd: undefined as { unit: string; end: number; since: number } | undefined,
   lastRequest: undefined as Uint8Array | undefined,
   /** The station that received the last command to open the door. */
-  opener: undefined as string | undefined,
+  unlockingStation: undefined as string | undefined,
 };
 
 /**
@@ -42,16 +42,16 @@ export const doorSession = {
  */
 export const requestTimes = { monitor: 0, unlock: 0, end: 0, byOthers: 0 };
 
-export const isWaiting = (what: keyof typeof requestTimes, wait = ANSWER_WAIT): boolean =>
+export const isWaiting = (what: keyof typeof requestTimes, wait = REPLY_TIMEOUT_MS): boolean =>
   Date.now() - requestTimes[what] < wait;
 
 /** Reports that a request for video has a reply. */
 export const notifyRequestDone = (): void => emit("SelectedIndex", -1);
 
 export function sendWithRetries(frame: Uint8Array, isAnswered: () => boolean): void {
-  const unit = activeStation();
-  sendToStation(frame, unit);
-  for (const delay of AGAIN) setTimeout(() => isAnswered() || sendToStation(frame, unit), delay);
+  const station = activeStation();
+  sendToStation(frame, station);
+  for (const delay of REPEAT_DELAYS_MS) setTimeout(() => isAnswered() || sendToStation(frame, station), delay);
 }
 
 export function sendEnd(code: number): void {
@@ -69,22 +69,22 @@ export function leaveSession(): void {
 }
 
 /** After this time (ms), the station has ended the call itself, and may be in another one. */
-const UNHEARD_FOR = 60_000;
+const CALL_TIMEOUT_MS = 60_000;
 
 /** Call this before `leaveSession` if the station may not receive the end of the call. */
 export function rememberEnd(): void {
-  const unit = activeStation();
-  if (!unit || !ENDS[doorSession.activity]) return;
+  const station = activeStation();
+  if (!station || !ENDS[doorSession.activity]) return;
   const end = doorSession.activity === "watching" ? StationCommand.MONITOR_STOP : StationCommand.HANG_UP;
-  doorSession.unheard = { unit, end, since: Date.now() };
+  doorSession.unsentEnd = { unit: station, end, since: Date.now() };
 }
 
 /** Call this when a station responds again. Sends the end of the call that it didn't receive. */
-export function resendEnd(unit: string): void {
-  const { unheard } = doorSession;
-  if (unheard?.unit !== unit) return;
-  doorSession.unheard = undefined;
-  if (Date.now() - unheard.since < UNHEARD_FOR) sendToStation(controlFrame(unheard.end), unit);
+export function resendEnd(station: string): void {
+  const { unsentEnd } = doorSession;
+  if (unsentEnd?.unit !== station) return;
+  doorSession.unsentEnd = undefined;
+  if (Date.now() - unsentEnd.since < CALL_TIMEOUT_MS) sendToStation(controlFrame(unsentEnd.end), station);
 }
 
 export function stopMedia(): void {
@@ -94,16 +94,16 @@ export function stopMedia(): void {
   VLCPlayer.finish();
 }
 
-let patience: ReturnType<typeof setTimeout>;
+let noReplyTimer: ReturnType<typeof setTimeout>;
 
 /** Shows a toast if the station doesn't reply to the last request in time. */
-export function expectAnswer(isOpen: () => boolean, giveUp = () => {}): void {
-  clearTimeout(patience);
-  patience = setTimeout(() => {
-    if (!isOpen()) return;
+export function expectAnswer(isPending: () => boolean, onTimeout = () => {}): void {
+  clearTimeout(noReplyTimer);
+  noReplyTimer = setTimeout(() => {
+    if (!isPending()) return;
     toastShow(appText("室内机没有回应"));
-    giveUp();
-  }, PATIENCE);
+    onTimeout();
+  }, NO_REPLY_DELAY_MS);
 }
 
 export function askForPicture(): void {

@@ -35,20 +35,21 @@ const COMMANDS: Record<string, () => void> = {
   unlock() {
     // The door must not open later, when the user no longer expects it.
     if (!isReachable()) return VLCPlayer.responseResult("unlock", false);
-    [requestTimes.unlock, doorSession.opener] = [Date.now(), activeStation()];
+    [requestTimes.unlock, doorSession.unlockingStation] = [Date.now(), activeStation()];
     sendToStation(controlFrame(StationCommand.UNLOCK));
   },
   hangupMonitor() {
     // A video that has ended here may still be playing on another phone.
-    const isOwn = doorSession.activity === "watching" || isWaiting("monitor");
+    const isFromThisPhone = doorSession.activity === "watching" || isWaiting("monitor");
     [doorSession.activity, doorSession.isMonitorAnswered, requestTimes.monitor] = ["none", false, 0];
-    if (isOwn) sendEnd(StationCommand.MONITOR_STOP);
+    if (isFromThisPhone) sendEnd(StationCommand.MONITOR_STOP);
   },
   monitorAgain: () => doorSession.isMonitorAnswered || askForPicture(),
 };
 
 /** Executes commands from the screens of the door, and sends the microphone's audio. */
-export function handleDoorCommand(given: unknown): void {
-  if (!(given instanceof Uint8Array)) COMMANDS[String(given)]?.();
-  else if (doorSession.activity === "answering" || doorSession.activity === "talking") sendToStation(soundFrame(given));
+export function handleDoorCommand(command: unknown): void {
+  if (!(command instanceof Uint8Array)) COMMANDS[String(command)]?.();
+  else if (doorSession.activity === "answering" || doorSession.activity === "talking")
+    sendToStation(soundFrame(command));
 }

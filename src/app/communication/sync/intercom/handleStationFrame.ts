@@ -9,7 +9,7 @@ import { controlFrame, monitorAcknowledgement, StationCommand, type StationFrame
  * Maximum time (ms) from the reply to a request for video until the stream's address arrives, and for which the address
  * is repeated.
  */
-const [STREAM_WAIT, STREAM_AGAIN] = [5000, 2000];
+const [STREAM_TIMEOUT_MS, STREAM_REPEAT_MS] = [5000, 2000];
 
 /** Ends a call that the user didn't end, and shows a toast. */
 function endCall(): void {
@@ -18,7 +18,7 @@ function endCall(): void {
   if (wasShown) toastShow(appText("通话已结束"));
 }
 
-function hangUpByUnit(): void {
+function hangUpByStation(): void {
   [doorSession.isMonitorAnswered, requestTimes.byOthers] = [false, 0];
   endCall();
   VLCPlayer.responseResult("monitorStopped", true);
@@ -29,9 +29,9 @@ function endAcknowledged(): void {
   if (doorSession.activity === "leaving") doorSession.activity = "none";
 }
 
-const HEARD: Record<number, (rest: Uint8Array) => void> = {
-  [StationCommand.DECLINE]: hangUpByUnit,
-  [StationCommand.HANG_UP]: hangUpByUnit,
+const HANDLERS: Record<number, (rest: Uint8Array) => void> = {
+  [StationCommand.DECLINE]: hangUpByStation,
+  [StationCommand.HANG_UP]: hangUpByStation,
   [StationCommand.ENDED]() {
     endAcknowledged();
     // Phones that share a host may both have answered the call. The other phone has hung up.
@@ -44,7 +44,7 @@ const HEARD: Record<number, (rest: Uint8Array) => void> = {
   },
   [StationCommand.MONITOR_ANSWERED]() {
     if (!doorSession.isMonitorAnswered && !isWaiting("monitor")) {
-      requestTimes.byOthers = Date.now() + STREAM_WAIT - STREAM_AGAIN;
+      requestTimes.byOthers = Date.now() + STREAM_TIMEOUT_MS - STREAM_REPEAT_MS;
       return;
     }
     notifyRequestDone();
@@ -88,17 +88,17 @@ const HEARD: Record<number, (rest: Uint8Array) => void> = {
 
 function showStream(address: string, sender: string): void {
   // Otherwise the end of the previous call, which is still to be sent, would end this one.
-  if (doorSession.unheard?.unit === sender) doorSession.unheard = undefined;
+  if (doorSession.unsentEnd?.unit === sender) doorSession.unsentEnd = undefined;
   if (!doorSession.isWelcome) return;
-  if (isWaiting("byOthers", STREAM_AGAIN)) {
+  if (isWaiting("byOthers", STREAM_REPEAT_MS)) {
     requestTimes.byOthers = Math.min(requestTimes.byOthers, Date.now());
     return;
   }
   const isWatching = doorSession.activity === "watching";
-  const isOthers = isWatching && sender !== activeStation();
-  if (!doorSession.isPlaying && !isOthers) setActiveStation(sender);
+  const isOtherStation = isWatching && sender !== activeStation();
+  if (!doorSession.isPlaying && !isOtherStation) setActiveStation(sender);
   sendToStation(controlFrame(StationCommand.STREAM_RECEIVED), sender);
-  if (doorSession.isPlaying || isOthers) return;
+  if (doorSession.isPlaying || isOtherStation) return;
   if (!isWatching) doorSession.activity = "ringing";
   [doorSession.isPlaying, requestTimes.end] = [true, 0];
   VLCPlayer.responseResult("monitorStopped", true);
@@ -107,16 +107,17 @@ function showStream(address: string, sender: string): void {
 }
 
 /** Accepts frames of the active station only, and the result of unlocking from the one that received the command. */
-function concerns(frame: StationFrame, sender: string): boolean {
+function isRelevant(frame: StationFrame, sender: string): boolean {
   if (frame.kind === "stream") return true;
-  if (frame.kind === "control" && frame.command === StationCommand.UNLOCK_RESULT) return sender === doorSession.opener;
+  if (frame.kind === "control" && frame.command === StationCommand.UNLOCK_RESULT)
+    return sender === doorSession.unlockingStation;
   return sender === activeStation() || (doorSession.activity === "none" && !isWaiting("monitor"));
 }
 
 /** Handles a frame of an indoor station. */
 export function handleStationFrame(frame: StationFrame, bytes: Uint8Array, sender: string): void {
-  if (!concerns(frame, sender)) return;
-  if (frame.kind === "control") HEARD[frame.command]?.(frame.rest);
+  if (!isRelevant(frame, sender)) return;
+  if (frame.kind === "control") HANDLERS[frame.command]?.(frame.rest);
   else if (frame.kind === "stream") showStream(frame.address, sender);
   else if (frame.kind === "streamEnd") endCall();
   // Ignores the audio and video of another phone's call.

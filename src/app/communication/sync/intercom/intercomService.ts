@@ -18,14 +18,14 @@ import { handleStationFrame } from "./handleStationFrame";
 import { clearStations, closeLink, isStationFound, keepAlive, openLink } from "./stationConnection";
 import { monitorFrame, StationKind } from "./stationFrames";
 
-const SETTLED_DELAY = 50;
+const SETTLED_DELAY_MS = 50;
 const WALL_STATIONS = 20001;
 
 let isWifiUp = true;
 let subscriptions: Subscription[] = [];
 
 /** Ends the session when the network, the indoor station or the page is gone. */
-function breakOff(): void {
+function closeSession(): void {
   const isBusy = doorSession.activity !== "none";
   leaveSession();
   if (isBusy) stopMedia();
@@ -33,16 +33,16 @@ function breakOff(): void {
   closeLink();
 }
 
-function loseUnit(): void {
+function handleStationLost(): void {
   if (doorSession.isPlaying || doorSession.activity === "watching") toastShow(appText("与室内机的连接已断开"));
   rememberEnd();
-  breakOff();
+  closeSession();
 }
 
-function followWifi(state: unknown): void {
+function handleWifiChange(state: unknown): void {
   if (state === "disable") {
     [isWifiUp, doorSession.isMonitorAnswered] = [false, false];
-    loseUnit();
+    handleStationLost();
     clearStations();
     VLCPlayer.responseResult("monitorStopped", true);
     return;
@@ -67,16 +67,16 @@ export function allowDoorCalls(): () => void {
 export function startIntercomService(): void {
   disableListener();
   subscriptions = [
-    addListener("wifi_state_change", followWifi),
+    addListener("wifi_state_change", handleWifiChange),
     addListener("intercom_native_command", handleDoorCommand),
   ];
-  openLink(handleStationFrame, loseUnit, resendEnd);
+  openLink(handleStationFrame, handleStationLost, resendEnd);
   VLCPlayer.getWifiState();
 }
 
 export function disableListener(): void {
   // First, because a screen that closes now sends a last command.
-  breakOff();
+  closeSession();
   for (const subscription of subscriptions.splice(0)) subscription.remove();
 }
 
@@ -98,6 +98,6 @@ export function openMonitorPage(station: number, onBroadcastSent: () => void): v
   else {
     if (subscriptions.length > 0) keepAlive();
     onBroadcastSent();
-    setTimeout(notifyRequestDone, SETTLED_DELAY);
+    setTimeout(notifyRequestDone, SETTLED_DELAY_MS);
   }
 }

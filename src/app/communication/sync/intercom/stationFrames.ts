@@ -42,24 +42,24 @@ const [SOUND, CONTROL, TEXT] = [2, 3, 4];
 /** Offsets of the parts of a frame. */
 const [TYPE_AT, SOUND_AT, COMMAND_AT, REST_AT] = [8, 20, 36, 40];
 /** Number of bytes at the start that the length field doesn't include. */
-const UNCOUNTED = 8;
+const UNCOUNTED_BYTES = 8;
 
-const number = (value: number): number[] => [0, 8, 16, 24].map((shift) => (value >>> shift) & 0xff);
+const uint32Bytes = (value: number): number[] => [0, 8, 16, 24].map((shift) => (value >>> shift) & 0xff);
 
 function build(type: number, body: ArrayLike<number>, magic = MAGIC): Uint8Array {
-  const head = [...magic, ...FIXED, ...number(type)];
+  const head = [...magic, ...FIXED, ...uint32Bytes(type)];
   const length = head.length + 4 + body.length;
   const frame = new Uint8Array(length);
-  frame.set([...head, ...number(length - UNCOUNTED)]);
+  frame.set([...head, ...uint32Bytes(length - UNCOUNTED_BYTES)]);
   frame.set(body, head.length + 4);
   return frame;
 }
 
 export const controlFrame = (command: number, rest: number[] = []): Uint8Array =>
-  build(CONTROL, [...SENDER, ...number(command), ...rest]);
+  build(CONTROL, [...SENDER, ...uint32Bytes(command), ...rest]);
 
 export const monitorAcknowledgement = (): Uint8Array =>
-  build(CONTROL, [...ACKNOWLEDGEMENT_SENDER, ...number(StationCommand.MONITOR_ANSWERED)], ACKNOWLEDGEMENT_MAGIC);
+  build(CONTROL, [...ACKNOWLEDGEMENT_SENDER, ...uint32Bytes(StationCommand.MONITOR_ANSWERED)], ACKNOWLEDGEMENT_MAGIC);
 
 export function soundFrame(sound: Uint8Array): Uint8Array {
   const body = new Uint8Array(4 + sound.length);
@@ -72,7 +72,7 @@ export const StationKind = { DOOR: 1, WALL: 2 } as const;
 
 /** Requests the video of an outdoor station. */
 export const monitorFrame = (station: number, kind: number): Uint8Array =>
-  controlFrame(StationCommand.MONITOR, [...new Array(16).fill(0), ...number(station), ...number(kind)]);
+  controlFrame(StationCommand.MONITOR, [...new Array(16).fill(0), ...uint32Bytes(station), ...uint32Bytes(kind)]);
 
 /** Returns the bytes of a character, the highest one first. Most characters have one byte. */
 function charBytes(char: string): number[] {
@@ -90,7 +90,7 @@ export function keepAliveFrame(units: string[]): Uint8Array {
 function readText(bytes: Uint8Array): StationFrame | undefined {
   const [text = ""] = new TextDecoder().decode(bytes).split("\0");
   if (streamAddress(text)) return { kind: "stream", address: text };
-  const isEnd = bytes.length >= 4 && number(StationCommand.DECLINE).every((byte, place) => bytes[place] === byte);
+  const isEnd = bytes.length >= 4 && uint32Bytes(StationCommand.DECLINE).every((byte, place) => bytes[place] === byte);
   return isEnd ? { kind: "streamEnd" } : undefined;
 }
 

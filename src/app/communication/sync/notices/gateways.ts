@@ -20,13 +20,13 @@ const GATEWAY = {
   save: saveGatewayWithObject,
   forget: deleteGatewayWithObject,
 } as const;
-const INDOOR_UNIT = {
+const INDOOR_STATION = {
   map: "intercomMap",
   wakes: "d",
   save: saveIndoorWithObject,
   forget: deleteIndoorWithObject,
 } as const;
-type Kind = typeof GATEWAY | typeof INDOOR_UNIT;
+type Kind = typeof GATEWAY | typeof INDOOR_STATION;
 
 const KINDS: [Kind, ...ReadonlySet<string>[]][] = [
   [
@@ -38,7 +38,7 @@ const KINDS: [Kind, ...ReadonlySet<string>[]][] = [
     appDeviceSn.gatewayFourInchTypeCodeArray,
     appDeviceSn.BlueToothSocketGatewayTypeCodeArray,
   ],
-  [INDOOR_UNIT, appDeviceSn.inDoorTypeCodeArray, appDeviceSn.inDoorDNAKETypeCodeArray],
+  [INDOOR_STATION, appDeviceSn.inDoorTypeCodeArray, appDeviceSn.inDoorDNAKETypeCodeArray],
 ];
 
 const kindOf = (code: string): Kind | undefined =>
@@ -48,7 +48,7 @@ const kindOf = (code: string): Kind | undefined =>
  * Removes a gateway's devices and all their channels, or an indoor station's alarm inputs. The lists that show them
  * listen to "device".
  */
-function removeBehind(gatewayKey: string, message: TopicMessage): void {
+function removeDependents(gatewayKey: string, message: TopicMessage): void {
   for (const [key, vdevice] of AppData.vDeviceMap) {
     const master = vdevice.masterDeviceKey;
     if (master !== gatewayKey && AppData.deviceMap.get(master)?.gatewayDeviceKey !== gatewayKey) continue;
@@ -68,13 +68,13 @@ export function syncBinding({ cmd, data }: Fields, message: TopicMessage): void 
   const code = typeCodeOf(data["sn"]);
   const kind = kindOf(code);
   if (!kind) return;
-  if (kind === INDOOR_UNIT) sendKeepAlivePacket();
+  if (kind === INDOOR_STATION) sendKeepAlivePacket();
   const key = String(data["deviceKey"]);
   const map = AppData[kind.map];
   const known = map.get(key);
   if (cmd === "gatewayUnbinding") {
     map.delete(key);
-    if (known) removeBehind(key, message);
+    if (known) removeDependents(key, message);
     kind.forget({ deviceKey: key });
   } else if (cmd === "updateGateway") {
     if (known) known.alias = data["alias"];
@@ -85,7 +85,7 @@ export function syncBinding({ cmd, data }: Fields, message: TopicMessage): void 
     map.set(key, record);
     mqttsSubscribe(key, "+");
     emit("deviceAdd", record);
-    if (kind === INDOOR_UNIT && data["vdeviceList"]) refreshVdevices(key);
+    if (kind === INDOOR_STATION && data["vdeviceList"]) refreshVdevices(key);
     if (appDeviceSn.gatewayFourInchTypeCodeArray.has(code)) fetchVdevices(key);
     kind.save(record);
   }
@@ -94,11 +94,11 @@ export function syncBinding({ cmd, data }: Fields, message: TopicMessage): void 
 
 /** Stores what an indoor station does when the family leaves or comes home. */
 export function setIndoorScenes({ data }: Fields): void {
-  const unit = AppData.intercomMap.get(String(data["deviceKey"]));
-  if (!unit) return;
-  unit.leaveHome = data["leaveHome"];
-  unit.goHome = data["goHome"];
-  unit.leaveDefence = data["leaveDefence"];
-  unit.goDefence = data["goDefence"];
-  notifyRecordChanged(`d:${unit.deviceKey}`);
+  const station = AppData.intercomMap.get(String(data["deviceKey"]));
+  if (!station) return;
+  station.leaveHome = data["leaveHome"];
+  station.goHome = data["goHome"];
+  station.leaveDefence = data["leaveDefence"];
+  station.goDefence = data["goDefence"];
+  notifyRecordChanged(`d:${station.deviceKey}`);
 }

@@ -4,29 +4,29 @@ import { copyOnto } from "#app/model/copyOnto";
 import { saveSceneWithObject } from "#app/model/sqlCache";
 
 /** Maps whose records need no special handling, with the field that is the key. */
-const PLACES = { defenceMap: "defenceId", sceneMap: "sceneId", roomMap: "roomId" } as const;
-type Place = keyof typeof PLACES;
+const KEY_FIELDS = { defenceMap: "defenceId", sceneMap: "sceneId", roomMap: "roomId" } as const;
+type MapName = keyof typeof KEY_FIELDS;
 
-const mapOf = (place: Place): Map<string, Fields> => AppData[place] as Map<string, Fields>;
-const keyIn = (place: Place, data: Fields): string => String(data[PLACES[place]]);
+const mapOf = (mapName: MapName): Map<string, Fields> => AppData[mapName] as Map<string, Fields>;
+const keyIn = (mapName: MapName, data: Fields): string => String(data[KEY_FIELDS[mapName]]);
 
 export const add =
-  (place: Place) =>
+  (mapName: MapName) =>
   ({ data }: Fields): void =>
-    void mapOf(place).set(keyIn(place, data), data);
+    void mapOf(mapName).set(keyIn(mapName, data), data);
 
 /** Copies the received fields to the record, if it exists. */
 export const update =
-  (place: Place) =>
+  (mapName: MapName) =>
   ({ data }: Fields): void => {
-    const known = mapOf(place).get(keyIn(place, data));
+    const known = mapOf(mapName).get(keyIn(mapName, data));
     if (known) copyOnto(known, data);
   };
 
 export const remove =
-  (place: Place) =>
+  (mapName: MapName) =>
   ({ data }: Fields): void =>
-    void mapOf(place).delete(keyIn(place, data));
+    void mapOf(mapName).delete(keyIn(mapName, data));
 
 /** If a linkage no longer has any conditions of a type, the notice lacks the field, so it is deleted first. */
 export function updateScene({ data }: Fields): void {
