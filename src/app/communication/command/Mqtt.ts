@@ -35,7 +35,7 @@ let reconnectTimer: ReturnType<typeof setInterval> | undefined;
 let heartbeatTimer: ReturnType<typeof setInterval> | undefined;
 let isConnecting = false;
 let fastRetries = FAST_RETRY_DELAYS_MS.length;
-/** Time of the last `reconnectNow` that hasn't led to an attempt yet. */
+/** When `reconnectNow` was last called, until that has caused an attempt to connect. */
 let requestedAt = Number.NEGATIVE_INFINITY;
 
 function announce(connected: boolean, isRefused = false): void {

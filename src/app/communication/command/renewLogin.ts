@@ -7,7 +7,7 @@ import { forceLogout, reLogin } from "../rest/Fetch";
 const USER_RENEWAL_TIMEOUT_MS = 60_000;
 /** Maximum time (ms) counted between two attempts. They are a few seconds apart, unless the phone was asleep. */
 const MAX_ATTEMPT_GAP_MS = 10_000;
-/** Delay (ms) before the cloud is asked again if it didn't reply or had an error itself. */
+/** Delay (ms) before the next request to the cloud if it didn't reply or had an internal error. */
 const RETRY_DELAY_MS = 30_000;
 /** The delay doubles while the broker rejects the renewed logins, too, up to this maximum (ms). */
 const MAX_RETRY_DELAY_MS = 3600_000;
@@ -17,7 +17,7 @@ interface Rejection {
   login: number;
   lastAt: number;
   duration: number;
-  /** The cloud isn't asked (again) before this time. */
+  /** No request is sent to the cloud before this time. */
   nextRequestAt: number;
   /** Delay (ms) after the next renewed login before another one is requested. */
   pause: number;
