@@ -104,7 +104,7 @@ export function closeJPushAction(origin: "fetch" | "mqtt" | "LoginPage" | "SMSPa
   });
 }
 
-/** Returns whether the user wants push messages, and the error that prevents them, once all pending tasks have finished. */
+/** Returns whether the user wants push messages, and the error that prevents them, after all pending tasks. */
 export function readPushSwitch(callback: (isWanted: boolean, fault: PushError | undefined) => void): void {
   enqueue((done) =>
     Storage.get("jPush", (text) => {
