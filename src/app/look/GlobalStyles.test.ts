@@ -11,7 +11,7 @@ test.each([
   [375, 667, [17, 16, 15, 14, 12.5, 11, 9], 100.5, 25.5],
   [360, 640, [16, 15, 14, 13, 12, 10.5, 8.5], 96, 24],
   [414, 667, [17, 16, 15, 14, 12.5, 11, 9], 100.5, 25.5],
-])("text sizes on a window of %i x %i", async (width, height, headings, temperature, zero) => {
+])("scales the text sizes to a window of %i x %i", async (width, height, headings, temperature, zero) => {
   const { GlobalStyles: styles } = await stylesFor(width, height);
   const { heading_first, heading_second, heading_third, heading_fourth, heading_fifth_state } = styles;
   const shown = [heading_first, heading_second, heading_third, heading_fourth, heading_fifth_state];
@@ -20,21 +20,21 @@ test.each([
   expect([styles.tempTextFontSize, styles.zeroTextFontSize]).toEqual([temperature, zero]);
 });
 
-test("the shorter side decides the scale", async () => {
+test("scales text by width or height, whichever is smaller relative to the reference window", async () => {
   expect((await stylesFor(411, 731)).customTextFontSize(31)).toBe(17);
   expect((await stylesFor(320, 568)).customTextFontSize(31)).toBe(13.5);
   expect((await stylesFor(360, 640)).customTextFontSize(25)).toBe(12);
 });
 
 test.each([
-  ["the upper half of a phone", 390, 300, [390, 844]],
-  ["a part of a phone held sideways", 390, 350, [844, 390]],
-  ["a narrow window of a computer", 390, 700, [1920, 1080]],
-])("the text of %s is as large as on the whole phone", async (_, width, height, screen) => {
+  ["the upper half of a phone screen", 390, 300, [390, 844]],
+  ["a part of a phone screen in landscape", 390, 350, [844, 390]],
+  ["a narrow window on a computer", 390, 700, [1920, 1080]],
+])("uses the text size of a full phone screen in %s", async (_, width, height, screen) => {
   expect((await stylesFor(width, height, 3, screen)).customTextFontSize(31)).toBe(16.5);
 });
 
-test("heights and pixel sizes", async () => {
+test("calculates the heights of the title bar and popups, and converts dp and px", async () => {
   const { GlobalStyles, PopSize, getDimensbyDP, getDimensbyPX } = await stylesFor(360, 640, 2);
   expect([GlobalStyles.TitleViewHeight, PopSize.height]).toEqual([50, 384]);
   expect([getDimensbyDP(), getDimensbyDP(100), getDimensbyPX(168)]).toEqual([0, 66, 56]);

@@ -3,10 +3,12 @@ import { palette } from "./palette";
 
 const { width: W, height, ratio, framed } = windowSize();
 const H = framed ? height : fullHeight();
-/** A frame in a low window, such as a phone held sideways, shows less and not smaller text. */
+/** In the frame of a wide window, a low height (a phone in landscape) doesn't make the text smaller. */
 const scale = framed ? W / 375 : Math.min(H / 667, W / 375);
 
-/** A text size for `n` half units of the reference window of 375 x 667: always a whole or half number. */
+/**
+ * Returns the text size (px) for `n` half pixels in the reference window of 375 x 667: always a whole or half number.
+ */
 export const customTextFontSize = (n: number): number => (Math.floor(n * scale) + 1) / 2;
 
 const heading = (n: number) => ({ fontSize: customTextFontSize(n), color: palette.text });
@@ -14,7 +16,7 @@ const heading = (n: number) => ({ fontSize: customTextFontSize(n), color: palett
 const isIphoneXScreen = !isAndroid && (H === 812 || H === 896);
 const titleHeight = isAndroid ? 50 : isIphoneXScreen ? 84 : 60;
 
-/** An appliance that is on. */
+/** Color of an appliance that is on. */
 const ON = "#6ea9bb";
 
 export const GlobalStyles = {
@@ -22,7 +24,7 @@ export const GlobalStyles = {
   mainColor_transparency: palette["main-60"],
   textColor_default: palette.text,
   textColor_offline: palette["text-off"],
-  /** Keeps the platform's own colour. */
+  /** `undefined` keeps the platform's default color. */
   textColor_default_spare: undefined,
   backgroundColor_default: "white",
   backgroundColor_childView: palette["page-inner"],
@@ -66,7 +68,7 @@ export const PopSize = { width: W, height: 0.6 * H, onPhone: true } as const;
 export const getDimensbyDP = (v = 0): number => Math.trunc((v * ratio) / 3);
 export const getDimensbyPX = (v = 0): number => Math.trunc(v / 3);
 
-/** Gives the stylesheets the palette, the text sizes that were worked out at start, and the window's size now. */
+/** Sets the custom properties of the stylesheets: palette, text sizes as calculated at start, current window size. */
 export function applyStyles(root: HTMLElement): void {
   const { width, height } = windowSize();
   const { heading_first, heading_second, heading_third, heading_fourth, heading_fifth_state, heading_fifth } =

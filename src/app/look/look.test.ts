@@ -8,7 +8,7 @@ const sheets = files
   .map((file): [string, string] => [file, readFileSync(`src/app/${file}`, "utf8").replace(/\/\*.*?\*\//gs, "")]);
 const isShared = (file: string) => file.startsWith("look/");
 
-/** What stands before each outermost block. */
+/** Returns the selectors and at-rules of the top-level blocks. */
 function heads(css: string): string[] {
   const found: string[] = [];
   let depth = 0;
@@ -19,7 +19,7 @@ function heads(css: string): string[] {
   return found;
 }
 
-test("sheets pile up as pages open, so each keeps to roots of its own, and widgets give way to pages", () => {
+test("each stylesheet has its own root classes, and only those of widgets are in the layer look", () => {
   const shared = sheets.flatMap(([file, css]) =>
     isShared(file) ? [...css.matchAll(/\.[a-z]\w*/gi)].map(([name]) => name) : [],
   );
@@ -34,7 +34,7 @@ test("sheets pile up as pages open, so each keeps to roots of its own, and widge
   expect(roots.filter((root, place) => roots.indexOf(root) !== place || shared.includes(root))).toEqual([]);
 });
 
-test("every value that a sheet takes by name is given by one, by the palette or by code", () => {
+test("each custom property that is read is set by a stylesheet, the palette or the code", () => {
   const code = files.filter((file) => /\.tsx?$/.test(file)).map((file) => readFileSync(`src/app/${file}`, "utf8"));
   const css = sheets.map(([, css]) => css).join("");
   const found = (text: string, name: RegExp) => [...text.matchAll(name)].map(([, found]) => found!);
