@@ -3,18 +3,18 @@ import { useEffect, useRef } from "react";
 import "./Chart.css";
 
 interface ChartProps {
-  /** Says what it shows, for who can't see it. */
+  /** Label for screen readers. */
   label: string;
-  /** A new one draws anew; the same object is left alone. */
+  /** Options of ECharts. The chart is only rendered again if this is a new object. */
   option: EChartsCoreOption;
-  /** Lower part of the page's height, or points. */
+  /** In pixels, or any CSS height. */
   height: string | number;
 }
 
-/** No chart moves for who wants no movement. */
+/** Whether the user prefers reduced motion. Charts aren't animated then. */
 const isCalm = (): boolean => matchMedia("(prefers-reduced-motion: reduce)").matches;
 
-/** Draws what an option of echarts says. The library comes with the first chart. */
+/** Renders a chart with ECharts. The library is loaded with the first chart. */
 export function Chart({ label, option, height }: ChartProps) {
   const box = useRef<HTMLDivElement>(null);
   const chart = useRef<EChartsType>(undefined);
@@ -29,9 +29,9 @@ export function Chart({ label, option, height }: ChartProps) {
       chart.current = init(box.current!, undefined, { renderer: "svg" });
       chart.current.setOption({ ...newest.current, ...(isCalm() && { animation: false }) });
     };
-    // Without the library's code there is no picture, and all else on the page goes on.
+    // If the library can't be loaded, the chart stays empty and the rest of the page works.
     draw().catch(() => {});
-    // The phone was turned. Out of sight it has no size, and keeps the one that it had.
+    // Resizes the chart after the phone was rotated. A hidden chart has no width and keeps its previous size.
     const follow = new ResizeObserver(() => {
       const { clientWidth: width, clientHeight: height } = box.current!;
       const drawn = chart.current;

@@ -4,15 +4,15 @@ import { Chart } from "./Chart";
 import { CHART_DEFAULTS, CHART_LINE, GRAY_TEXT, TOOLTIP } from "./chartStyle";
 
 interface ChartsProps {
-  /** The series, of whose names, kinds and colours the next lists tell. */
+  /** The values of each series. The next arrays contain the names, types and colors of the series. */
   chartDataArray: readonly (readonly number[])[];
   chartNameArray: readonly string[];
   chartTypeArray: readonly ("bar" | "line")[];
   chartColorArray?: readonly string[];
-  /** The chart is drawn anew when it gets another list of these. */
+  /** The chart is only rendered again if this is a new array. */
   xAxisDataArray: readonly string[];
   xAxisName: string;
-  /** The names of the value axes; the third series goes by the second of them. */
+  /** The names of the value axes. The third series uses the second axis. */
   yAxis: readonly { name: string }[];
 }
 
@@ -53,7 +53,7 @@ function optionOf({
       data: [...labels],
       axisTick: { show: false },
       axisLine: CHART_LINE,
-      // Every second label where they would touch, and fewer where even these do. A month's fit on a narrow phone.
+      // Shows every second label if there are more than 12, fewer if these overlap. A month fits on a narrow phone.
       axisLabel: { ...GRAY_TEXT, interval: labels.length > 12 ? 1 : 0, hideOverlap: true, textMargin: [0, 1] },
     },
     yAxis: yAxis.map(({ name }) => ({

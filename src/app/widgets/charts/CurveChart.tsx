@@ -6,21 +6,21 @@ import { CHART_DEFAULTS, CHART_LINE, TOOLTIP } from "./chartStyle";
 interface CurveChartProps {
   name: string;
   unit: string;
-  /** A new list draws the curve anew. */
+  /** The curve is only rendered again if this is a new array. */
   labels: readonly string[];
   values: readonly (number | string | undefined)[];
 }
 
 const COLOR = "#422e70";
 
-/** One smooth line without figures on its axes: a touch tells them. */
+/** A smooth line without numbers on its axes: a tap shows a value. */
 export function CurveChart({ name, unit, labels, values }: CurveChartProps) {
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the values come with their labels
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the values change together with the labels
   const option = useMemo(() => {
     const bare = { axisLabel: { show: false }, axisTick: { show: false } };
     const tell = ([{ dataIndex }]: { dataIndex: number }[]) => {
       const value = values[dataIndex];
-      // Not as text, which would be read as HTML.
+      // Returns an element, because ECharts would read a string as HTML.
       const box = document.createElement("div");
       const line = document.createElement("br");
       box.append(labels[dataIndex]!, line, name + appText("：") + (value === undefined ? "N/A" : value + unit));

@@ -1,6 +1,6 @@
 import { palette } from "#app/look/palette";
 
-/** What all charts have in common. */
+/** Styles shared by all charts. */
 export const GRAY_TEXT = { color: palette["text-note-cool"], fontSize: 11 };
 export const CHART_LINE = { lineStyle: { color: palette.line } };
 
@@ -11,7 +11,7 @@ export const CHART_DEFAULTS = {
   textStyle: { fontFamily: "inherit" },
 } as const;
 
-/** The box that a touch opens. */
+/** The box with values that a tap opens. */
 export const TOOLTIP = {
   trigger: "axis",
   confine: true,

@@ -13,7 +13,7 @@ function Owner() {
   return <ColorPicker value={value} onDrag={setValue} onPick={onPick} />;
 }
 
-test("the picker reports at a pace that a lamp can follow, and always the last colour", () => {
+test("throttles the colors during a drag, and always reports the last one", () => {
   vi.useFakeTimers();
   const { unmount } = render(<Owner />);
   const wheel = screen.getByRole("slider", { name: "颜色" });
@@ -36,7 +36,7 @@ test("the picker reports at a pace that a lamp can follow, and always the last c
   vi.useRealTimers();
 });
 
-test("a colour keeps its place on the wheel", () => {
+test("converts colors to positions on the wheel and back", () => {
   const colors = ["ff0000", "ffff00", "00ff00", "00ffff", "0000ff", "ff00ff", "ffffff", "ff995c", "5c99ff"];
   expect(colors.map((color) => colorAt(wheelPositionOf(color)))).toEqual(colors);
   expect(colorAt(wheelPositionOf("000000"))).toBe("ffffff");

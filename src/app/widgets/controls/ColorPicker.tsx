@@ -9,21 +9,23 @@ import "./ColorPicker.css";
 export interface ColorChoice {
   /** RRGGBB */
   color: string;
-  /** Brightness, whole percent. */
+  /** Brightness (%), a whole number. */
   light: number;
 }
 
 interface ColorPickerProps {
-  /** The owner gives it back while the finger drags. */
+  /** The parent must update it on each `onDrag`. */
   value: ColorChoice;
   onDrag(choice: ColorChoice): void;
-  /** The choice to carry out: some on the way, so that the lamp follows the finger, and the last. */
+  /**
+   * Called with the color to send: throttled during the drag, so that the lamp follows, and at the end with `isLast`.
+   */
   onPick?(choice: ColorChoice, isLast: boolean): void;
-  /** Lies round the wheel's handle. */
+  /** Rendered around the handle of the wheel, such as a `PendingSpinner`. */
   children?: ReactNode;
 }
 
-/** Time between two choices on the way, in ms: what a lamp behind a gateway can follow. */
+/** Throttle interval during a drag (ms). A lamp behind a gateway can't follow faster. */
 const GAP = 300;
 
 const STEPS: Record<string, [hue: number, saturation: number]> = {
@@ -33,7 +35,7 @@ const STEPS: Record<string, [hue: number, saturation: number]> = {
   ArrowUp: [0, 0.05],
 };
 
-/** A wheel for the colour and a bar for the brightness. */
+/** A color wheel, and a slider for the brightness. */
 export function ColorPicker({ value, onDrag, onPick, children }: ColorPickerProps) {
   const chosen = useRef(value);
   const way = useThrottle<ColorChoice>((choice) => onPick?.(choice, false), GAP);

@@ -6,15 +6,17 @@ import { SwitchButton } from "./SwitchButton";
 interface CommandButtonProps {
   record: HomeRecord;
   label: string;
-  /** The device reports the state that this button stands for. */
+  /** Whether the device reports the state that this button sets. */
   lit: boolean;
-  /** Tells the buttons of a record apart where labels don't. */
+  /** Identifies the button among those of the record. Defaults to the label. */
   id?: string;
-  /** Calls `done` once the command is answered or has failed. */
+  /** Must call `done` when the command has succeeded or failed. */
   send(done: () => void): void;
 }
 
-/** A button that sends a device a command. Until the end of that a ring turns round it; a tap sends all the same. */
+/**
+ * A button that sends a command to a device. It shows a spinner while the command is pending, but can still be tapped.
+ */
 export const CommandButton = ({ record, label, lit, id = label, send }: CommandButtonProps) => (
   <SwitchButton name={label} status={lit} ClickCallBack={() => send(markPending(record, id))}>
     <PendingSpinner record={record} button={id} />

@@ -4,12 +4,14 @@ import { sendDeviceCommand } from "./sendDeviceCommand";
 
 interface Choice {
   label: string;
-  /** The device reports the state that this button stands for. */
+  /** Whether the device reports the state that this button sets. */
   lit: boolean;
   command: Fields;
 }
 
-/** The foot of a control view: buttons that each send one command. Any may be tapped any time, also the lit one. */
+/**
+ * The footer of a control view: buttons that each send one command. All can be tapped at any time, also the lit one.
+ */
 export const CommandButtons = ({ record, buttons }: { record: HomeRecord; buttons: Choice[] }) => (
   <div className="commands">
     {buttons.map(({ label, lit, command }) => (

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { LampColor } from "./LampColor";
 
-test("colours between lamp and picker", () => {
+test("converts colors between lamp and picker, and keeps the picked color when the lamp reports it", () => {
   const color = new LampColor();
   expect(["643200", "12FFDD", "", undefined, "none"].map((text) => color.toPicker(text))).toEqual([
     "ff7f00",

@@ -2,21 +2,21 @@ import { colorOf, levelsOf } from "./hueWheel";
 
 export const isColor = (text: unknown): text is string => typeof text === "string" && /^[\da-f]{6}$/i.test(text);
 
-/** Converts each of the three channels of a colour text. */
+/** Converts red, green and blue of an RRGGBB color with `channel`. */
 const convert = (color: string, channel: (level: number) => number): string =>
   colorOf(levelsOf(color).map((level) => Math.floor(channel(level))));
 
-/** Picker colours have channels from 0 to 255, a lamp's from 0 to 100. */
+/** Converts a picker color to a lamp color, whose channels go from 0 to 100 instead of 255. */
 export const lampColorOf = (picked: string | undefined): string =>
   isColor(picked) ? convert(picked, (level) => (100 * level) / 255) : "076464";
 
-/** Whatever is no colour shows as the one that a lamp begins with. */
+/** Converts a lamp color to a picker color. Returns the initial color of a lamp if `reported` isn't a color. */
 export const pickerColorOf = (reported: unknown): string =>
   isColor(reported) ? convert(reported, (level) => (255 * Math.min(100, level)) / 100) : "12FFDD";
 
 /**
- * The way to the lamp and back loses a little, so the last colour is remembered: the picker stays where it is when the lamp
- * reports the colour that it was given.
+ * Remembers the last picked color. Converting it for the lamp and back loses precision, so the picker would move when
+ * the lamp reports the color that it was sent.
  */
 export class LampColor {
   #picked = "";

@@ -6,15 +6,15 @@ export interface LargeButton {
   title: string;
   picture: string;
   look?: string;
-  /** It switches something that goes on until it is pressed again. */
+  /** For buttons that start something and stop it when they are pressed again: whether it is running. */
   isOn?: boolean;
-  /** Stands under it in place of its title. */
+  /** Text below the icon. Defaults to the title. */
   says?: string;
   disabled?: boolean;
   press(): void;
 }
 
-/** Large keys under a picture. */
+/** Large buttons below a video. */
 export const LargeButtonBar = ({ keys }: { keys: LargeButton[] }) => (
   <div className="deck">
     {keys.map(({ title, picture, look = "", isOn, says, disabled, press }) => (

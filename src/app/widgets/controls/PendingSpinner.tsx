@@ -3,13 +3,13 @@ import { type CommandableRecord, isPending, onPendingChange } from "#app/model/p
 
 interface WaitProps {
   record: CommandableRecord;
-  /** The one whose commands count; without it, all to this record do. */
+  /** Shows only commands of this button. Defaults to all commands to the record. */
   button?: string;
-  /** It turns as long as this holds, too. */
+  /** Also shows the spinner while this is true. */
   also?: boolean;
 }
 
-/** The ring round a disc or a button, inside which it stands: from the tap until the command is answered or has failed. */
+/** A spinner around the icon or button that contains it, from the tap until the command has succeeded or failed. */
 export function PendingSpinner({ record, button, also = false }: WaitProps) {
   const isWaiting = useSyncExternalStore(onPendingChange, () => isPending(record, button));
   return isWaiting || also ? <span className="wait" /> : null;

@@ -2,7 +2,7 @@ import type { CSSProperties } from "react";
 import { type IconState, picture } from "#app/picture/picture";
 
 interface Drawn {
-  /** SVG text of a bare glyph, which takes the colour of the text around it. */
+  /** SVG code of an icon that takes the color of the text around it. */
   glyph?: string;
   url?: string;
 }
@@ -24,14 +24,16 @@ interface PictureProps {
   name: string;
   look?: IconState;
   className?: string;
-  /** Side in points, where the stylesheet doesn't say. */
+  /** Width and height (px). Defaults to those of the stylesheet. */
   size?: number;
   style?: CSSProperties;
-  /** Drawn as a background. For rows of long lists, where images cost more than all else. */
+  /**
+   * Renders a background instead of an `<img>`. For rows of long lists, where images take more time than anything else.
+   */
   isGround?: boolean;
 }
 
-/** A picture of the app by its name. It is decoration: what it shows is said by the text or label beside it. */
+/** Renders one of the app's icons by name. It is decorative: screen readers read the text or label next to it. */
 export function Picture({ name, look, className = "", size, style: own, isGround }: PictureProps) {
   const { glyph, url } = draw(name, look);
   const classes = `pic ${look === "alarm" ? "alarmed " : ""}${className}`;
@@ -39,6 +41,6 @@ export function Picture({ name, look, className = "", size, style: own, isGround
   if (url && isGround)
     return <span className={`${classes} ground`} style={{ ...style, backgroundImage: `url("${url}")` }} />;
   if (url) return <img className={classes} style={style} src={url} alt="" draggable={false} />;
-  // biome-ignore lint/security/noDangerouslySetInnerHtml: the text is one of our own drawings
+  // biome-ignore lint/security/noDangerouslySetInnerHtml: the SVG code is one of our own icons
   return <span className={classes} style={style} dangerouslySetInnerHTML={{ __html: glyph! }} />;
 }

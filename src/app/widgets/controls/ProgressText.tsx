@@ -6,7 +6,7 @@ interface ProgressTextProps {
   style?: CSSProperties;
 }
 
-/** A label and its value in percent, such as 亮度：37%. */
+/** A label with its value in percent, such as 亮度：37%. */
 export const ProgressText = ({ label, value, style }: ProgressTextProps) => (
   <p className="percent" style={style}>
     {`${label}${value}%`}

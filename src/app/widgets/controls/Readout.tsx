@@ -2,14 +2,14 @@ import type { ReactNode } from "react";
 import { Picture } from "./Picture";
 import "./Readout.css";
 
-/** A value that a device reports, beside its name. */
+/** A value that a device reports, with its name. */
 export interface Reading {
   name: string;
-  /** Stands for the name. */
+  /** Icon shown instead of the name. */
   picture?: string;
   value: unknown;
   unit?: string;
-  /** Something is wrong with the device. */
+  /** The device has a fault: the value is highlighted. */
   isBad?: boolean;
 }
 
@@ -28,15 +28,15 @@ const Readings = ({ readings, className }: { readings: readonly Reading[]; class
 );
 
 interface ReadoutProps {
-  /** Filled while the device runs, as its disc on the card is. */
+  /** Whether the device runs. The background is filled then, like its icon on the card. */
   isOn: boolean;
   small: readonly Reading[];
   large: readonly Reading[];
-  /** Stands at the right edge: what has to do with the readings. */
+  /** Rendered at the right edge, for a control that belongs to the readings. */
   end?: ReactNode;
 }
 
-/** What a device that heats, cools or airs is doing: small at the left, what matters most large at the right. */
+/** The readings of a device that heats, cools or ventilates: the most important ones are large, on the right. */
 export const Readout = ({ isOn, small, large, end }: ReadoutProps) => (
   <div className={isOn ? "readout" : "readout off"}>
     <Readings readings={small} />

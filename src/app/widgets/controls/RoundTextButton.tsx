@@ -2,12 +2,12 @@ import type { CSSProperties, ReactNode } from "react";
 
 export interface RoundTextButtonProps {
   title?: string;
-  /** Without it the button submits its form, as the Enter key does. */
+  /** If omitted, the button submits its form, like the Enter key. */
   onPress?(): void;
   disabled?: boolean;
   customStyle?: CSSProperties;
   textCustomStyle?: CSSProperties;
-  /** Lies round the button. */
+  /** Rendered around the button, such as a `PendingSpinner`. */
   children?: ReactNode;
 }
 

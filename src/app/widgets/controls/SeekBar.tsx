@@ -3,12 +3,12 @@ import { Slider, type SliderProps } from "./Slider";
 import "./SeekBar.css";
 
 interface SeekBarProps extends Omit<SliderProps, "label"> {
-  /** As its user reads them: where it stands, and how long it is. */
+  /** Current position and total length, formatted for the user. */
   at: string;
   length: string;
 }
 
-/** The place of what plays, between its times. */
+/** The playback position as a slider, between the current time and the total length. */
 export const SeekBar = ({ at, length, ...slider }: SeekBarProps) => (
   <div className="seekbar">
     <span>{at}</span>

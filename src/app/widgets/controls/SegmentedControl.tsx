@@ -1,13 +1,13 @@
 interface EitherOrProps {
   texts: readonly string[];
-  /** Index of the text that holds; none when it is another. */
+  /** Index of the selected text, `undefined` if none is selected. */
   chosen: number | undefined;
   choose(index: number): void;
-  /** Says what for, where the row beside it doesn't. */
+  /** Label for screen readers, if the row doesn't have one. */
   label?: string;
 }
 
-/** One of two, chosen at once: on or off, arm or disarm. */
+/** A segmented control: selects one of a few options with one tap, such as on or off, arm or disarm. */
 export const SegmentedControl = ({ texts, chosen, choose, label }: EitherOrProps) => (
   <span className="seg" role="group" aria-label={label}>
     {texts.map((text, index) => (

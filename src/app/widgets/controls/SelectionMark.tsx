@@ -1,6 +1,6 @@
 import { Picture } from "./Picture";
 
-/** In a list to choose from: whether this one is chosen. */
+/** Marks an option in a list as selected or not. */
 export const SelectionMark = ({ isSelected }: { isSelected: boolean }) => (
   <Picture name={isSelected ? "common_selected" : "common_no_selected"} className={isSelected ? "mark sel" : "mark"} />
 );

@@ -2,21 +2,21 @@ import { type CSSProperties, type ReactNode, useRef } from "react";
 import { usePointerDrag } from "../hooks/usePointerDrag";
 
 export interface SliderProps {
-  /** What it sets, for who can't see it. */
+  /** Label for screen readers. */
   label: string;
-  /** Whole percent. The owner gives it back while the finger drags. */
+  /** Value (%), a whole number. The parent must update it on each `onDrag`. */
   value: number;
-  /** The value in words, where it is no percentage to its user. */
+  /** The value for screen readers. Defaults to the percentage. */
   valueText?: string;
-  /** Stands upright, as a part of a larger control. */
+  /** Makes the slider vertical, as part of a larger control. */
   upright?: boolean;
-  /** Which whole percent a place between two of them gives; the nearer one unless told otherwise. */
+  /** Rounds a position to a whole percent. Defaults to the nearest one. */
   round?(percent: number): number;
   onDrag(percent: number): void;
   onRelease?(percent: number): void;
-  /** The drag ended without a choice. */
+  /** Called if the drag was canceled. */
   onLose?(percent: number): void;
-  /** Lies round its handle. */
+  /** Rendered around the handle, such as a `PendingSpinner`. */
   children?: ReactNode;
 }
 
@@ -31,7 +31,7 @@ const STEPS: Record<string, number> = {
   End: 100,
 };
 
-/** Sets a value from 0 to 100 %. */
+/** A slider from 0 to 100 %. */
 export function Slider({
   label,
   value,

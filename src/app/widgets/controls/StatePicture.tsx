@@ -5,14 +5,16 @@ import { Picture } from "./Picture";
 
 interface StatePictureProps {
   record: HomeRecord;
-  /** The picture and its look, where the control view has others than the card. */
+  /** Icon and icon state, if the control view has others than the card. */
   name?: string;
   look?: IconState;
-  /** Side in points, where the stylesheet doesn't say. */
+  /** Width and height (px). Defaults to those of the stylesheet. */
   size?: number;
 }
 
-/** A device's picture by its state. Many kinds have one picture for all states, so the look tells them apart. */
+/**
+ * Renders the icon of a device in its current state. Many kinds have the same icon for all states: only `look` differs.
+ */
 export function StatePicture({ record, name, look = iconStateOf(record), size }: StatePictureProps) {
   const shown = name ?? requireDeviceOnOffStateImage(record) ?? "unknown_device";
   return <Picture name={shown} look={look} size={size} />;

@@ -2,7 +2,7 @@ import type { ReactNode } from "react";
 
 interface SwitchButtonProps {
   name?: string;
-  /** Lit: the device is in the state that this button stands for. */
+  /** Whether the device is in the state that this button sets. Lights the button. */
   status?: boolean;
   ClickCallBack(): void;
   x?: number;
@@ -10,11 +10,11 @@ interface SwitchButtonProps {
   width?: number;
   height?: number;
   fontSize?: number;
-  /** Lies round the button. */
+  /** Rendered around the button, such as a `PendingSpinner`. */
   children?: ReactNode;
 }
 
-/** One of two buttons that stand for the states of one function. */
+/** One of several buttons, each for one state of a function. */
 export function SwitchButton({
   name = "Button",
   status = false,

@@ -1,11 +1,11 @@
 interface ToggleProps {
-  /** Says what is switched, where no text beside it is its label. */
+  /** Label for screen readers. */
   label: string;
   isOn: boolean;
   onFlip(): void;
 }
 
-/** The switch at the right end of a row. */
+/** A toggle switch for the right end of a row. */
 export const Toggle = ({ label, isOn, onFlip }: ToggleProps) => (
   <button
     type="button"

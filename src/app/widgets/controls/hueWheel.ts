@@ -1,18 +1,21 @@
-/** A place on the colour wheel: the angle is the hue in degrees, clockwise from the right, the distance the saturation. */
+/**
+ * A position on the color wheel: the angle is the hue (degrees, clockwise from the right), the distance from the center
+ * is the saturation (0 to 1).
+ */
 interface WheelPlace {
   hue: number;
   saturation: number;
 }
 
-/** Red, green and blue of a colour text (RRGGBB). */
+/** Returns red, green and blue (0 to 255) of an RRGGBB color. */
 export const levelsOf = (color: string): number[] =>
   [0, 2, 4].map((start) => Number.parseInt(color.slice(start, start + 2), 16));
 
-/** The colour text of whole levels. */
+/** Returns the RRGGBB color of red, green and blue, which must be whole numbers. */
 export const colorOf = (levels: number[]): string =>
   levels.map((level) => level.toString(16).padStart(2, "0")).join("");
 
-/** The place of a colour (RRGGBB); how bright it is doesn't matter. */
+/** Returns the position of an RRGGBB color on the wheel, whatever its brightness. */
 export function wheelPositionOf(color: string): WheelPlace {
   const [red = 0, green = 0, blue = 0] = levelsOf(color);
   const most = Math.max(red, green, blue);
@@ -23,7 +26,7 @@ export function wheelPositionOf(color: string): WheelPlace {
   return { hue: (sector * 60 + 360) % 360, saturation: span / most };
 }
 
-/** The colour (RRGGBB) of a place, at full brightness. */
+/** Returns the RRGGBB color at a position, at full brightness. */
 export function colorAt({ hue, saturation }: WheelPlace): string {
   const channel = (shift: number): number => {
     const sector = (shift + hue / 60) % 6;

@@ -4,7 +4,9 @@ import { commandTarget } from "#app/catalogue/DataConvertCenter";
 import { publishWithResult } from "#app/communication/command/Mqtt";
 import { markPending } from "#app/model/pendingCommands";
 
-/** Sends a device what it shall do. A failure shows as a toast, unless `tell` does else with it; `done` learns how it ended. */
+/**
+ * Sends a command to a device. Errors go to `tell`, by default a toast. `done` is called after a success or failure.
+ */
 export function sendDeviceCommand(
   record: HomeRecord,
   command: Fields,

@@ -8,7 +8,7 @@ export interface AddMenuEntry {
   choose(): void;
 }
 
-/** Hangs from the add button of the title bar. */
+/** The menu below the add button of the title bar. */
 export function AddMenu({ entries, close }: { entries: AddMenuEntry[]; close(): void }) {
   return (
     <Overlay dim="none" onGround={close} leave={close}>

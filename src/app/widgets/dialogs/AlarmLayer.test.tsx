@@ -48,7 +48,7 @@ test.each([
   { isInFront: false, isHeard: true, isAllowed: true, notified: 1 },
   { isInFront: false, isHeard: true, isAllowed: false, notified: 0 },
 ])(
-  "an alarm has a card and $notified notifications if the app is in front: $isInFront, it is heard: $isHeard, notifications are allowed: $isAllowed",
+  "shows a card and $notified notifications for an alarm (app in foreground: $isInFront, sound played: $isHeard, notifications allowed: $isAllowed)",
   async (row) => {
     Object.assign(phone, row, { notified: [] });
     await alarm("有人");
@@ -56,7 +56,7 @@ test.each([
   },
 );
 
-test("alarms stay until they are touched; one leads to its page, and takes along what is seen there", async () => {
+test("alarms stay until the user taps them; a tap opens the alarm's page and removes all alarms that are listed there", async () => {
   const opened: unknown[] = [];
   const hear = (event: Event) => opened.push((event as CustomEvent).detail);
   pushClient.addEventListener("notificationOpened", hear);
@@ -75,7 +75,7 @@ test("alarms stay until they are touched; one leads to its page, and takes along
   pushClient.removeEventListener("notificationOpened", hear);
 });
 
-test("camera motion has one card, below all alarms: it shows the newest, closes after 6 s and makes way for a door call", async () => {
+test("camera motion has one card below all alarms, which shows the newest, closes after 6 s and is hidden during a door call", async () => {
   vi.useFakeTimers();
   await alarm("花园有人", { extras: { type: 4, deviceKey: "A" } });
   advanceTimers(5000);
@@ -91,7 +91,7 @@ test("camera motion has one card, below all alarms: it shows the newest, closes 
   expect(texts()).toEqual(["报警信息花园防区报警"]);
 });
 
-test("a door call leaves room for the alarm that arrived last, also if its card was open before", async () => {
+test("during a door call, only the alarm that arrived last is shown, even if its card was already open", async () => {
   for (const content of ["厨房有烟", "大厅有人"]) await alarm(content);
   act(() => VLCPlayer.playVideoRtspUrl("rtsp://10.0.0.2/gate", false));
   expect(texts()).toEqual(["报警信息大厅有人"]);

@@ -9,7 +9,7 @@ import { Picture } from "../controls/Picture";
 import { useModelEvents } from "../hooks/useModel";
 import "./AlarmLayer.css";
 
-/** The finger that is on its way when it appears means what lies below (ms). */
+/** Ignores taps this soon (ms) after a card has appeared: they were meant for the element below. */
 const UNTOUCHED = 500;
 
 function Card({ alarm }: { alarm: ShownAlarm }) {
@@ -17,7 +17,7 @@ function Card({ alarm }: { alarm: ShownAlarm }) {
   const place = useRef<HTMLDivElement>(null);
   const [isReady, setReady] = useState(false);
   useEffect(() => {
-    // Below many others it would be out of sight. Camera motion must not scroll alarms away.
+    // Below many other alarms, the card would be out of sight. Camera motion must not scroll alarms away.
     if (!isMotion) place.current!.scrollIntoView({ block: "nearest" });
     const timer = setTimeout(() => setReady(true), UNTOUCHED);
     return () => clearTimeout(timer);

@@ -5,7 +5,7 @@ import { InputRow } from "../inputs/InputRow";
 import type { KeyboardType } from "../inputs/Text_Input";
 import { Box } from "./PopUpBox";
 
-/** The labels of the fields in each layout. */
+/** Field labels of each layout. */
 const LAYOUTS = {
   onlyOneInput: [""],
   twoHasText: ["A:", "P:"],
@@ -17,22 +17,22 @@ interface AlertModalProps {
   /** The title. */
   type?: string;
   inputCounts: keyof typeof LAYOUTS;
-  /** What the first field starts with. */
+  /** Initial text of the first field. */
   message?: string;
   placeholder?: string;
   keyboardType?: KeyboardType;
-  /** Gets the texts of the fields; one that was never typed into is absent. */
+  /** Called with the texts of the fields, `undefined` for fields without input. */
   dialogCallback(message?: string, message1?: string, message2?: string): void;
   cancelPressed(): void;
 }
 
-/** Asks for a short value, which the caller checks before it hides the dialog. */
+/** A dialog for short values. The caller checks them and then hides the dialog. */
 export function AlertModal(props: AlertModalProps) {
   const { dialogVisiable = false, type = "", inputCounts, message, placeholder, keyboardType } = props;
   const [layout] = useState(inputCounts);
   const [texts, setTexts] = useState([message]);
   const [cancelled, setCancelled] = useState<AlertModalProps>();
-  // Hidden by the user until the caller's next word.
+  // After the user has canceled, the dialog stays hidden until the caller renders it again.
   if (!dialogVisiable || cancelled === props) return null;
 
   const cancel = () => {

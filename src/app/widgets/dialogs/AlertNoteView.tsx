@@ -1,7 +1,7 @@
 import { appText } from "#app/translation/appText";
 import { AlertView, type AlertViewProps } from "./AlertView";
 
-/** An input dialog with a note under its fields. */
+/** An input dialog with a note below its fields. */
 export const AlertNoteView = ({ noteInfo, ...props }: AlertViewProps & { noteInfo: string }) => (
   <AlertView {...props} form="wide">
     <p className="note">{appText(noteInfo)}</p>

@@ -9,40 +9,40 @@ import { InputRow } from "../inputs/InputRow";
 import type { KeyboardType } from "../inputs/Text_Input";
 import { Box } from "./PopUpBox";
 
-/** The lists go by the fields' places. */
+/** The arrays have one entry for each field. */
 export interface AlertViewProps {
   visible?: boolean;
   title?: string;
   tipMessage?: string;
-  /** One field for each label; a single field may go without (""). */
+  /** Labels of the fields. A single field may have an empty label. */
   titleOfTextinputList?: string[];
   textValueArray?: string[];
   placeholderArray?: string[];
   keyboardTypeArray?: KeyboardType[];
   secureTextEntryArray?: boolean[];
-  /** In bytes, by which a Chinese character counts twice. */
+  /** Maximum lengths in bytes: a Chinese character counts twice. */
   maxLengthArray?: number[];
   isNullable?: boolean;
   okButtonText?: string;
   cancleButtonText?: string;
-  /** Gets one text for each field, once all of them pass. */
+  /** Called with the texts of all fields, if they are valid. */
   okButtonAction?(texts: string[]): void;
   cancleButtonAction?(): void;
-  /** A tap beside the dialog, or the back key; both cancel when this isn't given. */
+  /** Called on a tap next to the dialog and by the back key. Defaults to canceling. */
   backGroundAction?(): void;
 
-  // For the dialogs that are made of this one:
+  // For dialogs that are based on this one:
   form?: "narrow" | "wide";
-  /** Only fields up to the last one that was typed into are checked and handed over. */
+  /** Only checks and returns the fields up to the last one that was edited. */
   isUntouchedFine?: boolean;
   say?: typeof appText;
-  /** What stands under the fields. */
+  /** Rendered below the fields. */
   children?: ReactNode;
 }
 
 /**
- * Asks for texts, or without fields just for a yes. Its caller hides it; what was typed stays for as long as the caller
- * keeps the dialog.
+ * A dialog for text input, or without fields for a confirmation. The caller hides it; typed texts stay until it
+ * unmounts.
  */
 export function AlertView({
   visible = false,
@@ -76,7 +76,7 @@ export function AlertView({
     setTyped(next);
   };
   const confirm = () => {
-    // Not while typing: after a blank comes the next word.
+    // Trailing blanks are only removed here, because another word may follow while the user is typing.
     const texts = Array.from(isUntouchedFine ? typed : labels, (_, place) => typed[place]?.replace(/ +$/, "") ?? "");
     const numeric = keyboardTypeArray.map((keyboard) => keyboard === "numeric");
     const fault = firstInputError(texts, { labels, limits: maxLengthArray, numeric, isNullable, say });

@@ -10,7 +10,7 @@ export interface Choice {
   picture?: string;
   /** Whether this value is the selected one. Omitted for actions. */
   isSelected?: boolean;
-  /** Barred for now: the reason, or "" for none. A tap is told all the same, and its owner answers. */
+  /** Currently blocked, for this reason ("" for none). A tap still calls `clickAction`, which must handle it. */
   blocked?: string;
 }
 
@@ -19,15 +19,15 @@ interface BottomSelectedModalProps<T extends Choice> {
   title: string;
   dataList: readonly T[];
   clickAction(item: T): void;
-  /** A long press on a choice, where that is more than a tap. */
+  /** Called on a long press on a choice, if that does more than a tap. */
   holdAction?(item: T): void;
-  /** A tap beside the choices, or the back key. */
+  /** Called on a tap next to the choices and by the back key. */
   cancelAction(): void;
-  /** For several ticks, which count only when they are confirmed: adds 取消 and 确定. */
+  /** For selecting several values, which must be confirmed: adds the buttons 取消 and 确定. */
   okAction?(): void;
-  /** Names that people gave are shown as they stand: `String`. */
+  /** Translates the titles. Defaults to `appText`; pass `String` for names that users gave. */
   say?(title: string): string;
-  /** Takes four tenths of the screen, however many choices there are. */
+  /** Always takes 40 % of the screen height, whatever the number of choices. */
   isLow?: boolean;
 }
 
@@ -57,7 +57,7 @@ const ChoiceRow = ({ title, picture, isSelected, blocked, tap, hold }: ChoicePro
   />
 );
 
-/** A floating sheet of choices at the bottom of the screen. Its caller hides it. */
+/** A bottom sheet with choices. The caller hides it. */
 export function BottomSelectedModal<T extends Choice>({
   isShow,
   title,

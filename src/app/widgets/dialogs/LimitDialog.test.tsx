@@ -38,7 +38,7 @@ function Limits() {
   );
 }
 
-test("what is typed stays when the ranges change, until defaults are filled in and confirmed", () => {
+test("typed values stay when the ranges change; filled-in defaults are only returned after the user confirms", () => {
   render(<Limits />);
   const press = (name: string) => fireEvent.click(screen.getByRole("button", { name }));
   const texts = () => screen.getAllByRole<HTMLInputElement>("textbox").map(({ value }) => value);

@@ -11,22 +11,22 @@ import "./LimitDialog.css";
 
 interface LimitDialogProps extends SettingDialogProps {
   title: string;
-  /** Under the title. */
+  /** Text below the title. */
   tip?: string;
   fields: readonly DialogField[];
-  /** Buttons that fill in values, which are still to be confirmed. */
+  /** Buttons that fill in values, which the user still has to confirm. */
   fills?: readonly { title: string; values: Fields }[];
-  /** What is wrong with values that are right each by itself. */
+  /** Returns the error of values that are valid individually, but not together. */
   check?(values: Fields): string | undefined;
-  /** Above the fields, for instance what chooses between two sets of them. */
+  /** Rendered above the fields, such as buttons that switch between two sets of fields. */
   children?: ReactNode;
-  /** A tap beside the dialog cancels. */
+  /** Whether a tap next to the dialog cancels. */
   leavesBeside?: boolean;
 }
 
 /**
- * Asks for limits, each with its unit. What is typed stays when the fields change their ranges. An empty field is refused
- * like any other entry, and none can be too long: the field takes no more.
+ * A dialog for limits, each with its unit. Typed values stay when the ranges of the fields change. An empty field is
+ * rejected like any other invalid value. Too long values can't be typed.
  */
 export function LimitDialog({
   title,

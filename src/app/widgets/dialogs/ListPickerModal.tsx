@@ -5,17 +5,17 @@ import "./ListPickerModal.css";
 interface ListPickerModalProps {
   heading: string;
   titleArray: string[];
-  /** Pictures beside the titles, when there is one for each. */
+  /** Icons next to the titles. Only shown if there is one for each title. */
   imageArray?: string[];
   /** The current value, -1 if there is none. If omitted, a tap opens the next page. */
   selectedIndex?: number;
   show: boolean;
-  /** A tap beside the list, or the back key. */
+  /** Called on a tap next to the list and by the back key. */
   dismissModal(): void;
   onClick(entry: { index: number; title: string }): void;
 }
 
-/** A list to choose from, in the middle of the screen; a long one scrolls. */
+/** A dialog in the center of the screen with a list to select from. Long lists scroll. */
 export function ListPickerModal({
   heading,
   titleArray,

@@ -1,20 +1,24 @@
 import { appText } from "#app/translation/appText";
 import { Overlay } from "./Overlay";
 
-/** Pages that say no more than this may be left meanwhile: they load or search, or tell the outcome wherever their user is by then. */
+/**
+ * These titles don't block the back key: the page only loads, searches, or shows the result on whichever page is open.
+ */
 const PASSING = ["", "加载中", "正在加载", "搜索中", "请稍后"];
 const stay = () => {};
 
 interface LoadingViewProps {
   isShow?: boolean;
   title?: string;
-  /** Its page may be left meanwhile, whatever it says. */
+  /** Whether the back key may close the page. Defaults to true for the titles in `PASSING`. */
   isPassing?: boolean;
-  /** What the back key does instead. */
+  /** Called by the back key instead of closing the page. */
   leave?(): void;
 }
 
-/** Covers its page, which stays visible, while something is under way. One that says what it saves isn't left by the back key. */
+/**
+ * The loading overlay: blocks its page while a request is pending. The back key doesn't close a page that is saving.
+ */
 export function LoadingView({
   isShow = false,
   title = appText("加载中"),

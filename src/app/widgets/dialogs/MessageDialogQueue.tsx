@@ -2,7 +2,7 @@ import { useState } from "react";
 import { useAppEvent } from "../hooks/useAppEvent";
 import { PopUpBoxSingleModel } from "./PopUpBox";
 
-/** Shows what the user is told to read, one after the other. */
+/** Shows the messages of `showMessage` in dialogs, one after the other. */
 export function MessageDialogQueue() {
   const [told, setTold] = useState<readonly string[]>([]);
   useAppEvent("told", (text) => setTold((texts) => [...texts, text]));

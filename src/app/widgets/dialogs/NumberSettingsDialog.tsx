@@ -11,12 +11,12 @@ import { ValueDialog } from "./ValueDialog";
 interface NumberSettingsDialogProps {
   record: EditedRecord;
   settings: NumberSettings;
-  /** Covers the page while the device is told. */
+  /** The `ask` function of the page's `useRequest`, which shows the loading overlay. */
   ask(request: AskOptions): void;
   close(): void;
 }
 
-/** Asks for the few numbers that a kind has to set, and writes them into the device. */
+/** A dialog for the `numberSettings` of a device kind, which it writes to the device. */
 export function NumberSettingsDialog({ record, settings, ask, close }: NumberSettingsDialogProps) {
   const { along, event, ...form } = settings;
   const write = (numbers: Fields) => {

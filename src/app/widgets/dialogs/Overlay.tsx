@@ -9,40 +9,43 @@ import { useStatusBarDim } from "../hooks/useStatusBarColor";
 
 export interface OverlayProps {
   children: ReactNode;
-  /** "top" lies above every other overlay, also when raised from inside a sheet. */
+  /** "top" is above all other overlays, even if rendered inside a bottom sheet. */
   layer?: "screen" | "top";
-  /** Colour of the ground: 50 %, 30 %, 19 % or not dimmed. */
+  /** How much the backdrop dims the page: 50 %, 30 %, 19 % or not at all. */
   dim?: "dark" | "light" | "faint" | "none";
-  /** A tap on the ground. */
+  /** Called on a tap on the backdrop. */
   onGround?(): void;
-  /** The back key; without it, whatever lies below is asked. */
+  /** Called by the back key. If omitted, the back key is handled by what is below the overlay. */
   leave?(): void;
 }
 
 const GROUND = { dark: "dim", light: "dim light", faint: "dim faint", none: "dim clear" };
-/** What each leaves of the light. */
+/** Remaining brightness of the page for each `dim`. */
 const LIGHT = { dark: 0.5, light: 0.7, faint: 0.81, none: 1 };
 
-/** A tap on the ground leaves the focus where it is: whoever hears of the tap may ask which field has it. */
+/** Keeps the focus on a tap on the backdrop, because the handler of the tap may check which field has it. */
 const keepFocus = (event: MouseEvent) => event.target === event.currentTarget && event.preventDefault();
 
 const open = new Set<Element>();
 
-/** Escape is the back key of a keyboard, wherever that is: what had the focus may have gone. The page below doesn't hear it. */
+/**
+ * Makes Escape the back key. It is handled for the whole document, because the focused element may have been removed.
+ * `preventDefault` keeps the page below from handling it too.
+ */
 const leaveByEscape = (event: KeyboardEvent) => {
   if (event.key !== "Escape" || event.isComposing || open.size === 0) return;
   event.preventDefault();
   pressBackKey();
 };
 
-/** Only the uppermost overlay answers to the keyboard and to screen readers, else the screens do. */
+/** Makes only the topmost overlay accessible to the keyboard and screen readers, or the screens if none is open. */
 function reachTop(): void {
   const top = [...document.querySelectorAll(".overlay")].findLast((box) => open.has(box));
   for (const box of open) box.toggleAttribute("inert", box !== top);
   document.getElementById("screens")?.toggleAttribute("inert", top !== undefined);
 }
 
-/** Where the keyboard goes on once what was under the overlay is painted, unless another overlay opens first. */
+/** Gets the focus back once the page below the overlay has painted, unless another overlay opens first. */
 let left: Element | null = null;
 
 function goBack(): void {
@@ -67,9 +70,9 @@ function OpenOverlay({ children, layer = "screen", dim = "dark", onGround, leave
     reachTop();
     return () => {
       open.delete(box);
-      // What lay in another overlay may have gone with it.
+      // An element in another overlay may have been removed with it.
       if (before?.isConnected) left = before;
-      // What was under the overlay is to be seen first: freeing a page costs the browser a look at all of it.
+      // Runs after the page below has painted: removing `inert` makes the browser style the whole page again.
       afterPaint(goBack);
     };
   }, []);
@@ -83,7 +86,7 @@ function OpenOverlay({ children, layer = "screen", dim = "dark", onGround, leave
 }
 
 /**
- * Draws above the whole screen stack, whichever page raised it. It waits while another page lies over that one, opened by
- * a tap on a notification: its user is free.
+ * Renders above all screens, whichever page opened it. Hidden while another page covers that page, for example after a
+ * tap on a notification, because the user can use that other page.
  */
 export const Overlay = (props: OverlayProps) => (useContext(CoveredContext) ? null : <OpenOverlay {...props} />);

@@ -13,15 +13,19 @@ interface BoxButton {
 interface BoxProps extends Omit<OverlayProps, "children"> {
   title: string;
   buttons: BoxButton[];
-  /** The form of an input dialog. */
+  /** CSS classes for the layout of an input dialog. */
   form?: string;
   children: ReactNode;
 }
 
-/** Who was typing when a dialog without a field came has to read it first (ms). */
+/**
+ * Ignore Enter for this long (ms) after a dialog without a field opens: a user who was typing would dismiss it unread.
+ */
 const READING = 500;
 
-/** On a computer one types at once, over what a field begins with, and the return key presses the last button. */
+/**
+ * On a computer: selects the text of the first field, so that the user can type over it. Enter presses the last button.
+ */
 function useKeyboard() {
   const place = useRef<HTMLDivElement>(null);
   useEffect(() => {
@@ -37,7 +41,7 @@ function useKeyboard() {
       event.preventDefault();
       if (Date.now() < readBy) return;
       place.current.querySelector<HTMLElement>("footer button:last-child")?.click();
-      // What was refused is typed again.
+      // If the value was rejected, the user can correct it immediately.
       if (target instanceof HTMLInputElement) queueMicrotask(() => target.focus());
     };
     document.addEventListener("keydown", confirm);
@@ -47,8 +51,8 @@ function useKeyboard() {
 }
 
 /**
- * The frame of every message and input dialog. It closes by what its buttons do, never by itself. The back key does the same
- * as the first button, which cancels where there are two.
+ * The frame of all message and input dialogs. It never closes automatically, only by the actions of its buttons. The
+ * back key does the same as the first button, which cancels if there are two.
  */
 export function Box({ title, buttons, form = "", leave = buttons[0]?.action, children, ...overlay }: BoxProps) {
   const place = useKeyboard();
@@ -78,11 +82,11 @@ interface PopUpBoxModalProps {
   okButtonText?: string;
   cancleButtonAction?(): void;
   okButtonAction?(): void;
-  /** The back key, where the first button does more than cancel. */
+  /** Called by the back key, if the first button does more than cancel. */
   leave?(): void;
 }
 
-/** Asks before something is done: two buttons. */
+/** A confirmation dialog with two buttons. */
 export function PopUpBoxModal({
   visible = false,
   title = appText("提示"),
@@ -131,7 +135,7 @@ function SingleBox({
   );
 }
 
-/** Tells something: one button. */
+/** A message dialog with one button. */
 export const PopUpBoxSingleModel = (props: PopUpBoxSingleProps) => <SingleBox {...props} layer="screen" />;
-/** The same above everything, for views that are drawn inside other pages or sheets. */
+/** Like `PopUpBoxSingleModel`, but above all other overlays: for views inside other pages or bottom sheets. */
 export const PopUpBoxSingleModelForReport = (props: PopUpBoxSingleProps) => <SingleBox {...props} layer="top" />;

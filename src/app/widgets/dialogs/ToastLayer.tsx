@@ -4,8 +4,9 @@ import { setToastRenderer, TOAST_TIME } from "#app/base/toast";
 const isThere = (selector: string): boolean => document.querySelector(selector) !== null;
 
 /**
- * Where it covers nothing that a thumb needs: over the picture of a control sheet or a call, above a sheet that is full of
- * keys, below a router's long form, which opens under it.
+ * Returns the CSS classes for a position where the toast covers no controls: over the icon of a control sheet or the
+ * video of a call, above a sheet full of buttons, or below a long router form, which may open while the toast is
+ * visible.
  */
 function placeNow(): string {
   if (isThere(".sheet :is(.climate, .remote, .keypad)")) return "toast above";
@@ -14,7 +15,7 @@ function placeNow(): string {
   return isThere(".sheet .commands, .cameralive, .listening") ? "toast high" : "toast";
 }
 
-/** Draws what `toastShow` is given: one message at a time, the newest. */
+/** Renders the newest message of `toastShow`. */
 export function ToastLayer() {
   const [toast, setToast] = useState<{ text: string; place: string }>();
   useEffect(() => {

@@ -5,19 +5,19 @@ import { toastShow } from "#app/base/toast";
 import { RadioRow } from "../inputs/RadioRow";
 import { AlertView } from "./AlertView";
 
-/** What every dialog that changes settings is given. */
+/** Props of all dialogs that change settings. */
 export interface SettingDialogProps {
-  /** What it starts with. */
+  /** Initial values. */
   values: Fields;
   close(): void;
-  /** Gets what was confirmed by its keys, once the dialog has closed. */
+  /** Called with the confirmed values by key, after the dialog has closed. */
   onValues(values: Fields): void;
 }
 
 const textOf = ({ key, standard }: DialogField, values: Fields): string =>
   String(values[key] || (standard ?? values[key] ?? ""));
 
-/** Asks for values, each with a check of its own. */
+/** A dialog for values that are validated individually. */
 export function ValueDialog({
   title,
   fields,

@@ -6,14 +6,14 @@ import { BottomSelectedModal } from "./BottomSelectedModal";
 
 interface WeekdaySheetProps {
   title?: string;
-  /** The places of the days in `WEEKDAYS`. */
+  /** Indexes of the selected days in `WEEKDAYS`. */
   chosen: readonly number[];
-  /** Gets the ticked days from Sunday on, if there are any. */
+  /** Called with the selected days, sorted from Sunday. May be empty. */
   okAction(chosen: number[]): void;
   cancelAction(): void;
 }
 
-/** Asks for days of the week. It is drawn only while it asks. */
+/** A bottom sheet to select days of the week. Render it only while it is open. */
 export function WeekdaySheet({ title = appText("重复"), chosen, okAction, cancelAction }: WeekdaySheetProps) {
   const [ticked, setTicked] = useState(chosen);
   const days = WEEKDAYS.map((name, day) => ({ title: name, day, isSelected: ticked.includes(day) }));

@@ -6,15 +6,15 @@ import "./WheelSheet.css";
 
 interface WheelSheetProps {
   title: string;
-  /** The wheels. Their owner keeps what they show, and takes it over when it likes. */
+  /** The wheels. The caller stores their values, and decides when to apply them. */
   children: ReactNode;
-  /** 确定. Without it there are no buttons and no title to see: each turn counts at once. */
+  /** Called by 确定. If omitted, there are no buttons and no visible title, because each turn applies immediately. */
   okAction?(): void;
-  /** 取消, a tap beside the sheet, or the back key. */
+  /** Called by 取消, a tap next to the sheet, and the back key. */
   cancelAction(): void;
 }
 
-/** Wheels that rise from the bottom of the screen. */
+/** A bottom sheet with wheels. */
 export function WheelSheet({ title, children, okAction, cancelAction }: WheelSheetProps) {
   const pull = usePullToClose(cancelAction);
   const confirm = ({ key, target }: KeyboardEvent) => {

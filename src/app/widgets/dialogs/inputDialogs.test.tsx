@@ -17,7 +17,7 @@ const fields = () => [...document.querySelectorAll("input")];
 const type = (place: number, value: string) => fireEvent.change(fields()[place]!, { target: { value } });
 const tapBeside = () => fireEvent.click(document.querySelector(".dim")!);
 
-test("a name's length counts what lies outside Latin-1 twice", () => {
+test("the length of a name counts characters outside Latin-1 twice", () => {
   expect(["abc", "中文", "é", "😀", ""].map(getBytes)).toEqual([3, 4, 1, 4, 0]);
   expect(
     ["客厅吊灯", "客厅大吊灯", "lamplamp", "lamplamps"].map((name) => judgeTextInputLength("按键名", name, 8)),
@@ -27,13 +27,13 @@ test("a name's length counts what lies outside Latin-1 twice", () => {
 
 const INTERVAL = "采集间隔:\n  100ms";
 test.each<[string, AlertViewProps, string[], string | string[]]>([
-  ["one that nobody typed into", { titleOfTextinputList: [""] }, [], "不能为空"],
-  ["laid-out labels", { titleOfTextinputList: [INTERVAL] }, [""], "采集间隔不能为空"],
-  ["digits in a label", { titleOfTextinputList: [" 1通道"] }, [""], "1通道不能为空"],
-  ["the second one untouched", { titleOfTextinputList: ["SN:", "DK:"] }, ["1"], "DK不能为空"],
-  ["empty ones that may be", { titleOfTextinputList: ["", ""], isNullable: true }, [], ["", ""]],
+  ["an untouched field", { titleOfTextinputList: [""] }, [], "不能为空"],
+  ["a colon, line break and unit in the label", { titleOfTextinputList: [INTERVAL] }, [""], "采集间隔不能为空"],
+  ["digits in the label", { titleOfTextinputList: [" 1通道"] }, [""], "1通道不能为空"],
+  ["an untouched second field", { titleOfTextinputList: ["SN:", "DK:"] }, ["1"], "DK不能为空"],
+  ["empty optional fields", { titleOfTextinputList: ["", ""], isNullable: true }, [], ["", ""]],
   [
-    "one too long, though it may be empty",
+    "an optional field that is too long",
     { titleOfTextinputList: ["", "名称"], isNullable: true, maxLengthArray: [1, 19] },
     ["", "a".repeat(20)],
     "名称最大长度为9.5个汉字或19个字母",
@@ -44,24 +44,24 @@ test.each<[string, AlertViewProps, string[], string | string[]]>([
     ["1234"],
     "端口最大长度为3位数",
   ],
-  ["a blank at the end", { titleOfTextinputList: ["", ""], textValueArray: ["x", "y"] }, ["a b "], ["a b", "y"]],
-  ["none at all", { tipMessage: "?" }, [], []],
-])("an input dialog with %s", (_, props, typed, end) => {
+  ["a trailing blank", { titleOfTextinputList: ["", ""], textValueArray: ["x", "y"] }, ["a b "], ["a b", "y"]],
+  ["no fields", { tipMessage: "?" }, [], []],
+])("confirming validates an input dialog with %s", (_, props, typed, end) => {
   const okButtonAction = vi.fn();
   render(<AlertView visible {...props} okButtonAction={okButtonAction} />);
-  // A change to the same text is none.
+  // Setting the same text fires no change event.
   for (const [place, text] of typed.entries()) for (const value of ["-", text]) type(place, value);
   press("确定");
   expect([toasts, okButtonAction.mock.calls]).toEqual(typeof end === "string" ? [[end], []] : [[], [[end]]]);
 });
 
-test("a name of several words can be typed", () => {
+test("keeps a trailing blank while typing, because another word may follow", () => {
   render(<AlertView visible titleOfTextinputList={[""]} />);
   type(0, "Living ");
   expect(fields()[0]!.value).toBe("Living ");
 });
 
-test("in English a missing text is asked for under its label's own name", async () => {
+test("in English, the error for an empty field starts with its label", async () => {
   await loadTranslations("en-US");
   const { rerender } = render(
     <AlertNoteView visible titleOfTextinputList={["名   称: "]} noteInfo="注：请在设备二维码中查找设备SN、DK" />,
@@ -76,7 +76,7 @@ test("in English a missing text is asked for under its label's own name", async 
   expect(toasts.at(-1)).toBe("Please fill this in");
 });
 
-test("a tap beside an input dialog first ends the editing, then cancels; the texts stay while it is hidden", () => {
+test("a tap next to an input dialog first ends editing, then cancels; the texts stay while it is hidden", () => {
   const cancleButtonAction = vi.fn();
   const props = { titleOfTextinputList: [""], cancleButtonAction };
   const { rerender } = render(<AlertView visible {...props} />);
@@ -95,7 +95,7 @@ test("a tap beside an input dialog first ends the editing, then cancels; the tex
   expect(document.activeElement).toBe(document.body);
 });
 
-test("on a computer one types at once over the old text, and the return key confirms, but for a held one", async () => {
+test("on a computer, the old text is selected and Enter confirms, but not while it is held down", async () => {
   vi.spyOn(window, "matchMedia").mockReturnValue({ matches: true } as MediaQueryList);
   const okButtonAction = vi.fn();
   const { rerender } = render(
@@ -112,7 +112,7 @@ test("on a computer one types at once over the old text, and the return key conf
   expect(okButtonAction).not.toHaveBeenCalled();
   fireEvent.keyDown(field!, { key: "Enter" });
   expect(okButtonAction.mock.calls).toEqual([[["书房"]]]);
-  // A question without fields; what lies below it isn't answered.
+  // Enter confirms a dialog without fields, but not the dialog below it.
   const below = vi.fn();
   vi.useFakeTimers();
   rerender(
@@ -130,7 +130,7 @@ test("on a computer one types at once over the old text, and the return key conf
   vi.restoreAllMocks();
 });
 
-test("the small dialog hands over its texts as often as asked, and hides when cancelled", () => {
+test("the small dialog returns its texts each time the user confirms, and hides when canceled", () => {
   const [dialogCallback, cancelPressed] = [vi.fn(), vi.fn()];
   const modal = (
     <AlertModal dialogVisiable inputCounts="twoHasText" message="5" {...{ dialogCallback, cancelPressed }} />

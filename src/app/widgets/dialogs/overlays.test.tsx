@@ -10,14 +10,14 @@ import { PopUpBoxModal } from "./PopUpBox";
 import { ToastLayer } from "./ToastLayer";
 
 const ground = () => document.querySelector(".dim")!;
-/** What lies below gets the keyboard back once it was painted. */
+/** Resolves when the page below has painted and got the focus back. */
 const painted = () => new Promise((done) => requestAnimationFrame(() => setTimeout(() => setTimeout(done))));
 afterEach(() => {
   cleanup();
   return painted();
 });
 
-test("a dialog answers by its buttons only and closes when its caller says so", async () => {
+test("a dialog only reacts to its buttons and the back key, and closes when the caller hides it", async () => {
   const log: string[] = [];
   const actions = { okButtonAction: () => log.push("ok"), cancleButtonAction: () => log.push("cancel") };
   const field = document.body.appendChild(document.createElement("input"));
@@ -38,7 +38,7 @@ test("a dialog answers by its buttons only and closes when its caller says so", 
   expect(document.activeElement).toBe(field);
 });
 
-test("a sheet of choices hands back the whole item; anywhere else cancels", () => {
+test("a sheet of choices returns the whole item; a tap anywhere else cancels", () => {
   const dataList = [{ title: "5小时后", hours: 5 }];
   const [clickAction, cancelAction] = [vi.fn(), vi.fn()];
   render(<BottomSelectedModal isShow title="暂停" {...{ dataList, clickAction, cancelAction }} />);
@@ -49,7 +49,7 @@ test("a sheet of choices hands back the whole item; anywhere else cancels", () =
   expect(cancelAction).toHaveBeenCalledTimes(2);
 });
 
-test("a barred choice says why and is told all the same; ticks are confirmed; names stay as they are", () => {
+test("a blocked choice shows the reason and can still be tapped; several values must be confirmed; `say` translates the titles", () => {
   const dataList = [
     { title: "制热", blocked: "A处于制冷状态", isSelected: false },
     { title: "制冷", isSelected: true },
@@ -66,7 +66,7 @@ test("a barred choice says why and is told all the same; ticks are confirmed; na
   expect([okAction.mock.calls.length, cancelAction.mock.calls.length]).toEqual([1, 2]);
 });
 
-test("what is said before the toasts stand isn't lost; the newest replaces the last and stays its full time", () => {
+test("shows a toast from before the layer was mounted; a new toast replaces the last one and stays for its full time", () => {
   vi.useFakeTimers();
   toastShow("first");
   render(<ToastLayer />);
@@ -81,7 +81,7 @@ test("what is said before the toasts stand isn't lost; the newest replaces the l
   vi.useRealTimers();
 });
 
-test("the busy box is there only while something is under way; the back key doesn't leave what is being saved", () => {
+test("the loading overlay is only shown while a request is pending; the back key doesn't close a page that is saving", () => {
   const { rerender } = render(<LoadingView isShow title="正在保存" />);
   expect(pressBackKey()).toBe(true);
   rerender(<LoadingView isShow />);
@@ -89,7 +89,7 @@ test("the busy box is there only while something is under way; the back key does
   expect(pressBackKey()).toBe(false);
   rerender(<LoadingView />);
   expect(screen.queryByRole("status")).toBeNull();
-  // A page has opened above: its user has nothing to wait for.
+  // Another page has opened above, which must not be blocked.
   rerender(
     <CoveredContext value>
       <LoadingView isShow />
@@ -98,7 +98,7 @@ test("the busy box is there only while something is under way; the back key does
   expect(screen.queryByRole("status")).toBeNull();
 });
 
-test("only the uppermost overlay answers to the keyboard, whose Escape is the back key; it waits under another page", async () => {
+test("only the topmost overlay gets the keyboard, Escape is the back key, and overlays are hidden under another page", async () => {
   const cancel = vi.fn();
   const page = (dialog: boolean, busy: boolean, covered = false) => (
     <CoveredContext value={covered}>
@@ -118,10 +118,10 @@ test("only the uppermost overlay answers to the keyboard, whose Escape is the ba
   rerender(page(true, false));
   await painted();
   expect(reached()).toEqual([screen.getByRole("alertdialog").parentElement]);
-  // What had the focus may have gone since.
+  // The focused element may have been removed since.
   for (const place of [screen.getByText("确定"), document.body]) fireEvent.keyDown(place, { key: "Escape" });
   expect(cancel).toHaveBeenCalledTimes(2);
-  // One overlay in place of the other: the keyboard still goes back to the page in the end.
+  // If one overlay replaces another, the page still gets the focus back at the end.
   rerender(page(false, true));
   await painted();
   expect(reached()).toEqual([screen.getByRole("status").parentElement]);

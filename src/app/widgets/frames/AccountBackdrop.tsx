@@ -4,14 +4,14 @@ import { useStatusBarColor } from "../hooks/useStatusBarColor";
 import "./AccountFrame.css";
 
 interface AccountGroundProps {
-  /** For dark text. */
+  /** The landscape by day, for dark text. Otherwise the one at dusk. */
   isWhiteBG?: boolean;
   className?: string;
   onPress?(): void;
   children: ReactNode;
 }
 
-/** The landscape behind an account screen, by day or at dusk. It stays where it is when the screen scrolls. */
+/** The landscape behind an account screen, by day or at dusk. It doesn't scroll with the screen. */
 export function AccountBackdrop({ isWhiteBG = true, className = "", onPress, children }: AccountGroundProps) {
   const landscape = isWhiteBG ? "account_background" : "login_background";
   useStatusBarColor(landscape);

@@ -6,20 +6,20 @@ import { TitleLabel } from "./TitleLabel";
 
 export interface AccountFrameProps {
   title: string;
-  /** Dark text, on the landscape by day. */
+  /** Dark text on the landscape by day. Otherwise white text on the one at dusk. */
   isWhiteBG?: boolean;
-  /** Covers the screen while it is given. */
+  /** Text of the loading overlay, which is shown while this is set. */
   busyText?: string;
   onSubmit(): void;
   onPressTitle?(): void;
-  /** A tap beside the controls. */
+  /** Called on a tap next to the controls. */
   onGround?(): void;
-  /** The corner above the form. */
+  /** Rendered in the corner above the form. */
   corner?: ReactNode;
   children: ReactNode;
 }
 
-/** What the account screens share: the ground, and the form with its title. */
+/** The frame of all account screens: the background, and the form with its title. */
 export function AccountFrame({
   title,
   isWhiteBG = false,

@@ -6,12 +6,12 @@ import { useOnMount } from "../hooks/useOnMount";
 import { RetryView } from "./RetryView";
 
 interface GuardedProps {
-  /** Stands for what failed. */
+  /** Rendered instead of the children if they fail. */
   standIn: ReactNode;
   children: ReactNode;
 }
 
-/** What fails in here, or whose code can't be loaded, leaves all around it standing. */
+/** An error boundary: if its children fail, or their code can't be loaded, everything around them keeps working. */
 export class ErrorBoundary extends Component<GuardedProps, { failed: boolean }> {
   override state = { failed: false };
 
@@ -24,7 +24,10 @@ export class ErrorBoundary extends Component<GuardedProps, { failed: boolean }> 
   }
 }
 
-/** A browser doesn't ask a second time for code that didn't come, and a page that can't be reached would take the app away. */
+/**
+ * Reloads the app, because browsers don't request code again that failed to load. First checks that the host can be
+ * reached: otherwise the reload would replace the app with an error page.
+ */
 const reopen = () =>
   refreshHostCookie().then(
     () => location.reload(),
@@ -33,7 +36,7 @@ const reopen = () =>
 
 export const FailedView = () => <RetryView text={appText("出了点问题，请重试一下吧！")} retry={reopen} />;
 
-/** Stands for a sheet that failed: it says so and closes. */
+/** Replaces a bottom sheet that failed: shows a toast and closes the sheet. */
 export function FailedSheet({ close }: { close(): void }) {
   useOnMount(() => {
     toastShow(appText("出了点问题，请重试一下吧！"));

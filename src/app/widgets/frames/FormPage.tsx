@@ -9,21 +9,21 @@ import "./FormPage.css";
 interface FormPageProps {
   title: string;
   navigator: Navigator;
-  /** Submits from the title bar; without it the form has a button of its own. */
+  /** Text of the submit button in the title bar. If omitted, the form needs its own button. */
   word?: string;
-  /** What is under way. */
+  /** Text of the loading overlay while a request is pending. */
   busy?: string;
   onSubmit(): void;
   children: ReactNode;
 }
 
-/** A page that asks for a few things and sends them. */
+/** A page with a short form. */
 export function FormPage({ title, navigator, word, busy, onSubmit, children }: FormPageProps) {
   return (
     <ListPage title={title} navigator={navigator} word={word} {...(word !== undefined && { act: onSubmit })}>
       <form className="rest formpage" noValidate onSubmit={onFormSubmit(onSubmit)}>
         {children}
-        {/* The Enter key wants a button in the form, and does nothing where the word isn't there. */}
+        {/* For the Enter key. Disabled while the title bar doesn't show its submit button. */}
         {word !== undefined && <button type="submit" hidden disabled={!isCloudLogin()} />}
       </form>
       <LoadingView isShow={busy !== undefined} title={busy} />

@@ -15,22 +15,22 @@ import "./HeaderTab.css";
 
 interface HeaderTabProps extends SimpleTitleViewProps {
   navigator: Navigator;
-  /** The landscape above the list, and what stands on it. */
+  /** The picture above the list, and the text on it. */
   header: string;
   text: string;
   isEmpty: boolean;
-  /** What stands there when the home has nothing to list. */
+  /** Shown if the home has nothing to list. */
   noneImage: string;
   noneText: string;
   /** The list. */
   children: ReactNode;
 }
 
-/** A tab whose list begins with a picture, over which the title bar lies. */
+/** A tab whose list starts with a picture, which extends behind the title bar. */
 export function HeaderTab({ navigator, header, text, isEmpty, noneImage, noneText, children, ...bar }: HeaderTabProps) {
   const overflowY = useTabScroll();
   const [isScrolled, setScrolled] = useState(false);
-  // The next list begins at its top.
+  // The next list starts at its top.
   if (isEmpty && isScrolled) setScrolled(false);
   useStatusBarColor(!isEmpty && !isScrolled ? header : undefined);
   const { phase, retry } = useHomeLoadState();

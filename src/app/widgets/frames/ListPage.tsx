@@ -5,19 +5,19 @@ import { TitleView } from "./TitleView";
 export interface BarPageProps {
   title: string;
   navigator: Navigator;
-  /** What the word in the title bar does; it is there under a cloud login only. */
+  /** Called by the text button in the title bar, which is only shown with a cloud login. */
   act?(): void;
-  /** The word is there without a login too. */
+  /** Shows the text button with every kind of login. */
   isShowRightBtnSpecial?: boolean;
-  /** The word, where it isn't 保存. */
+  /** Text of the button. Defaults to 保存. */
   word?: string;
-  /** What the back arrow does instead of closing the page. */
+  /** Called by the back arrow instead of closing the page. */
   leftBackWithDialog?(): void;
   className?: string;
   children: ReactNode;
 }
 
-/** A pushed page with a word in its title bar, over a list that scrolls by itself. */
+/** A pushed page with a text button in its title bar. Its content must scroll itself. */
 export const ListPage = ({ act, word, className = "", children, ...bar }: BarPageProps) => (
   <div className={`settings ${className}`}>
     <TitleView

@@ -5,19 +5,19 @@ import "./LiveView.css";
 
 interface LiveViewProps {
   picture: MediaStream | undefined;
-  /** The last picture stays, under the key that asks for it again. */
+  /** The last frame stays, below the retry button. */
   isEnded?: boolean;
-  /** Why it ended. */
+  /** Why the video ended. */
   fault?: string;
-  /** Called by the button that tries again. There is none if omitted: another try can't help. */
+  /** Called by the retry button. Omit it if a retry can't help: then there is no button. */
   again?(): void;
   /** For snapshots. */
   screen?: RefObject<HTMLVideoElement | null>;
-  /** Lies on the picture. */
+  /** Rendered above the video. */
   children?: ReactNode;
 }
 
-/** A moving picture, always whole. It keeps its height while there is none yet. */
+/** Live video, never cropped. It keeps its height while there is no video yet. */
 export function LiveView({ picture, isEnded, fault, again, screen, children }: LiveViewProps) {
   const fill = useCallback(
     (video: HTMLVideoElement | null) => {

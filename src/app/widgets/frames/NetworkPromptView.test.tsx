@@ -16,7 +16,7 @@ function report(connected: boolean): void {
   act(() => emit("mqttConnectionChanged", connected));
 }
 
-test("a lost connection shows after three seconds, unless it is back by then", () => {
+test("shows a lost connection after 3 s, unless it is restored by then", () => {
   flags.__login__ = true;
   AppData.mqttConnected = undefined;
   const stack = new ScreenStack(() => undefined);

@@ -8,16 +8,16 @@ import { appText } from "#app/translation/appText";
 import { useAppEvent } from "../hooks/useAppEvent";
 import { useBannerOffset } from "./useBannerOffset";
 
-/** A short loss of the connection is not worth a banner. */
+/** Delay before the banner is shown (ms): a short interruption isn't worth one. */
 const PATIENCE = 3000;
 
 interface NetworkPromptViewProps {
   navigator: Navigator;
-  /** The page's list, if it begins with what must not be covered. */
+  /** The page's list, if the banner would cover its first rows. */
   list?: HTMLElement | null;
 }
 
-/** The banner under a tab's title bar while the broker can't be reached. It leads to the login without the cloud. */
+/** The banner below a tab's title bar while the broker can't be reached. A tap opens the gateway login. */
 export function NetworkPromptView({ navigator, list }: NetworkPromptViewProps) {
   const [, repaint] = useReducer((count: number) => count + 1, 0);
   const timmer = useRef<ReturnType<typeof setTimeout>>(undefined);

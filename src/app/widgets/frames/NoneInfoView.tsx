@@ -8,7 +8,7 @@ interface NoneInfoViewProps {
   bgcColor?: string;
 }
 
-/** Stands where a list would be. */
+/** Shown instead of an empty list. */
 export function NoneInfoView({ imageSource, info = "", infoTextSize, infoTextColor, bgcColor }: NoneInfoViewProps) {
   return (
     <div className="none" style={{ background: bgcColor }}>

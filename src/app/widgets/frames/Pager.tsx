@@ -11,26 +11,26 @@ import {
 import "./Pager.css";
 
 interface PagerProps {
-  /** The page in view. When its owner changes it, the pager goes there. */
+  /** Index of the visible page. If the parent changes it, the pager scrolls there. */
   at: number;
-  /** It has come to rest on another page, or the keyboard or a tapped dot asks for one. */
+  /** Called when the scrolling has ended on another page, or when the keyboard or a tap on a dot requests one. */
   onTurn(at: number): void;
-  /** Narrower than the pager, in points: the neighbours peep in. */
+  /** Width of a page (px), if narrower than the pager: then the edges of the neighboring pages are visible. */
   pageWidth?: number;
-  /** Dots below that tell the page in view, and lead to the others; a single page has none. */
+  /** Shows a dot for each page, which highlights the visible one and opens the others. A single page has none. */
   hasDots?: boolean;
   /** The pages. */
   children: ReactNode;
 }
 
-/** Milliseconds without a movement: it has come to rest. The event `scrollend` may be missing, or late. */
+/** The scrolling has ended after this time without a scroll event (ms). `scrollend` may be missing, or late. */
 const REST = 100;
 const ARROWS: Record<string, number> = { ArrowLeft: -1, ArrowRight: 1 };
 
-/** Pages side by side. The browser does the scrolling, also by keys; a turn is told when it has come to rest. */
+/** Pages side by side, which the browser scrolls. `onTurn` is only called when the scrolling has ended. */
 export function Pager({ at, onTurn, pageWidth, hasDots = true, children }: PagerProps) {
   const box = useRef<HTMLDivElement>(null);
-  /** The page on which it rests, or to which it goes by itself. */
+  /** The page where the scrolling has ended, or to which the pager scrolls automatically. */
   const goal = useRef<number>(undefined);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const pages = Children.toArray(children);
@@ -43,7 +43,7 @@ export function Pager({ at, onTurn, pageWidth, hasDots = true, children }: Pager
   const rest = () => {
     const place = box.current!.scrollLeft / step();
     const page = Math.round(place);
-    // Held between two pages, or on its way to one.
+    // Still held between two pages, or still scrolling.
     if (Math.abs(place - page) > 0.02) return;
     goal.current = page;
     if (page !== at) onTurn(page);
@@ -52,22 +52,22 @@ export function Pager({ at, onTurn, pageWidth, hasDots = true, children }: Pager
     clearTimeout(timer.current);
     timer.current = setTimeout(rest, REST);
   };
-  // The browser's own way with the arrows can end between two pages.
+  // The browser's own scrolling by arrow keys can end between two pages.
   const press = (event: KeyboardEvent) => {
     const way = ARROWS[event.key];
-    // Fields and sliders on a page need the arrows themselves; with Alt or Command they leave the app.
+    // Fields and sliders on a page need the arrow keys themselves. With Alt or Command, these keys leave the app.
     const isFree = event.target === box.current || event.target instanceof HTMLButtonElement;
     if (!way || !isFree || event.altKey || event.metaKey) return;
     event.preventDefault();
     if (pages[here + way]) onTurn(here + way);
   };
-  // Of a neighbour that peeps in the browser thinks that it is seen.
+  // The browser doesn't scroll to a focused element on a neighboring page, because the page's edge is visible.
   const reach = (place: number) => (event: FocusEvent) => {
     if (place !== here && event.target.matches(":focus-visible")) onTurn(place);
   };
   useLayoutEffect(() => {
     if (goal.current === here) return;
-    // It opens on its page; later it is seen to go.
+    // The first page is shown without scrolling, later changes are animated.
     const behavior = goal.current === undefined ? "instant" : "auto";
     goal.current = here;
     clearTimeout(timer.current);

@@ -1,6 +1,6 @@
 import { Picture } from "../controls/Picture";
 
-/** Stands where a list would be that is empty or didn't come; a tap anywhere asks again. */
+/** Shown instead of a list that is empty or couldn't be loaded. A tap anywhere loads it again. */
 export const RefreshView = ({ text, refresh }: { text: string; refresh(): void }) => (
   <button type="button" className="none" onClick={refresh}>
     <Picture name="refresh" />

@@ -2,7 +2,7 @@ import { appText } from "#app/translation/appText";
 import { Picture } from "../controls/Picture";
 import { RoundTextButton } from "../controls/RoundTextButton";
 
-/** Stands where something would be that couldn't be loaded. */
+/** Shown instead of content that couldn't be loaded, with a retry button. */
 export const RetryView = ({ text, retry }: { text: string; retry(): void }) => (
   <div className="frosted retry">
     <Picture name="none_network" />

@@ -1,6 +1,6 @@
 import { type BarPageProps, ListPage } from "./ListPage";
 
-/** A pushed page whose contents scroll under its title bar; `className` says how they are laid out. */
+/** A pushed page whose content scrolls below its title bar. `className` sets the layout of the content. */
 export const SettingsPage = ({ className = "", children, ...bar }: BarPageProps) => (
   <ListPage {...bar}>
     <div className={`rest ${className}`}>{children}</div>

@@ -7,7 +7,7 @@ export interface SimpleTitleViewProps {
   isShowLeftSelectArrows?: boolean;
   navBackgroundColor?: string;
   rightImage?: string;
-  /** What the picture buttons do, for who can't see them. */
+  /** Label of the icon button, for screen readers. */
   rightLabel?: string;
   rightButtonAction?(): void;
   rightSecondaryImage?: string;
@@ -16,7 +16,7 @@ export interface SimpleTitleViewProps {
   RightImagePadding?: number;
 }
 
-/** The title bar of a tab page; its buttons are there under a cloud login only. */
+/** The title bar of a tab. Its buttons are only shown with a cloud login. */
 export function SimpleTitleView({
   title = "标题",
   clickTitleAction,

@@ -7,7 +7,9 @@ import { TitleView, type TitleViewProps } from "./TitleView";
 
 afterEach(cleanup);
 
-/** What stands at the right end: a word or a picture, in the order cloud login, gateway login. */
+/**
+ * Buttons on the right, by their text or as "picture": first those with a cloud login, then those with a gateway login.
+ */
 test.each<[string[], string[], TitleViewProps]>([
   [[], [], { isShowMenu: false }],
   [["保存"], [], { isShowMenu: false, isShowRightBtn: true }],
@@ -15,7 +17,7 @@ test.each<[string[], string[], TitleViewProps]>([
   [["picture"], [], { isShowRightBtn: true }],
   [["保存"], [], { isShowRightBtn: true, isWordLeftBtn: true }],
   [["完成"], ["完成"], { isShowMenu: false, isShowRightBtnSpecial: true, rightWord: "完成" }],
-])("the right end shows %j, on a gateway's network %j", (cloud, gateway, props) => {
+])("shows the buttons %j with a cloud login, and %j with a gateway login", (cloud, gateway, props) => {
   const act = vi.fn();
   const found = [true, false].map((login) => {
     flags.__login__ = login;
@@ -34,7 +36,7 @@ test.each([
   [true, true, ["ask"]],
   [false, true, ["pop"]],
   [true, false, ["before", "pop"]],
-])("back under cloud login %s, with a question %s", (login, asks, expected) => {
+])("back arrow with cloud login: %s and leave guard: %s calls %j", (login, asks, expected) => {
   flags.__login__ = login;
   const log: string[] = [];
   const navigator = { pop: () => log.push("pop") } as unknown as Navigator;

@@ -10,27 +10,27 @@ export interface TitleViewProps {
   title?: ReactNode;
   navigator?: Navigator;
   navBackgroundColor?: string;
-  /** True: no back picture. Pages pass false. */
+  /** True hides the back arrow. Pages pass false. */
   isShowMenu?: boolean;
   isWordLeftBtn?: boolean;
   leftWord?: string;
   leftBackButtonAction?(): void;
-  /** Replaces the pop under a cloud login, for instance to ask whether to save. */
+  /** Called instead of closing the page, for example to show the unsaved-changes prompt. Only with a cloud login. */
   leftBackWithDialog?(): void;
   isShowRightBtn?: boolean;
   isWordRightBtn?: boolean;
   rightWord?: string;
   rightImage?: string;
-  /** What the picture button does, for who can't see it. */
+  /** Label of the icon button, for screen readers. */
   rightLabel?: string;
   rightWordStyle?: CSSProperties;
-  /** Shows the right word, and lets it work, in every login mode. */
+  /** Shows the text button on the right with every kind of login. */
   isShowRightBtnSpecial?: boolean;
   rightAddButtonAction?(): void;
   RightImagePadding?: number;
 }
 
-/** The title bar of a pushed page. What changes the configuration shows only under a cloud login. */
+/** The title bar of a pushed page. Buttons that change the configuration are only shown with a cloud login. */
 export function TitleView({
   title = "title",
   navigator,
@@ -52,7 +52,7 @@ export function TitleView({
 }: TitleViewProps) {
   const cloud = isCloudLogin();
   const back = () => {
-    // What can be saved is worth the question.
+    // The prompt only makes sense if the changes can be saved.
     if (leftBackWithDialog && (cloud || isShowRightBtnSpecial)) {
       leftBackWithDialog();
       return;

@@ -2,13 +2,13 @@ import { appText } from "#app/translation/appText";
 import "./TwoTabs.css";
 
 interface TwoTabsProps<T extends string> {
-  /** By what they are called. */
+  /** The names of the tabs, which also identify them. */
   tabs: readonly [T, T];
   chosen: T;
   choose(tab: NoInfer<T>): void;
 }
 
-/** Two sides of one thing, above what shows them. */
+/** Two tabs above the content that they switch. */
 export const TwoTabs = <T extends string>({ tabs, chosen, choose }: TwoTabsProps<T>) => (
   <div className="twotabs">
     {tabs.map((tab) => (

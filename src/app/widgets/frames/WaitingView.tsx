@@ -1,4 +1,4 @@
-/** Stands where a list will be. */
+/** Shown instead of a list while it is loading: a spinner with a text. */
 export const WaitingView = ({ text }: { text: string }) => (
   <div className="none" role="status">
     <i className="turn" />

@@ -4,7 +4,7 @@ import { useStatusBarColor } from "../hooks/useStatusBarColor";
 import { useWallpaper } from "../hooks/useWallpaper";
 import "./WallpaperTab.css";
 
-/** A tab that stands on the wallpaper of the house; `className` is the root of its own looks. */
+/** A tab on the wallpaper of the home. `className` is the root class of the tab's own stylesheet. */
 export function WallpaperTab({ className, children }: { className: string; children: ReactNode }) {
   const { photo, name } = useWallpaper();
   useStatusBarColor(photo ? undefined : name);

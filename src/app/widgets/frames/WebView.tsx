@@ -3,17 +3,17 @@ import { windowSize } from "#app/platform/phone";
 interface WebViewProps {
   url: string;
   title: string;
-  /** Gets the address of every page that opens inside; a browser tells it of pages from the app's own site alone. */
+  /** Called with the URL of each page that opens inside. Browsers only report pages from the app's own origin. */
   onNavigate?(address: string): void;
 }
 
-/** A web site inside a page, below its title bar. */
+/** A website inside a page, below the title bar. */
 export function WebView({ url, title, onNavigate }: WebViewProps) {
   const loaded = (frame: HTMLIFrameElement) => {
     try {
       onNavigate?.(frame.contentWindow!.location.href);
     } catch {
-      // Another site: where the user is there is not for us to know.
+      // A page from another origin: its URL can't be read.
     }
   };
   return (

@@ -1,11 +1,11 @@
 import { useLayoutEffect, useRef } from "react";
 
-/** As high as the banner (`--banner-h`). */
+/** Height of the banner (px), as in `--banner-h`. */
 const HEIGHT = 40;
 
 /**
- * Gives a list that begins right under the title bar room for the banner, and scrolls it by as much: what is under a
- * finger stays there.
+ * Adds space for the network banner to a list that starts directly below the title bar, and scrolls the list by the
+ * same amount: so nothing moves under the user's finger.
  */
 export function useBannerOffset(list: HTMLElement | null | undefined, isShown: boolean): void {
   const seen = useRef<HTMLElement>(undefined);
@@ -14,10 +14,10 @@ export function useBannerOffset(list: HTMLElement | null | undefined, isShown: b
     const settle = () => {
       const { scrollTop } = list;
       const isSpared = list.classList.contains("spared");
-      // Room that is in view goes once it has been scrolled away.
+      // Visible space is only removed after the user has scrolled it away.
       if (isSpared === isShown || (isSpared && scrollTop < HEIGHT)) return;
       list.classList.toggle("spared", isShown);
-      // A page that opens with the banner begins below it.
+      // If the banner is already shown when the page opens, the list starts below it.
       if (seen.current === list) list.scrollTop = scrollTop + (isShown ? HEIGHT : -HEIGHT);
     };
     settle();

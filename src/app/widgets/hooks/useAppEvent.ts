@@ -3,7 +3,7 @@ import { addListener, type EventName } from "#app/base/events";
 import type { Payloads } from "#app/base/Payloads";
 import { addBackHandler, type BackHandler } from "#app/navigation/backKey";
 
-/** Calls the newest `callback` on each event of this name, as long as the screen is open. */
+/** Calls the latest `callback` on each event with this name while the component is mounted. */
 export function useAppEvent<N extends EventName>(name: N, callback: (payload: Payloads[N]) => void): void {
   const newest = useRef(callback);
   newest.current = callback;
@@ -13,7 +13,7 @@ export function useAppEvent<N extends EventName>(name: N, callback: (payload: Pa
   }, [name]);
 }
 
-/** Asks the newest `handler` when the back key is pressed, as long as the screen is open. */
+/** Calls the latest `handler` when the back key is pressed while the component is mounted. */
 export function useBackKey(handler: BackHandler): void {
   const newest = useRef(handler);
   newest.current = handler;

@@ -1,7 +1,9 @@
 import { useState } from "react";
 import { toggleItem } from "#app/base/toggleItem";
 
-/** Sections that start open, but for those named; what `foldOf` gives is for their `SectionHead`. */
+/**
+ * State of collapsible sections: all but those in `folded` start expanded. `foldOf` returns props for `SectionHead`.
+ */
 export function useCollapsibleSections(folded: readonly string[] = []) {
   const [closed, setClosed] = useState(folded);
   const foldOf = (key: string) => ({

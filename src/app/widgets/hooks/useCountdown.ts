@@ -1,6 +1,9 @@
 import { useEffect, useRef, useState } from "react";
 
-/** Seconds left of a countdown, nothing while none runs. `last` is the lowest number that is shown. */
+/**
+ * Returns the remaining seconds of a countdown (`undefined` if none is running) and a function to start it. `last` is
+ * the lowest number that is shown.
+ */
 export function useCountdown(last: 0 | 1, ended = () => {}) {
   const [left, setLeft] = useState<number>();
   const timer = useRef<ReturnType<typeof setInterval>>(undefined);
@@ -9,8 +12,8 @@ export function useCountdown(last: 0 | 1, ended = () => {}) {
   useEffect(() => () => clearInterval(timer.current), []);
 
   const start = (seconds: number) => {
-    // By the clocks: while the user reads an SMS, the browser slows the timers of this page. One may stand still while the
-    // phone sleeps, the other may be put back.
+    // Measures the time instead of counting ticks: while the user reads an SMS, the browser slows down the timers of
+    // this page. Uses two clocks: one may stop while the phone sleeps, the other may be set back.
     const clocks = () => [Date.now(), performance.now()];
     const begun = clocks();
     setLeft(seconds);

@@ -3,27 +3,30 @@ import type { Fail, SuccessCallback } from "#app/communication/rest/Fetch";
 import { useAppEvent } from "./useAppEvent";
 
 export interface ConfigSave {
-  /** What the page's cover says meanwhile. */
+  /** Text of the page's loading overlay. */
   title: string;
-  /** What is wrong with the inputs, if something is: told, and nothing is sent. */
+  /** Returns the error of the inputs, if there is one. It is shown, and nothing is sent. */
   check?(): string | undefined;
   run(ok: SuccessCallback, fail: Fail): void;
   okToast?: string;
-  /** In place of what the failure says. */
+  /** Defaults to the error of the request. */
   failToast?: string;
 }
 
 /**
- * The device edit page, as its settings views know it. It covers itself while they save, and leaves once, after the last
- * of them, if none failed.
+ * How settings views access the device edit page. The page shows the loading overlay while they save, and closes after
+ * the last of them, if none has failed.
  */
 export const EditPage = createContext<{
   save(request: ConfigSave): void;
-  /** There is something to save: whoever leaves the page is asked whether to. */
+  /** Marks unsaved changes, so that the page shows the unsaved-changes prompt when the user leaves. */
   changed(): void;
 }>({ save() {}, changed() {} });
 
-/** For a settings view: saves when the edit page's 保存 is pressed. It calls what this returns at each change that is worth a question. */
+/**
+ * For a settings view: runs `request` when 保存 of the edit page is pressed. Returns a function to call on each change
+ * that needs the unsaved-changes prompt.
+ */
 export function useDeviceConfigSave(request: ConfigSave): () => void {
   const { save, changed } = useContext(EditPage);
   useAppEvent("deviceConfig", () => save(request));

@@ -1,7 +1,9 @@
 import { useState } from "react";
 import { NO_FILTER } from "../lists/meetFilterConditions";
 
-/** What a list of devices is narrowed to. Without devices there is no bar by which to undo a choice, so none counts. */
+/**
+ * The state of a device filter. Ignored while there are no devices, because the filter bar to reset it is hidden then.
+ */
 export function useDeviceFilter(hasDevices: boolean) {
   const [chosen, choose] = useState(NO_FILTER);
   return { filter: hasDevices ? chosen : NO_FILTER, choose };

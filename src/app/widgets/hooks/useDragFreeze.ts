@@ -2,19 +2,19 @@ import { useReducer, useRef } from "react";
 
 interface Held<V> {
   value: V;
-  /** Set once the finger has let go: the news that were known then. The next ones take over. */
+  /** Set on release: the `news` at that time. Once they change, the reported value is shown again. */
   until?: { news: unknown };
 }
 
 /**
- * Lets a view show what the finger chose instead of what the device reports, so that reports don't move things under
- * the finger. `news` says what counts as a new report; without it every new record does.
+ * Shows the dragged value instead of the reported one, so that reports don't move the control under the user's finger.
+ * A report is new if `news` changes; defaults to the record.
  */
 export function useDragFreeze<V, R>(record: R, news: unknown = record) {
   const held = useRef<Held<V>>(undefined);
   const newest = useRef(news);
   newest.current = news;
-  // For good: a moving curtain passes the opening from which the finger sent it off.
+  // Removed, not only hidden: a moving curtain passes the opening that it had on release, and `news` would match again.
   if (held.current?.until && held.current.until.news !== news) held.current = undefined;
   const { value, until } = held.current ?? {};
   const shown = useRef(record);
@@ -26,16 +26,16 @@ export function useDragFreeze<V, R>(record: R, news: unknown = record) {
     repaint();
   };
   return {
-    /** The record to show: the one from before the drag while it lasts. */
+    /** The record to show. During a drag, the one from before it. */
     record: shown.current,
-    /** What the finger chose, while that counts. */
+    /** The dragged value, `undefined` if the reported one is valid. */
     finger: value,
     drag: (next: V) => hold({ value: next }),
-    /** Let go: the choice shows until the device reports. */
+    /** On release: shows the value until the device reports. */
     release(choice: V) {
       if (held.current?.value === choice) hold({ value: choice, until: { news: newest.current } });
     },
-    /** The choice came to nothing: back to what the device reports, unless the finger has chosen anew. */
+    /** After a failure: shows the reported value again, unless the user has selected another one since. */
     drop(choice: V) {
       if (held.current?.value === choice) hold(undefined);
     },

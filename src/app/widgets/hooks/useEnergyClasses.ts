@@ -6,7 +6,7 @@ import { Storage } from "#app/model/Storage";
 import { useOnMountBeforePaint } from "./useOnMountBeforePaint";
 import { useRequest } from "./useRequest";
 
-/** The account's energy classes, read when the screen opens; absent until then. A failed read changes nothing. */
+/** The account's energy classes: loaded on mount, `undefined` until then. A failed request changes nothing. */
 export function useEnergyClasses(told?: (classes: string[]) => void, title?: string) {
   const [classes, take] = useState<string[]>();
   const { ask, cover } = useRequest();
@@ -26,7 +26,7 @@ export function useEnergyClasses(told?: (classes: string[]) => void, title?: str
       },
     });
   useOnMountBeforePaint(() => {
-    // Nobody else would answer.
+    // Only the cloud replies to this request.
     if (isCloudLogin()) read();
   });
   return { classes, take, read, ask, cover };

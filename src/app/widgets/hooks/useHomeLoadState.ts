@@ -11,7 +11,7 @@ function phaseNow(): HomePhase {
   return session.failed ? "failed" : "loading";
 }
 
-/** How far the home's data are, and the way to ask for them again. */
+/** Returns whether the home data is loaded, and a function that loads it again. */
 export function useHomeLoadState(): { phase: HomePhase; retry(): void } {
   const [asking, setAsking] = useState(false);
   useModelEvents("startGetAlarmList", "databaseLoginSuccess", "initDataFailed");

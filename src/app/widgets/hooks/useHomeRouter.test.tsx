@@ -5,7 +5,7 @@ import { pressBackKey } from "#app/navigation/backKey";
 import { advanceTimers, open, press, toasts } from "#app/testing/page";
 import { type RouterRequest, useHomeRouter } from "./useHomeRouter";
 
-test("who gives up the wait before a login hears no more of it, and can ask again", () => {
+test("after the user cancels an optional request, no error is shown and the request can be sent again", () => {
   vi.useFakeTimers();
   const [done, giveUp] = [vi.fn(), vi.fn()];
   const send = vi.fn<RouterRequest["send"]>(() => giveUp);

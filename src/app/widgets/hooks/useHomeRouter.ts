@@ -7,19 +7,19 @@ import { type AskOptions, useRequest } from "./useRequest";
 
 const LIMIT = 20_000;
 
-/** Unless it says otherwise, the back key waits too: a router that was told something does it, whoever hears of it. */
+/** By default, the back key doesn't close the page while a request is pending: the router executes it in any case. */
 export interface RouterRequest extends Pick<AskOptions, "title" | "isPassing" | "isOptional"> {
-  /** Sends the request; returns how to give up waiting for the answer. */
+  /** Sends the request. Returns a function that stops waiting for the reply. */
   send(done: RouterDone): () => void;
   failToast: string;
-  /** It also counts as done when the router doesn't say how it went. */
+  /** Treats a reply without a result code as a success. */
   isTerse?: boolean;
   done(reply: Fields): void;
 }
 
 /**
- * For a page that asks a router, by whichever road: one thing at a time, and the wait ends with the page. `cover` is to be
- * drawn.
+ * Sends requests to the home's router, by the cloud or the local network: one at a time, and only while the page is
+ * open. Render `cover`, the loading overlay.
  */
 export function useHomeRouter(): { askRouter(request: RouterRequest): void; cover: ReactNode; isBusy: boolean } {
   const { ask, ...shown } = useRequest();
@@ -27,7 +27,7 @@ export function useHomeRouter(): { askRouter(request: RouterRequest): void; cove
   useEffect(() => () => stop.current?.(), []);
 
   const askRouter = ({ send, failToast, isTerse = false, isPassing = false, ...request }: RouterRequest) => {
-    // A second tap may be quicker than the cover.
+    // Ignores a second tap before the loading overlay appears.
     if (stop.current) return;
     ask<Fields>({
       ...request,

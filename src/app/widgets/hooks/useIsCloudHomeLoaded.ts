@@ -4,13 +4,13 @@ import { appText } from "#app/translation/appText";
 import { useModelEvents } from "./useModel";
 
 /**
- * Whether the home is there as the cloud has it. The phone's copy and a gateway lack some of what actions are for: it
- * would be gone with a save.
+ * Whether the home data was loaded from the cloud. The cache and a gateway lack some of the records that actions refer
+ * to: saving would remove these actions.
  */
 export function useIsCloudHomeLoaded(): boolean {
   useModelEvents("startGetAlarmList");
   return session.loaded && isCloudLogin();
 }
 
-/** What to say to who saves before. */
+/** Returns the error for a save before that. */
 export const homeNotLoadedText = (): string => appText(session.failed ? "数据加载失败" : "数据加载中");

@@ -1,6 +1,6 @@
 import { type RefObject, useEffect, useRef } from "react";
 
-/** Whether the page is still there: an answer that comes after it has closed finds `current` false. */
+/** Returns a ref that is false once the page has closed, to ignore replies that arrive later. */
 export function useIsMounted(): RefObject<boolean> {
   const isOpen = useRef(true);
   useEffect(() => {

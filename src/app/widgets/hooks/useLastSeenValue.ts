@@ -1,11 +1,11 @@
 import { useRef } from "react";
 
-/** The finger is so far (ms) behind the eye. */
+/** A tap this soon (ms) after a change refers to the state before it. */
 const LAG = 400;
 
 /**
- * For a button that does the opposite of what is: gives what a tap means now, which is what the button did when its user
- * last saw it. So a double tap on a disarmed zone arms it, and one that somebody else has just armed stays armed.
+ * For a toggle button. Returns a function that returns `value` as the user last saw it. So a double tap on a disarmed
+ * zone arms it, and a zone that another phone has just armed stays armed.
  */
 export function useLastSeenValue<T>(own: T): () => T {
   const shown = useRef({ now: own, before: own, since: Number.NEGATIVE_INFINITY });

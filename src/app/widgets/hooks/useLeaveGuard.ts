@@ -2,7 +2,10 @@ import { useContext } from "react";
 import { CoveredContext } from "#app/navigation/CoveredContext";
 import { useBackKey } from "./useAppEvent";
 
-/** While there is a `leave`, it runs instead of the page's closing: by the back key, and by the title bar that gets the result. */
+/**
+ * Calls `leave`, if given, instead of closing the page: on the back key, and on the back arrow of the title bar that
+ * gets the returned props.
+ */
 export function useLeaveGuard(leave: (() => void) | undefined) {
   const covered = useContext(CoveredContext);
   useBackKey(() => {

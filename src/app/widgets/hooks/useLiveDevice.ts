@@ -2,7 +2,7 @@ import type { DeviceRecord } from "#app/base/records";
 import { findRecord, recordKey } from "#app/model/recordKey";
 import { useRecordRevision } from "./useModel";
 
-/** For a page that was opened with a device: its record as the home has it now, since a fresh load replaces them all. */
+/** For a page opened with a device: returns its current record, because loading the home replaces all records. */
 export function useLiveDevice(opened: DeviceRecord): DeviceRecord {
   const key = recordKey(opened);
   useRecordRevision(key);

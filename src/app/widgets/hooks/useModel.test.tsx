@@ -19,7 +19,7 @@ function Rooms({ covered = false }) {
 
 function Shown() {
   useModelEvents("room", "scene");
-  // The reply comes after the first paint, before React has subscribed the screen.
+  // The event is emitted after the first render, before React has subscribed the screen.
   useLayoutEffect(() => change(2), []);
   return model.rooms;
 }
@@ -29,7 +29,7 @@ function change(rooms: number): void {
   emit("room");
 }
 
-test("no event is missed: not before the screen listens, and not while it is covered", () => {
+test("misses no events from before the screen has subscribed, or while it is covered", () => {
   const { container, rerender } = render(<Rooms />);
   expect(container.textContent).toBe("2");
   rerender(<Rooms covered />);
@@ -40,13 +40,13 @@ test("no event is missed: not before the screen listens, and not while it is cov
 });
 
 function Deaf() {
-  // @ts-expect-error: misspelt
+  // @ts-expect-error: misspelled
   useModelEvents("room", "scenes");
-  // @ts-expect-error: misspelt
+  // @ts-expect-error: misspelled
   useAppEvent("rooms", () => {});
   return "deaf";
 }
 
-test("a screen that listens to a misspelt event doesn't compile", () => {
+test("misspelled event names don't compile", () => {
   expect(render(<Deaf />).container.textContent).toBe("deaf");
 });

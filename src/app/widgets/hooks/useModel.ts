@@ -3,7 +3,7 @@ import { addListener, type EventName, timesEmitted } from "#app/base/events";
 import { recordRevision, subscribeToRecord } from "#app/model/recordChanges";
 import { CoveredContext } from "#app/navigation/CoveredContext";
 
-/** A count that stands still while the screen is covered, and catches up when it returns. */
+/** Returns a count that doesn't change while the screen is covered, and catches up when it is visible again. */
 function useCount(subscribe: (wake: () => void) => () => void, count: () => number): number {
   const covered = useContext(CoveredContext);
   const shown = useRef(count());
@@ -14,7 +14,10 @@ function useCount(subscribe: (wake: () => void) => () => void, count: () => numb
   return useSyncExternalStore(subscribe, snapshot);
 }
 
-/** Repaints when the record under this key was written: "d:" device, "v:" virtual device, "m:" meter, "g:" gateway. */
+/**
+ * Renders the component again when the record with this key has changed. Keys start with "d:" for a device, "v:" for a
+ * virtual device, "m:" for a meter, "g:" for a gateway.
+ */
 export function useRecordRevision(key: string): number {
   return useCount(
     useCallback((sleeper) => subscribeToRecord(key, sleeper), [key]),
@@ -22,12 +25,12 @@ export function useRecordRevision(key: string): number {
   );
 }
 
-/** No record has this key: it is woken only with all others, after a fresh load. */
+/** No record has this key: its subscribers are only notified after the home was loaded, together with all others. */
 const LOAD = "";
 
 /**
- * Repaints on each event of these names, whatever it carries, and after a fresh load, which replaces all records; also
- * on what came before the screen stood.
+ * Renders the component again on each event with one of these names, and after the home was loaded, which replaces all
+ * records. Also handles events from before the component has subscribed.
  */
 export function useModelEvents(...names: EventName[]): number {
   const all = names.join();

@@ -2,7 +2,7 @@ import { useEffect, useRef } from "react";
 import { AppData } from "#app/model/AppData";
 import { subscribeToRecord } from "#app/model/recordChanges";
 
-/** Calls the newest `lost` once the home doesn't have a device any more, also while other pages lie above this one. */
+/** Calls the latest `lost` when the device was removed from the home, even while other pages cover this one. */
 export function useOnDeviceRemoved(deviceKey: string | undefined, lost: () => void): void {
   const newest = useRef(lost);
   newest.current = lost;

@@ -1,6 +1,6 @@
 import { type EffectCallback, useEffect, useEffectEvent } from "react";
 
-/** Runs once, when the page or view opens; what that gives back runs when it closes. */
+/** Runs `begin` once, when the component mounts. A returned function runs when it unmounts. */
 export function useOnMount(begin: EffectCallback): void {
   const opened = useEffectEvent(begin);
   useEffect(() => opened(), []);

@@ -5,66 +5,72 @@ import { failureText } from "#app/communication/rest/failureText";
 import { useIsMounted } from "./useIsMounted";
 import { useOnMount } from "./useOnMount";
 
-/** What stands where the list would be. */
+/** Texts that are shown instead of the list. */
 interface StandIns {
   loadingText: string;
-  /** It didn't come; a tap asks again. */
+  /** Loading has failed; a tap tries again. */
   failedText: string;
-  /** It is empty; a tap asks again. Without it nothing stands there. */
+  /** The list is empty; a tap loads it again. If omitted, nothing is shown. */
   emptyText?: string;
 }
 
-/** What lists of one sort have in common. */
+/** Options that lists of the same kind share. */
 export interface PagedListPreset extends StandIns {
-  /** How many items a full page has. */
+  /** Number of items on a full page. */
   size: number;
-  /** Waits before a request for the next page, and for the list anew (ms). */
+  /** Delays (ms) before the next page is loaded, and before the list is refreshed. */
   nextWait: number;
   refreshWait: number;
-  /** Toasts, which may be empty: a refresh found nothing; nothing follows the last item. */
+  /** Toasts, "" for none: after a refresh without items, and at the end of the list. */
   noneText: string;
   noMoreText: string;
 }
 
 interface PagedListOptions<T> extends PagedListPreset {
-  /** Asks for one page; pages count from 1. */
+  /** Loads one page; the first is 1. */
   load(page: number, size: number, ok: (items: T[]) => void, fail: Fail): void;
-  /** What else is done when the list was opened or renewed; a refresh tells its user by itself. */
+  /** Called when the list was opened or renewed. Not after a refresh, which itself reports an empty list. */
   opened?(items: T[]): void;
-  /** Tells items apart. When one came on top meanwhile, the next page begins with the last item of this one. */
+  /**
+   * Identifies items, to skip duplicates: if an item was added at the top since, the next page starts with the last
+   * item of this one.
+   */
   keyOf?(item: T): unknown;
-  /** A next page that failed is asked for again when the end is reached once more. */
+  /** If the next page has failed, loads it again when the user reaches the end once more. */
   retriesNext?: boolean;
-  /** Whether a page of so many items is the last. Without it only a first one that isn't full, or an empty one, is. */
+  /** Whether a page with `count` items is the last. By default, an empty page is, or a first page that isn't full. */
   isLast?(count: number, size: number): boolean;
-  /** Whatever fails takes the place of the rows on screen. */
+  /** A failure always replaces the rows on screen. */
   failsWhole?: boolean;
-  /** Who scrolls to the end of a list that has ended is told so. */
+  /** Shows `noMoreText` each time the user scrolls to the end of the last page. */
   tellsEnd?: boolean;
 }
 
 interface Shown<T> {
   view: "loading" | "failed" | "list";
   items: readonly T[];
-  /** What follows the last item: perhaps another page, one that failed, or nothing. */
+  /** After the last item: maybe another page, a page that has failed, or nothing. */
   end: "more" | "failed" | "none";
 }
 
 export interface PagedList<T> extends Shown<T> {
   standIns: StandIns;
   isRefreshing: boolean;
-  /** Begins anew with the first page, at once. */
+  /** Loads the first page again, without a delay. */
   open(): void;
-  /** Loads whatever pages are there, at once, and leaves the reader where he is. */
+  /** Loads all current pages again, without a delay. Keeps the scroll position. */
   renew(): void;
-  /** The same a moment later; then always calls `done`, unless the list has closed. */
+  /**
+   * Like `renew`, but after `nextWait` and without calling `opened`. Then always calls `done`, unless the list has
+   * closed.
+   */
   reload(done: () => void): void;
   refresh(): void;
-  /** The same for who sees no list. */
+  /** Like `refresh`, while no list is shown. */
   retry(): void;
-  /** `isScrolled`: a finger has just brought the end in view. */
+  /** Loads the next page, if there is one. `isScrolled`: the user has just scrolled to the end. */
   next(isScrolled?: boolean): void;
-  /** Everything was deleted. */
+  /** Empties the list, after everything was deleted. */
   clear(): void;
 }
 
@@ -73,7 +79,7 @@ function joined<T>(items: readonly T[], more: T[], keyOf: (item: T) => unknown =
   return [...items, ...more.filter((item) => !known.has(keyOf(item)))];
 }
 
-/** A list that the cloud gives page by page. It loads when it opens; what comes after it has closed changes nothing. */
+/** A list that is loaded from the cloud page by page, starting on mount. Replies after it has closed are ignored. */
 export function usePagedList<T>(options: PagedListOptions<T>): PagedList<T> {
   const [shown, setShown] = useState<Shown<T>>({ view: "loading", items: [], end: "none" });
   const [isRefreshing, setRefreshing] = useState(false);
@@ -82,14 +88,14 @@ export function usePagedList<T>(options: PagedListOptions<T>): PagedList<T> {
   const { size: pageSize, nextWait, refreshWait, noneText, noMoreText } = options;
   const isOpen = useIsMounted();
   const page = useRef(1);
-  /** How often the whole list was asked for, and the last of these that counts: what was asked earlier is out of date. */
+  /** Number of requests for the whole list, and the latest with a reply: replies to earlier ones are stale. */
   const asked = useRef(0);
   const settled = useRef(0);
-  /** Goes up whenever the list has come anew or was emptied: a next page that was asked for before doesn't follow it. */
+  /** Increased whenever the list was loaded again or emptied: a next page that was requested before is ignored then. */
   const edition = useRef(0);
-  /** The edition whose next page is under way. */
+  /** The edition whose next page is loading. */
   const extended = useRef<number>(undefined);
-  /** The edition whose end a finger has looked for: only then it is told. */
+  /** The edition whose end the user has scrolled to: only then a toast reports the end. */
   const scrolled = useRef<number>(undefined);
 
   const empty = (view: Shown<T>["view"]) => {
@@ -97,7 +103,7 @@ export function usePagedList<T>(options: PagedListOptions<T>): PagedList<T> {
     page.current = 1;
     setShown({ view, items: [], end: "none" });
   };
-  /** A failure leaves the rows that are on screen, unless the list says otherwise. */
+  /** A failure keeps the rows on screen, unless `failsWhole` is set. */
   const withFailure = (before: Shown<T>): Shown<T> =>
     before.items.length > 0 && !newest.current.failsWhole ? before : { ...before, view: "failed" };
   const isLast = (count: number, size: number) => newest.current.isLast?.(count, size) ?? count < size;
@@ -143,7 +149,7 @@ export function usePagedList<T>(options: PagedListOptions<T>): PagedList<T> {
     later(refreshWait, () => loadAll(1, (items) => items.length === 0 && toastShow(noneText)));
   };
 
-  /** Adds the next page to the edition that it was asked for. */
+  /** Loads the next page and adds it, unless the edition has changed since. */
   const extend = (own: number) => {
     const settle = (act: () => void) => {
       if (!isOpen.current || own !== edition.current) return;

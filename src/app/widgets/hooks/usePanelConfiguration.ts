@@ -5,17 +5,17 @@ import { useOnMountBeforePaint } from "./useOnMountBeforePaint";
 import { useRequest } from "./useRequest";
 
 interface ConfigurationOptions {
-  /** What the cover says meanwhile. */
+  /** Text of the loading overlay. */
   title?: string;
-  /** In place of what the failure says; "" for nothing. */
+  /** Defaults to the error of the request; "" for no toast. */
   failToast?: string;
-  /** The record has all there is. */
+  /** The record is complete already: nothing is loaded. */
   isKnown?: boolean;
 }
 
 /**
- * For a page about a panel: reads its configuration when it opens, and again by `load`. Until then, and under a gateway
- * login, the record has what was known before. `cover` is to be drawn.
+ * For a page about a panel: loads its configuration when the page opens, and again by `load`. Until then, and with a
+ * gateway login, the record has the last known configuration. Render `cover`, the loading overlay.
  */
 export function usePanelConfiguration(deviceKey: string, { isKnown = false, ...texts }: ConfigurationOptions = {}) {
   const isRead = isCloudLogin() && !isKnown;

@@ -1,28 +1,31 @@
 import { type KeyboardEvent, type PointerEvent, useRef } from "react";
 
 interface FingerActions {
-  /** The finger's place, as fractions of the element's width and height; beyond its edges below 0 or above 1. */
+  /** Called with the pointer position as fractions of width and height: below 0 or above 1 outside the element. */
   move(x: number, y: number): void;
-  /** A key went down; answers whether it moves anything. */
+  /** Called when a key is pressed. Returns whether the key moves anything. */
   step(key: string): boolean;
-  /** The finger has left the screen, or the key came up. */
+  /** Called on release of the pointer or key. */
   lift(): void;
-  /** The phone took the finger away in the middle, for instance for a gesture of its own. */
+  /** Called if the phone cancels the drag, for example for a system gesture. */
   lose(): void;
 }
 
-/** Stands for the finger while a key is held down. */
+/** Used instead of a pointer id while a key is held down. */
 const KEY = "key";
 
 const stay = (event: Event): void => event.preventDefault();
 
-/** Keeps the browser from making a swipe of its own out of a drag: after a quick one it would swallow the next tap. */
+/** Keeps the browser from treating a drag as a swipe: after a quick one, it would ignore the next tap. */
 function claimTouches(element: HTMLElement | null): () => void {
   element?.addEventListener("touchstart", stay, { passive: false });
   return () => element?.removeEventListener("touchstart", stay);
 }
 
-/** Handlers for an element that one finger drags over, or a key moves. Exactly one of `lift` and `lose` ends a drag. */
+/**
+ * Returns handlers for an element that the user drags with one pointer, or moves by keys. Each drag ends with exactly
+ * one call, of `lift` or `lose`.
+ */
 export function usePointerDrag({ move, step, lift, lose }: FingerActions) {
   const finger = useRef<number | typeof KEY>(undefined);
   const follow = ({ currentTarget, pointerId, clientX, clientY }: PointerEvent) => {

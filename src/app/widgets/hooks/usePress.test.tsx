@@ -11,7 +11,7 @@ const Row = () => (
   </button>
 );
 
-test("the finger that a long press leaves on what has opened taps nothing; the next tap counts", () => {
+test("releasing a long press doesn't tap what has opened under the finger, but the next tap works", () => {
   vi.useFakeTimers();
   render(
     <>
@@ -35,10 +35,10 @@ test("the finger that a long press leaves on what has opened taps nothing; the n
 });
 
 test.each([
-  ["the right button of a mouse", "mouse", 1],
+  ["the right mouse button", "mouse", 1],
   ["the menu key", "", 1],
-  ["a finger, whose long press has counted", "touch", 0],
-])("the menu that %s brings is a long press (%s, %i)", (_, pointerType, times) => {
+  ["a touch, which the timer handles,", "touch", 0],
+])("the context menu event of %s (pointer type: '%s') triggers %i long press", (_, pointerType, times) => {
   longPress.mockClear();
   render(<Row />);
   fireEvent(screen.getByText("row"), new PointerEvent("contextmenu", { pointerType, bubbles: true }));

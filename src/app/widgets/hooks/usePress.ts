@@ -1,13 +1,13 @@
 import { type MouseEvent, type PointerEvent, useRef } from "react";
 
 const LONG = 500;
-/** A finger that moves further than this scrolls. */
+/** A pointer that moves farther than this (px) scrolls. */
 const SLACK = 10;
 
-/** The click comes so soon (ms) after the finger has left. */
+/** The click event follows this soon (ms) after the release. */
 const CLICK = 100;
 
-/** After a long press the finger still lies there. Lifted, it shall not tap what has come under it meanwhile. */
+/** Ignores the tap when the user releases a long press: it would hit what has opened under the finger. */
 export function suppressNextTap(): void {
   const swallow = (event: Event) => {
     event.stopImmediatePropagation();
@@ -15,12 +15,12 @@ export function suppressNextTap(): void {
   };
   const lift = () => void setTimeout(end, CLICK);
   const listeners: Record<string, (event: Event) => void> = {
-    // A field would take the focus with the first.
+    // The first event would focus a field.
     mousedown: swallow,
     click: swallow,
     pointerup: lift,
     pointercancel: lift,
-    // Should nobody have told that the finger left, the next one counts all the same.
+    // If the release event was missing, the next tap must still work.
     pointerdown: end,
   };
   function end(): void {
@@ -30,8 +30,8 @@ export function suppressNextTap(): void {
 }
 
 /**
- * Handlers for an element that answers to a tap and, where given, to a long press; one press is never both. The right
- * button of a mouse and the menu key do what a long press does.
+ * Returns handlers for an element that reacts to taps and, if given, to long presses: one press is never both. The
+ * right mouse button and the menu key act like a long press.
  */
 export function usePress(tap: () => void, longPress?: () => void) {
   const press = useRef<{ timer?: ReturnType<typeof setTimeout>; x: number; y: number }>({ x: 0, y: 0 });
@@ -54,7 +54,7 @@ export function usePress(tap: () => void, longPress?: () => void) {
     onPointerLeave: cancel,
     onContextMenu(event: MouseEvent) {
       event.preventDefault();
-      // A finger that stays brings the menu too. A key has no pointer.
+      // A long touch also causes this event, but the timer handles it. The menu key has no pointer type.
       const { pointerType } = event.nativeEvent as globalThis.PointerEvent;
       if (pointerType !== "mouse" && pointerType !== "") return;
       cancel();

@@ -5,7 +5,7 @@ import { stateOf } from "#app/model/stateInfo";
 import { sendDeviceCommand } from "../controls/sendDeviceCommand";
 import { useDragFreeze } from "./useDragFreeze";
 
-/** A setting that protects, from frost or from too much load: what was chosen shows at once, and goes back if the device refuses. */
+/** A setting against frost or overload. The new value is shown immediately, and reset if the device rejects it. */
 export function useProtectionSwitch(record: HomeRecord, key: string, okToast: string) {
   const { finger, drag, release, drop } = useDragFreeze<unknown, HomeRecord>(record);
   const [isMoving, setMoving] = useState(false);
@@ -16,7 +16,7 @@ export function useProtectionSwitch(record: HomeRecord, key: string, okToast: st
       setMoving(false);
       if (!isOk) return drop(next);
       toastShow(okToast);
-      // The report is in the model, but this view gets it with the next paint.
+      // The report is in the model already, but this view only gets it with the next render.
       release(next);
     });
   };

@@ -1,21 +1,21 @@
 import { type PointerEvent, useRef } from "react";
 
-/** A finger that moves less still taps. */
+/** A pointer that moves less than this (px) still taps. */
 const SLACK = 10;
-/** The sheet counts as where it would be so much later (ms): a flick is enough, and a last move back keeps it. */
+/** On release, the sheet counts as moved on for this time (ms): a flick closes it, a last move back keeps it open. */
 const AHEAD = 150;
-/** A finger that rested so long (ms) has no speed. */
+/** A pointer that rested this long (ms) before the release has no speed. */
 const REST = 50;
 
 const stay = (event: Event): void => event.preventDefault();
 
-/** A pull is no swipe for the browser: after a quick one it would swallow the next tap. */
+/** Keeps the browser from treating a drag as a swipe: after a quick one, it would ignore the next tap. */
 function claimMoves(header: HTMLElement | null): () => void {
   header?.addEventListener("touchmove", stay, { passive: false });
   return () => header?.removeEventListener("touchmove", stay);
 }
 
-/** Moves a sheet, and lightens the ground behind it; without a way both go back by themselves. */
+/** Moves a sheet down by `way` (px) and fades the backdrop. If omitted, both return with a transition. */
 function follow(sheet: HTMLElement, way?: number): void {
   const ground = sheet.previousElementSibling as HTMLElement;
   const transition = way === undefined ? "" : "none";
@@ -23,7 +23,7 @@ function follow(sheet: HTMLElement, way?: number): void {
   Object.assign(ground.style, { transition, opacity: way === undefined ? "" : 1 - way / sheet.offsetHeight });
 }
 
-/** Handlers for the header of a sheet that rises from the bottom edge: pulled down by it, the sheet closes. */
+/** Returns handlers for the header of a bottom sheet: dragging it down closes the sheet. */
 export function usePullToClose(close: () => void) {
   const pull = useRef<{ finger: number; from: number; y: number; time: number; speed: number; sheet?: HTMLElement }>(
     undefined,
@@ -41,7 +41,7 @@ export function usePullToClose(close: () => void) {
     ref: claimMoves,
     onPointerDown({ pointerId, button, clientY, timeStamp, currentTarget, target }: PointerEvent) {
       if (pull.current || button > 0) return;
-      // A mouse may leave the header at once; a button that is held gets its click all the same.
+      // Captured because a mouse may leave the header immediately. Not on a button, which would miss its click.
       if (!(target as Element).closest("button")) currentTarget.setPointerCapture(pointerId);
       pull.current = { finger: pointerId, from: clientY, y: clientY, time: timeStamp, speed: 0 };
     },
@@ -50,7 +50,7 @@ export function usePullToClose(close: () => void) {
       if (pointerId !== own?.finger) return;
       if (!own.sheet) {
         if (clientY - own.from < SLACK) return;
-        // From here on the button below the finger is not pressed.
+        // From now on, this is a drag: the button below the pointer must not be pressed.
         currentTarget.setPointerCapture(pointerId);
         own.sheet = currentTarget.parentElement!;
         own.from += SLACK;

@@ -7,13 +7,13 @@ import { appText } from "#app/translation/appText";
 import { useRequest } from "./useRequest";
 
 const [ALL, DISARMED] = ["push_main_switch", "push_defence_disable_switch"] as const;
-/** A switch that was never set is on. */
+/** The values for off and on. A switch that was never set is on. */
 const OFF_ON = [false, true] as const;
 
-/** For a table of settings: which of a device's messages reach the phone. Saved as they are flipped. */
+/** Settings rows that control which messages of a device are sent to the phone. Each change is saved immediately. */
 export function usePushSwitches(device: DeviceRecord) {
   const { ask, cover } = useRequest();
-  /** As they were flipped, until the cloud has answered. */
+  /** The changed values, until the cloud has replied. */
   const [flipped, setFlipped] = useState<Fields>();
   const shown = flipped ?? stateOf(device);
 
@@ -21,7 +21,7 @@ export function usePushSwitches(device: DeviceRecord) {
     const { deviceKey } = device;
     const next = { ...shown, ...news };
     const [all, disarmed] = [next[ALL] !== false, next[DISARMED] !== false];
-    // What the first one holds back the second can't let through.
+    // The second switch can't be turned on while the first one is off.
     const isVain = DISARMED in news && disarmed && !all;
     const kept = { [ALL]: all, [DISARMED]: all && disarmed };
     const end = () => setFlipped(undefined);
@@ -32,7 +32,7 @@ export function usePushSwitches(device: DeviceRecord) {
       okToast: isVain ? appText("请先打开总开关") : undefined,
       failToast: appText("失败").trim(),
       done() {
-        // They stay as they are also when the cloud's notice is late.
+        // Keeps the new values even if the cloud's notice is late.
         changeDevice(deviceKey, (record) => changeState(record, (state) => Object.assign(state, kept)));
         end();
       },

@@ -1,9 +1,9 @@
 import { useEffect, useRef } from "react";
 
-/** The time in which the taps have to fall (ms). */
+/** Maximum time (ms) from the first tap to the last. */
 const WINDOW = 1200;
 
-/** Gives what to call at each tap; `open` follows when there are `wanted` of them within a moment. */
+/** Returns a function to call on each tap. Calls `open` if there were `wanted` taps or more within 1.2 s. */
 export function useQuickTaps(wanted: number, open: () => void): () => void {
   const taps = useRef<{ count: number; timer?: ReturnType<typeof setTimeout> }>({ count: 0 });
   useEffect(() => () => clearTimeout(taps.current.timer), []);

@@ -6,8 +6,8 @@ import { useIsMounted } from "./useIsMounted";
 import { useOnMount } from "./useOnMount";
 
 /**
- * Asks a device for these keys when its view opens, if there are any. What it tells comes as a report; silence changes nothing,
- * and only `fail` hears of it, while the view is open.
+ * Reads the values of these keys, if given, from a device when its view opens. They arrive as a report. After a failure
+ * nothing changes, and `fail` is called if the view is still open.
  */
 export function useReadOnMount(
   record: HomeRecord,

@@ -25,7 +25,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test("the page is covered until the last answer, and the cover says what is still awaited", () => {
+test("shows the loading overlay until the last reply, with the title of a request that is still pending", () => {
   render(<Page />);
   const answers: (() => void)[] = [];
   for (const title of ["正在保存", "正在清空"]) {
@@ -38,7 +38,7 @@ test("the page is covered until the last answer, and the cover says what is stil
   expect(cover()).toBeUndefined();
 });
 
-test("nobody has to wait for a person who may not come, but hears when they did, and only then", () => {
+test("the back key hides the overlay of an optional request; a later success is reported, a failure isn't", () => {
   render(<Page />);
   const [send, done] = [vi.fn<AskOptions["send"]>(), vi.fn()];
   for (let time = 0; time < 2; time++) {
@@ -52,7 +52,7 @@ test("nobody has to wait for a person who may not come, but hears when they did,
   expect(vi.mocked(toastShow).mock.calls).toEqual([["学习成功"]]);
 });
 
-test("what was confirmed is sent when the page has closed, but not under another login", () => {
+test("sends a delayed request after the page has closed, but not with another login", () => {
   const send = vi.fn();
   const { unmount } = render(<Page />);
   act(() => ask({ wait: 1500, send }));
@@ -65,7 +65,7 @@ test("what was confirmed is sent when the page has closed, but not under another
   expect(send).toHaveBeenCalledOnce();
 });
 
-test("once the page has closed, nothing is fetched for it and no failure to fetch is told", () => {
+test("after the page has closed, read requests aren't sent and their errors are ignored", () => {
   const { unmount } = render(<Page />);
   const [sent, late] = [vi.fn<AskOptions["send"]>(), vi.fn()];
   act(() => ask({ isRead: true, send: sent }));
@@ -77,14 +77,14 @@ test("once the page has closed, nothing is fetched for it and no failure to fetc
   expect(late).not.toHaveBeenCalled();
 });
 
-test("a page reads nothing of a reply but what it has asked for", () => {
+test("a page can only read the typed fields of a reply", () => {
   render(<Page />);
   const done = vi.fn();
   const send = (ok: (reply: { name: string }) => void) => ok({ name: "a" });
   act(() => ask<{ name: string }>({ send, done: ({ name }) => done(name) }));
-  // @ts-expect-error: misspelt
+  // @ts-expect-error: misspelled
   act(() => ask<{ name: string }>({ send, done: ({ names }) => done(names) }));
-  // @ts-expect-error: of a reply that nobody describes nothing is known
+  // @ts-expect-error: an untyped reply has no fields
   act(() => ask({ send: (ok) => ok({ name: "a" }), done: ({ name }) => done(name) }));
   expect(done.mock.calls).toEqual([["a"], [undefined], ["a"]]);
 });

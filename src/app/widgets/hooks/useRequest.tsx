@@ -7,36 +7,38 @@ import { appText } from "#app/translation/appText";
 import { LoadingView } from "../dialogs/LoadingView";
 import { useIsMounted } from "./useIsMounted";
 
-/** Commands are answered without a reply, which will do where nothing has to be in it. */
+/** The reply may be missing if none of its fields is required: commands succeed without one. */
 type Answer<Reply> = object extends Reply ? [reply?: object] : [reply: Reply];
 
 export interface AskOptions<Reply = UntypedReply> {
-  /** What the cover says meanwhile. */
+  /** Text of the loading overlay. */
   title?: string;
-  /** The page may be left meanwhile, whatever the cover says. */
+  /** Whether the back key may close the page meanwhile. Defaults to true for some titles (`LoadingView`). */
   isPassing?: boolean;
   /**
-   * It waits for somebody who may not come: the back key only takes the cover away, and tells `givenUp`. From then on no
-   * failure is told.
+   * The request waits for a person who may never come: the back key only hides the loading overlay and calls `givenUp`.
+   * After that, errors are ignored.
    */
   isOptional?: boolean;
   givenUp?(): void;
-  /** It only fetches what the page shows: once that has closed, it isn't sent any more, nor is a failure told. */
+  /** Only reads data for the page. Once the page has closed, the request isn't sent and errors are ignored. */
   isRead?: boolean;
-  /** How long it waits before it sends (ms). What was confirmed is sent, also when the page has closed by then. */
+  /**
+   * Delay before sending (ms). The user has confirmed the request, so it is sent even if the page has closed by then.
+   */
   wait?: number;
   send(ok: (...answer: Answer<Reply>) => void, fail: Fail): void;
-  /** Told also when the page has closed; without `failToast`, what the failure says. */
+  /** Toasts, also shown if the page has closed. `failToast` defaults to the error of the request. */
   okToast?: string;
   failToast?: string;
-  /** What the page makes of it, if it is still open. */
+  /** Called after a success, if the page is still open. */
   done?: (reply: NoInfer<Reply>) => void;
   failed?(text: string): void;
 }
 
 /**
- * For a page that asks the cloud or a device for something: `cover`, to be drawn, lies over it until the answer, as long
- * as it `isBusy`.
+ * For a page that sends requests to the cloud or a device. Render `cover`, the loading overlay: it covers the page
+ * while a request is pending (`isBusy`).
  */
 export function useRequest(): {
   ask<Reply = UntypedReply>(request: AskOptions<Reply>): void;
@@ -91,7 +93,7 @@ export function useRequest(): {
       );
     setRunning((others) => [...others, own]);
     if (!wait) request();
-    // Another login has no part in what this one confirmed.
+    // After another login, the request isn't sent, because that user hasn't confirmed it.
     else setTimeout(() => session.number === login && !isVain() && request(), wait);
   };
   const [first] = running;

@@ -4,9 +4,9 @@ import { CoveredContext } from "#app/navigation/CoveredContext";
 import { picture } from "#app/picture/picture";
 
 interface Layer {
-  /** What stands at the very top of a page. */
+  /** Color at the top of a page. */
   colour?: string;
-  /** How much light an overlay leaves of it. */
+  /** Remaining brightness below an overlay (0 to 1). */
   light?: number;
 }
 const layers: Layer[] = [];
@@ -32,11 +32,11 @@ function useLayer({ colour, light }: Layer): void {
   }, [covered, colour, light]);
 }
 
-/** For a page with a landscape at its top: the phone's own bar above it takes the colour of its sky. */
+/** For a page with a landscape at its top: gives the phone's status bar the color of the sky. */
 export function useStatusBarColor(landscape: string | undefined): void {
   const colour = useMemo(() => landscape && /stop-color="(#\w+)"/.exec(picture(landscape))?.[1], [landscape]);
   useLayer({ colour });
 }
 
-/** For what dims the page: the bar goes along. */
+/** For an overlay that dims the page: dims the status bar, too. */
 export const useStatusBarDim = (light: number): void => useLayer({ light });

@@ -3,12 +3,15 @@ import { toastShow } from "#app/base/toast";
 import { failureText } from "#app/communication/rest/failureText";
 import { useIsMounted } from "./useIsMounted";
 
-/** Between the cloud's answer and what the page makes of it; quicker, the busy sign would only flicker. */
+/** Delay between the reply and the next step (ms): without it, the loading overlay would only flicker. */
 const PAUSE = 1200;
 
 type Send = (ok: () => void, fail: (failure: string) => void) => void;
 
-/** For a page that sends what was typed: busy until a moment after the answer. Nothing follows once the page has closed. */
+/**
+ * For a page that submits a form: `saving` is true until shortly after the reply. Once the page has closed, it is
+ * ignored.
+ */
 export function useSubmit(moment = PAUSE) {
   const [saving, setSaving] = useState(false);
   const isOpen = useIsMounted();

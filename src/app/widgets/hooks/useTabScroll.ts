@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { useAppEvent } from "./useAppEvent";
 
-/** `overflowY` of a tab's list: it stands still while the speech ball is dragged over it. */
+/** Returns `overflowY` for a tab's list, which must not scroll while the speech ball is dragged over it. */
 export function useTabScroll(): "auto" | "hidden" {
   const [canScroll, setCanScroll] = useState(true);
   useAppEvent("speechballDragStart", () => setCanScroll(false));

@@ -1,6 +1,9 @@
 import { useEffect, useRef } from "react";
 
-/** Passes on what changes quickly once a `gap` (ms), and always the last of it, also when the view closes. */
+/**
+ * Throttles a value that changes quickly: calls `tell` at most once per `gap` (ms), and always with the last value,
+ * also when the component unmounts.
+ */
 export function useThrottle<T>(tell: (value: T) => void, gap: number) {
   const newest = useRef(tell);
   newest.current = tell;
@@ -17,7 +20,7 @@ export function useThrottle<T>(tell: (value: T) => void, gap: number) {
     say(value: T) {
       waiting.current = { value, timer: waiting.current?.timer ?? setTimeout(flush, gap) };
     },
-    /** Forgets what waits: the owner says the last word itself. */
+    /** Drops the pending value: the caller reports the last one itself. */
     hush() {
       clearTimeout(waiting.current?.timer);
       waiting.current = undefined;

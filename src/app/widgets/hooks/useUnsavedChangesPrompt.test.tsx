@@ -35,7 +35,7 @@ const page = (isCovered = false) => (
 );
 const press = (name: string) => fireEvent.click(screen.getByRole("button", { name }));
 const answer = (name: string) => fireEvent.click(within(screen.getByRole("alertdialog")).getByRole("button", { name }));
-/** Tells whether somebody has handled the key. */
+/** Presses the back key. Returns whether it was handled. */
 function backKey(): boolean {
   let isHandled = false;
   act(() => {
@@ -55,7 +55,7 @@ beforeEach(() => {
 });
 afterEach(cleanup);
 
-test("an editor asks once something has changed, by arrow and by key; the key takes the question back", () => {
+test("after a change, the back arrow and the back key open the prompt; the back key closes it again", () => {
   render(page());
   expect([backKey(), asks()]).toEqual([false, false]);
   change();
@@ -67,16 +67,16 @@ test("an editor asks once something has changed, by arrow and by key; the key ta
   expect([asks(), leave.mock.calls.length, saves.length]).toEqual([false, 1, 0]);
 });
 
-test("unchanged, the arrow closes the page", () => {
+test("without changes, the back arrow closes the page", () => {
   render(page());
   press("返回");
   expect(stack.routes()).toHaveLength(1);
 });
 
-test("nothing is lost while a save is under way or after it has failed", () => {
+test("changes aren't lost while a save is pending, or after it has failed", () => {
   render(page());
   press("保存");
-  // Not every change is worth the question, yet all of them are being saved.
+  // Some changes don't need the prompt, but they are being saved, too.
   expect([backKey(), asks()]).toEqual([true, false]);
   act(() => saves[0]!.fail("网络请求失败"));
   change();
@@ -90,7 +90,7 @@ test("nothing is lost while a save is under way or after it has failed", () => {
   expect(leave).toHaveBeenCalledOnce();
 });
 
-test("the question waits while another page lies above, which has the key to itself", () => {
+test("the prompt is hidden while another page covers the editor, and doesn't handle the back key then", () => {
   const { rerender } = render(page());
   change();
   rerender(page(true));
@@ -103,7 +103,7 @@ test("the question waits while another page lies above, which has the key to its
   expect(asks()).toBe(true);
 });
 
-test("without the cloud only what is saved without it asks", () => {
+test("with a gateway login, only editors that save without the cloud open the prompt", () => {
   flags.__login__ = false;
   const { rerender } = render(page());
   change();

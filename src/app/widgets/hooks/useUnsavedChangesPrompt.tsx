@@ -8,26 +8,26 @@ interface SaveQuestionOptions {
   text?: string;
   /** Whether the draft differs from the stored values. A page that can't compare them calls `changed` instead. */
   isChanged?: boolean;
-  /** What the title bar's own 保存 does: it closes the page, or leaves it as it is. */
+  /** The action of 保存 in the title bar: it closes the page, or leaves it open. */
   save(): void;
   /** Closes the page. */
   leave(): void;
-  /** A save is under way: what it sends may yet come to nothing, so the back key doesn't close the page. */
+  /** Whether a save is pending. It may still fail, so the back key doesn't close the page. */
   isSaving: boolean;
-  /** It is saved without the cloud, so a login to a gateway doesn't keep it from asking. */
+  /** The page is saved without the cloud, so the prompt is also needed with a gateway login. */
   isLocal?: boolean;
 }
 
 interface SaveQuestion {
-  /** The page calls it at each change that is worth the question. */
+  /** Call this on each change that needs the unsaved-changes prompt. */
   changed(): void;
-  /** To be spread into the title bar. */
+  /** Props for the title bar. */
   guard: { leftBackWithDialog?(): void };
-  /** To be drawn. */
+  /** The prompt. Render it in the page. */
   question: ReactNode;
 }
 
-/** For an editor: whoever leaves it after a change is asked whether to save, if they can. */
+/** The unsaved-changes prompt: shown when the user leaves an editor after a change, if the changes can be saved. */
 export function useUnsavedChangesPrompt({
   text = appText("您将要退出此(编辑)页面，是否保存对此页面的修改？"),
   isChanged = false,
@@ -55,7 +55,7 @@ export function useUnsavedChangesPrompt({
     changed,
     guard: { leftBackWithDialog: ask },
     question: isAsking && (
-      // The back key takes back the question: it must not be what drops the changes.
+      // The back key only closes the prompt: it must not discard the changes.
       <Box title={appText("提示")} buttons={buttons} leave={stay}>
         <p>{text}</p>
       </Box>

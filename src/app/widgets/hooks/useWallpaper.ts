@@ -3,7 +3,7 @@ import { photoUrl, readBuiltInWallpaper, readChosenPhoto, USUAL_WALLPAPER } from
 import { HouesPicture } from "#app/picture/HouesPicture";
 import { useAppEvent } from "./useAppEvent";
 
-/** What stands behind the home: the user's own photo as an address, or the name of a built-in picture. */
+/** Returns the wallpaper of the home: the URL of the user's own photo, or the name of a built-in picture. */
 export function useWallpaper(): { photo: string | undefined; name: string } {
   const [index, setIndex] = useState<unknown>(USUAL_WALLPAPER);
   const [photo, setPhoto] = useState<string>();
@@ -11,7 +11,7 @@ export function useWallpaper(): { photo: string | undefined; name: string } {
     readBuiltInWallpaper(setIndex);
     readChosenPhoto(setPhoto);
   }, []);
-  // The house may be another one now.
+  // Another home may have been loaded.
   useAppEvent("startGetAlarmList", () => readBuiltInWallpaper(setIndex));
   useAppEvent("changeBackgroundImage", (chosen) =>
     readChosenPhoto((own) => {

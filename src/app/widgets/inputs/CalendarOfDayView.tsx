@@ -7,15 +7,15 @@ import { numberTexts } from "./numberTexts";
 const DAYS = [" 日", "一", "二", "三", "四", "五", "六"];
 
 interface CalendarOfDayProps extends CalendarProps {
-  /** The last day that can be chosen. */
+  /** The last day that can be selected, such as "2024-05-18". */
   last?: string;
 }
 
-/** Chooses a day, "2024-05-18". */
+/** Selects a day, such as "2024-05-18". */
 export function CalendarOfDayView({ date, last, onPick, leave }: CalendarOfDayProps) {
   const [year, month, day] = date.split("-").map(Number) as [number, number, number];
   const chosen = year * 12 + month - 1;
-  /** Months since the year 0. */
+  /** The visible month, as the number of months since the year 0. */
   const [page, setPage] = useState(chosen);
   const [shownYear, shownMonth] = [Math.floor(page / 12), (page % 12) + 1];
   const days = numberTexts(1, new Date(shownYear, shownMonth, 0).getDate());

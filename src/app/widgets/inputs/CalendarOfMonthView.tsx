@@ -6,11 +6,11 @@ import { Text_Input } from "./Text_Input";
 
 const MONTHS = ["一月", "二月", "三月", "四月", "五月", "六月", "七月", "八月", "九月", "十月", "十一月", "十二月"];
 
-/** Chooses a month, "2024-05". Its year can be typed. */
+/** Selects a month, such as "2024-05". The user can type the year. */
 export function CalendarOfMonthView({ date, onPick, leave }: CalendarProps) {
   const [year, month] = date.split("-") as [string, string];
   const [typed, setTyped] = useState(year);
-  // Half a year, such as 20, is no year to ask for.
+  // An incomplete year, such as 20, isn't valid.
   const shown = Math.max(FIRST_YEAR, Number(typed) || new Date().getFullYear());
   return (
     <CalendarSheet

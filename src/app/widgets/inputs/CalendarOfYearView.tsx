@@ -2,7 +2,7 @@ import { useState } from "react";
 import { type CalendarProps, CalendarSheet, FIRST_YEAR } from "./CalendarSheet";
 import { numberTexts } from "./numberTexts";
 
-/** Chooses a year, "2024". */
+/** Selects a year, such as "2024". */
 export function CalendarOfYearView({ date, onPick, leave }: CalendarProps) {
   const [first, setFirst] = useState(Math.max(FIRST_YEAR, Number(date) - 5));
   const years = numberTexts(first, first + 11);

@@ -3,38 +3,38 @@ import { appText } from "#app/translation/appText";
 import { useLeaveGuard } from "../hooks/useLeaveGuard";
 import "./CalendarSheet.css";
 
-/** No calendar goes back beyond it. */
+/** The first year of all calendars. */
 export const FIRST_YEAR = 1900;
 
-/** What the calendars of days, months and years take alike. */
+/** Props of the calendars for days, months and years. */
 export interface CalendarProps {
-  /** The chosen date, of the form that the calendar gives. */
+  /** The selected date, in the format that `onPick` gets. */
   date: string;
   onPick(date: string): void;
-  /** A tap beside the cells, or the back key. */
+  /** Called on a tap next to the cells and by the back key. */
   leave(): void;
 }
 
 interface CalendarSheetProps extends Pick<CalendarProps, "leave"> {
   heading: ReactNode;
-  /** Names of the columns; a page of days has seven, the others four without a name. */
+  /** Names of the columns. The calendar of days has seven columns, the others have four without names. */
   days?: readonly string[];
   cells: readonly string[];
-  /** The place of the chosen cell. */
+  /** Index of the selected cell, -1 if it isn't on this page. */
   chosen: number;
-  /** From this place on nothing can be chosen. */
+  /** Cells from this index on can't be selected. */
   end?: number;
-  /** Free places before the first cell. */
+  /** Number of empty cells before the first one. */
   gap?: number;
-  /** One page back or on. */
+  /** Shows the previous or next page. */
   turn(by: -1 | 1): void;
   onPick(place: number): void;
 }
 
-/** A finger that moves further than this along the page turns it. */
+/** A horizontal swipe longer than this (px) changes the page. */
 const SWIPE = 60;
 
-/** Lies over the lower part of its page, which stays in use: a page of cells to choose one from. */
+/** A calendar page with cells to select one from. It covers the lower part of its page, which stays usable. */
 export function CalendarSheet({
   heading,
   days,
@@ -48,7 +48,7 @@ export function CalendarSheet({
 }: CalendarSheetProps) {
   useLeaveGuard(leave);
   const sheet = useRef<HTMLDivElement>(null);
-  // It lies at the end of its page, of which only the beginning may show.
+  // Scrolls to the calendar, which is at the end of its page: only the start may be visible.
   useEffect(() => void sheet.current!.offsetParent?.scrollIntoView({ block: "end" }), []);
   const from = useRef(0);
   const across = days?.length ?? 4;

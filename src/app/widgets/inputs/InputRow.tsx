@@ -2,11 +2,11 @@ import { Text_Input, type TextInputProps } from "./Text_Input";
 
 interface InputRowProps extends TextInputProps {
   label: string;
-  /** The dialog's title names a field that has no label. */
+  /** The title of the dialog. Names the field for screen readers if it has no label. */
   title: string;
 }
 
-/** A field of a dialog, its label beside it. */
+/** A text field of a dialog, with its label next to it. */
 export const InputRow = ({ label, title, ...field }: InputRowProps) => (
   // biome-ignore lint/a11y/noLabelWithoutControl: the text field is its control
   <label>

@@ -2,7 +2,7 @@ import { type ComponentProps, useState } from "react";
 import { EyeButton } from "./EyeButton";
 import { TextInputBottomLine } from "./TextInputBottomLine";
 
-/** A password that is no login: who types it may read it. */
+/** A field for a password other than the user's login password: the user can make it visible. */
 export function PasswordField(field: ComponentProps<typeof TextInputBottomLine>) {
   const [isReadable, setReadable] = useState(false);
   return (

@@ -6,12 +6,12 @@ import { type WheelColumn, Wheels } from "./Wheels";
 interface PeriodWheelsProps {
   /** Hour and minute of the start, then those of the end. */
   period: readonly string[];
-  /** What holds for the whole period, such as a temperature: a column with its text. */
+  /** A value for the whole period, such as a temperature: its column and the selected text. */
   more?: { column: WheelColumn; chosen: string };
   onTurn(period: string[], more?: string): void;
 }
 
-/** Start and end of a period beside each other; the wheels set the one that was tapped. */
+/** Start and end of a period, side by side. The wheels change the one that was tapped. */
 export function PeriodWheels({ period, more, onTurn }: PeriodWheelsProps) {
   const [end, setEnd] = useState(0);
   const timeAt = (place: number) => period.slice(2 * place, 2 * place + 2);

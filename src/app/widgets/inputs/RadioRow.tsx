@@ -11,7 +11,7 @@ interface RadioRowProps<T extends Id> {
   choose(id: T): void;
 }
 
-/** One of several, below the fields of a dialog. Its texts are shown as they stand. */
+/** Radio buttons below the fields of a dialog. Their titles must be translated already. */
 export const RadioRow = <T extends Id>({ label, options, chosen, choose }: RadioRowProps<T>) => (
   <div className="radios" role="radiogroup" aria-label={label}>
     {label}

@@ -5,13 +5,13 @@ import "./SearchField.css";
 interface SearchFieldProps {
   text: string;
   change(text: string): void;
-  /** Says what is searched for, and names the field where there is no label. */
+  /** What the user can search for. Also names the field for screen readers, unless there is a `label`. */
   placeholder: string;
   label?: string;
   maxLength?: number;
 }
 
-/** What is looked for. In a `.searching` it stands above the list that it narrows. */
+/** A search field. Inside a `.searching`, it is above the list that it filters. */
 export const SearchField = ({ text, change, placeholder, label = placeholder, maxLength }: SearchFieldProps) => (
   // biome-ignore lint/a11y/noLabelWithoutControl: the text field is its control
   <label className="lookup">

@@ -4,15 +4,12 @@ import { type CodePurpose, VerifyCodeButton } from "./VerifyCodeButton";
 
 interface TextInputBottomLineProps {
   title?: string;
-  /**
-   * A picture in place of the title, which then only names the input for who can't see it: by the placeholder, unless it
-   * is given.
-   */
+  /** Icon shown instead of the title, which is then only for screen readers and defaults to the placeholder. */
   leftImage?: string;
   message?: string;
   onChangeText?(text: string): void;
   keyboardType?: "ascii-capable" | "numeric" | "email";
-  /** What the phone may offer to fill in. */
+  /** The `autocomplete` attribute: what the phone may fill in. */
   autoComplete?: string;
   secureTextEntry?: boolean;
   placeholder?: string;
@@ -22,19 +19,19 @@ interface TextInputBottomLineProps {
   onBlur?(): void;
   onKeyDown?(event: KeyboardEvent): void;
   errorMsg?: string;
-  /** False: white text over the picture. */
+  /** False for white text on a picture. */
   isWhiteBG?: boolean;
   customStyle?: CSSProperties;
   customTextStyle?: CSSProperties;
-  /** Ends the row with a code button, for the number `checkNumber` and the purpose `type`. */
+  /** Adds a `VerifyCodeButton` to the end of the row, for the phone number `checkNumber` and the purpose `type`. */
   isShowButton?: boolean;
   checkNumber?: string;
   type?: CodePurpose;
-  /** What else stands at the end of the row. */
+  /** Rendered at the end of the row. */
   children?: ReactNode;
 }
 
-/** An input row with a line under it, and an error text under the line. */
+/** A text field with an underline, and an error text below it. */
 export function TextInputBottomLine({
   leftImage,
   message = "",

@@ -1,12 +1,12 @@
 import type { CSSProperties, KeyboardEvent } from "react";
 
-/** Values have points and ranges, so numbers get a keyboard with more than digits. */
+/** Numbers need a keyboard with more than digits, because values contain decimal points and ranges. */
 const KEYBOARDS = { default: "text", "ascii-capable": "text", numeric: "decimal", "email-address": "email" } as const;
 
 export type KeyboardType = keyof typeof KEYBOARDS;
 
 export interface TextInputProps {
-  /** The text shown; without it the field edits freely and only reports. */
+  /** The text in the field. If omitted, the field keeps its own text and only reports changes. */
   message?: string;
   onValueChanged?(text: string): void;
   placeholder?: string;
@@ -18,16 +18,16 @@ export interface TextInputProps {
   height?: number;
   left?: number;
   customStyle?: CSSProperties;
-  /** Names the field where no label stands beside it. */
+  /** Label for screen readers, if there is no visible one. */
   label?: string;
 }
 
 const endOnReturn = ({ key, nativeEvent, currentTarget }: KeyboardEvent<HTMLInputElement>) => {
-  // The return key that takes a suggestion doesn't end the editing.
+  // Enter doesn't end editing if it only accepts a suggestion of the keyboard.
   if (key === "Enter" && !nativeEvent.isComposing) currentTarget.blur();
 };
 
-/** A centred text field that takes what is typed as it is. */
+/** A text field with centered text, without autocorrection. */
 export function Text_Input({
   message,
   onValueChanged,

@@ -10,7 +10,7 @@ vi.mock(import("#app/communication/requests/FetchByAccount"));
 const PHONE = "13800000000";
 const press = (name: string) => fireEvent.click(screen.getByRole("button", { name }));
 
-test("the code button asks once, and again after a minute", async () => {
+test("requests a code only once, and again after 60 s", async () => {
   vi.useFakeTimers();
   const toasts: string[] = [];
   setToastRenderer((text) => toasts.push(text));
@@ -25,7 +25,7 @@ test("the code button asks once, and again after a minute", async () => {
   fail("发送失败");
   fail("versionERROR");
   expect(toasts).toEqual(["手机号码有误，请重填", "发送失败", "请下载最新APP"]);
-  // The phone's clock went wrong, and is put right now.
+  // The phone's clock is set back.
   vi.setSystemTime(Date.now() - 3_600_000);
   act(() => vi.advanceTimersByTime(59_000));
   press("1秒");

@@ -20,20 +20,20 @@ const REQUESTS = {
   isAccountRegister: (mobileNumber: string, fail: Fail) => getVerifyCode({ mobileNumber }, sent, fail),
 };
 
-/** What the code is for. */
+/** The purpose of the code. */
 export type CodePurpose = keyof typeof REQUESTS;
 
 interface VerifyCodeButtonProps {
-  /** The phone number that is typed in the screen. */
+  /** The phone number that the user has typed. */
   checkNumber: string;
   type?: CodePurpose;
-  /** The countdown in seconds. */
+  /** Length of the countdown (s). */
   maxTime?: number;
   isWhiteBG?: boolean;
   customStyle?: CSSProperties;
 }
 
-/** Asks the cloud to send an SMS code, then takes no taps until the countdown has ended. */
+/** Requests an SMS code from the cloud. The button is disabled until the countdown has ended. */
 export function VerifyCodeButton({
   checkNumber,
   type,

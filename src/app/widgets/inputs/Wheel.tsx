@@ -2,36 +2,36 @@ import { type KeyboardEvent, useEffect, useLayoutEffect, useReducer, useRef } fr
 import { flushSync } from "react-dom";
 
 interface WheelProps {
-  /** What it sets, for who can't see it. */
+  /** Label for screen readers. */
   label: string;
   items: readonly string[];
-  /** The place of the chosen one. The wheel goes back to it when its owner refuses a turn. */
+  /** Index of the selected item. If the parent rejects a turn, the wheel returns to this item. */
   at: number;
-  /** The last is followed by the first. */
+  /** Whether the first item follows the last. */
   loop?: boolean;
-  /** Height of a line, as in the stylesheet. */
+  /** Height of a line (px), as in the stylesheet. */
   line?: number;
-  /** A turn is told once, when the wheel has come to rest. */
+  /** Called once per turn, when the wheel has stopped. */
   onTurn(place: number): void;
 }
 
-/** So many lines lie ready in a loop: a hard flick must not reach their end. */
+/** Minimum number of lines in a loop: a hard flick must not reach the end. */
 const LINES = 300;
-/** Milliseconds without a movement: the wheel has come to rest. */
+/** The wheel has stopped after this time without a scroll event (ms). */
 const REST = 80;
 const STEPS: Record<string, number> = { ArrowUp: 1, ArrowDown: -1, PageUp: 5, PageDown: -5 };
 
-/** One column of `Wheels`. The browser does the scrolling. */
+/** One column of `Wheels`, which the browser scrolls. */
 export function Wheel({ label, items, at, loop = false, line = 44, onTurn }: WheelProps) {
   const box = useRef<HTMLDivElement>(null);
   const held = useRef(false);
-  /** A finger turns it, or has just done so. */
+  /** Whether the user is turning the wheel, or it is still moving after that. */
   const turning = useRef(false);
-  /** Where it goes by itself. */
+  /** The `scrollTop` to which the wheel scrolls automatically. */
   const goal = useRef<number>(undefined);
   const moves = useRef(0);
   const [, redraw] = useReducer((times: number) => times + 1, 0);
-  /** Nothing else ends a swing for certain: the list that still swings gives way to a new one. */
+  /** Key of the list element: only a new element reliably stops a wheel that is still moving. */
   const [list, renew] = useReducer((lists: number) => lists + 1, 0);
   const placed = useRef<Element>(null);
   const count = items.length;
@@ -41,14 +41,14 @@ export function Wheel({ label, items, at, loop = false, line = 44, onTurn }: Whe
   const choose = (place: number) => {
     moves.current++;
     turning.current = false;
-    // Another wheel may come to rest in the same frame: its turn has to find this one done.
+    // Another wheel may stop in the same frame: its `onTurn` must already include this turn.
     flushSync(() => {
       if (place !== at) onTurn(place);
       redraw();
     });
   };
   const rest = () => choose(Math.round(box.current!.scrollTop / line) % count);
-  // The page may have been drawn again since the wheel was set going.
+  // The component may have rendered again since the wheel started to move.
   const newestRest = useRef(rest);
   newestRest.current = rest;
 
@@ -58,7 +58,7 @@ export function Wheel({ label, items, at, loop = false, line = 44, onTurn }: Whe
     const ask = () => {
       if (move === moves.current && !held.current) newestRest.current();
     };
-    // However busy the page is, a frame tells of the last scrolling before it asks.
+    // Waits for the next frame, which first fires the last scroll event, however busy the page is.
     setTimeout(() => requestAnimationFrame(ask), REST);
   };
   const hold = (now: boolean) => () => {
@@ -72,14 +72,14 @@ export function Wheel({ label, items, at, loop = false, line = 44, onTurn }: Whe
   };
 
   useEffect(() => {
-    // Who taps a button while the wheel still runs out means what it shows.
+    // A tap on a button while the wheel is still moving refers to the line that is visible now.
     const stop = ({ target }: PointerEvent) => {
       if (!turning.current || (target as Element).closest(".wheels")) return;
       held.current = false;
       renew();
       newestRest.current();
     };
-    // So does who confirms by the return key, which the sheet hears after this.
+    // The same is true for Enter. The sheet handles the key after this listener.
     const read = ({ key }: globalThis.KeyboardEvent) => {
       if (key === "Enter" && turning.current) newestRest.current();
     };
@@ -98,7 +98,7 @@ export function Wheel({ label, items, at, loop = false, line = 44, onTurn }: Whe
     placed.current = lines;
     const place = Math.round(lines.scrollTop / line);
     const shown = place % count;
-    // The same line in the middle round looks alike: nobody sees this step.
+    // Jumps to the same line near the middle of the loop. It looks the same, so the user doesn't notice.
     if (place !== middle + shown) lines.scrollTo({ top: (middle + shown) * line, behavior: "instant" });
     const way = at - shown;
     const round = loop && Math.abs(way) > count / 2 ? Math.sign(way) * count : 0;

@@ -4,29 +4,29 @@ import { Wheel } from "./Wheel";
 import "./Wheels.css";
 
 export interface WheelColumn {
-  /** What it sets, for who can't see it. */
+  /** Label for screen readers. */
   label: string;
-  /** The texts to choose from. */
+  /** The texts to select from. */
   items: readonly string[];
-  /** Stands after each of them. */
+  /** Shown after each text. */
   unit?: string;
-  /** The last is followed by the first. */
+  /** Whether the first item follows the last. */
   loop?: boolean;
-  /** Stands between this column and the next. */
+  /** Shown between this column and the next. */
   sign?: string;
 }
 
 interface WheelsProps {
   columns: readonly WheelColumn[];
-  /** One text for each column. Whoever leaves them as they are refuses a turn: the wheel goes back. */
+  /** The selected text of each column. If the parent doesn't change them after a turn, the wheel turns back. */
   chosen: readonly string[];
-  /** Lower lines, where there is little room: the next ones can be read all the same. */
+  /** Uses lower lines for pages with little space, so that the neighboring lines can still be read. */
   isLow?: boolean;
-  /** Gets the texts of all columns after one has turned. */
+  /** Called with the texts of all columns after one was turned. */
   onTurn(chosen: string[]): void;
 }
 
-/** Where the wheel stands for a text; one that isn't there, such as a value out of range, has a neighbour. */
+/** Returns the index of a text, or of the closest number if the text isn't in the list (a value out of range). */
 function placeOf(text: string | undefined, items: readonly string[]): number {
   const place = items.indexOf(text!);
   if (place >= 0) return place;
@@ -34,7 +34,7 @@ function placeOf(text: string | undefined, items: readonly string[]): number {
   return Math.max(0, ways.indexOf(Math.min(...ways)));
 }
 
-/** Columns to turn, side by side. */
+/** Wheels side by side. */
 export const Wheels = ({ columns, chosen, isLow, onTurn }: WheelsProps) => (
   <div className={isLow ? "wheels low" : "wheels"}>
     {columns.map(({ label, items, unit = "", loop, sign }, column) => (

@@ -1,4 +1,4 @@
-/** Takes the focus from a text field, which hides the keyboard; tells whether one had it. */
+/** Removes the focus from a text field, which hides the keyboard. Returns whether a text field had the focus. */
 export function blurTextField(): boolean {
   const field = document.activeElement;
   if (!(field instanceof HTMLInputElement || field instanceof HTMLTextAreaElement)) return false;

@@ -16,7 +16,7 @@ const setUp = (Calendar: typeof CalendarOfDayView, date: string) => {
   return { onPick, leave, calendar: container.querySelector(".calendar")! };
 };
 
-test("a day: the months go on over the year's end, each from its own weekday", () => {
+test("calendar of days: continues into the previous year, and starts each month on its weekday", () => {
   const { onPick, leave, calendar } = setUp(CalendarOfDayView, "2024-01-18");
   expect([screen.getByText("1月 2024").tagName, lit()]).toEqual(["B", "18"]);
   press("上一页");
@@ -40,7 +40,7 @@ test("a day: the months go on over the year's end, each from its own weekday", (
   expect([pressBackKey(), leave.mock.calls.length]).toEqual([true, 2]);
 });
 
-test("a day after the last one can't be chosen", () => {
+test("calendar of days: days after `last` can't be selected", () => {
   const onPick = vi.fn();
   render(<CalendarOfDayView date="2024-01-18" last="2024-01-30" onPick={onPick} leave={() => {}} />);
   press("31");
@@ -53,7 +53,7 @@ test("a day after the last one can't be chosen", () => {
   expect(onPick.mock.calls).toEqual([["2024-01-30"], ["2023-12-31"]]);
 });
 
-test("a month: of the year typed or stepped to, never before 1900", () => {
+test("calendar of months: returns a month of the typed year or of the visible page, never before 1900", () => {
   const { onPick } = setUp(CalendarOfMonthView, "1901-05");
   const year = screen.getByRole<HTMLInputElement>("textbox", { name: "年" });
   press("上一页");
@@ -69,7 +69,7 @@ test("a month: of the year typed or stepped to, never before 1900", () => {
   }
 });
 
-test("a year: by twelve, never before 1900", () => {
+test("calendar of years: shows 12 years per page, never before 1900", () => {
   const { onPick } = setUp(CalendarOfYearView, "1903");
   press("上一页");
   expect([screen.getByText(/-/).textContent, lit()]).toEqual(["1900  -  1911", "1903"]);

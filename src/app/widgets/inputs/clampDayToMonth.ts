@@ -1,4 +1,6 @@
-/** The wheels of year, month and day can show a 31 February; it becomes the month's last day. What follows stays. */
+/**
+ * The date wheels can show February 31: replaces such a day with the last one of the month. Keeps the texts after it.
+ */
 export function clampDayToMonth([year, month, day, ...time]: readonly string[]): string[] {
   if (day === undefined) return [year!, month!];
   const last = new Date(Number(year), Number(month), 0).getDate();

@@ -5,21 +5,21 @@ import { lengthMessage, lengthOf } from "./judgeTextInputLength";
 interface InputRules {
   /** Labels, as shown. */
   labels: string[];
-  /** The most bytes that each field takes; without one it takes any number. */
+  /** Maximum length of each field in bytes, `undefined` for no limit. */
   limits: (number | undefined)[];
-  /** Fields whose limit is told in digits. */
+  /** Whether the error shows the limit of a field as a number of digits. */
   numeric: boolean[];
   isNullable: boolean;
   say: typeof appText;
 }
 
-/** A label is laid out for its place: in the running text of a Chinese message its colon, blanks and unit would disturb. */
+/** Returns the error for an empty field. A Chinese sentence can't contain the colon, blanks and unit of the label. */
 function emptyMessage(label: string, say: typeof appText): string {
   const message = label + say("不能为空");
   return say === appText && isEng() ? message.trim() : message.replace(/[:：\s]|\b100ms\b/g, "");
 }
 
-/** What is wrong with the first text that breaks a rule. */
+/** Returns the error of the first text that isn't valid, `undefined` if all are. */
 export function firstInputError(texts: string[], { labels, limits, numeric, isNullable, say }: InputRules) {
   for (const [place, text] of texts.entries()) {
     const label = labels[place] ?? "";

@@ -1,2 +1,2 @@
-/** Whether somebody is in a text field: what comes late leaves it, and what stands around it, alone. */
+/** Whether the user is in a text field: data that arrives late must not change the field, or what is around it. */
 export const isTextFieldFocused = (): boolean => document.activeElement instanceof HTMLInputElement;

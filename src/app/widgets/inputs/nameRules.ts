@@ -3,21 +3,21 @@ import { hasEmoji } from "./hasEmoji";
 import { lengthMessage } from "./judgeTextInputLength";
 
 export interface NameRule {
-  /** Said when there is no name. */
+  /** Error for an empty name. */
   none: string;
-  /** So much it may weigh, a character beyond Latin as much as `weight` letters (2). */
+  /** Maximum length. A character above U+00FF counts as `weight` letters (default: 2). */
   limit?: number;
   weight?: number;
-  /** Said when it weighs more. Without it the limit is told, as that of a key's name or what `label` says. */
+  /** Error for a name that is too long. Defaults to a text with the limit and `label` (default: "button name"). */
   tooLong?: string;
   label?: string;
-  /** What the name has to look like, and what is said when it doesn't. */
+  /** Pattern that the name must match, and the error if it doesn't. */
   form?: [form: RegExp, fault: string];
-  /** Told beside the field, where nobody would guess it. */
+  /** Shown next to the field, for a rule that users wouldn't expect. */
   hint?: string;
-  /** Said of the pictures that the cloud doesn't take. */
+  /** Error for a name with an emoji that the cloud rejects. */
   emoji?: string;
-  /** A key without a name is called after its picture: its user may not write what the panel can show. */
+  /** A button without a name is named after its icon: users may be unable to type a text that the panel can show. */
   isGiven?: boolean;
 }
 
@@ -27,7 +27,7 @@ const EMOJI = "名称不能包含Emoji表情";
 const TWO_CHARACTERS = "请输入2个中文字符";
 const PLAIN: NameRule["form"] = [/^[\u4e00-\u9fa5A-Za-z\d]*$/, "名称仅支持汉字、字母、数字"];
 
-/** What may be called how, on wall panels. */
+/** Rules for names on wall panels. */
 export const nameRules = {
   specialScreen: { none: "名称不能为空", limit: 8, tooLong: "名称不能超过8个字母或4个汉字" },
   message: {
@@ -53,7 +53,7 @@ export const nameRules = {
 const weightOf = (text: string, weight: number): number =>
   text.length + (text.match(/[\u0100-\uffff]/g) ?? []).length * (weight - 1);
 
-/** As much of a name as a rule allows, to be proposed; what is written with letters is cut between words. */
+/** Shortens a name until it matches a rule, to suggest it to the user. Text in letters is cut between words. */
 export function shortenName(rule: NameRule, name: string): string {
   const fits = (text: string) => !nameError(rule, text);
   const isAllowed = (character: string) => fits(character) || fits(character.repeat(2));
@@ -63,7 +63,7 @@ export function shortenName(rule: NameRule, name: string): string {
   return allowed.join("").trim();
 }
 
-/** What is wrong with a name, if something is. */
+/** Returns the error of a name, `undefined` if it is valid. */
 export function nameError(
   { none, limit = Number.POSITIVE_INFINITY, weight = 2, tooLong, label = "按键名", form, emoji }: NameRule,
   name: string,

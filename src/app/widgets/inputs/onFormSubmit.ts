@@ -2,8 +2,8 @@ import type { FormEvent } from "react";
 import { isComputer } from "#app/platform/phone";
 
 /**
- * For a form that the app sends itself: the browser stays where it is, and the keyboard goes. On a computer one types on in
- * the same field.
+ * Returns a submit handler that calls `send` instead of loading a new page, and hides the keyboard. On a computer, the
+ * field keeps the focus, so that the user can continue typing.
  */
 export const onFormSubmit =
   (send: () => void) =>

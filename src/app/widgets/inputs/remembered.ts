@@ -3,11 +3,13 @@ import { flushSync } from "react-dom";
 import { isTextFieldFocused } from "./isTextFieldFocused";
 
 /**
- * Fills an empty field with what the phone remembers. That comes a moment after the screen: who is in a field by then goes
- * first, or the first digits typed would end up behind a whole number.
+ * Fills an empty field with a text that the phone has stored. It is loaded shortly after the screen has opened. If the
+ * user is in a text field by then, nothing is filled in: otherwise the first typed digits would end up after a complete
+ * number.
  */
 export function prefillField(setText: Dispatch<SetStateAction<string>>, remembered: string): void {
-  // Drawn at once, so that nobody gets into the field in between. React can't while it opens the screen, hence afterwards.
+  // `flushSync` renders immediately, so that the user can't focus the field in between. React doesn't allow it while
+  // the screen mounts, so it runs in a microtask.
   queueMicrotask(() => {
     if (isTextFieldFocused()) return;
     flushSync(() => setText((typed) => typed || remembered));

@@ -1,7 +1,7 @@
 import { numberTexts } from "./numberTexts";
 import type { WheelColumn } from "./Wheels";
 
-/** The columns of dates and times: a picker takes those that it needs. */
+/** The columns for dates and times. Each picker uses those that it needs. */
 export const timeWheels = {
   year: (from: number, to: number): WheelColumn => ({ label: "年", items: numberTexts(from, to), sign: "-" }),
   month: { label: "月", items: numberTexts(1, 12, 2), loop: true, sign: "-" },

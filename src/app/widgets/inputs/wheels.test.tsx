@@ -13,7 +13,7 @@ import { Wheels } from "./Wheels";
 const LINE = 44;
 const wheel = (name: string) => screen.getByRole("spinbutton", { name });
 const shown = () => screen.getAllByRole("spinbutton").map((box) => box.getAttribute("aria-valuetext"));
-/** The line in the middle, where the wheel stands. */
+/** Returns the text of the middle line. */
 const lineOf = (box: Element) => box.querySelectorAll("div")[box.scrollTop / LINE]!.textContent;
 const swing = (box: Element, lines: number) => {
   fireEvent.touchStart(box);
@@ -40,7 +40,7 @@ function Clock({ refuse = false }) {
   return <Wheels columns={[hour, minute]} chosen={chosen} onTurn={turn} />;
 }
 
-test("wheels that come to rest together keep both turns, told once each; a loop goes round", () => {
+test("two wheels that stop at the same time keep both turns, and report each once; in a loop, the first item follows the last", () => {
   render(<Clock />);
   rest();
   swing(wheel("时"), 2);
@@ -51,7 +51,7 @@ test("wheels that come to rest together keep both turns, told once each; a loop 
   expect(shown()).toEqual(["01", "59"]);
 });
 
-test("a refused turn goes back", () => {
+test("the wheel turns back if the parent rejects a turn", () => {
   render(<Clock refuse />);
   rest();
   swing(wheel("时"), 3);
@@ -72,7 +72,7 @@ function StartSheet() {
   );
 }
 
-test("who confirms while a wheel still swings gets what it shows; cancelling takes the back key, too", () => {
+test("confirming while a wheel still moves returns the visible line; the back key cancels", () => {
   render(<StartSheet />);
   rest();
   swing(wheel("月"), 1);
@@ -96,12 +96,12 @@ test.each([
   ["2024-04-31 20", "2024-04-30 20"],
   ["2024-12-31", "2024-12-31"],
   ["2024-02", "2024-02"],
-])("%s becomes %s", (date, existing) => {
+])("the selected date %s becomes %s", (date, existing) => {
   const [day, ...time] = date.split(" ");
   expect(clampDayToMonth([...day!.split("-"), ...time])).toEqual(existing.split(/[- ]/));
 });
 
-test("a number has its unit and its bounds; a text that isn't among them stands beside its neighbour", () => {
+test("shows numbers with their unit; a value that isn't in the list shows the closest number", () => {
   const tell = vi.fn();
   const column = { label: "温度", unit: "℃", items: numberTexts(16, 30) };
   const heat = (temp: string) => <Wheels columns={[column]} chosen={[temp]} onTurn={tell} />;
@@ -114,7 +114,7 @@ test("a number has its unit and its bounds; a text that isn't among them stands 
   }
 });
 
-test("the wheels set the end of the period that was tapped", () => {
+test("the wheels change the start or end of a period, whichever was tapped", () => {
   const tell = vi.fn();
   const more = { column: { label: "温度", unit: "℃", items: numberTexts(5, 35) }, chosen: "23" };
   render(<PeriodWheels period={["18", "00", "22", "30"]} more={more} onTurn={tell} />);

@@ -3,29 +3,29 @@ import { SectionHead } from "./SectionHead";
 import type { ChooserSection } from "./sectionsByRoom";
 import { type LongListHandle, VirtualizedList } from "./VirtualizedList";
 
-/** Height of a row, which its cell must have. */
+/** Height of a row (px), which its cell must have. */
 export const ROW_HEIGHT = 55;
 const HEADING = 50;
 
 interface ChooserListProps<T> {
   sections: readonly ChooserSection<T>[];
-  /** The same function at every paint, or all rows are painted each time. */
+  /** Must be the same function on each render: otherwise all rows are rendered again. */
   row(item: T): ReactNode;
-  /** Buttons at the right of a heading, for all of its rows; like `row`, the same function at every paint. */
+  /** Buttons on the right of a heading, for all of its rows. Like `row`, must be the same function on each render. */
   aside?(section: ChooserSection<T>): ReactNode;
-  /** Stands there when no section is left. */
+  /** Shown if there are no sections. */
   none: ReactNode;
 }
 
-/** A heading, or one of the rows under it. */
+/** A heading, or one of the rows below it. */
 type Line<T> = { section: ChooserSection<T>; place: number } | { item: T };
 
 const isHeading = <T,>(line: Line<T>): boolean => "section" in line;
 const heightOf = <T,>(line: Line<T>): number => (isHeading(line) ? HEADING : ROW_HEIGHT);
 
 /**
- * Devices under headings that open and close. Closed ones stay closed when the sections are made anew; with another
- * `key`, as after a change of the filter, the list begins at its top with all of them open.
+ * A list of devices in collapsible sections, which stay collapsed when `sections` changes. Change the `key` of this
+ * component, for example with the filter, to start at the top with all sections expanded.
  */
 export function ChooserList<T>({ sections, row, aside, none }: ChooserListProps<T>) {
   const list = useRef<LongListHandle>(null);

@@ -8,21 +8,21 @@ import { usePress } from "../hooks/usePress";
 
 interface CommonCellProps {
   title?: ReactNode;
-  /** What a screen reader says after the title: what the picture tells. */
+  /** Describes the icon. Screen readers read this after the title. */
   description?: string;
   isOffLine?: boolean;
   titleStyle?: CSSProperties;
   leftImage?: string;
   leftLook?: IconState;
-  /** The picture tells a state, which may be out of date. */
+  /** Whether the icon shows a state, which may be stale. */
   showsState?: boolean;
   leftImageStyle?: CSSProperties;
-  /** What it is set to, at the right. */
+  /** The current value, on the right. */
   value?: ReactNode;
   rightButton?: ReactNode;
   rightImage?: string;
   rightImageStyle?: CSSProperties;
-  /** In a list to choose from: whether this one is chosen, by a mark at the right. */
+  /** In a list to select from: whether this value is selected. Adds a mark on the right. */
   isSelected?: boolean;
   cHeight?: number;
   cellBackgroundColor?: string;
@@ -32,7 +32,7 @@ interface CommonCellProps {
   showImageTitleLine?: boolean;
 }
 
-/** A glyph with a colour of its own is one element instead of three: long lists have many. */
+/** An icon with its own color is one element instead of three: long lists have many. */
 const PALE = palette["glyph-pale"];
 
 /** A list row that can be tapped. */

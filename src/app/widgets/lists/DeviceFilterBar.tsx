@@ -12,18 +12,18 @@ import "./DeviceFilterBar.css";
 interface DeviceFilterBarProps {
   filter: DeviceFilter;
   choose(filter: DeviceFilter): void;
-  /** What there is to choose from; without it the button is left out. */
+  /** The options to select from. If omitted, their button isn't shown. */
   groups?: readonly GroupFilterEntry[];
   rooms?: readonly ChooserRoom[];
   hasNames?: boolean;
-  /** How far the groups' names stand in, as a share of the window's width. */
+  /** Left padding of the group names, as a fraction of the window width. */
   groupInset?: number;
 }
 
 const INSET = 0.09;
 const NAME_LIMIT = 28;
 
-/** What a list of devices is narrowed to: a button for each choice, which opens it. */
+/** The bar above a list of devices that filters it: each button opens the options of one filter. */
 export function DeviceFilterBar({
   filter,
   choose,
@@ -47,7 +47,7 @@ export function DeviceFilterBar({
     ...(rooms ? [{ opens: "room", label: roomNames[room] } as const] : []),
     ...(hasNames ? [{ opens: "name", label: filterDeviceName || appText("全部名称") } as const] : []),
   ];
-  // The bar may have been scrolled with its page.
+  // Measures the position now, because the bar may have been scrolled with its page.
   const drop = (opens: typeof open, bar: Element) => {
     const screenTop = bar.closest(".screen")?.getBoundingClientRect().top ?? 0;
     setTop(bar.getBoundingClientRect().bottom - screenTop);

@@ -3,9 +3,9 @@ import { Overlay } from "../dialogs/Overlay";
 
 interface DeviceFilterModalProps {
   dataList: readonly string[];
-  /** Where it drops from, below the top of the screen. */
+  /** Distance of the list from the top of the screen (px). */
   top: number;
-  /** How far the texts stand in. */
+  /** Left padding of the texts (px). */
   leftPadding: number;
   /** "row": a grid of two columns. */
   direction?: "column" | "row";
@@ -14,7 +14,7 @@ interface DeviceFilterModalProps {
   close(): void;
 }
 
-/** A list of choices that drops from the filter bar. */
+/** The dropdown list of a button in the filter bar. */
 export function DeviceFilterModal({
   dataList,
   top,

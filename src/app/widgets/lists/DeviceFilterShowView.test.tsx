@@ -25,12 +25,12 @@ test.each([
   ["ab", "  ", true],
   [undefined, "", true],
   [undefined, "a", false],
-])("the name %j is found by %j: %s", (name, typed, found) => expect(matchName(typed)(name)).toBe(found));
+])("the name %j matches the typed text %j: %s", (name, typed, found) => expect(matchName(typed)(name)).toBe(found));
 
 const lamp = { alias: "lamp", roomId: "1", groupFilterType: "groupFilterLamp" };
 const sensor = { alias: "sensor", roomId: 1, groupFilterType: "groupFilterSensor" };
 const gateway = { alias: "gateway", groupFilterType: "groupFilterGateway" };
-/** An editor's item, which names only its room itself. */
+/** An item of an editor: the item itself only has the room. */
 const item = { roomId: 3, deviceModel: { alias: "LAMP", roomId: 1, groupFilterType: "groupFilterLamp" } };
 const rooms = [{ roomName: "网关" }, { roomId: 1, roomName: "hall" }, { roomId: 2, roomName: "attic" }, { roomId: 3 }];
 
@@ -43,7 +43,7 @@ const list = (items: ChooserItem[], isAll: boolean) => (
   </ul>
 );
 
-test("what is chosen narrows the list, whatever comes into it later", () => {
+test("the selected filters apply to the list, also when its devices change", () => {
   const view = (devices: ChooserItem[]) => (
     <DeviceFilterShowView roomArray={rooms} deviceArray={devices}>
       {list}
@@ -86,7 +86,7 @@ test("what is chosen narrows the list, whatever comes into it later", () => {
   expect(names()).toEqual(["sensor", "LAMP", "all"]);
 });
 
-test("the back key closes an open list first; without devices there is no bar", () => {
+test("the back key first closes an open dropdown list; without devices there is no filter bar", () => {
   const view = (devices: ChooserItem[]) => (
     <DeviceFilterShowView roomArray={rooms} deviceArray={devices} isShowDeviceType={false}>
       {list}
@@ -103,7 +103,7 @@ test("the back key closes an open list first; without devices there is no bar", 
   expect(names()).toEqual(["all"]);
 });
 
-/** As pages are that have devices picked. */
+/** Like the pages on which the user selects devices. */
 function Picker() {
   const [ticked, setTicked] = useState<ChooserItem[]>([]);
   return (
@@ -131,7 +131,7 @@ function Picker() {
   );
 }
 
-test("a picker: ticks outlive the filter, and a heading ticks its whole room", () => {
+test("selected devices stay selected when the filter changes, and a heading selects its whole room", () => {
   render(<Picker />);
   const press = (name: string, place = 0) => fireEvent.click(screen.getAllByRole("button", { name })[place]!);
   const ticked = () => screen.queryAllByRole("button", { pressed: true }).map(({ textContent }) => textContent);

@@ -9,11 +9,11 @@ interface DeviceFilterShowViewProps<T extends ChooserItem> {
   roomArray: readonly ChooserRoom[];
   deviceArray: readonly T[];
   isShowDeviceType?: boolean;
-  /** Draws the list below, which begins anew after every choice: the items that pass, and whether nothing is filtered. */
+  /** Renders the list, again from its top after each change of the filter. Gets the matching items. */
   children(items: T[], isAllFilter: boolean): ReactNode;
 }
 
-/** The filter above a list from which devices are picked, and that list. Open choices close with the page. */
+/** A list from which the user selects devices, with the filter above it. */
 export function DeviceFilterShowView<T extends ChooserItem>({
   roomArray,
   deviceArray,

@@ -1,4 +1,4 @@
 import "./EmptyRow.css";
 
-/** Stands where rows would be, among others that are there. */
+/** Shown instead of the rows of an empty group. */
 export const EmptyRow = ({ text }: { text: string }) => <p className="vacant">{text}</p>;

@@ -6,7 +6,7 @@ interface MenuRowsProps<Act> {
   open(act: Act): void;
 }
 
-/** Ways to other pages, each with its picture. */
+/** Rows that open other pages, each with an icon. */
 export const MenuRows = <Act,>({ rows, open }: MenuRowsProps<Act>) => (
   <div className="rows">
     {rows.map(([title, picture, act]) => (

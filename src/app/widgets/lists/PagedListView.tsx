@@ -8,13 +8,13 @@ import { PullToRefresh } from "./PullToRefresh";
 interface PagedListViewProps<T> {
   list: PagedList<T>;
   row(item: T, place: number): ReactNode;
-  /** What the rows lie in, where they aren't simply below each other. */
+  /** Class of an element around the rows. Only needed for a special layout. */
   className?: string;
-  /** So many screens before the last row the next page is asked for. */
+  /** Loads the next page this many screen heights before the last row. */
   ahead?: number;
 }
 
-/** What there is to see of a list that comes page by page. */
+/** Renders the list of `usePagedList`, or what is shown while it loads, has failed or is empty. */
 export function PagedListView<T>({ list, row, className, ahead }: PagedListViewProps<T>) {
   const { view, items, end, isRefreshing, refresh, retry, next } = list;
   const { loadingText, failedText, emptyText } = list.standIns;

@@ -3,18 +3,18 @@ import { usePress } from "../hooks/usePress";
 import "./PeriodRow.css";
 
 interface SlotProps {
-  /** From when to when. */
+  /** Start and end of the period. */
   title: string;
-  /** What holds meanwhile, or when it repeats. */
+  /** The value during the period, or when it repeats. */
   note: string;
-  /** The note is lit: something is on. */
+  /** Highlights the note, because something is on. */
   isLive?: boolean;
   change(): void;
-  /** 移除, or a long press. */
+  /** Called by 移除 or a long press. */
   remove(): void;
 }
 
-/** A period in a list of them. */
+/** One row in a list of periods. */
 export const PeriodRow = ({ title, note, isLive = false, change, remove }: SlotProps) => (
   <div className="slot">
     <button type="button" {...usePress(change, remove)}>

@@ -4,20 +4,20 @@ import { SelectionMark } from "../controls/SelectionMark";
 import "./PictureGrid.css";
 
 export interface PictureGridProps {
-  /** In the order in which they are shown; a picture is chosen by its place in it. */
+  /** The pictures in their order on screen. A picture is identified by its index. */
   pictures: readonly string[];
-  /** What stands under them, shown through `appText`. */
+  /** The titles below the pictures, which `appText` translates. */
   titles: readonly string[];
-  /** The place of the chosen one; there may be none. */
+  /** Index of the selected picture. It may match none. */
   chosen: number;
   choose(place: number): void;
-  /** What a picture looks like while it is chosen, where it changes. */
+  /** The pictures while they are selected, if they are different then. */
   chosenPictures?: readonly string[];
-  /** Four framed pictures in a row, or three with a mark: in the lower corner, or in the upper one of a grey tile. */
+  /** Four framed pictures per row, or three with a mark: in the lower corner, or in the upper corner of a gray tile. */
   form?: "framed" | "marked" | "tiled";
 }
 
-/** Pictures to choose one from. */
+/** A grid of pictures to select one from. */
 export const PictureGrid = ({
   pictures,
   titles,

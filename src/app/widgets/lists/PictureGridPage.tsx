@@ -7,11 +7,11 @@ import { PictureGrid, type PictureGridProps } from "./PictureGrid";
 interface PictureGridPageProps extends Omit<PictureGridProps, "choose"> {
   title: string;
   navigator: Navigator;
-  /** Gets the place of the chosen picture once it is confirmed. */
+  /** Called with the index of the selected picture after the user has confirmed it. */
   take(place: number): void;
 }
 
-/** A page on which one picture is chosen; `chosen` is the first choice. */
+/** A page to select a picture. `chosen` is the initial selection. */
 export function PictureGridPage({ title, navigator, take, chosen: first, ...grid }: PictureGridPageProps) {
   const [chosen, choose] = useState(first);
   const confirm = () => {

@@ -2,26 +2,29 @@ import { type ReactNode, useEffect, useRef } from "react";
 import { appText } from "#app/translation/appText";
 import "./PullToRefresh.css";
 
-/** How far the list must have come down when the finger lets go. */
+/** The list is refreshed if it has moved down this far (px) on release. */
 const ENOUGH = 50;
 const FURTHEST = 90;
-/** The list follows the finger this much. */
+/** Movement of the list, as a fraction of the drag. */
 const DRAG = 0.5;
-/** So near to the last line counts as the end. */
+/** Distance from the last row that counts as the end (px). */
 const NEAR = 10;
 
 interface PullToRefreshProps {
   isRefreshing: boolean;
   refresh(): void;
-  /** The end of the list came in view: the finger has just brought it there (`isScrolled`), holds it there, or other `contents` don't fill the screen. */
+  /**
+   * Called when the end of the list is visible: the user has just scrolled there (`isScrolled`), continues to scroll
+   * there, or new `contents` don't fill the screen.
+   */
   reachEnd?(isScrolled: boolean): void;
-  /** So many screens before the last line count as the end. */
+  /** Screen heights before the last row that count as the end. */
   ahead?: number;
   contents?: unknown;
   children: ReactNode;
 }
 
-/** A scrolling list that a finger pulls down at its top to load it anew. The mouse wheel only scrolls. */
+/** A scrollable list with pull-to-refresh. The mouse wheel only scrolls. */
 export function PullToRefresh({ contents, ahead = 0, children, ...actions }: PullToRefreshProps) {
   const { isRefreshing } = actions;
   const box = useRef<HTMLDivElement>(null);
@@ -45,7 +48,7 @@ export function PullToRefresh({ contents, ahead = 0, children, ...actions }: Pul
     const move = (event: TouchEvent) => {
       if (from === undefined) return;
       const distance = (event.touches[0]!.clientY - from) * DRAG;
-      // A finger that sets out upwards scrolls.
+      // A drag that starts upward scrolls.
       if (distance <= 0 && way === 0) from = undefined;
       else event.preventDefault();
       pull(Math.min(Math.max(distance, 0), FURTHEST));
@@ -65,7 +68,7 @@ export function PullToRefresh({ contents, ahead = 0, children, ...actions }: Pul
     const { scrollTop, clientHeight, scrollHeight } = box.current!;
     return scrollTop + clientHeight >= scrollHeight - Math.max(NEAR, ahead * clientHeight);
   };
-  /** A list that got shorter moves up by itself, which asks for nothing. */
+  /** Only reacts to scrolling down, because a list that became shorter moves up automatically. */
   const scrolled = () => {
     const { scrollTop } = box.current!;
     const near = isNear();
@@ -77,7 +80,7 @@ export function PullToRefresh({ contents, ahead = 0, children, ...actions }: Pul
     wasNear.current = false;
     if (isNear()) newest.current.reachEnd?.(false);
   };
-  // biome-ignore lint/correctness/useExhaustiveDependencies: rows that don't fill the screen can't be scrolled
+  // biome-ignore lint/correctness/useExhaustiveDependencies: new contents may not fill the screen
   useEffect(look, [contents]);
 
   return (

@@ -3,12 +3,12 @@ import { DeviceFilterBar } from "./DeviceFilterBar";
 import { NO_FILTER } from "./meetFilterConditions";
 
 interface RoomFilterBarProps {
-  /** The `roomKey` of the chosen room; nothing for all rooms. */
+  /** The `roomKey` of the selected room, `undefined` for all rooms. */
   room: string | undefined;
   changeShowDevice(room: string | undefined): void;
 }
 
-/** Narrows lists to one room of the home. */
+/** A bar that filters lists by room. */
 export const RoomFilterBar = ({ room, changeShowDevice }: RoomFilterBarProps) => (
   <DeviceFilterBar
     filter={{ ...NO_FILTER, ...(room !== undefined && { filterDeviceRoom: room }) }}

@@ -4,7 +4,7 @@ import { roomIcon } from "#app/picture/RoomSimplePicture";
 import { Picture } from "../controls/Picture";
 import "./RoomRow.css";
 
-/** A room as lists show it; `children` stand at the right. The row that holds it has the class "r". */
+/** Icon and name of a room in a list, and `children` on the right. The parent needs the class "r". */
 export function RoomRow({ room, children }: { room: RoomRecord; children?: ReactNode }) {
   const icon = roomIcon(room.imageId);
   return (

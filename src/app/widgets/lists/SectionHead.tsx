@@ -6,11 +6,11 @@ interface SectionHeadProps {
   name: string;
   isOpen: boolean;
   toggle(): void;
-  /** Buttons at its right, for all that stands under it. */
+  /** Buttons on the right, for the whole section. */
   children?: ReactNode;
 }
 
-/** A heading that opens and closes what stands under it. */
+/** The heading of a collapsible section. */
 export const SectionHead = ({ name, isOpen, toggle, children }: SectionHeadProps) => (
   <div className="sectionhead">
     <button type="button" aria-expanded={isOpen} onClick={toggle}>

@@ -9,36 +9,39 @@ import { SelectionMark } from "../controls/SelectionMark";
 import { Toggle } from "../controls/Toggle";
 import { type SettingDialogProps, ValueDialog } from "../dialogs/ValueDialog";
 
-/** What a row shows, and at most one thing that it does. */
+/** A settings row: what it shows, and at most one action. */
 export interface Setting {
   label: string;
-  /** Names the value that the row shows and changes. */
+  /** Key of the value that the row shows and changes. */
   key?: string;
   unit?: string;
-  /** How the value reads, where its unit behind it won't do. */
+  /** Formats the value. Defaults to the value with its unit. */
   text?(value: unknown): string;
-  /** Told by a tap on the sign behind the label. */
+  /** Shown by a tap on the info icon after the label. */
   hint?: string;
 
-  /** Asks for the value, under the row's label. */
+  /** A tap opens a dialog for the value, with the row's label as its title. */
   ask?: Omit<DialogField, "key" | "label">;
-  /** Asks in a dialog of its own, for other values too. */
+  /** A tap opens this dialog, which may also change other values. */
   dialog?(setting: SettingDialogProps): ReactNode;
-  /** Two values that take turns; all but the first count as on. With a `text` the row shows that, else a switch beside which it may ask. */
+  /**
+   * Two values to toggle; all except the first count as on. With `text`, the row shows that text, otherwise a toggle
+   * switch. Next to a switch, the row may also have `ask`.
+   */
   flip?: readonly [off: unknown, on: unknown];
-  /** A few with short names, side by side. */
+  /** A few options with short names, side by side. */
   choices?: readonly { title: string; value: unknown }[];
-  /** One of several rows with the same key: the value that it stands for, and the rows that belong to it. */
+  /** One of several options with the same key: its value, and the rows shown below it while it is selected. */
   option?: { value: unknown; rows?: readonly Setting[] };
   /** Opens a page. */
   open?(): void;
-  /** Why its value isn't known: it stands there in place of it, and nothing can be changed. */
+  /** Why the value is unknown. Shown instead of the value, which can't be changed then. */
   missing?: string | false;
-  /** At the end of a row that does nothing else. It has a ring while what it sent off to this record is on its way. */
+  /** A button, if the row has no other action. Shows a spinner while its command to `record` is pending. */
   button?: { title: string; press(): void; record?: CommandableRecord };
 }
 
-/** Not a button, since it lies in one: who can't see it hears it with the row. */
+/** Not a button, because it is inside one. Screen readers read it together with the row. */
 const Hint = ({ text }: { text: string }) => (
   <span
     className="info hit"
@@ -73,10 +76,10 @@ const Few = ({ label, choices, value, choose }: FewProps) => (
 
 interface SettingRowProps {
   setting: Setting;
-  /** It belongs to the option above it. */
+  /** Whether the row belongs to the option above it. */
   isSub: boolean;
   values: Fields;
-  /** Gets the values that are new. */
+  /** Called with the changed values. */
   change(values: Fields): void;
 }
 

@@ -5,11 +5,11 @@ import "./SettingRows.css";
 interface SettingRowsProps {
   rows: readonly Setting[];
   values: Fields;
-  /** Gets the values that are new. */
+  /** Called with the changed values. */
   change(values: Fields): void;
 }
 
-/** Settings as a table says them. Their view keeps the values, and saves them. */
+/** Renders settings from an array of definitions. The parent stores the values and saves them. */
 export const SettingRows = ({ rows, values, change }: SettingRowsProps) => (
   <div className="rows settingrows">
     {rows.flatMap((row, place) => {

@@ -26,13 +26,13 @@ import { CoveredContext } from "#app/navigation/CoveredContext";
 import { appText } from "#app/translation/appText";
 import "./SortableList.css";
 
-/** A finger that moves further within the hold time scrolls. */
+/** A touch that moves farther (px) within this time (ms) scrolls instead of dragging. */
 const HOLD = { delay: 200, tolerance: 10 };
 const DROP = { duration: 240, easing: "ease" };
-/** A dozen rows a second at the very edge: slow enough to let go at the right one. */
+/** Scrolls about 12 rows per second at the very edge: slow enough to release at the right one. */
 const SCROLL = { acceleration: 10, interval: 16 };
 
-/** As if the app had left the screen: a drag that is under way can't be told otherwise. */
+/** Cancels a drag. The library has no function for this, but cancels when the app leaves the screen. */
 const cancelDrag = (): void => void dispatchEvent(new Event("visibilitychange"));
 
 interface Rect {
@@ -42,7 +42,7 @@ interface Rect {
   height: number;
 }
 
-/** From the middle of the tile to the finger; a key has no place. */
+/** Returns the offset of the pointer from the center of the tile. It is 0 for a key, which has no position. */
 function toFinger(event: Event | null, tile: Rect | null): { x: number; y: number } {
   const finger = event && getEventCoordinates(event);
   if (!finger || !tile) return { x: 0, y: 0 };
@@ -81,17 +81,17 @@ function Tile({ id, makeWay, children }: TileProps) {
 interface DragOrderProps<T> {
   items: readonly T[];
   keyOf(item: T): string;
-  /** What is said of it while it moves. */
+  /** Name of the item for screen readers, while it moves. */
   nameOf(item: T): string;
-  /** Gets the items in their new order. */
+  /** Called with the items in their new order. */
   change(items: T[]): void;
-  /** Several in a row; `className` lays them out. */
+  /** Allows several items per row. `className` sets the layout. */
   isGrid?: boolean;
   className?: string;
   children(item: T): ReactNode;
 }
 
-/** Things that the user drags into order: held for a moment they rise, the others make way, and at its edge the page scrolls. */
+/** A list that the user sorts by dragging: a short hold lifts an item. At its edges, the page scrolls. */
 export function SortableList<T>({
   items,
   keyOf,
@@ -109,12 +109,12 @@ export function SortableList<T>({
     useSensor(KeyboardSensor, { coordinateGetter: sortableKeyboardCoordinates }),
   );
   const covered = useContext(CoveredContext);
-  // Else what is held would still be dropped after the list has gone.
+  // Otherwise the dragged item would still be dropped after the list has closed.
   useEffect(() => (covered ? undefined : cancelDrag), [covered]);
   const isHolding = lifted !== undefined;
   useEffect(() => {
     if (!isHolding) return undefined;
-    // Escape puts back what is held, and would then lead back as well.
+    // Escape cancels the drag. Without `preventDefault`, it would also act as the back key.
     const take = (event: KeyboardEvent) => event.key === "Escape" && event.preventDefault();
     addEventListener("keydown", take, true);
     // Added during the drag, so that it is called before the handler of the page. The list must stay open: if it closed
@@ -133,10 +133,10 @@ export function SortableList<T>({
   const itemOf = (id: unknown) => items[placeOf(id)];
 
   const lift = ({ active, activatorEvent }: DragStartEvent) => {
-    // Not measured yet: what `active` knows of its place comes with the next paint.
+    // Measures the tile itself, because `active` only gets its position with the next render.
     const tile = (activatorEvent.target as Element).closest(".dragged");
     const { x, y } = isGrid && tile ? toFinger(activatorEvent, tile.getBoundingClientRect()) : { x: 0, y: 0 };
-    // It glides under the finger from where it stood.
+    // Animates the item from its position to the pointer.
     setLifted({ item: itemOf(active.id), style: { "--x": `${-x}px`, "--y": `${-y}px` } as CSSProperties });
   };
   const say = (id: unknown, text: string, place: number | "" = "") => {
@@ -144,7 +144,7 @@ export function SortableList<T>({
     return item && nameOf(item) + text + place;
   };
   const announcements: Announcements = {
-    // The place where it stands is told at once, as the first one that it is over.
+    // `onDragOver` immediately announces the initial position.
     onDragStart: () => undefined,
     onDragOver: ({ active, over }) => (over ? say(active.id, appText("在位置"), placeOf(over.id) + 1) : undefined),
     onDragEnd: ({ active, over }) => say(active.id, appText("放在位置"), placeOf((over ?? active).id) + 1),
@@ -163,7 +163,7 @@ export function SortableList<T>({
       onDragEnd={({ active, over }) => {
         setLifted(undefined);
         const [from, to] = [placeOf(active.id), placeOf(over?.id)];
-        // The list may have changed meanwhile.
+        // The list may have changed during the drag.
         if (from >= 0 && to >= 0 && from !== to) change(arrayMove([...items], from, to));
       }}
     >

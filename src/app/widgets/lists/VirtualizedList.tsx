@@ -2,23 +2,23 @@ import { Fragment, memo, type ReactNode, type Ref, useImperativeHandle, useMemo,
 import { useOnMount } from "../hooks/useOnMount";
 import "./VirtualizedList.css";
 
-/** Rows that come and go together. */
+/** Number of rows that are added and removed together. */
 const BLOCK = 4;
-/** How far beyond the window rows are drawn, once the window itself has been painted. */
+/** Rows are also rendered this far (px) outside the visible part, but only after the first paint. */
 const MARGIN = 600;
 
 export interface LongListHandle {
   scrollTo(place: number): void;
-  /** Scrolls back to the row, if it begins above the window. */
+  /** Scrolls up to the row, if it starts above the visible part. */
   scrollBackTo(place: number): void;
 }
 
 interface LongListProps<T> {
   items: readonly T[];
   heightOf(item: T): number;
-  /** The same function at every paint, or all rows are painted each time. */
+  /** Must be the same function on each render: otherwise all rows are rendered again. */
   row(item: T, place: number): ReactNode;
-  /** A heading whose style is sticky stays at the top edge while its rows pass. */
+  /** Whether an item is a heading. If its style is sticky, it stays at the top edge while its rows scroll. */
   isHeading?(item: T): boolean;
   ref?: Ref<LongListHandle>;
 }
@@ -27,11 +27,11 @@ interface Span {
   first: number;
   end: number;
   isHeading: boolean;
-  /** More rows of the same kind stand right above. */
+  /** Whether there are more rows directly above, without a heading in between. */
   isMore: boolean;
 }
 
-/** Headings stand alone: what sticks must not lie in a block. */
+/** Splits the items into blocks of rows and single headings: a sticky element must not be inside a block. */
 function cut<T>(items: readonly T[], isHeading: (item: T) => boolean): Span[] {
   const spans: Span[] = [];
   items.forEach((item, place) => {
@@ -47,7 +47,7 @@ type BlockProps<T> = Pick<LongListProps<T>, "items" | "row"> & Omit<Span, "isHea
 
 function PlainBlock<T>({ items, row, first, end, isMore }: BlockProps<T>) {
   const rows = items.slice(first, end);
-  // A sibling rule for the line between blocks would have the browser look through all rows whenever one leaves.
+  // Not a sibling selector for the line between blocks: the browser would check all rows whenever one is removed.
   return (
     <div className={isMore ? "block more" : "block"}>
       {rows.map((item, place) => (
@@ -60,11 +60,11 @@ const Block = memo(PlainBlock) as typeof PlainBlock;
 
 const never = () => false;
 
-/** Scrolls through rows of known heights, of which only those around the window are drawn. */
+/** A virtualized list: only renders the rows around the visible part. The height of each row must be known. */
 export function VirtualizedList<T>({ items, heightOf, row, isHeading = never, ref }: LongListProps<T>) {
   const box = useRef<HTMLDivElement>(null);
   const margin = useRef(0);
-  /** Where the rows begin among which the focus is, or last was. */
+  /** First index of the block that has the focus, or had it last. */
   const focused = useRef<number>(undefined);
   const spans = useMemo(() => cut(items, isHeading), [items, isHeading]);
   const tops = useMemo(() => {
@@ -88,7 +88,7 @@ export function VirtualizedList<T>({ items, heightOf, row, isHeading = never, re
       if (box.current && box.current.scrollTop > tops[place]!) box.current.scrollTop = tops[place]!;
     },
   }));
-  // Neither the first paint nor the last one before the phone was turned knew the window's height.
+  // The height of the list is unknown on the first render, and changes when the phone is rotated.
   useOnMount(() => {
     const frame = requestAnimationFrame(() => {
       margin.current = MARGIN;
@@ -102,7 +102,7 @@ export function VirtualizedList<T>({ items, heightOf, row, isHeading = never, re
   });
 
   const [from, to] = spansAround();
-  // The heading of the first rows may lie further up, and anywhere the row from which the keyboard goes on.
+  // Also renders the heading of the first rows, which may be farther up, and the block with the focus.
   const heading = spans.slice(0, from + 1).findLast((span) => span.isHeading);
   const drawn = spans.filter(
     (span, place) => (place >= from && place < to) || span === heading || span.first === focused.current,

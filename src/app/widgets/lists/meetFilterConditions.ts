@@ -2,7 +2,7 @@ import type { AttachInfo } from "#app/base/attachInfo";
 import type { Id } from "#app/base/records";
 import { GroupFilter } from "#app/catalogue/GroupFilter";
 
-/** A device's record, or an editor's item that stands for one. */
+/** The record of a device, or an item of an editor that represents one. */
 export interface ChooserItem {
   roomId?: Id | null;
   alias?: string;
@@ -13,7 +13,7 @@ export interface ChooserItem {
 
 export interface DeviceFilter {
   filterDeviceType: string;
-  /** The `roomKey` of one room; absent: all rooms. */
+  /** The `roomKey` of a room. Defaults to all rooms. */
   filterDeviceRoom?: string;
   filterDeviceName: string;
 }
@@ -21,10 +21,12 @@ export interface DeviceFilter {
 const ALL = GroupFilter.TYPE_GROUP_FILTER_ALL.groupFilterType;
 export const NO_FILTER: DeviceFilter = { filterDeviceType: ALL, filterDeviceName: "" };
 
-/** By which items and rooms find each other: ids come as number or text, and what has none belongs together as well. */
+/**
+ * Returns a key to match items with rooms: ids may be numbers or strings, and a missing id also matches a missing one.
+ */
 export const roomKey = (roomId: Id | null | undefined): string => String(roomId ?? "");
 
-/** Tests names for what was typed. People type "lamp 2" for "lamp2", but also for "lamp 2". */
+/** Returns a test for names that contain the typed text. Users type "lamp 2" for "lamp2", but also for "lamp 2". */
 export function matchName(typed: string): (name?: string) => boolean {
   const sought = typed.toLowerCase();
   const bare = sought.replace(/\s/g, "");
@@ -40,7 +42,7 @@ const groupOf = (item: ChooserItem): string | undefined =>
 export const isAllFilter = ({ filterDeviceType, filterDeviceRoom, filterDeviceName }: DeviceFilter): boolean =>
   filterDeviceType === ALL && filterDeviceRoom === undefined && filterDeviceName === "";
 
-/** Tests items: the text is prepared once for all of them. */
+/** Returns a function that tests items, so that the typed text is only prepared once. */
 export function meetFilterConditions(filter: DeviceFilter): (item: ChooserItem) => boolean {
   const { filterDeviceType, filterDeviceRoom, filterDeviceName } = filter;
   const matches = matchName(filterDeviceName);

@@ -1,7 +1,7 @@
 import { appText } from "#app/translation/appText";
 import type { PagedListPreset } from "../hooks/usePagedList";
 
-/** How messages of the cloud are paged, and what is said about them. */
+/** Page size, delays and texts for lists of messages from the cloud. */
 export const messageListPreset = (): PagedListPreset => ({
   size: 10,
   nextWait: 1000,

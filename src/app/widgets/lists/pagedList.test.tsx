@@ -32,7 +32,7 @@ const rows = () => [...document.querySelectorAll(".pull > i")].map(({ textConten
 const answer = (items: number[], call = calls.at(-1)!) => act(() => call.ok(items));
 const refuse = (text: string, call = calls.at(-1)!) => act(() => call.fail(text));
 const asked = () => calls.splice(0).map(({ page, size }) => [page, size]);
-/** The finger brings the end of the list in view, from a little above it. */
+/** Scrolls to the end of the list, from above it. */
 function scrollToEnd(): void {
   const box = document.querySelector(".pull")!;
   for (const scrollTop of [0, 500]) {
@@ -44,7 +44,7 @@ function scrollToEnd(): void {
 
 beforeEach(() => {
   vi.useFakeTimers();
-  // A window of 500 over a list of 1000.
+  // A list of 1000 px, of which 500 px are visible.
   vi.spyOn(HTMLElement.prototype, "clientHeight", "get").mockReturnValue(500);
   vi.spyOn(HTMLElement.prototype, "scrollHeight", "get").mockReturnValue(1000);
   opened.mockClear();
@@ -54,7 +54,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-test("page follows page until an empty one", () => {
+test("loads page after page until one is empty", () => {
   render(<Page />);
   screen.getByText("数据加载中");
   answer(range(1, 10));
@@ -78,7 +78,7 @@ test("page follows page until an empty one", () => {
   expect(asked()).toEqual([[1, 20]]);
 });
 
-test("pages, waits and words are those of the list's own sort", () => {
+test("uses the page size, delays and texts of the preset", () => {
   const words = { loadingText: "wait", failedText: "again", emptyText: "silence", noneText: "", noMoreText: "the end" };
   render(<Page manner={{ size: 3, nextWait: 0, refreshWait: 500, ...words }} />);
   screen.getByText("wait");
@@ -101,7 +101,7 @@ test("pages, waits and words are those of the list's own sort", () => {
   expect(toasts).toEqual(["the end"]);
 });
 
-test("a short first page is the only one; a full one that doesn't fill the screen asks by itself", () => {
+test("a first page that isn't full is the last one; after a full one that doesn't fill the screen, the next loads automatically", () => {
   vi.spyOn(HTMLElement.prototype, "scrollHeight", "get").mockReturnValue(400);
   render(<Page />);
   answer(range(1, 9));
@@ -116,7 +116,7 @@ test("a short first page is the only one; a full one that doesn't fill the scree
   ]);
 });
 
-test("who hasn't scrolled isn't told where the list ends", () => {
+test("shows no toast at the end of the list if the user hasn't scrolled", () => {
   vi.spyOn(HTMLElement.prototype, "scrollHeight", "get").mockReturnValue(400);
   render(<Page />);
   answer(range(1, 10));
@@ -128,7 +128,7 @@ test("who hasn't scrolled isn't told where the list ends", () => {
 test.each([
   [true, [[2, 10]]],
   [false, []],
-])("after a next page that failed the end asks again: %s", (retriesNext, again) => {
+])("after the next page has failed, reaching the end again loads it again: %s", (retriesNext, again) => {
   render(<Page retriesNext={retriesNext} />);
   answer(range(1, 10));
   scrollToEnd();
@@ -140,7 +140,7 @@ test.each([
   expect(asked()).toEqual(again);
 });
 
-test("what was asked before the list was loaded anew or deleted is out of date", () => {
+test("ignores replies to requests from before the list was loaded again or emptied", () => {
   render(<Page />);
   answer(range(1, 10));
   scrollToEnd();
@@ -160,11 +160,11 @@ test("what was asked before the list was loaded anew or deleted is out of date",
   screen.getByText("nothing");
 });
 
-test("a list is renewed under the reader's eyes, in whatever order the answers come", () => {
+test("renews the list on screen, whatever the order of the replies", () => {
   render(<Page />);
   answer(range(11, 10));
   scrollToEnd();
-  // One came on top since the first page.
+  // One item was added at the top since the first page.
   answer(range(20, 10));
   expect(rows()).toEqual(range(11, 19));
   asked();
@@ -187,7 +187,7 @@ test("a list is renewed under the reader's eyes, in whatever order the answers c
   expect([toasts, rows()]).toEqual([["no net"], range(10, 20)]);
 });
 
-test("a failed refresh leaves the rows; without rows a tap tries again", () => {
+test("a failed refresh keeps the rows; without rows, a tap tries again", () => {
   const { unmount } = render(<Page />);
   refuse("no net");
   fireEvent.click(screen.getByRole("button", { name: "加载失败,点击重试" }));

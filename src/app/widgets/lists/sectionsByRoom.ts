@@ -2,21 +2,21 @@ import { groupBy } from "#app/base/groupBy";
 import type { Id } from "#app/base/records";
 import { type ChooserItem, roomKey } from "./meetFilterConditions";
 
-/** A room among those that hold the items; one without an id holds the items without a room. */
+/** A room with items. If it has no id, it contains the items without a room. */
 export interface ChooserRoom {
   roomId?: Id;
   roomName?: string;
 }
 
 export interface ChooserSection<T> {
-  /** Stays the same when the list is made anew: by it a closed section stays closed. */
+  /** Must stay the same when the list changes, so that a collapsed section stays collapsed. */
   key: string;
-  /** The heading; without it there is only the list. */
+  /** The heading. If omitted, there is only the list. */
   roomName?: string;
   data: T[];
 }
 
-/** The items under their rooms, both in the order given. Rooms without items are left out, as are items without a room here. */
+/** Groups items by room and keeps the order of both. Omits rooms without items, and items without a room in `rooms`. */
 export function sectionsByRoom<T extends ChooserItem>(
   rooms: Iterable<ChooserRoom>,
   items: Iterable<T>,

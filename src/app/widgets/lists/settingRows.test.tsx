@@ -82,7 +82,7 @@ beforeEach(() => {
   render(<View />);
 });
 
-test("a table shows its values, and under a chosen option what belongs to it", () => {
+test("shows the values, and the rows of the selected option below it", () => {
   const ends = ["主设备", "累计时间天清零"];
   const begins = ["灵敏度1.7", "滑差时间30s", "变化上报开", "推送", "微波低高", "上报平台"];
   expect(rows()).toEqual([...begins, "当前状态无人", "设备联动", ...ends]);
@@ -98,7 +98,7 @@ test.each<[row: string, tries: [texts: string[], fault?: string][], changed: Fie
     [[["50", "50"], "输入阈值范围有误"], [["", "9"], "输入阈值范围有误"], [["0", "100"]]],
     { model: "control", open: 0, close: 100 },
   ],
-])("%s: a refused entry stays to be mended, an accepted one shows at once", (row, tries, changed) => {
+])("%s: the dialog stays open for an invalid value, a valid one is shown immediately", (row, tries, changed) => {
   press("设备联动");
   press(new RegExp(`^${row}`));
   for (const [texts, fault] of tries) {
@@ -109,7 +109,7 @@ test.each<[row: string, tries: [texts: string[], fault?: string][], changed: Fie
   expect(values).toEqual({ ...START, model: "control", ...changed });
 });
 
-test("flips and choices change at a tap; a hint is only told, a page only opened, a button only pressed", () => {
+test("a tap toggles a value or selects an option; hints, pages and buttons change no values", () => {
   press(/^变化上报/);
   fireEvent.click(screen.getByRole("switch", { name: "推送" }));
   fireEvent.click(screen.getByRole("radio", { name: "高" }));
