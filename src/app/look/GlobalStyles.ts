@@ -84,6 +84,6 @@ export function applyStyles(root: HTMLElement): void {
     "--w": width,
     "--h": height,
   };
-  for (const [name, colour] of Object.entries(palette)) root.style.setProperty(`--${name}`, colour);
+  for (const [name, color] of Object.entries(palette)) root.style.setProperty(`--${name}`, color);
   for (const [name, size] of Object.entries(sizes)) root.style.setProperty(name, `${size}px`);
 }

@@ -9,14 +9,14 @@ const sheets = files
 const isShared = (file: string) => file.startsWith("look/");
 
 /** Returns the selectors and at-rules of the top-level blocks. */
-function heads(css: string): string[] {
-  const found: string[] = [];
+function topLevelSelectors(css: string): string[] {
+  const selectors: string[] = [];
   let depth = 0;
-  for (const [, text, sign] of css.matchAll(/([^{};]*)([{};])/g)) {
-    if (sign === "{" && depth++ === 0) found.push(text!.trim());
-    if (sign === "}") depth--;
+  for (const [, text, bracket] of css.matchAll(/([^{};]*)([{};])/g)) {
+    if (bracket === "{" && depth++ === 0) selectors.push(text!.trim());
+    if (bracket === "}") depth--;
   }
-  return found;
+  return selectors;
 }
 
 test("each stylesheet has its own root classes, and only those of widgets are in the layer look", () => {
@@ -27,21 +27,21 @@ test("each stylesheet has its own root classes, and only those of widgets are in
     if (isShared(file)) return [];
     const layered = /^\s*@layer look \{(.*)\}\s*$/s.exec(css)?.[1];
     expect([file, layered !== undefined]).toEqual([file, file.startsWith("widgets/")]);
-    return heads(layered ?? css);
+    return topLevelSelectors(layered ?? css);
   });
   expect(roots.length).toBeGreaterThan(30);
   expect(roots.filter((root) => !/^(\.\w+|@keyframes \w+)$/.test(root))).toEqual([]);
-  expect(roots.filter((root, place) => roots.indexOf(root) !== place || shared.includes(root))).toEqual([]);
+  expect(roots.filter((root, index) => roots.indexOf(root) !== index || shared.includes(root))).toEqual([]);
 });
 
 test("each custom property that is read is set by a stylesheet, the palette or the code", () => {
   const code = files.filter((file) => /\.tsx?$/.test(file)).map((file) => readFileSync(`src/app/${file}`, "utf8"));
   const css = sheets.map(([, css]) => css).join("");
-  const found = (text: string, name: RegExp) => [...text.matchAll(name)].map(([, found]) => found!);
-  const given = new Set([
+  const findAll = (text: string, name: RegExp) => [...text.matchAll(name)].map(([, match]) => match!);
+  const defined = new Set([
     ...Object.keys(palette),
-    ...found(css, /--([\w-]+):/g),
-    ...found(code.join(""), /"--([\w-]+)"/g),
+    ...findAll(css, /--([\w-]+):/g),
+    ...findAll(code.join(""), /"--([\w-]+)"/g),
   ]);
-  expect(found(css + code.join(""), /var\(--([\w-]+)\)/g).filter((name) => !given.has(name))).toEqual([]);
+  expect(findAll(css + code.join(""), /var\(--([\w-]+)\)/g).filter((name) => !defined.has(name))).toEqual([]);
 });

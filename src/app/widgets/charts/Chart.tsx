@@ -18,29 +18,29 @@ const isCalm = (): boolean => matchMedia("(prefers-reduced-motion: reduce)").mat
 export function Chart({ label, option, height }: ChartProps) {
   const box = useRef<HTMLDivElement>(null);
   const chart = useRef<EChartsType>(undefined);
-  const newest = useRef(option);
-  newest.current = option;
+  const latestOption = useRef(option);
+  latestOption.current = option;
 
   useEffect(() => {
     let isOpen = true;
-    const draw = async () => {
+    const render = async () => {
       const { init } = await import("./echarts");
       if (!isOpen) return;
       chart.current = init(box.current!, undefined, { renderer: "svg" });
-      chart.current.setOption({ ...newest.current, ...(isCalm() && { animation: false }) });
+      chart.current.setOption({ ...latestOption.current, ...(isCalm() && { animation: false }) });
     };
     // If the library can't be loaded, the chart stays empty and the rest of the page works.
-    draw().catch(() => {});
+    render().catch(() => {});
     // Resizes the chart after the phone was rotated. A hidden chart has no width and keeps its previous size.
-    const follow = new ResizeObserver(() => {
+    const observer = new ResizeObserver(() => {
       const { clientWidth: width, clientHeight: height } = box.current!;
-      const drawn = chart.current;
-      if (drawn && width && (width !== drawn.getWidth() || height !== drawn.getHeight())) drawn.resize();
+      const instance = chart.current;
+      if (instance && width && (width !== instance.getWidth() || height !== instance.getHeight())) instance.resize();
     });
-    follow.observe(box.current!);
+    observer.observe(box.current!);
     return () => {
       isOpen = false;
-      follow.disconnect();
+      observer.disconnect();
       chart.current?.dispose();
     };
   }, []);

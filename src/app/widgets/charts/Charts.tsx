@@ -65,13 +65,13 @@ function optionOf({
       axisLabel: GRAY_TEXT,
       splitLine: CHART_LINE,
     })),
-    series: chartDataArray.map((data, place) => ({
-      name: chartNameArray[place],
-      type: chartTypeArray[place],
+    series: chartDataArray.map((data, index) => ({
+      name: chartNameArray[index],
+      type: chartTypeArray[index],
       data: [...data],
       emphasis: { disabled: true },
-      ...seriesOf(chartTypeArray[place]!, labels.length),
-      ...(place === 2 && { yAxisIndex: 1 }),
+      ...seriesOf(chartTypeArray[index]!, labels.length),
+      ...(index === 2 && { yAxisIndex: 1 }),
     })),
   };
 }
@@ -79,9 +79,14 @@ function optionOf({
 /** Values by hour, day or month, as bars or lines. */
 export function Charts(props: ChartsProps) {
   const { chartNameArray, xAxisDataArray } = props;
-  const drawn = useRef<{ labels: readonly string[]; option: ReturnType<typeof optionOf> }>(undefined);
-  if (drawn.current?.labels !== xAxisDataArray) drawn.current = { labels: xAxisDataArray, option: optionOf(props) };
+  const rendered = useRef<{ labels: readonly string[]; option: ReturnType<typeof optionOf> }>(undefined);
+  if (rendered.current?.labels !== xAxisDataArray)
+    rendered.current = { labels: xAxisDataArray, option: optionOf(props) };
   return (
-    <Chart label={chartNameArray.join(" ")} option={drawn.current.option} height="max(150px, calc(var(--h) * 0.24))" />
+    <Chart
+      label={chartNameArray.join(" ")}
+      option={rendered.current.option}
+      height="max(150px, calc(var(--h) * 0.24))"
+    />
   );
 }

@@ -17,8 +17,8 @@ const COLOR = "#422e70";
 export function CurveChart({ name, unit, labels, values }: CurveChartProps) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: the values change together with the labels
   const option = useMemo(() => {
-    const bare = { axisLabel: { show: false }, axisTick: { show: false } };
-    const tell = ([{ dataIndex }]: { dataIndex: number }[]) => {
+    const withoutLabels = { axisLabel: { show: false }, axisTick: { show: false } };
+    const formatter = ([{ dataIndex }]: { dataIndex: number }[]) => {
       const value = values[dataIndex];
       // Returns an element, because ECharts would read a string as HTML.
       const box = document.createElement("div");
@@ -33,10 +33,10 @@ export function CurveChart({ name, unit, labels, values }: CurveChartProps) {
       tooltip: {
         ...TOOLTIP,
         axisPointer: { type: "line", lineStyle: { color: COLOR, type: "solid" } },
-        formatter: tell,
+        formatter,
       },
-      xAxis: { type: "category", boundaryGap: false, data: [...labels], ...bare, axisLine: CHART_LINE },
-      yAxis: { type: "value", ...bare, splitLine: { show: false }, axisLine: { show: true, ...CHART_LINE } },
+      xAxis: { type: "category", boundaryGap: false, data: [...labels], ...withoutLabels, axisLine: CHART_LINE },
+      yAxis: { type: "value", ...withoutLabels, splitLine: { show: false }, axisLine: { show: true, ...CHART_LINE } },
       series: [
         {
           name,

@@ -26,7 +26,7 @@ interface ColorPickerProps {
 }
 
 /** Throttle interval during a drag (ms). A lamp behind a gateway can't follow faster. */
-const GAP = 300;
+const THROTTLE_MS = 300;
 
 const STEPS: Record<string, [hue: number, saturation: number]> = {
   ArrowLeft: [-5, 0],
@@ -37,16 +37,16 @@ const STEPS: Record<string, [hue: number, saturation: number]> = {
 
 /** A color wheel, and a slider for the brightness. */
 export function ColorPicker({ value, onDrag, onPick, children }: ColorPickerProps) {
-  const chosen = useRef(value);
-  const way = useThrottle<ColorChoice>((choice) => onPick?.(choice, false), GAP);
+  const latest = useRef(value);
+  const throttled = useThrottle<ColorChoice>((choice) => onPick?.(choice, false), THROTTLE_MS);
   const choose = (change: Partial<ColorChoice>) => {
-    chosen.current = { ...value, ...change };
-    onDrag(chosen.current);
-    way.say(chosen.current);
+    latest.current = { ...value, ...change };
+    onDrag(latest.current);
+    throttled.update(latest.current);
   };
   const finish = () => {
-    way.hush();
-    onPick?.(chosen.current, true);
+    throttled.cancel();
+    onPick?.(latest.current, true);
   };
 
   const { hue, saturation } = wheelPositionOf(value.color);
@@ -66,7 +66,7 @@ export function ColorPicker({ value, onDrag, onPick, children }: ColorPickerProp
     lose: finish,
   });
   const angle = (hue * Math.PI) / 180;
-  const reach = 100 * saturation;
+  const radius = 100 * saturation;
   return (
     <div className="colorpicker" style={{ "--hue": `#${colorAt({ hue, saturation })}` } as CSSProperties}>
       <div
@@ -80,7 +80,7 @@ export function ColorPicker({ value, onDrag, onPick, children }: ColorPickerProp
         aria-valuetext={`#${value.color}`}
         {...wheel}
       >
-        <i style={{ left: 100 + reach * Math.cos(angle), top: 100 + reach * Math.sin(angle) }}>{children}</i>
+        <i style={{ left: 100 + radius * Math.cos(angle), top: 100 + radius * Math.sin(angle) }}>{children}</i>
       </div>
       <Slider
         label={appText("亮度：").trim()}

@@ -29,7 +29,7 @@ export class LampColor {
   }
 
   toPicker(reported: unknown): string {
-    const isOwn = isColor(reported) && reported.toLowerCase() === this.#sent;
-    return isOwn ? this.#picked : pickerColorOf(reported);
+    const isLastSent = isColor(reported) && reported.toLowerCase() === this.#sent;
+    return isLastSent ? this.#picked : pickerColorOf(reported);
   }
 }

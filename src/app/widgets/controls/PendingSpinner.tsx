@@ -1,7 +1,7 @@
 import { useSyncExternalStore } from "react";
 import { type CommandableRecord, isPending, onPendingChange } from "#app/model/pendingCommands";
 
-interface WaitProps {
+interface PendingSpinnerProps {
   record: CommandableRecord;
   /** Shows only commands of this button. Defaults to all commands to the record. */
   button?: string;
@@ -10,7 +10,7 @@ interface WaitProps {
 }
 
 /** A spinner around the icon or button that contains it, from the tap until the command has succeeded or failed. */
-export function PendingSpinner({ record, button, also = false }: WaitProps) {
+export function PendingSpinner({ record, button, also = false }: PendingSpinnerProps) {
   const isWaiting = useSyncExternalStore(onPendingChange, () => isPending(record, button));
   return isWaiting || also ? <span className="wait" /> : null;
 }

@@ -1,21 +1,21 @@
 import type { CSSProperties } from "react";
 import { type IconState, picture } from "#app/picture/picture";
 
-interface Drawn {
+interface RenderedIcon {
   /** SVG code of an icon that takes the color of the text around it. */
   glyph?: string;
   url?: string;
 }
 
-const drawn = new Map<string, Drawn>();
+const iconCache = new Map<string, RenderedIcon>();
 
-function draw(name: string, look: IconState | undefined): Drawn {
+function renderIcon(name: string, look: IconState | undefined): RenderedIcon {
   const key = `${name} ${look ?? ""}`;
-  let entry = drawn.get(key);
+  let entry = iconCache.get(key);
   if (!entry) {
     const svg = picture(name, look);
     entry = svg.includes("currentColor") ? { glyph: svg } : { url: `data:image/svg+xml,${encodeURIComponent(svg)}` };
-    drawn.set(key, entry);
+    iconCache.set(key, entry);
   }
   return entry;
 }
@@ -34,10 +34,10 @@ interface PictureProps {
 }
 
 /** Renders one of the app's icons by name. It is decorative: screen readers read the text or label next to it. */
-export function Picture({ name, look, className = "", size, style: own, isGround }: PictureProps) {
-  const { glyph, url } = draw(name, look);
+export function Picture({ name, look, className = "", size, style: customStyle, isGround }: PictureProps) {
+  const { glyph, url } = renderIcon(name, look);
   const classes = `pic ${look === "alarm" ? "alarmed " : ""}${className}`;
-  const style = size === undefined ? own : { width: size, height: size, ...own };
+  const style = size === undefined ? customStyle : { width: size, height: size, ...customStyle };
   if (url && isGround)
     return <span className={`${classes} ground`} style={{ ...style, backgroundImage: `url("${url}")` }} />;
   if (url) return <img className={classes} style={style} src={url} alt="" draggable={false} />;

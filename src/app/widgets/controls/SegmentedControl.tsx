@@ -1,4 +1,4 @@
-interface EitherOrProps {
+interface SegmentedControlProps {
   texts: readonly string[];
   /** Index of the selected text, `undefined` if none is selected. */
   chosen: number | undefined;
@@ -8,7 +8,7 @@ interface EitherOrProps {
 }
 
 /** A segmented control: selects one of a few options with one tap, such as on or off, arm or disarm. */
-export const SegmentedControl = ({ texts, chosen, choose, label }: EitherOrProps) => (
+export const SegmentedControl = ({ texts, chosen, choose, label }: SegmentedControlProps) => (
   <span className="seg" role="group" aria-label={label}>
     {texts.map((text, index) => (
       <button

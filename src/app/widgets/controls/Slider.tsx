@@ -43,20 +43,20 @@ export function Slider({
   onLose,
   children,
 }: SliderProps) {
-  const chosen = useRef(value);
+  const latestValue = useRef(value);
   const choose = (percent: number) => {
-    chosen.current = Math.min(100, Math.max(0, round(percent)));
-    onDrag(chosen.current);
+    latestValue.current = Math.min(100, Math.max(0, round(percent)));
+    onDrag(latestValue.current);
   };
-  const finger = usePointerDrag({
+  const dragHandlers = usePointerDrag({
     move: (x, y) => choose(100 * (upright ? 1 - y : x)),
     step(key) {
       const step = STEPS[key];
       if (step) choose(value + step);
       return Boolean(step);
     },
-    lift: () => onRelease?.(chosen.current),
-    lose: () => onLose?.(chosen.current),
+    lift: () => onRelease?.(latestValue.current),
+    lose: () => onLose?.(latestValue.current),
   });
   return (
     <div
@@ -70,7 +70,7 @@ export function Slider({
       aria-valuemax={100}
       aria-valuenow={value}
       aria-valuetext={valueText}
-      {...finger}
+      {...dragHandlers}
     >
       <i>{children}</i>
     </div>

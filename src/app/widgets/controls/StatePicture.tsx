@@ -16,6 +16,6 @@ interface StatePictureProps {
  * Renders the icon of a device in its current state. Many kinds have the same icon for all states: only `look` differs.
  */
 export function StatePicture({ record, name, look = iconStateOf(record), size }: StatePictureProps) {
-  const shown = name ?? requireDeviceOnOffStateImage(record) ?? "unknown_device";
-  return <Picture name={shown} look={look} size={size} />;
+  const iconName = name ?? requireDeviceOnOffStateImage(record) ?? "unknown_device";
+  return <Picture name={iconName} look={look} size={size} />;
 }

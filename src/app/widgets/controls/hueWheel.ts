@@ -2,7 +2,7 @@
  * A position on the color wheel: the angle is the hue (degrees, clockwise from the right), the distance from the center
  * is the saturation (0 to 1).
  */
-interface WheelPlace {
+interface WheelPosition {
   hue: number;
   saturation: number;
 }
@@ -16,18 +16,18 @@ export const colorOf = (levels: number[]): string =>
   levels.map((level) => level.toString(16).padStart(2, "0")).join("");
 
 /** Returns the position of an RRGGBB color on the wheel, whatever its brightness. */
-export function wheelPositionOf(color: string): WheelPlace {
+export function wheelPositionOf(color: string): WheelPosition {
   const [red = 0, green = 0, blue = 0] = levelsOf(color);
-  const most = Math.max(red, green, blue);
-  const span = most - Math.min(red, green, blue);
+  const max = Math.max(red, green, blue);
+  const span = max - Math.min(red, green, blue);
   if (span === 0) return { hue: 0, saturation: 0 };
   const sector =
-    most === red ? (green - blue) / span : most === green ? 2 + (blue - red) / span : 4 + (red - green) / span;
-  return { hue: (sector * 60 + 360) % 360, saturation: span / most };
+    max === red ? (green - blue) / span : max === green ? 2 + (blue - red) / span : 4 + (red - green) / span;
+  return { hue: (sector * 60 + 360) % 360, saturation: span / max };
 }
 
 /** Returns the RRGGBB color at a position, at full brightness. */
-export function colorAt({ hue, saturation }: WheelPlace): string {
+export function colorAt({ hue, saturation }: WheelPosition): string {
   const channel = (shift: number): number => {
     const sector = (shift + hue / 60) % 6;
     const level = 1 - saturation * Math.max(0, Math.min(sector, 4 - sector, 1));

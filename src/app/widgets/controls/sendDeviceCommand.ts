@@ -4,23 +4,21 @@ import { commandTarget } from "#app/catalogue/DataConvertCenter";
 import { publishWithResult } from "#app/communication/command/Mqtt";
 import { markPending } from "#app/model/pendingCommands";
 
-/**
- * Sends a command to a device. Errors go to `tell`, by default a toast. `done` is called after a success or failure.
- */
+/** Sends a command to a device. `showError` defaults to a toast. `done` is called after a success or failure. */
 export function sendDeviceCommand(
   record: HomeRecord,
   command: Fields,
   done: (isOk: boolean) => void = () => {},
-  tell = toastShow,
+  showError = toastShow,
 ): void {
   const { gatewayKey, deviceKey } = commandTarget(record);
-  const arrive = markPending(record);
+  const clearPending = markPending(record);
   const finish = (isOk: boolean) => {
-    arrive();
+    clearPending();
     done(isOk);
   };
   const fail = (text: string) => {
-    tell(text);
+    showError(text);
     finish(false);
   };
   publishWithResult(gatewayKey, deviceKey, "write", command, () => finish(true), fail);

@@ -31,8 +31,8 @@ vi.mock(import("#app/platform/subscribeToPush"), () => ({
   },
 }));
 
-const alarm = async (content: string, more: Fields = {}) =>
-  act(async () => phone.receive({ title: "报警信息", content, ...more }));
+const alarm = async (content: string, extra: Fields = {}) =>
+  act(async () => phone.receive({ title: "报警信息", content, ...extra }));
 const texts = () => screen.queryAllByRole("button", { name: /报警信息/ }).map(({ textContent }) => textContent);
 
 beforeEach(() => {
@@ -58,8 +58,8 @@ test.each([
 
 test("alarms stay until the user taps them; a tap opens the alarm's page and removes all alarms that are listed there", async () => {
   const opened: unknown[] = [];
-  const hear = (event: Event) => opened.push((event as CustomEvent).detail);
-  pushClient.addEventListener("notificationOpened", hear);
+  const onOpened = (event: Event) => opened.push((event as CustomEvent).detail);
+  pushClient.addEventListener("notificationOpened", onOpened);
   const other = { extras: { type: 7 } };
   for (const content of ["大厅有人", "厨房有烟", "大厅有人"]) await alarm(content);
   await alarm("车库有人", { extras: { deviceKey: "C" } });
@@ -72,7 +72,7 @@ test("alarms stay until the user taps them; a tap opens the alarm's page and rem
   await alarm("大厅有人");
   press("关闭");
   expect([opened.length, texts()]).toEqual([2, []]);
-  pushClient.removeEventListener("notificationOpened", hear);
+  pushClient.removeEventListener("notificationOpened", onOpened);
 });
 
 test("camera motion has one card below all alarms, which shows the newest, closes after 6 s and is hidden during a door call", async () => {

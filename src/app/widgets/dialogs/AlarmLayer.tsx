@@ -10,21 +10,21 @@ import { useModelEvents } from "../hooks/useModel";
 import "./AlarmLayer.css";
 
 /** Ignores taps this soon (ms) after a card has appeared: they were meant for the element below. */
-const UNTOUCHED = 500;
+const TAP_DELAY_MS = 500;
 
 function Card({ alarm }: { alarm: ShownAlarm }) {
   const isMotion = isCameraMotion(alarm.extras);
-  const place = useRef<HTMLDivElement>(null);
+  const card = useRef<HTMLDivElement>(null);
   const [isReady, setReady] = useState(false);
   useEffect(() => {
     // Below many other alarms, the card would be out of sight. Camera motion must not scroll alarms away.
-    if (!isMotion) place.current!.scrollIntoView({ block: "nearest" });
-    const timer = setTimeout(() => setReady(true), UNTOUCHED);
+    if (!isMotion) card.current!.scrollIntoView({ block: "nearest" });
+    const timer = setTimeout(() => setReady(true), TAP_DELAY_MS);
     return () => clearTimeout(timer);
   }, [isMotion]);
   const close = () => (isMotion ? cameraMotion.close() : shownAlarms.remove(alarm));
   return (
-    <div ref={place} className={`${isMotion ? "motion" : ""} ${isReady ? "ready" : ""}`}>
+    <div ref={card} className={`${isMotion ? "motion" : ""} ${isReady ? "ready" : ""}`}>
       <button type="button" onClick={() => pushClient.open(alarm.extras)}>
         <Picture name={isMotion ? "d_bolt_camera" : "d_online_alarm"} />
         <span>

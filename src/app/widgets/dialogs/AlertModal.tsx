@@ -31,12 +31,12 @@ export function AlertModal(props: AlertModalProps) {
   const { dialogVisiable = false, type = "", inputCounts, message, placeholder, keyboardType } = props;
   const [layout] = useState(inputCounts);
   const [texts, setTexts] = useState([message]);
-  const [cancelled, setCancelled] = useState<AlertModalProps>();
+  const [canceledProps, setCanceledProps] = useState<AlertModalProps>();
   // After the user has canceled, the dialog stays hidden until the caller renders it again.
-  if (!dialogVisiable || cancelled === props) return null;
+  if (!dialogVisiable || canceledProps === props) return null;
 
   const cancel = () => {
-    setCancelled(props);
+    setCanceledProps(props);
     props.cancelPressed();
   };
   const buttons = [
@@ -46,13 +46,13 @@ export function AlertModal(props: AlertModalProps) {
   return (
     <Box title={type} buttons={buttons} form={layout} dim="faint" onGround={blurTextField}>
       <div className="inputs">
-        {LAYOUTS[layout].map((label, place) => (
+        {LAYOUTS[layout].map((label, index) => (
           <InputRow
-            key={place}
+            key={index}
             label={label}
             title={type}
-            message={texts[place] ?? ""}
-            onValueChanged={(text) => setTexts(Object.assign([...texts], { [place]: text }))}
+            message={texts[index] ?? ""}
+            onValueChanged={(text) => setTexts(Object.assign([...texts], { [index]: text }))}
             placeholder={placeholder}
             keyboardType={layout === "onlyOneInput" ? keyboardType : undefined}
             maxLength={6}

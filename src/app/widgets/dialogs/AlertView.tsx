@@ -70,19 +70,19 @@ export function AlertView({
   if (!visible) return null;
 
   const labels = titleOfTextinputList.map(say);
-  const type = (place: number) => (text: string) => {
-    const next = [...typed];
-    next[place] = text;
-    setTyped(next);
+  const type = (index: number) => (text: string) => {
+    const updated = [...typed];
+    updated[index] = text;
+    setTyped(updated);
   };
   const confirm = () => {
     // Trailing blanks are only removed here, because another word may follow while the user is typing.
-    const texts = Array.from(isUntouchedFine ? typed : labels, (_, place) => typed[place]?.replace(/ +$/, "") ?? "");
+    const texts = Array.from(isUntouchedFine ? typed : labels, (_, index) => typed[index]?.replace(/ +$/, "") ?? "");
     const numeric = keyboardTypeArray.map((keyboard) => keyboard === "numeric");
-    const fault = firstInputError(texts, { labels, limits: maxLengthArray, numeric, isNullable, say });
-    if (fault === undefined) return okButtonAction(texts);
+    const error = firstInputError(texts, { labels, limits: maxLengthArray, numeric, isNullable, say });
+    if (error === undefined) return okButtonAction(texts);
     blurTextField();
-    toastShow(fault);
+    toastShow(error);
   };
   const buttons = [
     { text: cancleButtonText, action: cancleButtonAction },
@@ -99,16 +99,16 @@ export function AlertView({
       {tipMessage && <p>{tipMessage}</p>}
       {labels.length > 0 && (
         <div className="inputs">
-          {labels.map((label, place) => (
+          {labels.map((label, index) => (
             <InputRow
-              key={place}
+              key={index}
               label={label}
               title={title}
-              message={typed[place] ?? ""}
-              onValueChanged={type(place)}
-              placeholder={placeholderArray[place]}
-              keyboardType={keyboardTypeArray[place]}
-              secureTextEntry={secureTextEntryArray[place]}
+              message={typed[index] ?? ""}
+              onValueChanged={type(index)}
+              placeholder={placeholderArray[index]}
+              keyboardType={keyboardTypeArray[index]}
+              secureTextEntry={secureTextEntryArray[index]}
             />
           ))}
         </div>

@@ -78,11 +78,11 @@ export function BottomSelectedModal<T extends Choice>({
           {title}
         </h3>
         <div>
-          {dataList.map((item, place) => {
+          {dataList.map((item, index) => {
             const Entry = item.isSelected === undefined && !item.picture ? ActionButton : ChoiceRow;
             return (
               <Entry
-                key={place}
+                key={index}
                 {...item}
                 title={say(item.title)}
                 tap={() => clickAction(item)}

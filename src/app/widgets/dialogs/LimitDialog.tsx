@@ -44,10 +44,10 @@ export function LimitDialog({
 
   const confirm = () => {
     const read = fields.map((field) => field.read(textOf(field)));
-    const limits = Object.fromEntries(fields.map(({ key }, place) => [key, read[place]]));
-    const fault = read.includes(undefined) ? fields[read.indexOf(undefined)]!.fault : check?.(limits);
-    if (fault) {
-      toastShow(fault);
+    const limits = Object.fromEntries(fields.map(({ key }, index) => [key, read[index]]));
+    const error = read.includes(undefined) ? fields[read.indexOf(undefined)]!.fault : check?.(limits);
+    if (error) {
+      toastShow(error);
       return;
     }
     close();
@@ -60,17 +60,21 @@ export function LimitDialog({
   const fillers = fills && (
     <div className="fills">
       {fills.map((fill) => (
-        <button type="button" key={fill.title} onClick={() => setTyped((others) => ({ ...others, ...fill.values }))}>
+        <button
+          type="button"
+          key={fill.title}
+          onClick={() => setTyped((previous) => ({ ...previous, ...fill.values }))}
+        >
           {fill.title}
         </button>
       ))}
     </div>
   );
-  const tapBeside = () => {
+  const onBackdrop = () => {
     if (!blurTextField() && leavesBeside) close();
   };
   return (
-    <Box title={title} buttons={buttons} form="wide limits" onGround={tapBeside}>
+    <Box title={title} buttons={buttons} form="wide limits" onGround={onBackdrop}>
       {tip && <p>{tip}</p>}
       {children}
       {children && fillers}
@@ -81,7 +85,7 @@ export function LimitDialog({
             <span>{field.label}</span>
             <Text_Input
               message={textOf(field)}
-              onValueChanged={(text) => setTyped((others) => ({ ...others, [field.key]: text }))}
+              onValueChanged={(text) => setTyped((previous) => ({ ...previous, [field.key]: text }))}
               placeholder={field.placeholder}
               keyboardType={field.keyboard ?? "numeric"}
               maxLength={field.maxLength}

@@ -4,13 +4,13 @@ import { Overlay } from "./Overlay";
 /**
  * These titles don't block the back key: the page only loads, searches, or shows the result on whichever page is open.
  */
-const PASSING = ["", "加载中", "正在加载", "搜索中", "请稍后"];
-const stay = () => {};
+const DISMISSIBLE_TITLES = ["", "加载中", "正在加载", "搜索中", "请稍后"];
+const blockBackKey = () => {};
 
 interface LoadingViewProps {
   isShow?: boolean;
   title?: string;
-  /** Whether the back key may close the page. Defaults to true for the titles in `PASSING`. */
+  /** Whether the back key may close the page. Defaults to true for the titles in `DISMISSIBLE_TITLES`. */
   isPassing?: boolean;
   /** Called by the back key instead of closing the page. */
   leave?(): void;
@@ -22,8 +22,8 @@ interface LoadingViewProps {
 export function LoadingView({
   isShow = false,
   title = appText("加载中"),
-  isPassing = PASSING.map(appText).includes(title),
-  leave = isPassing ? undefined : stay,
+  isPassing = DISMISSIBLE_TITLES.map(appText).includes(title),
+  leave = isPassing ? undefined : blockBackKey,
 }: LoadingViewProps) {
   if (!isShow) return null;
   return (

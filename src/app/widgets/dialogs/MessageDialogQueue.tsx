@@ -4,13 +4,13 @@ import { PopUpBoxSingleModel } from "./PopUpBox";
 
 /** Shows the messages of `showMessage` in dialogs, one after the other. */
 export function MessageDialogQueue() {
-  const [told, setTold] = useState<readonly string[]>([]);
-  useAppEvent("told", (text) => setTold((texts) => [...texts, text]));
+  const [messages, setMessages] = useState<readonly string[]>([]);
+  useAppEvent("told", (text) => setMessages((texts) => [...texts, text]));
   return (
     <PopUpBoxSingleModel
-      visible={told.length > 0}
-      tipMessage={told[0]}
-      buttonAction={() => setTold((texts) => texts.slice(1))}
+      visible={messages.length > 0}
+      tipMessage={messages[0]}
+      buttonAction={() => setMessages((texts) => texts.slice(1))}
     />
   );
 }

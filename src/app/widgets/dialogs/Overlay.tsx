@@ -19,66 +19,66 @@ export interface OverlayProps {
   leave?(): void;
 }
 
-const GROUND = { dark: "dim", light: "dim light", faint: "dim faint", none: "dim clear" };
+const BACKDROP_CLASSES = { dark: "dim", light: "dim light", faint: "dim faint", none: "dim clear" };
 /** Remaining brightness of the page for each `dim`. */
-const LIGHT = { dark: 0.5, light: 0.7, faint: 0.81, none: 1 };
+const BRIGHTNESS = { dark: 0.5, light: 0.7, faint: 0.81, none: 1 };
 
 /** Keeps the focus on a tap on the backdrop, because the handler of the tap may check which field has it. */
 const keepFocus = (event: MouseEvent) => event.target === event.currentTarget && event.preventDefault();
 
-const open = new Set<Element>();
+const openOverlays = new Set<Element>();
 
 /**
  * Makes Escape the back key. It is handled for the whole document, because the focused element may have been removed.
  * `preventDefault` keeps the page below from handling it too.
  */
 const leaveByEscape = (event: KeyboardEvent) => {
-  if (event.key !== "Escape" || event.isComposing || open.size === 0) return;
+  if (event.key !== "Escape" || event.isComposing || openOverlays.size === 0) return;
   event.preventDefault();
   pressBackKey();
 };
 
 /** Makes only the topmost overlay accessible to the keyboard and screen readers, or the screens if none is open. */
-function reachTop(): void {
-  const top = [...document.querySelectorAll(".overlay")].findLast((box) => open.has(box));
-  for (const box of open) box.toggleAttribute("inert", box !== top);
+function updateInert(): void {
+  const top = [...document.querySelectorAll(".overlay")].findLast((box) => openOverlays.has(box));
+  for (const box of openOverlays) box.toggleAttribute("inert", box !== top);
   document.getElementById("screens")?.toggleAttribute("inert", top !== undefined);
 }
 
 /** Gets the focus back once the page below the overlay has painted, unless another overlay opens first. */
-let left: Element | null = null;
+let focusTarget: Element | null = null;
 
-function goBack(): void {
-  reachTop();
-  (left as HTMLElement | null)?.focus({ preventScroll: true });
-  left = null;
+function restoreFocus(): void {
+  updateInert();
+  (focusTarget as HTMLElement | null)?.focus({ preventScroll: true });
+  focusTarget = null;
 }
 
 function OpenOverlay({ children, layer = "screen", dim = "dark", onGround, leave }: OverlayProps) {
   useLeaveGuard(leave);
-  useStatusBarDim(LIGHT[dim]);
-  const place = useRef<HTMLDivElement>(null);
+  useStatusBarDim(BRIGHTNESS[dim]);
+  const container = useRef<HTMLDivElement>(null);
   useEffect(() => {
     fullScreen.leave();
-    const box = place.current!;
+    const box = container.current!;
     const focused = document.activeElement;
-    const before = left ?? focused;
-    left = null;
+    const previousFocus = focusTarget ?? focused;
+    focusTarget = null;
     if (!box.contains(focused)) box.focus({ preventScroll: true });
-    open.add(box);
+    openOverlays.add(box);
     document.addEventListener("keydown", leaveByEscape);
-    reachTop();
+    updateInert();
     return () => {
-      open.delete(box);
+      openOverlays.delete(box);
       // An element in another overlay may have been removed with it.
-      if (before?.isConnected) left = before;
+      if (previousFocus?.isConnected) focusTarget = previousFocus;
       // Runs after the page below has painted: removing `inert` makes the browser style the whole page again.
-      afterPaint(goBack);
+      afterPaint(restoreFocus);
     };
   }, []);
   return createPortal(
-    <div className="overlay" ref={place} tabIndex={-1} onMouseDown={keepFocus}>
-      <div className={GROUND[dim]} onMouseDown={keepFocus} onClick={onGround} aria-hidden />
+    <div className="overlay" ref={container} tabIndex={-1} onMouseDown={keepFocus}>
+      <div className={BACKDROP_CLASSES[dim]} onMouseDown={keepFocus} onClick={onGround} aria-hidden />
       {children}
     </div>,
     document.getElementById(`overlay-${layer}`) ?? document.body,

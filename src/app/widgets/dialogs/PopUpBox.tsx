@@ -21,33 +21,33 @@ interface BoxProps extends Omit<OverlayProps, "children"> {
 /**
  * Ignore Enter for this long (ms) after a dialog without a field opens: a user who was typing would dismiss it unread.
  */
-const READING = 500;
+const ENTER_DELAY_MS = 500;
 
 /**
  * On a computer: selects the text of the first field, so that the user can type over it. Enter presses the last button.
  */
 function useKeyboard() {
-  const place = useRef<HTMLDivElement>(null);
+  const dialog = useRef<HTMLDivElement>(null);
   useEffect(() => {
     if (!isComputer()) return;
-    const field = place.current?.querySelector("input");
+    const field = dialog.current?.querySelector("input");
     field?.focus();
     field?.select();
-    const readBy = field ? 0 : Date.now() + READING;
+    const ignoreUntil = field ? 0 : Date.now() + ENTER_DELAY_MS;
     const confirm = (event: KeyboardEvent) => {
       const { key, repeat, isComposing, target } = event;
       if (key !== "Enter" || repeat || isComposing || target instanceof HTMLButtonElement) return;
-      if (!place.current || place.current.closest("[inert]")) return;
+      if (!dialog.current || dialog.current.closest("[inert]")) return;
       event.preventDefault();
-      if (Date.now() < readBy) return;
-      place.current.querySelector<HTMLElement>("footer button:last-child")?.click();
+      if (Date.now() < ignoreUntil) return;
+      dialog.current.querySelector<HTMLElement>("footer button:last-child")?.click();
       // If the value was rejected, the user can correct it immediately.
       if (target instanceof HTMLInputElement) queueMicrotask(() => target.focus());
     };
     document.addEventListener("keydown", confirm);
     return () => document.removeEventListener("keydown", confirm);
   }, []);
-  return place;
+  return dialog;
 }
 
 /**
@@ -55,15 +55,15 @@ function useKeyboard() {
  * back key does the same as the first button, which cancels if there are two.
  */
 export function Box({ title, buttons, form = "", leave = buttons[0]?.action, children, ...overlay }: BoxProps) {
-  const place = useKeyboard();
+  const dialog = useKeyboard();
   return (
     <Overlay {...overlay} leave={leave}>
-      <div ref={place} className={`box ${form}`} role="alertdialog" aria-modal aria-label={title}>
+      <div ref={dialog} className={`box ${form}`} role="alertdialog" aria-modal aria-label={title}>
         <h2>{title}</h2>
         {children}
         <footer>
-          {buttons.map(({ text, action }, place) => (
-            <button type="button" key={place} onClick={action}>
+          {buttons.map(({ text, action }, index) => (
+            <button type="button" key={index} onClick={action}>
               {text}
             </button>
           ))}

@@ -1,25 +1,25 @@
 import { useEffect, useState } from "react";
 import { setToastRenderer, TOAST_TIME } from "#app/base/toast";
 
-const isThere = (selector: string): boolean => document.querySelector(selector) !== null;
+const exists = (selector: string): boolean => document.querySelector(selector) !== null;
 
 /**
  * Returns the CSS classes for a position where the toast covers no controls: over the icon of a control sheet or the
  * video of a call, above a sheet full of buttons, or below a long router form, which may open while the toast is
  * visible.
  */
-function placeNow(): string {
-  if (isThere(".sheet :is(.climate, .remote, .keypad)")) return "toast above";
-  if (isThere(".doorcall")) return "toast high call";
-  if (isThere(".routermenu, .routerform")) return "toast low";
-  return isThere(".sheet .commands, .cameralive, .listening") ? "toast high" : "toast";
+function currentClassName(): string {
+  if (exists(".sheet :is(.climate, .remote, .keypad)")) return "toast above";
+  if (exists(".doorcall")) return "toast high call";
+  if (exists(".routermenu, .routerform")) return "toast low";
+  return exists(".sheet .commands, .cameralive, .listening") ? "toast high" : "toast";
 }
 
 /** Renders the newest message of `toastShow`. */
 export function ToastLayer() {
-  const [toast, setToast] = useState<{ text: string; place: string }>();
+  const [toast, setToast] = useState<{ text: string; className: string }>();
   useEffect(() => {
-    setToastRenderer((text) => setToast({ text, place: placeNow() }));
+    setToastRenderer((text) => setToast({ text, className: currentClassName() }));
     return () => setToastRenderer(undefined);
   }, []);
   useEffect(() => {
@@ -29,7 +29,7 @@ export function ToastLayer() {
   }, [toast]);
   return (
     <div role="status" aria-live="polite">
-      {toast?.text && <div className={toast.place}>{toast.text}</div>}
+      {toast?.text && <div className={toast.className}>{toast.text}</div>}
     </div>
   );
 }

@@ -30,20 +30,20 @@ export function ValueDialog({
   close,
   onValues,
 }: DialogForm & SettingDialogProps) {
-  const [chosen, choose] = useState<Id>(choice && (values[choice.key] ?? choice.options[0]?.id));
+  const [selected, choose] = useState<Id>(choice && (values[choice.key] ?? choice.options[0]?.id));
   const keyboards = fields.map(({ keyboard = "numeric" }) => keyboard);
   const isUntouched = untouched !== undefined && Object.keys(values).length === 0;
 
   const confirm = (texts: string[]) => {
     if (untouched && texts.length < fields.length) return toastShow(untouched);
-    const isUnfit = texts.some((text, place) => keyboards[place] === "numeric" && unfit?.signs.test(text));
-    const read = fields.map((field, place) => field.read(texts[place]!));
-    const asked = Object.fromEntries(fields.map(({ key }, place) => [key, read[place]]));
-    const wrong = isUnfit ? unfit?.fault : fields[read.indexOf(undefined)]?.fault;
-    const fault = wrong ?? check?.(asked);
-    if (!fault || closesAt === "fault" || (closesAt === "unfit" && isUnfit)) close();
-    if (fault) toastShow(fault);
-    else onValues(choice ? { ...asked, [choice.key]: chosen } : asked);
+    const isUnfit = texts.some((text, index) => keyboards[index] === "numeric" && unfit?.signs.test(text));
+    const read = fields.map((field, index) => field.read(texts[index]!));
+    const entered = Object.fromEntries(fields.map(({ key }, index) => [key, read[index]]));
+    const fieldError = isUnfit ? unfit?.fault : fields[read.indexOf(undefined)]?.fault;
+    const error = fieldError ?? check?.(entered);
+    if (!error || closesAt === "fault" || (closesAt === "unfit" && isUnfit)) close();
+    if (error) toastShow(error);
+    else onValues(choice ? { ...entered, [choice.key]: selected } : entered);
   };
   return (
     <AlertView
@@ -59,7 +59,7 @@ export function ValueDialog({
       okButtonAction={confirm}
       cancleButtonAction={close}
     >
-      {choice && <RadioRow label={choice.label} options={choice.options} chosen={chosen} choose={choose} />}
+      {choice && <RadioRow label={choice.label} options={choice.options} chosen={selected} choose={choose} />}
     </AlertView>
   );
 }

@@ -15,14 +15,14 @@ interface WeekdaySheetProps {
 
 /** A bottom sheet to select days of the week. Render it only while it is open. */
 export function WeekdaySheet({ title = appText("重复"), chosen, okAction, cancelAction }: WeekdaySheetProps) {
-  const [ticked, setTicked] = useState(chosen);
-  const days = WEEKDAYS.map((name, day) => ({ title: name, day, isSelected: ticked.includes(day) }));
+  const [selected, setSelected] = useState(chosen);
+  const days = WEEKDAYS.map((name, day) => ({ title: name, day, isSelected: selected.includes(day) }));
   return (
     <BottomSelectedModal
       isShow
       title={title}
       dataList={days}
-      clickAction={({ day }) => setTicked(toggleItem(ticked, day))}
+      clickAction={({ day }) => setSelected(toggleItem(selected, day))}
       okAction={() => okAction(days.filter(({ isSelected }) => isSelected).map(({ day }) => day))}
       cancelAction={cancelAction}
     />

@@ -14,8 +14,8 @@ afterEach(async () => {
 });
 
 const fields = () => [...document.querySelectorAll("input")];
-const type = (place: number, value: string) => fireEvent.change(fields()[place]!, { target: { value } });
-const tapBeside = () => fireEvent.click(document.querySelector(".dim")!);
+const type = (index: number, value: string) => fireEvent.change(fields()[index]!, { target: { value } });
+const tapBackdrop = () => fireEvent.click(document.querySelector(".dim")!);
 
 test("the length of a name counts characters outside Latin-1 twice", () => {
   expect(["abc", "中文", "é", "😀", ""].map(getBytes)).toEqual([3, 4, 1, 4, 0]);
@@ -46,13 +46,15 @@ test.each<[string, AlertViewProps, string[], string | string[]]>([
   ],
   ["a trailing blank", { titleOfTextinputList: ["", ""], textValueArray: ["x", "y"] }, ["a b "], ["a b", "y"]],
   ["no fields", { tipMessage: "?" }, [], []],
-])("confirming validates an input dialog with %s", (_, props, typed, end) => {
+])("confirming validates an input dialog with %s", (_, props, typed, expected) => {
   const okButtonAction = vi.fn();
   render(<AlertView visible {...props} okButtonAction={okButtonAction} />);
   // Setting the same text fires no change event.
-  for (const [place, text] of typed.entries()) for (const value of ["-", text]) type(place, value);
+  for (const [index, text] of typed.entries()) for (const value of ["-", text]) type(index, value);
   press("确定");
-  expect([toasts, okButtonAction.mock.calls]).toEqual(typeof end === "string" ? [[end], []] : [[], [[end]]]);
+  expect([toasts, okButtonAction.mock.calls]).toEqual(
+    typeof expected === "string" ? [[expected], []] : [[], [[expected]]],
+  );
 });
 
 test("keeps a trailing blank while typing, because another word may follow", () => {
@@ -82,9 +84,9 @@ test("a tap next to an input dialog first ends editing, then cancels; the texts 
   const { rerender } = render(<AlertView visible {...props} />);
   type(0, "客厅");
   fields()[0]!.focus();
-  tapBeside();
+  tapBackdrop();
   expect([document.activeElement, cancleButtonAction.mock.calls]).toEqual([document.body, []]);
-  tapBeside();
+  tapBackdrop();
   expect(cancleButtonAction).toHaveBeenCalledOnce();
   rerender(<AlertView {...props} />);
   expect(fields()).toEqual([]);
@@ -141,7 +143,7 @@ test("the small dialog returns its texts each time the user confirms, and hides 
   press("确定");
   press("确定");
   expect(dialogCallback.mock.calls).toEqual([["5"], ["5", "7"], ["5", "7"]]);
-  tapBeside();
+  tapBackdrop();
   expect(cancelPressed).not.toHaveBeenCalled();
   press("取消");
   expect(cancelPressed).toHaveBeenCalledOnce();

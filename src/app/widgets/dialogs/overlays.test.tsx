@@ -9,7 +9,7 @@ import { LoadingView } from "./LoadingView";
 import { PopUpBoxModal } from "./PopUpBox";
 import { ToastLayer } from "./ToastLayer";
 
-const ground = () => document.querySelector(".dim")!;
+const backdrop = () => document.querySelector(".dim")!;
 /** Resolves when the page below has painted and got the focus back. */
 const painted = () => new Promise((done) => requestAnimationFrame(() => setTimeout(() => setTimeout(done))));
 afterEach(() => {
@@ -27,7 +27,7 @@ test("a dialog only reacts to its buttons and the back key, and closes when the 
   expect(dialog.textContent).toBe("提示要提示的内容取消确定");
   expect(document.activeElement!.contains(dialog)).toBe(true);
   expect(document.activeElement).not.toBe(document.body);
-  fireEvent.click(ground());
+  fireEvent.click(backdrop());
   for (const name of ["确定", "取消"]) fireEvent.click(screen.getByRole("button", { name }));
   expect(log).toEqual(["ok", "cancel"]);
   expect([pressBackKey(), log.at(-1), log.length]).toEqual([true, "cancel", 3]);
@@ -45,7 +45,7 @@ test("a sheet of choices returns the whole item; a tap anywhere else cancels", (
   fireEvent.click(screen.getByText("5小时后"));
   expect(clickAction).toHaveBeenCalledExactlyOnceWith(dataList[0]);
   fireEvent.click(screen.getByText("暂停"));
-  fireEvent.click(ground());
+  fireEvent.click(backdrop());
   expect(cancelAction).toHaveBeenCalledTimes(2);
 });
 
@@ -111,22 +111,22 @@ test("only the topmost overlay gets the keyboard, Escape is the back key, and ov
   );
   const { rerender } = render(page(false, false));
   screen.getByLabelText("below").focus();
-  const reached = () => [...document.querySelectorAll("#screens, .overlay")].filter((e) => !e.hasAttribute("inert"));
+  const accessible = () => [...document.querySelectorAll("#screens, .overlay")].filter((e) => !e.hasAttribute("inert"));
   rerender(page(true, false));
   rerender(page(true, true));
-  expect(reached()).toEqual([screen.getByRole("status").parentElement]);
+  expect(accessible()).toEqual([screen.getByRole("status").parentElement]);
   rerender(page(true, false));
   await painted();
-  expect(reached()).toEqual([screen.getByRole("alertdialog").parentElement]);
+  expect(accessible()).toEqual([screen.getByRole("alertdialog").parentElement]);
   // The focused element may have been removed since.
-  for (const place of [screen.getByText("确定"), document.body]) fireEvent.keyDown(place, { key: "Escape" });
+  for (const target of [screen.getByText("确定"), document.body]) fireEvent.keyDown(target, { key: "Escape" });
   expect(cancel).toHaveBeenCalledTimes(2);
   // If one overlay replaces another, the page still gets the focus back at the end.
   rerender(page(false, true));
   await painted();
-  expect(reached()).toEqual([screen.getByRole("status").parentElement]);
+  expect(accessible()).toEqual([screen.getByRole("status").parentElement]);
   rerender(page(true, false, true));
   await painted();
-  expect(reached()).toEqual([document.getElementById("screens")]);
+  expect(accessible()).toEqual([document.getElementById("screens")]);
   expect(document.activeElement).toBe(screen.getByLabelText("below"));
 });

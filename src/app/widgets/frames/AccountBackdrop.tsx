@@ -3,7 +3,7 @@ import { Picture } from "../controls/Picture";
 import { useStatusBarColor } from "../hooks/useStatusBarColor";
 import "./AccountFrame.css";
 
-interface AccountGroundProps {
+interface AccountBackdropProps {
   /** The landscape by day, for dark text. Otherwise the one at dusk. */
   isWhiteBG?: boolean;
   className?: string;
@@ -12,7 +12,7 @@ interface AccountGroundProps {
 }
 
 /** The landscape behind an account screen, by day or at dusk. It doesn't scroll with the screen. */
-export function AccountBackdrop({ isWhiteBG = true, className = "", onPress, children }: AccountGroundProps) {
+export function AccountBackdrop({ isWhiteBG = true, className = "", onPress, children }: AccountBackdropProps) {
   const landscape = isWhiteBG ? "account_background" : "login_background";
   useStatusBarColor(landscape);
   return (

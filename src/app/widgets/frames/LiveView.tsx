@@ -19,7 +19,7 @@ interface LiveViewProps {
 
 /** Live video, never cropped. It keeps its height while there is no video yet. */
 export function LiveView({ picture, isEnded, fault, again, screen, children }: LiveViewProps) {
-  const fill = useCallback(
+  const attachVideo = useCallback(
     (video: HTMLVideoElement | null) => {
       if (video) video.srcObject = picture ?? null;
       if (screen) screen.current = video;
@@ -28,7 +28,7 @@ export function LiveView({ picture, isEnded, fault, again, screen, children }: L
   );
   return (
     <div className={`view ${isEnded ? "ended" : ""}`}>
-      <video ref={fill} muted autoPlay playsInline />
+      <video ref={attachVideo} muted autoPlay playsInline />
       {children}
       {isEnded && again && (
         <button type="button" className="start" aria-label={appText("重试")} onClick={again}>

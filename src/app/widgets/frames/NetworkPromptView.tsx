@@ -9,7 +9,7 @@ import { useAppEvent } from "../hooks/useAppEvent";
 import { useBannerOffset } from "./useBannerOffset";
 
 /** Delay before the banner is shown (ms): a short interruption isn't worth one. */
-const PATIENCE = 3000;
+const BANNER_DELAY_MS = 3000;
 
 interface NetworkPromptViewProps {
   navigator: Navigator;
@@ -19,24 +19,24 @@ interface NetworkPromptViewProps {
 
 /** The banner below a tab's title bar while the broker can't be reached. A tap opens the gateway login. */
 export function NetworkPromptView({ navigator, list }: NetworkPromptViewProps) {
-  const [, repaint] = useReducer((count: number) => count + 1, 0);
-  const timmer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const [, rerender] = useReducer((count: number) => count + 1, 0);
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const check = () => {
-    clearTimeout(timmer.current);
-    timmer.current = undefined;
-    repaint();
+    clearTimeout(timer.current);
+    timer.current = undefined;
+    rerender();
   };
   useAppEvent("mqttConnectionChanged", (connected) => {
     if (!isForeground()) return;
     if (connected) check();
-    else timmer.current ??= setTimeout(check, PATIENCE);
+    else timer.current ??= setTimeout(check, BANNER_DELAY_MS);
   });
   useEffect(() => {
     // The connection may have changed since the first paint.
-    repaint();
-    return onForeground(repaint);
+    rerender();
+    return onForeground(rerender);
   }, []);
-  useEffect(() => () => clearTimeout(timmer.current), []);
+  useEffect(() => () => clearTimeout(timer.current), []);
 
   const isShown = AppData.mqttConnected === false && isCloudLogin();
   useBannerOffset(list, isShown);

@@ -24,66 +24,66 @@ interface PagerProps {
 }
 
 /** The scrolling has ended after this time without a scroll event (ms). `scrollend` may be missing, or late. */
-const REST = 100;
+const SCROLL_END_DELAY_MS = 100;
 const ARROWS: Record<string, number> = { ArrowLeft: -1, ArrowRight: 1 };
 
 /** Pages side by side, which the browser scrolls. `onTurn` is only called when the scrolling has ended. */
 export function Pager({ at, onTurn, pageWidth, hasDots = true, children }: PagerProps) {
   const box = useRef<HTMLDivElement>(null);
   /** The page where the scrolling has ended, or to which the pager scrolls automatically. */
-  const goal = useRef<number>(undefined);
+  const targetPage = useRef<number>(undefined);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const pages = Children.toArray(children);
-  const here = Math.min(at, pages.length - 1);
+  const current = Math.min(at, pages.length - 1);
 
   const step = () => {
     const [first, second] = box.current!.children as unknown as HTMLElement[];
     return first && second ? second.offsetLeft - first.offsetLeft : 1;
   };
-  const rest = () => {
-    const place = box.current!.scrollLeft / step();
-    const page = Math.round(place);
+  const onScrollEnd = () => {
+    const position = box.current!.scrollLeft / step();
+    const page = Math.round(position);
     // Still held between two pages, or still scrolling.
-    if (Math.abs(place - page) > 0.02) return;
-    goal.current = page;
+    if (Math.abs(position - page) > 0.02) return;
+    targetPage.current = page;
     if (page !== at) onTurn(page);
   };
-  const move = () => {
+  const onScroll = () => {
     clearTimeout(timer.current);
-    timer.current = setTimeout(rest, REST);
+    timer.current = setTimeout(onScrollEnd, SCROLL_END_DELAY_MS);
   };
   // The browser's own scrolling by arrow keys can end between two pages.
-  const press = (event: KeyboardEvent) => {
-    const way = ARROWS[event.key];
+  const onKeyDown = (event: KeyboardEvent) => {
+    const direction = ARROWS[event.key];
     // Fields and sliders on a page need the arrow keys themselves. With Alt or Command, these keys leave the app.
     const isFree = event.target === box.current || event.target instanceof HTMLButtonElement;
-    if (!way || !isFree || event.altKey || event.metaKey) return;
+    if (!direction || !isFree || event.altKey || event.metaKey) return;
     event.preventDefault();
-    if (pages[here + way]) onTurn(here + way);
+    if (pages[current + direction]) onTurn(current + direction);
   };
   // The browser doesn't scroll to a focused element on a neighboring page, because the page's edge is visible.
-  const reach = (place: number) => (event: FocusEvent) => {
-    if (place !== here && event.target.matches(":focus-visible")) onTurn(place);
+  const onPageFocus = (index: number) => (event: FocusEvent) => {
+    if (index !== current && event.target.matches(":focus-visible")) onTurn(index);
   };
   useLayoutEffect(() => {
-    if (goal.current === here) return;
+    if (targetPage.current === current) return;
     // The first page is shown without scrolling, later changes are animated.
-    const behavior = goal.current === undefined ? "instant" : "auto";
-    goal.current = here;
+    const behavior = targetPage.current === undefined ? "instant" : "auto";
+    targetPage.current = current;
     clearTimeout(timer.current);
-    box.current!.scrollTo({ left: here * step(), behavior });
+    box.current!.scrollTo({ left: current * step(), behavior });
   });
   useLayoutEffect(() => () => clearTimeout(timer.current), []);
 
   return (
     <div className={pageWidth ? "pager peeping" : "pager"} style={{ "--page": `${pageWidth}px` } as CSSProperties}>
-      <div className="pages" ref={box} onKeyDown={press} onScroll={move}>
-        {pages.map((page, place) => (
+      <div className="pages" ref={box} onKeyDown={onKeyDown} onScroll={onScroll}>
+        {pages.map((page, index) => (
           <div
-            key={isValidElement(page) ? page.key : place}
+            key={isValidElement(page) ? page.key : index}
             role="group"
-            aria-label={`${place + 1}/${pages.length}`}
-            onFocus={reach(place)}
+            aria-label={`${index + 1}/${pages.length}`}
+            onFocus={onPageFocus(index)}
           >
             {page}
           </div>
@@ -91,8 +91,8 @@ export function Pager({ at, onTurn, pageWidth, hasDots = true, children }: Pager
       </div>
       {hasDots && pages.length > 1 && (
         <div className="dots" aria-hidden>
-          {pages.map((_, place) => (
-            <i key={place} className={place === here ? "sel" : ""} onClick={() => onTurn(place)} />
+          {pages.map((_, index) => (
+            <i key={index} className={index === current ? "sel" : ""} onClick={() => onTurn(index)} />
           ))}
         </div>
       )}

@@ -19,7 +19,7 @@ test.each<[string[], string[], TitleViewProps]>([
   [["完成"], ["完成"], { isShowMenu: false, isShowRightBtnSpecial: true, rightWord: "完成" }],
 ])("shows the buttons %j with a cloud login, and %j with a gateway login", (cloud, gateway, props) => {
   const act = vi.fn();
-  const found = [true, false].map((login) => {
+  const buttonTexts = [true, false].map((login) => {
     flags.__login__ = login;
     const { container, unmount } = render(<TitleView {...props} rightAddButtonAction={act} />);
     const buttons = [...container.querySelectorAll("header > :last-child button")];
@@ -28,7 +28,7 @@ test.each<[string[], string[], TitleViewProps]>([
     unmount();
     return texts;
   });
-  expect(found).toEqual([cloud, gateway]);
+  expect(buttonTexts).toEqual([cloud, gateway]);
   expect(act).toHaveBeenCalledTimes(cloud.length + gateway.length);
 });
 
@@ -36,11 +36,11 @@ test.each([
   [true, true, ["ask"]],
   [false, true, ["pop"]],
   [true, false, ["before", "pop"]],
-])("back arrow with cloud login: %s and leave guard: %s calls %j", (login, asks, expected) => {
+])("back arrow with cloud login: %s and leave guard: %s calls %j", (login, hasGuard, expected) => {
   flags.__login__ = login;
   const log: string[] = [];
   const navigator = { pop: () => log.push("pop") } as unknown as Navigator;
-  const leftBackWithDialog = asks ? () => log.push("ask") : undefined;
+  const leftBackWithDialog = hasGuard ? () => log.push("ask") : undefined;
   const props = { navigator, leftBackWithDialog, leftBackButtonAction: () => log.push("before") };
   render(<TitleView {...props} isShowMenu={false} />);
   fireEvent.click(screen.getByRole("button", { name: "返回" }));

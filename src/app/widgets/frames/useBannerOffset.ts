@@ -8,21 +8,21 @@ const HEIGHT = 40;
  * same amount: so nothing moves under the user's finger.
  */
 export function useBannerOffset(list: HTMLElement | null | undefined, isShown: boolean): void {
-  const seen = useRef<HTMLElement>(undefined);
+  const previousList = useRef<HTMLElement>(undefined);
   useLayoutEffect(() => {
     if (!list) return;
-    const settle = () => {
+    const update = () => {
       const { scrollTop } = list;
-      const isSpared = list.classList.contains("spared");
+      const hasSpace = list.classList.contains("spared");
       // Visible space is only removed after the user has scrolled it away.
-      if (isSpared === isShown || (isSpared && scrollTop < HEIGHT)) return;
+      if (hasSpace === isShown || (hasSpace && scrollTop < HEIGHT)) return;
       list.classList.toggle("spared", isShown);
       // If the banner is already shown when the page opens, the list starts below it.
-      if (seen.current === list) list.scrollTop = scrollTop + (isShown ? HEIGHT : -HEIGHT);
+      if (previousList.current === list) list.scrollTop = scrollTop + (isShown ? HEIGHT : -HEIGHT);
     };
-    settle();
-    seen.current = list;
-    list.addEventListener("scrollend", settle);
-    return () => list.removeEventListener("scrollend", settle);
+    update();
+    previousList.current = list;
+    list.addEventListener("scrollend", update);
+    return () => list.removeEventListener("scrollend", update);
   }, [list, isShown]);
 }

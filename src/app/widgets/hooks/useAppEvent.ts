@@ -5,17 +5,17 @@ import { addBackHandler, type BackHandler } from "#app/navigation/backKey";
 
 /** Calls the latest `callback` on each event with this name while the component is mounted. */
 export function useAppEvent<N extends EventName>(name: N, callback: (payload: Payloads[N]) => void): void {
-  const newest = useRef(callback);
-  newest.current = callback;
+  const latestCallback = useRef(callback);
+  latestCallback.current = callback;
   useEffect(() => {
-    const subscription = addListener(name, (payload) => newest.current(payload));
+    const subscription = addListener(name, (payload) => latestCallback.current(payload));
     return () => subscription.remove();
   }, [name]);
 }
 
 /** Calls the latest `handler` when the back key is pressed while the component is mounted. */
 export function useBackKey(handler: BackHandler): void {
-  const newest = useRef(handler);
-  newest.current = handler;
-  useEffect(() => addBackHandler(() => newest.current()), []);
+  const latestHandler = useRef(handler);
+  latestHandler.current = handler;
+  useEffect(() => addBackHandler(() => latestHandler.current()), []);
 }

@@ -1,14 +1,12 @@
 import { useState } from "react";
 import { toggleItem } from "#app/base/toggleItem";
 
-/**
- * State of collapsible sections: all but those in `folded` start expanded. `foldOf` returns props for `SectionHead`.
- */
-export function useCollapsibleSections(folded: readonly string[] = []) {
-  const [closed, setClosed] = useState(folded);
+/** State of collapsible sections. `foldOf` returns props for `SectionHead`. */
+export function useCollapsibleSections(initiallyCollapsed: readonly string[] = []) {
+  const [collapsed, setCollapsed] = useState(initiallyCollapsed);
   const foldOf = (key: string) => ({
-    isOpen: !closed.includes(key),
-    toggle: () => setClosed(toggleItem(closed, key)),
+    isOpen: !collapsed.includes(key),
+    toggle: () => setCollapsed(toggleItem(collapsed, key)),
   });
-  return { foldOf, openAll: () => setClosed([]) };
+  return { foldOf, openAll: () => setCollapsed([]) };
 }

@@ -7,7 +7,7 @@ import { useOnMountBeforePaint } from "./useOnMountBeforePaint";
 import { useRequest } from "./useRequest";
 
 /** The account's energy classes: loaded on mount, `undefined` until then. A failed request changes nothing. */
-export function useEnergyClasses(told?: (classes: string[]) => void, title?: string) {
+export function useEnergyClasses(onLoaded?: (classes: string[]) => void, title?: string) {
   const [classes, take] = useState<string[]>();
   const { ask, cover } = useRequest();
 
@@ -22,7 +22,7 @@ export function useEnergyClasses(told?: (classes: string[]) => void, title?: str
         const names = tagList.filter((name) => typeof name === "string");
         Storage.save("tagList", JSON.stringify(names));
         take(names);
-        told?.(names);
+        onLoaded?.(names);
       },
     });
   useOnMountBeforePaint(() => {

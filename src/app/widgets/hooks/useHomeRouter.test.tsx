@@ -7,8 +7,8 @@ import { type RouterRequest, useHomeRouter } from "./useHomeRouter";
 
 test("after the user cancels an optional request, no error is shown and the request can be sent again", () => {
   vi.useFakeTimers();
-  const [done, giveUp] = [vi.fn(), vi.fn()];
-  const send = vi.fn<RouterRequest["send"]>(() => giveUp);
+  const [done, stopWaiting] = [vi.fn(), vi.fn()];
+  const send = vi.fn<RouterRequest["send"]>(() => stopWaiting);
   open(() => {
     const { askRouter, cover } = useHomeRouter();
     const request = { send, failToast: "失败", isTerse: true, isOptional: true, done };
@@ -20,7 +20,7 @@ test("after the user cancels an optional request, no error is shown and the requ
   });
   press("读取");
   act(() => void expect(pressBackKey()).toBe(true));
-  expect(giveUp).toHaveBeenCalledOnce();
+  expect(stopWaiting).toHaveBeenCalledOnce();
   advanceTimers(20_000);
   expect(toasts).toEqual([]);
   press("读取");

@@ -5,7 +5,7 @@ import type { RouterDone } from "#app/platform/routerLink";
 import { appText } from "#app/translation/appText";
 import { type AskOptions, useRequest } from "./useRequest";
 
-const LIMIT = 20_000;
+const REPLY_TIMEOUT_MS = 20_000;
 
 /** By default, the back key doesn't close the page while a request is pending: the router executes it in any case. */
 export interface RouterRequest extends Pick<AskOptions, "title" | "isPassing" | "isOptional"> {
@@ -34,19 +34,19 @@ export function useHomeRouter(): { askRouter(request: RouterRequest): void; cove
       isPassing,
       givenUp: () => stop.current?.(),
       send(ok, fail) {
-        let giveUp = () => {};
-        const end = () => {
+        let stopWaiting = () => {};
+        const finish = () => {
           clearTimeout(timer);
-          giveUp();
+          stopWaiting();
           stop.current = undefined;
         };
         const timer = setTimeout(() => {
-          end();
+          finish();
           fail(appText("超时，请重试"));
-        }, LIMIT);
-        stop.current = end;
-        giveUp = send((ran, output) => {
-          end();
+        }, REPLY_TIMEOUT_MS);
+        stop.current = finish;
+        stopWaiting = send((ran, output) => {
+          finish();
           const reply = ran ? parseRecord(output) : undefined;
           const result = reply?.["resultCode"];
           if (reply && (result === undefined ? isTerse : String(result) === "1")) ok(reply);

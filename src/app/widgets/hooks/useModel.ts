@@ -4,12 +4,12 @@ import { recordRevision, subscribeToRecord } from "#app/model/recordChanges";
 import { CoveredContext } from "#app/navigation/CoveredContext";
 
 /** Returns a count that doesn't change while the screen is covered, and catches up when it is visible again. */
-function useCount(subscribe: (wake: () => void) => () => void, count: () => number): number {
+function useCount(subscribe: (notify: () => void) => () => void, count: () => number): number {
   const covered = useContext(CoveredContext);
-  const shown = useRef(count());
+  const shownCount = useRef(count());
   const snapshot = () => {
-    if (!covered) shown.current = count();
-    return shown.current;
+    if (!covered) shownCount.current = count();
+    return shownCount.current;
   };
   return useSyncExternalStore(subscribe, snapshot);
 }
@@ -20,13 +20,13 @@ function useCount(subscribe: (wake: () => void) => () => void, count: () => numb
  */
 export function useRecordRevision(key: string): number {
   return useCount(
-    useCallback((sleeper) => subscribeToRecord(key, sleeper), [key]),
+    useCallback((notify) => subscribeToRecord(key, notify), [key]),
     () => recordRevision(key),
   );
 }
 
 /** No record has this key: its subscribers are only notified after the home was loaded, together with all others. */
-const LOAD = "";
+const HOME_LOADED = "";
 
 /**
  * Renders the component again on each event with one of these names, and after the home was loaded, which replaces all
@@ -36,16 +36,16 @@ export function useModelEvents(...names: EventName[]): number {
   const all = names.join();
   return useCount(
     useCallback(
-      (wake) => {
-        const subscriptions = (all.split(",") as EventName[]).map((name) => addListener(name, wake));
-        const sleepNoMore = subscribeToRecord(LOAD, wake);
+      (notify) => {
+        const subscriptions = (all.split(",") as EventName[]).map((name) => addListener(name, notify));
+        const unsubscribe = subscribeToRecord(HOME_LOADED, notify);
         return () => {
           for (const subscription of subscriptions) subscription.remove();
-          sleepNoMore();
+          unsubscribe();
         };
       },
       [all],
     ),
-    () => names.reduce((sum, name) => sum + timesEmitted(name), recordRevision(LOAD)),
+    () => names.reduce((sum, name) => sum + timesEmitted(name), recordRevision(HOME_LOADED)),
   );
 }

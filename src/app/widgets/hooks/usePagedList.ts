@@ -74,29 +74,29 @@ export interface PagedList<T> extends Shown<T> {
   clear(): void;
 }
 
-function joined<T>(items: readonly T[], more: T[], keyOf: (item: T) => unknown = (item) => item): readonly T[] {
-  const known = new Set(items.map(keyOf));
-  return [...items, ...more.filter((item) => !known.has(keyOf(item)))];
+function joined<T>(items: readonly T[], added: T[], keyOf: (item: T) => unknown = (item) => item): readonly T[] {
+  const knownKeys = new Set(items.map(keyOf));
+  return [...items, ...added.filter((item) => !knownKeys.has(keyOf(item)))];
 }
 
 /** A list that is loaded from the cloud page by page, starting on mount. Replies after it has closed are ignored. */
 export function usePagedList<T>(options: PagedListOptions<T>): PagedList<T> {
   const [shown, setShown] = useState<Shown<T>>({ view: "loading", items: [], end: "none" });
   const [isRefreshing, setRefreshing] = useState(false);
-  const newest = useRef(options);
-  newest.current = options;
+  const latestOptions = useRef(options);
+  latestOptions.current = options;
   const { size: pageSize, nextWait, refreshWait, noneText, noMoreText } = options;
   const isOpen = useIsMounted();
   const page = useRef(1);
   /** Number of requests for the whole list, and the latest with a reply: replies to earlier ones are stale. */
-  const asked = useRef(0);
-  const settled = useRef(0);
+  const lastRequest = useRef(0);
+  const lastReply = useRef(0);
   /** Increased whenever the list was loaded again or emptied: a next page that was requested before is ignored then. */
   const edition = useRef(0);
   /** The edition whose next page is loading. */
-  const extended = useRef<number>(undefined);
+  const loadingEdition = useRef<number>(undefined);
   /** The edition whose end the user has scrolled to: only then a toast reports the end. */
-  const scrolled = useRef<number>(undefined);
+  const scrolledEdition = useRef<number>(undefined);
 
   const empty = (view: Shown<T>["view"]) => {
     edition.current++;
@@ -104,40 +104,40 @@ export function usePagedList<T>(options: PagedListOptions<T>): PagedList<T> {
     setShown({ view, items: [], end: "none" });
   };
   /** A failure keeps the rows on screen, unless `failsWhole` is set. */
-  const withFailure = (before: Shown<T>): Shown<T> =>
-    before.items.length > 0 && !newest.current.failsWhole ? before : { ...before, view: "failed" };
-  const isLast = (count: number, size: number) => newest.current.isLast?.(count, size) ?? count < size;
-  const later = (wait: number, act: () => void) => setTimeout(() => isOpen.current && act(), wait);
+  const withFailure = (previous: Shown<T>): Shown<T> =>
+    previous.items.length > 0 && !latestOptions.current.failsWhole ? previous : { ...previous, view: "failed" };
+  const isLast = (count: number, size: number) => latestOptions.current.isLast?.(count, size) ?? count < size;
+  const delay = (wait: number, act: () => void) => setTimeout(() => isOpen.current && act(), wait);
 
   const loadAll = (pages: number, arrived = (_items: T[]) => {}, done = () => {}) => {
-    asked.current++;
-    const own = asked.current;
+    lastRequest.current++;
+    const request = lastRequest.current;
     const size = pages * pageSize;
-    const settle = (act: () => void) => {
+    const finish = (act: () => void) => {
       done();
-      if (!isOpen.current || own <= settled.current) return;
-      settled.current = own;
+      if (!isOpen.current || request <= lastReply.current) return;
+      lastReply.current = request;
       setRefreshing(false);
       act();
     };
-    newest.current.load(
+    latestOptions.current.load(
       1,
       size,
       (items) =>
-        settle(() => {
+        finish(() => {
           edition.current++;
           page.current = pages;
           setShown({ view: "list", items, end: isLast(items.length, size) ? "none" : "more" });
           arrived(items);
         }),
       (failure) =>
-        settle(() => {
+        finish(() => {
           setShown(withFailure);
           toastShow(failureText(failure));
         }),
     );
   };
-  const read = (items: T[]) => newest.current.opened?.(items);
+  const read = (items: T[]) => latestOptions.current.opened?.(items);
 
   const open = () => {
     empty("loading");
@@ -146,48 +146,53 @@ export function usePagedList<T>(options: PagedListOptions<T>): PagedList<T> {
 
   const refresh = () => {
     setRefreshing(true);
-    later(refreshWait, () => loadAll(1, (items) => items.length === 0 && toastShow(noneText)));
+    delay(refreshWait, () => loadAll(1, (items) => items.length === 0 && toastShow(noneText)));
   };
 
   /** Loads the next page and adds it, unless the edition has changed since. */
-  const extend = (own: number) => {
-    const settle = (act: () => void) => {
-      if (!isOpen.current || own !== edition.current) return;
-      extended.current = undefined;
+  const extend = (requestedEdition: number) => {
+    const finish = (act: () => void) => {
+      if (!isOpen.current || requestedEdition !== edition.current) return;
+      loadingEdition.current = undefined;
       act();
     };
     const endWith = (end: Shown<T>["end"], text: string) => {
-      setShown((before) => ({ ...before, end }));
+      setShown((previous) => ({ ...previous, end }));
       toastShow(text);
     };
-    newest.current.load(
+    latestOptions.current.load(
       page.current + 1,
       pageSize,
       (items) =>
-        settle(() => {
-          if (items.length === 0) return endWith("none", scrolled.current === own ? noMoreText : "");
+        finish(() => {
+          if (items.length === 0)
+            return endWith("none", scrolledEdition.current === requestedEdition ? noMoreText : "");
           page.current++;
-          const end = newest.current.isLast?.(items.length, pageSize) ? "none" : "more";
-          setShown((before) => ({ ...before, end, items: joined(before.items, items, newest.current.keyOf) }));
+          const end = latestOptions.current.isLast?.(items.length, pageSize) ? "none" : "more";
+          setShown((previous) => ({
+            ...previous,
+            end,
+            items: joined(previous.items, items, latestOptions.current.keyOf),
+          }));
         }),
       (failure) =>
-        settle(() => {
-          endWith(newest.current.retriesNext ? "failed" : "none", failureText(failure));
+        finish(() => {
+          endWith(latestOptions.current.retriesNext ? "failed" : "none", failureText(failure));
           setShown(withFailure);
         }),
     );
   };
   const next = (isScrolled = false) => {
-    const own = edition.current;
-    if (isScrolled) scrolled.current = own;
+    const currentEdition = edition.current;
+    if (isScrolled) scrolledEdition.current = currentEdition;
     if (shown.end === "none") {
-      if (isScrolled && newest.current.tellsEnd) toastShow(noMoreText);
+      if (isScrolled && latestOptions.current.tellsEnd) toastShow(noMoreText);
       return;
     }
-    if (extended.current === own) return;
-    extended.current = own;
-    setShown((before) => ({ ...before, end: "more" }));
-    later(nextWait, () => own === edition.current && extend(own));
+    if (loadingEdition.current === currentEdition) return;
+    loadingEdition.current = currentEdition;
+    setShown((previous) => ({ ...previous, end: "more" }));
+    delay(nextWait, () => currentEdition === edition.current && extend(currentEdition));
   };
 
   useOnMount(open);
@@ -198,7 +203,7 @@ export function usePagedList<T>(options: PagedListOptions<T>): PagedList<T> {
     isRefreshing,
     open,
     renew: () => loadAll(page.current, read),
-    reload: (done) => later(nextWait, () => loadAll(page.current, undefined, done)),
+    reload: (done) => delay(nextWait, () => loadAll(page.current, undefined, done)),
     refresh,
     retry() {
       empty("loading");
@@ -206,7 +211,7 @@ export function usePagedList<T>(options: PagedListOptions<T>): PagedList<T> {
     },
     next,
     clear() {
-      settled.current = asked.current;
+      lastReply.current = lastRequest.current;
       setRefreshing(false);
       empty("list");
     },

@@ -1,11 +1,11 @@
 import { type MouseEvent, type PointerEvent, useRef } from "react";
 
-const LONG = 500;
+const LONG_PRESS_MS = 500;
 /** A pointer that moves farther than this (px) scrolls. */
-const SLACK = 10;
+const MOVE_TOLERANCE = 10;
 
 /** The click event follows this soon (ms) after the release. */
-const CLICK = 100;
+const CLICK_DELAY_MS = 100;
 
 /** Ignores the tap when the user releases a long press: it would hit what has opened under the finger. */
 export function suppressNextTap(): void {
@@ -13,17 +13,17 @@ export function suppressNextTap(): void {
     event.stopImmediatePropagation();
     event.preventDefault();
   };
-  const lift = () => void setTimeout(end, CLICK);
+  const onRelease = () => void setTimeout(stop, CLICK_DELAY_MS);
   const listeners: Record<string, (event: Event) => void> = {
     // The first event would focus a field.
     mousedown: swallow,
     click: swallow,
-    pointerup: lift,
-    pointercancel: lift,
+    pointerup: onRelease,
+    pointercancel: onRelease,
     // If the release event was missing, the next tap must still work.
-    pointerdown: end,
+    pointerdown: stop,
   };
-  function end(): void {
+  function stop(): void {
     for (const [name, listener] of Object.entries(listeners)) removeEventListener(name, listener, true);
   }
   for (const [name, listener] of Object.entries(listeners)) addEventListener(name, listener, true);
@@ -44,10 +44,10 @@ export function usePress(tap: () => void, longPress?: () => void) {
       press.current.timer = setTimeout(() => {
         suppressNextTap();
         longPress();
-      }, LONG);
+      }, LONG_PRESS_MS);
     },
     onPointerMove({ clientX, clientY }: PointerEvent) {
-      if (Math.hypot(clientX - press.current.x, clientY - press.current.y) > SLACK) cancel();
+      if (Math.hypot(clientX - press.current.x, clientY - press.current.y) > MOVE_TOLERANCE) cancel();
     },
     onPointerUp: cancel,
     onPointerCancel: cancel,

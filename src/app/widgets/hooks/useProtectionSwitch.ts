@@ -9,15 +9,15 @@ import { useDragFreeze } from "./useDragFreeze";
 export function useProtectionSwitch(record: HomeRecord, key: string, okToast: string) {
   const { finger, drag, release, drop } = useDragFreeze<unknown, HomeRecord>(record);
   const [isMoving, setMoving] = useState(false);
-  const set = (next: unknown) => {
-    drag(next);
+  const set = (newValue: unknown) => {
+    drag(newValue);
     setMoving(true);
-    sendDeviceCommand(record, { [key]: next }, (isOk) => {
+    sendDeviceCommand(record, { [key]: newValue }, (isOk) => {
       setMoving(false);
-      if (!isOk) return drop(next);
+      if (!isOk) return drop(newValue);
       toastShow(okToast);
       // The report is in the model already, but this view only gets it with the next render.
-      release(next);
+      release(newValue);
     });
   };
   return { value: finger ?? stateOf(record).function[key], isMoving, set };

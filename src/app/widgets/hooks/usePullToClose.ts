@@ -1,26 +1,29 @@
 import { type PointerEvent, useRef } from "react";
 
 /** A pointer that moves less than this (px) still taps. */
-const SLACK = 10;
+const MOVE_TOLERANCE = 10;
 /** On release, the sheet counts as moved on for this time (ms): a flick closes it, a last move back keeps it open. */
-const AHEAD = 150;
+const EXTRAPOLATION_MS = 150;
 /** A pointer that rested this long (ms) before the release has no speed. */
-const REST = 50;
+const MAX_PAUSE_MS = 50;
 
-const stay = (event: Event): void => event.preventDefault();
+const preventDefault = (event: Event): void => event.preventDefault();
 
 /** Keeps the browser from treating a drag as a swipe: after a quick one, it would ignore the next tap. */
 function claimMoves(header: HTMLElement | null): () => void {
-  header?.addEventListener("touchmove", stay, { passive: false });
-  return () => header?.removeEventListener("touchmove", stay);
+  header?.addEventListener("touchmove", preventDefault, { passive: false });
+  return () => header?.removeEventListener("touchmove", preventDefault);
 }
 
-/** Moves a sheet down by `way` (px) and fades the backdrop. If omitted, both return with a transition. */
-function follow(sheet: HTMLElement, way?: number): void {
-  const ground = sheet.previousElementSibling as HTMLElement;
-  const transition = way === undefined ? "" : "none";
-  Object.assign(sheet.style, { transition, translate: way === undefined ? "" : `0 ${way}px` });
-  Object.assign(ground.style, { transition, opacity: way === undefined ? "" : 1 - way / sheet.offsetHeight });
+/** Moves a sheet down by `distance` (px) and fades the backdrop. If omitted, both return with a transition. */
+function moveSheet(sheet: HTMLElement, distance?: number): void {
+  const backdrop = sheet.previousElementSibling as HTMLElement;
+  const transition = distance === undefined ? "" : "none";
+  Object.assign(sheet.style, { transition, translate: distance === undefined ? "" : `0 ${distance}px` });
+  Object.assign(backdrop.style, {
+    transition,
+    opacity: distance === undefined ? "" : 1 - distance / sheet.offsetHeight,
+  });
 }
 
 /** Returns handlers for the header of a bottom sheet: dragging it down closes the sheet. */
@@ -28,14 +31,14 @@ export function usePullToClose(close: () => void) {
   const pull = useRef<{ finger: number; from: number; y: number; time: number; speed: number; sheet?: HTMLElement }>(
     undefined,
   );
-  const end = ({ pointerId, timeStamp }: PointerEvent, isLetGo: boolean) => {
+  const finish = ({ pointerId, timeStamp }: PointerEvent, isReleased: boolean) => {
     if (pointerId !== pull.current?.finger) return;
     const { sheet, from, y, time, speed } = pull.current;
     pull.current = undefined;
     if (!sheet) return;
-    follow(sheet);
-    const ahead = timeStamp - time < REST ? speed * AHEAD : 0;
-    if (isLetGo && y - from + ahead > sheet.offsetHeight / 3) close();
+    moveSheet(sheet);
+    const extrapolated = timeStamp - time < MAX_PAUSE_MS ? speed * EXTRAPOLATION_MS : 0;
+    if (isReleased && y - from + extrapolated > sheet.offsetHeight / 3) close();
   };
   return {
     ref: claimMoves,
@@ -46,21 +49,21 @@ export function usePullToClose(close: () => void) {
       pull.current = { finger: pointerId, from: clientY, y: clientY, time: timeStamp, speed: 0 };
     },
     onPointerMove({ pointerId, clientY, timeStamp, currentTarget }: PointerEvent<HTMLElement>) {
-      const own = pull.current;
-      if (pointerId !== own?.finger) return;
-      if (!own.sheet) {
-        if (clientY - own.from < SLACK) return;
+      const drag = pull.current;
+      if (pointerId !== drag?.finger) return;
+      if (!drag.sheet) {
+        if (clientY - drag.from < MOVE_TOLERANCE) return;
         // From now on, this is a drag: the button below the pointer must not be pressed.
         currentTarget.setPointerCapture(pointerId);
-        own.sheet = currentTarget.parentElement!;
-        own.from += SLACK;
+        drag.sheet = currentTarget.parentElement!;
+        drag.from += MOVE_TOLERANCE;
       }
-      own.speed = (clientY - own.y) / Math.max(timeStamp - own.time, 1);
-      own.y = clientY;
-      own.time = timeStamp;
-      follow(own.sheet, Math.max(clientY - own.from, 0));
+      drag.speed = (clientY - drag.y) / Math.max(timeStamp - drag.time, 1);
+      drag.y = clientY;
+      drag.time = timeStamp;
+      moveSheet(drag.sheet, Math.max(clientY - drag.from, 0));
     },
-    onPointerUp: (event: PointerEvent) => end(event, true),
-    onPointerCancel: (event: PointerEvent) => end(event, false),
+    onPointerUp: (event: PointerEvent) => finish(event, true),
+    onPointerCancel: (event: PointerEvent) => finish(event, false),
   };
 }

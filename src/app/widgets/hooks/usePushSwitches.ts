@@ -14,34 +14,34 @@ const OFF_ON = [false, true] as const;
 export function usePushSwitches(device: DeviceRecord) {
   const { ask, cover } = useRequest();
   /** The changed values, until the cloud has replied. */
-  const [flipped, setFlipped] = useState<Fields>();
-  const shown = flipped ?? stateOf(device);
+  const [pendingState, setPendingState] = useState<Fields>();
+  const current = pendingState ?? stateOf(device);
 
-  const change = (news: Fields) => {
+  const change = (changes: Fields) => {
     const { deviceKey } = device;
-    const next = { ...shown, ...news };
-    const [all, disarmed] = [next[ALL] !== false, next[DISARMED] !== false];
+    const updated = { ...current, ...changes };
+    const [all, disarmed] = [updated[ALL] !== false, updated[DISARMED] !== false];
     // The second switch can't be turned on while the first one is off.
-    const isVain = DISARMED in news && disarmed && !all;
-    const kept = { [ALL]: all, [DISARMED]: all && disarmed };
-    const end = () => setFlipped(undefined);
-    setFlipped(isVain ? next : kept);
+    const isBlocked = DISARMED in changes && disarmed && !all;
+    const saved = { [ALL]: all, [DISARMED]: all && disarmed };
+    const reset = () => setPendingState(undefined);
+    setPendingState(isBlocked ? updated : saved);
     ask({
       title: appText("正在保存"),
-      send: (ok, fail) => updateDevice({ deviceKey, ...kept, push_defence_enable_switch: true }, ok, fail),
-      okToast: isVain ? appText("请先打开总开关") : undefined,
+      send: (ok, fail) => updateDevice({ deviceKey, ...saved, push_defence_enable_switch: true }, ok, fail),
+      okToast: isBlocked ? appText("请先打开总开关") : undefined,
       failToast: appText("失败").trim(),
       done() {
         // Keeps the new values even if the cloud's notice is late.
-        changeDevice(deviceKey, (record) => changeState(record, (state) => Object.assign(state, kept)));
-        end();
+        changeDevice(deviceKey, (record) => changeState(record, (state) => Object.assign(state, saved)));
+        reset();
       },
-      failed: end,
+      failed: reset,
     });
   };
   const rows = [
     { label: appText("设备推送总开关"), key: ALL, flip: OFF_ON },
     { label: appText("撤防推送"), key: DISARMED, flip: OFF_ON },
   ];
-  return { rows, values: shown, change, cover };
+  return { rows, values: current, change, cover };
 }

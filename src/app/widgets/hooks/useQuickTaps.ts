@@ -1,21 +1,21 @@
 import { useEffect, useRef } from "react";
 
 /** Maximum time (ms) from the first tap to the last. */
-const WINDOW = 1200;
+const MAX_DURATION_MS = 1200;
 
-/** Returns a function to call on each tap. Calls `open` if there were `wanted` taps or more within 1.2 s. */
-export function useQuickTaps(wanted: number, open: () => void): () => void {
+/** Returns a function to call on each tap. Calls `open` after `requiredTaps` quick taps. */
+export function useQuickTaps(requiredTaps: number, open: () => void): () => void {
   const taps = useRef<{ count: number; timer?: ReturnType<typeof setTimeout> }>({ count: 0 });
   useEffect(() => () => clearTimeout(taps.current.timer), []);
   return () => {
-    const own = taps.current;
-    if (own.count === 0) {
-      own.timer = setTimeout(() => {
-        const reached = own.count >= wanted;
-        own.count = 0;
+    const state = taps.current;
+    if (state.count === 0) {
+      state.timer = setTimeout(() => {
+        const reached = state.count >= requiredTaps;
+        state.count = 0;
         if (reached) open();
-      }, WINDOW);
+      }, MAX_DURATION_MS);
     }
-    own.count++;
+    state.count++;
   };
 }

@@ -8,7 +8,7 @@ import { LoadingView } from "../dialogs/LoadingView";
 import { useIsMounted } from "./useIsMounted";
 
 /** The reply may be missing if none of its fields is required: commands succeed without one. */
-type Answer<Reply> = object extends Reply ? [reply?: object] : [reply: Reply];
+type ReplyArguments<Reply> = object extends Reply ? [reply?: object] : [reply: Reply];
 
 export interface AskOptions<Reply = UntypedReply> {
   /** Text of the loading overlay. */
@@ -27,7 +27,7 @@ export interface AskOptions<Reply = UntypedReply> {
    * Delay before sending (ms). The user has confirmed the request, so it is sent even if the page has closed by then.
    */
   wait?: number;
-  send(ok: (...answer: Answer<Reply>) => void, fail: Fail): void;
+  send(ok: (...answer: ReplyArguments<Reply>) => void, fail: Fail): void;
   /** Toasts, also shown if the page has closed. `failToast` defaults to the error of the request. */
   okToast?: string;
   failToast?: string;
@@ -45,7 +45,7 @@ export function useRequest(): {
   cover: ReactNode;
   isBusy: boolean;
 } {
-  const [running, setRunning] = useState<
+  const [pending, setPending] = useState<
     { title: string; isPassing: boolean | undefined; leave: (() => void) | undefined }[]
   >([]);
   const isOpen = useIsMounted();
@@ -64,39 +64,39 @@ export function useRequest(): {
     failed,
   }: AskOptions<Reply>) => {
     const login = session.number;
-    const uncover = () => setRunning((all) => all.filter((other) => other !== own));
-    let hasGivenUp = false;
-    const giveUp = () => {
-      hasGivenUp = true;
-      uncover();
+    const removeEntry = () => setPending((all) => all.filter((other) => other !== entry));
+    let isCanceled = false;
+    const cancel = () => {
+      isCanceled = true;
+      removeEntry();
       givenUp?.();
     };
-    const own = { title, isPassing, leave: isOptional ? giveUp : undefined };
-    const end = (outcome: () => void) => {
+    const entry = { title, isPassing, leave: isOptional ? cancel : undefined };
+    const finish = (outcome: () => void) => {
       if (!isOpen.current) return;
-      uncover();
+      removeEntry();
       outcome();
     };
-    const isVain = () => isRead && !isOpen.current;
+    const isObsolete = () => isRead && !isOpen.current;
     const request = () =>
       send(
         (...[reply = {}]) => {
           if (okToast) toastShow(okToast);
-          end(() => done?.(reply as Reply));
+          finish(() => done?.(reply as Reply));
         },
         (failure) => {
-          if (isVain() || hasGivenUp) return;
+          if (isObsolete() || isCanceled) return;
           const text = failToast ?? failureText(failure);
           toastShow(text);
-          end(() => failed?.(text));
+          finish(() => failed?.(text));
         },
       );
-    setRunning((others) => [...others, own]);
+    setPending((previous) => [...previous, entry]);
     if (!wait) request();
     // After another login, the request isn't sent, because that user hasn't confirmed it.
-    else setTimeout(() => session.number === login && !isVain() && request(), wait);
+    else setTimeout(() => session.number === login && !isObsolete() && request(), wait);
   };
-  const [first] = running;
+  const [first] = pending;
   const isBusy = first !== undefined;
   return { ask, cover: <LoadingView isShow={isBusy} {...first} />, isBusy };
 }

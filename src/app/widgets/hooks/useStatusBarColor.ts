@@ -5,37 +5,37 @@ import { picture } from "#app/picture/picture";
 
 interface Layer {
   /** Color at the top of a page. */
-  colour?: string;
+  color?: string;
   /** Remaining brightness below an overlay (0 to 1). */
   light?: number;
 }
 const layers: Layer[] = [];
 
-function paint(): void {
-  const colour = layers.findLast((layer) => layer.colour)?.colour ?? palette.bar;
-  const light = layers.reduce((left, layer) => left * (layer.light ?? 1), 1);
-  const parts = colour.match(/[0-9a-f]{2}/g)!.map((part) => Math.round(Number.parseInt(part, 16) * light));
+function updateThemeColor(): void {
+  const color = layers.findLast((layer) => layer.color)?.color ?? palette.bar;
+  const light = layers.reduce((brightness, layer) => brightness * (layer.light ?? 1), 1);
+  const parts = color.match(/[0-9a-f]{2}/g)!.map((part) => Math.round(Number.parseInt(part, 16) * light));
   document.querySelector('meta[name="theme-color"]')?.setAttribute("content", `rgb(${parts.join(" ")})`);
 }
 
-function useLayer({ colour, light }: Layer): void {
+function useLayer({ color, light }: Layer): void {
   const covered = useContext(CoveredContext);
   useLayoutEffect(() => {
     if (covered) return;
-    const own = { colour, light };
-    layers.push(own);
-    paint();
+    const entry = { color, light };
+    layers.push(entry);
+    updateThemeColor();
     return () => {
-      layers.splice(layers.indexOf(own), 1);
-      paint();
+      layers.splice(layers.indexOf(entry), 1);
+      updateThemeColor();
     };
-  }, [covered, colour, light]);
+  }, [covered, color, light]);
 }
 
 /** For a page with a landscape at its top: gives the phone's status bar the color of the sky. */
 export function useStatusBarColor(landscape: string | undefined): void {
-  const colour = useMemo(() => landscape && /stop-color="(#\w+)"/.exec(picture(landscape))?.[1], [landscape]);
-  useLayer({ colour });
+  const color = useMemo(() => landscape && /stop-color="(#\w+)"/.exec(picture(landscape))?.[1], [landscape]);
+  useLayer({ color });
 }
 
 /** For an overlay that dims the page: dims the status bar, too. */

@@ -4,7 +4,7 @@ import { failureText } from "#app/communication/rest/failureText";
 import { useIsMounted } from "./useIsMounted";
 
 /** Delay between the reply and the next step (ms): without it, the loading overlay would only flicker. */
-const PAUSE = 1200;
+const RESULT_DELAY_MS = 1200;
 
 type Send = (ok: () => void, fail: (failure: string) => void) => void;
 
@@ -12,21 +12,21 @@ type Send = (ok: () => void, fail: (failure: string) => void) => void;
  * For a page that submits a form: `saving` is true until shortly after the reply. Once the page has closed, it is
  * ignored.
  */
-export function useSubmit(moment = PAUSE) {
+export function useSubmit(delay = RESULT_DELAY_MS) {
   const [saving, setSaving] = useState(false);
   const isOpen = useIsMounted();
 
   const save = (send: Send, saved: () => void) => {
-    const end = (outcome: () => void) =>
+    const finish = (outcome: () => void) =>
       setTimeout(() => {
         if (!isOpen.current) return;
         setSaving(false);
         outcome();
-      }, moment);
+      }, delay);
     setSaving(true);
     send(
-      () => end(saved),
-      (failure) => end(() => toastShow(failureText(failure))),
+      () => finish(saved),
+      (failure) => finish(() => toastShow(failureText(failure))),
     );
   };
   return { saving, save };

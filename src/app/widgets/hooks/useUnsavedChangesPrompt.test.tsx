@@ -14,10 +14,16 @@ const TEXT = "是否保存？";
 const leave = vi.fn();
 const saves: { ok(): void; fail: Fail }[] = [];
 
-function Editor(more: { isLocal?: boolean }) {
+function Editor(options: { isLocal?: boolean }) {
   const { ask, cover, isBusy } = useRequest();
   const save = () => ask({ send: (ok, fail) => saves.push({ ok: () => ok({}), fail }), done: leave });
-  const { changed, guard, question } = useUnsavedChangesPrompt({ text: TEXT, save, leave, isSaving: isBusy, ...more });
+  const { changed, guard, question } = useUnsavedChangesPrompt({
+    text: TEXT,
+    save,
+    leave,
+    isSaving: isBusy,
+    ...options,
+  });
   return (
     <SettingsPage title="情景模式" navigator={stack} act={save} {...guard}>
       <input onChange={changed} />
@@ -44,7 +50,7 @@ function backKey(): boolean {
   return isHandled;
 }
 const change = () => fireEvent.change(document.querySelector("input")!, { target: { value: "x" } });
-const asks = () => screen.queryByText(TEXT) !== null;
+const isPromptOpen = () => screen.queryByText(TEXT) !== null;
 
 beforeEach(() => {
   vi.clearAllMocks();
@@ -57,14 +63,14 @@ afterEach(cleanup);
 
 test("after a change, the back arrow and the back key open the prompt; the back key closes it again", () => {
   render(page());
-  expect([backKey(), asks()]).toEqual([false, false]);
+  expect([backKey(), isPromptOpen()]).toEqual([false, false]);
   change();
-  expect([backKey(), asks()]).toEqual([true, true]);
-  expect([backKey(), asks(), leave.mock.calls.length]).toEqual([true, false, 0]);
+  expect([backKey(), isPromptOpen()]).toEqual([true, true]);
+  expect([backKey(), isPromptOpen(), leave.mock.calls.length]).toEqual([true, false, 0]);
   press("返回");
-  expect([asks(), stack.routes().length]).toEqual([true, 2]);
+  expect([isPromptOpen(), stack.routes().length]).toEqual([true, 2]);
   answer("不保存");
-  expect([asks(), leave.mock.calls.length, saves.length]).toEqual([false, 1, 0]);
+  expect([isPromptOpen(), leave.mock.calls.length, saves.length]).toEqual([false, 1, 0]);
 });
 
 test("without changes, the back arrow closes the page", () => {
@@ -77,14 +83,20 @@ test("changes aren't lost while a save is pending, or after it has failed", () =
   render(page());
   press("保存");
   // Some changes don't need the prompt, but they are being saved, too.
-  expect([backKey(), asks()]).toEqual([true, false]);
+  expect([backKey(), isPromptOpen()]).toEqual([true, false]);
   act(() => saves[0]!.fail("网络请求失败"));
   change();
   backKey();
   answer("保存");
-  expect([saves.length, asks(), backKey(), asks(), leave.mock.calls.length]).toEqual([2, false, true, false, 0]);
+  expect([saves.length, isPromptOpen(), backKey(), isPromptOpen(), leave.mock.calls.length]).toEqual([
+    2,
+    false,
+    true,
+    false,
+    0,
+  ]);
   act(() => saves[1]!.fail("网络请求失败"));
-  expect([backKey(), asks()]).toEqual([true, true]);
+  expect([backKey(), isPromptOpen()]).toEqual([true, true]);
   answer("保存");
   act(() => saves[2]!.ok());
   expect(leave).toHaveBeenCalledOnce();
@@ -98,22 +110,22 @@ test("the prompt is hidden while another page covers the editor, and doesn't han
   rerender(page());
   backKey();
   rerender(page(true));
-  expect([asks(), backKey()]).toEqual([false, false]);
+  expect([isPromptOpen(), backKey()]).toEqual([false, false]);
   rerender(page());
-  expect(asks()).toBe(true);
+  expect(isPromptOpen()).toBe(true);
 });
 
 test("with a gateway login, only editors that save without the cloud open the prompt", () => {
   flags.__login__ = false;
   const { rerender } = render(page());
   change();
-  expect([backKey(), asks()]).toEqual([false, false]);
+  expect([backKey(), isPromptOpen()]).toEqual([false, false]);
   press("返回");
-  expect([asks(), stack.routes().length]).toEqual([false, 1]);
+  expect([isPromptOpen(), stack.routes().length]).toEqual([false, 1]);
   rerender(
     <CoveredContext value={false}>
       <Editor isLocal />
     </CoveredContext>,
   );
-  expect([backKey(), asks()]).toEqual([true, true]);
+  expect([backKey(), isPromptOpen()]).toEqual([true, true]);
 });

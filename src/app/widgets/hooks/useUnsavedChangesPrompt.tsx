@@ -4,7 +4,7 @@ import { appText } from "#app/translation/appText";
 import { Box } from "../dialogs/PopUpBox";
 import { useLeaveGuard } from "./useLeaveGuard";
 
-interface SaveQuestionOptions {
+interface PromptOptions {
   text?: string;
   /** Whether the draft differs from the stored values. A page that can't compare them calls `changed` instead. */
   isChanged?: boolean;
@@ -18,7 +18,7 @@ interface SaveQuestionOptions {
   isLocal?: boolean;
 }
 
-interface SaveQuestion {
+interface UnsavedChangesPrompt {
   /** Call this on each change that needs the unsaved-changes prompt. */
   changed(): void;
   /** Props for the title bar. */
@@ -35,28 +35,29 @@ export function useUnsavedChangesPrompt({
   leave,
   isSaving,
   isLocal = false,
-}: SaveQuestionOptions): SaveQuestion {
-  const [isMarked, setMarked] = useState(false);
-  const [isAsking, setAsking] = useState(false);
-  const ask = (isChanged || isMarked) && (isLocal || isCloudLogin()) ? () => setAsking(true) : undefined;
-  const stay = () => setAsking(false);
-  useLeaveGuard(isSaving ? stay : ask);
+}: PromptOptions): UnsavedChangesPrompt {
+  const [isMarkedChanged, setMarkedChanged] = useState(false);
+  const [isPromptOpen, setPromptOpen] = useState(false);
+  const openPrompt =
+    (isChanged || isMarkedChanged) && (isLocal || isCloudLogin()) ? () => setPromptOpen(true) : undefined;
+  const closePrompt = () => setPromptOpen(false);
+  useLeaveGuard(isSaving ? closePrompt : openPrompt);
 
-  const answer = (act: () => void) => () => {
-    stay();
+  const closeAnd = (act: () => void) => () => {
+    closePrompt();
     act();
   };
   const buttons = [
-    { text: appText("不保存"), action: answer(leave) },
-    { text: appText("保存"), action: answer(save) },
+    { text: appText("不保存"), action: closeAnd(leave) },
+    { text: appText("保存"), action: closeAnd(save) },
   ];
-  const changed = useCallback(() => setMarked(true), []);
+  const changed = useCallback(() => setMarkedChanged(true), []);
   return {
     changed,
-    guard: { leftBackWithDialog: ask },
-    question: isAsking && (
+    guard: { leftBackWithDialog: openPrompt },
+    question: isPromptOpen && (
       // The back key only closes the prompt: it must not discard the changes.
-      <Box title={appText("提示")} buttons={buttons} leave={stay}>
+      <Box title={appText("提示")} buttons={buttons} leave={closePrompt}>
         <p>{text}</p>
       </Box>
     ),

@@ -13,15 +13,15 @@ export function useWallpaper(): { photo: string | undefined; name: string } {
   }, []);
   // Another home may have been loaded.
   useAppEvent("startGetAlarmList", () => readBuiltInWallpaper(setIndex));
-  useAppEvent("changeBackgroundImage", (chosen) =>
-    readChosenPhoto((own) => {
-      setPhoto(own);
-      if (!own) setIndex(chosen);
+  useAppEvent("changeBackgroundImage", (builtIn) =>
+    readChosenPhoto((ownPhoto) => {
+      setPhoto(ownPhoto);
+      if (!ownPhoto) setIndex(builtIn);
     }),
   );
-  useAppEvent("deletePersonBackgroundImage", (chosen) => {
+  useAppEvent("deletePersonBackgroundImage", (builtIn) => {
     setPhoto(undefined);
-    setIndex(chosen);
+    setIndex(builtIn);
   });
   return { photo: photo && photoUrl(photo), name: HouesPicture[Number(index)] ?? HouesPicture[USUAL_WALLPAPER]! };
 }

@@ -28,7 +28,7 @@ export function CalendarOfMonthView({ date, onPick, leave }: CalendarProps) {
       cells={MONTHS.map(appText)}
       chosen={Number(month) - 1}
       turn={(by) => setTyped(String(Math.max(FIRST_YEAR, shown + by)))}
-      onPick={(place) => onPick(formatDate(shown, place + 1))}
+      onPick={(index) => onPick(formatDate(shown, index + 1))}
       leave={leave}
     />
   );

@@ -12,7 +12,7 @@ export function CalendarOfYearView({ date, onPick, leave }: CalendarProps) {
       cells={years}
       chosen={years.indexOf(date)}
       turn={(by) => setFirst(Math.max(FIRST_YEAR, first + 12 * by))}
-      onPick={(place) => onPick(years[place]!)}
+      onPick={(index) => onPick(years[index]!)}
       leave={leave}
     />
   );

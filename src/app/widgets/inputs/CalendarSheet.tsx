@@ -28,7 +28,7 @@ interface CalendarSheetProps extends Pick<CalendarProps, "leave"> {
   gap?: number;
   /** Shows the previous or next page. */
   turn(by: -1 | 1): void;
-  onPick(place: number): void;
+  onPick(index: number): void;
 }
 
 /** A horizontal swipe longer than this (px) changes the page. */
@@ -50,29 +50,29 @@ export function CalendarSheet({
   const sheet = useRef<HTMLDivElement>(null);
   // Scrolls to the calendar, which is at the end of its page: only the start may be visible.
   useEffect(() => void sheet.current!.offsetParent?.scrollIntoView({ block: "end" }), []);
-  const from = useRef(0);
+  const startX = useRef(0);
   const across = days?.length ?? 4;
-  const go = (event: KeyboardEvent<HTMLElement>) => {
+  const onKeyDown = (event: KeyboardEvent<HTMLElement>) => {
     const step = { ArrowRight: 1, ArrowLeft: -1, ArrowDown: across, ArrowUp: -across }[event.key];
     const buttons = [...event.currentTarget.querySelectorAll("button")];
-    const next = step && buttons[buttons.indexOf(event.target as HTMLButtonElement) + step];
-    if (!next) return;
+    const target = step && buttons[buttons.indexOf(event.target as HTMLButtonElement) + step];
+    if (!target) return;
     event.preventDefault();
-    next.focus();
+    target.focus();
   };
-  const lookOf = (place: number) =>
-    place === chosen ? "sel" : days && ((gap + place) % 7) % 6 === 0 ? "weekend" : undefined;
+  const classOf = (index: number) =>
+    index === chosen ? "sel" : days && ((gap + index) % 7) % 6 === 0 ? "weekend" : undefined;
   return (
     <div
       className="calendar"
       ref={sheet}
       onClick={({ target, currentTarget }) => target === currentTarget && leave()}
       onTouchStart={({ touches }) => {
-        from.current = touches[0]!.clientX;
+        startX.current = touches[0]!.clientX;
       }}
       onTouchEnd={({ changedTouches }) => {
-        const way = changedTouches[0]!.clientX - from.current;
-        if (Math.abs(way) > SWIPE) turn(way < 0 ? 1 : -1);
+        const distance = changedTouches[0]!.clientX - startX.current;
+        if (Math.abs(distance) > SWIPE) turn(distance < 0 ? 1 : -1);
       }}
     >
       <nav>
@@ -84,20 +84,20 @@ export function CalendarSheet({
           {"   >   "}
         </button>
       </nav>
-      <div className={days ? "grid days" : "grid"} onKeyDown={go}>
+      <div className={days ? "grid days" : "grid"} onKeyDown={onKeyDown}>
         {days?.map((day) => (
           <small key={day}>{appText(day)}</small>
         ))}
-        {cells.map((cell, place) => (
+        {cells.map((cell, index) => (
           <button
             type="button"
             key={cell}
-            style={place ? undefined : { gridColumnStart: gap + 1 }}
-            aria-pressed={place === chosen}
-            disabled={place >= end}
-            onClick={() => onPick(place)}
+            style={index ? undefined : { gridColumnStart: gap + 1 }}
+            aria-pressed={index === chosen}
+            disabled={index >= end}
+            onClick={() => onPick(index)}
           >
-            <span className={lookOf(place)}>{cell}</span>
+            <span className={classOf(index)}>{cell}</span>
           </button>
         ))}
       </div>

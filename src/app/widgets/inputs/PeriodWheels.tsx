@@ -14,23 +14,23 @@ interface PeriodWheelsProps {
 /** Start and end of a period, side by side. The wheels change the one that was tapped. */
 export function PeriodWheels({ period, more, onTurn }: PeriodWheelsProps) {
   const [end, setEnd] = useState(0);
-  const timeAt = (place: number) => period.slice(2 * place, 2 * place + 2);
+  const timeAt = (index: number) => period.slice(2 * index, 2 * index + 2);
   const turn = ([hour, minute, value]: string[]) =>
     onTurn(Object.assign([...period], { [2 * end]: hour, [2 * end + 1]: minute }), value);
   const { hour, minute } = timeWheels;
   return (
     <div className="period">
       <div className="ends">
-        {["开始", "结束"].map((name, place) => (
+        {["开始", "结束"].map((name, index) => (
           <button
             type="button"
             key={name}
-            className={place === end ? "sel" : undefined}
-            aria-pressed={place === end}
-            onClick={() => setEnd(place)}
+            className={index === end ? "sel" : undefined}
+            aria-pressed={index === end}
+            onClick={() => setEnd(index)}
           >
             <small>{appText(name)}</small>
-            {timeAt(place).join(":")}
+            {timeAt(index).join(":")}
           </button>
         ))}
         {more && <div>{more.chosen + appText(more.column.unit ?? "")}</div>}

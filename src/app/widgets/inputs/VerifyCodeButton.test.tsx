@@ -20,8 +20,8 @@ test("requests a code only once, and again after 60 s", async () => {
   rerender(<VerifyCodeButton checkNumber={PHONE} type="isVerifyCodeLogin" />);
   press("点击获取");
   press("60秒");
-  const [[body, , fail], ...more] = vi.mocked(verifycodeLoginGetCode).mock.calls;
-  expect([body, more]).toEqual([{ wechat: PHONE, type: "wechat" }, []]);
+  const [[body, , fail], ...otherCalls] = vi.mocked(verifycodeLoginGetCode).mock.calls;
+  expect([body, otherCalls]).toEqual([{ wechat: PHONE, type: "wechat" }, []]);
   fail("发送失败");
   fail("versionERROR");
   expect(toasts).toEqual(["手机号码有误，请重填", "发送失败", "请下载最新APP"]);

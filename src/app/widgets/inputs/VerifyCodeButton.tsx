@@ -41,8 +41,8 @@ export function VerifyCodeButton({
   isWhiteBG = true,
   customStyle,
 }: VerifyCodeButtonProps) {
-  const { left, start } = useCountdown(1, () => setAgain(true));
-  const [again, setAgain] = useState(false);
+  const { left, start } = useCountdown(1, () => setWasRequested(true));
+  const [wasRequested, setWasRequested] = useState(false);
   const press = () => {
     if (!checkNumber) {
       toastShow(appText("请输入手机号"));
@@ -53,7 +53,7 @@ export function VerifyCodeButton({
       if (type) REQUESTS[type](checkNumber, (failure) => toastShow(failureText(failure)));
     }
   };
-  const idle = appText(again ? "重新获取" : "点击获取");
+  const idle = appText(wasRequested ? "重新获取" : "点击获取");
   return (
     <button
       type="button"

@@ -12,76 +12,76 @@ interface WheelProps {
   /** Height of a line (px), as in the stylesheet. */
   line?: number;
   /** Called once per turn, when the wheel has stopped. */
-  onTurn(place: number): void;
+  onTurn(index: number): void;
 }
 
 /** Minimum number of lines in a loop: a hard flick must not reach the end. */
-const LINES = 300;
+const MIN_LINES = 300;
 /** The wheel has stopped after this time without a scroll event (ms). */
-const REST = 80;
+const SCROLL_END_DELAY_MS = 80;
 const STEPS: Record<string, number> = { ArrowUp: 1, ArrowDown: -1, PageUp: 5, PageDown: -5 };
 
 /** One column of `Wheels`, which the browser scrolls. */
 export function Wheel({ label, items, at, loop = false, line = 44, onTurn }: WheelProps) {
   const box = useRef<HTMLDivElement>(null);
-  const held = useRef(false);
+  const isHeld = useRef(false);
   /** Whether the user is turning the wheel, or it is still moving after that. */
-  const turning = useRef(false);
+  const isTurning = useRef(false);
   /** The `scrollTop` to which the wheel scrolls automatically. */
-  const goal = useRef<number>(undefined);
+  const targetTop = useRef<number>(undefined);
   const moves = useRef(0);
-  const [, redraw] = useReducer((times: number) => times + 1, 0);
+  const [, rerender] = useReducer((times: number) => times + 1, 0);
   /** Key of the list element: only a new element reliably stops a wheel that is still moving. */
-  const [list, renew] = useReducer((lists: number) => lists + 1, 0);
-  const placed = useRef<Element>(null);
+  const [list, replaceList] = useReducer((lists: number) => lists + 1, 0);
+  const previousList = useRef<Element>(null);
   const count = items.length;
-  const rounds = loop ? Math.ceil(LINES / count) : 1;
+  const rounds = loop ? Math.ceil(MIN_LINES / count) : 1;
   const middle = Math.floor(rounds / 2) * count;
 
-  const choose = (place: number) => {
+  const choose = (index: number) => {
     moves.current++;
-    turning.current = false;
+    isTurning.current = false;
     // Another wheel may stop in the same frame: its `onTurn` must already include this turn.
     flushSync(() => {
-      if (place !== at) onTurn(place);
-      redraw();
+      if (index !== at) onTurn(index);
+      rerender();
     });
   };
-  const rest = () => choose(Math.round(box.current!.scrollTop / line) % count);
+  const onStop = () => choose(Math.round(box.current!.scrollTop / line) % count);
   // The component may have rendered again since the wheel started to move.
-  const newestRest = useRef(rest);
-  newestRest.current = rest;
+  const latestOnStop = useRef(onStop);
+  latestOnStop.current = onStop;
 
-  const settle = () => {
-    turning.current = true;
+  const waitForStop = () => {
+    isTurning.current = true;
     const move = ++moves.current;
-    const ask = () => {
-      if (move === moves.current && !held.current) newestRest.current();
+    const stopUnlessMoved = () => {
+      if (move === moves.current && !isHeld.current) latestOnStop.current();
     };
     // Waits for the next frame, which first fires the last scroll event, however busy the page is.
-    setTimeout(() => requestAnimationFrame(ask), REST);
+    setTimeout(() => requestAnimationFrame(stopUnlessMoved), SCROLL_END_DELAY_MS);
   };
-  const hold = (now: boolean) => () => {
-    held.current = now;
-    goal.current = undefined;
-    settle();
+  const setHeld = (now: boolean) => () => {
+    isHeld.current = now;
+    targetTop.current = undefined;
+    waitForStop();
   };
-  const follow = () => {
-    if (goal.current === undefined) settle();
-    else if (Math.abs(box.current!.scrollTop - goal.current) < 1) goal.current = undefined;
+  const onScroll = () => {
+    if (targetTop.current === undefined) waitForStop();
+    else if (Math.abs(box.current!.scrollTop - targetTop.current) < 1) targetTop.current = undefined;
   };
 
   useEffect(() => {
     // A tap on a button while the wheel is still moving refers to the line that is visible now.
     const stop = ({ target }: PointerEvent) => {
-      if (!turning.current || (target as Element).closest(".wheels")) return;
-      held.current = false;
-      renew();
-      newestRest.current();
+      if (!isTurning.current || (target as Element).closest(".wheels")) return;
+      isHeld.current = false;
+      replaceList();
+      latestOnStop.current();
     };
     // The same is true for Enter. The sheet handles the key after this listener.
     const read = ({ key }: globalThis.KeyboardEvent) => {
-      if (key === "Enter" && turning.current) newestRest.current();
+      if (key === "Enter" && isTurning.current) latestOnStop.current();
     };
     addEventListener("pointerdown", stop, true);
     addEventListener("keydown", read, true);
@@ -92,19 +92,19 @@ export function Wheel({ label, items, at, loop = false, line = 44, onTurn }: Whe
     };
   }, []);
   useLayoutEffect(() => {
-    if (turning.current) return;
+    if (isTurning.current) return;
     const lines = box.current!;
-    const isNew = placed.current !== lines;
-    placed.current = lines;
-    const place = Math.round(lines.scrollTop / line);
-    const shown = place % count;
+    const isNew = previousList.current !== lines;
+    previousList.current = lines;
+    const index = Math.round(lines.scrollTop / line);
+    const shownIndex = index % count;
     // Jumps to the same line near the middle of the loop. It looks the same, so the user doesn't notice.
-    if (place !== middle + shown) lines.scrollTo({ top: (middle + shown) * line, behavior: "instant" });
-    const way = at - shown;
-    const round = loop && Math.abs(way) > count / 2 ? Math.sign(way) * count : 0;
+    if (index !== middle + shownIndex) lines.scrollTo({ top: (middle + shownIndex) * line, behavior: "instant" });
+    const distance = at - shownIndex;
+    const round = loop && Math.abs(distance) > count / 2 ? Math.sign(distance) * count : 0;
     const top = (middle + at - round) * line;
-    if ((top === goal.current && !isNew) || Math.abs(lines.scrollTop - top) < 1) return;
-    goal.current = top;
+    if ((top === targetTop.current && !isNew) || Math.abs(lines.scrollTop - top) < 1) return;
+    targetTop.current = top;
     lines.scrollTo({ top, behavior: isNew ? "instant" : "auto" });
   });
 
@@ -112,8 +112,8 @@ export function Wheel({ label, items, at, loop = false, line = 44, onTurn }: Whe
     const step = STEPS[event.key];
     if (!step) return;
     event.preventDefault();
-    const next = at + step;
-    choose(loop ? (next + count) % count : Math.min(count - 1, Math.max(0, next)));
+    const target = at + step;
+    choose(loop ? (target + count) % count : Math.min(count - 1, Math.max(0, target)));
   };
   return (
     <div
@@ -127,16 +127,16 @@ export function Wheel({ label, items, at, loop = false, line = 44, onTurn }: Whe
       aria-valuemax={count - 1}
       aria-valuenow={at}
       aria-valuetext={items[at]}
-      onTouchStart={hold(true)}
-      onTouchEnd={hold(false)}
-      onTouchCancel={hold(false)}
-      onWheel={hold(false)}
-      onScroll={follow}
+      onTouchStart={setHeld(true)}
+      onTouchEnd={setHeld(false)}
+      onTouchCancel={setHeld(false)}
+      onWheel={setHeld(false)}
+      onScroll={onScroll}
       onKeyDown={press}
     >
-      {Array.from({ length: rounds * count }, (_, place) => (
-        <div key={place} aria-hidden onClick={() => choose(place % count)}>
-          {items[place % count]}
+      {Array.from({ length: rounds * count }, (_, index) => (
+        <div key={index} aria-hidden onClick={() => choose(index % count)}>
+          {items[index % count]}
         </div>
       ))}
     </div>

@@ -27,11 +27,11 @@ interface WheelsProps {
 }
 
 /** Returns the index of a text, or of the closest number if the text isn't in the list (a value out of range). */
-function placeOf(text: string | undefined, items: readonly string[]): number {
-  const place = items.indexOf(text!);
-  if (place >= 0) return place;
-  const ways = items.map((item) => Math.abs(Number(item) - Number(text)));
-  return Math.max(0, ways.indexOf(Math.min(...ways)));
+function indexOfText(text: string | undefined, items: readonly string[]): number {
+  const index = items.indexOf(text!);
+  if (index >= 0) return index;
+  const distances = items.map((item) => Math.abs(Number(item) - Number(text)));
+  return Math.max(0, distances.indexOf(Math.min(...distances)));
 }
 
 /** Wheels side by side. */
@@ -42,10 +42,10 @@ export const Wheels = ({ columns, chosen, isLow, onTurn }: WheelsProps) => (
         <Wheel
           label={appText(label)}
           items={items.map((item) => appText(item) + appText(unit))}
-          at={placeOf(chosen[column], items)}
+          at={indexOfText(chosen[column], items)}
           loop={loop}
           line={isLow ? 34 : 44}
-          onTurn={(place) => onTurn(Object.assign([...chosen], { [column]: items[place] }))}
+          onTurn={(index) => onTurn(Object.assign([...chosen], { [column]: items[index] }))}
         />
         {column < columns.length - 1 && <b>{sign}</b>}
       </Fragment>

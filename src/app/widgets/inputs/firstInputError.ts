@@ -21,12 +21,12 @@ function emptyMessage(label: string, say: typeof appText): string {
 
 /** Returns the error of the first text that isn't valid, `undefined` if all are. */
 export function firstInputError(texts: string[], { labels, limits, numeric, isNullable, say }: InputRules) {
-  for (const [place, text] of texts.entries()) {
-    const label = labels[place] ?? "";
-    const limit = limits[place] ?? Number.POSITIVE_INFINITY;
+  for (const [index, text] of texts.entries()) {
+    const label = labels[index] ?? "";
+    const limit = limits[index] ?? Number.POSITIVE_INFINITY;
     if (!isNullable && !text) return emptyMessage(label, say);
     if (getBytes(text) <= limit) continue;
-    return numeric[place] ? `${lengthOf(label, say)}${limit}${say("位数")}` : lengthMessage(label, limit, say);
+    return numeric[index] ? `${lengthOf(label, say)}${limit}${say("位数")}` : lengthMessage(label, limit, say);
   }
   return undefined;
 }

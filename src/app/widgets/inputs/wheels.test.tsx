@@ -15,13 +15,13 @@ const wheel = (name: string) => screen.getByRole("spinbutton", { name });
 const shown = () => screen.getAllByRole("spinbutton").map((box) => box.getAttribute("aria-valuetext"));
 /** Returns the text of the middle line. */
 const lineOf = (box: Element) => box.querySelectorAll("div")[box.scrollTop / LINE]!.textContent;
-const swing = (box: Element, lines: number) => {
+const flick = (box: Element, lines: number) => {
   fireEvent.touchStart(box);
   box.scrollTop += lines * LINE;
   fireEvent.scroll(box);
   fireEvent.touchEnd(box);
 };
-const rest = () => act(() => vi.advanceTimersByTime(1000));
+const waitForStop = () => act(() => vi.advanceTimersByTime(1000));
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => {
@@ -42,21 +42,21 @@ function Clock({ refuse = false }) {
 
 test("two wheels that stop at the same time keep both turns, and report each once; in a loop, the first item follows the last", () => {
   render(<Clock />);
-  rest();
-  swing(wheel("时"), 2);
-  swing(wheel("分"), -6);
+  waitForStop();
+  flick(wheel("时"), 2);
+  flick(wheel("分"), -6);
   expect(turned).not.toHaveBeenCalled();
-  rest();
+  waitForStop();
   expect(turned.mock.calls).toEqual([["01:05"], ["01:59"]]);
   expect(shown()).toEqual(["01", "59"]);
 });
 
 test("the wheel turns back if the parent rejects a turn", () => {
   render(<Clock refuse />);
-  rest();
-  swing(wheel("时"), 3);
+  waitForStop();
+  flick(wheel("时"), 3);
   expect(lineOf(wheel("时"))).toBe("02");
-  rest();
+  waitForStop();
   expect(turned).toHaveBeenLastCalledWith("02:05");
   expect(lineOf(wheel("时"))).toBe("23");
 });
@@ -74,8 +74,8 @@ function StartSheet() {
 
 test("confirming while a wheel still moves returns the visible line; the back key cancels", () => {
   render(<StartSheet />);
-  rest();
-  swing(wheel("月"), 1);
+  waitForStop();
+  flick(wheel("月"), 1);
   const button = screen.getByRole("button", { name: "确定" });
   fireEvent.pointerDown(button);
   fireEvent.click(button);
@@ -83,7 +83,7 @@ test("confirming while a wheel still moves returns the visible line; the back ke
   fireEvent.keyDown(wheel("月"), { key: "ArrowUp" });
   fireEvent.keyDown(wheel("月"), { key: "Enter" });
   expect(ok).toHaveBeenLastCalledWith("2024-03-29");
-  swing(wheel("月"), 1);
+  flick(wheel("月"), 1);
   fireEvent.keyDown(wheel("月"), { key: "Enter" });
   expect(ok).toHaveBeenLastCalledWith("2024-04-29");
   fireEvent.click(screen.getByRole("button", { name: "取消" }));
@@ -102,12 +102,12 @@ test.each([
 });
 
 test("shows numbers with their unit; a value that isn't in the list shows the closest number", () => {
-  const tell = vi.fn();
+  const onTurn = vi.fn();
   const column = { label: "温度", unit: "℃", items: numberTexts(16, 30) };
-  const heat = (temp: string) => <Wheels columns={[column]} chosen={[temp]} onTurn={tell} />;
+  const heat = (temp: string) => <Wheels columns={[column]} chosen={[temp]} onTurn={onTurn} />;
   const { rerender } = render(heat("22"));
   fireEvent.keyDown(wheel("温度"), { key: "ArrowUp" });
-  expect(tell).toHaveBeenCalledWith(["23"]);
+  expect(onTurn).toHaveBeenCalledWith(["23"]);
   for (const [temp, text] of Object.entries({ 35: "30℃", 5: "16℃", "": "16℃", "26.4": "26℃", "N/A": "16℃" })) {
     rerender(heat(temp));
     expect(shown()).toEqual([text]);
@@ -115,15 +115,15 @@ test("shows numbers with their unit; a value that isn't in the list shows the cl
 });
 
 test("the wheels change the start or end of a period, whichever was tapped", () => {
-  const tell = vi.fn();
+  const onTurn = vi.fn();
   const more = { column: { label: "温度", unit: "℃", items: numberTexts(5, 35) }, chosen: "23" };
-  render(<PeriodWheels period={["18", "00", "22", "30"]} more={more} onTurn={tell} />);
+  render(<PeriodWheels period={["18", "00", "22", "30"]} more={more} onTurn={onTurn} />);
   fireEvent.keyDown(wheel("时"), { key: "ArrowUp" });
-  expect(tell).toHaveBeenLastCalledWith(["19", "00", "22", "30"], "23");
+  expect(onTurn).toHaveBeenLastCalledWith(["19", "00", "22", "30"], "23");
   fireEvent.click(screen.getByRole("button", { name: /结束/ }));
   expect(shown()).toEqual(["22", "30", "23℃"]);
   fireEvent.keyDown(wheel("分"), { key: "ArrowUp" });
-  expect(tell).toHaveBeenLastCalledWith(["18", "00", "22", "31"], "23");
+  expect(onTurn).toHaveBeenLastCalledWith(["18", "00", "22", "31"], "23");
   fireEvent.keyDown(wheel("温度"), { key: "ArrowDown" });
-  expect(tell).toHaveBeenLastCalledWith(["18", "00", "22", "30"], "22");
+  expect(onTurn).toHaveBeenLastCalledWith(["18", "00", "22", "30"], "22");
 });

@@ -18,7 +18,7 @@ interface ChooserListProps<T> {
 }
 
 /** A heading, or one of the rows below it. */
-type Line<T> = { section: ChooserSection<T>; place: number } | { item: T };
+type Line<T> = { section: ChooserSection<T>; index: number } | { item: T };
 
 const isHeading = <T,>(line: Line<T>): boolean => "section" in line;
 const heightOf = <T,>(line: Line<T>): number => (isHeading(line) ? HEADING : ROW_HEIGHT);
@@ -33,18 +33,18 @@ export function ChooserList<T>({ sections, row, aside, none }: ChooserListProps<
   const lines = useMemo(() => {
     const all: Line<T>[] = [];
     for (const section of sections) {
-      if (section.roomName !== undefined) all.push({ section, place: all.length });
+      if (section.roomName !== undefined) all.push({ section, index: all.length });
       if (!closed.has(section.key)) for (const item of section.data) all.push({ item });
     }
     return all;
   }, [sections, closed]);
-  const draw = useCallback(
+  const renderLine = useCallback(
     (line: Line<T>) => {
       if ("item" in line) return row(line.item);
       const { key, roomName } = line.section;
       const isOpen = !closed.has(key);
       const toggle = () => {
-        list.current?.scrollBackTo(line.place);
+        list.current?.scrollBackTo(line.index);
         setClosed(isOpen ? new Set([...closed, key]) : new Set([...closed].filter((other) => other !== key)));
       };
       return (
@@ -56,5 +56,5 @@ export function ChooserList<T>({ sections, row, aside, none }: ChooserListProps<
     [row, aside, closed],
   );
   if (sections.length === 0) return <div className="longlist">{none}</div>;
-  return <VirtualizedList items={lines} heightOf={heightOf} row={draw} isHeading={isHeading} ref={list} />;
+  return <VirtualizedList items={lines} heightOf={heightOf} row={renderLine} isHeading={isHeading} ref={list} />;
 }

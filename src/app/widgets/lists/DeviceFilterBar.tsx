@@ -48,7 +48,7 @@ export function DeviceFilterBar({
     ...(hasNames ? [{ opens: "name", label: filterDeviceName || appText("全部名称") } as const] : []),
   ];
   // Measures the position now, because the bar may have been scrolled with its page.
-  const drop = (opens: typeof open, bar: Element) => {
+  const openFilter = (opens: typeof open, bar: Element) => {
     const screenTop = bar.closest(".screen")?.getBoundingClientRect().top ?? 0;
     setTop(bar.getBoundingClientRect().bottom - screenTop);
     setOpen(opens);
@@ -60,7 +60,7 @@ export function DeviceFilterBar({
           type="button"
           key={opens}
           aria-haspopup
-          onClick={({ currentTarget }) => drop(opens, currentTarget.parentElement!)}
+          onClick={({ currentTarget }) => openFilter(opens, currentTarget.parentElement!)}
         >
           <span className="one">{label}</span>
           <Picture name="common_down" size={15} />

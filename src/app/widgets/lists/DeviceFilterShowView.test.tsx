@@ -25,7 +25,9 @@ test.each([
   ["ab", "  ", true],
   [undefined, "", true],
   [undefined, "a", false],
-])("the name %j matches the typed text %j: %s", (name, typed, found) => expect(matchName(typed)(name)).toBe(found));
+])("the name %j matches the typed text %j: %s", (name, typed, expected) =>
+  expect(matchName(typed)(name)).toBe(expected),
+);
 
 const lamp = { alias: "lamp", roomId: "1", groupFilterType: "groupFilterLamp" };
 const sensor = { alias: "sensor", roomId: 1, groupFilterType: "groupFilterSensor" };
@@ -50,9 +52,9 @@ test("the selected filters apply to the list, also when its devices change", () 
     </DeviceFilterShowView>
   );
   const { rerender } = render(view([lamp, sensor, gateway, item]));
-  const button = (place: number) => screen.getAllByRole("button")[place]!;
-  const choose = (place: number, entry: string) => {
-    fireEvent.click(button(place));
+  const button = (index: number) => screen.getAllByRole("button")[index]!;
+  const choose = (index: number, entry: string) => {
+    fireEvent.click(button(index));
     const options = screen.getAllByRole("option");
     fireEvent.click(screen.getByRole("option", { name: entry }));
     expect(screen.queryByRole("option")).toBeNull();
@@ -133,7 +135,7 @@ function Picker() {
 
 test("selected devices stay selected when the filter changes, and a heading selects its whole room", () => {
   render(<Picker />);
-  const press = (name: string, place = 0) => fireEvent.click(screen.getAllByRole("button", { name })[place]!);
+  const press = (name: string, index = 0) => fireEvent.click(screen.getAllByRole("button", { name })[index]!);
   const ticked = () => screen.queryAllByRole("button", { pressed: true }).map(({ textContent }) => textContent);
   press("gateway");
   press("hall");

@@ -7,7 +7,7 @@ import { PullToRefresh } from "./PullToRefresh";
 
 interface PagedListViewProps<T> {
   list: PagedList<T>;
-  row(item: T, place: number): ReactNode;
+  row(item: T, index: number): ReactNode;
   /** Class of an element around the rows. Only needed for a special layout. */
   className?: string;
   /** Loads the next page this many screen heights before the last row. */

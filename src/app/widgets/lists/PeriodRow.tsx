@@ -2,7 +2,7 @@ import { appText } from "#app/translation/appText";
 import { usePress } from "../hooks/usePress";
 import "./PeriodRow.css";
 
-interface SlotProps {
+interface PeriodRowProps {
   /** Start and end of the period. */
   title: string;
   /** The value during the period, or when it repeats. */
@@ -15,7 +15,7 @@ interface SlotProps {
 }
 
 /** One row in a list of periods. */
-export const PeriodRow = ({ title, note, isLive = false, change, remove }: SlotProps) => (
+export const PeriodRow = ({ title, note, isLive = false, change, remove }: PeriodRowProps) => (
   <div className="slot">
     <button type="button" {...usePress(change, remove)}>
       <b>{title}</b>

@@ -10,7 +10,7 @@ export interface PictureGridProps {
   titles: readonly string[];
   /** Index of the selected picture. It may match none. */
   chosen: number;
-  choose(place: number): void;
+  choose(index: number): void;
   /** The pictures while they are selected, if they are different then. */
   chosenPictures?: readonly string[];
   /** Four framed pictures per row, or three with a mark: in the lower corner, or in the upper corner of a gray tile. */
@@ -27,21 +27,21 @@ export const PictureGrid = ({
   form = "framed",
 }: PictureGridProps) => (
   <div className={`pictures ${form}`}>
-    {pictures.map((picture, place) => {
-      const isChosen = place === chosen;
+    {pictures.map((picture, index) => {
+      const isSelected = index === chosen;
       return (
         <button
           type="button"
-          key={place}
-          className={isChosen ? "sel" : ""}
-          aria-pressed={isChosen}
-          onClick={() => choose(place)}
+          key={index}
+          className={isSelected ? "sel" : ""}
+          aria-pressed={isSelected}
+          onClick={() => choose(index)}
         >
           <span className="frame">
-            <Picture name={isChosen ? chosenPictures[place]! : picture} />
+            <Picture name={isSelected ? chosenPictures[index]! : picture} />
           </span>
-          <span className="twolines">{appText(titles[place]!)}</span>
-          {form !== "framed" && <SelectionMark isSelected={isChosen} />}
+          <span className="twolines">{appText(titles[index]!)}</span>
+          {form !== "framed" && <SelectionMark isSelected={isSelected} />}
         </button>
       );
     })}

@@ -8,7 +8,7 @@ interface PictureGridPageProps extends Omit<PictureGridProps, "choose"> {
   title: string;
   navigator: Navigator;
   /** Called with the index of the selected picture after the user has confirmed it. */
-  take(place: number): void;
+  take(index: number): void;
 }
 
 /** A page to select a picture. `chosen` is the initial selection. */

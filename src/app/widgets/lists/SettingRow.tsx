@@ -56,18 +56,24 @@ const Hint = ({ text }: { text: string }) => (
   </span>
 );
 
-interface FewProps {
+interface InlineOptionsProps {
   label: string;
   choices: NonNullable<Setting["choices"]>;
   value: unknown;
   choose(value: unknown): void;
 }
 
-const Few = ({ label, choices, value, choose }: FewProps) => (
+const InlineOptions = ({ label, choices, value, choose }: InlineOptionsProps) => (
   <div className="few" role="radiogroup" aria-label={label}>
-    {choices.map(({ title, value: own }) => (
-      <button type="button" role="radio" key={title} aria-checked={own === value} onClick={() => choose(own)}>
-        <SelectionMark isSelected={own === value} />
+    {choices.map(({ title, value: optionValue }) => (
+      <button
+        type="button"
+        role="radio"
+        key={title}
+        aria-checked={optionValue === value}
+        onClick={() => choose(optionValue)}
+      >
+        <SelectionMark isSelected={optionValue === value} />
         {title}
       </button>
     ))}
@@ -97,28 +103,28 @@ export function SettingRow({ setting, isSub, values, change }: SettingRowProps) 
   }
 
   const value = values[key];
-  const set = (next: unknown) => change({ [key]: next });
-  const turn = flip && (() => set(value === flip[0] ? flip[1] : flip[0]));
-  const hasSwitch = turn && !text;
+  const set = (newValue: unknown) => change({ [key]: newValue });
+  const toggle = flip && (() => set(value === flip[0] ? flip[1] : flip[0]));
+  const hasSwitch = toggle && !text;
   const dialog = ask
     ? (props: SettingDialogProps) => <ValueDialog title={label} fields={[{ ...ask, key }]} {...props} />
     : setting.dialog;
 
-  const end = () => {
+  const renderEnd = () => {
     if (option) return null;
-    if (choices) return <Few label={label} choices={choices} value={value} choose={set} />;
+    if (choices) return <InlineOptions label={label} choices={choices} value={value} choose={set} />;
     const go = (dialog || open) && <Picture name="common_click_right" className="go" />;
     if (hasSwitch) {
       return (
         <>
-          <Toggle label={label} isOn={value !== flip[0]} onFlip={turn} />
+          <Toggle label={label} isOn={value !== flip[0]} onFlip={toggle} />
           {go}
         </>
       );
     }
     return (
       <>
-        <span className={turn ? "badge" : "val one"}>{text ? text(value) : `${value ?? ""}${unit}`}</span>
+        <span className={toggle ? "badge" : "val one"}>{text ? text(value) : `${value ?? ""}${unit}`}</span>
         {go}
         {button && (
           <button type="button" className="word" onClick={button.press}>
@@ -134,11 +140,11 @@ export function SettingRow({ setting, isSub, values, change }: SettingRowProps) 
       {option && <SelectionMark isSelected={option.value === value} />}
       <span className="one">{label}</span>
       {hint && <Hint text={hint} />}
-      {end()}
+      {renderEnd()}
     </>
   );
 
-  const tap = option ? () => set(option.value) : dialog ? () => setOpen(true) : text && turn ? turn : open;
+  const tap = option ? () => set(option.value) : dialog ? () => setOpen(true) : text && toggle ? toggle : open;
   if (!tap) return <div className={className}>{contents}</div>;
   return (
     <>
@@ -147,7 +153,7 @@ export function SettingRow({ setting, isSub, values, change }: SettingRowProps) 
           <button type="button" className="one wide" onClick={tap}>
             {label}
           </button>
-          {end()}
+          {renderEnd()}
         </div>
       ) : (
         <button type="button" className={className} aria-pressed={option && option.value === value} onClick={tap}>

@@ -12,11 +12,17 @@ interface SettingRowsProps {
 /** Renders settings from an array of definitions. The parent stores the values and saves them. */
 export const SettingRows = ({ rows, values, change }: SettingRowsProps) => (
   <div className="rows settingrows">
-    {rows.flatMap((row, place) => {
+    {rows.flatMap((row, index) => {
       const { key = "", option } = row;
-      const own = option && option.value === values[key] ? (option.rows ?? []) : [];
-      return [row, ...own].map((setting, order) => (
-        <SettingRow key={`${place} ${order}`} setting={setting} isSub={order > 0} values={values} change={change} />
+      const subRows = option && option.value === values[key] ? (option.rows ?? []) : [];
+      return [row, ...subRows].map((setting, subIndex) => (
+        <SettingRow
+          key={`${index} ${subIndex}`}
+          setting={setting}
+          isSub={subIndex > 0}
+          values={values}
+          change={change}
+        />
       ));
     })}
   </div>

@@ -27,10 +27,10 @@ import { appText } from "#app/translation/appText";
 import "./SortableList.css";
 
 /** A touch that moves farther (px) within this time (ms) scrolls instead of dragging. */
-const HOLD = { delay: 200, tolerance: 10 };
-const DROP = { duration: 240, easing: "ease" };
+const TOUCH_ACTIVATION = { delay: 200, tolerance: 10 };
+const DROP_ANIMATION = { duration: 240, easing: "ease" };
 /** Scrolls about 12 rows per second at the very edge: slow enough to release at the right one. */
-const SCROLL = { acceleration: 10, interval: 16 };
+const AUTO_SCROLL = { acceleration: 10, interval: 16 };
 
 /** Cancels a drag. The library has no function for this, but cancels when the app leaves the screen. */
 const cancelDrag = (): void => void dispatchEvent(new Event("visibilitychange"));
@@ -43,20 +43,20 @@ interface Rect {
 }
 
 /** Returns the offset of the pointer from the center of the tile. It is 0 for a key, which has no position. */
-function toFinger(event: Event | null, tile: Rect | null): { x: number; y: number } {
-  const finger = event && getEventCoordinates(event);
-  if (!finger || !tile) return { x: 0, y: 0 };
-  return { x: finger.x - tile.left - tile.width / 2, y: finger.y - tile.top - tile.height / 2 };
+function offsetToPointer(event: Event | null, tile: Rect | null): { x: number; y: number } {
+  const pointer = event && getEventCoordinates(event);
+  if (!pointer || !tile) return { x: 0, y: 0 };
+  return { x: pointer.x - tile.left - tile.width / 2, y: pointer.y - tile.top - tile.height / 2 };
 }
 
-const underFinger: Modifier = ({ activatorEvent, draggingNodeRect, transform }) => {
-  const { x, y } = toFinger(activatorEvent, draggingNodeRect);
+const centerOnPointer: Modifier = ({ activatorEvent, draggingNodeRect, transform }) => {
+  const { x, y } = offsetToPointer(activatorEvent, draggingNodeRect);
   return { ...transform, x: transform.x + x, y: transform.y + y };
 };
-const upAndDown: Modifier = ({ transform }) => ({ ...transform, x: 0 });
+const verticalOnly: Modifier = ({ transform }) => ({ ...transform, x: 0 });
 
-const GRID = { strategy: rectSortingStrategy, modifiers: [underFinger], makeWay: 400 };
-const LIST = { strategy: verticalListSortingStrategy, modifiers: [upAndDown], makeWay: 240 };
+const GRID = { strategy: rectSortingStrategy, modifiers: [centerOnPointer], makeWay: 400 };
+const LIST = { strategy: verticalListSortingStrategy, modifiers: [verticalOnly], makeWay: 240 };
 
 interface TileProps {
   id: string;
@@ -78,7 +78,7 @@ function Tile({ id, makeWay, children }: TileProps) {
   );
 }
 
-interface DragOrderProps<T> {
+interface SortableListProps<T> {
   items: readonly T[];
   keyOf(item: T): string;
   /** Name of the item for screen readers, while it moves. */
@@ -100,23 +100,23 @@ export function SortableList<T>({
   isGrid = false,
   className,
   children,
-}: DragOrderProps<T>) {
+}: SortableListProps<T>) {
   const { strategy, modifiers, makeWay } = isGrid ? GRID : LIST;
   const [lifted, setLifted] = useState<{ item: T | undefined; style: CSSProperties }>();
   const sensors = useSensors(
-    useSensor(TouchSensor, { activationConstraint: HOLD }),
+    useSensor(TouchSensor, { activationConstraint: TOUCH_ACTIVATION }),
     useSensor(MouseSensor, { activationConstraint: { distance: 5 } }),
     useSensor(KeyboardSensor, { coordinateGetter: sortableKeyboardCoordinates }),
   );
   const covered = useContext(CoveredContext);
   // Otherwise the dragged item would still be dropped after the list has closed.
   useEffect(() => (covered ? undefined : cancelDrag), [covered]);
-  const isHolding = lifted !== undefined;
+  const isDragging = lifted !== undefined;
   useEffect(() => {
-    if (!isHolding) return undefined;
+    if (!isDragging) return undefined;
     // Escape cancels the drag. Without `preventDefault`, it would also act as the back key.
-    const take = (event: KeyboardEvent) => event.key === "Escape" && event.preventDefault();
-    addEventListener("keydown", take, true);
+    const onEscape = (event: KeyboardEvent) => event.key === "Escape" && event.preventDefault();
+    addEventListener("keydown", onEscape, true);
     // Added during the drag, so that it is called before the handler of the page. The list must stay open: if it closed
     // while scrolling at its edge, the scrolling would never stop.
     const removeBackHandler = addBackHandler(() => {
@@ -124,31 +124,32 @@ export function SortableList<T>({
       return true;
     });
     return () => {
-      removeEventListener("keydown", take, true);
+      removeEventListener("keydown", onEscape, true);
       removeBackHandler();
     };
-  }, [isHolding]);
+  }, [isDragging]);
   const ids = items.map(keyOf);
-  const placeOf = (id: unknown) => ids.indexOf(String(id));
-  const itemOf = (id: unknown) => items[placeOf(id)];
+  const indexOfId = (id: unknown) => ids.indexOf(String(id));
+  const itemOf = (id: unknown) => items[indexOfId(id)];
 
-  const lift = ({ active, activatorEvent }: DragStartEvent) => {
+  const startDrag = ({ active, activatorEvent }: DragStartEvent) => {
     // Measures the tile itself, because `active` only gets its position with the next render.
     const tile = (activatorEvent.target as Element).closest(".dragged");
-    const { x, y } = isGrid && tile ? toFinger(activatorEvent, tile.getBoundingClientRect()) : { x: 0, y: 0 };
+    const { x, y } = isGrid && tile ? offsetToPointer(activatorEvent, tile.getBoundingClientRect()) : { x: 0, y: 0 };
     // Animates the item from its position to the pointer.
     setLifted({ item: itemOf(active.id), style: { "--x": `${-x}px`, "--y": `${-y}px` } as CSSProperties });
   };
-  const say = (id: unknown, text: string, place: number | "" = "") => {
+  const announce = (id: unknown, text: string, position: number | "" = "") => {
     const item = itemOf(id);
-    return item && nameOf(item) + text + place;
+    return item && nameOf(item) + text + position;
   };
   const announcements: Announcements = {
     // `onDragOver` immediately announces the initial position.
     onDragStart: () => undefined,
-    onDragOver: ({ active, over }) => (over ? say(active.id, appText("在位置"), placeOf(over.id) + 1) : undefined),
-    onDragEnd: ({ active, over }) => say(active.id, appText("放在位置"), placeOf((over ?? active).id) + 1),
-    onDragCancel: ({ active }) => say(active.id, appText("放回原位")),
+    onDragOver: ({ active, over }) =>
+      over ? announce(active.id, appText("在位置"), indexOfId(over.id) + 1) : undefined,
+    onDragEnd: ({ active, over }) => announce(active.id, appText("放在位置"), indexOfId((over ?? active).id) + 1),
+    onDragCancel: ({ active }) => announce(active.id, appText("放回原位")),
   };
   const draggable = appText("按空格键拿起，按方向键移动，再按空格键放下，按Esc键取消");
   return (
@@ -156,13 +157,13 @@ export function SortableList<T>({
       sensors={sensors}
       collisionDetection={closestCenter}
       modifiers={modifiers}
-      autoScroll={SCROLL}
+      autoScroll={AUTO_SCROLL}
       accessibility={{ announcements, screenReaderInstructions: { draggable } }}
-      onDragStart={lift}
+      onDragStart={startDrag}
       onDragCancel={() => setLifted(undefined)}
       onDragEnd={({ active, over }) => {
         setLifted(undefined);
-        const [from, to] = [placeOf(active.id), placeOf(over?.id)];
+        const [from, to] = [indexOfId(active.id), indexOfId(over?.id)];
         // The list may have changed during the drag.
         if (from >= 0 && to >= 0 && from !== to) change(arrayMove([...items], from, to));
       }}
@@ -176,7 +177,7 @@ export function SortableList<T>({
           ))}
         </div>
       </SortableContext>
-      <DragOverlay dropAnimation={matchMedia("(prefers-reduced-motion: reduce)").matches ? null : DROP}>
+      <DragOverlay dropAnimation={matchMedia("(prefers-reduced-motion: reduce)").matches ? null : DROP_ANIMATION}>
         {lifted?.item && (
           <div className="lifted" style={lifted.style}>
             {children(lifted.item)}

@@ -28,11 +28,11 @@ export const roomKey = (roomId: Id | null | undefined): string => String(roomId 
 
 /** Returns a test for names that contain the typed text. Users type "lamp 2" for "lamp2", but also for "lamp 2". */
 export function matchName(typed: string): (name?: string) => boolean {
-  const sought = typed.toLowerCase();
-  const bare = sought.replace(/\s/g, "");
+  const search = typed.toLowerCase();
+  const withoutBlanks = search.replace(/\s/g, "");
   return (name = "") => {
-    const own = name.toLowerCase();
-    return own.includes(sought) || own.includes(bare);
+    const lowerCaseName = name.toLowerCase();
+    return lowerCaseName.includes(search) || lowerCaseName.includes(withoutBlanks);
   };
 }
 

@@ -27,11 +27,11 @@ function Page({ retriesNext, manner = messageListPreset() }: { retriesNext?: boo
   return <PagedListView list={list} row={(item) => <i key={item}>{item}</i>} />;
 }
 
-const range = (from: number, count: number) => Array.from({ length: count }, (_, place) => from + place);
+const range = (from: number, count: number) => Array.from({ length: count }, (_, index) => from + index);
 const rows = () => [...document.querySelectorAll(".pull > i")].map(({ textContent }) => Number(textContent));
 const answer = (items: number[], call = calls.at(-1)!) => act(() => call.ok(items));
 const refuse = (text: string, call = calls.at(-1)!) => act(() => call.fail(text));
-const asked = () => calls.splice(0).map(({ page, size }) => [page, size]);
+const takeRequests = () => calls.splice(0).map(({ page, size }) => [page, size]);
 /** Scrolls to the end of the list, from above it. */
 function scrollToEnd(): void {
   const box = document.querySelector(".pull")!;
@@ -59,7 +59,7 @@ test("loads page after page until one is empty", () => {
   screen.getByText("数据加载中");
   answer(range(1, 10));
   expect(opened).toHaveBeenCalledExactlyOnceWith(range(1, 10));
-  expect(asked()).toEqual([[1, 10]]);
+  expect(takeRequests()).toEqual([[1, 10]]);
   scrollToEnd();
   scrollToEnd();
   expect(calls).toMatchObject([{ page: 2, size: 10 }]);
@@ -69,13 +69,13 @@ test("loads page after page until one is empty", () => {
   answer([]);
   expect(toasts).toEqual(["无更多消息"]);
   scrollToEnd();
-  expect(asked()).toEqual([
+  expect(takeRequests()).toEqual([
     [2, 10],
     [3, 10],
   ]);
   act(() => list.reload(() => {}));
   advanceTimers(1000);
-  expect(asked()).toEqual([[1, 20]]);
+  expect(takeRequests()).toEqual([[1, 20]]);
 });
 
 test("uses the page size, delays and texts of the preset", () => {
@@ -89,7 +89,7 @@ test("uses the page size, delays and texts of the preset", () => {
   act(() => list.next(true));
   advanceTimers(0);
   answer([]);
-  expect(asked()).toEqual([
+  expect(takeRequests()).toEqual([
     [1, 3],
     [1, 3],
     [2, 3],
@@ -106,11 +106,11 @@ test("a first page that isn't full is the last one; after a full one that doesn'
   render(<Page />);
   answer(range(1, 9));
   advanceTimers(1000);
-  expect(asked()).toEqual([[1, 10]]);
+  expect(takeRequests()).toEqual([[1, 10]]);
   act(() => list.open());
   answer(range(1, 10));
   advanceTimers(1000);
-  expect(asked()).toEqual([
+  expect(takeRequests()).toEqual([
     [1, 10],
     [2, 10],
   ]);
@@ -128,16 +128,16 @@ test("shows no toast at the end of the list if the user hasn't scrolled", () => 
 test.each([
   [true, [[2, 10]]],
   [false, []],
-])("after the next page has failed, reaching the end again loads it again: %s", (retriesNext, again) => {
+])("after the next page has failed, reaching the end again loads it again: %s", (retriesNext, expected) => {
   render(<Page retriesNext={retriesNext} />);
   answer(range(1, 10));
   scrollToEnd();
   refuse("no net");
   expect([toasts, rows()]).toEqual([["no net"], range(1, 10)]);
   expect(document.querySelector(".foot")).toBeNull();
-  asked();
+  takeRequests();
   scrollToEnd();
-  expect(asked()).toEqual(again);
+  expect(takeRequests()).toEqual(expected);
 });
 
 test("ignores replies to requests from before the list was loaded again or emptied", () => {
@@ -152,7 +152,7 @@ test("ignores replies to requests from before the list was loaded again or empti
   act(() => list.open());
   answer(range(0, 10));
   expect(rows()).toEqual(range(0, 10));
-  asked();
+  takeRequests();
   scrollToEnd();
   expect(calls).toMatchObject([{ page: 2 }]);
   act(() => list.clear());
@@ -167,7 +167,7 @@ test("renews the list on screen, whatever the order of the replies", () => {
   // One item was added at the top since the first page.
   answer(range(20, 10));
   expect(rows()).toEqual(range(11, 19));
-  asked();
+  takeRequests();
 
   act(() => list.renew());
   const [renewal] = calls;

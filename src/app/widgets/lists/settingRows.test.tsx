@@ -9,7 +9,7 @@ import { LimitDialog } from "../dialogs/LimitDialog";
 import type { Setting } from "./SettingRow";
 import { SettingRows } from "./SettingRows";
 
-const said = () => toasts.splice(0);
+const takeToasts = () => toasts.splice(0);
 const open = vi.fn();
 const reset = vi.fn();
 
@@ -68,14 +68,16 @@ const START = { gain: "1.7", hold: 30, step: 2, push: true, level: "low", model:
 
 let values: Fields;
 function View() {
-  const [held, hold] = useState<Fields>(START);
-  values = held;
-  return <SettingRows rows={ROWS} values={held} change={(part) => hold((others) => ({ ...others, ...part }))} />;
+  const [current, setCurrent] = useState<Fields>(START);
+  values = current;
+  return (
+    <SettingRows rows={ROWS} values={current} change={(part) => setCurrent((previous) => ({ ...previous, ...part }))} />
+  );
 }
 const rows = () => [...document.querySelectorAll(".row")].map((row) => row.textContent);
 const type = (texts: string[]) => {
-  for (const [place, field] of screen.getAllByRole("textbox").entries())
-    fireEvent.change(field, { target: { value: texts[place] } });
+  for (const [index, field] of screen.getAllByRole("textbox").entries())
+    fireEvent.change(field, { target: { value: texts[index] } });
 };
 
 beforeEach(() => {
@@ -101,10 +103,10 @@ test.each<[row: string, tries: [texts: string[], fault?: string][], changed: Fie
 ])("%s: the dialog stays open for an invalid value, a valid one is shown immediately", (row, tries, changed) => {
   press("设备联动");
   press(new RegExp(`^${row}`));
-  for (const [texts, fault] of tries) {
+  for (const [texts, error] of tries) {
     type(texts);
     press("确定");
-    expect([said(), screen.queryByRole("alertdialog") !== null]).toEqual(fault ? [[fault], true] : [[], false]);
+    expect([takeToasts(), screen.queryByRole("alertdialog") !== null]).toEqual(error ? [[error], true] : [[], false]);
   }
   expect(values).toEqual({ ...START, model: "control", ...changed });
 });
@@ -119,7 +121,7 @@ test("a tap toggles a value or selects an option; hints, pages and buttons chang
   fireEvent.click(screen.getByRole("img", { name: "越大越低" }));
   press("主设备");
   press("清零");
-  expect([said(), screen.queryByRole("alertdialog")]).toEqual([["越大越低"], null]);
+  expect([takeToasts(), screen.queryByRole("alertdialog")]).toEqual([["越大越低"], null]);
   expect([open.mock.calls.length, reset.mock.calls.length]).toEqual([1, 1]);
   expect(values).toEqual({ ...changed, step: 1 });
 });
