@@ -9,17 +9,17 @@ const taps = { leftClickAction: vi.fn(), rightClickAction: vi.fn(), longPressAct
 test.each<[string, Partial<CardCurrencyViewProps>, string, string]>([
   ["on", { switchState: true, cardState: "开|亮度80%" }, "card", "客厅，灯，开，亮度80%"],
   ["off", { switchState: false, cardState: "关" }, "card off", "客厅，灯，关"],
-  ["without on or off", { switchState: "无开关状态", cardState: "在线" }, "card", "客厅，灯，在线"],
+  ["without an on/off state", { switchState: "无开关状态", cardState: "在线" }, "card", "客厅，灯，在线"],
   ["offline", { isOffLine: true, cardState: "开" }, "card off gone", "客厅，灯，离线"],
   ["asleep", { isOffLine: true, offlineText: "休眠" }, "card off gone", "客厅，灯，休眠"],
-  ["the way to settings", { isSetting: true, isOffLine: true }, "card entry", "客厅，灯"],
-])("a card that is %s", (_, props, look, label) => {
+  ["an entry that opens settings", { isSetting: true, isOffLine: true }, "card entry", "客厅，灯"],
+])("sets the classes and the label of a card: %s", (_, props, look, label) => {
   const { container } = render(<CardCurrencyView title="灯" isShowRoom roomName="客厅" {...taps} {...props} />);
   expect(container.firstElementChild!.className).toBe(look);
   expect(screen.queryByLabelText(label)).not.toBe(null);
 });
 
-test("a state text of more than five Chinese characters is set smaller", () => {
+test("a state text of more than five Chinese characters gets a smaller font", () => {
   const { rerender } = render(<CardCurrencyView cardState="五个字以内" {...taps} />);
   expect(screen.getByText("五个字以内").className).toBe("one");
   rerender(<CardCurrencyView cardState="已经六个字了" {...taps} />);
@@ -34,13 +34,13 @@ test.each([
   ["Pump 🚰🚰🚰", "🚰🚰"],
   ["Sofa", undefined],
   ["床头灯", undefined],
-])("the card of %s keeps the end of its name readable: %s", (title, end) => {
+])("the card of '%s' always shows the end of a long name: %s", (title, end) => {
   const { container } = render(<CardCurrencyView title={title} {...taps} />);
   expect(container.querySelector("b")!.textContent).toBe(title);
   expect(container.querySelector("b > :last-child")?.textContent).toBe(end);
 });
 
-test("a long press on the picture is no tap", () => {
+test("a long press on the icon isn't a tap", () => {
   vi.useFakeTimers();
   render(<CardCurrencyView title="灯" isSwitch {...taps} />);
   const picture = screen.getByLabelText("灯 开关");
@@ -52,7 +52,7 @@ test("a long press on the picture is no tap", () => {
   vi.useRealTimers();
 });
 
-test("a picture that does the same as the card is announced with it", () => {
+test("screen readers skip an icon that does the same as the card", () => {
   render(<CardCurrencyView title="灯" switchState cardState="开" {...taps} />);
   expect(screen.getAllByRole("button").map((button) => button.getAttribute("aria-label"))).toEqual(["灯，开"]);
 });

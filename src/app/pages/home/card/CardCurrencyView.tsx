@@ -8,11 +8,11 @@ import { cardClasses, stateClasses } from "./cardClasses";
 
 export interface CardCurrencyViewProps {
   title?: string;
-  /** Name of the state picture. */
+  /** Name of the icon. */
   leftImage?: string;
-  /** How the picture looks in this state; its own look unless given. */
+  /** State in which the icon is shown. Defaults to the icon's normal appearance. */
   look?: IconState;
-  /** A tap on the card, a tap on its state picture. */
+  /** Called on a tap on the card; `rightClickAction` on a tap on its icon. */
   leftClickAction(): void;
   rightClickAction(): void;
   longPressAction?(): void;
@@ -21,19 +21,21 @@ export interface CardCurrencyViewProps {
   roomName?: string;
   isOffLine?: boolean;
   offlineText?: string;
-  /** Any text counts as on: it says that there is no on or off. */
+  /** Any string is treated as on: it means that the device has no on/off state. */
   switchState?: boolean | string;
   cardState?: string;
   compWidth?: number;
-  /** An entry that leads to settings instead of a device. */
+  /** The card opens settings and doesn't represent a device. */
   isSetting?: boolean;
-  /** A tap on the picture switches the device; else it does the same as one on the card, which is announced once. */
+  /**
+   * A tap on the icon switches the device. Otherwise it does the same as one on the card, and screen readers skip it.
+   */
   isSwitch?: boolean;
-  /** Lies round the picture. */
+  /** Rendered around the icon, such as a spinner. */
   children?: ReactNode;
 }
 
-/** Stands for one device in the lists of the home. */
+/** Card of a device, as lists on the home tab and in rooms show it. */
 export function CardCurrencyView({
   title = appText("显示的文字"),
   leftImage,

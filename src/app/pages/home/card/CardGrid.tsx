@@ -1,13 +1,15 @@
 import { type ReactElement, type ReactNode, startTransition, useEffect, useRef, useState } from "react";
 import { windowSize } from "#app/platform/phone";
 
-/** Cards that come and go together. Even, since two stand in a row. */
+/** Cards per block. A block is mounted and unmounted as a whole. Even, because a row has two cards. */
 const BLOCK = 20;
-/** As many blocks are always there, the first at once; only what lies further down comes and goes. */
+/**
+ * Number of blocks that always stay mounted, the first one immediately. Later ones are mounted only near the window.
+ */
 const STAYING = 3;
 const MARGIN = 5;
 
-/** Where two cards fill the window. */
+/** Width (px) at which two cards fill the window. */
 export const cardWidth = () => (windowSize().width - 25) / 2 - 1;
 
 function Block({ height, place, children }: { height: number; place: number; children: ReactNode }) {
@@ -21,7 +23,7 @@ function Block({ height, place, children }: { height: number; place: number; chi
     }
     const watcher = new IntersectionObserver(
       ([entry]) => {
-        // Without a size the screen is only covered.
+        // An element without a size isn't scrolled away: another screen covers the list.
         if (entry?.boundingClientRect.height) setNear(entry.isIntersecting);
       },
       { root: own.closest(".scroll"), rootMargin: "800px 0px" },
@@ -36,7 +38,7 @@ function Block({ height, place, children }: { height: number; place: number; chi
   );
 }
 
-/** Cards of this width, two a row. Of a long list only the part around the window is painted. */
+/** Virtualized grid of cards of this width, two per row: renders only the part of a long list around the window. */
 export function CardGrid({ width, children }: { width: number; children: ReactElement[] }) {
   const blocks = Array.from({ length: Math.ceil(children.length / BLOCK) }, (_, block) =>
     children.slice(block * BLOCK, (block + 1) * BLOCK),

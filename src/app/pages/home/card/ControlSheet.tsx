@@ -16,26 +16,28 @@ export interface SheetHandle {
   closeSheet(): void;
 }
 
-/** Whether the model has lost the record, or the device through which a meter is read. */
+/** Whether the record, or the device through which a meter is read, was deleted. */
 function isGone(record: HomeRecord): boolean {
   if ("vdeviceId" in record) return !AppData.vDeviceMap.has(String(record.vdeviceId));
   if ("meterNo" in record && !findMeter(record)) return true;
   return !!record.deviceKey && !AppData.deviceMap.has(record.deviceKey);
 }
 
-/** Whether the phone was turned since; the keyboard makes the window lower, not the sheet. */
+/** Whether the phone was rotated since the sheet was opened. Ignores the height, which the keyboard also changes. */
 function isTurned({ width, framed }: ReturnType<typeof windowSize>): boolean {
   const now = windowSize();
   return now.width !== width || now.framed !== framed;
 }
 
-/** The place of a screen's control sheet. It holds its own state, so that opening it doesn't repaint the cards. */
+/**
+ * The bottom sheet for a device's control view. It has its own state, so that opening it doesn't re-render the cards.
+ */
 export function ControlSheet({ navigator, ref }: { navigator: Navigator; ref: Ref<SheetHandle> }) {
   const [sheet, setSheet] = useState<{ record: HomeRecord; window: ReturnType<typeof windowSize> }>();
   const closeSheet = () => setSheet(undefined);
   const openSheet = (record: HomeRecord) => setSheet({ record, window: windowSize() });
   useImperativeHandle(ref, () => ({ openSheet, closeSheet }));
-  // A room takes its channels along when it goes.
+  // Deleting a room also deletes its channels.
   useModelEvents("device", "vdevice", "room");
   if (sheet && isGone(sheet.record)) closeSheet();
   else if (sheet && isTurned(sheet.window)) openSheet(sheet.record);

@@ -11,9 +11,9 @@ import type { CardHost } from "./cardTaps";
 import { DeviceCard } from "./DeviceCard";
 
 test.each([
-  ["a door stays closed", { curtain: { motors: [] } }, [false, false]],
-  ["a lamp is switched as fast as one taps", {}, [false, true]],
-])("the picture is tapped twice: %s", async (_, kind, orders) => {
+  ["closes a door and doesn't open it again", { curtain: { motors: [] } }, [false, false]],
+  ["switches a lamp off and on", {}, [false, true]],
+])("a double tap on the icon %s", async (_, kind, orders) => {
   const onOff = vi.fn((_record: unknown, isOn: boolean, ok: () => void) => {
     changeDevice("d", (device) =>
       changeState(device, (state) => {

@@ -17,19 +17,19 @@ import { type CardHost, editFromCard, hasSwitch, openDevice, tapCard, tapPicture
 import { collectorOf } from "./homeLists";
 
 interface DeviceCardProps {
-  /** The record's key: the record itself may be replaced any time. */
+  /** Key of the record. The record object itself may be replaced at any time. */
   device: string;
   host: CardHost;
   width: number;
   showRoom?: boolean;
 }
 
-/** The card of a device or virtual device; it repaints alone. */
+/** Card of a device or virtual device. Subscribes to its own record, so that it re-renders alone. */
 export function DeviceCard({ device, host, width, showRoom = false }: DeviceCardProps) {
   const record = findRecord(device);
   useRecordRevision(device);
   useRecordRevision(record ? stateKeyOf(record) : device);
-  // A motor may move a door or a window: it goes where its user wants it.
+  // A curtain motor may move a door or window: a double tap must not reverse it, so the state that the user saw counts.
   const meant = useLastSeenValue(record?.attachInfo?.curtain && !requireDeviceOnOffState(record));
   if (!record) return null;
   return (
@@ -50,7 +50,7 @@ export function DeviceCard({ device, host, width, showRoom = false }: DeviceCard
   );
 }
 
-/** The card of a meter that is read through a collector. */
+/** Card of a meter that is read through a collector. */
 export function MeterCard({ device, host, width }: DeviceCardProps) {
   const record = findRecord(device);
   const collector = record && collectorOf(record);

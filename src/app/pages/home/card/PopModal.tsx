@@ -10,20 +10,23 @@ import { useRecordRevision } from "#app/widgets/hooks/useModel";
 import { PopModalHeader } from "./PopModalHeader";
 
 interface PopModalProps {
-  /** Height of the control view's place. */
+  /** Height of the control view (px). */
   height: number;
   width: number;
   /** Name of the control view. */
   detailView: string;
   visiable: boolean;
-  /** The record that the sheet was opened with. */
+  /** Record that the sheet was opened with. */
   data: HomeRecord;
   navigator: Navigator;
   cancelCallback(): void;
   moreCallback(): void;
 }
 
-/** The sheet that shows one device's control view. The view gets a copy of its own at every paint and may do with it what it likes. */
+/**
+ * Bottom sheet with a device's control view. On each render the view gets a new copy of the record, which it may
+ * change.
+ */
 export function PopModal({ height, width, detailView, visiable, data, ...callbacks }: PopModalProps) {
   const key = recordKey(data);
   const record = findRecord(key) ?? data;

@@ -9,7 +9,7 @@ interface PopModalHeaderProps {
   moreCallback?(): void;
 }
 
-/** The top of a device's control sheet. */
+/** Header of a device's control sheet. */
 export function PopModalHeader({
   height = windowSize().height / 12,
   name = appText("设备"),

@@ -3,16 +3,16 @@ import type { IconState } from "#app/picture/picture";
 
 interface Shown {
   look?: IconState;
-  /** Any text counts as on: it says that there is no on or off. */
+  /** Any string is treated as on: it means that the device has no on/off state. */
   switchState: boolean | string;
   isOffLine?: boolean;
 }
 
-/** How a device's card looks in its state. */
+/** Returns the CSS classes of a device's card for its state. */
 export const cardClasses = ({ look, switchState, isOffLine }: Shown): string =>
   ["card", !switchState && "off", isOffLine && "gone", look === "alarm" && "alarmed"].filter(Boolean).join(" ");
 
-/** State texts up to this length stand in the larger size. */
+/** Maximum length of a state text in the larger font. */
 const SHORT = 10;
 
 export const stateClasses = (cardState?: string): string =>

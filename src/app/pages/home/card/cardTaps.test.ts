@@ -25,7 +25,7 @@ function host(isHomeTab: boolean): CardHost {
 
 const state = (fields: object, configuration = {}) => JSON.stringify({ function: fields, configuration });
 
-/** A record whose kind answers to commands with what `fails` says. */
+/** Creates a record. Its commands fail with the text `fails`, if there is one. */
 function record(alias: string, attachInfo: Partial<AttachInfo>, fields: object = {}, fails?: string): HomeRecord {
   const onOff = (_: HomeRecord, isOn: boolean, ok: () => void, fail: (text: string) => void) => {
     log.push(isOn ? "on" : "off");
@@ -104,21 +104,24 @@ beforeEach(() => {
   AppData.gatewayMap.set("online", { deviceKey: "online", alias: "Attic", offline: false });
 });
 
-test.each(CASES)("taps on $device.alias", ({ device, card, picture = card, roomPicture = picture }) => {
-  const logOf = (tap: () => void) => {
-    log = [];
-    tap();
-    return log.join(", ");
-  };
-  if (card !== undefined) {
-    expect(logOf(() => tapCard(device, host(true)))).toBe(card);
-    expect(logOf(() => tapCard(device, host(false)))).toBe(card);
-  }
-  expect(logOf(() => tapPicture(device, host(true)))).toBe(picture);
-  expect(logOf(() => tapPicture(device, host(false)))).toBe(roomPicture);
-});
+test.each(CASES)(
+  "taps on the card and the icon of: $device.alias",
+  ({ device, card, picture = card, roomPicture = picture }) => {
+    const logOf = (tap: () => void) => {
+      log = [];
+      tap();
+      return log.join(", ");
+    };
+    if (card !== undefined) {
+      expect(logOf(() => tapCard(device, host(true)))).toBe(card);
+      expect(logOf(() => tapCard(device, host(false)))).toBe(card);
+    }
+    expect(logOf(() => tapPicture(device, host(true)))).toBe(picture);
+    expect(logOf(() => tapPicture(device, host(false)))).toBe(roomPicture);
+  },
+);
 
-test("a channel is edited with its master, unless its kind says that it can be edited itself", () => {
+test("a channel is edited with its master, unless its kind can be edited itself", () => {
   const deviceInfo = record("master", {});
   const channel = { ...record("channel", { hasVdevice: undefined }), vdeviceId: 1, masterDeviceKey: "m", deviceInfo };
   editFromCard(channel, host(true));

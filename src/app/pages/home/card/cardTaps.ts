@@ -16,18 +16,21 @@ import { showOfflineToast } from "./showOfflineToast";
 /** A screen with device cards. */
 export interface CardHost {
   navigator: Navigator;
-  /** The home tab opens sockets instead of switching them, and asks for a curtain's travel times first. */
+  /**
+   * On the home tab, tapping the icon opens sockets instead of switching them, and curtains need their travel times
+   * first.
+   */
   isHomeTab: boolean;
   openSheet(record: HomeRecord): void;
   closeSheet(): void;
 }
 
-/** A long press on a card: a channel is edited with its master. */
+/** Opens the editor after a long press on a card. For a channel it is the editor of its master. */
 export function editFromCard(record: HomeRecord, { navigator }: CardHost): void {
   openDeviceEditor(navigator, masterOf(record));
 }
 
-/** 更多 in the sheet. */
+/** Opens the editor from 更多 in the control sheet. */
 export function editFromSheet(record: HomeRecord, host: Pick<CardHost, "navigator" | "closeSheet">): void {
   host.closeSheet();
   const edited = record.attachInfo?.hasVdevice === undefined ? masterOf(record) : record;
@@ -39,7 +42,7 @@ function openPage(component: string, record: HomeRecord, { navigator }: CardHost
   else openMusicRoom(navigator, record as VdeviceRecord);
 }
 
-/** Shows what there is to control, in the way of this kind. */
+/** Opens the control sheet, the page or the editor, as the record's descriptor specifies. */
 export function openDevice(record: HomeRecord, host: CardHost): void {
   const { component, tap } = record.attachInfo ?? {};
   if (isOffline(record)) showOfflineToast(record);
@@ -49,7 +52,9 @@ export function openDevice(record: HomeRecord, host: CardHost): void {
   else host.openSheet(record);
 }
 
-/** The card changes when the device reports, not when the command has gone out: until the answer a ring turns. */
+/**
+ * Sends a switch command. The card shows a spinner until the reply, and changes only when the device reports its state.
+ */
 function switchTo(record: HomeRecord, isOn: boolean, fail: (text: string) => void): void {
   const arrive = markPending(record);
   record.attachInfo!.speech.onOff!(record, isOn, arrive, (text) => {
@@ -58,7 +63,7 @@ function switchTo(record: HomeRecord, isOn: boolean, fail: (text: string) => voi
   });
 }
 
-/** A tap on the card. */
+/** Handles a tap on the card. */
 export function tapCard(record: HomeRecord, host: CardHost): void {
   const { tap, speech } = record.attachInfo ?? {};
   if (tap !== "switch" || !speech?.onOff) openDevice(record, host);
@@ -66,11 +71,14 @@ export function tapCard(record: HomeRecord, host: CardHost): void {
   else switchTo(record, !_getSwitchState(record), toastShow);
 }
 
-/** Whether a tap on the state picture switches the device; else it does what one on the card does. */
+/** Whether a tap on the icon switches the device. Otherwise it does the same as a tap on the card. */
 export const hasSwitch = ({ attachInfo }: HomeRecord, { isHomeTab }: CardHost): boolean =>
   attachInfo?.speech.onOff !== undefined && !(isHomeTab && attachInfo.isOpenedAtHome);
 
-/** A tap on the card's state picture. A kind without an on state counts as on: it gets the command to go off. */
+/**
+ * Handles a tap on the card's icon. A device without an on/off state is treated as on, so it gets the command to switch
+ * off.
+ */
 export function tapPicture(record: HomeRecord, host: CardHost, isOn = !requireDeviceOnOffState(record)): void {
   if (isOffline(record)) {
     showOfflineToast(record);

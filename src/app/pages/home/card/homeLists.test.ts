@@ -33,7 +33,7 @@ beforeEach(() => {
   AppData.commonDevMap.clear();
 });
 
-test("favourite devices: ordered ones first, then devices, channels and meters as they stand", () => {
+test("favorite devices: first those in the stored order, then the other devices, channels and meters", () => {
   device("a", { commonFlag: 2 });
   device("b", { commonFlag: "2" });
   device("no", { commonFlag: 1 });
@@ -50,7 +50,7 @@ test("favourite devices: ordered ones first, then devices, channels and meters a
   expect(favoriteDevices({ withMeters: true }).map(({ isVdevice }) => isVdevice)).toEqual([true, false, false, true]);
 });
 
-test("only a meter whose collector is known has a card", () => {
+test("only a meter with a known collector has a card", () => {
   device("c", {});
   const meters = [
     { meterNo: "n", type: 2, deviceKey: "c" },
@@ -60,7 +60,7 @@ test("only a meter whose collector is known has a card", () => {
   expect(meters.map((meter) => collectorOf(meter)?.deviceKey)).toEqual(["c", undefined, undefined]);
 });
 
-test("favourite scenes: marked ones, and those without a mark that are in no room", () => {
+test("favorite scenes: those marked as favorites, and those without a mark that are in no room", () => {
   room(1);
   scene(1, { commonFlag: "2", roomId: 1 });
   scene(2, { roomId: 1 });
@@ -76,7 +76,7 @@ test("favourite scenes: marked ones, and those without a mark that are in no roo
   expect(names(roomlessScenes())).toBe("");
 });
 
-test("a room's devices: what the order names and the room hasn't is passed over", () => {
+test("a room's devices: skips entries of the stored order that aren't in the room", () => {
   const order = [
     { type: 6, keyword: 7 },
     { type: 5, keyword: "elsewhere" },
@@ -94,7 +94,7 @@ test("a room's devices: what the order names and the room hasn't is passed over"
   expect(names(roomDevices(room("1", "no list"), { ordered: true }))).toBe("a b 7");
 });
 
-test("a room's scenes on the home tab: the first eight, then their order", () => {
+test("a room's scenes on the home tab: the first eight of the model, in the user's order", () => {
   const order = [10, 8, 3].map((keyword) => ({ type: 7, keyword }));
   const own = room(1, JSON.stringify(order));
   for (let id = 1; id <= 10; id++) scene(id, { roomId: "1", state: id === 2 ? "disable" : "enable" });

@@ -13,7 +13,10 @@ import { isCollectorMeter } from "#app/catalogue/kindGroups";
 import { AppData } from "#app/model/AppData";
 import { orderedFirst } from "#app/model/orderedFirst";
 
-/** What an order calls an entry: a kind and an id. Favourites and rooms number the kinds differently. */
+/**
+ * Type numbers of the entries in a stored order, which consist of a type and an id. Favorites and rooms use different
+ * ones.
+ */
 export const FAVORITE_TYPES = { device: 1, scene: 3, vdevice: 4 };
 export const ROOM_CONTENT_TYPES = { device: 5, vdevice: 6, scene: 7 };
 
@@ -28,7 +31,7 @@ export function toOrderEntry(item: HomeRecord | SceneRecord, kinds: typeof FAVOR
 const nameBy = (kinds: typeof FAVORITE_TYPES) => (item: HomeRecord | SceneRecord) =>
   orderEntryKey(toOrderEntry(item, kinds));
 
-/** The records that have cards and pass, devices first; each is marked with what it is. */
+/** Returns the records that have cards and match `passes`, devices first. Sets `isVdevice` on each of them. */
 export function cardRecords(passes: (record: HomeRecord) => boolean = () => true, withMeters = false): HomeRecord[] {
   const take = (map: Map<unknown, HomeRecord>, isVdevice: boolean) => {
     const taken = [...map.values()].filter((record) => record.attachInfo?.isShowHomePage && passes(record));
@@ -39,13 +42,13 @@ export function cardRecords(passes: (record: HomeRecord) => boolean = () => true
   return withMeters ? [...devices, ...take(AppData.meterMap, true)] : devices;
 }
 
-/** Favourite devices in the order of the favourites. */
+/** Favorite devices, sorted by the order of the favorites. */
 export function favoriteDevices({ withMeters = false } = {}): HomeRecord[] {
   const all = cardRecords(({ commonFlag }) => sameId(commonFlag, 2), withMeters);
   return orderedFirst(all, [...AppData.commonDevMap.values()].map(orderEntryKey), nameBy(FAVORITE_TYPES));
 }
 
-/** The content order of a room; the cache gives it as text, which is parsed once. */
+/** Returns the order of a room's contents. The cache contains it as JSON, which is parsed only once. */
 function contentOrder(room: RoomRecord): string[] {
   if (typeof room.roomSenenDevSortList === "string") {
     room.roomSenenDevSortList = recordsIn(parseJson(room.roomSenenDevSortList)) as RoomContentEntry[];
@@ -53,7 +56,7 @@ function contentOrder(room: RoomRecord): string[] {
   return (room.roomSenenDevSortList ?? []).map(orderEntryKey);
 }
 
-/** Devices of a room: as the model has them, or in the order that the user gave the room. */
+/** Devices of a room, in the order of the model or, if `ordered`, in the user's order. */
 export function roomDevices(room: RoomRecord, { ordered = false } = {}): HomeRecord[] {
   const all = cardRecords(({ roomId }) => sameId(roomId, room.roomId));
   return ordered ? orderedFirst(all, contentOrder(room), nameBy(ROOM_CONTENT_TYPES)) : all;
@@ -62,22 +65,22 @@ export function roomDevices(room: RoomRecord, { ordered = false } = {}): HomeRec
 const isEnabledScene = ({ flag, state }: SceneRecord): boolean => sameId(flag, 0) && state === "enable";
 const isInRoom = ({ roomId }: SceneRecord): boolean => AppData.roomMap.has(String(roomId ?? ""));
 
-/** Scenes that stand among the favourites: marked so, or never marked and in no room. */
+/** Scenes shown as favorites: those with the mark, and those that never got one and are in no room. */
 export const favoriteScenes = (limit = Number.POSITIVE_INFINITY): SceneRecord[] =>
   [...AppData.sceneMap.values()]
     .filter(isEnabledScene)
     .filter((scene) => sameId(scene.commonFlag, 2) || ((scene.commonFlag ?? null) === null && !isInRoom(scene)))
     .slice(0, limit);
 
-/** Enabled scenes in no room, or in one that is gone. */
+/** Enabled scenes in no room, or in a deleted one. */
 export const roomlessScenes = (): SceneRecord[] =>
   [...AppData.sceneMap.values()].filter((scene) => isEnabledScene(scene) && !isInRoom(scene));
 
-/** Enabled scenes of a room, as the model has them. */
+/** Enabled scenes of a room, in the order of the model. */
 export const roomScenes = (room: RoomRecord): SceneRecord[] =>
   [...AppData.sceneMap.values()].filter((scene) => sameId(scene.roomId, room.roomId) && isEnabledScene(scene));
 
-/** The first scenes of a room, linkages and switched-off ones too, in the order that the user gave the room. */
+/** The first `limit` scenes of a room, sorted in the user's order. They include linkages and disabled scenes. */
 export function firstRoomScenes(room: RoomRecord, limit: number): SceneRecord[] {
   const first = [...AppData.sceneMap.values()].filter(({ roomId }) => sameId(roomId, room.roomId)).slice(0, limit);
   return orderedFirst(first, contentOrder(room), nameBy(ROOM_CONTENT_TYPES));
@@ -87,7 +90,7 @@ export function firstRoomScenes(room: RoomRecord, limit: number): SceneRecord[] 
 export const roomMeters = (room: RoomRecord): MeterRecord[] =>
   [...AppData.meterMap.values()].filter(({ roomId }) => sameId(roomId, room.roomId));
 
-/** The device through which a meter is read, whose state its card shows. A meter without one has no card. */
+/** Returns the device through which a meter is read. The meter's card shows its state; without one there is no card. */
 export function collectorOf(record: HomeRecord): DeviceRecord | undefined {
   return isCollectorMeter(record) ? AppData.deviceMap.get(String(record.deviceKey)) : undefined;
 }

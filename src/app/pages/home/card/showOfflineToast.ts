@@ -4,7 +4,7 @@ import { AppData } from "#app/model/AppData";
 import { masterOf } from "#app/model/masterOf";
 import { appText } from "#app/translation/appText";
 
-/** Says whose connection is down: the gateway's, where that is offline itself. */
+/** Shows which device is offline: the gateway, if that is offline itself. */
 export function showOfflineToast(record: HomeRecord): void {
   const own = masterOf(record);
   const gatewayKey = "gatewayDeviceKey" in own ? own.gatewayDeviceKey : undefined;

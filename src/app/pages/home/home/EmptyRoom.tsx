@@ -8,13 +8,16 @@ import { RoundTextButton } from "#app/widgets/controls/RoundTextButton";
 import { NoneInfoView } from "#app/widgets/frames/NoneInfoView";
 import { addEntries } from "./addEntries";
 
-/** Without a cloud nothing can be added. The alarm inputs of an indoor unit are no devices. */
+/**
+ * Whether devices are missing and can be added, which needs the cloud. Alarm inputs of an indoor station aren't
+ * devices.
+ */
 const isNewHome = (): boolean =>
   isCloudLogin() &&
   [AppData.deviceMap, AppData.meterMap].every(({ size }) => size === 0) &&
   [...AppData.vDeviceMap.values()].every(({ masterDeviceKey }) => AppData.intercomMap.has(masterDeviceKey));
 
-/** Stands where scenes and cards would be; in a home without devices, with the ways to begin. */
+/** Replaces scenes and cards if there are none. In a home without devices it has buttons to add the first things. */
 export function EmptyRoom({ navigator }: { navigator: Navigator }) {
   const [first, ...others] = isNewHome() ? addEntries(navigator) : [];
   return (

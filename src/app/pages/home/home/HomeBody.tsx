@@ -13,43 +13,52 @@ import { useTabScroll } from "#app/widgets/hooks/useTabScroll";
 import { HomeContents } from "./HomeContents";
 import { RoomColumn } from "./RoomColumn";
 
-/** The first heading stands above the column. */
+/** Height (px) of the first heading. The room column starts below it. */
 const HEADING = 30;
 
-/** A measure that changes when the phone is turned; held sideways it is low, and the weather needs its lines. */
+/**
+ * Height of the weather area, in CSS, so that it follows rotation. In landscape `--h` alone would be too small for the
+ * text.
+ */
 const SKY = "max(var(--h) / 7.5, var(--w) / 5)";
 
-/** How much of the list's top the network banner covers. */
+/** Height (px) of the list's top that the network banner covers. */
 const coveredOf = (list: HTMLElement): number => Number.parseFloat(getComputedStyle(list).scrollPaddingTop) || 0;
 
-/** What stays free above the first heading, or the speech ball would lie on a card; the stylesheet has the same. */
+/**
+ * Space (px) that stays free above the first heading, where the speech ball would cover a card. Also in the stylesheet.
+ */
 const freePlace = (): number => windowSize().width / 6 - HEADING + 5;
 
-/** What lies under the bars: the weather's place, the rooms, and what is in the chosen one. */
+/** The home tab below its title bar: the weather, the rooms, and the contents of the selected room. */
 export function HomeBody({ phase, retry, host }: { phase: HomePhase; retry(): void; host: CardHost }) {
   useModelEvents("room");
-  // It doesn't change while the login's keyboard is still there.
+  // The on-screen keyboard, which may still be open after the login, doesn't change `--h`.
   const [weather] = useState(() => (isCloudLogin() ? SKY : "0px"));
   const overflowY = useTabScroll();
 
   const [roomId, setRoomId] = useState<Id>();
   const room = AppData.roomMap.get(String(roomId));
-  // A room that was deleted elsewhere is not chosen again when its id returns.
+  // Without this, a deleted room would be selected again when a room with its id appears.
   if (roomId !== undefined && !room) setRoomId(undefined);
 
   const scroll = useRef<HTMLDivElement>(null);
   const sky = useRef<HTMLDivElement>(null);
   const column = useRef<HTMLElement>(null);
-  /** Where the list was, how far down the column keeps out of the banner's way, and how far it reaches into the sky. */
+  /**
+   * Last scroll position (`top`), and the offsets that keep the column below the banner (`spared`) or move it up
+   * (`raised`).
+   */
   const last = useRef({ top: 0, spared: 0, raised: 0 });
-  /** Follows the scrolling without a repaint. */
+  /** Moves the room column when the list scrolls, without a re-render. */
   const placeColumn = () => {
     const list = scroll.current;
     if (!list) return;
     const { scrollTop: top } = list;
-    // The browser rounds to whole dots of the screen.
+    // One more, because the browser rounds to physical pixels.
     list.classList.toggle("under", top > (sky.current?.offsetHeight ?? 0) + 1);
-    // No faster than the list: the banner comes and goes without taking a room from under a finger.
+    // Moves at most as far as the list was scrolled: a banner that appears or closes must not move a room that is being
+    // tapped.
     const [way, step] = [coveredOf(list) - last.current.spared, Math.abs(top - last.current.top)];
     const spared = last.current.spared + Math.max(-step, Math.min(way, step));
     const raised = Math.max(last.current.raised - step, 0);
@@ -57,15 +66,15 @@ export function HomeBody({ phase, retry, host }: { phase: HomePhase; retry(): vo
     list.classList.toggle("raised", raised > 0);
     column.current?.style.setProperty("top", `max(${weather} + ${HEADING - top - raised}px, ${spared}px)`);
   };
-  // The list may have been scrolled before there was a column.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: at each other time the scrolling tells
+  // The list may have been scrolled before the column was rendered.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: at all other times `onScroll` calls it
   useLayoutEffect(placeColumn, [phase]);
 
   const choose = (chosen: RoomRecord | undefined) => {
     setRoomId(chosen?.roomId);
     const list = scroll.current;
     if (!list) return;
-    // Its list begins at the top, but the weather that was scrolled away stays away, and the rooms where they are.
+    // Shows the start of the room's list, but the weather stays scrolled away, and the room column where it is.
     const free = freePlace();
     const start = Math.max((sky.current?.offsetHeight ?? 0) - Math.max(coveredOf(list), free), 0);
     const top = Math.min(list.scrollTop, start);

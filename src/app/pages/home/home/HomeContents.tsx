@@ -23,12 +23,12 @@ import { Picture } from "#app/widgets/controls/Picture";
 import { useModelEvents } from "#app/widgets/hooks/useModel";
 import { EmptyRoom } from "./EmptyRoom";
 
-/** As many scenes have room above the cards. */
+/** Maximum number of scenes above the cards. */
 const SCENES = 8;
 
 interface Contents {
   scenes: SceneRecord[];
-  /** There is something to say about scenes, if only that none is a favourite. */
+  /** Whether there is a scene section, even if it only says that no scene is a favorite. */
   showsScenes: boolean;
   sceneTitle: string;
   devices: HomeRecord[];
@@ -66,9 +66,9 @@ function contentsOf(room: RoomRecord): Contents {
   };
 }
 
-/** The scenes and cards of a room, or of the favourites. */
+/** The scenes and cards of a room, or of the favorites. */
 export function HomeContents({ room, host }: { room: RoomRecord | undefined; host: CardHost }) {
-  // Not "vdevice": the channels of a new panel are fetched, and no notice announces them.
+  // "vdeviceChange" instead of "vdevice": the channels of a new panel are loaded without a notice.
   useModelEvents("room", "scene", "device", "vdeviceChange");
   const { scenes, showsScenes, devices, meters, ...texts } = room ? contentsOf(room) : favourites();
   const { navigator } = host;

@@ -47,7 +47,7 @@ beforeEach(() => {
   AppData.roomMap.set("1", { roomId: 1, roomName: "hall" });
 });
 
-test("the tab waits for the home, offers a retry after a failure, and needs neither on a gateway's network", () => {
+test("shows a loading overlay, then the home or a retry button; with a gateway login the home immediately", () => {
   open();
   expect([isTextShown("加载中"), isTextShown("lamp")]).toEqual([true, false]);
   session.failed = true;
@@ -65,7 +65,7 @@ test("the tab waits for the home, offers a retry after a failure, and needs neit
   cleanup();
   endSession();
   flags.__login__ = false;
-  // What the cloud once said of it doesn't count here.
+  // A gateway login ignores the offline state that the cloud has reported.
   AppData.deviceMap.get("lamp")!.offlineState = true;
   open();
   expect([isTextShown("加载中"), isTextShown("lamp"), screen.queryByLabelText("消息中心")]).toEqual([
@@ -83,18 +83,21 @@ test.each([
   { newest: "2024-05-01 08:00:00.5", seen: { 1: "2024-05-01 08:00:00" }, lit: false },
   { newest: "2024-05-01 08:00:00", seen: { 2: "2024-05-02 08:00:00" }, lit: true },
   { newest: undefined, seen: {}, lit: false },
-])("the message button after an alarm of $newest, with $seen seen", ({ newest, seen, lit }) => {
-  fakeStorage.set("MessageCenterLastOne", JSON.stringify(seen));
-  // The home was there before the tab.
-  session.loaded = true;
-  open();
-  act(() => vi.mocked(getAlarmList).mock.lastCall![3]({ alarmInfoList: newest ? [{ time: newest }] : [] }));
-  expect(isLit()).toBe(lit);
-  act(() => emit(lit ? "browseMessage" : "receiveMessage"));
-  expect(isLit()).toBe(!lit);
-});
+])(
+  "after an alarm at $newest, with alarms seen up to $seen, the message button is lit: $lit",
+  ({ newest, seen, lit }) => {
+    fakeStorage.set("MessageCenterLastOne", JSON.stringify(seen));
+    // The home was loaded before the tab opened.
+    session.loaded = true;
+    open();
+    act(() => vi.mocked(getAlarmList).mock.lastCall![3]({ alarmInfoList: newest ? [{ time: newest }] : [] }));
+    expect(isLit()).toBe(lit);
+    act(() => emit(lit ? "browseMessage" : "receiveMessage"));
+    expect(isLit()).toBe(!lit);
+  },
+);
 
-test("an alarm that comes while the cloud is still telling of the one before keeps the message button lit", () => {
+test("the message button stays lit if an alarm arrives while the newest one is being requested", () => {
   const time = "2024-05-01 08:00:00";
   fakeStorage.set("MessageCenterLastOne", JSON.stringify({ 1: time }));
   session.loaded = true;
@@ -104,7 +107,7 @@ test("an alarm that comes while the cloud is still telling of the one before kee
   expect(isLit()).toBe(true);
 });
 
-test("an alarm of the time without a connection lights the message button, and an earlier one leaves it alone", () => {
+test("after a reconnect a missed alarm lights the message button, and an earlier one doesn't change it", () => {
   fakeStorage.set("MessageCenterLastOne", JSON.stringify({ 1: "2024-05-01 08:00:00" }));
   session.loaded = true;
   open();
@@ -120,7 +123,7 @@ test("an alarm of the time without a connection lights the message button, and a
   expect(isLit()).toBe(true);
 });
 
-test("the message button goes out when a camera's alarms were the only ones and are cleared", () => {
+test("the message button isn't lit any more after a camera's alarms, the only ones, were deleted", () => {
   session.loaded = true;
   open();
   const answer = (alarmInfoList: object[]) => act(() => vi.mocked(getAlarmList).mock.lastCall![3]({ alarmInfoList }));
@@ -131,7 +134,7 @@ test("the message button goes out when a camera's alarms were the only ones and 
   expect(isLit()).toBe(false);
 });
 
-test("a state report repaints its own card and no other", async () => {
+test("a state report re-renders only the card of its device", async () => {
   session.loaded = true;
   open();
   vi.mocked(CardCurrencyView).mockClear();
@@ -142,7 +145,7 @@ test("a state report repaints its own card and no other", async () => {
   expect(vi.mocked(CardCurrencyView).mock.calls.map(([{ title }]) => title)).toEqual(["torch"]);
 });
 
-test("a fresh load shows in the lists, whatever was replaced, and so do channels that come later", async () => {
+test("the lists show the records of a new load, and channels that are loaded later", async () => {
   session.loaded = true;
   open();
   AppData.deviceMap.set("new", { ...AppData.deviceMap.get("fan")!, deviceKey: "new", alias: "new" });
@@ -156,7 +159,7 @@ test("a fresh load shows in the lists, whatever was replaced, and so do channels
   expect(isTextShown("channel")).toBe(true);
 });
 
-test("a chosen room that is deleted elsewhere gives way to the favourites", () => {
+test("shows the favorites if another phone deletes the selected room", () => {
   session.loaded = true;
   open();
   fireEvent.click(screen.getByRole("button", { name: "hall" }));
@@ -168,7 +171,7 @@ test("a chosen room that is deleted elsewhere gives way to the favourites", () =
   expect([isTextShown("hall设备"), isTextShown("常用设备")]).toEqual([false, true]);
 });
 
-test("only a home without devices offers to begin, and only where the cloud can add them", () => {
+test("only a home without devices has buttons to add something, and only with a cloud login", () => {
   session.loaded = true;
   const offers = () => ["添加设备", "添加房间", "添加情景"].filter(isTextShown);
   AppData.roomMap.set("2", { roomId: 2, roomName: "attic" });
@@ -185,7 +188,7 @@ test("only a home without devices offers to begin, and only where the cloud can 
   expect([isTextShown("此房间未创建情景模式，无可控设备"), offers()]).toEqual([true, []]);
 });
 
-test("the sheet gives its view a fresh copy after each report, and closes with the device", async () => {
+test("the control sheet gets a new copy of the record after each report, and closes when the device is deleted", async () => {
   session.loaded = true;
   open();
   const openSheet = async () => {

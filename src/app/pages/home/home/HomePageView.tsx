@@ -22,7 +22,7 @@ import { dismissGuide } from "./newbieGuide";
 import { useHasNewMessage } from "./useHasNewMessage";
 import "./home.css";
 
-/** The first tab: the house, its favourites and its rooms. */
+/** The first tab: weather, favorites and rooms of the house. */
 export function HomePageView({ navigator }: { navigator: Navigator }) {
   const { phase, retry } = useHomeLoadState();
   const hasNews = useHasNewMessage();

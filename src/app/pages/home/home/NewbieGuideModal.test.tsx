@@ -11,7 +11,7 @@ test.each([
   ['{"appversion":"2.5.0","isAlreadyShow":true}', true],
   ['{"appversion":"2.6.0","isAlreadyShow":false}', true],
   ['{"appversion":"2.6.0","isAlreadyShow":true}', false],
-])("after %s the guide is due: %s", (text, isDue) => {
+])("with %s in the storage, the guide must be shown: %s", (text, isDue) => {
   if (text) fakeStorage.set("isShowNewbieGuideModal", text);
   const answer = vi.fn();
   readGuideDue(answer);
@@ -20,7 +20,7 @@ test.each([
   expect(answer.mock.calls).toEqual([[isDue], [false]]);
 });
 
-test("four steps lead forward, and only the last one ends the guide", () => {
+test("the guide has four steps and closes after the last one", () => {
   const dismiss = vi.fn();
   render(<NewbieGuideModal isShow dismissGuideModal={dismiss} />);
   for (const tip of ["侧拉页面移动到了这里", "设备联动页面移动到了这里", "语音功能移动到了这里，还可以任意拖动"]) {

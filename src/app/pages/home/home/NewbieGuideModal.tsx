@@ -4,7 +4,10 @@ import { Picture } from "#app/widgets/controls/Picture";
 import { Overlay } from "#app/widgets/dialogs/Overlay";
 import "./NewbieGuideModal.css";
 
-/** Where four things are found; `place` says where in the window. A tab is shown with its name. */
+/**
+ * The steps, each with the icon that it points to. `place` contains CSS classes for the position. Tabs also show their
+ * `name`.
+ */
 const STEPS = [
   { tip: "侧拉页面移动到了这里", place: "last tab", picture: "tabbar_mine_unselect", name: "我的" },
   { tip: "设备联动页面移动到了这里", place: "fourth tab", picture: "tabbar_linkage_unselect", name: "联动" },
@@ -17,7 +20,7 @@ interface NewbieGuideModalProps {
   dismissGuideModal(): void;
 }
 
-/** Tells, one after the other, where things have moved. */
+/** Guide that shows step by step where features have moved in this version. */
 export function NewbieGuideModal({ isShow, dismissGuideModal }: NewbieGuideModalProps) {
   const [step, setStep] = useState(1);
   if (!isShow) return null;

@@ -31,12 +31,12 @@ function Entry({ name, picture, isChosen, tap, longPress }: EntryProps) {
 interface RoomColumnProps {
   ref: Ref<HTMLElement>;
   navigator: Navigator;
-  /** None: the favourites. */
+  /** The selected room, `undefined` for the favorites. */
   chosen: RoomRecord | undefined;
   choose(room: RoomRecord | undefined): void;
 }
 
-/** The favourites and the rooms, floating over the left edge. */
+/** Column at the left edge, above the list, to select the favorites or a room. */
 export function RoomColumn({ ref, navigator, chosen, choose }: RoomColumnProps) {
   return (
     <nav className="frosted column" aria-label={appText("房间")} ref={ref}>

@@ -4,7 +4,7 @@ import { openSceneEditor } from "#app/pages/editors/scene/sceneTaps";
 import { openRoomEditor } from "#app/pages/home/room/openRoomEditor";
 import type { AddMenuEntry } from "#app/widgets/dialogs/AddMenu";
 
-/** What can be added to the home, the likeliest first. */
+/** Menu entries to add something to the home, the most likely first. */
 export const addEntries = (navigator: Navigator): AddMenuEntry[] => [
   { title: "添加设备", picture: "common_device", choose: () => openAddDevice(navigator) },
   { title: "添加房间", picture: "tabbar_device_unselect", choose: () => openRoomEditor(navigator) },

@@ -4,7 +4,7 @@ import { Storage } from "#app/model/Storage";
 
 const KEY = "isShowNewbieGuideModal";
 
-/** Whether the user has yet to be told what has moved; each version of the app tells anew. */
+/** Reads whether the guide must still be shown. Each version of the app shows it once. */
 export const readGuideDue = (answer: (isDue: boolean) => void): void =>
   Storage.get(KEY, (text) => {
     const { appversion, isAlreadyShow } = parseRecord(text) ?? {};

@@ -15,7 +15,7 @@ function compareDate(a: string, b: string): boolean {
   return time(a) > time(b);
 }
 
-/** Asks whether there is an alarm that the message centre hasn't shown yet. */
+/** Requests the newest alarm and checks whether the message center has shown it. */
 function checkNewest(answer: (isNew: boolean) => void): void {
   const { number } = session;
   getAlarmList(
@@ -34,23 +34,23 @@ function checkNewest(answer: (isNew: boolean) => void): void {
   );
 }
 
-/** Whether the message button is lit. */
+/** Whether the message button indicates new alarms. */
 export function useHasNewMessage(): boolean {
   const [isNew, setNew] = useState(false);
   const arrived = useRef(0);
   const check = () => {
     if (!isCloudLogin()) return;
     const before = arrived.current;
-    // What came while the cloud was answering may be missing from the answer.
+    // An alarm that arrived while the request was pending may be missing from the reply.
     checkNewest((isNew) => before === arrived.current && setNew(isNew));
   };
   useAppEvent("startGetAlarmList", check);
   useAppEvent("clearMessage", check);
-  // The load may have been over before the tab opened.
+  // The home may have been loaded before the tab opened.
   useOnMount(() => {
     if (session.loaded) check();
   });
-  // Who was asleep or without a network hasn't heard of the alarms of that time.
+  // A phone that was asleep or offline has missed the alarms of that time.
   useAppEvent("mqttConnectionChanged", (connected) => {
     if (connected && session.loaded) checkNewest((isNew) => isNew && emit("receiveMessage"));
   });

@@ -9,7 +9,7 @@ import { useLeaveGuard } from "#app/widgets/hooks/useLeaveGuard";
 import { CityListView } from "./CityListView";
 import type { CityChoice } from "./openCityChoice";
 
-/** Asks for a city. */
+/** Page to select a city. */
 export function ChangePositionPage({ navigator, houseLocation, ...caller }: PageProps & CityChoice) {
   const { changePosition, callBackPosition, restoreLocation, removeLoadingView } = caller;
   const guard = useLeaveGuard(() => {

@@ -27,12 +27,12 @@ export function CityIndex({ cities, houseLocation, pick }: CityIndexProps) {
   const list = useRef<LongListHandle>(null);
   const found = usePosition();
   const heightOf = useMemo(() => {
-    // As high as a finger wants it, also in a low window.
+    // At least 44 px, so that a row is large enough to tap in a low window, too.
     const city = Math.max(44, Math.round(windowSize().height / 18));
     const heights = { here: HEADING + POSITION, letter: HEADING, city };
     return ({ type }: CityRow) => heights[type];
   }, []);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the other functions do the same at every paint
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the other functions do the same in every render
   const row = useCallback(
     (item: CityRow) => {
       const style = { height: heightOf(item) };

@@ -7,12 +7,12 @@ import { CityIndex } from "./CityIndex";
 import "./house.css";
 
 interface CityListViewProps {
-  /** Empty when none is known. */
+  /** Empty if unknown. */
   houseLocation: string;
   pick(city: City): void;
 }
 
-/** Fetches the cities and shows them. */
+/** Loads the cities and shows them. */
 export function CityListView(props: CityListViewProps) {
   const [cities, setCities] = useState<City[]>();
   const [isLoading, setLoading] = useState(true);

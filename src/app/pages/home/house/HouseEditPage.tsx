@@ -20,19 +20,19 @@ import type { HouseEditorInputs } from "./openHouseEditor";
 import { useWallpaperChoice } from "./useWallpaperChoice";
 import { WallpaperStrip } from "./WallpaperStrip";
 
-/** How long a search for the phone's position may show. */
+/** Maximum time (ms) that a search for the phone's position is shown. */
 const SEARCH = 10_000;
-/** Leaves the home behind the page time to change. */
+/** Delay (ms) before the page closes, so that the home behind it has already changed. */
 const CLOSING = 500;
 
-/** The current house: its name, its city and what stands behind the home. */
+/** Settings of the current house: its name, city and wallpaper. */
 export function HouseEditPage({ navigator, route, houseLocation }: PageProps & HouseEditorInputs) {
   const [changes, setChanges] = useState<{ name?: string; location?: string }>({});
   const change = (values: typeof changes) => setChanges((before) => ({ ...before, ...values }));
   useModelEvents("houseInfoUpdate");
   const place = houseCity();
   const [opened] = useState(place);
-  // What wasn't changed here follows the house: a fresh load may know more than the phone's copy.
+  // Fields that the user hasn't changed follow the model: a load may bring newer values than the cache had.
   const own = { name: AppData.houseName ?? "", location: place === opened ? knownCity(houseLocation) : place };
   const { name, location } = { ...own, ...changes };
   const [isRenaming, setRenaming] = useState(false);

@@ -9,7 +9,10 @@ interface LetterColumnProps {
 
 const STEPS: Record<string, number> = { ArrowUp: -1, ArrowDown: 1 };
 
-/** Letters too close for a thumb: it slides along them, and the one it is on shows beside it. */
+/**
+ * Column of letters, which are too small to tap. The user drags along them, and the current one is enlarged next to the
+ * column.
+ */
 export function LetterColumn({ label, letters, choose }: LetterColumnProps) {
   const [at, setAt] = useState(0);
   const [isHeld, setHeld] = useState(false);

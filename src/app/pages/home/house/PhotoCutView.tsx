@@ -8,21 +8,21 @@ import { areaOf, LARGEST_ZOOM, moveView, scaleOf, wholeView } from "./photoView"
 import { usePinch } from "./usePinch";
 import "./house.css";
 
-/** What the frame leaves of the window's height to the controls and to the photo around it. */
+/** Height (px) of the window outside the crop frame, for the controls and the rest of the photo. */
 const AROUND = 190;
-/** Dots for each point of the screen: more would only take room on the phone. */
+/** Maximum pixels of the cropped photo per CSS pixel: more would only take storage. */
 const SHARPEST = 2;
 
 interface PhotoCutViewProps {
   photo: HTMLCanvasElement;
-  /** Gets the part under the frame in the size of the screen, as base64 text. */
+  /** Called with the cropped photo in the size of the screen, in base64. */
   choose(photo: string): void;
   cancel(): void;
 }
 
 const CENTRE = { x: 0, y: 0 };
 
-/** Lets the user choose the part of a photo that will fill the screen. */
+/** Dialog to crop a photo to the format of the screen. */
 export function PhotoCutView({ photo, choose, cancel }: PhotoCutViewProps) {
   const [{ width, height, ratio }] = useState(windowSize);
   const shrink = Math.max(height - AROUND, height / 2) / height;

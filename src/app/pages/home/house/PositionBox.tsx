@@ -8,7 +8,7 @@ interface PositionBoxProps extends ReturnType<typeof usePosition> {
   pick(city: City): void;
 }
 
-/** The city where the phone is, to be chosen like those of the list. */
+/** Row with the city where the phone is, which can be selected like those in the list. */
 export function PositionBox({ position, locate, pick }: PositionBoxProps) {
   const isSearching = position === "searching";
   const isFound = typeof position === "object";

@@ -11,10 +11,12 @@ import { PhotoCutView } from "./PhotoCutView";
 import type { useWallpaperChoice } from "./useWallpaperChoice";
 import "./house.css";
 
-/** What the strip leaves free at both ends. */
+/** Free space (px) at both ends of the strip. */
 const EDGE = 20;
 
-/** A mouse can turn the strip by nothing but its wheel. At the end of the strip the wheel is the page's again. */
+/**
+ * Scrolls the strip by the mouse wheel, the only way with a mouse. At the end of the strip the wheel scrolls the page.
+ */
 function turnByWheel(strip: HTMLElement): () => void {
   const turn = (event: WheelEvent) => {
     if (Math.abs(event.deltaX) > Math.abs(event.deltaY)) return;
@@ -34,7 +36,10 @@ interface TileProps {
   children: ReactNode;
 }
 
-/** Scrolls a strip until all of a tile is in view, and nothing but the strip: the page may still be sliding in. */
+/**
+ * Scrolls the strip until a tile is completely visible. Doesn't scroll anything else, because the page may still be
+ * sliding in.
+ */
 function reveal(tile: HTMLElement): void {
   const strip = tile.parentElement!;
   const [own, window] = [tile.getBoundingClientRect(), strip.getBoundingClientRect()];
@@ -62,7 +67,7 @@ function Tile({ label, isChosen, tap, longPress, children }: TileProps) {
   );
 }
 
-/** The built-in wallpapers, the user's own photos, and the way to add one. */
+/** Wallpapers to select: the built-in ones, the user's own photos, and a button to add a photo. */
 export function WallpaperStrip({ choice }: { choice: ReturnType<typeof useWallpaperChoice> }) {
   const { index, photos, photo, chooseBuiltIn, choosePhoto, add, remove } = choice;
   const [raw, setRaw] = useState<HTMLCanvasElement>();

@@ -2,10 +2,10 @@ import { groupBy } from "#app/base/groupBy";
 import type { City } from "#app/communication/requests/WeatherRequests";
 import { appText } from "#app/translation/appText";
 
-/** A line of the city list: where the house is, a letter above its cities, or a city. */
+/** A row of the city list: the city where the phone is, a letter as heading, or a city. */
 export type CityRow = { type: "here" } | { type: "letter"; letter: string } | { type: "city"; city: City };
 
-/** All lines, and where each letter stands among them. */
+/** Returns all rows, and for each letter the index of its heading. */
 export function cityRows(cities: City[]): { rows: CityRow[]; letters: { letter: string; place: number }[] } {
   const byLetter = groupBy(cities, ({ locationNameEng }) => locationNameEng?.charAt(0) || "#");
   const rows: CityRow[] = [{ type: "here" }];

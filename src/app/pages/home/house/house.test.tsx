@@ -48,7 +48,7 @@ function open(Page: ComponentType<never>, params: Fields = {}) {
   return render(<Any {...params} navigator={stack} route={route} />);
 }
 const top = () => stack.routes().at(-1)!;
-/** Answers the last call of a request; without a reply it fails. */
+/** Replies to the last call of a request. Without `reply` the request fails. */
 const answer = (request: (...args: never[]) => void, reply: object | string = "失败，请重试") =>
   answerRequest(request, reply);
 const weatherReply = (...results: unknown[]) => ({ data: JSON.stringify({ results }) });
@@ -79,7 +79,7 @@ describe("the weather header", () => {
     act(() => emit("startGetPosition", true));
   };
 
-  test("waits for the home, then asks once for the weather of its city", () => {
+  test("requests the weather of the house's city once, after the home has loaded", () => {
     show();
     expect(getCityWeather).not.toHaveBeenCalled();
     load();
@@ -94,12 +94,12 @@ describe("the weather header", () => {
   });
 
   test.each([
-    ["no result", weatherReply(), "多云", true],
-    ["a failure", undefined, "多云", true],
-    ["no JSON", { data: "{" }, "多云", true],
+    ["a reply without results", weatherReply(), "多云", true],
+    ["a failed request", undefined, "多云", true],
+    ["an invalid reply", { data: "{" }, "多云", true],
     ["a result without weather", weatherReply({}), "未知天气", true],
-    ["a code without a picture", weatherReply({ now: { text: "晴", code: "39", temperature: "5" } }), "晴", false],
-  ])("after %s", (_, reply, text, isDrawn) => {
+    ["a code without an icon", weatherReply({ now: { text: "晴", code: "39", temperature: "5" } }), "晴", false],
+  ])("shows the weather and its icon after %s", (_, reply, text, isDrawn) => {
     session.loaded = true;
     const { container } = show();
     answer(getCityWeather, weatherReply({ now: { text: "多云", code: "4", temperature: "23" } }));
@@ -109,7 +109,7 @@ describe("the weather header", () => {
     expect(screen.getByRole<HTMLButtonElement>("button").disabled).toBe(false);
   });
 
-  test("a late reply for the city before changes nothing", () => {
+  test("ignores a late reply for the previous city", () => {
     session.loaded = true;
     show();
     const [, late] = vi.mocked(getCityWeather).mock.lastCall!;
@@ -119,7 +119,7 @@ describe("the weather header", () => {
     expect([isTextShown("27"), isTextShown("3")]).toEqual([true, false]);
   });
 
-  test("a phone that stays open is told the weather anew each hour, and after a failure soon", () => {
+  test("requests the weather every hour, and after a failure every minute", () => {
     const [HOUR, MINUTE] = [3_600_000, 60_000];
     session.loaded = true;
     show();
@@ -139,7 +139,7 @@ describe("the weather header", () => {
     expect([isTextShown("12"), asked(HOUR - MINUTE)]).toEqual([true, 0]);
   });
 
-  test.each(["", undefined, "未知地点"])("a house in '%s' is located, and its city is saved", (location) => {
+  test.each(["", undefined, "未知地点"])("locates a house whose city is '%s', and saves the result", (location) => {
     AppData.location = location;
     show();
     load();
@@ -151,7 +151,7 @@ describe("the weather header", () => {
     expect([isTextShown("上海"), vi.mocked(getCityWeather).mock.calls.length]).toEqual([true, 1]);
   });
 
-  test("no city found is nothing to save; a refusal is said", () => {
+  test("saves nothing if no city is found, and shows a message if the permission is denied", () => {
     AppData.location = "";
     session.loaded = true;
     show();
@@ -164,9 +164,9 @@ describe("the weather header", () => {
   });
 
   test.each([
-    ["another phone has chosen a city", () => notice({ name: "湖畔", location: "三亚" })],
-    ["another account is here", endSession],
-  ])("a position that is found when %s is not saved", (_, happen) => {
+    ["another phone has selected a city", () => notice({ name: "湖畔", location: "三亚" })],
+    ["another user has logged in", endSession],
+  ])("doesn't save a position that is found after %s", (_, happen) => {
     AppData.location = "";
     session.loaded = true;
     show();
@@ -175,7 +175,7 @@ describe("the weather header", () => {
     expect(updateHouse).not.toHaveBeenCalled();
   });
 
-  test("a position that the user has asked for gives way to the city that was chosen meanwhile", () => {
+  test("doesn't save a requested position if a city was selected during the search", () => {
     session.loaded = true;
     show();
     act(() => emit("startGetPosition", false));
@@ -184,7 +184,7 @@ describe("the weather header", () => {
     expect(updateHouse).not.toHaveBeenCalled();
   });
 
-  test("a chosen city shows once it is saved, until the house says otherwise", () => {
+  test("shows a selected city once it is saved, until the house's notice contains another one", () => {
     session.loaded = true;
     show();
     answer(getCityWeather);
@@ -217,7 +217,7 @@ describe("the city picker", () => {
   };
   beforeEach(() => void calls.splice(0));
 
-  test("lists the cities by their letters, in the order of the cloud", () => {
+  test("lists the cities by letter, each group in the order of the cloud", () => {
     open(ChangePositionPage, { ...params, houseLocation: "未知地点" });
     answer(getCityList, cities);
     expect(isTextShown("当前位置：")).toBe(true);
@@ -227,7 +227,7 @@ describe("the city picker", () => {
     expect([calls, top().name]).toEqual([["change 保定"], "home"]);
   });
 
-  test("a caller that wants the whole city gets it, also that of the phone", () => {
+  test("passes the whole city to `callBackPosition`, also for the phone's position", () => {
     const callBackPosition = vi.fn();
     open(ChangePositionPage, { ...params, callBackPosition });
     answer(getCityList, cities);
@@ -244,7 +244,7 @@ describe("the city picker", () => {
     expect(calls).toEqual([]);
   });
 
-  test("a place without a name is looked for anew by whoever shows the weather", () => {
+  test("locates the phone again for the weather header if the selected position has no name", () => {
     AppData.location = "杭州";
     render(<WeatherView navigator={stack} />);
     open(ChangePositionPage, params);
@@ -255,7 +255,7 @@ describe("the city picker", () => {
     expect([calls, top().name, vi.mocked(getPosition).mock.calls.length]).toEqual([["remove"], "home", 2]);
   });
 
-  test("a caller that wants the whole city gets no place without a name, and the house stays where it is", () => {
+  test("doesn't pass a position without a name to `callBackPosition`, and doesn't change the house", () => {
     const callBackPosition = vi.fn();
     const before = timesEmitted("startGetPosition");
     open(ChangePositionPage, { callBackPosition });
@@ -267,7 +267,7 @@ describe("the city picker", () => {
     expect(timesEmitted("startGetPosition")).toBe(before);
   });
 
-  test("both ways back tell the caller that nothing was chosen", () => {
+  test("the back button and the back key tell the caller that no city was selected", () => {
     for (const leave of [() => press("返回"), () => act(() => void pressBackKey())]) {
       open(ChangePositionPage, { ...params, houseLocation: "杭州" });
       leave();
@@ -277,7 +277,7 @@ describe("the city picker", () => {
     expect(calls).toEqual(["restore 杭州", "restore 杭州"]);
   });
 
-  test.each([[undefined], [[]]])("a list that came as %j can be asked for again", (reply) => {
+  test.each([[undefined], [[]]])("a city list that was received as %j can be loaded again", (reply) => {
     open(ChangePositionPage, params);
     answer(getCityList, reply);
     expect(isTextShown("获取城市列表失败")).toBe(true);
@@ -300,7 +300,7 @@ describe("the house's settings", () => {
     advanceTimers(500);
   };
 
-  test("nothing is saved for a house without a place", () => {
+  test("requires a city before the house can be saved", () => {
     openHouse("未知地点");
     press("保存");
     expect([toasts, vi.mocked(updateHouse).mock.calls.length]).toEqual([["请先确定家庭位置"], 0]);
@@ -311,7 +311,7 @@ describe("the house's settings", () => {
     expect(vi.mocked(updateHouse).mock.lastCall![0]).toEqual({ houseId: 1, name: "湖畔", location: "北京" });
   });
 
-  test("a built-in wallpaper is kept for this house alone, once the house is saved", () => {
+  test("stores a built-in wallpaper for this house only, after the house was saved", () => {
     fakeStorage.set("houseBackgroundImage", '{"2":4}');
     openHouse();
     expect(chosen()).toEqual(["家庭主题壁纸 2"]);
@@ -323,7 +323,7 @@ describe("the house's settings", () => {
     expect([read("houseBackgroundImage"), top().name]).toEqual([{ 1: 3, 2: 4 }, "home"]);
   });
 
-  test("the new name shows, and the house's notice replaces what is being edited", () => {
+  test("shows the new name, and replaces unsaved changes when the house's notice arrives", () => {
     openHouse();
     press(/家庭名称/);
     const type = (value: string) => fireEvent.change(screen.getByRole("textbox"), { target: { value } });
@@ -339,7 +339,7 @@ describe("the house's settings", () => {
     expect([isTextShown("新家"), isTextShown("三亚")]).toEqual([true, true]);
   });
 
-  test("changed settings aren't lost by going back, nor by a save that fails", () => {
+  test("going back asks whether to save changes, also after a failed save", () => {
     fakeStorage.set("houseBackgroundImage", '{"1":4}');
     openHouse();
     const rename = (value: string) => {
@@ -370,7 +370,7 @@ describe("the house's settings", () => {
     expect([isTextShown("新家"), asksToSave()]).toEqual([true, true]);
   });
 
-  test("what wasn't changed here is saved as a fresh load has brought it", () => {
+  test("saves unchanged fields with the values of the latest load", () => {
     openHouse();
     press(/家庭位置/);
     act(() => top().params!["changePosition"]("北京"));
@@ -382,7 +382,7 @@ describe("the house's settings", () => {
     expect(vi.mocked(updateHouse).mock.lastCall![0]).toEqual({ houseId: 1, name: "新家", location: "北京" });
   });
 
-  test("a search for the phone's position shows for 10 s at most", () => {
+  test("shows a search for the phone's position for at most 10 s", () => {
     const { container } = openHouse("");
     const turns = () => container.querySelector(".turn") !== null;
     press(/家庭位置/);
@@ -394,7 +394,7 @@ describe("the house's settings", () => {
     expect(turns()).toBe(false);
   });
 
-  describe("with photos of the user's own", () => {
+  describe("with the user's own photos", () => {
     const home = () => screen.getByText(/^home /).textContent;
     const remove = (label: string) => {
       pressAndHold(screen.getByRole("button", { name: new RegExp(`${label}$`) }));
@@ -406,28 +406,28 @@ describe("the house's settings", () => {
       render(<Home />);
     });
 
-    test("one that isn't the wallpaper goes without a trace", () => {
+    test("deleting a photo that isn't in use doesn't change the wallpaper", () => {
       openHouse();
       remove("自定义 2");
       expect([read("PersonImage"), read("ChoosePersonImage"), chosen()]).toEqual([["aaa"], "aaa", ["自定义 1"]]);
       expect(home()).toMatch(/aaa$/);
     });
 
-    test("one that was only tried gives way to the wallpaper in use", () => {
+    test("deleting a selected but unsaved photo selects the wallpaper in use again", () => {
       openHouse();
       press("自定义 2");
       remove("自定义 2");
       expect([chosen(), home()]).toEqual([["自定义 1"], "home data:image/jpeg;base64,aaa"]);
     });
 
-    test("the wallpaper itself gives way to the built-in picture", () => {
+    test("deleting the photo in use selects the built-in wallpaper", () => {
       openHouse();
       remove("自定义 1");
       expect([read("PersonImage"), fakeStorage.has("ChoosePersonImage")]).toEqual([["bbb"], false]);
       expect([chosen(), home()]).toEqual([["家庭主题壁纸 2"], "home house/house_1.png"]);
     });
 
-    test("a choice made before the phone has told of the one in use counts", () => {
+    test("keeps a selection that the user made before the stored one was read", () => {
       const answers: (() => void)[] = [];
       const get = vi.spyOn(Storage, "get");
       get.mockImplementation((key, answer) => void answers.push(() => answer(fakeStorage.get(key))));
@@ -441,7 +441,7 @@ describe("the house's settings", () => {
       expect(chosen()).toEqual(["家庭主题壁纸 4"]);
     });
 
-    test("a new photo is the wallpaper once the phone has kept it", () => {
+    test("a new photo becomes the wallpaper once it is stored", () => {
       const { result } = renderHook(useWallpaperChoice);
       const update = vi.spyOn(Storage, "update").mockImplementation(() => {});
       const add = () => act(() => result.current.add("ccc"));
@@ -468,7 +468,7 @@ describe("the house's settings", () => {
       ]).toEqual([true, false, true, false, true, false]);
     });
 
-    test("who saves before the phone has told of the wallpaper leaves it as it is", () => {
+    test("saving before the stored wallpaper was read doesn't change it", () => {
       const get = vi.spyOn(Storage, "get").mockImplementation(() => {});
       openHouse();
       saved();
@@ -476,7 +476,7 @@ describe("the house's settings", () => {
       expect(read("ChoosePersonImage")).toBe("aaa");
     });
 
-    test("another choice shows at home once it is saved", () => {
+    test("the home shows another selection once it is saved", () => {
       openHouse();
       press("自定义 2");
       expect(home()).toMatch(/aaa$/);
@@ -492,7 +492,7 @@ describe("the house's settings", () => {
   });
 });
 
-test("the back key closes a page that lies over a photo being cut, not the photo", () => {
+test("the back key closes a page above the crop dialog, and not the dialog", () => {
   const cancel = vi.fn();
   const cut = (isCovered: boolean) => (
     <CoveredContext value={isCovered}>

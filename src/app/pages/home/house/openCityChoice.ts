@@ -4,11 +4,11 @@ import { opener } from "#app/navigation/opener";
 export interface CityChoice {
   houseLocation?: string;
   changePosition?(name: string): void;
-  /** Gets the whole city, and takes the place of `changePosition`. */
+  /** Called with the whole city, instead of `changePosition`. */
   callBackPosition?(city: City): void;
-  /** The user left without a choice. */
+  /** Called if the user leaves without selecting a city. */
   restoreLocation?(houseLocation: string | undefined): void;
-  /** The phone is being located instead; the new place comes with the house's notice. */
+  /** Called if the city is unknown: the phone is located instead, and the result arrives with the house's notice. */
   removeLoadingView?(): void;
 }
 

@@ -7,7 +7,7 @@ const size = fc.record({ width: side, height: side });
 const point = fc.record({ x: fc.integer({ min: -400, max: 400 }), y: fc.integer({ min: -400, max: 400 }) });
 const moves = fc.array(fc.record({ from: point, to: point, growth: fc.double({ min: 0.1, max: 10, noNaN: true }) }));
 
-test("wherever the fingers drag it, the photo fills the frame", () => {
+test("the photo fills the frame after any movement", () => {
   fc.assert(
     fc.property(size, size, moves, (photo, frame, steps) => {
       const view = steps.reduce((now, step) => moveView(photo, frame, now, step), wholeView(photo));
@@ -20,7 +20,7 @@ test("wherever the fingers drag it, the photo fills the frame", () => {
   );
 });
 
-test("what two fingers hold stays under them", () => {
+test("the photo stays under two fingers that move and zoom it", () => {
   const [photo, frame] = [
     { width: 4000, height: 3000 },
     { width: 300, height: 600 },

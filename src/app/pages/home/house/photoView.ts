@@ -1,11 +1,11 @@
 import type { Area, Size } from "#app/platform/photos";
 
-/** Which part of a photo lies under the frame. */
+/** The part of a photo that is under the crop frame. */
 interface PhotoView {
-  /** The photo's dot in the middle of the frame. */
+  /** Pixel of the photo in the center of the frame. */
   x: number;
   y: number;
-  /** 1: as small as still fills the frame. */
+  /** 1 is the smallest size that fills the frame. */
   zoom: number;
 }
 
@@ -16,7 +16,7 @@ export const scaleOf = (photo: Size, frame: Size, zoom: number): number =>
 
 const between = (least: number, value: number, most: number): number => Math.max(least, Math.min(value, most));
 
-/** The photo in the middle, as much of it as the frame can show. */
+/** Returns the initial view: the center of the photo at the smallest zoom. */
 export const wholeView = ({ width, height }: Size): PhotoView => ({ x: width / 2, y: height / 2, zoom: 1 });
 
 interface Point {
@@ -24,14 +24,17 @@ interface Point {
   y: number;
 }
 
-/** A finger, or the middle of two, went `from` one place `to` another, measured from the middle of the frame. */
+/**
+ * Movement of a finger, or of the midpoint of two, relative to the center of the frame. `growth` is the factor of the
+ * zoom.
+ */
 export interface Move {
   from: Point;
   to: Point;
   growth: number;
 }
 
-/** The view after a move: what was under the fingers still is, unless the frame would stand out over the photo. */
+/** Returns the view after a move. The photo stays under the fingers, unless the frame would extend beyond the photo. */
 export function moveView(photo: Size, frame: Size, view: PhotoView, { from, to, growth }: Move): PhotoView {
   const before = scaleOf(photo, frame, view.zoom);
   const zoom = between(1, view.zoom * growth, LARGEST_ZOOM);
@@ -43,7 +46,7 @@ export function moveView(photo: Size, frame: Size, view: PhotoView, { from, to, 
   return { x: place("x", photo.width, frame.width), y: place("y", photo.height, frame.height), zoom };
 }
 
-/** What the frame shows, in the photo's dots. */
+/** Returns the area under the frame, in pixels of the photo. */
 export function areaOf(photo: Size, frame: Size, { x, y, zoom }: PhotoView): Area {
   const scale = scaleOf(photo, frame, zoom);
   const [width, height] = [frame.width / scale, frame.height / scale];

@@ -3,14 +3,14 @@ import type { Move } from "./photoView";
 
 type Place = [x: number, y: number];
 
-/** The middle of the first two fingers, and how far they are apart. */
+/** Returns the midpoint of the first two fingers, and their distance. */
 function gripOf([[x, y] = [0, 0], second]: Place[]): { x: number; y: number; apart: number } {
   if (!second) return { x, y, apart: 0 };
   const [x2, y2] = second;
   return { x: (x + x2) / 2, y: (y + y2) / 2, apart: Math.hypot(x - x2, y - y2) };
 }
 
-/** Handlers for an element over which one finger drags, two pinch and a mouse wheel turns. */
+/** Returns handlers for an element that is dragged with one finger, and zoomed with two or with the mouse wheel. */
 export function usePinch(move: (move: Move) => void) {
   const fingers = useRef(new Map<number, Place>());
   const placeOf = ({ currentTarget, clientX, clientY }: PointerEvent | WheelEvent): Place => {

@@ -3,12 +3,12 @@ import { getPosition } from "#app/communication/requests/GetPosition";
 import type { City } from "#app/communication/requests/WeatherRequests";
 import { useOnMount } from "#app/widgets/hooks/useOnMount";
 
-/** Time for the list to be seen before the browser may ask something. */
+/** Delay (ms), so that the list is visible before the browser asks for permission. */
 const WAIT = 1000;
 
 type Position = "searching" | "failed" | City;
 
-/** The city where the phone is. */
+/** Returns the city where the phone is, and `locate` to search again. */
 export function usePosition(): { position: Position; locate(): void } {
   const [position, setPosition] = useState<Position>("searching");
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);

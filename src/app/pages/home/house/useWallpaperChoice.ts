@@ -13,12 +13,14 @@ import {
   withoutPhoto,
 } from "#app/model/wallpaper";
 
-/** The wallpaper that is being chosen. Photos come and go at once, the choice counts when it is kept. */
+/** State of the wallpaper selection. Photos are added and deleted immediately, a selection is saved with the house. */
 export function useWallpaperChoice() {
   const [builtIn, setBuiltIn] = useState<unknown>();
   const index = builtIn ?? USUAL_WALLPAPER;
   const [photos, setPhotos] = useState<string[]>([]);
-  /** "" for none; absent until the phone has told of the wallpaper in use, or another one was chosen. */
+  /**
+   * "" if no photo is selected; `undefined` until the stored selection was read or the user has selected a wallpaper.
+   */
   const [photo, setPhoto] = useState<string>();
   const [storedIndex, setStoredIndex] = useState<unknown>(USUAL_WALLPAPER);
   const [storedPhoto, setStoredPhoto] = useState("");
@@ -57,13 +59,13 @@ export function useWallpaperChoice() {
       deletePhoto(deleted, () => emit("deletePersonBackgroundImage", index));
       setPhotos((others) => withoutPhoto(others, deleted));
       if (storedPhoto === deleted) setStoredPhoto("");
-      // One that was only being tried leaves the wallpaper as it was.
+      // If the user had only selected it without saving, the wallpaper in use is selected again.
       if (photo === deleted) readChosenPhoto((wallpaper = "") => setPhoto(wallpaper === deleted ? "" : wallpaper));
     },
     keepPhoto() {
       if (photo !== undefined) keepChosenPhoto(photo || undefined);
     },
-    /** Once the house is saved: the home follows. */
+    /** Called after the house was saved. Saves the selection and updates the background. */
     keep(houseId: Id | undefined) {
       if (photo === undefined) return;
       saveBuiltInWallpaper(houseId, index);

@@ -14,7 +14,7 @@ const onForcedLogout = (wake: () => void) => {
   return () => listener.remove();
 };
 
-/** The lowest screen of a logged-in user: the tabs, and what is told over whichever page is open. */
+/** First screen after the login: the tabs, and the dialogs that appear above any page. */
 export function MainPage({ navigator }: PageProps) {
   const reason = useSyncExternalStore(onForcedLogout, () => session.logoutReason);
   return (

@@ -28,10 +28,10 @@ const TABS = [
   tab({ name: "我的", component: "MineTabView" }, "mine"),
 ];
 
-/** The frame that a logged-in user sees: the tabs, and above them the way to voice control. */
+/** The tabs, and above them the button for voice control. */
 export function MainView({ navigator }: { navigator: Navigator }) {
   useModelEvents("changeLanguage");
-  // A tab that is still on its way would show as a white page. The first one is painted before.
+  // Preloads the other tabs, which would be white until their code has loaded, after the first one was painted.
   useEffect(
     () =>
       afterPaint(() => {

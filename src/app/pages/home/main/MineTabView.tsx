@@ -16,7 +16,7 @@ interface Row {
   text: string;
   picture: string;
   open: Open;
-  /** The opened page's title, where it isn't the row's text. */
+  /** Title of the opened page. Defaults to the row's text. */
   name?: string;
 }
 
@@ -41,7 +41,7 @@ function ownerName(): string {
   return gateway ? (gateway.alias ?? "") : "本地控制";
 }
 
-/** The tab 我的: who is logged in, and the ways to what is rarely needed. */
+/** The tab 我的: the logged-in user, and a menu of rarely needed pages. */
 export function MineTabView({ navigator }: PageProps) {
   useModelEvents("changePhoneNum");
   useStatusBarColor("side_background");

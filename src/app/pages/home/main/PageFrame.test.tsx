@@ -6,14 +6,14 @@ import { ScreenStack } from "#app/navigation/stack";
 import { PageFrame } from "./PageFrame";
 
 test.each([
-  ["whose code doesn't come", () => Promise.reject(new Error("offline"))],
+  ["whose code can't be loaded", () => Promise.reject(new Error("offline"))],
   [
-    "that fails",
+    "that throws an error",
     async () => () => {
       throw new Error("broken");
     },
   ],
-])("a page %s says so and can be left", async (_, load) => {
+])("a page %s shows an error message and can be closed", async (_, load) => {
   vi.spyOn(console, "error").mockImplementation(() => {});
   pages.add({ Broken: load });
   const stack = new ScreenStack(() => undefined);

@@ -13,7 +13,7 @@ function FailedPage({ navigator, route }: PageProps) {
   );
 }
 
-/** Shows the page that a route names. */
+/** Renders the page of a route, with an error boundary around it. */
 export function PageFrame({ navigator, route }: PageProps) {
   const Page = pages.get(route.component);
   return (

@@ -20,22 +20,25 @@ test.each([
   { cmd: "replaceDevice", deviceKey: "theirs", resultCode: 0, type: 0, loads: 1 },
   { cmd: "replaceDevice", deviceKey: "unknown", resultCode: 0, type: 0, loads: 0 },
   { cmd: "replaceGateway", deviceKey: "ours", resultCode: 0, type: 0, loads: 0 },
-])("$cmd of $deviceKey with result $resultCode, $type", ({ cmd, deviceKey, resultCode, type, loads, says }) => {
-  vi.mocked(InitDataAfterConnect).mockClear();
-  for (const key of ["ours", "theirs"]) AppData.deviceMap.set(key, { deviceKey: key, alias: "吊灯" });
-  AppData.replaceList.add("ours");
-  const stack = new ScreenStack(() => undefined);
-  render(<ReplaceResultView navigator={stack} />);
-  const notice = () => act(() => emit("deviceGatewayReplace", { cmd, deviceKey, data: { resultCode, type } }));
-  const confirm = () => act(() => [...document.querySelectorAll<HTMLElement>(".box footer button")].at(-1)!.click());
+])(
+  "$cmd of the device '$deviceKey' with result $resultCode and type $type shows: $says",
+  ({ cmd, deviceKey, resultCode, type, loads, says }) => {
+    vi.mocked(InitDataAfterConnect).mockClear();
+    for (const key of ["ours", "theirs"]) AppData.deviceMap.set(key, { deviceKey: key, alias: "吊灯" });
+    AppData.replaceList.add("ours");
+    const stack = new ScreenStack(() => undefined);
+    render(<ReplaceResultView navigator={stack} />);
+    const notice = () => act(() => emit("deviceGatewayReplace", { cmd, deviceKey, data: { resultCode, type } }));
+    const confirm = () => act(() => [...document.querySelectorAll<HTMLElement>(".box footer button")].at(-1)!.click());
 
-  notice();
-  expect(InitDataAfterConnect).toHaveBeenCalledTimes(loads);
-  expect(document.querySelector(".box p")?.textContent).toBe(says);
-  if (says !== FAILURE) return;
-  confirm();
-  notice();
-  confirm();
-  expect(stack.routes().map(({ component }) => component)).toEqual(["DeviceReplaceList"]);
-  expect(document.querySelector(".box")).toBeNull();
-});
+    notice();
+    expect(InitDataAfterConnect).toHaveBeenCalledTimes(loads);
+    expect(document.querySelector(".box p")?.textContent).toBe(says);
+    if (says !== FAILURE) return;
+    confirm();
+    notice();
+    confirm();
+    expect(stack.routes().map(({ component }) => component)).toEqual(["DeviceReplaceList"]);
+    expect(document.querySelector(".box")).toBeNull();
+  },
+);

@@ -11,7 +11,7 @@ import { useAppEvent } from "#app/widgets/hooks/useAppEvent";
 const DONE = 0;
 const FAILED = 1;
 
-/** Tells what became of a replacement that was started from this phone. */
+/** Shows the result of a replacement that was started on this phone. */
 export function ReplaceResultView({ navigator }: { navigator: Navigator }) {
   const [result, setResult] = useState<{ alias: string; done: boolean }>();
   const close = () => setResult(undefined);

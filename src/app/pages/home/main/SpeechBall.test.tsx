@@ -36,7 +36,7 @@ beforeEach(() => {
   HTMLElement.prototype.setPointerCapture = () => {};
 });
 
-test("only a long press loosens the ball, for one drag, which taps nothing", () => {
+test("the ball can be dragged only after a long press, once, and this isn't a tap", () => {
   render(<Host />);
   expect([place(), ball().matches(".overbanner")]).toEqual([[270, 50], true]);
   down();
@@ -47,7 +47,7 @@ test("only a long press loosens the ball, for one drag, which taps nothing", () 
   down();
   advanceTimers(600);
   up();
-  expect(log, "nor is the long press a tap").toEqual([]);
+  expect(log, "a long press isn't a tap").toEqual([]);
   down();
   move(-50, 50);
   move(-100, 200);
@@ -69,7 +69,7 @@ test("only a long press loosens the ball, for one drag, which taps nothing", () 
 test.each([
   [-900, -900, [0, 0]],
   [900, 900, [300, 580]],
-])("dragged by %i, %i it stops at the window's edge, and the next ball stands there", (x, y, edge) => {
+])("if dragged by %i, %i, the ball stops at the window's edge, and is still there after a restart", (x, y, edge) => {
   const { unmount } = render(<Host />);
   down();
   advanceTimers(600);
@@ -80,7 +80,7 @@ test.each([
   expect([place(), log]).toEqual([edge, ["start", "end"]]);
 });
 
-test("a page that opens over the tabs ends the drag, and so does a logout", () => {
+test("a page that opens above the tabs ends the drag, and so does a logout", () => {
   const { rerender, unmount } = render(<Host />);
   const drag = () => {
     down();
@@ -99,7 +99,7 @@ test("a page that opens over the tabs ends the drag, and so does a logout", () =
 test.each([
   [150, 0],
   [151, 300],
-])("from %i it snaps to the nearer side, %i", (left, edge) => {
+])("from %i px the ball snaps to the nearer side at %i px", (left, edge) => {
   fakeStorage.set("speechBallPlace", JSON.stringify({ left, top: 99 }));
   const ref = createRef<{ changePosition(): void }>();
   render(<SpeechBall ref={ref} onClick={vi.fn()} onDragStart={vi.fn()} onDragEnd={vi.fn()} />);
@@ -107,7 +107,7 @@ test.each([
   expect(place()).toEqual([edge, 99]);
 });
 
-test("a stored place that is none gives the usual one", () => {
+test("an invalid stored position is replaced by the default", () => {
   fakeStorage.set("speechBallPlace", '{"left":"x"}');
   render(<Host />);
   expect(place()).toEqual([270, 50]);

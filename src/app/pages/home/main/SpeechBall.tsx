@@ -19,7 +19,7 @@ import "./SpeechBall.css";
 interface SpeechBallProps {
   onClick(): void;
   onDragStart(): void;
-  /** Comes after every `onDragStart`, whatever ends the drag. */
+  /** Called after every `onDragStart`, also if the drag is interrupted. */
   onDragEnd(): void;
   ref?: Ref<{ changePosition(): void }>;
 }
@@ -29,11 +29,11 @@ interface Touch {
   finger: number;
   x: number;
   y: number;
-  /** Where the ball stood when it began to follow. */
+  /** Position of the ball at the start of the drag, `undefined` before it. */
   from?: Place;
 }
 
-/** The way to voice control, above all tabs. A long press loosens it for one drag. */
+/** Button for voice control, above all tabs. After a long press the user can drag it once. */
 export function SpeechBall({ onClick, onDragStart, onDragEnd, ref }: SpeechBallProps) {
   const [place, setPlace] = useState<Place>();
   const [isDragged, setDragged] = useState(false);
@@ -46,7 +46,7 @@ export function SpeechBall({ onClick, onDragStart, onDragEnd, ref }: SpeechBallP
   };
   useOnMount(() => readPlace(show));
 
-  /** However fast the finger goes, the ball hears of it. */
+  /** Starts dragging. With pointer capture the ball gets all moves, even if the finger is faster than the ball. */
   const loosen = () => {
     isLoose.current = true;
     touch.current?.ball.setPointerCapture(touch.current.finger);
@@ -56,7 +56,7 @@ export function SpeechBall({ onClick, onDragStart, onDragEnd, ref }: SpeechBallP
     const held = touch.current;
     if (!isLoose.current || held?.finger !== pointerId) return;
     if (!held.from) {
-      // The phone may have been turned since it was put there.
+      // The phone may have been rotated since the ball was placed.
       held.from = placeInside(newest.current!);
       suppressNextTap();
       setDragged(true);
@@ -78,8 +78,8 @@ export function SpeechBall({ onClick, onDragStart, onDragEnd, ref }: SpeechBallP
     if (touch.current?.finger === pointerId) drop();
   };
   const covered = useContext(CoveredContext);
-  // Else the tabs would stand still when the user comes back to them.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: whichever `drop` ends the drag
+  // Ends the drag when a page covers the tabs: otherwise they couldn't be scrolled when the user returns.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: it doesn't matter which `drop` ends the drag
   useEffect(() => drop, [covered]);
 
   useImperativeHandle(ref, () => ({

@@ -3,7 +3,7 @@ import { fireEvent, render, screen } from "@testing-library/react";
 import { expect, test } from "vitest";
 import { TabBarView, type TabItem } from "./TabBarView";
 
-test("a tab's page is made when it is first chosen, then stays; badges count up to 99", () => {
+test("a tab's page is mounted when first selected, and stays mounted; badges show numbers up to 99", () => {
   const log: unknown[] = [];
   const item = (title: string, badge?: TabItem["badge"]): TabItem => ({
     icon: "tabbar_mine_unselect",

@@ -10,9 +10,9 @@ export interface TabItem {
   title: string;
   page: ReactNode;
   onPress?(): void;
-  /** A number is shown, up to 99; anything else that is set shows as a dot. */
+  /** Numbers are shown up to 99, `true` as a dot. */
   badge?: number | boolean;
-  /** Stands out, half above the bar. */
+  /** Enlarged icon that extends above the bar. */
   point?: boolean;
 }
 
@@ -36,7 +36,7 @@ function Badge({ badge, style }: { badge: TabItem["badge"]; style?: CSSPropertie
   );
 }
 
-/** Pages above a bar that chooses between them. A page is made when it is first chosen, and stays. */
+/** Tab bar with its pages. A page is mounted when its tab is first selected, and stays mounted. */
 export function TabBarView({
   items,
   defaultPage = 0,
@@ -51,7 +51,7 @@ export function TabBarView({
   const covered = useContext(CoveredContext);
   const [selectedIndex, setSelected] = useState(defaultPage in items ? defaultPage : 0);
   const [visibles, setVisibles] = useState(new Set([selectedIndex]));
-  // For the tab that the bar opens with.
+  // Reports the initial tab.
   useOnMount(() => {
     onItemSelected?.(selectedIndex);
   });

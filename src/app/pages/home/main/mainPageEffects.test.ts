@@ -56,7 +56,7 @@ beforeEach(() => {
   take();
 });
 
-test("the first connection loads, subscribes and announces; a later one loses no report and announces nothing", () => {
+test("the first connection subscribes, loads the home and emits the load events; later ones only subscribe and load", () => {
   emit("mqttConnectionChanged", true);
   loads.pop()!.ok();
   expect(take()).toBe("subscribe load subscribe startGetPosition startGetAlarmList upload");
@@ -66,7 +66,7 @@ test("the first connection loads, subscribes and announces; a later one loses no
   expect(take()).toBe("subscribe load subscribe");
 });
 
-test("the door is heard from the first home that the cloud gives, once in a run, and across logouts", () => {
+test("starts the intercom service after the first load from the cloud, once per app start", () => {
   const login = (way: boolean, isHomeThere = false) => {
     stack.resetTo(route("SMSLoginPage"));
     flags.__login__ = way;
@@ -84,16 +84,16 @@ test("the door is heard from the first home that the cloud gives, once in a run,
 
   flags.__isFirstLogin___ = false;
   expect(login(true)).toBe("push");
-  expect(login(false, true), "a gateway tells of no units").toBe("push");
-  expect(login(true, true), "the home was there before its page").toBe("push door");
+  expect(login(false, true), "a gateway login has no indoor stations").toBe("push");
+  expect(login(true, true), "the home was loaded before its page opened").toBe("push door");
 });
 
-test("a phone that loses its network or finds one looks after its connection; while nothing changes it doesn't hurry", () => {
+test("checks the connection when the network is lost or found, but not on a heartbeat", () => {
   for (const state of ["disable", "keepAlive", "enable", "keepAlive"] as const) emit("wifi_state_change", state);
   expect(take()).toBe("hurry hurry");
 });
 
-test("without the broker the home loads all the same, and a failure is announced until it does", () => {
+test("loads the home without the broker, too, and reports errors until a load succeeds", () => {
   emit("mqttConnectionChanged", false);
   loads.pop()!.fail();
   expect(take()).toBe("load initDataFailed");
@@ -104,7 +104,7 @@ test("without the broker the home loads all the same, and a failure is announced
   expect(session).toMatchObject({ loaded: true, failed: false });
 });
 
-describe("while the broker is there", () => {
+describe("while the broker is connected", () => {
   const broker = { connected: true, confirmation: undefined as MqttClient["confirmation"] };
   const count = (word: string) =>
     take()
@@ -124,7 +124,7 @@ describe("while the broker is there", () => {
     vi.useRealTimers();
   });
 
-  test("a failed load is tried again, after growing pauses", () => {
+  test("retries a failed load after increasing delays", () => {
     emit("mqttConnectionChanged", true);
     const pauses: number[] = [];
     for (let round = 0; round < 4; round++) {
@@ -138,7 +138,7 @@ describe("while the broker is there", () => {
     loads.pop()!.ok();
     expect(session).toMatchObject({ loaded: true, outdated: false });
 
-    // The next connection brings its own load; a user who has to log out needs none.
+    // The next connection starts its own load, and a user who must log out needs none.
     emit("mqttConnectionChanged", true);
     loads.pop()!.fail();
     broker.connected = false;
@@ -151,7 +151,7 @@ describe("while the broker is there", () => {
     expect(loads).toHaveLength(0);
   });
 
-  test("the home is fresh once it was loaded after all in it was followed, on a connection that still stands", () => {
+  test("the home is up to date once it was loaded after all subscriptions, over a connection that still exists", () => {
     emit("mqttConnectionChanged", true);
     broker.connected = false;
     loads.pop()!.ok();
@@ -160,7 +160,7 @@ describe("while the broker is there", () => {
     emit("mqttConnectionChanged", true);
     emit("mqttConnectionChanged", true);
     loads.shift()!.ok();
-    expect(session.outdated, "loaded under the connection before").toBe(true);
+    expect(session.outdated, "loaded over the previous connection").toBe(true);
     AppData.gatewayMap.set("new", { deviceKey: "new" });
     loads.shift()!.ok();
     expect([session.outdated, loads.length], "its reports may have been missed").toEqual([true, 1]);
@@ -168,7 +168,7 @@ describe("while the broker is there", () => {
     expect([session.outdated, loads.length]).toEqual([false, 0]);
   });
 
-  test("the home is asked for once the broker follows it; after a second all the same, and then once more", async () => {
+  test("loads the home when the broker has confirmed the subscriptions; if this takes more than 1 s, before and after it", async () => {
     const connect = (confirmedAfter: number) => {
       broker.confirmation = new Promise((done) => {
         setTimeout(() => {
@@ -196,7 +196,7 @@ describe("while the broker is there", () => {
     expect(loads).toHaveLength(0);
   });
 
-  test("a load that the user asks for follows what it brings", () => {
+  test("a load that the user requests subscribes to the loaded devices", () => {
     emit("mqttConnectionChanged", true);
     loads.pop()!.fail();
     take();
@@ -204,17 +204,17 @@ describe("while the broker is there", () => {
     loads.pop()!.ok();
     expect(count("subscribe")).toBe(2);
     vi.runAllTimers();
-    expect(loads, "and nothing is tried again").toHaveLength(0);
+    expect(loads, "and there is no retry").toHaveLength(0);
   });
 });
 
-test("while the broker is away a slow cloud is asked once; a connection brings a load of its own", () => {
+test("starts only one load while the broker is offline, and another one after the connection", () => {
   for (const connected of [false, false, true, false]) emit("mqttConnectionChanged", connected);
   expect(loads).toHaveLength(2);
   loads.pop()!.fail();
   emit("mqttConnectionChanged", false);
   expect(loads).toHaveLength(2);
-  // What an ended login has asked for holds up no other.
+  // A pending load of an earlier login doesn't block the next one.
   stack.resetTo(route("SMSLoginPage"));
   flags.__login__ = true;
   stack.resetTo(route("MainPage"));
@@ -222,7 +222,7 @@ test("while the broker is away a slow cloud is asked once; a connection brings a
   expect(loads).toHaveLength(3);
 });
 
-test("a load that was asked for under an ended login changes nothing", () => {
+test("ignores the reply to a load of an earlier login", () => {
   emit("mqttConnectionChanged", true);
   stack.resetTo(route("SMSLoginPage"));
   expect(take()).toBe("subscribe load disconnect");
@@ -234,11 +234,11 @@ test("a load that was asked for under an ended login changes nothing", () => {
   expect(session.loaded).toBe(false);
 });
 
-test("a forced logout waits for the user in the foreground only; leaving a gateway is none", () => {
+test("a forced logout waits for the user only in the foreground; logging out from a gateway isn't a forced logout", () => {
   expect(doorSession.isWelcome).toBe(true);
   emit("localControlTCPClose", "密码已被修改，退出登录");
   expect(session.logoutReason).toBe("密码已被修改，退出登录");
-  // Whoever was put out doesn't open the door any more.
+  // After a forced logout the user can't open the door any more.
   expect(doorSession.isWelcome).toBe(false);
   expect(stack.routes()).toHaveLength(1);
 
@@ -268,7 +268,7 @@ test.each([
   { top: "消息中心", component: "MessageCenter" },
   { top: "消息中心", component: "MessageCenter", params: { deviceKey: "smoke" }, opens: "MessageCenter" },
 ])(
-  "a notification of type $type for $deviceKey over $top opens $opens",
+  "a notification of type $type for $deviceKey, with $top on top, opens: $opens",
   ({ top, component = top, params, opens, ...message }) => {
     AppData.deviceMap.set("cam", { deviceKey: "cam" });
     stack.push({ name: top, component, params });
@@ -279,7 +279,7 @@ test.each([
   },
 );
 
-test("what a notification leads to is seen above a call at the door, also if it was open below", () => {
+test("a notification's page opens above a door call, even if it was already open below", () => {
   const top = () => stack.routes().at(-1)!.component;
   for (const _ of ["opened", "found"]) {
     stack.raise(route("DoorCallPage"));
@@ -290,7 +290,7 @@ test("what a notification leads to is seen above a call at the door, also if it 
   }
 });
 
-test("an alarm opens the message center above a page that covers it, and only once", () => {
+test("a notification moves the message center above a page that covers it", () => {
   for (const component of ["MessageCenter", "LechangeLivePage"]) stack.push(route(component));
   emit("androidPush", "{}");
   expect(stack.routes().map(({ component }) => component)).toEqual(["MainPage", "LechangeLivePage", "MessageCenter"]);

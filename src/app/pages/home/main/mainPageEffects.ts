@@ -13,21 +13,24 @@ import { cameraMotion } from "#app/platform/cameraMotion";
 import { shownAlarms } from "#app/platform/shownAlarms";
 import { openNotification } from "./openNotification";
 
-/** Logs out for a reason that the user didn't choose. */
+/** Logs the user out for a reason other than their own request. */
 export function logout(navigator: Navigator): void {
   openLogin(navigator, { passwordChanged: true });
 }
 
-/** The door's units are sought once in a run, when the cloud has first told of a home, and heard from then on. */
+/**
+ * Starts searching for the indoor stations and listening to them: once per app start, after the first load from the
+ * cloud.
+ */
 function meetDoor(): void {
   if (!isCloudLogin() || flags.__isFirstLogin___) return;
   startIntercomService();
   flags.__isFirstLogin___ = true;
 }
 
-/** What goes on for as long as somebody is logged in, whatever is on screen. */
+/** Tasks that run as long as a user is logged in, whichever page is open. */
 export const mainPageEffects: PageEffect = (navigator) => {
-  // First of all: the broker may report at any moment.
+  // First take over from the early listeners, because the broker may report at any time.
   stopEarlyListeners();
   const connection = addListener("mqttConnectionChanged", handleConnectionChange);
   registerPush();
@@ -38,15 +41,15 @@ export const mainPageEffects: PageEffect = (navigator) => {
     else logout(navigator);
   });
   const push = addListener("androidPush", (text) => openNotification(navigator, text));
-  // Lost or found: either way the connection may be dead. Between the two the same event only beats time.
+  // The connection may be dead after the network was lost or found. "keepAlive" is only a heartbeat.
   const network = addListener("wifi_state_change", (state) => state !== "keepAlive" && reconnectNow());
   const wakeNoMore = onForeground(reconnectNow);
   const home = addListener("startGetAlarmList", meetDoor);
-  // The home may have come before its page.
+  // The home may have been loaded before this page opened.
   if (session.loaded) meetDoor();
 
   return () => {
-    // Before the link is cut, which is reported like a forced logout.
+    // Before disconnecting, which emits the same event as a forced logout.
     for (const listener of [connection, forcedLogout, push, network, home]) listener.remove();
     wakeNoMore();
     endVisits();

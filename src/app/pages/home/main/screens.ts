@@ -3,7 +3,7 @@ import { mainPageEffects } from "./mainPageEffects";
 
 const screens = {
   MainPage() {
-    // Its first tab.
+    // Preloads the first tab.
     pages.prepare("HomePageView");
     return import("./MainPage").then((module) => module.MainPage);
   },

@@ -3,7 +3,7 @@ import { GlobalStyles } from "#app/look/GlobalStyles";
 import { Storage } from "#app/model/Storage";
 import { windowSize } from "#app/platform/phone";
 
-/** Where the speech ball stands in the app's window. */
+/** Position (px) of the speech ball in the app's window. */
 export interface Place {
   left: number;
   top: number;
@@ -11,7 +11,7 @@ export interface Place {
 
 const KEY = "speechBallPlace";
 
-/** The ball's side; the stylesheet has the same. */
+/** Size (px) of the ball. The stylesheet has the same value. */
 const sideIn = (width: number): number => width / 6;
 
 function usualPlace(): Place {
@@ -19,7 +19,7 @@ function usualPlace(): Place {
   return { left: width - 1.5 * sideIn(width), top: GlobalStyles.simpleTitleViewHeight };
 }
 
-/** The nearest place at which the whole ball is in the window. */
+/** Returns the nearest position at which the whole ball is in the window. */
 export function placeInside({ left, top }: Place): Place {
   const { width, height } = windowSize();
   const side = sideIn(width);
@@ -30,14 +30,14 @@ export function placeInside({ left, top }: Place): Place {
 export const isOverBanner = ({ left, top }: Place): boolean =>
   left > windowSize().width / 2 && top < GlobalStyles.simpleTitleViewHeight + 40;
 
-/** At the side edge that is nearer. */
+/** Returns the position at the nearer side edge. */
 export function placeAtEdge({ left, top }: Place): Place {
   const { width } = windowSize();
   const side = sideIn(width);
   return { left: left + side / 2 <= width / 2 ? 0 : width - side, top };
 }
 
-/** Where the user has left the ball, also in an earlier run. */
+/** Reads the position where the user left the ball, also before an app restart. Defaults to the upper right corner. */
 export const readPlace = (answer: (place: Place) => void): void =>
   Storage.get(KEY, (text) => {
     const { left, top } = parseRecord(text) ?? {};

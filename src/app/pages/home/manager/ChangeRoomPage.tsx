@@ -16,7 +16,7 @@ import { ChooserList, ROW_HEIGHT } from "#app/widgets/lists/ChooserList";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import type { RoomChoice } from "./openRoomChoice";
 
-/** Chooses the room of a device. */
+/** Page to select the room of a device. */
 export function ChangeRoomPage({
   navigator,
   route,
@@ -60,7 +60,7 @@ export function ChangeRoomPage({
             cHeight={ROW_HEIGHT}
             leftImage={roomIcon(room.imageId)}
             leftImageStyle={{ width: 24, height: 24 }}
-            // A room with an own photo has no picture here; its name stands in line with the others.
+            // Rooms with the user's own photo have no icon here. The margin aligns their names with the others.
             titleStyle={{ marginLeft: roomIcon(room.imageId) ? 20 : 44 }}
             title={room.roomName}
             isSelected={sameId(room.roomId, roomId)}

@@ -15,13 +15,13 @@ import { DeviceFilterBar } from "#app/widgets/lists/DeviceFilterBar";
 import { ManagerRow } from "./ManagerRow";
 import { type ManagerItem, managerSections } from "./managerSections";
 
-/** Every device of the house, to be set up. */
+/** List of all devices of the house, to open their editors. */
 export function DeviceManagerView({ navigator, route }: PageProps) {
   const [adds, setAdds] = useState(false);
   const changes = useModelEvents("device", "room", "intercom");
   const hasDevices = AppData.deviceMap.size > 0;
   const { filter, choose } = useDeviceFilter(hasDevices);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the sections are read from the model, which `changes` stands for
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the sections are read from the model, and `changes` grows when it changes
   const sections = useMemo(() => managerSections(filter), [filter, changes]);
   const row = useCallback((item: ManagerItem) => <ManagerRow item={item} navigator={navigator} />, [navigator]);
   const entries = [

@@ -48,7 +48,7 @@ function DoorStationRow({ navigator }: { navigator: Navigator }) {
   );
 }
 
-/** Repaints by its own record's changes alone. */
+/** Re-renders only when its own record changes. */
 export const ManagerRow = memo(({ item, navigator }: { item: ManagerItem; navigator: Navigator }) =>
   "isOutDoor" in item ? <DoorStationRow navigator={navigator} /> : <RecordRow record={item} navigator={navigator} />,
 );

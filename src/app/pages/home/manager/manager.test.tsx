@@ -36,13 +36,13 @@ beforeEach(() => {
   AppData.roomMap.set("3", { roomId: 3, roomName: "cellar" });
 });
 
-/** The list as it reads, headings in brackets. */
+/** Texts of the list, with headings in brackets. */
 const list = () =>
   [...document.querySelectorAll(".sectionhead, .row")].map(({ className, textContent }) =>
     className === "sectionhead" ? `[${textContent}]` : textContent,
   );
 
-test("all devices stand under what they belong to", () => {
+test("lists all devices by type and room, filters them, and opens their pages", () => {
   add("lamp", "1");
   add("fan", 2, "Air");
   add("lost", 9);
@@ -86,7 +86,7 @@ test("all devices stand under what they belong to", () => {
   expect(top()).toMatchObject({ component: "AddRoomPages", params: { isAddRoom: true } });
 });
 
-test("a closed section stays closed, whatever comes in, until the filter changes", async () => {
+test("a collapsed section stays collapsed when devices change, until the filter changes", async () => {
   const lamp = add("lamp", 1);
   add("fan", 2);
   open(DeviceManagerView);
@@ -110,7 +110,7 @@ test("a closed section stays closed, whatever comes in, until the filter changes
   expect(list()).toEqual(["[hall]", "LAMP"]);
 });
 
-test("a report repaints the row of its device, and no other", async () => {
+test("a report re-renders only the row of its device", async () => {
   const lamp = add("lamp", 1);
   add("fan", 1);
   open(DeviceManagerView);
@@ -125,7 +125,7 @@ test("a report repaints the row of its device, and no other", async () => {
   expect(screen.getByRole("button", { name: "lamp" }).getAttribute("aria-description")).toBe("离线");
 });
 
-test("when the last device goes, what was filtered shows again: the filter went with it", () => {
+test("deleting the last device resets the filter", () => {
   add("lamp", 1);
   add("gate", undefined, "Gateway");
   open(DeviceManagerView);
@@ -137,7 +137,7 @@ test("when the last device goes, what was filtered shows again: the filter went 
   expect(list()).toEqual(["[路由器或网关]", "gate", "[门口机]", "门口机"]);
 });
 
-test("on a gateway's own network nothing is added, and an empty home has nothing to filter", () => {
+test("without the cloud no device can be added, and a home without devices has no filter", () => {
   flags.__login__ = false;
   open(DeviceManagerView);
   expect(list()).toEqual(["[门口机]", "门口机"]);
@@ -145,7 +145,7 @@ test("on a gateway's own network nothing is added, and an empty home has nothing
   expect(screen.queryByRole("button", { name: "全部类型" })).toBeNull();
 });
 
-test("a tap hands the room back at once, also the one that was marked", () => {
+test("without a save button a tap returns the room immediately, even if it was already selected", () => {
   const changeRoomIdAction = vi.fn();
   const top = open(ChangeRoomPage, { roomId: "1", isShowSave: false, changeRoomIdAction });
   expect(pressedButtons()).toEqual(["hall"]);
@@ -160,7 +160,7 @@ test.each([
   [{ deviceType: "elecMeter", meterId: 7 }, updateElecMeter, { meterId: 7, roomId: "2" }],
   [{ meterNo: "n", type: 2, meterId: 7 }, updateElecMeter, { meterId: 7, roomId: "2" }],
   [undefined, updateDeviceRoom, { deviceKey: "k", roomId: "2" }],
-])("the cloud moves %j to the marked room", (data, request, body) => {
+])("saves the selected room for a device with the record %j", (data, request, body) => {
   const top = open(ChangeRoomPage, { roomId: 1, deviceKey: "k", isShowSave: true, data });
   press("attic");
   expect(pressedButtons()).toEqual(["attic"]);
@@ -177,7 +177,7 @@ test.each([
   expect([toasts.at(-1), top().name]).toEqual(["更改房间成功", "below"]);
 });
 
-test("a device's new room isn't lost by going back; back in its own there is nothing to lose", () => {
+test("going back asks whether to save a new room, but not if the original one is selected again", () => {
   const params = { roomId: 1, deviceKey: "k", isShowSave: true };
   const top = open(ChangeRoomPage, params);
   press("attic");

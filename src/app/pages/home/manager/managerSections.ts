@@ -6,7 +6,10 @@ import { textAbout } from "#app/translation/appText";
 import { type DeviceFilter, meetFilterConditions } from "#app/widgets/lists/meetFilterConditions";
 import { type ChooserSection, sectionsByRoom } from "#app/widgets/lists/sectionsByRoom";
 
-/** Every home may have one, and no record tells. It answers to this name in all languages. */
+/**
+ * The door station. Always listed, because no record shows whether there is one. Filters find it by this name in all
+ * languages.
+ */
 export const doorStation = {
   isOutDoor: true,
   alias: "门口机",
@@ -17,7 +20,7 @@ export type ManagedRecord = DeviceRecord | MeterRecord;
 export type ManagerItem = ManagedRecord | typeof doorStation;
 export type DeviceManagerSection = ChooserSection<ManagerItem>;
 
-/** All devices of the house that pass the filter, what belongs to no room first. */
+/** Returns all devices that match the filter, in sections: first those that belong to no room, then one per room. */
 export function managerSections(filter: DeviceFilter): DeviceManagerSection[] {
   const meets = meetFilterConditions(filter);
   const passing = <T extends ManagerItem>(items: Iterable<T>) => [...items].filter(meets);

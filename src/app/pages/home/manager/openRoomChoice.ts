@@ -4,16 +4,16 @@ import type { Navigator } from "#app/navigation/stack";
 import { appText } from "#app/translation/appText";
 
 export interface RoomChoice {
-  /** The room marked at first. */
+  /** The initially selected room. */
   roomId?: Id;
-  /** Moves the device itself; else the page only hands back what was tapped. */
+  /** The page moves the device itself. Otherwise it only passes the tapped room to `changeRoomIdAction`. */
   isShowSave?: boolean;
   deviceKey?: string;
-  /** The device's record, by which a meter is known. */
+  /** Record of the device, which shows whether it is a meter. */
   data?: EditedRecord;
   changeRoomIdAction?(roomId: Id): void;
 }
 
-/** Asks for the room of a device. */
+/** Opens the page to select the room of a device. */
 export const openRoomChoice = (navigator: Navigator, choice: RoomChoice): void =>
   navigator.push({ name: appText("房间列表"), component: "ChangeRoomPage", params: choice });

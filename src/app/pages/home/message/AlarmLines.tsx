@@ -3,18 +3,18 @@ import { sameId } from "#app/base/sameId";
 import type { AlarmMessage } from "#app/communication/requests/alarmPage";
 import { appText } from "#app/translation/appText";
 
-/** "2020-01-02 08:30:00" as it is read in a message: the clock first. */
+/** Formats "2020-01-02 08:30:00" for messages, with the time before the date. */
 const clockFirst = (time: unknown): string => `${String(time).slice(11, 19)} ${String(time).slice(0, 10)}`;
 
 interface AlarmLinesProps {
   alarm: AlarmMessage;
-  /** Before and behind the lines, and below them. */
+  /** Elements to the left and right of the lines; `children` are below them. */
   left?: ReactNode;
   right?: ReactNode;
   children?: ReactNode;
 }
 
-/** When something was reported, and what. */
+/** Time and text of an alarm. */
 export function AlarmLines({ alarm, left, right, children }: AlarmLinesProps) {
   const { type, time, secure_time, content } = alarm;
   return (

@@ -5,7 +5,7 @@ import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { AlarmLines } from "./AlarmLines";
 
-/** Types of alarm that nobody can release from here. */
+/** Alarm types that can't be released in the app. */
 const UNRELEASABLE = [2, 3, 4];
 
 interface AlarmRowProps {
@@ -14,7 +14,7 @@ interface AlarmRowProps {
   pause(): void;
 }
 
-/** One alarm message. What can be done about it depends on the device that raised it. */
+/** An alarm message. Its buttons depend on the device that raised the alarm. */
 export function AlarmRow({ alarm, release, pause }: AlarmRowProps) {
   const { type, secure_time, deviceKey } = alarm;
   const key = String(deviceKey);

@@ -33,17 +33,17 @@ const TABS: Tab[] = [
   { text: "成功", flag: "1", empty: "没有成功设备" },
 ];
 
-/** What each tab showed last in this run, for each user. */
+/** Last loaded entries by user and tab, since the app start. */
 const lastLists = new Map<string, ReplacementEntry[]>();
 const keyOf = ({ flag }: Tab): string => `${AppData.userId} ${flag}`;
 
-/** The replacements of devices and gateways, by how they ended; a failed one can be started again. */
+/** History of replaced devices and gateways, by result. Failed replacements can be started again. */
 export function DeviceReplaceList({ navigator }: PageProps) {
   const { ask, cover } = useRequest();
   const [tab, setTab] = useState(FAILED);
   const [entries, setEntries] = useState<ReplacementEntry[]>([]);
   const [isRefreshing, setRefreshing] = useState(false);
-  /** The tab on screen; none once the page has closed. */
+  /** The selected tab, `undefined` once the page has closed. */
   const current = useRef<Tab>(undefined);
 
   const load = (asked: Tab) => {
@@ -69,7 +69,7 @@ export function DeviceReplaceList({ navigator }: PageProps) {
     setRefreshing(true);
     load(current.current);
   };
-  // The main page has just said how it ended, and leads here.
+  // A replacement has finished. Its result dialog opens this page, so the list must be up to date.
   useAppEvent("deviceGatewayReplace", () => load(tab));
   useOnMount(() => {
     current.current = FAILED;
@@ -89,7 +89,7 @@ export function DeviceReplaceList({ navigator }: PageProps) {
   const replaceAgain = ({ type, id, oldDeviceKey, newDeviceKey }: ReplacementEntry) => {
     const isGateway = sameId(type, 0);
     if (!isGateway && !sameId(type, 1)) return;
-    // The main page tells how it ends.
+    // Makes `ReplaceResultView` show the result.
     AppData.replaceList.add(newDeviceKey);
     ask({
       send: (ok, fail) =>

@@ -15,15 +15,15 @@ import type { CameraAlarmInputs } from "./openCameraAlarms";
 import { alarmKey, useAlarmList } from "./useAlarmList";
 import "./message.css";
 
-/** The address of what the camera saw, if it kept that. */
+/** Returns the URL of an alarm's photo, "" if there is none. */
 function pictureOf({ remark }: AlarmMessage): string {
   const [picture] = recordsIn((parseRecord(remark)?.["body"] as Fields | undefined)?.["pictureList"]);
   return typeof picture?.["url"] === "string" ? picture["url"] : "";
 }
 
 /**
- * The alarms of one camera. They say nothing of the others', so looking leaves the home's message mark as it is; once
- * they are gone, the home asks what is new.
+ * The alarms of one camera. Viewing them doesn't mark the home's messages as read. After deleting them, the home tab
+ * checks for new messages again.
  */
 export function EzvizAlarmCenter({ navigator, deviceKey }: PageProps & CameraAlarmInputs) {
   const [shown, show] = useState("");

@@ -1,6 +1,6 @@
 import { Overlay } from "#app/widgets/dialogs/Overlay";
 
-/** What a camera saw, large, until the user taps or goes back. */
+/** Enlarged photo of a camera alarm. Closes on a tap or with the back key. */
 export const ImageAlarmModal = ({ imageUrl, cancelCallback }: { imageUrl: string; cancelCallback(): void }) =>
   imageUrl && (
     <Overlay onGround={cancelCallback} leave={cancelCallback}>

@@ -25,7 +25,7 @@ const PAUSES = [
   { title: "10分钟后", push_delay_time: 600 },
 ];
 
-/** The alarms of the home, newest first. */
+/** The alarms of the home or of one device, newest first. */
 export function MessageCenter({ navigator, deviceKey, isHideClearBtn = false }: PageProps & MessageCenterInputs) {
   useModelEvents("device", "intercom");
   const [paused, setPaused] = useState<AlarmMessage>();
@@ -33,12 +33,12 @@ export function MessageCenter({ navigator, deviceKey, isHideClearBtn = false }: 
     load: (page, size, ok, fail) => getAlarmList(page, size, deviceKey, ok, fail),
     clear: deleteAlarmList,
   });
-  // What stands on top has been seen; one device's alarms say nothing of the others'.
+  // The newest alarm has been seen. In a list for a single device, newer ones of other devices are missing.
   const newest = deviceKey ? undefined : list.items[0]?.time;
   useEffect(() => {
     if (newest) markNewestMessage(String(newest));
   }, [newest]);
-  // The message button stays lit if the user leaves before the list has loaded.
+  // The messages stay unread if the user leaves before the list has loaded.
   const isRead = !deviceKey && list.view === "list";
   useEffect(() => {
     if (isRead) return () => emit("browseMessage");

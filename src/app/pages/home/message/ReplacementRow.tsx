@@ -2,7 +2,7 @@ import { sameId } from "#app/base/sameId";
 import type { ReplacementEntry } from "#app/communication/requests/DeviceRequests";
 import { appText } from "#app/translation/appText";
 
-/** One replacement: what was replaced by what. */
+/** A replacement: the names of the old and the new device, and a button to retry if it failed. */
 export const ReplacementRow = ({ entry, replaceAgain }: { entry: ReplacementEntry; replaceAgain(): void }) => (
   <div className="lined replacement">
     <div>

@@ -4,7 +4,7 @@ import { TitleView } from "#app/widgets/frames/TitleView";
 import type { SystemMessageInputs } from "./openSystemMessage";
 import "./message.css";
 
-/** One announcement in full. */
+/** Full text of an announcement. */
 export const SystemMessageDetailPage = ({ navigator, data }: PageProps & SystemMessageInputs) => (
   <div className="settings messages">
     <TitleView title={appText("系统消息")} navigator={navigator} isShowMenu={false} />

@@ -10,7 +10,7 @@ import { PagedListView } from "#app/widgets/lists/PagedListView";
 import { openSystemMessage } from "./openSystemMessage";
 import "./message.css";
 
-/** What the maker tells all users. */
+/** Announcements to all users. */
 export function SystemMessagePage({ navigator }: PageProps) {
   const list = usePagedList<Announcement>({
     ...messageListPreset(),

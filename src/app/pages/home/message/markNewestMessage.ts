@@ -2,7 +2,7 @@ import { parseRecord } from "#app/base/parseJson";
 import { AppData } from "#app/model/AppData";
 import { Storage } from "#app/model/Storage";
 
-/** Remembers for the current house that the user has seen its alarms up to this time. */
+/** Stores that the user has seen the alarms of the current house up to this time. */
 export function markNewestMessage(time: string): void {
   const { houseId } = AppData;
   Storage.update("MessageCenterLastOne", (text) =>

@@ -20,7 +20,7 @@ const SMOKE = "20000001";
 const SIREN = "20000002";
 const TIME = "2020-01-02 08:30:00";
 
-/** The only call that is waiting, answered. */
+/** Replies to the only pending request and returns it. */
 function answer(body: Fields = {}, resultcode = "0") {
   const [call] = sent.splice(0);
   act(() => call!.answer({ resultcode }, body));
@@ -41,11 +41,11 @@ beforeEach(() => {
 
 test.each<[string, Fields, string[]]>([
   ["a sensor's alarm", {}, ["暂停推送", "解除报警"]],
-  ["one that is over", { type: 1, secure_time: "2020-01-03 09:00:00" }, ["暂停推送", "解除报警"]],
-  ["one that nobody can release", { type: "3" }, ["暂停推送"]],
-  ["a siren's", { deviceKey: SIREN }, []],
-  ["one of a device that is gone", { deviceKey: "1" }, []],
-])("%s offers what its device can", (_, own, offered) => {
+  ["an alarm that was released", { type: 1, secure_time: "2020-01-03 09:00:00" }, ["暂停推送", "解除报警"]],
+  ["an alarm that can't be released", { type: "3" }, ["暂停推送"]],
+  ["a siren's alarm", { deviceKey: SIREN }, []],
+  ["an alarm of a deleted device", { deviceKey: "1" }, []],
+])("%s has the buttons that its device supports", (_, own, offered) => {
   open(MessageCenter);
   answerAlarms(smoke(own));
   const row = document.querySelector(".alarm")!;
@@ -58,7 +58,7 @@ test.each<[string, Fields, string[]]>([
 test.each([
   [undefined, { 4: "x", 5: TIME }, 1],
   [SMOKE, { 4: "x" }, 0],
-])("the list of the device '%s' counts as read: %s", (deviceKey, marks, browsed) => {
+])("after viewing the alarms of the device '%s', the seen times are %j", (deviceKey, marks, browsed) => {
   fakeStorage.set("MessageCenterLastOne", '{"4":"x"}');
   const heard = vi.fn();
   const subscription = addListener("browseMessage", heard);
@@ -73,7 +73,7 @@ test.each([
   subscription.remove();
 });
 
-test("a list that can't be loaded leaves the alarms unread", () => {
+test("the alarms stay unread if the list can't be loaded", () => {
   const heard = vi.fn();
   const subscription = addListener("browseMessage", heard);
   const { unmount } = open(MessageCenter);
@@ -84,7 +84,7 @@ test("a list that can't be loaded leaves the alarms unread", () => {
   subscription.remove();
 });
 
-test("an alarm that a refresh brings has been seen as well", () => {
+test("an alarm that a refresh has loaded is marked as seen, too", () => {
   open(MessageCenter);
   answerAlarms();
   press("暂无消息,点击刷新");
@@ -93,7 +93,7 @@ test("an alarm that a refresh brings has been seen as well", () => {
   expect(fakeStorage.get("MessageCenterLastOne")).toBe(`{"5":"${TIME}"}`);
 });
 
-test("an alarm is released, and the list shows it", () => {
+test("releases an alarm and shows this in the list", () => {
   open(MessageCenter);
   answerAlarms(smoke());
   press("解除报警");
@@ -105,7 +105,7 @@ test("an alarm is released, and the list shows it", () => {
   advanceTimers(999);
   screen.getByText("正在解除警报");
   advanceTimers(1);
-  // An alarm that comes meanwhile has the list loaded as well, and that answer is the one that counts.
+  // A new alarm also reloads the list, and the reply to the later request is the one that counts.
   act(() => emit("receiveMessage"));
   const [reload, opened] = sent.splice(0);
   act(() => reload!.answer(undefined, { alarmInfoList: [] }));
@@ -114,7 +114,7 @@ test("an alarm is released, and the list shows it", () => {
   screen.getByText(/解除时间：/);
 });
 
-test("a sensor's notifications pause", () => {
+test("pauses the notifications of a sensor", () => {
   open(MessageCenter);
   answerAlarms(smoke());
   press("暂停推送");
@@ -126,7 +126,7 @@ test("a sensor's notifications pause", () => {
   expect(toasts).toEqual(["该设备将在30分钟后继续进行推送"]);
 });
 
-test("the whole list is cleared once it is confirmed", () => {
+test("clears the whole list after a confirmation", () => {
   open(MessageCenter);
   answerAlarms(smoke());
   press("清空");
@@ -141,7 +141,7 @@ test("the whole list is cleared once it is confirmed", () => {
   expect(sent).toEqual([]);
 });
 
-test("alarms without an id fill a second page as well", () => {
+test("loads a second page of alarms without ids, and skips duplicates", () => {
   open(EzvizAlarmCenter, { deviceKey: "cam" });
   const alarms = (from: number, count: number) =>
     Array.from({ length: count }, (_, place) => ({ time: TIME, content: `moves ${from + place}` }));
@@ -152,7 +152,7 @@ test("alarms without an id fill a second page as well", () => {
   expect(document.querySelectorAll(".alarm")).toHaveLength(13);
 });
 
-test("failed replacements are started again, each in its own way", () => {
+test("lists replacements by result, and restarts failed ones of devices and gateways", () => {
   open(DeviceReplaceList);
   screen.getByText(/没有失败设备/);
   const entry = { id: 9, oldDeviceKey: "1", newDeviceKey: "2", oldDeviceName: "old", newDeviceName: "new", flag: "2" };
@@ -188,7 +188,7 @@ test("failed replacements are started again, each in its own way", () => {
   expect(screen.queryByText("继续替换")).toBeNull();
 });
 
-test("a camera's alarms show what it saw, go alone, and leave the home's message mark as it is", () => {
+test("a camera's alarms have photos, are deleted separately, and don't mark the home's messages as read", () => {
   const browsed = vi.fn();
   addListener("browseMessage", browsed);
   fakeStorage.set("MessageCenterLastOne", "{}");

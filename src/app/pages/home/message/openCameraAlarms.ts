@@ -4,5 +4,5 @@ export interface CameraAlarmInputs {
   deviceKey: string;
 }
 
-/** What a camera has reported, with its pictures. */
+/** Opens the alarms of a camera, with their photos. */
 export const openCameraAlarms = opener("EzvizAlarmCenter");

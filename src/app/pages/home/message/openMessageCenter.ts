@@ -3,14 +3,14 @@ import { cameraMotion } from "#app/platform/cameraMotion";
 import { shownAlarms } from "#app/platform/shownAlarms";
 
 export interface MessageCenterInputs {
-  /** Only this device's alarms. */
+  /** Shows only the alarms of this device. */
   deviceKey?: string;
   isHideClearBtn?: boolean;
 }
 
-/** The alarms. By the `name` a notification knows whether its own list is on top. */
+/** Opens the message center. `openNotification` uses `name` to check whether the list that it opened is on top. */
 export function openMessageCenter(navigator: Navigator, name: string, inputs?: MessageCenterInputs): void {
-  // There they are all to be read, and must not be covered by themselves.
+  // The list contains all alarms, so close the alarm cards, which would cover it.
   if (!inputs?.deviceKey) {
     shownAlarms.open({});
     cameraMotion.close();

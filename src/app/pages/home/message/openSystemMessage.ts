@@ -3,7 +3,7 @@ import type { Navigator } from "#app/navigation/stack";
 import { appText } from "#app/translation/appText";
 
 export interface SystemMessageInputs {
-  /** The announcement, as the cloud lists it. */
+  /** The announcement, as it is in the cloud's list. */
   data: Announcement;
 }
 

@@ -14,10 +14,13 @@ interface AlarmRequests {
   clear(ok: Ok, fail: Fail): void;
 }
 
-/** The cloud may give them no id. */
+/** Returns a key for an alarm. Alarms from the cloud may have no id. */
 export const alarmKey = ({ id, time, content }: AlarmMessage): string => String(id ?? `${time} ${content}`);
 
-/** Alarms, newest first, that can be cleared at once; `views` are what the page asks and says meanwhile. */
+/**
+ * Paged list of alarms, newest first, that can be cleared. Render `views`: the confirmation dialog and the loading
+ * overlay.
+ */
 export function useAlarmList({ load, clear }: AlarmRequests) {
   const { ask, cover } = useRequest();
   const [isClearing, setClearing] = useState(false);
@@ -28,7 +31,7 @@ export function useAlarmList({ load, clear }: AlarmRequests) {
     keyOf: alarmKey,
   });
   useAppEvent("onPressNotification", list.open);
-  // What is on screen counts as read, so it must show what came meanwhile.
+  // Listed alarms are marked as read, so the list must contain the newest ones.
   useAppEvent("receiveMessage", list.renew);
 
   const askToClear = () => {

@@ -29,7 +29,7 @@ const draftOf = ({ roomName = "", imageId = 1, imageSource }: RoomRecord): RoomD
     ? { roomName, imageId: OWN_PHOTO, photo: imageSource }
     : { roomName, imageId: Number(imageId) };
 
-/** Makes a room, or changes or deletes one. */
+/** Page to add, edit or delete a room. */
 export function AddRoomPages({ navigator, route, isAddRoom, roomData }: PageProps & RoomEditorInputs) {
   const [changes, setChanges] = useState<Partial<RoomDraft>>({});
   const change = (values: typeof changes) => {
@@ -38,7 +38,7 @@ export function AddRoomPages({ navigator, route, isAddRoom, roomData }: PageProp
   };
   useModelEvents("room");
   const live = roomData && AppData.roomMap.get(String(roomData.roomId));
-  // What wasn't changed here follows the room. A fresh one gets its picture a moment later.
+  // Fields that the user hasn't changed follow the model. A newly loaded room gets its `imageSource` a little later.
   const room = live?.imageSource ? live : roomData;
   const draft = { ...(room ? draftOf(room) : { roomName: textAbout("room", "客厅1"), imageId: 1 }), ...changes };
   const [asks, setAsks] = useState<"name" | "delete">();

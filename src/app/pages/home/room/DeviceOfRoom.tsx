@@ -17,7 +17,7 @@ import { useModelEvents } from "#app/widgets/hooks/useModel";
 import { RoomContents } from "./RoomContents";
 import "./room.css";
 
-/** One room: its scenes and its devices. */
+/** Page of a room: its scenes and its devices. */
 export function DeviceOfRoom({ navigator, route }: PageProps) {
   const { host, sheet } = useCardHost(navigator, false);
   const [list, setList] = useState<HTMLDivElement | null>(null);
@@ -26,10 +26,10 @@ export function DeviceOfRoom({ navigator, route }: PageProps) {
   useModelEvents("room");
   const opened = route.data as RoomRecord;
   const { roomId } = opened;
-  // A fresh load replaces the record.
+  // A load replaces the record object.
   const known = AppData.roomMap.get(String(roomId));
   const { roomName = "" } = known ?? opened;
-  // Also when the notice got lost.
+  // The notice about the deletion may have been lost.
   if (!known && !isNoRoom) setNoRoom(true);
   useAppEvent("room", (message) => {
     const notice = parseRecord(message?.data);

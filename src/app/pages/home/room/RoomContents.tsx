@@ -13,7 +13,7 @@ import { useModelEvents } from "#app/widgets/hooks/useModel";
 interface RoomContentsProps {
   ref: Ref<HTMLDivElement>;
   room: RoomRecord;
-  /** It was deleted. */
+  /** The room was deleted. */
   isNoRoom: boolean;
   host: CardHost;
 }

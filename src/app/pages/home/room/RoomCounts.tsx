@@ -25,7 +25,7 @@ function Row({ room, count: { on, all }, navigator }: { room: RoomRecord; count:
   );
 }
 
-/** The rooms, each with how many of its devices are on. */
+/** List of rooms, each with the number of devices that are on. */
 export function RoomCounts({ navigator }: { navigator: Navigator }) {
   useModelEvents("room", "device", "vdeviceChange");
   useRecordRevision(ANY_RECORD);

@@ -7,7 +7,7 @@ import { useModelEvents } from "#app/widgets/hooks/useModel";
 import { CountHelp } from "./CountHelp";
 import { RoomCounts } from "./RoomCounts";
 
-/** The tab 房间: all rooms, and what is on in them. */
+/** The tab 房间: all rooms, with the number of devices that are on. */
 export function RoomOverviewPage({ navigator }: PageProps) {
   useModelEvents("room");
   const [showHelp, setShowHelp] = useState(false);

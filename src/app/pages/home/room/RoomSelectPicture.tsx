@@ -5,7 +5,7 @@ import { sceneTextArrayRoom } from "#app/translation/SceneText";
 import { PictureGridPage } from "#app/widgets/lists/PictureGridPage";
 import type { RoomPictureChoice } from "./openRoomPictures";
 
-/** The grid of the built-in room pictures. */
+/** Page to select a built-in room icon. */
 export const RoomSelectPicture = ({ navigator, imageId, getImageId }: PageProps & RoomPictureChoice) => (
   <PictureGridPage
     title={appText("房间")}

@@ -6,7 +6,7 @@ export interface DeviceCount {
   all: number;
 }
 
-/** The devices of all rooms, by the text of the room's id. */
+/** Counts the devices of each room. The keys are room ids as strings. */
 export function countDevices(): Map<string, DeviceCount> {
   const counts = new Map<string, DeviceCount>();
   for (const record of cardRecords()) {
@@ -14,7 +14,7 @@ export function countDevices(): Map<string, DeviceCount> {
     const count = counts.get(roomId) ?? { on: 0, all: 0 };
     counts.set(roomId, count);
     count.all++;
-    // A device that says neither counts as on.
+    // A device without an on/off state is treated as on.
     if (requireDeviceonNum(record)) count.on++;
   }
   return counts;

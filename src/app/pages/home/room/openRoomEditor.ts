@@ -7,7 +7,7 @@ export interface RoomEditorInputs {
   roomData?: RoomRecord;
 }
 
-/** Without a room the editor makes a new one. */
+/** Opens the room editor, which adds a new room if `roomData` is omitted. */
 export function openRoomEditor(navigator: Navigator, roomData?: RoomRecord): void {
   const params: RoomEditorInputs = roomData ? { roomData, isAddRoom: false } : { isAddRoom: true };
   navigator.push({ name: "AddRoomPages", component: "AddRoomPages", params });

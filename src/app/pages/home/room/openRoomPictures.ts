@@ -1,9 +1,9 @@
 import { opener } from "#app/navigation/opener";
 
 export interface RoomPictureChoice {
-  /** The place of the picture that is chosen; -1 for the user's own. */
+  /** Index of the selected icon, -1 for the user's own photo. */
   imageId: number;
-  /** Gets the place of the new one. */
+  /** Called with the index of the new icon. */
   getImageId(place: number): void;
 }
 

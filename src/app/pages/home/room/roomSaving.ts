@@ -12,7 +12,7 @@ import { nameLimits } from "#app/widgets/inputs/nameLimits";
 /** The `imageId` of a room with the user's own photo, which only the phone that took it can show. */
 export const OWN_PHOTO = -1;
 
-/** A room as the editor has it. */
+/** The values in the room editor. */
 export interface RoomDraft {
   roomName: string;
   imageId: number;
@@ -28,14 +28,14 @@ export function roomNameError(name: string): string | undefined {
 export const pictureOf = ({ imageId, photo }: RoomDraft): NonNullable<RoomRecord["imageSource"]> =>
   photo ?? roomIcon(imageId) ?? RoomSimplePicture[1]!;
 
-/** The phone's own picture of the room follows at once; everything else comes back as a notice. */
+/** Updates the room photo, which is stored only on this phone. All other changes arrive as a notice. */
 function keepPicture(roomId: Id, draft: RoomDraft): void {
   keepRoomPhoto(roomId, draft.imageId === OWN_PHOTO ? pictureOf(draft) : undefined);
   const room = AppData.roomMap.get(String(roomId));
   if (room) addAttachInfoToRoom(room);
 }
 
-/** Without an id it makes a new room. */
+/** Saves a room. Adds a new one if `known`, its id, is `undefined`. */
 export function saveRoom(draft: RoomDraft, known: Id | undefined, ok: Ok, fail: Fail): void {
   const { roomName, imageId } = draft;
   const done =

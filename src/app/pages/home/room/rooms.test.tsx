@@ -40,7 +40,7 @@ beforeEach(() => {
   AppData.roomMap.set("1", { ...HALL });
 });
 
-test("the rooms tab counts what is on, and follows the reports", async () => {
+test("the rooms tab shows how many devices are on, and updates this after reports", async () => {
   AppData.roomMap.set("2", { roomId: 2, roomName: "attic", imageId: -1 });
   device("lit", true);
   device("dark", false);
@@ -61,17 +61,17 @@ test("the rooms tab counts what is on, and follows the reports", async () => {
   expect([shows("未创建房间"), shows("可快速查看房间中设备的运行状态")]).toEqual([1, 0]);
 });
 
-test("the rooms tab of a home that could not be loaded doesn't say that there are none", () => {
+test("the rooms tab offers a retry if the home couldn't be loaded, instead of reporting no rooms", () => {
   AppData.roomMap.clear();
   Object.assign(session, { loaded: false, failed: true });
   open(RoomOverviewPage);
   expect([shows("未创建房间"), shows("重试")]).toEqual([0, 1]);
 });
 
-test("a room's page follows its room until that is deleted", () => {
+test("a room's page shows when the room is renamed or deleted", () => {
   const { top } = open(DeviceOfRoom, { data: AppData.roomMap.get("1") });
   expect([shows("该房间没有任何情景模式"), shows("该房间没有任何设备")]).toEqual([1, 1]);
-  // As after a new connection.
+  // A new connection replaces the record object.
   AppData.roomMap.set("1", { ...HALL, roomName: "salon" });
   notice("updateRoom", { roomId: 1 });
   notice("delRoomNew", { roomId: 2 });
@@ -97,7 +97,7 @@ test.each([
   ["一二三四五六七八九十一二三四五", "房间名称过长"],
   ["一二三四五六七八九十一二三四", undefined],
   ["hall🦉", undefined],
-])("a room named '%s' is refused: %s", (roomName, fault) => {
+])("the error after saving a room named '%s' is: %s", (roomName, fault) => {
   open(AddRoomPages, { params: { isAddRoom: false, roomData: { ...HALL, roomName } } });
   press("保存");
   expect(toasts).toEqual(fault ? [fault] : []);
@@ -105,7 +105,7 @@ test.each([
   expect(sent).toEqual(fault ? [] : [{ roomId: 1, roomName, imageId: 5 }]);
 });
 
-test("what wasn't changed of a room is saved as the home has it by then", () => {
+test("saves unchanged fields of a room with the current values of the model", () => {
   const { top } = open(AddRoomPages, { params: { isAddRoom: false, roomData: AppData.roomMap.get("1") } });
   press("房间图标");
   act(() => (top().params!["getImageId"] as (place: number) => void)(1));
@@ -116,7 +116,7 @@ test("what wasn't changed of a room is saved as the home has it by then", () => 
   expect(vi.mocked(updateRoom).mock.lastCall![0]).toEqual({ roomId: 1, roomName: "salon", imageId: 6 });
 });
 
-test("a new room: name and picture, a failure that loses neither, and the way back", () => {
+test("adds a room, keeps the input after an error, and closes only the editor after a success", () => {
   const { stack, top } = open(AddRoomPages, { params: { isAddRoom: true } });
   press("房间名称 客厅1");
   const name = screen.getByRole("textbox");
@@ -134,7 +134,7 @@ test("a new room: name and picture, a failure that loses neither, and the way ba
   expect(body).toEqual({ houseId: 7, roomName: "阁楼", imageId: 0 });
   act(() => fail("房间操作失败"));
   expect([toasts.splice(0), shows("阁楼"), shows("正在添加")]).toEqual([["房间操作失败"], 1, 0]);
-  // The grid of pictures still lies on top, as a notification's page would.
+  // The icon grid is still on top, as a page opened by a notification could be.
   const grid = top();
   press("保存");
   act(() => ok({ data: { roomId: 9 } }));
@@ -145,7 +145,7 @@ test("a new room: name and picture, a failure that loses neither, and the way ba
   expect(top().name).toBe("below");
 });
 
-test("a new room's name isn't lost by going back, and can't be typed where it can't be saved", () => {
+test("going back from a new room offers to save it; without the cloud the room can't be edited", () => {
   const { top, unmount } = open(AddRoomPages, { params: { isAddRoom: true } });
   press("房间名称 客厅1");
   fireEvent.change(screen.getByRole("textbox"), { target: { value: "阁楼" } });
@@ -161,12 +161,12 @@ test("a new room's name isn't lost by going back, and can't be typed where it ca
 });
 
 test.each([
-  // the record, what the grid starts with, what is sent and what the phone keeps when nothing is changed
+  // The record; then, if nothing is changed: index in the icon grid, sent `imageId`, photos stored on the phone.
   [{ imageId: 40 }, 0, 40, {}],
   [{ imageId: "5" }, 12, 5, {}],
   [{ imageId: -1 }, -1, -1, { 1: "house/room_icon_01.png" }],
   [{ imageId: 5, imageSource: { uri: "photo" } }, -1, -1, { 1: { uri: "photo" } }],
-])("the picture of a room with %o", (picture, place, imageId, kept) => {
+])("keeps or replaces the icon of a room with %o", (picture, place, imageId, kept) => {
   store.set("roomLocalImage", JSON.stringify({ 1: { uri: "photo" }, 2: "other" }));
   const roomData = { ...HALL, ...picture };
   AppData.roomMap.set("1", roomData);
@@ -183,7 +183,7 @@ test.each([
   expect([vi.mocked(updateRoom).mock.lastCall![0].imageId, store.get("roomLocalImage")]).toEqual([6, '{"2":"other"}']);
 });
 
-test("a confirmed deletion is sent a second later, also when the page has closed; the default room stays", () => {
+test("deletes a room 1 s after the confirmation, even if the page has closed, and never the default room", () => {
   vi.useFakeTimers();
   const { unmount, top } = open(AddRoomPages, { params: { isAddRoom: false, roomData: HALL } });
   press("删除房间");

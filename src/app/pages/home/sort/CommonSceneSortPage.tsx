@@ -12,15 +12,15 @@ import { saveFavoritesOrder } from "./saveFavoritesOrder";
 const NOTHING = { scenes: [], devices: [] };
 const favourites = () => ({ scenes: favoriteScenes(), devices: favoriteDevices() });
 
-/** The favourites, to be brought into order. */
+/** Page to sort the favorites. */
 export function CommonSceneSortPage(page: PageProps) {
   const [lists, setLists] = useState<ReturnType<typeof favourites>>(NOTHING);
   const { ask, cover } = useRequest();
-  // What changes later doesn't move things under the finger.
+  // Later changes are ignored: they would move items while the user drags them.
   useOnMount(() => {
     ask({
       title: appText("加载中"),
-      // Without a cloud login there is nobody to ask, and nothing can be saved.
+      // Without a cloud login the order can't be requested, and nothing can be saved.
       send: (ok) => (isCloudLogin() ? roomSortAction(ok) : ok()),
       done: () => setLists(favourites()),
     });

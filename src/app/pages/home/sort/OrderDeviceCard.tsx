@@ -6,10 +6,10 @@ import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { useRecordRevision } from "#app/widgets/hooks/useModel";
 
-/** A device's card where it can only be moved; it still follows the device. */
+/** Card of a device that can only be dragged. It still shows the device's current state. */
 export function OrderDeviceCard({ device, width }: { device: HomeRecord; width: number }) {
   const key = recordKey(device);
-  // A fresh load replaces the record.
+  // A load replaces the record object.
   const record = findRecord(key) ?? device;
   useRecordRevision(key);
   useRecordRevision(stateKeyOf(record));

@@ -10,7 +10,7 @@ import { OrderDeviceCard } from "./OrderDeviceCard";
 export type OrderItem = SceneRecord | HomeRecord;
 
 export interface OrderHandle {
-  /** The items as the user has arranged them. */
+  /** Returns the items in the user's order. */
   getSortedDataSource(): OrderItem[];
 }
 
@@ -22,7 +22,7 @@ export interface OrderGridProps {
   ref: Ref<OrderHandle>;
 }
 
-/** Scenes or device cards that are dragged into order. */
+/** Grid of scenes or device cards that the user sorts by dragging. */
 export function OrderGrid({ dataSource, isDevice = false, reorder, ref }: OrderGridProps) {
   const [items, setItems] = useState(dataSource);
   const change = (next: OrderItem[]) => {

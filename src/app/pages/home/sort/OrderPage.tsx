@@ -23,11 +23,11 @@ interface OrderPageProps extends PageProps {
   busyTitle: string;
   /** How long the page stays after a save (ms), so that the pages below already have the new order. */
   stay: number;
-  /** Gets the scenes as arranged, then the devices. */
+  /** Called with the scenes, then the devices, each in the user's order. */
   save(items: OrderItem[], ok: () => void, fail: Fail): void;
 }
 
-/** Scenes and devices that the user drags into order, each among their own kind. */
+/** Page to sort scenes and devices by dragging, each in a separate grid. */
 export function OrderPage({
   navigator,
   route,

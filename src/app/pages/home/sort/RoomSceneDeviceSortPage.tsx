@@ -8,13 +8,13 @@ import type { OrderItem } from "./OrderGrid";
 import { OrderPage } from "./OrderPage";
 import type { RoomOrderInputs } from "./openRoomOrder";
 
-/** What a room's order calls an item; channels go by the text of their id. */
+/** Returns an item's entry in the order of a room, in which the ids of channels are strings. */
 function contentEntry(item: OrderItem): RoomContentEntry {
   const { type, keyword } = toOrderEntry(item, ROOM_CONTENT_TYPES);
   return { type, keyword: type === ROOM_CONTENT_TYPES.vdevice ? String(keyword) : keyword };
 }
 
-/** The scenes and devices of a room, to be brought into order. */
+/** Page to sort the scenes and devices of a room. */
 export const RoomSceneDeviceSortPage = ({
   currentSceneList = [],
   currentDeviceList = [],

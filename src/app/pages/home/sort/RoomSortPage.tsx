@@ -19,9 +19,9 @@ import { SortableList } from "#app/widgets/lists/SortableList";
 
 const currentRooms = (): RoomRecord[] => [...AppData.roomMap.values()];
 
-/** The rooms of the house: to edit, to add to, and to bring into order. */
+/** Page to edit, add and sort rooms. */
 export function RoomSortPage({ navigator }: PageProps) {
-  /** The rooms as the user arranges them; absent outside sort mode. */
+  /** The rooms in the user's order, `undefined` if they aren't being sorted. */
   const [edited, setEdited] = useState<RoomRecord[]>();
   const { ask, cover } = useRequest();
   useModelEvents("room");

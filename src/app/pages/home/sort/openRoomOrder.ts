@@ -2,11 +2,11 @@ import type { HomeRecord, Id, SceneRecord } from "#app/base/records";
 import { opener } from "#app/navigation/opener";
 
 export interface RoomOrderInputs {
-  /** What the home tab shows of the room, in that order. */
+  /** The room's scenes and devices on the home tab, in their current order. */
   currentSceneList?: SceneRecord[];
   currentDeviceList?: HomeRecord[];
   roomId: Id;
 }
 
-/** Where the scenes and devices of a room are brought into order. */
+/** Opens the page to sort the scenes and devices of a room. */
 export const openRoomOrder = opener("RoomSceneDeviceSortPage");

@@ -11,7 +11,7 @@ import type { OrderItem } from "./OrderGrid";
 
 type Named = { type: Id; keyword: Id; id?: Id | null };
 
-/** The cloud's ids of favourites, by what they name. */
+/** Ids of favorites in the cloud, by type and id of the item. */
 const idsOf = (entries: Iterable<Named>) => Array.from(entries, (entry) => [orderEntryKey(entry), entry.id] as const);
 
 const registration = (item: OrderItem) => {
@@ -20,13 +20,13 @@ const registration = (item: OrderItem) => {
   return { type, keyword: idNumber(keyword), ...(roomId !== undefined && { roomId: idNumber(roomId || 0) }) };
 };
 
-/** Whether another phone has deleted it meanwhile, or taken it out of the favourites: sorting doesn't bring it back. */
+/** Whether another phone has since deleted the item or removed it from the favorites: sorting must not add it again. */
 function isGone(item: OrderItem): boolean {
   const known = "sceneId" in item ? AppData.sceneMap.get(String(item.sceneId)) : findRecord(recordKey(item));
   return !known || sameId(known.commonFlag, 1);
 }
 
-/** Writes the order of the favourites; what the home tab shows among them without being one becomes one first. */
+/** Saves the order of the favorites. Items that are shown as favorites without being marked are added to them first. */
 export function saveFavoritesOrder(arranged: OrderItem[], ok: () => void, fail: Fail): void {
   const items = arranged.filter((item) => !isGone(item));
   const writeOrder = (added: Named[]) => {
@@ -36,7 +36,7 @@ export function saveFavoritesOrder(arranged: OrderItem[], ok: () => void, fail: 
     }));
     const ids = new Map(idsOf([...scenes, ...AppData.commonDevMap.values(), ...added]));
     const idList = items.flatMap((item) => ids.get(orderEntryKey(toOrderEntry(item, FAVORITE_TYPES))) ?? []);
-    // No order has come from the cloud yet: none of them can be named.
+    // The cloud hasn't sent an id for any of the items yet.
     if (idList.length === 0) fail(appText("排序失败"));
     else SortRoomSceneceOrDev({ type: 1, idList: idList.map(idNumber) }, ok, fail);
   };

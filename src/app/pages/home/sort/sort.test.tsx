@@ -29,7 +29,7 @@ const names = () =>
   [...document.querySelectorAll("[aria-label], .dragged")].map(
     (button) => button.getAttribute("aria-label") ?? button.textContent,
   );
-/** Answers the request that went out last; gives its path and body. */
+/** Replies to the last request. Returns the request's path and body. */
 function answer(reply: unknown = {}, resultcode = "0") {
   const { url, body, answer } = sent.pop()!;
   act(() => answer({ resultcode }, reply));
@@ -50,7 +50,7 @@ beforeEach(() => {
   );
 });
 
-test("rooms: the order that was confirmed is written and fetched again, also when the page has closed", () => {
+test("rooms: saves the new order and loads it again, even if the page has closed", () => {
   const { unmount } = open(RoomSortPage);
   press("排序");
   reverseItems();
@@ -64,7 +64,7 @@ test("rooms: the order that was confirmed is written and fetched again, also whe
   expect(toasts).toEqual(["保存成功"]);
 });
 
-test("rooms: a failure keeps the new order on the screen, a way out or news of the rooms drops it", () => {
+test("rooms: keeps the unsaved order after an error, and drops it on going back or when the rooms change", () => {
   const { top } = open(RoomSortPage);
   const sortMode = () => names().filter((name) => name !== "返回");
   press("排序");
@@ -86,7 +86,7 @@ test("rooms: a failure keeps the new order on the screen, a way out or news of t
   }
 });
 
-test("rooms: the back key first puts back what is held", () => {
+test("rooms: the back key first cancels a drag", () => {
   open(RoomSortPage);
   press("排序");
   fireEvent.keyDown(screen.getByRole("button", { name: "hall" }), { code: "Space" });
@@ -97,7 +97,7 @@ test("rooms: the back key first puts back what is held", () => {
   expect(names()).toEqual(["返回"]);
 });
 
-test("what is held goes back when another page comes on top", () => {
+test("cancels a drag when another page opens on top", () => {
   const list = (covered: boolean) => (
     <CoveredContext value={covered}>
       <SortableList items={["hall"]} keyOf={String} nameOf={String} change={vi.fn()}>
@@ -127,7 +127,7 @@ const scene = (sceneId: number | string, fields: Partial<SceneRecord>): SceneRec
   ...fields,
 });
 
-test("favourites: what isn't one yet becomes one, and what the cloud has no id for is left out", () => {
+test("favorites: adds listed items that aren't favorites yet, and skips items without an id from the cloud", () => {
   const scenes = [scene("5", { roomId: "" }), scene(6, { commonFlag: 2 }), scene(7, { commonFlag: 2, roomId: 1 })];
   AppData.sceneMap = arrayToMap([...scenes, scene(9, {})], "sceneId");
   AppData.deviceMap = arrayToMap([device("1001"), device("ab12"), device("1002")], "deviceKey");
@@ -143,7 +143,7 @@ test("favourites: what isn't one yet becomes one, and what the cloud has no id f
   answer({ commonList });
   expect(names()).toEqual(["返回", "s7", "s5", "s6", "s9", "v8", "ab12", "1002", "1001"]);
 
-  // What others have deleted or taken out meanwhile doesn't come back.
+  // Items that other phones have since deleted or removed must not be added again.
   AppData.sceneMap.delete("9");
   AppData.deviceMap.set("1002", device("1002", { commonFlag: 1 }));
   press("保存");
@@ -159,7 +159,7 @@ test("favourites: what isn't one yet becomes one, and what the cloud has no id f
   expect(top()).toBe("below");
 });
 
-test("favourites: without any id from the cloud no empty order is written", () => {
+test("favorites: doesn't save an empty order if the cloud has sent no ids", () => {
   AppData.deviceMap = arrayToMap([device("1001")], "deviceKey");
   open(CommonSceneSortPage);
   answer({}, "1");
@@ -168,7 +168,7 @@ test("favourites: without any id from the cloud no empty order is written", () =
   expect(toasts).toEqual(["排序失败", "排序失败"]);
 });
 
-test.each([true, false])("with a login to the cloud (%j) favourites can be moved", (isCloud) => {
+test.each([true, false])("favorites can only be sorted with a cloud login (exists: %j)", (isCloud) => {
   flags.__login__ = isCloud;
   AppData.deviceMap = arrayToMap([device("1001")], "deviceKey");
   open(CommonSceneSortPage);
@@ -176,7 +176,7 @@ test.each([true, false])("with a login to the cloud (%j) favourites can be moved
   expect(screen.getByRole("button", { name: "1001" }).closest("[inert]") === null).toBe(isCloud);
 });
 
-test("a room: its whole order is written as arranged", () => {
+test("a room: saves the order of all its scenes and devices", () => {
   const currentDeviceList = [device("1001"), device("ab12"), channel(8)];
   const { top } = open(RoomSceneDeviceSortPage, { roomId: "1", currentDeviceList });
   reverseItems();
@@ -197,7 +197,7 @@ test("a room: its whole order is written as arranged", () => {
   expect([toasts.at(-1), sent.length]).toEqual(["还没有创建情景模式", 0]);
 });
 
-test("favorites: a changed order isn't lost by going back", () => {
+test("favorites: going back after a change asks whether to save", () => {
   AppData.sceneMap = arrayToMap([scene(6, { commonFlag: 2 }), scene(7, { commonFlag: 2 })], "sceneId");
   const { top } = open(CommonSceneSortPage);
   answer();
@@ -208,7 +208,7 @@ test("favorites: a changed order isn't lost by going back", () => {
   expect(top()).toBe("below");
 });
 
-test("a room: a changed order isn't lost by going back, nor by a save that fails", () => {
+test("a room: going back after a change asks whether to save, also after a failed save", () => {
   const { top } = open(RoomSceneDeviceSortPage, { roomId: 1, currentDeviceList: [device("1001"), device("ab12")] });
   reverseItems();
   // The back key first cancels a drag.

@@ -15,10 +15,10 @@ const SIZES = Object.fromEntries(
   ]),
 ) as CSSProperties;
 
-/** The codes that have a picture: 0 to 38, and 99 for weather that isn't known. */
+/** Whether a weather code has an icon: 0 to 38, and 99 for unknown weather. */
 const isDrawn = (code: string): boolean => /^([12]?\d|3[0-8]|99)$/.test(code);
 
-/** The weather where the house is, above the home; it repaints alone. */
+/** The weather in the house's city, above the home. A separate component, so that it re-renders alone. */
 export function WeatherView({ navigator }: { navigator: Navigator }) {
   const { place, isBusy, savePlace } = useHouseCity();
   const { weather, isLoading } = useWeather(place);

@@ -10,7 +10,7 @@ import { useAppEvent } from "#app/widgets/hooks/useAppEvent";
 import { useModelEvents } from "#app/widgets/hooks/useModel";
 import { useOnMount } from "#app/widgets/hooks/useOnMount";
 
-/** The city of the house, how to save another one, and the search for it by the phone's position. */
+/** Returns the city of the house and a function to save another one. Can also set the city by the phone's position. */
 export function useHouseCity(): { place: string; isBusy: boolean; savePlace(location: string): void } {
   useModelEvents("houseInfoUpdate");
   useAppEvent("houseInfoUpdate", () => {
@@ -43,16 +43,16 @@ export function useHouseCity(): { place: string; isBusy: boolean; savePlace(loca
       },
     );
   };
-  /** False: whatever place is known. */
+  /** Locates the phone: after a load (`isFirst`) only if the house has no city, otherwise in any case. */
   const start = (isFirst: unknown) => {
     const login = session.number;
     const before = isFirst ? "" : houseCity();
-    // The user may take long to allow it; by then somebody has chosen a city, or another account is here.
+    // Until the user has granted the permission, someone may have selected a city, or another user may have logged in.
     const isWanted = () => session.number === login && houseCity() === before;
     if (isWanted()) locate(isWanted);
   };
   useAppEvent("startGetPosition", start);
-  // The first load may be over before this stands.
+  // The first load may have finished before this component was mounted.
   useOnMount(() => {
     if (session.loaded) start(true);
   });

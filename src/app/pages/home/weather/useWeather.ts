@@ -9,12 +9,12 @@ import { useModelEvents } from "#app/widgets/hooks/useModel";
 export const NO_DEGREES = "--";
 const UNKNOWN = { text: "未知天气", code: "99", temperature: NO_DEGREES };
 
-/** Weather that is older (ms) is asked for anew: a phone on the wall shows the home for days. */
+/** Age (ms) at which the weather is requested again: a wall-mounted phone shows the home for days. */
 const FRESH = 3_600_000;
-/** How often its age is looked at (ms). */
+/** Interval (ms) at which the age is checked. */
 const LOOK = 60_000;
 
-/** The weather in a reply; nothing when it holds no result at all. */
+/** Returns the weather in a reply, `undefined` if the reply has no result. */
 function weatherIn({ data }: ReplyOf<typeof getCityWeather>): typeof UNKNOWN | undefined {
   const results = parseRecord(data)?.["results"];
   if (!Array.isArray(results) || results.length === 0) return undefined;
@@ -22,7 +22,7 @@ function weatherIn({ data }: ReplyOf<typeof getCityWeather>): typeof UNKNOWN | u
   return isRecord(now) ? { ...UNKNOWN, ...now } : UNKNOWN;
 }
 
-/** The weather in a city, asked for once the home is there, whenever the city is another one, and each hour. */
+/** Returns the weather in a city. Requests it after the home has loaded, when the city changes, and every hour. */
 export function useWeather(place: string): { weather: typeof UNKNOWN; isLoading: boolean } {
   const [weather, setWeather] = useState(UNKNOWN);
   const [isLoading, setLoading] = useState(false);
@@ -47,7 +47,7 @@ export function useWeather(place: string): { weather: typeof UNKNOWN; isLoading:
       );
     setLoading(true);
     ask();
-    // Nobody waits for what is only asked for again.
+    // The user isn't waiting for a refresh, so `isLoading` stays false.
     const timer = setInterval(() => isForeground() && Date.now() - known >= FRESH && ask(), LOOK);
     return () => {
       isWanted = false;
