@@ -15,7 +15,7 @@ import { useRequest } from "#app/widgets/hooks/useRequest";
 import type { SocketFormParams } from "./openSocketForm";
 import "./addByType.css";
 
-/** Who the socket with this aid is. */
+/** Data of the socket with this aid. */
 interface Identity {
   aid: string;
   sn: string;
@@ -71,9 +71,9 @@ export function AddBlueToothSocketPage({
       done: navigator.popToTop,
     });
   const submit = () => {
-    // The gateway has heard the socket that it found, whatever the cloud could tell.
+    // The socket that the gateway found can be added even if the cloud doesn't know it.
     const identity = known.get(aid) ?? (aid === deviceAid ? { aid, sn: "", deviceKey: "" } : undefined);
-    // Another aid is another socket, with a key of its own.
+    // A different aid belongs to another socket, whose key must be requested first.
     if (identity) add(identity);
     else lookUp(appText("正在添加"), add);
   };

@@ -10,7 +10,7 @@ import { openSocketForm } from "./openSocketForm";
 import { ResetGuide } from "./ResetGuide";
 import { searchHotspot, searchSocket } from "./searches";
 
-/** A new wireless device is reset, then looked for. */
+/** Explains how to reset a new wireless device, then searches for it. */
 export function ConfigDeviceFirstPage({
   navigator,
   deviceData,
@@ -28,7 +28,7 @@ export function ConfigDeviceFirstPage({
     const { deviceImg: imgUrl, deviceType } = deviceData;
     openSocketForm(replacingNavigator(navigator), { imgUrl, deviceAid, currentGatewayDk, deviceType });
   };
-  /** What comes of a search, once its cover is gone. */
+  /** Wraps a callback of the search, so that it first closes the loading overlay. */
   const then =
     <A extends unknown[]>(act: (...args: A) => void) =>
     (...args: A) => {

@@ -18,7 +18,10 @@ import { useModelEvents } from "#app/widgets/hooks/useModel";
 import { ScanDeviceTile } from "./ScanDeviceTile";
 import "./addByType.css";
 
-/** The kinds of devices that can be added without a code: a page, or the part of one that itself asks for A/P codes. */
+/**
+ * Kinds of devices that can be added without a code: a page, or with `guideMeterBlock` a part of the page that asks for
+ * A/P codes.
+ */
 export function DevicesofScanDevice({
   navigator,
   deviceType,
@@ -31,7 +34,7 @@ export function DevicesofScanDevice({
   roomName = "",
 }: PageProps & KindsParams) {
   useModelEvents("device", "intercom");
-  /** The kind of socket whose gateway is asked for. */
+  /** The kind of socket for which the user must select a gateway. */
   const [socket, setSocket] = useState<ScanningDeviceDescriptor>();
   const gateways = socketGateways();
   const params = { sn, gatewayDeviceKey, isReplace, roomId, roomName };

@@ -11,12 +11,12 @@ import "./addByType.css";
 interface ResetGuideProps {
   navigator: Navigator;
   kind: ScanningDeviceDescriptor;
-  /** The user has reset the device. */
+  /** Called when the user has reset the device. */
   next(): void;
   children?: ReactNode;
 }
 
-/** How a wireless device is made ready to be found. It goes on once the user has ticked that this was read. */
+/** Explains how to prepare a wireless device for the search. The user must confirm having read this. */
 export function ResetGuide({ navigator, kind: { deviceHelpImg, tipText = "" }, next, children }: ResetGuideProps) {
   const [isRead, setRead] = useState(false);
   return (

@@ -51,7 +51,7 @@ test.each([
   ["guidewayAmmeter", "电表"],
   ["infraredTransponderWifi", "其他"],
   ["diraruGateway", ""],
-])("a code that says %j leads to %s", (deviceType, headings) => {
+])("for a code of the type %j, shows the sections: %s", (deviceType, headings) => {
   open(DevicesofScanDevice, { deviceType });
   expect(screen.queryAllByRole("heading", { level: 2 }).map(({ textContent }) => textContent)).toEqual(
     headings.split(" ").filter(Boolean),
@@ -76,7 +76,7 @@ test.each([
   expect(top()).toMatchObject({ name, params });
 });
 
-test("a Bluetooth socket is looked for by a gateway that is online", () => {
+test("only online Bluetooth gateways can search for a Bluetooth socket", () => {
   gateway("away", { offline: true });
   gateway("plain", { deviceType: "diraruGateway" });
   const { top } = open(DevicesofScanDevice, { scanResult });
@@ -105,7 +105,7 @@ function search(deviceType: string, more: object = {}) {
 }
 const found = (aid: number) => act(() => emit("bleSocketGateway", { aid }));
 
-test("the first socket that a gateway reports in time is taken", () => {
+test("uses the first socket that a gateway reports before the timeout", () => {
   const { top, stack } = search("socketBle16A", { currentGatewayDk: "G" });
   expect(startSearchBleDevice).toHaveBeenCalledWith("G");
   advanceTimers(30_000);
@@ -124,7 +124,7 @@ test("the first socket that a gateway reports in time is taken", () => {
   expect(toasts).toHaveLength(1);
 });
 
-test("a Wi-Fi device's key is what its hotspot's name adds", () => {
+test("reads the key of a Wi-Fi device from the end of its hotspot's name", () => {
   const { top, stack } = search("gas");
   const tell = (name: string) => act(() => vi.mocked(getWifiName).mock.lastCall![2](name));
   tell("");
@@ -142,13 +142,13 @@ test.each([
   ["socketWiFi16A", "32042010302", true],
   ["socketWiFi16A", "32042010301", false],
   ["socketWiFi10A", "32042010301", true],
-])("a search for a %s takes the hotspot of %s: %s", (kind, sn, isTaken) => {
+])("a search for a %s accepts the hotspot of %s: %s", (kind, sn, isTaken) => {
   search(kind);
   const hotspot = { cmd: "hotspot", ssid: "VORNAKIT_PLUG_7", sn, deviceKey: "7" } as const;
   expect(vi.mocked(getWifiName).mock.lastCall![3]!(hotspot)).toBe(isTaken);
 });
 
-test("without a hotspot the key is typed", () => {
+test("the user can enter the key if no hotspot is found", () => {
   const { top } = search("water");
   advanceTimers(11_000);
   expect(getWifiName).toHaveBeenCalledTimes(3);
@@ -160,13 +160,13 @@ test("without a hotspot the key is typed", () => {
   expect(top()).toMatchObject({ name: "AddWifiDevice", params: { deviceKey: "", isCanEdit: true } });
 });
 
-test("a key that the code has told needs no search", () => {
+test("doesn't search if the code contains the key", () => {
   const { top } = search("socketWiFi16A", { scanResult });
   expect(getWifiName).not.toHaveBeenCalled();
   expect(top()).toMatchObject({ name: "AddWifiDevice", params: { deviceKey: "K", isCanEdit: false } });
 });
 
-test("who leaves ends the search", () => {
+test("leaving the page cancels the search", () => {
   const { unmount, top } = search("socketBle10A");
   unmount();
   found(1);
@@ -174,7 +174,7 @@ test("who leaves ends the search", () => {
   expect([top().name, toasts]).toEqual(["page", []]);
 });
 
-test("a socket is added as the one whose aid stands there", () => {
+test("adds the socket whose aid is in the form, even if another one was found", () => {
   AppData.houseId = 5;
   AppData.roomMap.set("3", { roomId: 3, roomName: "Study" });
   const params = { imgUrl: "ble_socket_16", deviceAid: "11", currentGatewayDk: "G", deviceType: "socketBle16A" };
@@ -205,7 +205,7 @@ test("a socket is added as the one whose aid stands there", () => {
   expect(stack.getCurrentRoutes()).toHaveLength(1);
 });
 
-test("of a socket that the cloud can't name the aid is enough, as long as the gateway has found it", () => {
+test("adds a socket that the cloud doesn't know only if the gateway has found it", () => {
   open(AddBlueToothSocketPage, { imgUrl: "", deviceAid: "11", currentGatewayDk: "G", deviceType: "socketBle10A" });
   answer(getDeviceInfo, { sn: "S" });
   type("名称：", "Desk");

@@ -2,11 +2,11 @@ import { opener } from "#app/navigation/opener";
 
 export interface SocketFormParams {
   imgUrl: string;
-  /** By which the gateway found it. */
+  /** Id by which the gateway found the socket. */
   deviceAid: string;
   currentGatewayDk: string;
   deviceType: string;
 }
 
-/** A Bluetooth socket that a gateway has found. */
+/** Opens the form for a Bluetooth socket that a gateway has found. */
 export const openSocketForm = opener("AddBlueToothSocketPage");

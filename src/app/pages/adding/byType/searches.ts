@@ -4,13 +4,16 @@ import { isHotspotOf } from "#app/catalogue/adding/setupKind";
 import { BleTimeOut, startSearchBleDevice } from "#app/communication/command/Mqtt";
 import { getWifiName } from "#app/platform/hotspots";
 
-/** Either is called once, and neither after the search was stopped. */
+/** Callbacks of a search: only one of them is called, once, and none after the search was stopped. */
 interface Outcome {
   found(id: string): void;
   missed(): void;
 }
 
-/** Has a gateway look for a Bluetooth socket; the first that any gateway reports counts. Returns how to stop. */
+/**
+ * Makes a gateway search for a Bluetooth socket. Returns a function that stops the search. The first socket that any
+ * gateway reports is used.
+ */
 export function searchSocket(gatewayKey: string, { found, missed }: Outcome): () => void {
   const stop = () => {
     clearTimeout(timer);
@@ -31,7 +34,10 @@ export function searchSocket(gatewayKey: string, { found, missed }: Outcome): ()
 const AGAIN = 5000;
 const GIVE_UP = 11_000;
 
-/** Looks for the hotspot of a Wi-Fi device, whose name ends with the device's key. Returns how to stop. */
+/**
+ * Searches for the hotspot of a Wi-Fi device, whose name ends with the device's key. Returns a function that stops the
+ * search.
+ */
 export function searchHotspot(kind: ScanningDeviceDescriptor, { found, missed }: Outcome): () => void {
   const { wifiName = "", isContains = false } = kind;
   let endLook = () => {};

@@ -11,17 +11,17 @@ import { openLeChangeNetwork } from "./openCameraAdding";
 import { useCameraAccount } from "./useCameraAccount";
 import { useCameraForm } from "./useCameraForm";
 
-/** How long the camera may take to answer (ms). */
+/** Timeout (ms) for the camera's reply. */
 const TIME_LIMIT = 10_000;
 
-/** Adds a LeChange camera by the code on it. */
+/** Form to add a LeChange camera by the code on it. */
 export function AddCamera(props: PageProps & CodeParams) {
   const { navigator, scanResult } = props;
   const [{ sn: serial = "", dt: model = "", rc: secret = "" }] = useState(() => readCode(scanResult));
   const camera = { ...cameraVendors.lechange, serial, model, secret };
   const { form, cameraDT, add, ask, cover } = useCameraForm(props, camera);
   const { withAccount, prompt } = useCameraAccount(navigator, cameraVendors.lechange.typecode);
-  /** What is kept with the camera: the code on it, until it has a password. */
+  /** Stored with the camera: the code on it, or its password once it has one. */
   const [code, setCode] = useState(secret);
   const addWith = (next: string) => {
     setCode(next);

@@ -15,11 +15,11 @@ import { bindStatusText } from "./bindStatusText";
 import { openEzvizNetwork } from "./openCameraAdding";
 import { useCameraForm } from "./useCameraForm";
 
-/** What the maker says of cameras that don't have to be brought into a network. */
+/** Replies of the vendor about cameras that don't need to be connected to a network. */
 const ONLINE = "可以直接添加";
 const BOUND = "已经被当前账号绑定";
 
-/** Adds an EZVIZ camera by the code on it. */
+/** Form to add an EZVIZ camera by the code on it. */
 export function AddEzvizCamera(props: PageProps & CodeParams) {
   const { navigator, scanResult } = props;
   const [{ sn: serial = "", code = "", ct: model = "" }] = useState(() => readCode(scanResult));

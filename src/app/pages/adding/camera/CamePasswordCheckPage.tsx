@@ -6,7 +6,7 @@ import { PasswordField } from "#app/widgets/inputs/PasswordField";
 import type { PasswordCheckParams } from "./openCameraAdding";
 import { PasswordPage } from "./PasswordPage";
 
-/** Asks for the password that a camera has. */
+/** Page to enter the existing password of a camera. */
 export function CamePasswordCheckPage({ deviceId, passwordRightAction, ...page }: PageProps & PasswordCheckParams) {
   const [password, setPassword] = useState("");
   const asked = appText("请输入设备密码");

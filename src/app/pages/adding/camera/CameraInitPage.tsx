@@ -6,7 +6,7 @@ import { PasswordField } from "#app/widgets/inputs/PasswordField";
 import type { FirstPasswordParams } from "./openCameraAdding";
 import { PasswordPage } from "./PasswordPage";
 
-/** Gives a new camera its password. */
+/** Page to set the password of a new camera. */
 export function CameraInitPage({ deviceId, cameraInitSuccess, ...page }: PageProps & FirstPasswordParams) {
   const [password, setPassword] = useState("");
   const [again, setAgain] = useState("");

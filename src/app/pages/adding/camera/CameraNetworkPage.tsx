@@ -6,14 +6,14 @@ import "./cameraAdd.css";
 
 interface CameraNetworkPageProps {
   navigator: Navigator;
-  /** The ways into a network. */
+  /** The connection methods, each with a tab. */
   ways: readonly string[];
   way: string;
   choose?(way: string): void;
   children: ReactNode;
 }
 
-/** The frame in which a new camera gets its network. */
+/** Frame of the pages that connect a new camera to the network. */
 export const CameraNetworkPage = ({ navigator, ways, way, choose, children }: CameraNetworkPageProps) => (
   <SettingsPage title={appText("配置WiFi")} navigator={navigator} className="cameranetwork">
     <div className="subtabs" role="tablist">

@@ -7,12 +7,12 @@ import type { GuideStep } from "./guideSteps";
 
 interface CameraPairingStepsViewProps {
   steps: readonly GuideStep[];
-  /** What the button after the last step says, and does. */
+  /** Label of the button on the last step; `start` is its action. */
   title: string;
   start(): void;
 }
 
-/** What to do with the camera itself, in pictures. On the last one it goes on. */
+/** Shows in pictures how to prepare the camera. The button on the last one continues. */
 export function CameraPairingStepsView({ steps, title, start }: CameraPairingStepsViewProps) {
   const [at, setAt] = useState(0);
   const isLast = at === steps.length - 1;

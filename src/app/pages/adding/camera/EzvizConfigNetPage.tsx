@@ -10,7 +10,7 @@ import { WirelessSetupView } from "./WirelessSetupView";
 
 const WIRELESS = "无线添加";
 
-/** Brings an EZVIZ camera into the home's Wi-Fi. */
+/** Connects an EZVIZ camera to the home's Wi-Fi. */
 export function EzvizConfigNetPage({
   navigator,
   route,

@@ -15,11 +15,11 @@ import { WirelessSetupView } from "./WirelessSetupView";
 const WIRELESS = "无线添加";
 const WIRED = "有线添加";
 
-/** How long the camera may take to answer once it has its network (ms). */
+/** Timeouts (ms) for the camera's reply after it was connected by Wi-Fi or by cable. */
 const AFTER_WIFI = 60_000;
 const ON_CABLE = 10_000;
 
-/** Brings a LeChange camera into the home's network, by Wi-Fi or by cable, and binds it. */
+/** Connects a LeChange camera to the home's network, by Wi-Fi or by cable, and binds it. */
 export function LeChangeConfigWifiPage({
   navigator,
   route,
@@ -29,7 +29,7 @@ export function LeChangeConfigWifiPage({
   configwifiSuccess,
 }: PageProps & LeChangeNetworkParams) {
   const [way, choose] = useState(WIRELESS);
-  /** It knows the Wi-Fi; what failed came after that. */
+  /** Whether the camera has the Wi-Fi settings. After a later error they aren't sent again. */
   const [isJoined, setJoined] = useState(false);
   const { ask, cover } = useRequest();
   const title = appText("配置中..");

@@ -12,7 +12,7 @@ import type { WifiJoinParams } from "./openCameraAdding";
 import { toDoneCallback } from "./toDoneCallback";
 import "./cameraAdd.css";
 
-/** Brings a camera of the home into the chosen network. */
+/** Connects an existing camera to the selected network. */
 export function LechangeConnectWifiPages({ navigator, route, deviceId, wifiData }: PageProps & WifiJoinParams) {
   const { ssid, bssid, auth } = wifiData;
   const [password, setPassword] = useState("");

@@ -10,7 +10,7 @@ import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import { openWifiJoin } from "./openCameraAdding";
 import "./cameraAdd.css";
 
-/** The networks that a camera hears, to bring it into another one. */
+/** Lists the Wi-Fi networks near a camera, to connect it to another one. */
 export function LechangeSelectWifiPage({ navigator, deviceId }: PageProps & { deviceId: string }) {
   const [networks, setNetworks] = useState<readonly AroundWifi[]>([]);
   const { ask, cover } = useRequest();

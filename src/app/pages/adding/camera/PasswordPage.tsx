@@ -12,24 +12,24 @@ import "./cameraAdd.css";
 
 interface PasswordPageProps extends PageProps {
   title: string;
-  /** What the page asks for. */
+  /** Instruction above the fields. */
   intro: string;
-  /** Its fields. */
+  /** The password fields. */
   children: ReactNode;
   notes: readonly string[];
-  /** The button. */
+  /** Label of the button. */
   word: string;
   password: string;
-  /** It was typed twice, and not the same. */
+  /** The password and its repetition differ. */
   differs?: boolean;
-  /** What the page says while the camera is asked. */
+  /** Text of the loading overlay. */
   busy: string;
   send(password: string, done: DoneCallback): void;
-  /** Called when the page has closed itself. */
+  /** Called after the page has closed itself. */
   done(password: string): void;
 }
 
-/** Asks for a camera's password, and the camera what it thinks of it. */
+/** Page to enter a camera's password, which stays open until the camera accepts it. */
 export function PasswordPage({
   navigator,
   route,

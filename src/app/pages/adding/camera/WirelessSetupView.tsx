@@ -10,19 +10,19 @@ import { wirelessSteps } from "./guideSteps";
 import "#app/widgets/frames/FormPage.css";
 
 interface WirelessSetupViewProps {
-  /** The model's code. */
+  /** Model code of the camera. */
   model: string;
-  /** `remember`: for when the Wi-Fi has let the camera in. */
+  /** Call `remember` once the camera has joined the Wi-Fi. */
   pair(wifi: Wifi, remember: () => void): void;
-  /** What the button says that pairs. */
+  /** Label of the button that starts the pairing. */
   title?: string;
-  /** The user wants another Wi-Fi, or another password. */
+  /** Called if the user wants to change the Wi-Fi or its password. */
   change?(): void;
-  /** More to know about the Wi-Fi. */
+  /** Further notes about the Wi-Fi. */
   children?: ReactNode;
 }
 
-/** Asks for the Wi-Fi, tells how the camera is made ready, and brings the two together. */
+/** Asks for the Wi-Fi, explains how to prepare the camera, and starts the pairing. */
 export function WirelessSetupView({ model, pair, title, change, children }: WirelessSetupViewProps) {
   const { wifi, fields, remember } = useWifiFields();
   const [isGuided, setGuided] = useState(false);
@@ -41,7 +41,7 @@ export function WirelessSetupView({ model, pair, title, change, children }: Wire
     );
   }
   const start = () => {
-    // Words are passed over more easily than pictures.
+    // Instructions without pictures are easily skipped: ask once whether all steps were done.
     const isSure = steps !== undefined || wasAsked.current;
     wasAsked.current = !isSure;
     if (isSure) pair(wifi, remember);

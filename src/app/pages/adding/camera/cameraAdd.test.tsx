@@ -29,7 +29,7 @@ vi.mock(import("#app/communication/requests/BindRequests"));
 vi.mock(import("#app/communication/requests/CameraRequests"));
 vi.mock(import("#app/communication/requests/DeviceRequests"));
 
-/** The maker answers its last call. */
+/** Replies to the last call of a vendor's API. */
 const tell = (call: (...args: never[]) => void, ...reply: unknown[]): void =>
   act(() => (vi.mocked(call).mock.lastCall!.at(-1) as unknown as (...reply: unknown[]) => void)(...reply));
 const sent = () => vi.mocked(addDevice).mock.lastCall?.[0] as Fields | undefined;
@@ -51,12 +51,12 @@ beforeEach(() => {
   Object.assign(AppData, { houseId: 7, wechat: "13800000001", userName: "somebody" });
 });
 
-test("an EZVIZ camera that is online is added with its picture's key", () => {
+test("adds an online EZVIZ camera with the key of its video", () => {
   AppData.roomMap.set("2", { roomId: 2, roomName: "attic" });
   const { top } = openForm(AddEzvizCamera, EZVIZ);
   add();
   tell(ezviz.checkDeviceBindOrNot, false, "可以直接添加");
-  // The back key leads to the form again, and answers nothing.
+  // The back key closes the dialog without selecting an answer.
   act(() => void pressBackKey());
   expect([sent(), top().name, screen.queryByText("不需要")]).toEqual([undefined, "page", null]);
   add();
@@ -79,12 +79,16 @@ test("an EZVIZ camera that is online is added with its picture's key", () => {
 
 test.each<[who: string, status: Fields | string, text: string]>([
   ["another system", { result: 1, wechat: "13900004321" }, "已经被其他系统绑定"],
-  ["the user, by phone", { result: 0, wechat: "13800000001" }, "已经被当前账号绑定"],
-  ["somebody's phone", { result: 0, wechat: "13900004321", username: "somebody" }, "已经被139****321账号绑定"],
-  ["the user, by name", { result: 0, username: "somebody" }, "已经被当前账号绑定"],
-  ["somebody's name", { result: 0, username: "abcdefg" }, "已经被abc****efg账号绑定"],
-  ["nobody knows whom", "no network", "no network"],
-])("a camera that is bound to %s is not added", (_, status, text) => {
+  ["the user's phone number", { result: 0, wechat: "13800000001" }, "已经被当前账号绑定"],
+  [
+    "another user's phone number",
+    { result: 0, wechat: "13900004321", username: "somebody" },
+    "已经被139****321账号绑定",
+  ],
+  ["the user's name", { result: 0, username: "somebody" }, "已经被当前账号绑定"],
+  ["another user's name", { result: 0, username: "abcdefg" }, "已经被abc****efg账号绑定"],
+  ["an unknown account", "no network", "no network"],
+])("doesn't add a camera that is bound to %s", (_, status, text) => {
   openForm(AddEzvizCamera, EZVIZ);
   add();
   tell(ezviz.checkDeviceBindOrNot, false, "已经被当前账号绑定");
@@ -93,7 +97,7 @@ test.each<[who: string, status: Fields | string, text: string]>([
   expect([toasts, sent(), screen.queryByRole("status")]).toEqual([[text], undefined, null]);
 });
 
-test("an unknown model has its type chosen, and nothing is asked before the form is right", () => {
+test("the type of an unknown model must be selected, and no request is sent before the form is valid", () => {
   openForm(AddEzvizCamera, `${EZVIZ_MARK}\rC1\r\rNEW`);
   expect([isTextShown("DK："), isTextShown("EscrowEzvizC1"), isTextShown("没有房间")]).toEqual([true, true, true]);
   add();
@@ -120,7 +124,7 @@ const toLastStep = () => {
 test.each([
   ["listed", "CS-C5S-H265", true],
   ["unknown", "NEW", false],
-])("a camera of a model that is %s gets its Wi-Fi once the steps are done", (_, cameraType, hasPictures) => {
+])("pairs a camera of a model that is %s after all steps are done", (_, cameraType, hasPictures) => {
   const configwifiSuccess = vi.fn();
   const { top } = open(EzvizConfigNetPage, { deviceId: "C1", secure: "K", cameraType, configwifiSuccess });
   type("WIFI名称", WIFI.ssid);
@@ -149,13 +153,13 @@ test.each([
   expect(configwifiSuccess).toHaveBeenCalledTimes(1);
 });
 
-/** What the camera says of its password, where the user is sent, and what is kept. */
+/** State of the camera's password, the page that opens with its callback, and the code that is stored. */
 test.each<[state: number, component: string | undefined, callback: string, code: string | undefined]>([
   [0, undefined, "", "SAFE"],
   [1, "CameraInitPage", "cameraInitSuccess", "new12345"],
   [2, "CamePasswordCheckPage", "passwordRightAction", "new12345"],
   [3, undefined, "", undefined],
-])("a LeChange camera in state %i", (state, component, callback, code) => {
+])("a LeChange camera with the password state %i opens: %s", (state, component, callback, code) => {
   const { top, stack } = openForm(AddCamera, LECHANGE);
   answer(getIsRegisterAccount);
   add();
@@ -173,7 +177,7 @@ test.each<[state: number, component: string | undefined, callback: string, code:
   else expect(toasts).toEqual(["添加失败"]);
 });
 
-test("without an account at the maker one is made by phone", () => {
+test("creates a missing account at the vendor by phone number", () => {
   const { top } = openForm(AddCamera, LECHANGE);
   answer(getIsRegisterAccount, "no network");
   expect(screen.queryByRole("alertdialog")).toBeNull();
@@ -189,7 +193,7 @@ test("without an account at the maker one is made by phone", () => {
   expect(leChange.checkDeviceBindOrNot).toHaveBeenCalledTimes(1);
 });
 
-test("a LeChange camera that knows its Wi-Fi isn't told again", () => {
+test("doesn't send the Wi-Fi settings again to a LeChange camera that has them", () => {
   const configwifiSuccess = vi.fn();
   open(LeChangeConfigWifiPage, { deviceId: "7A", secure: "SAFE", cameraType: "TP7", configwifiSuccess });
   type("WIFI名称", WIFI.ssid);
@@ -216,7 +220,7 @@ test.each([
   ["!@#$1234", undefined],
   ["abc1234", "short"],
   [`a1${"b".repeat(31)}`, "long"],
-])("a camera's first password: %s", (password, fault) => {
+])("the error for a camera's first password '%s' is: %s", (password, fault) => {
   const cameraInitSuccess = vi.fn();
   const { top } = open(CameraInitPage, { deviceId: "7A", cameraInitSuccess });
   const button = screen.getByRole<HTMLButtonElement>("button", { name: "初始化设备" });
@@ -233,7 +237,7 @@ test.each([
   expect([cameraInitSuccess.mock.calls, top().name]).toEqual([[[password]], "below"]);
 });
 
-test("a wrong password can be mended", () => {
+test("a wrong camera password can be corrected", () => {
   const passwordRightAction = vi.fn();
   open(CamePasswordCheckPage, { deviceId: "7A", passwordRightAction });
   type("请输入设备密码", "abcd1234");
@@ -248,7 +252,7 @@ test("a wrong password can be mended", () => {
 test.each([
   ["OPEN", true],
   ["WPA", false],
-])("a camera joins a network of kind %s without a password: %s", (auth, joins) => {
+])("a camera can join a network of the type %s without a password: %s", (auth, joins) => {
   const wifiData = { ssid: "Lake", bssid: "b", auth, linkStatus: 0 };
   open(LechangeConnectWifiPages, { deviceId: "7A", wifiData });
   press("连接");
@@ -256,7 +260,7 @@ test.each([
   expect(toasts).toEqual(joins ? [] : ["请输入WiFi密码"]);
 });
 
-test("a camera takes no other device's place", () => {
+test("a camera can't replace another device", () => {
   const replaced = vi.fn();
   addListener("replace", replaced);
   openForm(AddEzvizCamera, EZVIZ, { isReplace: true, sn: "317110200019" });

@@ -1,5 +1,5 @@
-/** Enough to be tried. */
+/** Whether the length is valid. Until then the button is disabled. */
 export const hasPasswordLength = ({ length }: string): boolean => length >= 8 && length <= 32;
 
-/** Digits together with letters or symbols, nothing that a keyboard has to be switched for. */
+/** Whether a text has digits and letters or symbols, but only ASCII ones, which need no other keyboard. */
 export const isCameraPassword = (text: string): boolean => /^(?=.*\d)(?=.*\D)[!-~]+$/.test(text);

@@ -6,28 +6,28 @@ import { openCameraInit, openPasswordCheck } from "./openCameraAdding";
 
 interface PasswordQuestion {
   deviceId: string;
-  /** What the page says meanwhile. */
+  /** Text of the loading overlay. */
   title: string;
-  /** How long the camera may take to answer (ms). */
+  /** Timeout (ms) for the camera's reply. */
   timeLimit: number;
-  /** What is said of an answer that nobody knows. */
+  /** Error message for an unknown reply. */
   unknown: string;
-  /** Goes with a camera that needs nothing more. */
+  /** Passed to `goOn` if the camera needs no password. */
   code: string;
-  /** `code`: the given one, or the password that the camera has now. */
+  /** Called with `code` or with the current password of the camera. */
   goOn(code: string): void;
 }
 
 type Step = (navigator: Navigator, question: PasswordQuestion) => void;
 
-/** What a LeChange camera may want before it is added, by its own number for it. */
+/** What a LeChange camera needs before it can be added, by the state that it reports. */
 const STEPS: ReadonlyMap<unknown, Step> = new Map<number, Step>([
   [0, (_, { code, goOn }) => goOn(code)],
   [1, (navigator, { deviceId, goOn }) => openCameraInit(navigator, { deviceId, cameraInitSuccess: goOn })],
   [2, (navigator, { deviceId, goOn }) => openPasswordCheck(navigator, { deviceId, passwordRightAction: goOn })],
 ]);
 
-/** Has the user set a new camera's password, or type the one that it has. */
+/** Makes the user set the password of a new camera, or enter the existing one. */
 export function ensureCameraPassword(
   navigator: Navigator,
   ask: ReturnType<typeof useRequest>["ask"],

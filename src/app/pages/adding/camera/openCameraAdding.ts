@@ -2,22 +2,22 @@ import type { AroundWifi } from "#app/communication/cameras/LeChange";
 import { opener } from "#app/navigation/opener";
 
 interface NetworkParams {
-  /** The maker's serial number. */
+  /** The vendor's serial number. */
   deviceId: string;
-  /** The code on the camera, "" when it has none. */
+  /** The code on the camera, "" if there is none. */
   secure: string;
-  /** The model's code. */
+  /** Model code of the camera. */
   cameraType: string;
 }
 
 export interface EzvizNetworkParams extends NetworkParams {
-  /** Called when the page has closed itself. */
+  /** Called after the page has closed itself. */
   configwifiSuccess(): void;
 }
 export const openEzvizNetwork = opener("EzvizConfigNetPage");
 
 export interface LeChangeNetworkParams extends NetworkParams {
-  /** The same, with the code that is to be kept with the camera. */
+  /** Called after the page has closed itself, with the code to store with the camera. */
   configwifiSuccess(code: string): void;
 }
 export const openLeChangeNetwork = opener("LeChangeConfigWifiPage");
@@ -26,14 +26,14 @@ export interface FirstPasswordParams {
   deviceId: string;
   cameraInitSuccess(password: string): void;
 }
-/** Gives a new camera its password. */
+/** Opens the page to set the password of a new camera. */
 export const openCameraInit = opener("CameraInitPage");
 
 export interface PasswordCheckParams {
   deviceId: string;
   passwordRightAction(password: string): void;
 }
-/** Asks for the password that a camera has. */
+/** Opens the page to enter the existing password of a camera. */
 export const openPasswordCheck = opener("CamePasswordCheckPage");
 
 export interface WifiJoinParams {

@@ -2,7 +2,7 @@ import type { DoneCallback } from "#app/communication/cameras/vendorReplies";
 import type { Fail, SuccessCallback } from "#app/communication/rest/Fetch";
 import { appText } from "#app/translation/appText";
 
-/** Takes a maker's answer for a request of a page. */
+/** Converts the callbacks of a request to the one that functions for camera vendors take. */
 export const toDoneCallback =
   (ok: SuccessCallback, fail: Fail): DoneCallback =>
   (isOk, message) =>

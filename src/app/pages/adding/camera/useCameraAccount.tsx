@@ -21,7 +21,10 @@ const tell = (failure: string) => toastShow(failureText(failure));
 
 const FORM = "BindCellphoneNumber";
 
-/** The user's account at a camera's maker, which is made by phone number where there is none. `prompt` is to be drawn. */
+/**
+ * Checks whether the user has an account at the camera vendor, and offers to create one by phone number. Render
+ * `prompt`.
+ */
 export function useCameraAccount(navigator: Navigator, typecode: string) {
   const isThere = useRef(false);
   const [asks, setAsks] = useState(false);
@@ -68,7 +71,7 @@ export function useCameraAccount(navigator: Navigator, typecode: string) {
       okButtonAction={bind}
     />
   );
-  /** Goes on only with an account; else it is looked for once more, and the user has to ask again. */
+  /** Calls `goOn` only if there is an account. Otherwise it checks again, and the user must repeat the action. */
   const withAccount = (goOn: () => void) => (isThere.current ? goOn() : check(ignore));
   return { withAccount, prompt };
 }

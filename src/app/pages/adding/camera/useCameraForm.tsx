@@ -12,19 +12,19 @@ import { appText } from "#app/translation/appText";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 
 interface ScannedCamera {
-  /** The type code, with which the camera's key begins. */
+  /** Type code, with which the camera's device key begins. */
   typecode: string;
-  /** What stands for the gateway that a camera doesn't have. */
+  /** Value to send as the gateway's key, because a camera has no gateway. */
   gatewayDeviceKey: string;
-  /** The maker's serial number. */
+  /** The vendor's serial number. */
   serial: string;
-  /** The model's code. */
+  /** Model code of the camera. */
   model: string;
-  /** The code on the camera, "" when it has none. */
+  /** The code on the camera, "" if there is none. */
   secret: string;
 }
 
-/** What the forms for new cameras share: their rows, and how the camera comes into the home. */
+/** Shared by the forms for new cameras: their rows, and the request to add the camera. */
 export function useCameraForm(
   { navigator, route, ...params }: PageProps & CodeParams,
   { typecode, gatewayDeviceKey, serial, model, secret }: ScannedCamera,
@@ -37,7 +37,7 @@ export function useCameraForm(
   const { ask, cover } = useRequest();
   const { cameraDT, cameraIdentifier } = getCameraInfoByCameraType(kind.cameraType);
 
-  /** `code` is kept with the camera: its picture can't be read without it. */
+  /** `code` is stored with the camera, because its video can't be read without it. */
   const add = (code: string) =>
     ask({
       title: appText("正在添加"),
@@ -78,7 +78,7 @@ export function useCameraForm(
         isLocked: kind.isCanNotChangeCamreaType,
       },
     ],
-    // All of them before the camera is asked: nobody sets up its network for a name that is refused afterwards.
+    // Checked before the camera's network is set up: otherwise the name could be rejected after that work.
     faults: [
       !naming.name && appText("名称不能为空"),
       !serial && appText("二维码或输入设备信息错误，请重新扫描或输入"),

@@ -16,28 +16,28 @@ interface RowChoice {
 }
 
 export interface AddingRow {
-  /** With its colon. */
+  /** Includes the colon. */
   label: string;
   value: string;
-  /** For what is typed; without it, and without choices, the row only tells. */
+  /** Makes the row a text field. Without `change` and `choices` it is read-only. */
   change?(text: string): void;
   placeholder?: string;
   keyboard?: "text" | "numeric" | "email";
-  /** For what is chosen. They are shown as they stand. */
+  /** Makes the row a selection. The titles are shown without translation. */
   choices?: readonly RowChoice[];
   isLocked?: boolean;
 }
 
 interface AddingPageProps {
   navigator: Navigator;
-  /** Confirms, in the title bar. */
+  /** Label of the button in the title bar. Defaults to 添加. */
   word?: string;
   rows: readonly (AddingRow | false | undefined)[];
-  /** What keeps the device from being added, in the order in which it is said: the first text counts. */
+  /** Errors that prevent adding the device. Only the first one is shown. */
   faults: readonly (string | false | undefined)[];
-  /** Called when nothing is wrong. */
+  /** Called if there are no errors. */
   submit(): void;
-  /** What stands above and below the rows. */
+  /** Content above the rows; `children` are below them. */
   head?: ReactNode;
   children?: ReactNode;
 }
@@ -67,9 +67,11 @@ function TypedRow({ label, value, change, placeholder, keyboard = "text" }: Addi
   );
 }
 
-/** The form by which a device comes into the home: what it is called, where it goes and what hangs on it. */
+/** Form to add a device: its name, room, gateway and other fields. */
 export function AddingPage({ navigator, word, rows, faults, submit, head, children }: AddingPageProps) {
-  /** Whose values are to be seen, as they were at the tap: others that come must not slip under the finger. */
+  /**
+   * The row whose choices are open, as it was at the tap: later choices must not move those under the user's finger.
+   */
   const [opened, setOpened] = useState<AddingRow>();
   const shown = rows.filter((row) => !!row);
   const close = () => setOpened(undefined);

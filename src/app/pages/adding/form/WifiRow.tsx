@@ -3,7 +3,7 @@ import { appText } from "#app/translation/appText";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import { setUpWifi } from "./setUpWifi";
 
-/** Among the settings of a Wi-Fi device: brings it into another network. */
+/** Row in the settings of a Wi-Fi device, to connect it to another network. */
 export const WifiRow = ({ deviceKey, navigator }: { deviceKey: string; navigator: Navigator }) => (
   <div className="rows">
     <CommonCell_PTP

@@ -6,14 +6,14 @@ import { appText } from "#app/translation/appText";
 import type { AddingRow } from "./AddingPage";
 import type { AddDeviceRouteParams } from "./openAdding";
 
-/** The name: what the device calls itself, else an empty field until somebody knows better. */
+/** Row for the name. Defaults to the name that the device reports, if there is one. */
 export function useNameRow(own = ""): { row: AddingRow; name: string; setName: Dispatch<SetStateAction<string>> } {
   const [name, setName] = useState(own);
   const row = { label: appText("名称："), value: name, change: setName, placeholder: appText("请输入设备名称") };
   return { row, name, setName };
 }
 
-/** The room: the given one, else the first of the home. The rooms are those of the moment at which the page opened. */
+/** Row for the room. Defaults to the first one. Rooms that are added while the page is open are missing. */
 export function useRoomRow({ roomId: wanted = "", roomName = "" }: Partial<AddDeviceRouteParams> = {}): {
   row: AddingRow;
   roomId: Id | undefined;
@@ -32,7 +32,10 @@ export function useRoomRow({ roomId: wanted = "", roomName = "" }: Partial<AddDe
   return { row, roomId: chosen?.roomId };
 }
 
-/** The gateway: the first that is online, or one that stays: that of a device which the new one replaces. */
+/**
+ * Row for the gateway. Defaults to the first online one. A new device that replaces another one keeps its gateway
+ * (`fixed`).
+ */
 export function useGatewayRow(fixed?: string): { row: AddingRow; gatewayDeviceKey: string | undefined } {
   const [gateways] = useState(() => [...AppData.gatewayMap.values()].filter(({ offline }) => !offline));
   const [chosen, choose] = useState(

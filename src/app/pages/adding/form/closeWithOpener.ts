@@ -1,6 +1,6 @@
 import type { Navigator, Route } from "#app/navigation/stack";
 
-/** Closes a page and the one from which it was opened, wherever they lie by now. The first page stays. */
+/** Closes a page and the one from which it was opened, even if others are on top. The first page stays open. */
 export function closeWithOpener(navigator: Navigator, route: Route): void {
   const routes = navigator.getCurrentRoutes();
   const place = routes.indexOf(route);

@@ -1,9 +1,9 @@
-/** Where the part of a type's name ends that a person would say; the first to be found counts. */
+/** Marks after the readable part of a type's name. The first one that occurs in the name is used. */
 const ENDS = [" ", "QZ", "P-"];
 
-/** How a new device is called at first, from its type's name in the cloud. */
+/** Returns the initial name of a new device, from the name of its type in the cloud. */
 export function nameOfType(typeName: string): string {
   const end = ENDS.find((mark) => typeName.includes(mark));
-  // Blanks that don't break would never be found by voice.
+  // Voice control would never find a name with non-breaking spaces.
   return (end === undefined ? typeName : typeName.slice(0, typeName.indexOf(end))).replaceAll("\u00a0", " ");
 }

@@ -1,7 +1,7 @@
 import type { Navigator } from "#app/navigation/stack";
 import type { AddDeviceRouteParams } from "./openAdding";
 
-/** The way to a new device: the page that scans or takes its code. */
+/** Opens the first page to add a device, where the user scans or enters its code. */
 export const openAddDevice = (navigator: Navigator, wanted: Partial<AddDeviceRouteParams> = {}): void =>
   navigator.push({
     name: "ScanandInputPage",

@@ -4,18 +4,18 @@ import type { ScanningDeviceDescriptor } from "#app/catalogue/adding/ScanningDev
 import { opener } from "#app/navigation/opener";
 import type { Navigator } from "#app/navigation/stack";
 
-/** What all pages on the way to a new device are opened with. */
+/** Inputs of all pages that lead to a new device. */
 export interface AddDeviceRouteParams {
   /** The device that the new one replaces, and its gateway. */
   sn: string;
   gatewayDeviceKey: string;
   isReplace: boolean;
-  /** Where the new one goes; "" for wherever. */
+  /** Room of the new device, "" for any. */
   roomId: Id;
   roomName: string;
 }
 
-/** The same with the code, as it was read or typed. */
+/** The same inputs with the code that was scanned or entered. */
 export interface CodeParams extends AddDeviceRouteParams {
   scanResult: string;
 }
@@ -23,19 +23,19 @@ export interface CodeParams extends AddDeviceRouteParams {
 export const openScanner = opener("Scan");
 export const openManualInput = opener("ManualInput");
 
-/** Devices behind a gateway, by an A/P code. */
+/** Opens the form for a device behind a gateway, with an A/P code. */
 export const openPowerLineForm = opener("AddPLC");
 
 export interface GatewayFormParams extends CodeParams {
-  /** Its network has been set up already, which told who it is. */
+  /** The gateway's network is already set up, and the gateway has reported its serial number. */
   addType?: "scan";
 }
-/** Gateways, indoor units and terminals. */
+/** Opens the form for gateways, indoor stations and terminals. */
 export const openGatewayForm = opener("AddGatewayandIndoor");
 
 export const openEzvizForm = opener("AddEzvizCamera");
 
-/** How a gateway comes into a network: a new one without a code, one whose code is known, one of the home. */
+/** Inputs to connect a gateway to a network: a new one without a code, a new one with a code, or an existing one. */
 export type GatewayNetworkParams = { gatewayType: string } & (
   | ({ type: "scanDevice" } & AddDeviceRouteParams)
   | { type?: undefined; deviceKey: string; callBack(): void }
@@ -44,26 +44,26 @@ export type GatewayNetworkParams = { gatewayType: string } & (
 export const openGatewayNetwork = opener("AddDiraruGatewayPage");
 
 export interface KindsParams extends Partial<AddDeviceRouteParams> {
-  /** Only the section with this kind; without it all. */
+  /** Shows only the section with this type. Defaults to all. */
   deviceType?: string;
   scanResult?: DeviceCodeInfo;
-  /** Asks for an A/P code. */
+  /** Called to ask for an A/P code. */
   guideMeterBlock?(): void;
 }
-/** Devices without a code, or whose code tells but what they are. */
+/** Opens the kinds of devices that have no code, or whose code only identifies their kind. */
 export const openDeviceKinds = opener("DevicesofScanDevice");
 
 export interface DeviceSearchParams {
   deviceData: ScanningDeviceDescriptor;
-  /** The gateway that looks for a Bluetooth device. */
+  /** The gateway that searches for a Bluetooth device. */
   currentGatewayDk?: string;
   scanResult?: DeviceCodeInfo;
 }
-/** How a wireless device is reset, and the search for it. */
+/** Opens the guide to reset a wireless device, which then searches for it. */
 export const openDeviceSearch = opener("ConfigDeviceFirstPage");
 
 export interface WifiFormParams {
-  /** Empty when it is typed by hand. */
+  /** Empty if the user enters it. */
   deviceKey: string;
   deviceData: ScanningDeviceDescriptor;
   isCanEdit: boolean;

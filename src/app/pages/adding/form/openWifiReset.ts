@@ -2,11 +2,11 @@ import type { ScanningDeviceDescriptor } from "#app/catalogue/adding/ScanningDev
 import { opener } from "#app/navigation/opener";
 
 export interface WifiResetParams {
-  /** Each kind is reset in its own way. */
+  /** The kind of device, which determines how it is reset. */
   deviceData: ScanningDeviceDescriptor;
-  /** The user has reset the device. The page stays open until `leave`. */
+  /** Called when the user has reset the device. The page stays open until `leave` is called. */
   callBack(leave: () => void): void;
 }
 
-/** Tells how a Wi-Fi device is reset, the first step into another network. */
+/** Opens the guide to reset a Wi-Fi device, the first step to connect it to another network. */
 export const openWifiReset = opener("ConfigWifiFirstPage");

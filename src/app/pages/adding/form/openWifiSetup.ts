@@ -3,17 +3,17 @@ import type { ScanningDeviceDescriptor } from "#app/catalogue/adding/ScanningDev
 import type { Navigator } from "#app/navigation/stack";
 
 export interface SetupParams {
-  /** Whose hotspot is looked for: a kind of Wi-Fi device, or a type of gateway. */
+  /** Which hotspot to search for: that of a kind of Wi-Fi device, or of a type of gateway. */
   deviceData?: ScanningDeviceDescriptor;
   gatewayType?: string;
-  /** Which of them is meant, if that is known. */
+  /** Key of the device, if it is known. */
   deviceKey?: string;
-  /** How it reaches its broker. Gateways know. */
+  /** How the device connects to its broker. Omitted for gateways, which know it. */
   broker?: Fields;
-  /** Called once, when the device has taken its network. A failure the screen tells itself. */
+  /** Called once, when the device has accepted the network. The screen shows errors itself. */
   done(device: { SN: string; DK: string }): void;
 }
 
-/** Tells a device which network to join. The screen lies above all others, whatever becomes of the page that opened it. */
+/** Opens the screen that connects a device to a network. It stays on top, even if the page that opened it closes. */
 export const openWifiSetup = (navigator: Navigator, params: SetupParams): void =>
   navigator.raise({ name: "CommonWifiConfigPage", component: "CommonWifiConfigPage", params });

@@ -8,19 +8,22 @@ import { appText } from "#app/translation/appText";
 import { openWifiReset } from "./openWifiReset";
 import { openWifiSetup } from "./openWifiSetup";
 
-/** Brings a Wi-Fi device into another network: first the user resets it, then it is told how to reach the broker. */
+/**
+ * Connects a Wi-Fi device to another network: first the user resets it, then the app sends it the network and the
+ * broker.
+ */
 export function setUpWifi(deviceKey: string, navigator: Navigator): void {
   const deviceData = wifiKindOf(AppData.deviceMap.get(deviceKey)?.deviceType);
   if (!deviceData) return;
   const callBack = (leave: () => void) => {
     const { brokerInfo } = AppData.deviceMap.get(deviceKey) ?? {};
     if (!brokerInfo) {
-      // The phone's copy of the home never holds it, which is no reason to delete the device.
+      // The cache never contains it, so the user should only delete the device if it is missing after a load.
       toastShow(appText(session.loaded ? "broker信息不全，请删除后重新添加" : "数据加载失败"));
       return;
     }
     const { brokerURL, brokerName, brokerPassword } = parseRecord(brokerInfo) ?? {};
-    // A broker may do without a password, which then is empty.
+    // The password may be empty, because a broker may not need one.
     if ([brokerURL, brokerName, brokerPassword].some((value) => typeof value !== "string")) {
       toastShow(appText("broker信息不全"));
       return;

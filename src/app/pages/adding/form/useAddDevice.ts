@@ -2,7 +2,7 @@ import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { type AskOptions, useRequest } from "#app/widgets/hooks/useRequest";
 
-/** For a form: `add` sends what is new, and closes the form once the home has it. `cover` is to be drawn. */
+/** For a form: `add` sends the request and closes the form after a success. Render `cover`, the loading overlay. */
 export function useAddDevice({ navigator, route }: PageProps) {
   const { ask, cover } = useRequest();
   const add = (send: AskOptions["send"]) =>

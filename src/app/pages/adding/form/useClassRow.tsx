@@ -7,23 +7,23 @@ import { appText, textAbout } from "#app/translation/appText";
 import { AlertView } from "#app/widgets/dialogs/AlertView";
 import { useEnergyClasses } from "#app/widgets/hooks/useEnergyClasses";
 
-/** Among the classes it stands for one that isn't there yet. */
+/** Entry for a custom class. */
 const OWN = "自定义";
 
 interface ClassRowOptions {
-  /** Classes to choose from while the account has none. */
+  /** Default classes for an account that has none. */
   usual?: readonly string[];
-  /** What the page says while the classes are read. */
+  /** Text of the loading overlay while the classes are loaded. */
   title?: string;
 }
 
-/** What a new device's energy is counted under. `dialog` is to be drawn; `cover` lies over the page while the classes are read. */
+/** Row for the energy class of a new device. Render `dialog`, and `cover`, the loading overlay for the classes. */
 export function useClassRow(navigator: Navigator, { usual = [], title }: ClassRowOptions = {}) {
   const { classes = [], take, cover } = useEnergyClasses(undefined, title);
   const [chosen, choose] = useState("");
   const [asks, setAsks] = useState(false);
 
-  // Those of the account are kept as they are called, the usual ones in the user's language.
+  // Classes of the account are stored by their name, the default ones in the user's language.
   const names =
     classes.length > 0 ? classes : usual.map((name) => (name === OWN ? name : textAbout("energy", name).trim()));
   const row = {

@@ -15,7 +15,10 @@ export interface Identity {
   deviceKey: string;
 }
 
-/** Who the device of a code is: what the code tells, until the cloud has been asked. The answer also names it, unless somebody has, or is about to. */
+/**
+ * Returns the serial number and key of the device with a code: first from the code, then from the cloud. The reply also
+ * sets the name, unless the user has entered one or is about to.
+ */
 export function useDeviceLookup(code: DeviceCodeInfo, rename: (next: (typed: string) => string) => void) {
   const [found, setFound] = useState<Identity>();
   const newest = useRef<Identity>(undefined);
@@ -41,7 +44,7 @@ export function useDeviceLookup(code: DeviceCodeInfo, rename: (next: (typed: str
     );
   });
 
-  /** Asks again, unless it is known by now. Who takes another's place has to be known. */
+  /** Requests the device again if it is still unknown. A device that replaces another one must be known. */
   const identify = (ok: (identity: Identity) => void, fail: Fail) =>
     newest.current?.deviceKey ? ok(newest.current) : lookUp(ok, fail);
   return { found, ...(found ?? { sn: code.sn ?? "", deviceKey: code.deviceKey ?? "" }), identify };

@@ -13,11 +13,11 @@ import { useAppEvent } from "#app/widgets/hooks/useAppEvent";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 import { openAddDevice } from "./openAddDevice";
 
-/** What the pages that add a device say of one that takes another's place. */
+/** A new device that replaces another one, as reported by the page that added it. */
 interface Replacement {
   newKey: string;
   isGateway: boolean;
-  /** How long the new one needs to settle in (ms). */
+  /** Time (ms) that the new device needs before the replacement can start. */
   wait: number;
 }
 
@@ -30,10 +30,13 @@ function readReplacement({ mType, mDeviceKey, isLcd }: Payloads["replace"]): Rep
 const isThere = (key: string): boolean =>
   [AppData.deviceMap, AppData.gatewayMap, AppData.intercomMap].some((map) => map.has(key));
 
-/** The way to a new device that takes over what this one does; `leave` closes the page when the cloud has begun. */
+/**
+ * Lets the user add a new device that replaces another one. `leave` closes the page when the cloud has started the
+ * replacement.
+ */
 export function useReplacement(navigator: Navigator, leave: () => void) {
   const { ask, cover } = useRequest();
-  /** The device that the user wants replaced: only the page that opened the scan is meant by what comes of it. */
+  /** Key of the device to replace. Only set in the page that started the scan: others ignore the event. */
   const oldKey = useRef<string>(undefined);
   const [waiting, setWaiting] = useState<Replacement>();
   const [failed, setFailed] = useState<Replacement>();
@@ -46,7 +49,7 @@ export function useReplacement(navigator: Navigator, leave: () => void) {
       send: (ok, fail) => request(oldKey.current!, newKey, "0", "", ok, fail),
       okToast: appText("后台正在替换"),
       done: leave,
-      // Of one that somebody has deleted meanwhile nothing is left to take over.
+      // If the old device was deleted in the meantime, a retry makes no sense.
       failed: () => (isThere(oldKey.current!) ? setFailed(replacement) : toastShow(appText("替换失败"))),
     });
   };
@@ -57,7 +60,7 @@ export function useReplacement(navigator: Navigator, leave: () => void) {
     const replacement = readReplacement(notice);
     if (replacement && oldKey.current) setWaiting(replacement);
   });
-  // Ends with the page: who leaves it gives the replacement up.
+  // Leaving the page cancels the replacement.
   useEffect(() => {
     if (!waiting) return;
     const timer = setTimeout(() => {
@@ -80,7 +83,7 @@ export function useReplacement(navigator: Navigator, leave: () => void) {
     toastShow(appText("替换失败"));
   };
   const views = (
-    // The page where the scan began still lies over this one: it waits as well.
+    // The page where the scan started is still above this one, and must show these overlays, too.
     <CoveredContext value={false}>
       {cover}
       <LoadingView isShow={waiting !== undefined} title={appText("请稍后")} />

@@ -5,7 +5,7 @@ import { PasswordField } from "#app/widgets/inputs/PasswordField";
 import { prefillField } from "#app/widgets/inputs/remembered";
 import { TextInputBottomLine } from "#app/widgets/inputs/TextInputBottomLine";
 
-/** The phone remembers the network's name, never its password. */
+/** Storage key for the name of the network. Its password is never stored. */
 const WIFI_NAME = "wifiName";
 
 export interface Wifi {
@@ -13,7 +13,9 @@ export interface Wifi {
   password: string;
 }
 
-/** Asks for the home's Wi-Fi, whose name a page can't read from the phone. What let a device in, is to be remembered. */
+/**
+ * Fields for the home's Wi-Fi, whose name a browser can't read. Call `remember` once a device has joined the network.
+ */
 export function useWifiFields(editable = true) {
   const [ssid, setSsid] = useState("");
   const [password, setPassword] = useState("");

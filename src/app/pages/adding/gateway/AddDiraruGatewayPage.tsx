@@ -20,7 +20,7 @@ const MULTIFUNCTIONAL = {
   picture: "guide_multifunctional_gateway",
 };
 
-/** Tells how a gateway is made ready for its network, and what follows once it has that. */
+/** Explains how to prepare a gateway, connects it to a network, and then continues depending on `type`. */
 export function AddDiraruGatewayPage({ navigator, route, ...params }: PageProps & GatewayNetworkParams) {
   const { gatewayType } = params;
   const { name, guide, picture } = gatewayType === "multifunctionalGateway" ? MULTIFUNCTIONAL : SMART;

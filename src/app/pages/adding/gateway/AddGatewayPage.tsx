@@ -16,7 +16,7 @@ const STEPS = [
   ["待网关的SYS灯慢闪时点击界面的添加按键", "03"],
 ] as const;
 
-/** Guides through bringing a gateway online by hand, then binds it. */
+/** Guide to bring a gateway online manually, after which it is bound. */
 export function AddGatewayPage({ navigator, route, bodyDt }: PageProps & { bodyDt: BindGatewayBody }) {
   const [isReset, setReset] = useState(false);
   const { bind, cover } = useBindGateway();

@@ -16,7 +16,7 @@ import { AFTER_SETUP, AT_ONCE, ONCE } from "./retryWithDelays";
 import { type BindGatewayBody, useBindGateway } from "./useBindGateway";
 import "./addGateway.css";
 
-/** Adds what is bound to the house itself: gateways, indoor units, terminals. */
+/** Form to add devices that are bound to the house itself: gateways, indoor stations and terminals. */
 export function AddGatewayandIndoor({
   navigator,
   route,

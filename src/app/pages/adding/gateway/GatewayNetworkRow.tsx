@@ -4,7 +4,7 @@ import { openGatewayNetwork } from "#app/pages/adding/form/openAdding";
 import { appText } from "#app/translation/appText";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 
-/** All that there is to set for these gateways: their network. */
+/** The only setting of these gateways: their network. */
 const networkRow =
   (gatewayType: string) =>
   ({ deviceData: { deviceKey }, navigator }: SettingsViewProps & { deviceData: DeviceRecord }) => (

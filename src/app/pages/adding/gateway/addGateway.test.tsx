@@ -36,7 +36,7 @@ function openForm(sn: string, more: object = {}) {
   toasts.length = 0;
   return page;
 }
-/** The gateway was told its network, on the screen that was raised for it. */
+/** Completes the network setup screen that was opened for the gateway. */
 function setUp({ stack, top }: ReturnType<typeof open>, device = { SN: "", DK: "" }) {
   const screen = top();
   stack.remove(screen);
@@ -52,7 +52,7 @@ beforeEach(() => {
   vi.useFakeTimers();
 });
 
-test("a device is looked up by its code, and its type gives the name", () => {
+test("requests the device of a code, and names it after its type", () => {
   open(AddGatewayandIndoor, { ...WANTED, scanResult: `SN:${SN.plain}DK:6A01` });
   expect(vi.mocked(getDeviceInfo).mock.lastCall![0]).toMatchObject({ sn: SN.plain, deviceKey: "6A01" });
   answer(getDeviceInfo, { sn: SN.smart, deviceKey: "6A02", typeName: "智能网关 QZ-G1" });
@@ -65,7 +65,7 @@ test("a device is looked up by its code, and its type gives the name", () => {
   ]);
 });
 
-test("after a failed lookup the code is enough; a name typed meanwhile stays", () => {
+test("uses the data in the code if the request for the device fails, and keeps a name that the user has entered", () => {
   open(AddGatewayandIndoor, { ...WANTED, scanResult: `SN:${SN.indoor}DK:6A01` });
   answer(getDeviceInfo, "网络请求失败");
   press("添加");
@@ -88,7 +88,7 @@ test.each([
   ["灯😀", {}, "名称不能包含Emoji表情"],
   ["一二三四五六七八九十一二三四", {}, "名称过长"],
   ["一二三四五六七八九十一二三a", { isReplace: true, sn: SN.plain }, "选择相同类型设备替换"],
-])("the name %j with %j is refused", (name, more, refusal) => {
+])("rejects the name %j with %j: %s", (name, more, refusal) => {
   openForm(SN.indoor, more);
   type("名称：", name);
   press("添加");
@@ -96,7 +96,7 @@ test.each([
   expect([toasts, calls()]).toEqual([[refusal], 0]);
 });
 
-test("without a serial number nothing is bound", () => {
+test("doesn't bind a gateway without a serial number", () => {
   open(AddGatewayandIndoor, { ...WANTED, scanResult: "" });
   type("名称：", "a");
   press("添加");
@@ -104,7 +104,7 @@ test("without a serial number nothing is bound", () => {
 });
 
 test.each(["indoor", "terminal", "fourInch"] as const)(
-  "%s: bound once, then back past the page that scanned",
+  "%s: sends one request, and after a success also closes the page that scanned the code",
   (kind) => {
     const { top } = openForm(SN[kind], { isReplace: true, sn: SN[kind] });
     press("添加");
@@ -124,7 +124,7 @@ test.each([
   ["smart", "diraruGateway"],
   ["socket", "diraruGateway"],
   ["multifunctional", "multifunctionalGateway"],
-] as const)("%s: gets its network as a %s, then has time to come online", (kind, gatewayType) => {
+] as const)("%s: sets up its network as a %s, then retries until the gateway is online", (kind, gatewayType) => {
   const page = openForm(SN[kind]);
   press("添加");
   const { component, params } = page.top();
@@ -145,7 +145,7 @@ test.each([
   expect([toasts, page.top().name]).toEqual([["添加成功"], "below"]);
 });
 
-test("the fifth failure is told, and the next run has five attempts again", () => {
+test("shows the fifth error, and has five attempts again after the next tap", () => {
   const { top } = openForm(SN.multifunctional, { addType: "scan" });
   for (const run of [1, 2]) {
     press("添加");
@@ -158,13 +158,13 @@ test("the fifth failure is told, and the next run has five attempts again", () =
   }
 });
 
-test("going back ends the attempts, also the one under way", () => {
+test("going back cancels the retries, and ignores the pending reply", () => {
   const { unmount } = openForm(SN.smart);
   press("点击这里直接添加。");
   advanceTimers(1000);
   answer(bindGateway, "offline");
   advanceTimers(5000);
-  // The cover doesn't hold its user.
+  // The loading overlay doesn't handle the back key.
   expect([isTextShown("正在添加"), pressBackKey()]).toEqual([true, false]);
   unmount();
   answer(bindGateway, "offline");
@@ -172,7 +172,7 @@ test("going back ends the attempts, also the one under way", () => {
   expect([calls(), toasts]).toEqual([2, []]);
 });
 
-test("while another page lies above, only the pages of this device close", () => {
+test("closes only the pages for this device if another page is on top", () => {
   const { stack, top } = openForm(SN.smart);
   press("点击这里直接添加。");
   advanceTimers(1000);
@@ -181,7 +181,7 @@ test("while another page lies above, only the pages of this device close", () =>
   expect([top().name, stack.routes().length]).toEqual(["alarm", 2]);
 });
 
-test("other gateways come online by hand; who had to reset one goes on with one tap", () => {
+test("other gateways are brought online with a guide; after a reset they are added with one tap", () => {
   const form = openForm(SN.other, { isReplace: true, sn: SN.other });
   press("添加");
   const { component, params } = form.top();
@@ -197,7 +197,7 @@ test("other gateways come online by hand; who had to reset one goes on with one 
   expect([toasts, top().name, replaced]).toEqual([["添加成功"], "below", [{ mType: "0", mDeviceKey: "6A01" }]]);
 });
 
-test("a gateway without a code tells who it is, and its form takes the place of the guide", () => {
+test("a gateway without a code reports its serial number, and its form replaces the guide", () => {
   const page = open(AddDiraruGatewayPage, { ...WANTED, type: "scanDevice", gatewayType: "diraruGateway", roomId: 3 });
   press("下一步");
   setUp(page, { SN: SN.smart, DK: "6A01" });
@@ -209,7 +209,7 @@ test("a gateway without a code tells who it is, and its form takes the place of 
   expect(page.stack.routes().length).toBe(2);
 });
 
-test("a gateway of the home gets another network", () => {
+test("connects an existing gateway to another network", () => {
   vi.stubGlobal("navigator", { connection: { type: "cellular" }, language: "zh-CN" });
   const page = open(AddDiraruGatewayPage, {
     type: "settingWifi",

@@ -1,14 +1,17 @@
 import type { Fail, Ok } from "#app/communication/rest/Fetch";
 
-/** The gateway comes online by and by. */
+/** Delays (ms) of the retries, because the gateway needs some time to come online. */
 const RETRIES = [5000, 5000, 5000, 5000];
 
 export const ONCE = [0];
 export const AT_ONCE = [1000, ...RETRIES];
-/** It was told its network a moment ago. */
+/** For a gateway that has just received its network settings. */
 export const AFTER_SETUP = [21_000, ...RETRIES];
 
-/** Sends until it succeeds, after one wait (ms) after another; the last failure counts. Gives back how to end it: then nothing is told. */
+/**
+ * Sends a request after each delay (ms) until it succeeds. `fail` gets only the last error. Returns a function that
+ * cancels the retries and prevents all callbacks.
+ */
 export function retryWithDelays(
   waits: readonly number[],
   send: (ok: Ok, fail: Fail) => void,

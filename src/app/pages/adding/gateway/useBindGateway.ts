@@ -10,12 +10,12 @@ export interface BindGatewayBody {
   sn: string;
   houseId?: Id | undefined;
   alias: string;
-  /** 1: it takes the place of another one. */
+  /** 1 if the gateway replaces another one. */
   flag: 1 | null;
   deviceKey: string;
 }
 
-/** Binds a gateway to the house; `cover` is to be drawn. Leaving the page ends it. */
+/** Binds a gateway to the house. Render `cover`, the loading overlay. Leaving the page cancels the request. */
 export function useBindGateway() {
   const { ask, cover } = useRequest();
   const end = useRef(() => {});
@@ -30,7 +30,7 @@ export function useBindGateway() {
       },
       okToast: appText("添加成功"),
       done() {
-        // Who waits for it lies below this page.
+        // The page that started the replacement is below this one and listens to this event.
         if (body.flag) emit("replace", { mType: "0", mDeviceKey: body.deviceKey });
         leave();
       },

@@ -12,12 +12,12 @@ import { appText } from "#app/translation/appText";
 import { useChoiceRow } from "./useChoiceRow";
 import { useNumberRow } from "./useNumberRow";
 
-/** The cloud has one code for both. */
+/** The cloud has the same code for both. */
 const METER_TYPES = ["三相电表", "单相电表"].map((name) => ({ title: appText(name), value: "40" }));
-/** How a collector talks to its meters: at 2400 bps, and their readings are taken as they are. */
+/** How a collector reads its meters: at 2400 bps, without converting the values. */
 const READING = { meterCommrate: "01", voltageRatio: 1, currentRatio: 1, meterProtocol: "02" };
 
-/** Adds an electricity meter that a collector reads. */
+/** Form to add an electricity meter that is read through a collector. */
 export function AddCollectorMeter({ navigator, route, ...params }: PageProps & AddDeviceRouteParams) {
   const { name, ...naming } = useNameRow();
   const meter = useNumberRow("numeric");

@@ -9,7 +9,7 @@ import { useAddDevice } from "#app/pages/adding/form/useAddDevice";
 import { appText } from "#app/translation/appText";
 import { useNumberRow } from "./useNumberRow";
 
-/** Adds an electricity meter that a gateway reads itself. */
+/** Form to add an electricity meter that a gateway reads directly. */
 export function AddElectricityMeter({ navigator, route, ...params }: PageProps & AddDeviceRouteParams) {
   const { name, ...naming } = useNameRow();
   const meter = useNumberRow();

@@ -15,10 +15,10 @@ import { appText } from "#app/translation/appText";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 import { useKindRow } from "./useKindRow";
 
-/** Classes for an account that has none. */
+/** Default energy classes for an account that has none. */
 export const USUAL_CLASSES = ["冰箱", "空调", "洗衣机", "电视", "其他", "自定义"];
 
-/** Adds a device behind a gateway, known by the A/P code on its box. */
+/** Form to add a device behind a gateway, by the A/P code on its box. */
 export function AddPLC({ navigator, route, ...params }: PageProps & CodeParams) {
   const { isReplace, scanResult } = params;
   const [code] = useState(() => readCode(scanResult));
@@ -47,13 +47,13 @@ export function AddPLC({ navigator, route, ...params }: PageProps & CodeParams) 
           addDevice({ ...body, ...device, channel: channelOf(device.sn) }, () => ok(device), fail);
         identify(
           (device) => {
-            // Only now known, so it has not been asked for yet.
+            // The device was unknown until now, so the form couldn't show the row for its option.
             const option = found ? undefined : addingOption(device.sn);
             if (isReplace && !canReplace(device.sn, params.sn)) fail(appText("选择相同类型设备替换"));
             else if (option) fail(appText(option.fault));
             else add(device);
           },
-          // The code may say enough.
+          // The data in the code may be sufficient.
           isReplace ? fail : () => add({ sn, deviceKey }),
         );
       },

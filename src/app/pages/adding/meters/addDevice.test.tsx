@@ -28,7 +28,7 @@ const [DIMMER, SWITCH, SINGLE_WIRE, CURTAIN, MOTOR, CONVERTER, MONITOR, COLLECTE
 ].map((code) => `${code}9`) as [string, ...string[]] & Record<number, string>;
 
 const add = () => press("添加");
-/** The sheet of this row is open; its entries. */
+/** Opens the choices of this row and returns them. */
 const choices = (row: string) => {
   press(new RegExp(`^${row}`));
   return within(screen.getByRole("dialog", { name: "请选择" })).getAllByRole("button");
@@ -73,7 +73,7 @@ beforeEach(() => {
 
 const energy = (name: string) => JSON.stringify({ energy: [{ group_id: 1, categoryname: name }] });
 
-/** What is chosen for each kind, what the cloud is told of it, and what is said while it is missing. */
+/** For each kind: the additional fields of the request, the selected option, and the error if it is missing. */
 test.each<[kind: string, sn: string, more: Fields, chosen?: [row: string, title: string], missing?: string]>([
   ["dimmer", DIMMER, {}],
   ["switch", SWITCH!, { rollingCurtain: 4 }, ["设备类型", "灯光"], "请选择一种设备类型"],
@@ -86,7 +86,7 @@ test.each<[kind: string, sn: string, more: Fields, chosen?: [row: string, title:
   ["monitor", MONITOR!, { tag: energy("未分类") }],
   ["monitor", MONITOR!, { tag: energy("冰箱") }, ["选择分项", "冰箱"]],
   ["Bluetooth socket", BLUETOOTH!, { channel: "ble", tag: energy("未分类") }],
-])("what the cloud is told of a new device: %s", (_kind, sn, more, chosen, missing) => {
+])("sends the right fields for a new device: %s", (_kind, sn, more, chosen, missing) => {
   const { top } = openPLC(sn);
   expect(sent(getDeviceInfo)).toMatchObject({ aid: "0012" });
   if (missing) {
@@ -107,7 +107,7 @@ test.each<[kind: string, sn: string, more: Fields, chosen?: [row: string, title:
   expect([toasts.at(-1), top().name]).toEqual(["添加设备成功", "below"]);
 });
 
-test("not every curtain motor rolls up, and none is of the kind without a name", () => {
+test("offers roller blinds only for one type of motor, and never the curtain kind without a name", () => {
   const { unmount } = openPLC(CURTAIN);
   const titles = choices("窗帘类型").map(({ textContent }) => textContent);
   unmount();
@@ -116,7 +116,7 @@ test("not every curtain motor rolls up, and none is of the kind without a name",
   expect(titles).toEqual(["开合帘", "推窗器", "晾衣杆", "蜂巢帘", "斑马帘", "天棚帘", "开门器"]);
 });
 
-test("another gateway has other Sub1G devices", () => {
+test("offers the Sub1G devices of the selected gateway only", () => {
   openPLC(SINGLE_WIRE);
   choose("所属网关", "g2");
   add();
@@ -126,12 +126,12 @@ test("another gateway has other Sub1G devices", () => {
   expect(sent(addDevice)).toMatchObject({ gatewayDeviceKey: "g1", masterAid: "aid of sub1" });
 });
 
-test("a device that nobody can look up is added by what its code tells; a name typed meanwhile stays", () => {
+test("adds an unknown device with the data in its code, and keeps a name that the user has entered", () => {
   const first = openPLC();
   answer(getDeviceInfo, "unknown");
   type("名称：", " ");
   add();
-  // It is looked up once more, and may now need something that could not be asked for.
+  // The device is requested again, and now needs an option that the form hasn't shown.
   answer(getDeviceInfo, { sn: CURTAIN, deviceKey: "new" });
   expect([toasts, sent(addDevice)]).toEqual([["unknown", "请选择一种窗帘类型"], undefined]);
   first.unmount();
@@ -149,7 +149,7 @@ test("a device that nobody can look up is added by what its code tells; a name t
   expect(sent(addDevice)).toMatchObject({ sn: DIMMER, alias: "mine" });
 });
 
-test("no name comes under the fingers of who has just entered its field", () => {
+test("doesn't fill in the name while the user is in its field", () => {
   openPLC();
   const field = screen.getByLabelText<HTMLInputElement>("名称：");
   field.focus();
@@ -157,9 +157,10 @@ test("no name comes under the fingers of who has just entered its field", () => 
   expect(field.value).toBe("");
 });
 
-test("an own energy class, and those of the account", () => {
+test("offers a custom energy class, and the classes of the account", () => {
   openPLC(MONITOR);
-  // Without any of its own there are the usual ones; the second asks for a name as well, the last leads to all classes.
+  // An account without classes gets the default ones. Of these the last asks for a name; the next entry opens all
+  // classes.
   choose("选择分项", "自定义");
   const dialog = () => screen.getByPlaceholderText("请输入自定义分类名称");
   fireEvent.change(dialog(), { target: { value: "鱼缸" } });
@@ -170,7 +171,7 @@ test("an own energy class, and those of the account", () => {
   expect(choices("选择分项").map(({ textContent }) => textContent)).toEqual(["厨房", "自定义", "取消"]);
 });
 
-test("an open list keeps its entries when others come", () => {
+test("open choices don't change when the classes of the account arrive", () => {
   openPLC(MONITOR);
   const fridge = choices("选择分项")[0]!;
   answer(getClassInfo, { tagList: ["厨房"] });
@@ -179,7 +180,7 @@ test("an open list keeps its entries when others come", () => {
   expect(sent(addDevice)).toMatchObject({ tag: energy("冰箱") });
 });
 
-test("a replacement stays on the old one's gateway, is of its type, and tells of itself before the page leaves", () => {
+test("a replacement needs the gateway and type of the old device, and is reported before the page closes", () => {
   const old = { sn: `${LCD}1`, gatewayDeviceKey: "g2", isReplace: true };
   const { unmount } = openPLC(DIMMER, old);
   add();
@@ -204,10 +205,10 @@ const name = (text: string) => () => type("名称：", text);
 const number = () => type("表号：", "A-1");
 const leave = (map: Map<string, unknown>) => () => map.clear();
 
-/** Each step mends the fault that was told last; the next one is told then. */
+/** Each step corrects the last error, after which the next one is shown. */
 test.each<[page: string, Page: unknown, without: () => void, steps: [fault: string, mend?: () => void][]]>([
   [
-    "behind a collector",
+    "a meter behind a collector",
     AddCollectorMeter,
     leave(AppData.roomMap),
     [
@@ -221,7 +222,7 @@ test.each<[page: string, Page: unknown, without: () => void, steps: [fault: stri
     ],
   ],
   [
-    "behind a gateway",
+    "a meter behind a gateway",
     AddElectricityMeter,
     leave(AppData.gatewayMap),
     [
@@ -233,7 +234,7 @@ test.each<[page: string, Page: unknown, without: () => void, steps: [fault: stri
     ],
   ],
   [
-    "power line",
+    "a power line device",
     AddPLC,
     leave(AppData.gatewayMap),
     [
@@ -244,7 +245,7 @@ test.each<[page: string, Page: unknown, without: () => void, steps: [fault: stri
       ["请选择一个在线网关"],
     ],
   ],
-])("what is missing is told in order: %s", (_page, Page, without, steps) => {
+])("shows one error after the other in the form for %s", (_page, Page, without, steps) => {
   without();
   open(Page as never, PARAMS);
   if (Page === AddPLC) answer(getDeviceInfo, { sn: COLLECTED });
@@ -256,7 +257,7 @@ test.each<[page: string, Page: unknown, without: () => void, steps: [fault: stri
   expect([sent(addDevice), sent(addCollectorMeter)]).toEqual([undefined, undefined]);
 });
 
-test("what the cloud is told of a meter", () => {
+test("sends the right fields for both types of meters", () => {
   const { unmount, top } = open(AddCollectorMeter as never, { ...PARAMS, roomId: 2, roomName: "attic" });
   name("表")();
   number();

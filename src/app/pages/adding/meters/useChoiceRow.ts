@@ -4,14 +4,14 @@ import { appText } from "#app/translation/appText";
 
 interface Offer<T> {
   label: string;
-  /** Shown before anything is chosen. */
+  /** Shown if nothing is selected. */
   unchosen: string;
   choices: readonly T[];
-  /** The first is taken until the user takes another. */
+  /** Selects the first choice by default. */
   isPreset?: boolean;
 }
 
-/** One of several values. What is no longer among them is not chosen any more. */
+/** Row to select one of several values. A value that is no longer offered is no longer selected. */
 export function useChoiceRow<T extends { title: string; value: unknown }>(offer: Offer<T>) {
   const { label, unchosen, choices, isPreset } = offer;
   const [taken, take] = useState<T>();

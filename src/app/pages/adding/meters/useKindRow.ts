@@ -3,7 +3,10 @@ import { addingOption } from "#app/catalogue/adding/addingOptions";
 import { appText } from "#app/translation/appText";
 import { useChoiceRow } from "./useChoiceRow";
 
-/** What has to be chosen for a device of this kind: its row, what the cloud is told, and the fault while it is missing. */
+/**
+ * The option that must be selected for a device of this kind: its row, its field in the request, and the error if it is
+ * missing.
+ */
 export function useKindRow(sn: string | undefined, gatewayDeviceKey: string | undefined) {
   const option = addingOption(sn);
   const choices = useMemo(() => option?.choices(gatewayDeviceKey) ?? [], [option, gatewayDeviceKey]);

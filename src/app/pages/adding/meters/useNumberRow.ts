@@ -2,7 +2,7 @@ import { useState } from "react";
 import type { AddingRow } from "#app/pages/adding/form/AddingPage";
 import { appText } from "#app/translation/appText";
 
-/** The number on a meter, which tells the cloud which one it is. */
+/** Row for the number on a meter, by which the cloud identifies it. */
 export function useNumberRow(keyboard: AddingRow["keyboard"] = "text") {
   const [number, setNumber] = useState("");
   const row: AddingRow = {

@@ -10,7 +10,7 @@ import type { AddDeviceRouteParams } from "#app/pages/adding/form/openAdding";
 import { useAddDevice } from "#app/pages/adding/form/useAddDevice";
 import { appText } from "#app/translation/appText";
 
-/** Gives a music host that was found a name, a gateway and a room. */
+/** Form to add a music host that was found, with a name, gateway and room. */
 export function AddBackgroundMusic({
   navigator,
   route,

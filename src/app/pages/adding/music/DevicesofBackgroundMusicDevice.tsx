@@ -19,13 +19,13 @@ interface MusicHostsInputs extends AddDeviceRouteParams {
   type?: "backgroundMusicDevice";
 }
 
-/** Music hosts carry no code: they are found on the home's network. */
+/** Lists the music hosts in the home's network. They have no code to scan. */
 export function DevicesofBackgroundMusicDevice({ navigator, ...inputs }: PageProps & MusicHostsInputs) {
   const { sn, gatewayDeviceKey, isReplace, roomId, roomName } = inputs;
   useMusicHosts();
   const hosts = AppData.BackgroundMusicDevList ?? [];
   const [searches, setSearches] = useState(1);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each count is a search
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each new count starts a search
   useEffect(backgroundMusicSearchHost, [searches]);
 
   useModelEvents("device");

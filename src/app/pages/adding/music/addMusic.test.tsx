@@ -34,7 +34,7 @@ beforeEach(() => {
   AppData.roomMap = new Map([["1", { roomId: 1, roomName: "Hall" }]]);
 });
 
-test("music hosts show as they answer, each once, and stay for the next visit", () => {
+test("lists each music host once when it replies, and still shows it on the next visit", () => {
   const { top, unmount } = open(DevicesofBackgroundMusicDevice, { roomId: 3, roomName: "Bath" });
   press("重新搜索");
   expect(backgroundMusicSearchHost).toHaveBeenCalledTimes(2);
@@ -63,8 +63,8 @@ test("music hosts show as they answer, each once, and stay for the next visit", 
 
 test.each([
   ["the first online gateway", true, "g2"],
-  ["none, when all are offline", false, null],
-])("a music host goes to %s", (_, isOnline, gatewayDeviceKey) => {
+  ["no gateway if all are offline", false, null],
+])("adds a music host to %s", (_, isOnline, gatewayDeviceKey) => {
   if (!isOnline) AppData.gatewayMap.delete("g2");
   const { top } = open(AddBackgroundMusic, { deviceInfo: { deviceId: "b" }, roomId: "", roomName: "" });
   press("添加");

@@ -4,12 +4,12 @@ interface WayRowProps {
   picture: string;
   title: string;
   note?: string;
-  /** For a row that unfolds what stands below. */
+  /** For a row that expands the content below it. */
   isUnfolded?: boolean;
   act(): void;
 }
 
-/** One of the ways to a new device. */
+/** Row for a method to add a device. */
 export const AddMethodRow = ({ picture, title, note, isUnfolded, act }: WayRowProps) => (
   <div className="row item">
     <Picture name={picture} className="lead" />

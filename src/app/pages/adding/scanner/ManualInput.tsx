@@ -11,10 +11,10 @@ import { codeDialogs } from "./codeDialogs";
 import { openByCode } from "./openByCode";
 import "./scanner.css";
 
-/** By type, a device never takes another's place, nor a room chosen before. */
+/** A device that is added by type never replaces another one, and isn't added to the selected room. */
 const ANY: KindsParams = { sn: "", gatewayDeviceKey: "", isReplace: false, roomId: "", roomName: "" };
 
-/** Ways to a new device whose code can't be scanned. */
+/** Methods to add a device whose code can't be scanned. */
 export function ManualInput({ navigator, route, ...params }: PageProps & AddDeviceRouteParams) {
   const [asked, setAsked] = useState<keyof typeof codeDialogs>();
   const [isUnfolded, setIsUnfolded] = useState(false);

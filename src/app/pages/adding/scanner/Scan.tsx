@@ -18,16 +18,16 @@ import "./scanner.css";
 const CORNERS =
   "M1.5 18V6a4.500 4.500 0 0 1 4.500-4.500h12M82 1.500h12a4.500 4.500 0 0 1 4.500 4.500v12M98.500 82v12a4.500 4.500 0 0 1-4.500 4.500h-12M18 98.500H6a4.500 4.500 0 0 1-4.500-4.500V82";
 
-/** Reads the code on a device, or on its box, and opens the page that adds it. */
+/** Scans the code on a device or on its box, and opens the page that adds the device. */
 export function Scan({ navigator, route: _, ...params }: PageProps & AddDeviceRouteParams) {
   const isOpen = useIsMounted();
   const last = useRef<string>(undefined);
   const [isForeign, setIsForeign] = useState(false);
 
-  /** False when nobody knows the device. */
+  /** Returns false if the device is unknown. */
   const take = (text: string) => openByCode(replacingNavigator(navigator), text, params, () => setIsForeign(true));
   const { video, pane, isBlind } = useCodeReader((text) => {
-    // The camera sees a code for as long as it is held there.
+    // The camera reads a code again and again as long as it is visible.
     if (isForeign || text === last.current) return;
     last.current = text;
     vibrate();
@@ -38,7 +38,7 @@ export function Scan({ navigator, route: _, ...params }: PageProps & AddDeviceRo
   const readPhoto = (photo: HTMLCanvasElement) => {
     const picture = photo.getContext("2d")!.getImageData(0, 0, photo.width, photo.height);
     const found = (text?: string) => {
-      // The camera may have been faster.
+      // The camera may have found a code earlier, which closed the page.
       if (!isOpen.current) return;
       if (!text) toastShow(appText("图片中没有找到二维码"));
       else if (!take(text)) toastShow(appText("未知设备"));

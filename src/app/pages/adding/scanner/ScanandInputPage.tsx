@@ -9,14 +9,14 @@ import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { AddMethodRow } from "./AddMethodRow";
 import "./scanner.css";
 
-/** The way into adding any device: scan its code, or do it by hand. */
+/** First page to add a device, by scanning its code or manually. */
 export function ScanandInputPage({ navigator, route, ...params }: PageProps & AddDeviceRouteParams) {
   const [dialog, setDialog] = useState<"refused" | "help">();
   const close = () => setDialog(undefined);
 
   const scan = async () => {
     const isAllowed = await askForCamera();
-    // The user may have gone on while the phone asked.
+    // The user may have opened or closed a page while the permission prompt was open.
     if (navigator.getCurrentRoutes().at(-1) !== route) return;
     if (isAllowed) openScanner(navigator, params);
     else setDialog("refused");

@@ -5,13 +5,13 @@ interface CodeDialog
     Pick<AlertViewProps, "titleOfTextinputList" | "placeholderArray" | "maxLengthArray" | "keyboardTypeArray">
   > {
   noteInfo: string;
-  /** What each field has to be, in the order in which it is said. None comes empty. */
+  /** Checks of the fields. The first error is shown. The fields are never empty. */
   checks: [field: number, form: RegExp, fault: string][];
-  /** The code as it is printed. */
+  /** The prefixes of both fields in the printed code. */
   marks: [string, string];
 }
 
-/** The two sorts of codes that people can type. */
+/** The dialogs for the two types of codes that users can enter. */
 export const codeDialogs = {
   SN: {
     titleOfTextinputList: ["SN：", "DK："],

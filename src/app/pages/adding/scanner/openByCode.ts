@@ -16,8 +16,8 @@ const FORMS: Record<string, (navigator: Navigator, params: CodeParams) => void> 
 };
 
 /**
- * Opens the page that adds the device with this code, which gets the code as it is; false when nobody knows the device.
- * `foreign`: it is a LeChange camera, which another app adds.
+ * Opens the page that adds the device with this code, and passes the code on unchanged. Returns false if the device is
+ * unknown. Calls `foreign` for a LeChange camera, which another app adds.
  */
 export function openByCode(
   navigator: Navigator,

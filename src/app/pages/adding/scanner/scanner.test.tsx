@@ -27,7 +27,7 @@ const params = { sn: "old", gatewayDeviceKey: "g", isReplace: true, roomId: 7, r
 const GATEWAY = "32031010003".padEnd(24, "0");
 const SOS = "32014010009".padEnd(24, "0");
 
-/** Stands for the kinds that need no code. */
+/** Fake for the list of kinds without a code. */
 const Kinds = vi.fn(({ guideMeterBlock }: KindsParams) => (
   <button type="button" onClick={guideMeterBlock}>
     电表
@@ -41,10 +41,10 @@ beforeEach(() => {
   vi.mocked(captureVideoBehind).mockReturnValue({} as ImageData);
 });
 
-/** The reader has found this text in the last picture that it got. */
+/** Makes the code reader return this text for the last image. */
 const read = (text?: string) => act(() => vi.mocked(readQrCode).mock.lastCall![1](text));
 
-/** The camera sees these texts, one after the other. */
+/** Shows these codes to the camera, one after the other. */
 function see(...texts: string[]): void {
   for (const text of texts) {
     read(text);
@@ -53,17 +53,17 @@ function see(...texts: string[]): void {
 }
 
 test.each([
-  ["a gateway's, with its line break", `SN:${GATEWAY}DK:ab12\n`, "AddGatewayandIndoor"],
-  ["a device's behind a gateway", "A60P12", "AddPLC"],
-  ["an EZVIZ camera's", `www.${EZVIZ_MARK}com\rC1\rABCDEF\rC6`, "AddEzvizCamera"],
-])("a code leads to the form of its kind, which takes the scanner's place: %s", (_, text, component) => {
+  ["a gateway's code with a line break", `SN:${GATEWAY}DK:ab12\n`, "AddGatewayandIndoor"],
+  ["the code of a device behind a gateway", "A60P12", "AddPLC"],
+  ["an EZVIZ camera's code", `www.${EZVIZ_MARK}com\rC1\rABCDEF\rC6`, "AddEzvizCamera"],
+])("replaces the scanner by the right form for %s", (_, text, component) => {
   const { stack, top } = open(Scan, params);
   see("something else", text);
   expect(top()).toMatchObject({ component, params: { ...params, scanResult: text } });
   expect(stack.routes()).toHaveLength(2);
 });
 
-test("a wireless device's code leads to its kind, and replaces nothing", () => {
+test("a wireless device's code opens the kinds of its type, and can't replace another device", () => {
   const { top } = open(Scan, params);
   see(`SN:${SOS}DK:ab12`);
   const scanResult = { sn: SOS, deviceKey: "ab12", type: "infraredTransponderWifi" };
@@ -71,7 +71,7 @@ test("a wireless device's code leads to its kind, and replaces nothing", () => {
   expect(top().params).toEqual({ deviceType: "infraredTransponderWifi", scanResult });
 });
 
-test("a code that stays before the camera counts once", () => {
+test("handles a code once, however long the camera sees it", () => {
   const { top } = open(Scan, params);
   see("unknown", "unknown", "unknown");
   expect(vibrate).toHaveBeenCalledTimes(1);
@@ -82,7 +82,7 @@ test("a code that stays before the camera counts once", () => {
   expect([top().name, toasts]).toEqual(["page", ["请在手机上打开乐橙客户端添加"]]);
 });
 
-test("a photo is read as well, but not once the camera was faster", () => {
+test("reads a code in a photo, but ignores it if the page has closed", () => {
   flags.__login__ = true;
   const photo = { getContext: () => ({ getImageData: () => ({}) }) } as unknown as HTMLCanvasElement;
   const { top, unmount } = open(Scan, params);
@@ -110,7 +110,7 @@ test.each([
   ["A、P", "60x", "12", "A只包含数字"],
   ["A、P", "60", "1.2", "P只包含数字"],
   ["A、P", "60", "12", "AddPLC"],
-])("a code typed as %s: %s %s gives %s", (sort, first, second, end) => {
+])("entering the code %s with %s and %s leads to: %s", (sort, first, second, end) => {
   const { stack, top } = open(ManualInput, params);
   press(new RegExp(sort));
   const [one, two] = sort.split("、");
@@ -121,7 +121,7 @@ test.each([
   expect(stack.routes()).toHaveLength(2);
 });
 
-test("kinds without a code unfold below, for any room and replacing nothing; a meter there asks for its numbers", async () => {
+test("the kinds without a code ignore the selected room and replacement; a meter there asks for its A/P code", async () => {
   vi.useRealTimers();
   open(ManualInput, params);
   press("按类型添加设备");
@@ -132,7 +132,7 @@ test("kinds without a code unfold below, for any room and replacing nothing; a m
   expect(isTextShown("注：请在设备二维码中查找设备A、P")).toBe(true);
 });
 
-test("the scanner opens once the camera is allowed; a refusal tells how to allow it", async () => {
+test("opens the scanner if the camera is allowed, otherwise explains how to allow it", async () => {
   vi.useRealTimers();
   const { top } = open(ScanandInputPage, params);
   vi.mocked(askForCamera).mockResolvedValueOnce(false).mockResolvedValue(true);

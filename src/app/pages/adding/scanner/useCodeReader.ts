@@ -4,12 +4,12 @@ import { captureVideoBehind, showCamera } from "#app/platform/camera";
 import { readQrCode } from "#app/platform/qrCode";
 import { appText } from "#app/translation/appText";
 
-/** Between two reads (ms): the page has to stay smooth, also on slow phones. */
+/** Delay (ms) between two reads, so that the page stays smooth on slow phones, too. */
 const PAUSE = 200;
-/** The same when the reader itself didn't come. */
+/** Delay (ms) if the code reader couldn't be loaded. */
 const REST = 3000;
 
-/** Shows the camera in `video` and reads what comes behind `pane`, a few times a second. */
+/** Shows the camera in `video`, and reads codes in the area behind `pane` several times per second. */
 export function useCodeReader(found: (text: string) => void) {
   const video = useRef<HTMLVideoElement>(null);
   const pane = useRef<HTMLDivElement>(null);

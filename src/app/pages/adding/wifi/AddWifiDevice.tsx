@@ -17,7 +17,7 @@ import { appText, isEng } from "#app/translation/appText";
 import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 
-/** Registers a Wi-Fi device with the cloud, which then tells how it reaches its broker. */
+/** Form to register a Wi-Fi device in the cloud, which returns the broker that the device must use. */
 export function AddWifiDevice({ navigator, deviceKey: known, deviceData, isCanEdit }: PageProps & WifiFormParams) {
   const { gatewayDeviceKey, wifiName = "" } = deviceData;
   const measures = gatewayDeviceKey === WiFiDeviceTopicKey.WIFIPLUG;
@@ -25,7 +25,7 @@ export function AddWifiDevice({ navigator, deviceKey: known, deviceData, isCanEd
   const { row: roomRow, roomId = null } = useRoomRow();
   const { row: classRow, dialog, cover: reading, tag } = useClassRow(navigator, { title: appText("正在查询") });
   const [deviceKey, setDeviceKey] = useState(known);
-  /** The device that was added, until the user says how to go on. */
+  /** The added device, until the user has confirmed or canceled the network setup. */
   const [added, setAdded] = useState<{ deviceKey: string; broker: Fields }>();
   const { ask, cover } = useRequest();
 

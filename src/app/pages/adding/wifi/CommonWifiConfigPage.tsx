@@ -10,7 +10,7 @@ import { RoundTextButton } from "#app/widgets/controls/RoundTextButton";
 import { FormPage } from "#app/widgets/frames/FormPage";
 import "./addWifi.css";
 
-/** What is going on, and what went wrong. */
+/** Status texts while connecting. `FAILED` contains the error messages. */
 const UNDER_WAY: Partial<Record<Step, string>> = { searching: "搜索中", found: "正在请求连接" };
 const FAILED: Partial<Record<Step, string>> = {
   missing: "没有找到设备，请重置设备后重试",
@@ -19,7 +19,7 @@ const FAILED: Partial<Record<Step, string>> = {
 };
 type Step = JoinProgress | "searching";
 
-/** Asks for the home's Wi-Fi and hands it to a device that has just been reset. */
+/** Asks for the home's Wi-Fi and sends it to a device that was just reset. */
 export function CommonWifiConfigPage({
   navigator,
   route,

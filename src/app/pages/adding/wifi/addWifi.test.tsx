@@ -26,7 +26,7 @@ beforeEach(() => {
 test.each([
   ["socket", socket!, { tag: '{"energy":[{"group_id":1,"categoryname":"未分类"}]}' }],
   ["sensor", water!, {}],
-])("a Wi-Fi %s is registered, then brought into the network above the first page", (_, deviceData, more) => {
+])("registers a Wi-Fi %s, then opens the network setup above the first page", (_, deviceData, more) => {
   const { stack, top } = open(AddWifiDevice, { deviceKey: "7", deviceData, isCanEdit: false });
   type("名称：", "Desk");
   press("添加");
@@ -49,7 +49,7 @@ test.each([
   expect(toasts).toEqual(["添加设备成功，设备正在联网中"]);
 });
 
-test("a device without access to a broker stays as it is", () => {
+test("shows an error and stays open if the cloud returns no broker for the device", () => {
   const { top } = open(AddWifiDevice, { deviceKey: "", deviceData: socket, isCanEdit: true });
   type("名称：", "Desk");
   type("DK：", "8");
@@ -59,7 +59,7 @@ test("a device without access to a broker stays as it is", () => {
   expect([toasts, top().name]).toEqual([["设备注册未返回broker信息"], "page"]);
 });
 
-test("the set-up screen tells failures itself, and reports only the device's yes", () => {
+test("the network setup shows errors itself, and calls `done` only after a success", () => {
   const done = vi.fn();
   const { top } = open(CommonWifiConfigPage, { deviceData: socket, deviceKey: "7", broker: { brokerName: "n" }, done });
   const goOn = (...step: Parameters<Parameters<typeof joinDeviceToNetwork>[1]>) =>
@@ -92,7 +92,7 @@ test.each([
   ["diraruGateway", "32031010003000000000000001", true],
   ["multifunctionalGateway", "32031010003000000000000001", false],
   ["multifunctionalGateway", "32031010004000000000000001", true],
-])("a %s is known by its serial number", (gatewayType, sn, fits) => {
+])("a search for a %s accepts the serial number %s: %s", (gatewayType, sn, fits) => {
   vi.mocked(joinDeviceToNetwork).mockReturnValue(() => {});
   open(CommonWifiConfigPage, { gatewayType, done() {} });
   type("WIFI名称", "Home");
