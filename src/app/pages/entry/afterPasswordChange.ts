@@ -1,8 +1,8 @@
 import { AppData } from "#app/model/AppData";
 
 /**
- * What follows once the cloud has another password, also for who has left the page: the old one proves nothing any more, and
- * would still open the copy of the home that this phone keeps.
+ * Returns a callback for a changed password, which runs even if the page has closed. It deletes the old password,
+ * because this would still open the cached home.
  */
 export const afterPasswordChange = (ok: () => void) => (): void => {
   AppData.password = "";

@@ -3,9 +3,9 @@ import { GlobalStyles } from "#app/look/GlobalStyles";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 
 interface AccountInfoCellProps extends ComponentProps<typeof CommonCell_PTP> {
-  /** The value, under the title. */
+  /** Value below the title. */
   rightText?: string;
-  /** False: a row that leads nowhere. */
+  /** Shows the arrow of a row that opens a page. */
   showRightImg?: boolean;
 }
 

@@ -11,7 +11,7 @@ import { openPasswordChange } from "./openPasswordChange";
 import type { PhoneBindingInputs } from "./openPhoneBinding";
 import { saveUserInformation } from "./saveUserInformation";
 
-/** Binds a phone number to an account that has none. */
+/** Page to bind a phone number to an account that has none. */
 export function BindCellphoneNumber({
   navigator,
   route,
@@ -36,7 +36,7 @@ export function BindCellphoneNumber({
     );
   }
   const saveCellphoneNum = (number: string) => {
-    // Nobody is logged in then, and the home in the phone's cache may be another user's.
+    // In this case nobody is logged in, and the cached home may belong to another user.
     if (accountFailture) AppData.wechat = number;
     else saveUserInformation({ wechat: number });
     getCellphoneNumber(number);

@@ -13,7 +13,7 @@ interface BindEmailPageProps extends PageProps {
   getEmail?(address: string): void;
 }
 
-/** Binds an e-mail address to the account, once and for all. */
+/** Page to bind an email address to the account, which can't be changed later. */
 export function BindEmailPage({
   navigator,
   route,

@@ -14,16 +14,16 @@ interface Row {
   title: string;
   picture: string;
   value?: string;
-  /** Absent: there is nothing to change. */
+  /** Opens the page to change the value. Omitted if it can't be changed. */
   open?(name: string): void;
 }
 
-/** What the account is known by, and the ways to change it. */
+/** Account settings: user name, phone number, email address and password. */
 export function ChangeAccount({ navigator }: PageProps) {
   const [username, setUsername] = useState(AppData.userName || "");
   const [wechat, setWechat] = useState(AppData.wechat || "");
   const { email } = AppData;
-  // An account that was opened by phone is called by its number until the user chooses a name.
+  // An account that was created by phone has the number as its user name until the user sets one.
   const hasName = username !== "" && username !== wechat;
 
   const changeName = (name: string, showNext: boolean) =>

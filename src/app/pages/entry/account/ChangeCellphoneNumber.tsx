@@ -10,7 +10,7 @@ import { ContactForm } from "./ContactForm";
 import type { PhoneChangeInputs } from "./openPhoneChange";
 import { saveUserInformation } from "./saveUserInformation";
 
-/** The number may also be what the user logs in with, and the user name. */
+/** Replaces the number in the model and in the saved login. It may also be the login name and the user name. */
 function replaceNumber(before: string | undefined, number: string): void {
   const { loginAccount = "", userName } = AppData;
   const isLogin = loginAccount === before;
@@ -19,7 +19,7 @@ function replaceNumber(before: string | undefined, number: string): void {
     emit(EmittertType.CHANGE_PHONENUM, number);
   }
   if (userName === before) {
-    // Who was known by the number alone logs in anew next time, and nobody else into this home.
+    // Without a user name, the user must log in again next time. Until then no other saved account may open this home.
     deleteAccount(loginAccount, () => {});
     _saveAutoLogin(false);
   } else if (isLogin) {
@@ -28,7 +28,7 @@ function replaceNumber(before: string | undefined, number: string): void {
   saveUserInformation({ wechat: number, userName: userName === before ? number : userName });
 }
 
-/** Replaces the phone number of the account. */
+/** Page to change the phone number of the account. */
 export function ChangeCellphoneNumber({
   navigator,
   route,

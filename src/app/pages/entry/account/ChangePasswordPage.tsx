@@ -22,7 +22,7 @@ const FIELDS = [
   { field: "againNewPassword", name: "密码确认", hint: "确认新密码：6到20位", autoComplete: "new-password" },
 ] as const;
 
-/** What can be wrong, in the order in which the user is told. */
+/** Possible errors. Only the first one is shown. */
 const FAULTS: [text: string, isWrong: (passwords: Passwords) => boolean][] = [
   ["请填写新密码", ({ newPassword }) => newPassword === ""],
   ["新密码不能与原密码相同", ({ newPassword, oldPassword }) => newPassword === oldPassword],
@@ -33,7 +33,7 @@ const FAULTS: [text: string, isWrong: (passwords: Passwords) => boolean][] = [
   ["您两次输入的新密码不一致", ({ newPassword, againNewPassword }) => newPassword !== againNewPassword],
 ];
 
-/** Replaces the account's password. The cloud then logs out every phone of the account. */
+/** Page to change the account's password. The cloud then logs out every phone of the account. */
 export function ChangePasswordPage({ navigator, route }: PageProps) {
   const [passwords, setPasswords] = useState(EMPTY);
   const { saving, save } = useSubmit();

@@ -12,10 +12,10 @@ import { openPhoneChange } from "./openPhoneChange";
 import type { UserNameInputs } from "./openUserNameForm";
 import { saveUserInformation } from "./saveUserInformation";
 
-/** The browser's own way would scroll to the page while it is still sliding in. */
+/** Without `preventScroll` the browser would scroll to the page while it is still sliding in. */
 const focusField = (box: HTMLElement | null) => box?.querySelector("input")?.focus({ preventScroll: true });
 
-/** Gives the account its name, once and for all. */
+/** Page to set the account's user name, which can't be changed later. */
 export function ChangeUserName({
   navigator,
   route,

@@ -19,18 +19,18 @@ interface ContactEntry {
 interface ContactFormProps {
   navigator: Navigator;
   kind: ContactKind;
-  /** What the page calls the contact. */
+  /** Name of the contact, such as 手机号. */
   title?: string;
-  /** Seconds until another code can be had. */
+  /** Seconds until another code can be requested. Defaults to 30. */
   timeLeft?: number;
   sendCode(contact: string, ok: Ok, fail: Fail): void;
-  /** Absent: who takes the entry also shows what becomes of it. */
+  /** Text of the loading overlay. If omitted, the caller shows the progress and the result itself. */
   busyText?: string;
   send(entry: ContactEntry, ok: Ok, fail: Fail): void;
   sent(contact: string): void;
 }
 
-/** Asks for a phone number or an e-mail address, and for the code that proves that it is the user's own. */
+/** Form for a phone number or an email address, and for the code that verifies it. */
 export function ContactForm({
   navigator,
   kind,

@@ -2,16 +2,16 @@ import { appText } from "#app/translation/appText";
 import { useCountdown } from "#app/widgets/hooks/useCountdown";
 
 interface CountTimeProps {
-  /** The seconds to count. */
+  /** Duration of the countdown (s). */
   timeLeft?: number;
   /** Whether a tap may start the countdown. */
   clickable: boolean;
-  /** Runs at every tap but those during a countdown. */
+  /** Called on every tap, except during a countdown. */
   callBack(): void;
   timingEnd?(): void;
 }
 
-/** The button that asks for a code, and then shows how long it takes until another one can be had. */
+/** Button to request a code. It then shows the seconds until another one can be requested. */
 export function CountTime({ timeLeft = 0, clickable, callBack, timingEnd }: CountTimeProps) {
   const { left, start } = useCountdown(0, timingEnd);
   const press = () => {

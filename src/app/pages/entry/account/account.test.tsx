@@ -38,27 +38,30 @@ beforeEach(() => {
 });
 
 test.each([
-  // user name, phone, the rows, where 用户名 and 手机号 lead
+  // User name, phone number, rows, and the pages that 用户名 and 手机号 open.
   ["lin2024", OLD, ["用户名    lin2024", `手机号    ${OLD}`, "修改密码"], "page", "ChangeCellphoneNumber"],
   [OLD, OLD, ["用户名", `手机号    ${OLD}`, "修改密码"], "ChangeUserName", "ChangeUserName"],
   [null, OLD, ["用户名", `手机号    ${OLD}`, "修改密码"], "ChangeUserName", "ChangeUserName"],
   ["lin2024", "", ["用户名    lin2024", "手机号", "修改密码"], "page", "BindCellphoneNumber"],
-])("the account of '%s' with the phone '%s'", (userName, wechat, rows, byName, byPhone) => {
-  Object.assign(AppData, { userName, wechat });
-  const { top } = open(ChangeAccount);
-  const list = screen.getAllByRole("button").slice(1);
-  expect(list.map(({ textContent }) => textContent)).toEqual(rows);
-  fireEvent.click(list[0]!);
-  expect(top()).toMatchObject(
-    byName === "page" ? { name: "page" } : { component: byName, params: { showNext: false } },
-  );
-  expect(toasts).toEqual([]);
-  fireEvent.click(list[1]!);
-  expect(top().component).toBe(byPhone);
-  expect(toasts).toEqual(byPhone === "ChangeUserName" ? ["未设置用户名，请先设置用户名"] : []);
-});
+])(
+  "the settings of an account with the user name '%s' and the phone number '%s'",
+  (userName, wechat, rows, byName, byPhone) => {
+    Object.assign(AppData, { userName, wechat });
+    const { top } = open(ChangeAccount);
+    const list = screen.getAllByRole("button").slice(1);
+    expect(list.map(({ textContent }) => textContent)).toEqual(rows);
+    fireEvent.click(list[0]!);
+    expect(top()).toMatchObject(
+      byName === "page" ? { name: "page" } : { component: byName, params: { showNext: false } },
+    );
+    expect(toasts).toEqual([]);
+    fireEvent.click(list[1]!);
+    expect(top().component).toBe(byPhone);
+    expect(toasts).toEqual(byPhone === "ChangeUserName" ? ["未设置用户名，请先设置用户名"] : []);
+  },
+);
 
-test("what the opened pages change shows at once; a bound address only shows", () => {
+test("shows changes from the opened pages immediately; a bound email address can't be changed", () => {
   Object.assign(AppData, { userName: OLD, email: "a@b.c" });
   const { top } = open(ChangeAccount);
   press(`手机号 ${OLD}`);
@@ -81,7 +84,7 @@ describe("a user name", () => {
     ["", "请输入用户名"],
     ["abc12", "用户名由6-14位字母与数字组合"],
     ["letters", "用户名由6-14位字母与数字组合"],
-  ])("'%s' is refused", (name, text) => {
+  ])("'%s' is rejected: %s", (name, text) => {
     open(ChangeUserName);
     type("用户名", name);
     press("保存");
@@ -89,7 +92,7 @@ describe("a user name", () => {
     expect(saveUserName).not.toHaveBeenCalled();
   });
 
-  test.each([false, true])("is saved; on the way to a new number %s", (showNext) => {
+  test.each([false, true])("is saved, then the page to change the phone number opens: %s", (showNext) => {
     AppData.userName = OLD;
     const params = { getUserName: vi.fn(), getCellphoneNumber: vi.fn(), showNext };
     const { top } = open(ChangeUserName, params);
@@ -121,7 +124,7 @@ test.each([
   ["", "abcdef", "", "请确认新密码"],
   ["", "abcdef", "abcdeg", "您两次输入的新密码不一致"],
   ["", "      ", "      ", ""],
-])("from the password '%s' to '%s' and '%s': %s", (old, fresh, again, fault) => {
+])("changing the password '%s' to '%s', repeated as '%s', shows the error: '%s'", (old, fresh, again, fault) => {
   open(ChangePasswordPage);
   type("原密码：如未设置原密码此项不填", old);
   type("新密码：6到20位", fresh);
@@ -132,7 +135,7 @@ test.each([
   expect(vi.mocked(changePassword).mock.calls.map(([sent]) => sent)).toEqual(fault ? [] : [body]);
 });
 
-test("a page that closes before its outcome shows says nothing any more, but the old password is void", () => {
+test("deletes the old password, even if the page closes before it shows the result", () => {
   AppData.password = "old-1";
   const { unmount, top } = open(ChangePasswordPage);
   type("新密码：6到20位", "abcdef");
@@ -145,7 +148,7 @@ test("a page that closes before its outcome shows says nothing any more, but the
   expect([toasts, top().name, AppData.password]).toEqual([[], "page", ""]);
 });
 
-describe("a code", () => {
+describe("a verification code", () => {
   const WRONG = "手机号码格式错误";
   const pages = {
     phone: { Page: BindCellphoneNumber, field: "绑定的手机号", request: COMMON_SEND_CHECK },
@@ -164,7 +167,7 @@ describe("a code", () => {
     ["email", "a@.c", "邮箱格式错误"],
     ["email", "a@b.c", ""],
     ["email", "a@b.c and more", ""],
-  ] as const)("for %s '%s': %s", (kind, entry, fault) => {
+  ] as const)("for %s '%s' is sent unless there is an error: '%s'", (kind, entry, fault) => {
     const { Page, field, request } = pages[kind];
     open(Page);
     type(field, entry);
@@ -179,22 +182,25 @@ describe("a code", () => {
     ["phone", undefined, 30],
     ["phone", 0, 5],
     ["email", 60, 60],
-  ] as const)("for %s with the time %s can be had again after %i seconds and one", (kind, timeLeft, seconds) => {
-    const { Page, field, request } = pages[kind];
-    open(Page, { timeLeft });
-    type(field, kind === "email" ? "a@b.c" : NEW);
-    for (let round = 1; round <= 2; round++) {
-      press("获取验证码");
-      press(`${seconds} 秒`);
-      answer(request, "获取验证码失败");
-      advanceTimers(seconds * 1000);
-      press("0 秒");
-      expect([toasts.splice(0), isLocked(field)]).toEqual([["获取验证码失败"], true]);
-      advanceTimers(1000);
-      expect(request).toHaveBeenCalledTimes(round);
-      expect(isLocked(field)).toBe(kind === "email");
-    }
-  });
+  ] as const)(
+    "for %s with timeLeft %s can be requested again one second after %i seconds",
+    (kind, timeLeft, seconds) => {
+      const { Page, field, request } = pages[kind];
+      open(Page, { timeLeft });
+      type(field, kind === "email" ? "a@b.c" : NEW);
+      for (let round = 1; round <= 2; round++) {
+        press("获取验证码");
+        press(`${seconds} 秒`);
+        answer(request, "获取验证码失败");
+        advanceTimers(seconds * 1000);
+        press("0 秒");
+        expect([toasts.splice(0), isLocked(field)]).toEqual([["获取验证码失败"], true]);
+        advanceTimers(1000);
+        expect(request).toHaveBeenCalledTimes(round);
+        expect(isLocked(field)).toBe(kind === "email");
+      }
+    },
+  );
 });
 
 const fillIn = (field: string, entry: string) => {
@@ -208,26 +214,29 @@ const fillIn = (field: string, entry: string) => {
 test.each([
   [undefined, { name: "below" }],
   [true, { name: "changgePasswordPage", component: "ChangePasswordPage", params: { accountFailture: true } }],
-])("a bound phone number leads on; in an account that let nobody in (%s)", (accountFailture, end) => {
-  AppData.wechat = "";
-  const getCellphoneNumber = vi.fn();
-  const { top } = open(BindCellphoneNumber, { getCellphoneNumber, accountFailture });
-  fillIn("绑定的手机号", NEW);
-  expect(screen.getByText("正在绑定")).toBeTruthy();
-  answer(COMMON_SEND_BUND, "验证码输入错误");
-  advanceTimers(1200);
-  expect([toasts.splice(0), AppData.wechat, top().name]).toEqual([["验证码输入错误"], "", "page"]);
-  press("提 交");
-  answer(COMMON_SEND_BUND);
-  advanceTimers(1200);
-  expect(vi.mocked(COMMON_SEND_BUND).mock.lastCall!.slice(0, 2)).toEqual([NEW, "1234"]);
-  const cached = vi.mocked(saveUserInfo).mock.calls.map(([user]) => user.wechat);
-  expect(cached).toEqual(accountFailture ? [] : [NEW]);
-  expect([AppData.wechat, getCellphoneNumber.mock.calls, toasts]).toEqual([NEW, [[NEW]], ["绑定手机号成功"]]);
-  expect(top()).toMatchObject(end);
-});
+])(
+  "closes after binding a phone number, or opens the password change if the account has expired (%s)",
+  (accountFailture, end) => {
+    AppData.wechat = "";
+    const getCellphoneNumber = vi.fn();
+    const { top } = open(BindCellphoneNumber, { getCellphoneNumber, accountFailture });
+    fillIn("绑定的手机号", NEW);
+    expect(screen.getByText("正在绑定")).toBeTruthy();
+    answer(COMMON_SEND_BUND, "验证码输入错误");
+    advanceTimers(1200);
+    expect([toasts.splice(0), AppData.wechat, top().name]).toEqual([["验证码输入错误"], "", "page"]);
+    press("提 交");
+    answer(COMMON_SEND_BUND);
+    advanceTimers(1200);
+    expect(vi.mocked(COMMON_SEND_BUND).mock.lastCall!.slice(0, 2)).toEqual([NEW, "1234"]);
+    const cached = vi.mocked(saveUserInfo).mock.calls.map(([user]) => user.wechat);
+    expect(cached).toEqual(accountFailture ? [] : [NEW]);
+    expect([AppData.wechat, getCellphoneNumber.mock.calls, toasts]).toEqual([NEW, [[NEW]], ["绑定手机号成功"]]);
+    expect(top()).toMatchObject(end);
+  },
+);
 
-test("a number for the camera cloud goes to the page that wants it, and nowhere else", () => {
+test("passes a phone number for a camera vendor only to the caller", () => {
   const calls = { getCameraVerifyCode: vi.fn(), getCameraSubmit: vi.fn() };
   const { top } = open(BindCellphoneNumber, { isCamera: true, ...calls });
   type("绑定的手机号", NEW);
@@ -244,7 +253,7 @@ test("a number for the camera cloud goes to the page that wants it, and nowhere 
   expect([screen.queryByRole("status"), top().name, AppData.wechat]).toEqual([null, "page", OLD]);
 });
 
-test("a bound address is the account's", () => {
+test("saves a bound email address in the account", () => {
   const getEmail = vi.fn();
   const { top } = open(BindEmailPage, { getEmail });
   fillIn("邮箱（绑定后，不能更换）", "a@b.c");
@@ -260,26 +269,29 @@ test("a bound address is the account's", () => {
 });
 
 test.each([
-  // logged in as, user name before; then both after, and what becomes of the saved login
+  // Login name and user name, both after the change, and the change of the saved login.
   ["lin2024", "lin2024", "lin2024", "lin2024", undefined],
   [OLD, "lin2024", NEW, "lin2024", "renamed"],
   [OLD, OLD, NEW, NEW, "deleted"],
-])("the login '%s' of '%s' after a change of the number", (loginAccount, userName, loginAfter, nameAfter, saved) => {
-  Object.assign(AppData, { loginAccount, userName });
-  const getCellphoneNumber = vi.fn();
-  const { top } = open(ChangeCellphoneNumber, { getCellphoneNumber });
-  press("提交");
-  type("新手机号码", NEW);
-  press("提交");
-  expect(toasts.splice(0)).toEqual(["请输入新手机号码", "请填写验证码"]);
-  type("验证码", "1234");
-  press("提交");
-  expect(vi.mocked(changeCellphoneNumber).mock.lastCall![0]).toEqual({ wechat: NEW, password: "", code: "1234" });
-  answer(changeCellphoneNumber);
-  advanceTimers(1200);
-  expect(AppData).toMatchObject({ wechat: NEW, loginAccount: loginAfter, userName: nameAfter });
-  expect(vi.mocked(saveUserInfo).mock.lastCall![0]).toMatchObject({ wechat: NEW, userName: nameAfter });
-  expect(vi.mocked(renameAccount).mock.calls).toEqual(saved === "renamed" ? [[OLD, NEW]] : []);
-  expect(vi.mocked(deleteAccount).mock.calls.map(([name]) => name)).toEqual(saved === "deleted" ? [OLD] : []);
-  expect([getCellphoneNumber.mock.calls, toasts, top().name]).toEqual([[[NEW]], ["修改成功"], "below"]);
-});
+])(
+  "changes the phone number of an account with the login name '%s' and the user name '%s'",
+  (loginAccount, userName, loginAfter, nameAfter, saved) => {
+    Object.assign(AppData, { loginAccount, userName });
+    const getCellphoneNumber = vi.fn();
+    const { top } = open(ChangeCellphoneNumber, { getCellphoneNumber });
+    press("提交");
+    type("新手机号码", NEW);
+    press("提交");
+    expect(toasts.splice(0)).toEqual(["请输入新手机号码", "请填写验证码"]);
+    type("验证码", "1234");
+    press("提交");
+    expect(vi.mocked(changeCellphoneNumber).mock.lastCall![0]).toEqual({ wechat: NEW, password: "", code: "1234" });
+    answer(changeCellphoneNumber);
+    advanceTimers(1200);
+    expect(AppData).toMatchObject({ wechat: NEW, loginAccount: loginAfter, userName: nameAfter });
+    expect(vi.mocked(saveUserInfo).mock.lastCall![0]).toMatchObject({ wechat: NEW, userName: nameAfter });
+    expect(vi.mocked(renameAccount).mock.calls).toEqual(saved === "renamed" ? [[OLD, NEW]] : []);
+    expect(vi.mocked(deleteAccount).mock.calls.map(([name]) => name)).toEqual(saved === "deleted" ? [OLD] : []);
+    expect([getCellphoneNumber.mock.calls, toasts, top().name]).toEqual([[[NEW]], ["修改成功"], "below"]);
+  },
+);

@@ -6,27 +6,27 @@ interface Contact {
   keyboardType: "numeric" | "email";
   autoComplete: string;
   maxLength?: number;
-  /** `title` is what the page calls the contact. */
+  /** `title` is the name of the contact, such as 手机号. */
   heading(title: string): string;
   placeholder(title: string): string;
-  /** Why no code can be sent there; empty when all is well. */
+  /** Returns why no code can be sent to the contact, "" if it is valid. */
   fault(entry: string, title: string): string;
-  /** Said when the form is sent without the contact. */
+  /** Error message if the form is submitted without a contact. */
   missing?: string;
-  /** Once a code was asked for, another contact can't be entered. */
+  /** The contact can't be changed after a code was requested. */
   staysLocked?: boolean;
-  /** The password confirms the change, and the title bar sends the form. */
+  /** The form also asks for the password, and its submit button is in the title bar. */
   asksPassword?: boolean;
 }
 
-/** A title in the middle of a sentence. */
+/** Adapts a title to the middle of a sentence. */
 const within = (title: string): string => (isEng() ? title.charAt(0).toLowerCase() + title.slice(1) : title);
 
 const phone = { picture: "user_phone", keyboardType: "numeric", autoComplete: "tel", maxLength: 11 } as const;
 const phoneFault = (isPhone: (entry: string) => boolean) => (entry: string) =>
   isPhone(entry) ? "" : appText("手机号码格式错误");
 
-/** Only the beginning counts. */
+/** Checks only the beginning of the text. */
 const isEmail = (entry: string): boolean => /^[\w-]+@[\w-]+(\.[\w-]+)+/.test(entry);
 
 const CONTACTS = {
@@ -58,7 +58,7 @@ const CONTACTS = {
   },
 } satisfies Record<string, Contact>;
 
-/** What is said once a contact is bound. */
+/** Returns the message after a contact was bound. */
 export const boundText = (title: string): string =>
   isEng() ? appText("绑定成功") : appText("绑定") + title + appText("成功");
 

@@ -1,7 +1,7 @@
 import type { Navigator } from "#app/navigation/stack";
 
 interface PasswordChange {
-  /** The account let nobody in any more. When the cloud logs it out, the login below takes over. */
+  /** The account has expired. When the cloud logs it out, the user returns to the login page. */
   accountFailture?: boolean;
 }
 

@@ -5,14 +5,14 @@ export interface PhoneBindingInputs {
   loadingMessage?: string;
   timeLeft?: number;
   getCellphoneNumber?(number: string): void;
-  /** The number is for the camera cloud: the page that wants it has the code sent and checked, and closes this one. */
+  /** The number is for a camera vendor's account. The caller requests and checks the code, and closes this page. */
   isCamera?: boolean;
   getCameraVerifyCode?(number: string): void;
   getCameraSubmit?(number: string, code: string): void;
-  /** The account let nobody in any more; it takes a new password as well. */
+  /** The account has expired, and needs a new password as well. */
   accountFailture?: boolean;
 }
 
-/** For an account that has no phone number yet. */
+/** Opens the page to bind a phone number, for an account without one. */
 export const openPhoneBinding = (navigator: Navigator, name: string, inputs: PhoneBindingInputs): void =>
   navigator.push({ name, component: "BindCellphoneNumber", params: inputs });

@@ -5,6 +5,6 @@ export interface PhoneChangeInputs {
   timeLeft?: number;
 }
 
-/** For an account that has a phone number. */
+/** Opens the page to change the phone number of an account. */
 export const openPhoneChange = (navigator: Navigator, name: string, inputs: PhoneChangeInputs): void =>
   navigator.push({ name, component: "ChangeCellphoneNumber", params: inputs });

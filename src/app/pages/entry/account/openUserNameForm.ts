@@ -3,7 +3,7 @@ import type { Navigator } from "#app/navigation/stack";
 export interface UserNameInputs {
   getUserName(name: string): void;
   getCellphoneNumber(number: string): void;
-  /** The user wants to change the phone number, which takes a user name. */
+  /** The page to change the phone number opens next, because it requires a user name. */
   showNext?: boolean;
 }
 

@@ -48,7 +48,7 @@ const isBusy = () => screen.queryByRole("status") !== null;
 const nothingFound = () => screen.queryByText("没有搜索到网关,") !== null;
 const connect = () => act(() => vi.mocked(connectTcp).mock.lastCall![2].connect());
 
-test("a search lists each gateway once, with its newest answer, also when that comes late", () => {
+test("a search lists each gateway once, with its latest reply, even if that arrives after the timeout", () => {
   open();
   expect(udp.send).not.toHaveBeenCalled();
   press("搜索网关");
@@ -72,7 +72,7 @@ test("a search lists each gateway once, with its newest answer, also when that c
   expect(connectTcp).toHaveBeenCalledExactlyOnceWith("10.0.0.9", 9981, expect.anything());
 });
 
-test("the only gateway needs no choice, and a connection opens the home", () => {
+test("a single gateway is selected automatically, and the login opens its home", () => {
   const { stack } = open();
   Object.assign(AppData, { token: "t", refreshToken: "r" });
   press("搜索网关");
@@ -80,13 +80,13 @@ test("the only gateway needs no choice, and a connection opens the home", () => 
   press("登录");
   expect([isBusy(), flags.__login__]).toEqual([true, false]);
   connect();
-  // The account that logged out can't be used any more.
+  // The tokens of the previous account must not be used any more.
   expect([AppData.token, AppData.refreshToken]).toEqual([undefined, undefined]);
   expect(stack.routes()).toMatchObject([{ component: "MainPage" }]);
   expect(AppData.houseId).toBe(1);
 });
 
-test("a login that fails says why and can be tried again; who leaves has given it up; neither leaves a house behind", () => {
+test("a failed login shows an error and can be repeated; leaving the screen cancels it; both clear the house", () => {
   const { stack, unmount } = open();
   press("搜索网关");
   finds("g1");
@@ -102,7 +102,7 @@ test("a login that fails says why and can be tried again; who leaves has given i
   expect([stack.routes().length, toasts, AppData.houseId]).toEqual([2, [], undefined]);
 });
 
-test("a lost network or socket ends no more than the search at hand", () => {
+test("a lost network or socket ends only the current search", () => {
   open();
   emit("wifi_state_change", "disable");
   expect(udp.close).toHaveBeenCalledOnce();
@@ -123,7 +123,7 @@ test("a lost network or socket ends no more than the search at hand", () => {
 test.each([
   [undefined, { component: "LoginPage" }],
   [true, { component: "SMSLoginPage", data: { isQuit: true } }],
-])("opened with isQuit %s it leads back to an account", (isQuit, login) => {
+])("with isQuit %s, the button for the account login opens the right page", (isQuit, login) => {
   const { stack } = open(isQuit);
   press("账户登录");
   expect(stack.routes()).toMatchObject([login]);

@@ -11,12 +11,12 @@ import { useGatewayLogin } from "./useGatewayLogin";
 import { useGatewaySearch } from "./useGatewaySearch";
 import "./gatewayLogin.css";
 
-/** Login without the cloud: to one of the gateways on the home's network. */
+/** Login without the cloud, to a gateway in the home's network. */
 export function LocalControlGatewayList({ navigator, route }: PageProps) {
   const { localGatewayList, state, search } = useGatewaySearch();
   const { busy, loginAction } = useGatewayLogin(navigator);
   const [chosen, setChosen] = useState<DiscoveryReply>();
-  // Where there is only one, there is nothing to choose.
+  // A single gateway is selected automatically.
   const selectGateway = chosen ?? (localGatewayList.length === 1 ? localGatewayList[0] : undefined);
 
   const back = () => {

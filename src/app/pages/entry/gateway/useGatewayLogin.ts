@@ -13,7 +13,7 @@ interface GatewayLogin {
   loginAction(gateway: DiscoveryReply | undefined): void;
 }
 
-/** Opens the home behind a gateway. Whoever leaves the screen meanwhile has given it up. */
+/** Opens the home behind a gateway. Leaving the screen cancels the login. */
 export function useGatewayLogin(navigator: Navigator): GatewayLogin {
   const [busy, setBusy] = useState(false);
   const isRunning = useRef(false);
@@ -47,12 +47,12 @@ export function useGatewayLogin(navigator: Navigator): GatewayLogin {
     };
     const enter = () => {
       closeJPushAction("gateway");
-      // Else pages would go on changing the home of the account that was logged in before.
+      // Otherwise pages would still change the home of the account that was logged in before.
       Object.assign(AppData, { token: undefined, refreshToken: undefined });
       navigator.resetTo({ name: "MainPage", component: "MainPage" });
     };
     const refuse = () => {
-      // Or the next login would tell the cloud that it is for this house.
+      // Otherwise the next login would send this house's id to the cloud.
       cleanMobileMemory();
       toastShow(appText("请先登录,再使用本地控制功能"));
     };

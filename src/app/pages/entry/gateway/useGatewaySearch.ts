@@ -14,14 +14,14 @@ import { useOnMount } from "#app/widgets/hooks/useOnMount";
 const PATIENCE = 8000;
 
 interface GatewaySearch {
-  /** One answer of each gateway, the newest last. */
+  /** The latest reply of each gateway, the newest last. */
   localGatewayList: DiscoveryReply[];
-  /** Nothing was asked yet, or what came of it. */
+  /** State of the last search; "idle" before the first one. */
   state: "idle" | "searching" | "found" | "none";
   search(): void;
 }
 
-/** Finds the gateways on the home's network. They may answer at any time while the screen is open. */
+/** Finds the gateways in the home's network. Accepts late replies as long as the screen is open. */
 export function useGatewaySearch(): GatewaySearch {
   const [localGatewayList, setList] = useState<DiscoveryReply[]>([]);
   const [state, setState] = useState<GatewaySearch["state"]>("idle");

@@ -11,7 +11,7 @@ const SITES: Record<string, { title: string; path: string }> = {
 
 const language = () => (isEng() ? "en" : isCh() ? "ch" : "cn");
 
-/** A page of the account web site. It closes when the site leads on to its login. */
+/** Shows a page of the account website. Closes when the site opens its login page. */
 export function AccountWebPage({ navigator, route }: PageProps) {
   const { title, path } = SITES[route.component]!;
   const site = IP_CONFIG.account_web_url;

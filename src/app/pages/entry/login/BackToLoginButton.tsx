@@ -3,7 +3,7 @@ import type { Navigator } from "#app/navigation/stack";
 import { appText } from "#app/translation/appText";
 import { LoginButton } from "#app/widgets/controls/LoginButton";
 
-/** Leaves a screen that the login page has opened. */
+/** Button to close a screen that was opened by the login page. */
 export const BackToLoginButton = ({ navigator }: { navigator: Navigator }) => (
   <LoginButton
     title={appText("返回登录")}

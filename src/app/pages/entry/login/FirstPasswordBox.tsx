@@ -6,7 +6,7 @@ import { NewPasswordFields } from "./NewPasswordFields";
 import { useNewPassword } from "./useNewPassword";
 import "./login.css";
 
-/** Asks for the first password of an account; `choose` gets an empty one when the user wants none. */
+/** Dialog for the first password of an account. `choose` gets an empty string if the user skips it. */
 export function FirstPasswordBox({ choose }: { choose(password: string): void }) {
   const newPassword = useNewPassword();
   const confirm = () => {
@@ -26,7 +26,7 @@ export function FirstPasswordBox({ choose }: { choose(password: string): void })
     <Box title={appText("新密码")} buttons={buttons}>
       <form className="firstpassword" noValidate onSubmit={submit}>
         <NewPasswordFields newPassword={newPassword} />
-        {/* Without one the Enter key does nothing. */}
+        {/* Without a submit button the Enter key does nothing. */}
         <button type="submit" hidden />
       </form>
     </Box>

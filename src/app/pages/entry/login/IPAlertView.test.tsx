@@ -42,11 +42,11 @@ function confirm(choice: string | undefined, texts: (string | undefined)[]): voi
 
 test.each([
   ["the test servers by default", undefined, [], "https://test:1", "test"],
-  ["the development servers, whatever was typed", "开发", ["http", "x", "9"], "https://dev:1", "dev"],
-  ["the real servers", "生产", [], "https://real:1", "real"],
-  ["a REST server of one's own", "测试", ["http", "10.0.0.5", "9000"], "http://10.0.0.5:9000", "test"],
-  ["no half address", undefined, ["http", "10.0.0.5"], "https://test:1", "test"],
-])("the server dialog chooses %s, for the next start too", (_, choice, texts, rest, broker) => {
+  ["the development servers, ignoring the address", "开发", ["http", "x", "9"], "https://dev:1", "dev"],
+  ["the production servers", "生产", [], "https://real:1", "real"],
+  ["a custom REST server", "测试", ["http", "10.0.0.5", "9000"], "http://10.0.0.5:9000", "test"],
+  ["the test servers if the address is incomplete", undefined, ["http", "10.0.0.5"], "https://test:1", "test"],
+])("the server dialog selects and stores %s", (_, choice, texts, rest, broker) => {
   confirm(choice, texts);
   expect(okButtonAction).toHaveBeenCalledOnce();
   expect(IP_CONFIG).toMatchObject({ IP: rest, mqtt_host_port: [broker, 2, true, "ssl"] });
@@ -59,7 +59,7 @@ test.each([
 test.each([
   ["协议不能为空", [undefined, "10.0.0.5", "9000"]],
   ["协议：最大长度为16个汉字或32个字母", ["议".repeat(17)]],
-])("the server dialog refuses with %s", (message, texts) => {
+])("the server dialog shows the error: %s", (message, texts) => {
   confirm("生产", texts);
   expect([toast, okButtonAction.mock.calls, store.size]).toEqual([message, [], 0]);
 });

@@ -11,14 +11,14 @@ const CHOICES: { id: keyof ServerSets; title: string }[] = [
 ];
 
 interface IPAlertViewProps extends AlertViewProps {
-  /** A tap beside the dialog does nothing, nor does the back key. */
+  /** Makes a tap next to the dialog and the back key do nothing. */
   isClickBlank?: boolean;
   okButtonAction(): void;
 }
 
 const asWritten = (text: unknown) => String(text);
 
-/** Asks developers which servers to use. Its own texts stay Chinese. */
+/** Dialog for developers to select the servers. Its texts aren't translated. */
 export function IPAlertView({ isClickBlank = false, okButtonAction, ...props }: IPAlertViewProps) {
   const [choice, setChoice] = useState<keyof ServerSets>("test");
   return (

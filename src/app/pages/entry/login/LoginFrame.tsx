@@ -9,7 +9,7 @@ interface LoginFrameProps extends AccountFrameProps {
   login: Login;
 }
 
-/** An account screen that logs in: `busyText` shows while it does, and dialogs answer what a text can't. */
+/** Frame of the login screens. Shows `busyText` during a login, and dialogs for rejections that need an action. */
 export function LoginFrame({ login, busyText, children, ...frame }: LoginFrameProps) {
   if (login.held) return null;
   return (

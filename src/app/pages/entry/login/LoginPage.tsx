@@ -40,7 +40,7 @@ export function LoginPage({ navigator, saved }: PageProps & { saved?: SavedLogin
   const login = useLogin(navigator, { isStart: saved && isAutomatic(saved) });
   const close = () => setOpen(undefined);
   const toggle = (which: typeof open) => (event: MouseEvent) => {
-    // The tap would go on to the ground, which closes both.
+    // Otherwise the click would reach the background, which closes both.
     event.stopPropagation();
     setOpen(open === which ? undefined : which);
   };
@@ -77,11 +77,11 @@ export function LoginPage({ navigator, saved }: PageProps & { saved?: SavedLogin
     deleteAccount(name, (left) => {
       setAccounts(left.accounts);
       setUserName(left.newest?.userName ?? "");
-      // An old SMS code is no password.
+      // An old SMS code isn't a password.
       setPassword(left.newest?.loginType === "userName" ? left.newest.secret : "");
     });
   const pressTitle = useQuickTaps(4, () => setAskingServers(true));
-  // Once the user is back, the account has another one.
+  // When the user returns to this page, the account has another password.
   const forgetTyped = () => setPassword("");
   const mendAccount = () => {
     forgetTyped();
@@ -145,7 +145,7 @@ export function LoginPage({ navigator, saved }: PageProps & { saved?: SavedLogin
         autoComplete="username"
         isWhiteBG={false}
       >
-        {/* Tab leads on to the password: the arrow key in the field opens the list as well. */}
+        {/* The Tab key skips this button to reach the password. The arrow key in the field also opens the list. */}
         <button
           type="button"
           className="hit"

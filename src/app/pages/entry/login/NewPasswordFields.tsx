@@ -5,11 +5,11 @@ import type { NewPassword } from "./useNewPassword";
 interface NewPasswordFieldsProps {
   newPassword: NewPassword;
   isWhiteBG?: boolean;
-  /** The hints alone say what the fields are for. */
+  /** Shows only the placeholders and no titles. */
   isWithoutTitles?: boolean;
 }
 
-/** The two fields of a new password. */
+/** The two fields for a new password. */
 export function NewPasswordFields({ newPassword, isWhiteBG, isWithoutTitles = false }: NewPasswordFieldsProps) {
   const look = (title: string) => ({
     title: appText(title),

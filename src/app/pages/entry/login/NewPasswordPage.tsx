@@ -13,12 +13,12 @@ import type { PhoneProof } from "./openNewPassword";
 import { openSuccess } from "./openSuccess";
 import { useNewPassword } from "./useNewPassword";
 
-/** Gives an account another password; the SMS code proves whose it is. */
+/** Page to reset the password of an account, which an SMS code verifies. */
 export function NewPasswordPage({ navigator, phoneNum, VerifyCode }: PageProps & PhoneProof) {
   const newPassword = useNewPassword();
   const { saving, save } = useSubmit(0);
   const passwordReSetAction = () => {
-    // What shows under the fields says it already.
+    // The error is already shown below the fields.
     if (newPassword.showsError) return;
     const refusal = newPassword.refusal();
     if (refusal) {

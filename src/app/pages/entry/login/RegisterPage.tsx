@@ -21,7 +21,7 @@ function checkForm(userName: string): string {
   return isUserName(userName) ? "" : appText("6-14位字母和数字组合");
 }
 
-/** Opens an account with a user name and a password. */
+/** Page to create an account with a user name and a password. */
 export function RegisterPage({ navigator, phoneNum, VerifyCode, registered }: PageProps & RegisterInputs) {
   const usernameRegister = phoneNum === undefined;
   const [userName, setUserName] = useState("");

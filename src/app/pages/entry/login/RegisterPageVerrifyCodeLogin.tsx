@@ -12,12 +12,12 @@ import type { ActivationInputs } from "./openActivation";
 import { useLogin } from "./useLogin";
 import "./login.css";
 
-/** Opens the account of a phone number that has none yet, then logs in with the same SMS code. */
+/** Creates an account for a phone number without one, then logs in with the same SMS code. */
 export function RegisterPageVerrifyCodeLogin({ navigator, phoneNum, verifyCode }: PageProps & ActivationInputs) {
   const [showPassword, setShowPassword] = useState(false);
   const { saving, save } = useSubmit(0);
   const login = useLogin(navigator);
-  /** There is an account: what failed came after that. */
+  /** Whether the account was created. After a later error only the login is repeated. */
   const isActive = useRef(false);
 
   const verifycodeLogin = () => login.byCloud({ userName: phoneNum, secret: verifyCode, loginType: "phoneNum" });

@@ -7,7 +7,7 @@ import { TitleLabel } from "#app/widgets/frames/TitleLabel";
 import type { SuccessInputs } from "./openSuccess";
 import "./login.css";
 
-/** Tells that a registration or a password reset is done. */
+/** Confirms a registration or a password reset. */
 export function RegisterSucess({ navigator, title = appText("登录") }: PageProps & SuccessInputs) {
   return (
     <AccountBackdrop className="accountdone">

@@ -103,7 +103,7 @@ export function SMSLoginPage({
           setPhoneNum(text.replace(".", ""));
         }}
         onBlur={checkNumberIsRegister}
-        // Gone with the last digit, not only with the focus.
+        // The error disappears with the last digit, not only when the field is left.
         errorMsg={isPhoneNumber(phoneNum) ? "" : phoneNumErrorMsg}
         maxLength={11}
         keyboardType="numeric"

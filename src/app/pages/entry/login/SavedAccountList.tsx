@@ -9,7 +9,7 @@ interface SavedAccountListProps {
   remove(userName: string): void;
 }
 
-/** Drops down over the controls below the account field. */
+/** Dropdown list of the saved accounts, below the account field. */
 export function SavedAccountList({ accounts, choose, remove }: SavedAccountListProps) {
   return (
     <ul className="savedaccounts" onClick={(event) => event.stopPropagation()}>

@@ -5,17 +5,17 @@ import { LoginPage } from "./LoginPage";
 import { SMSLoginPage } from "./SMSLoginPage";
 
 interface WelcomeInputs {
-  /** Read already, while the app's code came. */
+  /** The saved login, if it was read while the app's code was loading. */
   saved?: SavedLogin;
 }
 
-/** The first screen: white until the saved accounts tell which login to show in its place. */
+/** The first screen. Stays white until the saved accounts were read, which determine the login page to show. */
 export function WelcomePage({ navigator, route, saved: known }: PageProps & WelcomeInputs) {
   const [saved, setSaved] = useState(known);
   const newest = saved?.newest;
   useEffect(() => {
     if (!saved) void readSavedLogin().then(setSaved);
-    // A saved account logs in by itself, as a rule: its home's code comes along with the login.
+    // A saved account usually logs in automatically, so preload the code of its home.
     else if (newest) pages.prepare("MainPage");
   }, [saved, newest]);
   if (!saved) return null;

@@ -10,7 +10,10 @@ import type { ServerSets } from "../../../../settings";
 
 const SETS: ServerSets = { product: IP_CONFIG_PRODUCT, development: IP_CONFIG_DEV, test: IP_CONFIG_TEST };
 
-/** Puts a server set in force, for the next starts too. For tests a whole address, if typed, takes the REST server's place. */
+/**
+ * Selects a set of servers and stores it for the next app starts. A complete address replaces the REST server of the
+ * test set.
+ */
 export function chooseServerSet(name: keyof ServerSets, [protocol, ip, port]: string[]): void {
   const isOwn = name === "test" && protocol && ip && port;
   Object.assign(IP_CONFIG, SETS[name], isOwn && { protocol, ip, port, IP: `${protocol}://${ip}:${port}` });

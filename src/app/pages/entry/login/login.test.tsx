@@ -35,7 +35,7 @@ const settle = () =>
     for (let turn = 0; turn < 8; turn++) await enqueueWrite(async () => {});
   });
 const secretOf = (name: string) => new Promise((done) => secrets.get(name, done));
-/** Whose home each account opened is tried with the openings. */
+/** Without `userId`, which `opening.test.tsx` covers. */
 const saved = (key: string) =>
   JSON.parse(String(store.get(`settings ${key}`) ?? null), (name, value) => (name === "userId" ? undefined : value));
 
@@ -50,7 +50,7 @@ async function open(name: "LoginPage" | "SMSLoginPage", more: Partial<Route> = {
   return { stack, unmount, top: () => stack.routes().at(-1)!.component };
 }
 const field = (label: string) => (screen.getByLabelText(label) as HTMLInputElement).value;
-/** Answers the request number `place` of this test. */
+/** Replies to the request with the index `place`. */
 const answer = (place = 0) => {
   const [, , , ok, fail] = vi.mocked(verifycodeLogin).mock.calls[place]!;
   return { ok: () => act(() => ok({} as BrokerCredentials)), fail: (text: string) => act(() => fail(text)) };
@@ -73,7 +73,7 @@ afterEach(async () => {
 
 const NONE = undefined;
 test.each([
-  // screen, saved account, its secret, automatic, the cache holds a home, what the cloud is asked, where it ends
+  // Screen, saved account, its type and secret, automatic login, home in the cache, request to the cloud, last screen.
   ["LoginPage", "lin", "userName", "pw", true, false, ["username", "lin", "pw"], "MainPage"],
   ["LoginPage", "lin@home.cn", "userName", "pw", true, false, ["email", "lin@home.cn", "pw"], "MainPage"],
   ["LoginPage", "lin", "userName", "pw", true, true, NONE, "MainPage"],
@@ -84,7 +84,7 @@ test.each([
   ["SMSLoginPage", PHONE, "phoneNum", "1234", true, true, NONE, "MainPage"],
   ["SMSLoginPage", PHONE, "userName", "pw", true, false, ["wechat", PHONE, "pw"], "MainPage"],
 ] as const)(
-  "%s opens with %s (%s, secret '%s', automatic %s, cache %s)",
+  "%s with the saved account %s (%s, secret '%s', automatic login %s, cached home %s)",
   async (page, userName, loginType, secret, autoLogin, cached, asked, end) => {
     _saveAccount(userName, secret, loginType);
     store.set("settings autoLogin", JSON.stringify({ autoLogin }));
@@ -106,7 +106,7 @@ test.each([
   },
 );
 
-test("a login is saved as the newest, its secret in the credential store alone", async () => {
+test("saves a login as the newest one, with its secret only in the credential store", async () => {
   const old = [
     { userName: "wang", loginType: "userName", password: "old secret" },
     { userName: "lin", loginType: "phoneNum" },
@@ -134,9 +134,9 @@ test("a login is saved as the newest, its secret in the credential store alone",
 });
 
 test.each([
-  ["网络请求失败", "the phone's copy"],
+  ["网络请求失败", "the cache"],
   ["用户名或者密码错误", "the cloud"],
-])("after '%s' the last account logs in by %s", async (failure, road) => {
+])("after the error '%s' the last account logs in with %s", async (failure, road) => {
   Object.assign(AppData, { loginAccount: "lin", password: "pw" });
   vi.mocked(getAppDataFromSQLite).mockImplementation((ok) => ok());
   const { top } = await open("LoginPage");
@@ -147,13 +147,13 @@ test.each([
   type("密码", "pw");
   press("登录");
   const byCloud = vi.mocked(verifycodeLogin).mock.calls.length === 2;
-  expect(byCloud ? "the cloud" : "the phone's copy").toBe(road);
+  expect(byCloud ? "the cloud" : "the cache").toBe(road);
   if (byCloud) answer(1).ok();
   expect(top()).toBe("MainPage");
 });
 
 test.each([true, false])(
-  "an account is saved after others' homes have left the phone, or can't (%s)",
+  "saves an account after other users' homes were deleted from the cache, or couldn't be (deleted: %s)",
   async (isEmptied) => {
     AppData.userId = 7;
     await open("LoginPage");
@@ -171,11 +171,13 @@ test.each([true, false])(
     await settle();
     expect(saved("account")).toEqual([{ userName: "lin", loginType: "userName" }]);
     expect(saved("autoLogin")).toEqual({ autoLogin: true });
-    expect(JSON.parse(String(store.get("settings account"))), "it opens no other's").toMatchObject([{ userId }]);
+    expect(JSON.parse(String(store.get("settings account"))), "the account opens only its own home").toMatchObject([
+      { userId },
+    ]);
   },
 );
 
-test("over an open line the phone keeps no secrets, and the screen says where it would", async () => {
+test("without HTTPS the phone stores no secrets, and the screen shows a note about this", async () => {
   const hint = () => screen.queryByText(/https/);
   await open("LoginPage");
   expect(hint()).toBeNull();
@@ -186,7 +188,7 @@ test("over an open line the phone keeps no secrets, and the screen says where it
   vi.restoreAllMocks();
 });
 
-test.each(["{", "null", '{"userName":"lin"}', "[3]"])("a list that reads %s counts as empty", async (text) => {
+test.each(["{", "null", '{"userName":"lin"}', "[3]"])("treats the invalid account list %s as empty", async (text) => {
   store.set("settings account", text);
   await open("LoginPage");
   expect(field("手机/用户名")).toBe("");
@@ -195,7 +197,7 @@ test.each(["{", "null", '{"userName":"lin"}', "[3]"])("a list that reads %s coun
   expect(saved("account")).toEqual([{ userName: "lin", loginType: "userName" }]);
 });
 
-test("a saved account can be chosen, and deleted with its secret", async () => {
+test("a saved account can be selected, and deleted with its secret", async () => {
   _saveAccount("lin", "first", "userName");
   await settle();
   _saveAccount("wang", "second", "userName");
@@ -215,14 +217,14 @@ test("a saved account can be chosen, and deleted with its secret", async () => {
 test.each([
   ["LoginPage", "手机/用户名"],
   ["SMSLoginPage", "手机号"],
-] as const)("%s leaves the field to who has entered it before the saved account is read", async (page, label) => {
+] as const)("%s doesn't fill in the saved account if the user is already in the field '%s'", async (page, label) => {
   _saveAccount(PHONE, "pw", "userName");
   await settle();
   await open(page, {}, () => screen.getByLabelText(label).focus());
   expect(field(label)).toBe("");
 });
 
-test("a saved account that changes its name keeps its place and its secret", async () => {
+test("a renamed account keeps its position in the list and its secret", async () => {
   store.set("settings account", JSON.stringify([{ userName: "13911112222" }, { userName: "lin" }]));
   _saveAccount(PHONE, "pw", "userName");
   await settle();
@@ -232,7 +234,7 @@ test("a saved account that changes its name keeps its place and its secret", asy
   expect([await secretOf(PHONE), await secretOf("13911112222")]).toEqual([undefined, "pw"]);
 });
 
-describe("a login by code", () => {
+describe("a login by SMS code", () => {
   const submit = async () => {
     const opened = await open("SMSLoginPage");
     press("登录/注册");
@@ -248,7 +250,7 @@ describe("a login by code", () => {
     return opened;
   };
 
-  test("that is refused leaves the screen idle, with the reason", async () => {
+  test("shows the reason if it is rejected", async () => {
     const { top } = await submit();
     answer().fail("验证码错误");
     expect(toasts).toEqual(["验证码错误"]);
@@ -256,7 +258,7 @@ describe("a login by code", () => {
     expect(top()).toBe("SMSLoginPage");
   });
 
-  test("of an app that is too old, or of an expired account, is answered by a dialog", async () => {
+  test("shows a dialog if the app is too old or the account has expired", async () => {
     const { stack } = await submit();
     answer().fail("versionERROR");
     expect(screen.getByText("当前版本过旧，点击确定前往下载最新APP")).toBeTruthy();
@@ -272,7 +274,7 @@ describe("a login by code", () => {
     expect(stack.routes()).toHaveLength(1);
   });
 
-  test("of a number without an account leads to its activation", async () => {
+  test("opens the registration of a number without an account", async () => {
     const { stack } = await submit();
     answer().fail("2535");
     expect(stack.routes().at(-1)).toMatchObject({
@@ -282,7 +284,7 @@ describe("a login by code", () => {
     expect(field("验证码")).toBe("");
   });
 
-  test("is not what a password login without an account was", async () => {
+  test("doesn't open the registration if it was a login by password", async () => {
     _saveAccount("lin", "pw", "userName");
     store.set("settings autoLogin", JSON.stringify({ autoLogin: true }));
     await settle();
@@ -296,7 +298,7 @@ describe("a login by code", () => {
     ]);
   });
 
-  test("changes nothing when its answer finds the screen closed", async () => {
+  test("ignores the reply if the screen has closed", async () => {
     const { top, unmount } = await submit();
     unmount();
     answer().ok();
@@ -306,7 +308,7 @@ describe("a login by code", () => {
   });
 });
 
-test("who puts an expired account right comes back without the old password, and is told when the time for it is over", async () => {
+test("renewing an expired account clears the password, and returns to the login with a reason if the session ends", async () => {
   Object.assign(AppData, { loginAccount: "wang", password: "his" });
   const { top } = await open("LoginPage");
   type("手机/用户名", "lin");
@@ -323,7 +325,7 @@ test.each([
   ["userName", { isQuit: true }, "LoginPage", "pw"],
   ["userName", { passwordChanged: true }, "LoginPage", ""],
   ["phoneNum", { isQuit: true }, "SMSLoginPage", "pw"],
-] as const)("a logout of a %s account with %o lands on %s", async (loginType, data, end, password) => {
+] as const)("a logout of a %s account with %o opens %s", async (loginType, data, end, password) => {
   _saveAccount(PHONE, "pw", loginType);
   store.set("settings autoLogin", JSON.stringify({ autoLogin: true }));
   AppData.password = "pw";
@@ -337,13 +339,13 @@ test.each([
   expect(vi.mocked(closeJPushAction).mock.calls).toEqual(loginType === "phoneNum" ? [["SMSPage"]] : []);
 });
 
-test("a logout takes the phone off push, though no account is saved", async () => {
+test("a logout unregisters the phone from push, even if no account is saved", async () => {
   await open("SMSLoginPage", { data: { isQuit: true } });
   expect(vi.mocked(closeJPushAction).mock.calls).toEqual([["SMSPage"]]);
   expect(store.size).toBe(0);
 });
 
-test("four quick taps on the title open the server dialog, slow ones don't; other servers have another home", async () => {
+test("four quick taps on the title open the server dialog; after a change of servers the cache isn't used", async () => {
   await open("LoginPage");
   vi.useFakeTimers();
   const tap = (times: number) => {

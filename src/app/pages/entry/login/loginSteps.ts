@@ -6,15 +6,15 @@ import { session } from "#app/model/session";
 import { claimCache, saveUserInfo, setCacheOwner } from "#app/model/sqlCache";
 import type { Navigator } from "#app/navigation/stack";
 
-/** Since the last login: either sends the next one to the cloud, whatever the phone's cache holds. */
+/** What has happened since the last login. Either makes the next login use the cloud instead of the cache. */
 export const servers = {
-  /** The user has chosen other servers, so the home in the cache may be another one. */
+  /** The user has selected other servers, so the cached home may be a different one. */
   isChangeIPConfig: false,
-  /** The cloud has refused a login. */
+  /** The cloud has rejected a login. */
   hasRefused: false,
 };
 
-/** Connects to the broker with what the login brought. */
+/** Connects to the broker with the credentials from the login. */
 export function _systemAutoConnect(): void {
   mqttReconnect(AppData.brokerName ?? "", AppData.brokerPassword ?? "");
 }
@@ -24,16 +24,13 @@ export function loginToHomeView(navigator?: Navigator): void {
   navigator?.resetTo({ name: "MainPage", component: "MainPage" });
 }
 
-/**
- * What every accepted login ends with: `account` becomes the newest saved one. Before that nobody else's home may be left in
- * the cache.
- */
+/** Saves `account` as the newest one after a successful login. First deletes other users' homes from the cache. */
 function beginLogin({ userName, secret, loginType }: AccountWithSecret): void {
   const [login, { userId }] = [session.number, AppData];
   const isKept = !servers.isChangeIPConfig;
   lastLogin.begin({ account: userName, userId });
   const save = (autoLogin: boolean) => {
-    // The user may have logged out again.
+    // The user may have logged out in the meantime.
     if (session.number !== login) return;
     _saveAccount(userName, secret, loginType, userId);
     _saveAutoLogin(autoLogin);
@@ -42,12 +39,13 @@ function beginLogin({ userName, secret, loginType }: AccountWithSecret): void {
     userId,
     isKept,
     () => save(true),
-    // What is left there may be this user's home on another server.
+    // The cache couldn't be emptied. If the servers were changed, it may contain this user's home on another server:
+    // then there is no automatic login.
     () => save(isKept),
   );
 }
 
-/** Goes on with a login that the phone has saved. If another tab has ended it since, the app begins anew. */
+/** Continues a saved login. Reloads the app if another tab has ended this login. */
 async function resumeLogin({ userName }: AccountWithSecret): Promise<void> {
   const [login, { userId }] = [session.number, AppData];
   setCacheOwner(userId);
@@ -62,11 +60,12 @@ export async function isStillSaved(userName: string): Promise<boolean> {
   return autoLogin && newest?.userName === userName;
 }
 
-/** Opens the home of an accepted login; `isSaved`: the app goes on with the one that it has saved. */
+/** Opens the home after a successful login. `isSaved` means that it continues a saved login. */
 export function completeLogin(navigator: Navigator, account: AccountWithSecret, isSaved: boolean): void {
   if (isSaved) void resumeLogin(account);
   else beginLogin(account);
-  // The next start may come before the load: it needs this login's tokens, and other tabs are told whose the cache is.
+  // The app may be restarted before the home has loaded, and then needs these tokens. This also tells other tabs who
+  // owns the cache.
   if (!session.fromCache) saveUserInfo(userInfo());
   if (!session.isReached) _systemAutoConnect();
   loginToHomeView(navigator);

@@ -5,7 +5,10 @@ import { _saveAutoLogin, emptySecret, readSavedLogin } from "#app/model/savedAcc
 import type { PageEffect } from "#app/navigation/stack";
 import type { Logout } from "./openLogin";
 
-/** What a logout leaves to do. It lands on the code login, whose screen may still be loading or be left at once. */
+/**
+ * Cleans up after a logout, which always opens `SMSLoginPage`. Not part of that screen, whose code may still be loading
+ * when it is replaced.
+ */
 export const logoutEffects: PageEffect = (navigator, route) => {
   let onTop = true;
   const end = () => {

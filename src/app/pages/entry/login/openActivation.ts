@@ -6,6 +6,6 @@ export interface ActivationInputs {
   verifyCode: string;
 }
 
-/** For a phone number that has no account yet. */
+/** Opens the registration of a phone number that has no account yet. */
 export const openActivation = (navigator: Navigator, inputs: ActivationInputs): void =>
   navigator.push({ name: appText("注册"), component: "RegisterPageVerrifyCodeLogin", params: inputs });

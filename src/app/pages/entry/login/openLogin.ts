@@ -1,11 +1,11 @@
 import type { Navigator } from "#app/navigation/stack";
 
-/** Why nobody is logged in any more. */
+/** The reason for a logout. */
 export interface Logout {
   isQuit?: boolean;
   passwordChanged?: boolean;
 }
 
-/** Closes all that is open: a logout. */
+/** Logs the user out: closes all pages and opens the login. */
 export const openLogin = (navigator: Navigator, logout: Logout): void =>
   navigator.resetTo({ name: "SMSLoginPage", component: "SMSLoginPage", data: logout });

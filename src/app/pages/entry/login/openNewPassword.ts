@@ -1,6 +1,6 @@
 import type { Navigator } from "#app/navigation/stack";
 
-/** A phone number and the SMS code that proves whose it is. */
+/** A phone number and the SMS code that verifies it. */
 export interface PhoneProof {
   phoneNum: string;
   VerifyCode: string;

@@ -1,11 +1,11 @@
 import type { Navigator } from "#app/navigation/stack";
 
-/** What the phone number is wanted for; nothing: to log in. */
+/** Purpose of the phone number. Defaults to a login. */
 export interface PhoneCheckInputs {
   isForgetPassword?: boolean;
   isAccountRegister?: boolean;
 }
 
-/** Proves by an SMS code whose phone it is. */
+/** Opens the page to verify a phone number with an SMS code. */
 export const openPhoneCheck = (navigator: Navigator, name: string, inputs: PhoneCheckInputs): void =>
   navigator.push({ name, component: "SMSLoginPage", params: inputs });

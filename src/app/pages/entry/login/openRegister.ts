@@ -2,10 +2,10 @@ import type { Navigator } from "#app/navigation/stack";
 import type { PhoneProof } from "./openNewPassword";
 
 export interface RegisterInputs extends Partial<PhoneProof> {
-  /** Gets the new account's name. */
+  /** Called with the name of the new account. */
   registered?(userName: string): void;
 }
 
-/** Opens an account; with a proof it gets that phone number. */
+/** Opens the registration. With a `PhoneProof` the account gets that phone number. */
 export const openRegister = (navigator: Navigator, name: string, inputs?: RegisterInputs): void =>
   navigator.push({ name, component: "RegisterPage", params: inputs });

@@ -66,7 +66,7 @@ const copy = () => {
 
 let stack: ScreenStack;
 
-/** The app starts on a phone that this account has not logged out of. */
+/** Starts the app on a phone where this account is still logged in. */
 async function start(loginType: "userName" | "phoneNum" = "userName", known = KNOWN, change = () => {}) {
   _saveAccount(PHONE, "pw", loginType, 7);
   _saveAutoLogin(true);
@@ -89,7 +89,7 @@ beforeEach(() => {
   FakeClient.all.length = 0;
   vi.clearAllMocks();
   endSession();
-  // The door is heard already.
+  // The intercom service is already running.
   flags.__isFirstLogin___ = true;
   cleanMobileMemory();
   Object.assign(AppData, { token: undefined, refreshToken: undefined, loginAccount: undefined, password: undefined });
@@ -102,11 +102,11 @@ afterEach(async () => {
   await settle();
 });
 
-test("the fresh home is followed, then asked for and shown while the phone's copy is still being read", async () => {
+test("subscribes to the home, then loads and shows it while the cached home is still being read", async () => {
   const { top } = await start();
   const [broker] = FakeClient.all;
   expect(broker.address).toMatchObject({ user: "b", password: "the broker's word" });
-  expect(sent, "nothing is asked for that could change unseen").toHaveLength(0);
+  expect(sent, "no request before the subscriptions, because changes would be missed").toHaveLength(0);
   act(() => broker.come());
   expect(broker.topics).toContain(`d/${lamp.gatewayDeviceKey}/+`);
   expect(loads()[0].headers).toMatchObject({ token: "a token", houseId: "3" });
@@ -123,7 +123,7 @@ test("the fresh home is followed, then asked for and shown while the phone's cop
   expect([session.fromCache, FakeClient.all.length, loads().length]).toEqual([false, 1, 1]);
 });
 
-test("the phone's copy is shown when it comes first, and the home page goes on with the same connection", async () => {
+test("shows the cached home if it is read first, and keeps the connection", async () => {
   const { top } = await start("phoneNum");
   const [broker] = FakeClient.all;
   act(() => broker.come());
@@ -132,17 +132,17 @@ test("the phone's copy is shown when it comes first, and the home page goes on w
   act(() => loads()[0].answer(undefined, reply));
   expect([session.loaded, AppData.deviceMap.has(lamp.deviceKey)]).toEqual([true, true]);
   act(() => broker.come());
-  expect([FakeClient.all.length, loads().length], "one load for each connection").toEqual([1, 2]);
+  expect([FakeClient.all.length, loads().length], "one load per connection").toEqual([1, 2]);
 });
 
-test("a refused broker login holds up neither", async () => {
+test("loads the home even if the broker rejects the login", async () => {
   const { top } = await start();
   act(() => FakeClient.all[0].handlers!.error(true));
   act(() => loads()[0].answer(undefined, reply));
   expect([top(), AppData.mqttConnected]).toEqual(["MainPage", false]);
 });
 
-test("when the login has ended, the phone's copy is shown with the reason", async () => {
+test("shows the cached home with the reason if the login has expired", async () => {
   const { top } = await start();
   act(() => FakeClient.all[0].come());
   act(() => loads()[0].answer({ resultcode: "2601" }));
@@ -152,12 +152,12 @@ test("when the login has ended, the phone's copy is shown with the reason", asyn
   expect([top(), session.logoutReason]).toEqual(["MainPage", "登录信息失效，请重新登录"]);
 });
 
-test("without a copy the fresh home is awaited; should that fail, the password is asked for it, and nothing is left of the first try", async () => {
+test("without a cached home waits for the load; if this fails, logs in with the password over a new connection", async () => {
   const { top } = await start();
   const [broker] = FakeClient.all;
   act(() => broker.come());
   copy().fails();
-  expect(broker.handlers, "the fresh home may still come").toBeDefined();
+  expect(broker.handlers, "the load is still pending").toBeDefined();
   act(() => loads()[0].answer({ resultcode: "500" }));
   await settle();
   expect(broker.handlers).toBeUndefined();
@@ -167,7 +167,7 @@ test("without a copy the fresh home is awaited; should that fail, the password i
   expect([top(), FakeClient.all.length, FakeClient.all[1].address.user]).toEqual(["MainPage", 2, "b2"]);
 });
 
-test("a logout while the home is on its way leaves nothing that opens it", async () => {
+test("a logout during the load deletes the home and the saved login", async () => {
   await start();
   const [broker] = FakeClient.all;
   act(() => broker.come());
@@ -179,7 +179,7 @@ test("a logout while the home is on its way leaves nothing that opens it", async
   expect(await lastLogin.get()).toBeUndefined();
 });
 
-test("another account that logs in meanwhile gets nothing of the first one's home, tokens or socket", async () => {
+test("another account that logs in during the load gets no data, tokens or connection of the first one", async () => {
   const { top } = await start("phoneNum");
   const [first] = FakeClient.all;
   act(() => first.come());
@@ -203,7 +203,7 @@ test("another account that logs in meanwhile gets nothing of the first one's hom
   expect(loads()[1].headers).not.toHaveProperty("houseId");
 });
 
-test("who is typing another number doesn't end up in the home of the saved one", async () => {
+test("typing another phone number cancels the automatic login", async () => {
   const { top } = await start("phoneNum");
   await screen.findByLabelText("手机号");
   type("手机号", "13911112222");
@@ -211,13 +211,13 @@ test("who is typing another number doesn't end up in the home of the saved one",
   expect(top()).toBe("WelcomePage");
 });
 
-test("what another tab has done to the login meanwhile stands", async () => {
+test("doesn't undo what another tab has done to the login", async () => {
   const reload = vi.spyOn(location, "reload").mockImplementation(() => {});
   await start();
   copy().comes();
   await settle();
   expect(reload).not.toHaveBeenCalled();
-  // It logged out: the next load of this one seals nothing again.
+  // The other tab has logged out: the next load in this tab must not save the login again.
   lastLogin.delete();
   act(() => FakeClient.all[0].come());
   act(() => loads()[0].answer(undefined, reply));
@@ -230,14 +230,14 @@ test("what another tab has done to the login meanwhile stands", async () => {
   _saveAccount("13911112222", "1234", "phoneNum", 8);
   copy().comes();
   await settle();
-  expect(reload, "somebody else has logged in").toHaveBeenCalledOnce();
+  expect(reload, "another user has logged in").toHaveBeenCalledOnce();
   expect(JSON.parse(String(store.get("settings account"))).at(-1)).toMatchObject({ userId: 8 });
 });
 
 test.each([
-  ["a number was typed that has no account", () => _saveAccount("13911112222", "1234", "phoneNum")],
-  ["an account was deleted", () => deleteAccount(PHONE, () => {})],
-])("nobody's home opens under another name after %s", async (_, change) => {
+  ["a login with a phone number that has no account", () => _saveAccount("13911112222", "1234", "phoneNum")],
+  ["the deletion of an account", () => deleteAccount(PHONE, () => {})],
+])("doesn't open the home of another account after %s", async (_, change) => {
   _saveAccount("13911113333", "1234", "phoneNum", 9);
   const { top } = await start("phoneNum", KNOWN, change);
   expect([top(), FakeClient.all.length]).toEqual(["WelcomePage", 0]);
@@ -245,7 +245,7 @@ test.each([
   expect(isMeant?.(7)).not.toBe(true);
 });
 
-test("what reaches a home is stored sealed, and serves its own account alone", async () => {
+test("stores the credentials for a home encrypted, and uses them only for their own account", async () => {
   await start("userName", { ...KNOWN, userId: 8 });
   expect(FakeClient.all).toHaveLength(0);
   const stored = await Promise.all(

@@ -51,7 +51,7 @@ const errors = () => screen.queryAllByRole("alert").map((error) => error.textCon
 
 type Request = (body: Fields, ok: Ok, fail: Fail) => void;
 const bodies = (request: Request) => vi.mocked(request).mock.calls.map(([body]) => body);
-/** Answers the last call of a request, and gives the page the time to act on it. */
+/** Replies to the last call of a request, and waits until the page has handled the reply. */
 const answer = (request: Request, failure?: string) =>
   act(async () => {
     const [, ok, fail] = vi.mocked(request).mock.lastCall!;
@@ -79,7 +79,7 @@ test.each([
   ["密码", "abcdefghij~`!{}|^_-@", undefined],
   ["密码确认", "", "确认密码不能为空"],
   ["密码确认", "abc123", "密码不一致"],
-])("the field %s, left with '%s', says %s", (label, text, error) => {
+])("the field %s, left with '%s', shows the error: %s", (label, text, error) => {
   open("RegisterPage");
   fill(label, text);
   expect(errors()).toEqual(error ? [error] : []);
@@ -87,7 +87,7 @@ test.each([
   expect(errors()).toEqual([]);
 });
 
-test("a registration says what is missing, and sends nothing while an error shows", () => {
+test("a registration shows what is missing, and isn't sent while a field has an error", () => {
   open("RegisterPage");
   const fields = { 用户名: "abc123", 密码: "secret", 密码确认: "secret" };
   for (const [label, value] of Object.entries(fields)) {
@@ -97,7 +97,7 @@ test("a registration says what is missing, and sends nothing while an error show
   fill("密码", "other1");
   press("注册");
   expect(toasts).toEqual(["请输入用户名", "请输入密码", "请输入密码确认", "注册信息有误"]);
-  // The Enter key sends the form before its field was left.
+  // The Enter key submits the form before the field has lost the focus.
   for (const label of ["密码", "密码确认"]) {
     fireEvent.focus(input(label));
     fireEvent.change(input(label), { target: { value: "short" } });
@@ -112,7 +112,7 @@ test.each([
     { phoneNum: PHONE, VerifyCode: "1234" },
     { type: "wechat", wechat: PHONE, code: "1234" },
   ],
-])("a registration with %o", async (params, own) => {
+])("registers an account with %o", async (params, own) => {
   const registered = vi.fn();
   const { top } = open("RegisterPage", { ...params, registered });
   fill("用户名", "abc123");
@@ -131,7 +131,7 @@ test.each([
   expect(registered.mock.calls).toEqual([["abc123"]]);
 });
 
-test("what is answered after the page was left opens nothing and says nothing", async () => {
+test("ignores replies after the page has closed", async () => {
   const { top, unmount } = open("RegisterPage");
   for (const [label, value] of Object.entries({ 用户名: "abc123", 密码: "secret", 密码确认: "secret" }))
     fill(label, value);
@@ -142,7 +142,7 @@ test("what is answered after the page was left opens nothing and says nothing", 
   expect([top().component, toasts]).toEqual(["RegisterPage", []]);
 });
 
-test("a name that is taken is marked; an answer for an earlier name marks nothing", async () => {
+test("marks a user name that is taken, and ignores the reply for an earlier name", async () => {
   open("RegisterPage");
   fill("用户名", "abc123");
   expect(bodies(checkIsUserNameRegistered)).toEqual([{ type: "username", username: "abc123" }]);
@@ -157,7 +157,7 @@ test("a name that is taken is marked; an answer for an earlier name marks nothin
 });
 
 const activation = { modifyType: 4, type: "wechat", wechat: PHONE, code: "1234" };
-test("a phone number is activated with a good password or none, then logged in by its code", async () => {
+test("registers a phone number with a valid password or none, then logs in with the SMS code", async () => {
   open("RegisterPageVerrifyCodeLogin", { phoneNum: PHONE, verifyCode: "1234" });
   press("下一步");
   press("确定");
@@ -180,7 +180,7 @@ test("a phone number is activated with a good password or none, then logged in b
   expect(verifycodeLogin).not.toHaveBeenCalled();
   await answer(verifycodeLoginChangeUserInfo);
   act(() => vi.mocked(verifycodeLogin).mock.lastCall![4]("网络请求失败"));
-  // The account is there now: another one would be refused.
+  // The account exists now: the cloud would reject another one.
   press("下一步");
   expect(bodies(verifycodeLoginChangeUserInfo)).toHaveLength(2);
   const [type, account, code, ok] = vi.mocked(verifycodeLogin).mock.lastCall!;
@@ -189,7 +189,7 @@ test("a phone number is activated with a good password or none, then logged in b
   expect(completeLogin).toHaveBeenCalledOnce();
 });
 
-test("a reset sends the new password, typed hidden, with the code, and the old one opens nothing more", async () => {
+test("a password reset sends the new password with the SMS code, and deletes the old one", async () => {
   AppData.password = "old-1";
   const { top } = open("NewPasswordPage", { phoneNum: PHONE, VerifyCode: "1234" });
   expect([input("新密码").type, input("密码确认").type]).toEqual(["password", "password"]);
@@ -209,7 +209,7 @@ test("a reset sends the new password, typed hidden, with the code, and the old o
   expect(AppData.password).toBe("");
 });
 
-test("the account web site's page closes at the site's login, and nowhere else", () => {
+test("the account website's page closes only when the site opens its login", () => {
   const { top } = open("Register");
   const { url, onNavigate } = vi.mocked(WebView).mock.lastCall![0];
   const site = IP_CONFIG.account_web_url;

@@ -19,30 +19,30 @@ import { completeLogin, isStillSaved, servers } from "./loginSteps";
 import { useLoginRejection } from "./useLoginRejection";
 
 interface LoginInputs {
-  /** The app starts, and a saved account logs in by itself. */
+  /** The app has just started, and a saved account logs in automatically. */
   isStart?: boolean;
-  /** Gets a phone number that has no account yet. */
+  /** Called with a phone number that has no account yet. */
   unactivated?(account: AccountWithSecret): void;
 }
 
 export interface Login extends Omit<ReturnType<typeof useLoginRejection>, "refuse"> {
-  /** Covers the screen. */
+  /** Whether to show the loading overlay. */
   busy: boolean;
-  /** The screen stays blank: a saved account may be in before anybody could read it. */
+  /** The screen stays blank, because an automatic login may finish before the user could read anything. */
   held: boolean;
   byCloud(account: AccountWithSecret): void;
-  /** Opens the home from the phone's own cache, else through the cloud. */
+  /** Opens the home from the cache, or by a login to the cloud if that isn't possible. */
   byCache(account: AccountWithSecret, quiet?: boolean): void;
-  /** Ends the login that is under way, if there is one: the user wants another account. */
+  /** Cancels the pending login, if there is one, because the user wants another account. */
   giveUp(): void;
 }
 
-/** How long a saved account may take to log in by itself before the form shows (ms). */
+/** Maximum time (ms) for an automatic login before the form is shown. */
 const PATIENCE = 500;
 
 /**
- * The roads from a login screen to the home. One login at a time: what comes late for an earlier one, or for a closed
- * screen, changes nothing.
+ * Logs in and opens the home. There is only one login at a time: late replies to an earlier one, or to a closed screen,
+ * are ignored.
  */
 export function useLogin(navigator: Navigator, { isStart = false, unactivated }: LoginInputs = {}): Login {
   const [busy, setBusy] = useState(false);
@@ -53,7 +53,7 @@ export function useLogin(navigator: Navigator, { isStart = false, unactivated }:
   const giveUp = useCallback(() => {
     const own = running.current;
     running.current = undefined;
-    // Another login may have begun on another screen.
+    // Another screen may have started another login.
     if (own === session.number) resetLogin();
   }, []);
   useEffect(() => giveUp, [giveUp]);
@@ -65,7 +65,7 @@ export function useLogin(navigator: Navigator, { isStart = false, unactivated }:
 
   const begin = (account: AccountWithSecret, quiet: boolean): Record<"cloud" | "cache" | "otherwise", () => void> => {
     const { userName, secret, loginType, known, userId } = account;
-    /** The app logs in by itself with what it has saved. */
+    /** Whether the app continues a saved login automatically. */
     const isResumed = userId !== undefined;
     let patience: Subscription | undefined;
     resetLogin();
@@ -110,23 +110,24 @@ export function useLogin(navigator: Navigator, { isStart = false, unactivated }:
     };
     const otherwise = inTime(() => {
       patience?.remove();
-      // What was reached for goes, so that nothing of it gets into another login.
+      // Disconnects from the home that is being loaded, so that none of its data gets into another login.
       if (session.isReached) begin({ ...account, known: undefined }, quiet).otherwise();
-      // A code is good for one login, so it isn't sent again.
+      // An SMS code is valid for one login only, so it isn't sent again.
       else if (loginType !== "userName" || !secret) end();
       else if (!isResumed) cloud();
-      // Another tab may have ended the saved login meanwhile, and begun another one.
+      // Another tab may have ended the saved login in the meantime, and started another one.
       else void isStillSaved(userName).then(inTime((isSaved) => (isSaved ? cloud() : end())));
     });
     const unread = inTime(() => {
       if (!session.isReached || session.failed) otherwise();
-      // Without a copy the fresh home may still come.
+      // Without a cached home, the cloud may still send the home.
       else patience = addListener("initDataFailed", otherwise);
     });
     const cache = () => {
       if (servers.isChangeIPConfig || servers.hasRefused) return otherwise();
       flags.__loginWay__ = "loacl";
-      // Who logs in again wants the home of that login. Another tab may have brought somebody else's since.
+      // A user who logs in again must get the same home. Another tab may have filled the cache for another user since
+      // then.
       const isAgain = userName === AppData.loginAccount;
       const isMeant = (owner: Id | undefined) => (isResumed ? sameId(owner, userId) : !isAgain || isOwner(owner));
       const opened = (fromCache: boolean) =>
@@ -137,7 +138,7 @@ export function useLogin(navigator: Navigator, { isStart = false, unactivated }:
           enter(isResumed);
           if (fromCache) emit(EmittertType.DATABASE_LOGIN_SUCCESS);
         });
-      // The phone's copy and the fresh home set out together: the first to come is shown.
+      // Loads the home from the cache and from the cloud at the same time, and shows the first one.
       if (known) connectHomeEarly(known, opened(false));
       getAppDataFromSQLite(opened(true), unread, isMeant);
     };

@@ -8,17 +8,17 @@ import { openPhoneBinding } from "#app/pages/entry/account/openPhoneBinding";
 import { appText } from "#app/translation/appText";
 import { useAppEvent } from "#app/widgets/hooks/useAppEvent";
 
-/** A login that only a dialog can answer. */
+/** A rejected login that needs a dialog. */
 interface Refusal {
   why: "version" | "account";
   account: AccountWithSecret;
 }
 
-/** Keeps a refused login, and leads to the page on which the user puts an account right that is no longer valid. */
+/** State of a rejected login. `mendAccount` opens the page to renew an account that has expired. */
 export function useLoginRejection(navigator: Navigator) {
   const [refusal, setRefusal] = useState<Refusal>();
 
-  // While the user puts an account right, no home is open that would tell why that login has ended.
+  // While the user renews the account, no home is open that would show why the login has ended.
   useAppEvent("localControlTCPClose", (reason) => {
     if (!navigator.getCurrentRoutes().at(-1)?.params?.["accountFailture"]) return;
     toastShow(reason);

@@ -13,7 +13,7 @@ function checkConfirmPassword(password: string, confirmPsd: string): string {
   return confirmPsd === password ? "" : appText("密码不一致");
 }
 
-/** A new password, which is typed twice. */
+/** State of a new password, which the user enters twice. */
 export function useNewPassword() {
   const [password, setPassword] = useState("");
   const [confirmPsd, setConfirmPsd] = useState("");
@@ -29,9 +29,9 @@ export function useNewPassword() {
   };
   return {
     password,
-    /** An error shows under one of the fields. */
+    /** Whether an error is shown below one of the fields. */
     showsError: Boolean(passwordField.errorMsg || confirmPsdField.errorMsg),
-    /** Why the password can't be sent as it is; empty when it can. */
+    /** Returns why the password can't be sent, "" if it is valid. */
     refusal,
     passwordInput: { ...passwordField, message: password, onChangeText: setPassword },
     confirmPsdInput: { ...confirmPsdField, message: confirmPsd, onChangeText: setConfirmPsd },

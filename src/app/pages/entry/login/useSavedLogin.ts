@@ -1,7 +1,7 @@
 import { readSavedLogin, type SavedLogin } from "#app/model/savedAccounts";
 import { useOnMountBeforePaint } from "#app/widgets/hooks/useOnMountBeforePaint";
 
-/** Hands over whom the phone remembers, once and before the form is painted, if it is `known` by then. */
+/** Passes the saved login to `begin`, once. If it is already `known`, this happens before the form is painted. */
 export function useSavedLogin(known: SavedLogin | undefined, begin: (saved: SavedLogin) => void): void {
   useOnMountBeforePaint(() => {
     let isOpen = true;
