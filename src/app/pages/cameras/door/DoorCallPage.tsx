@@ -14,7 +14,7 @@ const KEYS: Record<DoorCall["kind"], LargeButton[]> = { ring: [HANG_UP, ANSWER],
 
 const FAULTS = { refused: "语音对讲需要获得麦克风权限", missing: "没有可用的麦克风" };
 
-/** What comes unasked may come under a finger that means something else (ms). */
+/** Delay (ms) before a new ring accepts taps: the user may have been about to tap something else. */
 const UNTOUCHED = 1000;
 
 function useIsReady(isRinging: boolean): boolean {
@@ -27,7 +27,7 @@ function useIsReady(isRinging: boolean): boolean {
   return isReady;
 }
 
-/** Who is at the door: one talks, opens and hangs up. */
+/** Page of a door call, to see the visitor, talk, unlock the door and hang up. */
 export function DoorCallPage() {
   const call = useSyncExternalStore(doorCall.watch, doorCall.now);
   const isReady = useIsReady(call?.kind === "ring");

@@ -30,7 +30,7 @@ const help = (): string =>
     isAndroid ? `3.${appText("请到系统“设置”中将APP的“锁屏显示”权限修改为“允许”")}` : "",
   ].join("");
 
-/** Lets the user look outside through one of the stations. */
+/** Page to watch the video of a door station. */
 export function DoorStationMonitorPage({ navigator }: PageProps) {
   const [[name, station], choose] = useState(STATIONS[0]!);
   const [open, setOpen] = useState<"list" | "help">();

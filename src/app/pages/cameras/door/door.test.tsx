@@ -26,7 +26,7 @@ vi.mock(import("#app/communication/sync/intercom/intercomService"), () => ({
   cancelRequest: vi.fn(),
 }));
 
-test("the chosen station is watched; a list closed without a choice changes nothing", () => {
+test("watches the selected station; closing the list without a selection changes nothing", () => {
   open(DoorStationMonitorPage);
   press("门口机一");
   fireEvent.click(screen.getByRole("option", { name: "围墙机三" }));
@@ -39,7 +39,7 @@ test("the chosen station is watched; a list closed without a choice changes noth
   expect([station, toasts]).toEqual([20003, ["正在尝试连接室内机，请点击重试"]]);
 });
 
-test("a ring that comes under a finger takes no tap at first", () => {
+test("a new ring ignores taps at first", () => {
   vi.useFakeTimers();
   VLCPlayer.responseResult("monitorAnswered", true);
   open(DoorCallPage);
@@ -70,7 +70,7 @@ test.each<[StreamEnd, shown: string]>([
   act(VLCPlayer.finish);
 });
 
-test("whoever looks elsewhere, or can't hear it ring, is called once, and no longer than it rings", async () => {
+test("shows one notification during a ring if the app is hidden or can't play the ring tone", async () => {
   openCalls(new ScreenStack(() => undefined));
   const visibility = vi.spyOn(document, "visibilityState", "get");
   for (const [silent, state] of [
@@ -92,7 +92,7 @@ test("whoever looks elsewhere, or can't hear it ring, is called once, and no lon
   }
 });
 
-test("what was meant for a call that has just ended acts on nothing below it", () => {
+test("ignores taps and the back key right after a call has ended", () => {
   vi.useFakeTimers();
   const stack = new ScreenStack(() => undefined);
   stack.push({ name: "below", component: "below" });
@@ -111,7 +111,7 @@ test("what was meant for a call that has just ended acts on nothing below it", (
   below.remove();
 });
 
-test("who rings is seen above an alarm that was being read over the call before", () => {
+test("shows a new ring above an alarm that was opened over the previous call", () => {
   const stack = new ScreenStack(() => undefined);
   const names = () => stack.routes().map(({ name }) => name);
   stack.push({ name: "below", component: "below" });

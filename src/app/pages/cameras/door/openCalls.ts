@@ -8,7 +8,7 @@ import { ringUser } from "#app/platform/ringUser";
 import { type DoorCall, doorCall } from "#app/platform/VLCPlayer";
 import { appText } from "#app/translation/appText";
 
-/** Calls the user to the door; what it returns ends that. */
+/** Alerts the user by a ring tone and a notification. Returns a function that ends both. */
 function callUser(): () => void {
   const { heard, end } = ringUser();
   let isOver = false;
@@ -26,7 +26,7 @@ function callUser(): () => void {
   };
 }
 
-/** What was meant for a call that has just ended must not act on what lay below it (ms). */
+/** How long (ms) input is ignored after a call has ended: it was meant for the call, not for the page below. */
 const AFTERMATH = 500;
 
 function takeNoTaps(): void {
@@ -43,7 +43,7 @@ function takeNoTaps(): void {
   }, AFTERMATH);
 }
 
-/** Shows whoever rings above everything, as long as the call lasts: also over a login that begins or ends meanwhile. */
+/** Shows a door call above all pages as long as it lasts, even if a login starts or ends in the meantime. */
 export function openCalls(stack: ScreenStack): void {
   let shown: Route | undefined;
   const isCovered = () => shown !== undefined && stack.routes().at(-1) !== shown;
@@ -59,7 +59,7 @@ export function openCalls(stack: ScreenStack): void {
       stack.remove(route);
     }
   };
-  // Until the page of the call is there to take the key.
+  // Handles the back key until the page of the call has loaded.
   addBackHandler(() => {
     const call = isCovered() ? undefined : doorCall.now();
     if (call && call.kind !== "ring") doorCall.leave();
@@ -71,9 +71,9 @@ export function openCalls(stack: ScreenStack): void {
     const before = kind;
     kind = doorCall.now()?.kind;
     const rings = kind === "ring";
-    // What was said of another call would seem to be about this one.
+    // A toast about another call would seem to be about this one.
     if (kind !== before && (rings || kind === "watch")) hideToast();
-    // Who rings is seen, whatever the user had opened over the call before.
+    // A new ring must be visible, even if the user had opened another page above the previous call.
     if (kind !== before && rings && isCovered()) stack.remove(shown!);
     if (rings) endRing ??= callUser();
     else {
@@ -84,7 +84,7 @@ export function openCalls(stack: ScreenStack): void {
   });
   stack.watch(follow);
   addListener("doorUnlocked", (outcome) => {
-    // Without an answer the door may be open.
+    // Without a reply, the door may have been unlocked.
     if (outcome === "unanswered") toastShow(appText("室内机没有回应"));
     else toastShow(appText(outcome ? "开锁成功" : "开锁失败"));
   });

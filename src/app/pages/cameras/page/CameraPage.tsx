@@ -25,9 +25,9 @@ export interface CameraPageInputs {
 }
 
 interface CameraPageProps extends PageProps, CameraPageInputs {
-  /** The cloud has told about the camera, and its maker can be asked. */
+  /** Called when the cloud has sent the camera's data. From then on its vendor can be called. */
   known(info: CameraInfo): void;
-  /** On the way to the live picture. */
+  /** Content of the button that opens the live video. */
   children?: ReactNode;
 }
 
@@ -44,7 +44,7 @@ const ROWS: [title: string, picture: string, open: (navigator: Navigator, shown:
   ["截图相册", "camera_album", openAlbum],
 ];
 
-/** A camera: its live picture, and what it and the phone have kept. */
+/** Page of a camera: its live video, recordings, alarms and snapshots. */
 export function CameraPage({ navigator, cameraData, known, children }: CameraPageProps) {
   const record = useLiveDevice(cameraData);
   const { ask, cover } = useRequest();
@@ -53,7 +53,7 @@ export function CameraPage({ navigator, cameraData, known, children }: CameraPag
 
   useOnDeviceRemoved(deviceKey, () => {
     const routes = navigator.getCurrentRoutes();
-    // Its editor tells of it, and takes this page along.
+    // The camera's editor shows the message and also closes this page.
     if (routes.some(({ data }) => data?.["deviceKey"] === deviceKey)) return;
     toastShow(appText("该设备已被删除"));
     for (const route of routes) if (isPageOfCamera(route, deviceKey)) navigator.remove(route);

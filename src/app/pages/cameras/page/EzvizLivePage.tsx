@@ -10,7 +10,7 @@ import { appText } from "#app/translation/appText";
 import { CameraPage, type CameraPageInputs } from "./CameraPage";
 
 export function EzvizLivePage(props: PageProps & CameraPageInputs) {
-  // So that talking can begin at once.
+  // Asks for the microphone now, so that the user can talk immediately.
   useEffect(() => void askForMicrophone(), []);
 
   const decrypt = ({ isEncrypt, deviceSerial = "" }: CameraInfo) => {

@@ -8,7 +8,7 @@ import { CameraPage, type CameraPageInputs } from "./CameraPage";
 const NOTICE =
   "尊敬的用户：从2019年1月10日起乐橙摄像头将执行商业化收费服务，此后Vornakit家庭客户端将不再提供直连查看服务，您可下载使用乐橙客户端，先删除设备，再在乐橙客户端中添加。";
 
-/** What the camera saw last; this model's pictures are of no use. */
+/** Returns the URL of the last snapshot. Those of the TF1 are useless. */
 const snapshotOf = ({ deviceModel, channels }: CameraInfo): string =>
   deviceModel === TF1 ? "" : (channels?.[0]?.channelPicUrl ?? "");
 

@@ -24,11 +24,11 @@ beforeEach(() => vi.resetAllMocks());
 
 const channels = [{ channelPicUrl: "https://pictures/1.jpg" }, { channelPicUrl: "https://pictures/2.jpg" }];
 test.each<[string, Fields | string, string[]]>([
-  ["its last picture", { deviceModel: "TP7", channels }, ["https://pictures/1.jpg"]],
-  ["none of a TF1", { deviceModel: "TF1", channels }, []],
-  ["none without channels", { deviceModel: "TP7" }, []],
-  ["none without an address", { deviceModel: "TP7", channels: [{ channelPicUrl: "" }] }, []],
-  ["none when the cloud can't be reached", "网络请求失败", []],
+  ["its last snapshot", { deviceModel: "TP7", channels }, ["https://pictures/1.jpg"]],
+  ["no snapshot of a TF1", { deviceModel: "TF1", channels }, []],
+  ["no snapshot without channels", { deviceModel: "TP7" }, []],
+  ["no snapshot without a URL", { deviceModel: "TP7", channels: [{ channelPicUrl: "" }] }, []],
+  ["no snapshot if the cloud can't be reached", "网络请求失败", []],
 ])("a LeChange camera shows %s", (_, info, pictures) => {
   open(LechangeLivePage, camera(LECHANGE));
   expect([screen.getByRole("status").textContent, vi.mocked(getCameraInfo).mock.calls[0]!.slice(0, 2)]).toEqual([
@@ -46,17 +46,14 @@ test.each<[Fields, Fields, Fields, unknown[][]]>([
   [{ code: "ABCDEF" }, { isEncrypt: 0 }, { ezviz }, []],
   [{}, { isEncrypt: 1 }, { ezviz }, []],
   [{ code: "ABCDEF" }, { isEncrypt: 1 }, { ezvizOpen: "https://open" }, []],
-])(
-  "an EZVIZ camera with %j that reports %j, with makers at %j, is decrypted: %j",
-  (configuration, info, own, calls) => {
-    hostSettings.cameraMakers = own;
-    vi.mocked(closeImageEncry).mockImplementation((_serial, _code, done) => done(false, ""));
-    open(EzvizLivePage, camera(EZVIZ, configuration));
-    answer(getCameraInfo, { deviceSerial: "C5", ...info });
-    expect(vi.mocked(closeImageEncry).mock.calls.map((call) => call.slice(0, 2))).toEqual(calls);
-    expect(toasts).toEqual(calls.map(() => "解除加密失败，请退出重试"));
-  },
-);
+])("decrypts an EZVIZ camera with %j that reports %j, with vendors at %j: %j", (configuration, info, own, calls) => {
+  hostSettings.cameraMakers = own;
+  vi.mocked(closeImageEncry).mockImplementation((_serial, _code, done) => done(false, ""));
+  open(EzvizLivePage, camera(EZVIZ, configuration));
+  answer(getCameraInfo, { deviceSerial: "C5", ...info });
+  expect(vi.mocked(closeImageEncry).mock.calls.map((call) => call.slice(0, 2))).toEqual(calls);
+  expect(toasts).toEqual(calls.map(() => "解除加密失败，请退出重试"));
+});
 
 test.each([
   ["监视", "CameraLivePage", { camera: { maker: "ezviz", deviceId: "C5" }, title: "客厅" }],
@@ -69,7 +66,7 @@ test.each([
   expect(top()).toMatchObject({ component, params });
 });
 
-test("a camera that was deleted on another phone takes its own pages along, unless its editor does", async () => {
+test("closes the pages of a camera that another phone has deleted, unless its editor does this", async () => {
   const { deviceMap } = AppData;
   const inputs = camera(EZVIZ);
   const lose = async () => {

@@ -33,14 +33,16 @@ const WRITES: Record<string, Write> = {
   flipped: (deviceId, isOn, done) => controlFrameReverseStatus(deviceId, isOn, CHANNEL, done),
 };
 
-/** A LeChange camera's motion alarm, its lamp and its picture. It is told at once: there is nothing to save. */
+/**
+ * Settings of a LeChange camera: motion alarm, light and image. They are sent immediately, so there is no save button.
+ */
 export function CameraDeviceControlView({ deviceData, navigator }: SettingsViewProps & { deviceData: DeviceRecord }) {
   const { deviceKey } = deviceData;
   const { deviceId } = cameraOf(deviceKey);
   const [ability, setAbility] = useState("");
-  /** What the camera didn't tell is missing. */
+  /** Values that the camera couldn't report are `undefined`. */
   const [values, setValues] = useState<Fields>({ motion: false, light: false, flipped: false });
-  /** None while the camera hasn't told its plan: what isn't known must not be written over. */
+  /** `undefined` until the camera has reported its plan: an unknown plan must not be overwritten. */
   const [alarmRules, setAlarmRules] = useState<AlarmRule[]>();
   const { ask, read, write, cover } = useCameraCalls();
   const show = (news: Fields) => setValues((known) => ({ ...known, ...news }));
@@ -55,7 +57,7 @@ export function CameraDeviceControlView({ deviceData, navigator }: SettingsViewP
       (done) => getDeviceAlarmStatus(deviceId, CHANNEL, done),
       (isOk, rules, message) => {
         setAlarmRules(isOk ? rules : undefined);
-        // Simple cameras may have no plan to tell of.
+        // Simple cameras may report no plan.
         const isKnown = isOk || !(isOffline(deviceData) || abilities.includes("AudioTalk"));
         show({ motion: isKnown ? isAlarmOn(rules) : undefined });
         if (isOk) use?.(rules);
@@ -71,7 +73,7 @@ export function CameraDeviceControlView({ deviceData, navigator }: SettingsViewP
   useOnMount(() => {
     ask<CameraInfo>({
       title: appText("加载中"),
-      // Without it the camera can still tell the rest.
+      // Without this data, the camera can still report the rest.
       send: (ok) => getCameraInfo(cameraTypeCode(deviceKey), deviceKey, ok, () => ok()),
       done: readAll,
     });

@@ -16,15 +16,18 @@ import { SettingRows } from "#app/widgets/lists/SettingRows";
 import { useCameraCalls } from "./useCameraCalls";
 import { useFormatting } from "./useFormatting";
 
-/** What a camera says of its card. */
+/** States of the SD card, as a camera reports them. */
 const READY = "0---------------";
 const BROKEN = "1---------------";
 
-/** An EZVIZ camera's motion alarm, its pushes, picture and card. All is done at once: there is nothing to save. */
+/**
+ * Settings of an EZVIZ camera: motion alarm, notifications, image and SD card. They are sent immediately, so there is
+ * no save button.
+ */
 export function EzvizDeviceControlView({ deviceData }: SettingsViewProps & { deviceData: DeviceRecord }) {
   const { deviceKey } = deviceData;
   const { deviceId } = cameraOf(deviceKey);
-  /** Nothing when the camera didn't tell. */
+  /** `undefined` if the camera couldn't report it. */
   const [isWatching, setWatching] = useState<boolean | undefined>(false);
   const [hasCard, setHasCard] = useState(false);
   const [isAsking, setAsking] = useState(false);
@@ -64,7 +67,7 @@ export function EzvizDeviceControlView({ deviceData }: SettingsViewProps & { dev
     );
   });
 
-  /** The camera can only be told to switch over, and says where that led. */
+  /** The camera can only toggle the alarm, and returns the new state. */
   const watch = (wanted: boolean) => {
     setWatching(wanted);
     write(

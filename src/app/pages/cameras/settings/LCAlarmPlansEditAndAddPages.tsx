@@ -19,10 +19,10 @@ const TIMES = [
   { key: "endTime", label: "结束时间" },
 ] as const;
 
-/** One period of a camera's alarm plan, also a new one. */
+/** Page to edit or add a period of a camera's alarm plan. */
 export function LCAlarmPlansEditAndAddPages({ navigator, alarm, isTF1, getAlarm }: PageProps & RuleInputs) {
   const [rule, setRule] = useState(alarm ?? NEW);
-  /** What the sheet of days begins with. */
+  /** The days that are selected when the sheet of weekdays opens. */
   const [days, setDays] = useState(() => (alarm ? daysOf(alarm.period) : []));
   const [sheet, setSheet] = useState<(typeof TIMES)[number] | "repeat" | "days">();
   const close = () => setSheet(undefined);
@@ -32,7 +32,7 @@ export function LCAlarmPlansEditAndAddPages({ navigator, alarm, isTF1, getAlarm 
   };
 
   const chooseDays = (ticked: number[]) => {
-    // A rule without a day would never hold.
+    // A rule without a day would never apply.
     if (ticked.length > 0) repeat(periodOn(ticked));
     setSheet("repeat");
   };

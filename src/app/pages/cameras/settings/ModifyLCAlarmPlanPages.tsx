@@ -16,7 +16,7 @@ import "./cameraSettings.css";
 const timesText = ({ beginTime, endTime }: AlarmRule): string =>
   [beginTime, endTime].map((time) => time.slice(0, 5)).join("  ~  ");
 
-/** The periods in which a camera raises motion alarms. The camera gets them all together. */
+/** Page to edit the periods in which a camera raises motion alarms. They are sent to the camera all together. */
 export function ModifyLCAlarmPlanPages({
   navigator,
   route,
@@ -26,7 +26,7 @@ export function ModifyLCAlarmPlanPages({
   successAction,
 }: PageProps & PlanInputs) {
   const [rules, setRules] = useState(() => alarmRules.map(undated));
-  /** The place of the period that may go. */
+  /** Index of the period for which the deletion must be confirmed. */
   const [doomed, setDoomed] = useState<number>();
   const { write, cover, isBusy } = useCameraCalls();
   const leave = () => navigator.remove(route);

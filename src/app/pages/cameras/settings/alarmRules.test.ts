@@ -14,13 +14,13 @@ test.each<[period: string, text: string, days: string, ticked?: string]>([
   ["Sunday", "每周日", "0", "自定义"],
   ["Saturday,Monday", "周六 周一", "16", "自定义"],
   ["", "", "", "自定义"],
-])("%s repeats as %s", (period, text, days, ticked) => {
+])("the period '%s' is shown as '%s'", (period, text, days, ticked) => {
   expect([repeatText(period), daysOf(period).join("")]).toEqual([text, days]);
   const ticks = repeatChoices(period, false).filter(({ isSelected }) => isSelected);
   expect(ticks.map(({ title }) => title)).toEqual(ticked ? [ticked] : []);
 });
 
-test("simple cameras have no rule that holds once", () => {
+test("simple cameras have no rules that apply once", () => {
   expect(repeatChoices("once", true).map(({ title }) => title)).toEqual(["每天", "每个工作日", "自定义"]);
 });
 
@@ -30,9 +30,12 @@ test.each([
   ["08:00:00", "09:00:00", [8, 0], "2027-01-01 08:00:00", "2027-01-01 09:00:00"],
   ["08:00:00", "09:00:00", [7, 59], "2026-12-31 08:00:00", "2026-12-31 09:00:00"],
   ["23:30:00", "23:30:00", [0, 5], "2026-12-31 23:30:00", "2027-01-01 23:30:00"],
-])("what holds once from %s to %s, saved at %j, begins %s", (from, to, [hour, minute], beginTime, endTime) => {
-  const now = new Date(2026, 11, 31, hour, minute);
-  // A camera tells it with the dates of its last saving.
-  const read = { enable: false, beginTime: `2026-05-01 ${from}`, endTime: `2026-05-02 ${to}`, period: "once" };
-  expect(writtenRules([undated(read)], now)).toEqual([{ enable: true, beginTime, endTime, period: "once" }]);
-});
+])(
+  "a rule that applies once from %s to %s, saved at %j, starts at %s",
+  (from, to, [hour, minute], beginTime, endTime) => {
+    const now = new Date(2026, 11, 31, hour, minute);
+    // A camera reports the rule with the dates of when it was last saved.
+    const read = { enable: false, beginTime: `2026-05-01 ${from}`, endTime: `2026-05-02 ${to}`, period: "once" };
+    expect(writtenRules([undated(read)], now)).toEqual([{ enable: true, beginTime, endTime, period: "once" }]);
+  },
+);

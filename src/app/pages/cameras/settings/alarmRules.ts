@@ -9,7 +9,7 @@ const ONCE = "once";
 export const EVERY_DAY = [...DAYS.slice(1), DAYS[0]].join();
 const WORKDAYS = DAYS.slice(1, 6).join();
 
-/** Cameras may also say it so. */
+/** Short forms that cameras may use. */
 const WORDS: Record<string, string> = { everyday: EVERY_DAY, workday: WORKDAYS };
 const spelt = (period: string): string => WORDS[period] ?? period;
 
@@ -20,7 +20,10 @@ const REPEATS = [
 ];
 export const CUSTOM = "自定义";
 
-/** How a rule may repeat, with a tick at how it does; all days in an order of their own have none. */
+/**
+ * Returns the choices for the repetition of a rule, with the current one selected. None is selected if all days are in
+ * an unusual order.
+ */
 export function repeatChoices(period: string, isTF1: boolean) {
   const known = REPEATS.find((repeat) => repeat.period === spelt(period));
   const chosen = known?.title ?? (daysOf(period).length < DAYS.length ? CUSTOM : undefined);
@@ -31,13 +34,13 @@ export function repeatChoices(period: string, isTF1: boolean) {
   }));
 }
 
-/** What a camera without a plan gets when its alarm is switched on. */
+/** The plan for a camera that has none when its alarm is switched on. */
 export const DEFAULT_PLAN: AlarmRule[] = [{ beginTime: "00:00:00", period: EVERY_DAY, endTime: "23:59:00" }];
 
-/** The first rule speaks for the whole alarm. */
+/** The first rule determines whether the alarm is on. */
 export const isAlarmOn = ([first]: readonly AlarmRule[]): boolean => first?.enable === true;
 
-/** The places of its days in `WEEKDAYS`. */
+/** Returns the days of a period as indexes in `WEEKDAYS`. */
 export const daysOf = (period: string): number[] =>
   [...DAYS.keys()].filter((day) => spelt(period).includes(DAYS[day]!));
 
@@ -50,7 +53,7 @@ const TEXTS: Record<string, string> = {
   workday: "每个工作日",
 };
 
-/** "每天", "每周一", or the days by name. */
+/** Returns "每天", "每周一" or similar, or the names of the days. */
 export function repeatText(period: string): string {
   const names = period.split(",").flatMap((name) => WEEKDAYS[DAYS.indexOf(name)] ?? []);
   const text = TEXTS[period] ?? (names.length === 1 ? `每${names[0]}` : undefined);
@@ -59,14 +62,17 @@ export function repeatText(period: string): string {
 
 const clockOf = (time: string): string => time.slice(-8);
 
-/** As it is shown and edited: its time of day alone. */
+/** Returns a rule for display and editing, with times but without dates. */
 export const undated = (rule: AlarmRule): AlarmRule => ({
   ...rule,
   beginTime: clockOf(rule.beginTime),
   endTime: clockOf(rule.endTime),
 });
 
-/** A rule that holds once begins when the phone's clock next shows its time, and ends by the next end after that. */
+/**
+ * Adds the dates to a rule that applies once. It starts at the next occurrence of its start time, and ends at the first
+ * end time after that.
+ */
 function dated({ beginTime, endTime }: AlarmRule, now: Date): Pick<AlarmRule, "beginTime" | "endTime"> {
   const clock = formatTime(now.getHours(), now.getMinutes(), now.getSeconds());
   const on = (days: number) => today(new Date(now.getFullYear(), now.getMonth(), now.getDate() + days));
@@ -75,7 +81,7 @@ function dated({ beginTime, endTime }: AlarmRule, now: Date): Pick<AlarmRule, "b
   return { beginTime: `${on(first)} ${beginTime}`, endTime: `${on(last)} ${endTime}` };
 }
 
-/** The plan as the camera gets it. Saving switches all its rules on. */
+/** Returns the plan in the camera's format. Saving enables all rules. */
 export const writtenRules = (rules: readonly AlarmRule[], now = new Date()): AlarmRule[] =>
   rules.map((rule) => {
     const { beginTime, endTime, period, timestamp } = rule;

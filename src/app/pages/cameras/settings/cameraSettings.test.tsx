@@ -25,7 +25,7 @@ beforeEach(() => {
   flags.__login__ = true;
 });
 
-/** The last call to a camera's maker is answered. */
+/** Replies to the last call of a camera vendor's API. */
 const tell = (call: (...given: never[]) => void, ...outcome: unknown[]) =>
   act(() => (vi.mocked(call).mock.lastCall!.at(-1) as unknown as (...outcome: unknown[]) => void)(...outcome));
 const switches = () =>
@@ -46,7 +46,7 @@ function settings(View: typeof CameraDeviceControlView, deviceKey: string, state
   return { ...render(<View {...props} />), top: () => stack.routes().at(-1)! };
 }
 
-test("a LeChange camera: what it can and how it stands; a refused switch goes back", () => {
+test("a LeChange camera: shows the supported settings and their state, and resets a switch after an error", () => {
   const { top } = settings(CameraDeviceControlView, "KRVLeChange7K0");
   answer(getCameraInfo, { ability: "WLAN,BreathingLight,AudioTalk" });
   tell(LeChange.getBreathingLightStatus, true, true, "");
@@ -78,7 +78,7 @@ test("a LeChange camera: what it can and how it stands; a refused switch goes ba
   expect(switches()["动检计划"]).toBe(false);
 });
 
-test("what a camera can't tell isn't shown as off", () => {
+test("doesn't show values as off that the camera can't report", () => {
   settings(CameraDeviceControlView, "KRVLeChange7K0");
   answer(getCameraInfo, { ability: "BreathingLight,AudioTalk" });
   tell(LeChange.getBreathingLightStatus, false, false, "设备离线");
@@ -87,7 +87,7 @@ test("what a camera can't tell isn't shown as off", () => {
   expect([screen.queryAllByRole("switch"), screen.getAllByText("离线").length]).toEqual([[], 3]);
 });
 
-test("a camera without a plan gets the usual one when its alarm is switched on, but not while its plan is unknown", () => {
+test("switching on the alarm sends a default plan if the camera has none, but not if its plan is unknown", () => {
   const { top } = settings(CameraDeviceControlView, "KRVLeChangeTF");
   answer(getCameraInfo, "发生错误");
   tell(LeChange.getFrameReverseStatus, true, true, "");
@@ -114,7 +114,7 @@ test("a camera without a plan gets the usual one when its alarm is switched on, 
   expect(switches()["动检计划"]).toBe(true);
 });
 
-test("a plan is edited as a copy, asked about on leaving, and stays when the camera refuses it", () => {
+test("edits a copy of the plan, asks whether to save it, and keeps it if the camera rejects it", () => {
   const successAction = vi.fn();
   const once = { enable: true, beginTime: "2026-01-01 08:00:00", endTime: "2026-01-01 09:00:00", period: "once" };
   const params = { deviceId: "7K0", alarmRules: [RULE, once], isTF1: false, successAction };
@@ -143,7 +143,7 @@ test("a plan is edited as a copy, asked about on leaving, and stays when the cam
   expect([successAction.mock.calls.length, top().name]).toEqual([1, "below"]);
 });
 
-test("a new rule holds all day and every day, until days are ticked", () => {
+test("a new rule applies all day and every day, until the user selects days", () => {
   const getAlarm = vi.fn();
   const { top } = open(LCAlarmPlansEditAndAddPages, { isTF1: false, getAlarm });
   press(/^重复周期/);
@@ -168,7 +168,7 @@ const ezviz = (card: Fields) => {
   return view;
 };
 
-test("an EZVIZ camera says where switching over led; pushes go to the cloud", () => {
+test("an EZVIZ camera returns the new state after toggling the alarm; notification settings are saved in the cloud", () => {
   ezviz({ diskNum: 1, diskState: "1---------------" });
   expect([switches(), isTextShown("SD卡格式化")]).toEqual([
     { 动态检测提醒: true, 设备推送总开关: true, 撤防推送: true },
@@ -197,7 +197,7 @@ test.each([
   ["until it is ready", "SD卡初始化成功！"],
   ["for five minutes", "大概需要4~5分钟，请耐心等待！"],
   ["while its settings are open", "大概需要4~5分钟，请耐心等待！"],
-])("a card that is formatted is followed %s", (how, told) => {
+])("polls the state of a card that is being formatted %s", (how, told) => {
   vi.useFakeTimers();
   const { unmount } = ezviz({ diskNum: 1, diskState: "0---------------" });
   const asked = () => vi.mocked(ezvizCameraStatus).mock.calls.length;

@@ -2,20 +2,20 @@ import type { AlarmRule } from "#app/communication/cameras/LeChange";
 import { opener } from "#app/navigation/opener";
 
 export interface PlanInputs {
-  /** The maker's serial number of the camera. */
+  /** The vendor's serial number of the camera. */
   deviceId: string;
   alarmRules: readonly AlarmRule[];
-  /** A simple camera, whose rules can't hold just once. */
+  /** A simple camera, whose rules can't apply only once. */
   isTF1: boolean;
-  /** Called once the camera has taken the new plan. */
+  /** Called when the camera has accepted the new plan. */
   successAction(): void;
 }
 
-/** When a camera raises motion alarms. */
+/** Opens the page to edit when a camera raises motion alarms. */
 export const openAlarmPlan = opener("ModifyLCAlarmPlanPages");
 
 export interface RuleInputs {
-  /** The rule to change; without it a new one. */
+  /** The rule to edit. If omitted, a new one is added. */
   alarm?: AlarmRule;
   isTF1: boolean;
   getAlarm(alarm: AlarmRule): void;

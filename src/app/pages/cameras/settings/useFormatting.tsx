@@ -6,7 +6,7 @@ import { LoadingView } from "#app/widgets/dialogs/LoadingView";
 const STEP = 10_000;
 const LONGEST = 300_000;
 
-/** Covers the page while a camera formats its card, which it tells of only when asked. */
+/** Shows a loading overlay while a camera formats its card. Polls the camera, which doesn't report the end itself. */
 export function useFormatting(whenReady: (tell: () => void) => void) {
   const [isFormatting, setFormatting] = useState(false);
   const ask = useEffectEvent(whenReady);

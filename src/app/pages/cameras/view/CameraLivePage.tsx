@@ -22,7 +22,7 @@ interface CameraLiveProps extends PageProps {
   title: string;
 }
 
-/** What a camera sees now. One hears it, talks through it, and keeps what is to be seen. */
+/** Live video of a camera, with audio, two-way talk, snapshots and recordings. */
 export function CameraLivePage({ navigator, camera, title }: CameraLiveProps) {
   const { state, stream, fault, again } = useStream((done) => getLiveUrl(camera, done));
   const [isLoud, setLoud] = useState(true);

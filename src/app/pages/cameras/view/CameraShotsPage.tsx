@@ -24,15 +24,15 @@ const TEXTS = {
   picture: { title: "截图相册", question: "是否删除该照片", none: "none_picture" },
 };
 
-/** "05-18 18:40" */
+/** Formats the time as "05-18 18:40". */
 function takenText({ taken }: Capture): string {
   const time = new Date(taken);
   return `${today(time).slice(5)} ${formatTime(time.getHours(), time.getMinutes())}`;
 }
 
-/** What the user has kept of a camera: films, or pictures. */
+/** The videos or snapshots that the user has saved from a camera. */
 export function CameraShotsPage({ navigator, camera, kind }: CameraShotsProps) {
-  /** A text says why there are none. */
+  /** A string is the error message. */
   const [found, setFound] = useState<Capture[] | string>();
   const [chosen, choose] = useState<string>();
   const [isAsking, setAsking] = useState(false);

@@ -16,16 +16,16 @@ const timeOf = (text: string): number => new Date(text.replace(" ", "T")).getTim
 const lengthOf = ({ begin, end }: Recording): number => Math.max(1, (timeOf(end) - timeOf(begin)) / 1000 || 0);
 const newestFirst = (one: Recording, other: Recording): number => other.begin.localeCompare(one.begin);
 
-/** What a camera has kept on its card, day by day. */
+/** The recordings on a camera's SD card, by day. */
 export function CardVideosPage({ navigator, camera }: PageProps & { camera: Camera }) {
   const [day, setDay] = useState(today);
   const [isPicking, setPicking] = useState(false);
   const [round, setRound] = useState(0);
-  /** A text says why there are none. */
+  /** A string is the error message. */
   const [found, setFound] = useState<Recording[] | string>();
   const [chosen, choose] = useState<string>();
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another round is another try
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each new `round` is another try
   useEffect(() => {
     let isOver = false;
     setFound(undefined);

@@ -5,21 +5,21 @@ import { durationText } from "./durationText";
 interface Clip {
   id: string;
   picture: ReactNode;
-  /** What it is called, for who can't see its picture too. */
+  /** Title, also for screen readers. */
   title: string;
-  /** In seconds. */
+  /** Length (s). */
   length?: number;
 }
 
 interface ClipsProps {
   clips: Clip[];
-  /** Pictures alone, three in a row. */
+  /** Shows only the images, three per row. */
   isAlbum?: boolean;
   chosen: string | undefined;
   choose(id: string): void;
 }
 
-/** Recordings or pictures to choose from. */
+/** Grid of recordings or snapshots to select. */
 export const Clips = ({ clips, isAlbum = false, chosen, choose }: ClipsProps) => (
   <div className={isAlbum ? "clips album" : "clips"}>
     {clips.map(({ id, picture, title, length }) => (

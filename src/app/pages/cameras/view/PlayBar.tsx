@@ -6,7 +6,7 @@ import { durationText } from "./durationText";
 import { VideoOverlay } from "./VideoOverlay";
 
 interface PlayBarProps {
-  /** Where it stands, and how long it is (s). */
+  /** Position in the recording, and its length (s). */
   at: number;
   length: number;
   isRunning: boolean;
@@ -14,7 +14,7 @@ interface PlayBarProps {
   seek(at: number): void;
 }
 
-/** The place of a recording in its time. The finger moves it; the picture follows once that lets go. */
+/** Controls of a recording: play or pause, and a slider that seeks on release. */
 export function PlayBar({ at, length, isRunning, turn, seek }: PlayBarProps) {
   const [dragged, drag] = useState<number>();
   const percent = dragged ?? Math.min(100, (100 * at) / length);

@@ -5,15 +5,15 @@ import { useIsPageVisible } from "#app/widgets/hooks/useIsPageVisible";
 import { PlayBar } from "./PlayBar";
 import { useStream } from "./useStream";
 
-/** How often the place in time is shown anew (ms). */
+/** Interval (ms) at which the shown position is updated. */
 const TICK = 250;
-/** A stream that closes so near to its end was played as a whole (s). */
+/** A stream that closes this close to the end (s) was played completely. */
 const REST = 2;
 
-/** Plays what a camera has on its card. The stream tells no time: that is counted from where it began. */
+/** Plays a recording on a camera's SD card. The stream contains no time, so the position is counted from the start. */
 export function RecordingPlayer({ recording, length }: { recording: Recording; length: number }) {
   const [at, setAt] = useState(0);
-  /** Nothing while it is held. */
+  /** `undefined` while the recording is paused. */
   const [begin, setBegin] = useState<{ from: number } | undefined>({ from: 0 });
   const finish = () => {
     if (at < length - REST) return false;
@@ -35,7 +35,7 @@ export function RecordingPlayer({ recording, length }: { recording: Recording; l
     const tick = setInterval(() => {
       const now = (Date.now() - start) / 1000;
       setAt(Math.min(now, length));
-      // A camera may go on with what comes next.
+      // A camera may continue with the next recording.
       if (now >= length) setBegin(undefined);
     }, TICK);
     return () => clearInterval(tick);

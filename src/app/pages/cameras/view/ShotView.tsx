@@ -22,7 +22,7 @@ function FilmPlayer({ film, length }: { film: Blob; length: number }) {
   const play = () => void video.current!.play().catch(() => {});
   return (
     <>
-      {/* biome-ignore lint/a11y/useMediaCaption: nobody has written down what was said */}
+      {/* biome-ignore lint/a11y/useMediaCaption: there are no captions for the user's own videos */}
       <video
         ref={video}
         src={address}
@@ -46,7 +46,7 @@ function FilmPlayer({ film, length }: { film: Blob; length: number }) {
   );
 }
 
-/** One of the things that the user has kept, large. */
+/** Large view of a saved video or snapshot. */
 export const ShotView = ({ shot }: { shot: Capture }) => (
   <div className="view">
     {shot.film ? (

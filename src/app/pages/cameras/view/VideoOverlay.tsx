@@ -4,7 +4,7 @@ import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { useBackKey } from "#app/widgets/hooks/useAppEvent";
 
-/** What lies on a picture, which can fill the screen. There a tap hides all else. */
+/** Overlay with the controls of a video, including a full-screen button. In full screen, a tap hides the controls. */
 export function VideoOverlay({ children }: { children?: ReactNode }) {
   const [isBare, setBare] = useState(false);
   const box = useRef<HTMLDivElement>(null);

@@ -16,7 +16,7 @@ vi.mock(import("#app/communication/cameras/Camera"), () => ({
 vi.mock(import("#app/platform/cameraAlbum"));
 vi.mock(import("#app/platform/media/openStream"), () => ({ openStream: vi.fn() }));
 
-/** Addresses of the streams that run. */
+/** URLs of the running streams. */
 let running: string[];
 const stream = (): StreamHandlers => vi.mocked(openStream).mock.lastCall![1];
 beforeEach(() => {
@@ -40,7 +40,7 @@ const params = { camera: { maker: "lechange", deviceId: "C1" }, title: "客厅�
 const answerLive = (ok: boolean, address: string, message = "") =>
   act(() => vi.mocked(getLiveUrl).mock.lastCall![1](ok, address, message));
 
-test("a live picture runs only while it is seen, and never after its page", () => {
+test("live video runs only while the page is visible, and never after it has closed", () => {
   const { unmount } = open(CameraLivePage, params);
   answerLive(true, "one");
   expect(running).toEqual(["one"]);
@@ -56,7 +56,7 @@ test("a live picture runs only while it is seen, and never after its page", () =
   expect(running).toEqual([]);
 });
 
-test("a camera that gives no picture says why, and is asked again", () => {
+test("shows why a camera has no video, and can retry", () => {
   open(CameraLivePage, params);
   answerLive(false, "", "设备不在线");
   expect([toasts, isTextShown("设备不在线")]).toEqual([["设备不在线"], true]);
@@ -71,7 +71,7 @@ test("a camera that gives no picture says why, and is asked again", () => {
   expect(toasts).toEqual(["设备不在线", "视频播放失败，请重试"]);
 });
 
-test("a picture that can't be taken is told as not kept", async () => {
+test("shows an error if a snapshot can't be taken", async () => {
   open(CameraLivePage, params);
   answerLive(true, "one");
   act(() => stream().playing());
@@ -79,7 +79,7 @@ test("a picture that can't be taken is told as not kept", async () => {
   await vi.waitFor(() => expect(toasts).toEqual(["保存失败"]));
 });
 
-test("shots that can't be read aren't taken for none", async () => {
+test("shows an error instead of an empty album if the snapshots can't be read", async () => {
   vi.mocked(listCaptures).mockRejectedValueOnce(new Error("no store"));
   vi.mocked(listCaptures).mockResolvedValueOnce([]);
   open(CameraShotsPage, { ...params, kind: "picture" });
@@ -87,7 +87,7 @@ test("shots that can't be read aren't taken for none", async () => {
   await screen.findByText("暂无数据");
 });
 
-test("a recording is played from where it was held, up to its end", () => {
+test("continues a paused recording where it was paused, and plays it to its end", () => {
   vi.useFakeTimers();
   open(CardVideosPage, params);
   const recording = (id: string, begin: string, end: string) => ({
@@ -111,7 +111,7 @@ test("a recording is played from where it was held, up to its end", () => {
   expect(vi.mocked(openStream).mock.lastCall![2]).toBeCloseTo(4, 0);
   act(() => stream().playing());
   advanceTimers(5000);
-  // The camera closes a little before the time is up.
+  // The camera closes the stream a little too early.
   act(() => stream().ended("lost"));
   expect([toasts, screen.getAllByText("00:10").length]).toEqual([[], 3]);
   press("播放");

@@ -14,7 +14,7 @@ function setUp() {
   return { sender, sent, failures, heard };
 }
 
-test("what is spoken goes in whole seconds, one after the other, and the rest at the end", () => {
+test("sends audio sequentially in pieces of at least a second, and the rest at the end", () => {
   const { sender, sent, heard } = setUp();
   sender.hear(second(1).subarray(1));
   expect(sent).toEqual([]);
@@ -30,7 +30,7 @@ test("what is spoken goes in whole seconds, one after the other, and the rest at
   expect(heard().slice(1)).toEqual([[...second(3), 4], [5]]);
 });
 
-test("a camera that can't be reached is told of once, and gets nothing more", () => {
+test("reports an error once, and then sends nothing more", () => {
   const { sender, sent, failures } = setUp();
   sender.hear(second(1));
   sender.hear(second(2));

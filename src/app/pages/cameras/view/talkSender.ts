@@ -1,11 +1,11 @@
 import type { DoneCallback } from "#app/communication/cameras/vendorReplies";
 
-/** A second, in samples: so much goes with one call. */
+/** Samples per second, the minimum for one call. */
 const PIECE = 8000;
 
 const base64 = (pieces: Uint8Array[]): string => btoa(pieces.map((piece) => String.fromCharCode(...piece)).join(""));
 
-/** Sends what is heard in pieces of a second, one after the other, and with `flush` what is left. */
+/** Sends audio sequentially, in pieces of at least a second. `flush` also sends the rest. */
 export function talkSender(send: (sound: string, done: DoneCallback) => void, fail: (message: string) => void) {
   let waiting: Uint8Array[] = [];
   let isSending = false;

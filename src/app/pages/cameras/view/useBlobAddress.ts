@@ -1,6 +1,6 @@
 import { useEffect, useState } from "react";
 
-/** The address by which a page shows a file that it holds. */
+/** Returns an object URL for a file, which is revoked afterwards. */
 export function useBlobAddress(file: Blob): string | undefined {
   const [address, setAddress] = useState<string>();
   useEffect(() => {

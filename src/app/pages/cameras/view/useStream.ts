@@ -14,16 +14,16 @@ const FAULTS: Record<StreamEnd, string> = {
 interface StreamPicture {
   state: "loading" | "playing" | "ended";
   stream?: Stream;
-  /** Why it has ended. */
+  /** The error that ended the stream. */
   fault?: string;
 }
 
-/** Gives the address of a stream; nothing while none is wanted. */
+/** Requests the URL of a stream. `undefined` if no stream is wanted. */
 type Find = ((done: ResultCallback<string>) => void) | undefined;
 
 /**
- * A stream that runs while somebody can see it. `begin` changes to have it begin anew, there (s). `finish` hears
- * that the other side has closed it, and tells whether that was due.
+ * Plays a stream as long as the page is visible. A new `begin` restarts it from that position (s). `finish` is called
+ * when the camera has closed the stream, and returns whether it was complete.
  */
 export function useStream(find: Find, begin?: { from: number }, finish?: () => boolean) {
   const isSeen = useIsPageVisible();
@@ -32,11 +32,11 @@ export function useStream(find: Find, begin?: { from: number }, finish?: () => b
   const newest = useRef({ find, finish });
   newest.current = { find, finish };
   const isWanted = find !== undefined && isSeen;
-  /** Its last picture stays while nothing follows. */
+  /** The last stream, whose last frame stays visible until the next one starts. */
   const last = useRef<Stream>(undefined);
   useEffect(() => () => last.current?.close(), []);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another round is another try
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each new `round` is another try
   useEffect(() => {
     if (!isWanted) return;
     let stream: Stream | undefined;

@@ -11,7 +11,7 @@ const FAULTS: Record<MicrophoneError, string> = {
   missing: "没有可用的麦克风",
 };
 
-/** Lets the user speak through the camera, until he ends it or leaves. */
+/** Lets the user talk through the camera, until they end this or leave the page. */
 export function useTalk(camera: Camera) {
   const [isTalking, setTalking] = useState(false);
   const isSeen = useIsPageVisible();

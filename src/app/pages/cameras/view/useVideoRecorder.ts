@@ -6,10 +6,10 @@ import type { Stream } from "#app/platform/media/openStream";
 import { takeSnapshot } from "#app/platform/media/takeSnapshot";
 import { appText } from "#app/translation/appText";
 
-/** How often the length so far is shown anew (ms). */
+/** Interval (ms) at which the shown length is updated. */
 const TICK = 250;
 
-/** Films what a stream shows. Whatever ends it, the film so far is kept. */
+/** Records a stream. The video is saved, whatever ends the recording. */
 export function useVideoRecorder(
   camera: Camera,
   stream: Stream | undefined,
@@ -27,7 +27,7 @@ export function useVideoRecorder(
   }, [isRunning]);
 
   const keep = async (from: Stream) => {
-    // A logout may end the film.
+    // Get the key now, because a logout may end the recording.
     const shelf = albumKey(camera);
     const taken = Date.now();
     const first = takeSnapshot(screen.current!);

@@ -6,7 +6,7 @@ import { TitleView } from "#app/widgets/frames/TitleView";
 import { MusicListView } from "./MusicListView";
 import "./lists.css";
 
-/** The tabs by their lists. */
+/** Titles of the tabs, by the name of their list. */
 const TABS = {
   TopListTab: "榜单",
   CategoryTab: "歌曲",
@@ -15,7 +15,7 @@ const TABS = {
   AlbumTab: "专辑",
 };
 
-/** The cloud's catalogue. A tab loads when it is first opened, and stays as it was left. */
+/** The cloud's music catalog. A tab is loaded when it is first opened, and then stays mounted. */
 export function CloudMusicTabs({ navigator, deviceData }: PageProps & { deviceData: Fields }) {
   const [shown, setShown] = useState("TopListTab");
   const [opened, setOpened] = useState([shown]);

@@ -13,13 +13,13 @@ interface MusicEntryProps {
   kind: MusicList;
   entry: Fields;
   tap(): void;
-  /** Asks where to add it. */
+  /** Asks where to add the entry. */
   add?: (() => void) | undefined;
 }
 
 const textIn = (entry: Fields, field: string | undefined) => asString(field && entry[field]);
 
-/** What a list shows of one of its entries. */
+/** An entry of a music list, in the style of that list. */
 export function MusicEntry({ kind, entry, tap, add }: MusicEntryProps) {
   const name = textIn(entry, kind.name);
   const address = decodeBase64Content(textIn(entry, kind.picture));

@@ -12,7 +12,7 @@ interface MusicListPageProps extends PageProps {
   titleName?: string;
 }
 
-/** The page of any list of music; which one, the name by which it was opened tells. */
+/** The page of every music list. The route's `component` is the name of the list. */
 export function MusicListPage({ navigator, route, deviceData, item, titleName = "" }: MusicListPageProps) {
   const { title } = musicLists[route.component]!;
   return (

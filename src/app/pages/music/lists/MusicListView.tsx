@@ -13,19 +13,19 @@ import { useMusicPlay } from "./useMusicPlay";
 
 interface MusicListViewProps {
   navigator: Navigator;
-  /** Of `musicLists`. */
+  /** Name of the list in `musicLists`. */
   name: string;
-  /** What it was opened by. */
+  /** The entry that opened the list. */
   item?: Fields;
-  /** The room in which it plays. */
+  /** The room in which the music plays. */
   deviceData: Fields;
 }
 
-/** What entries lie in that aren't rows. */
+/** CSS classes of the container, for entries that aren't rows. */
 const GROUNDS: Record<string, string | undefined> = { tiles: "squares", labels: "labels", pairs: "labels pairs" };
 const NOTHING = {};
 
-/** Any list of music: it loads by itself, and a tap opens the next list or plays. */
+/** Any music list. A tap on an entry opens the next list or plays the entry. */
 export function MusicListView({ navigator, name, item = NOTHING, deviceData }: MusicListViewProps) {
   const kind = musicLists[name]!;
   const { section, look, opens } = kind;

@@ -22,7 +22,7 @@ addListener(EmittertType.BACKGROUND_MUSIC_PLAYING, () => told());
 
 beforeEach(() => {
   vi.useFakeTimers();
-  // A window of 500 over a list of 1000.
+  // A visible height of 500 px, for a list of 1000 px.
   vi.spyOn(HTMLElement.prototype, "clientHeight", "get").mockReturnValue(500);
   vi.spyOn(HTMLElement.prototype, "scrollHeight", "get").mockReturnValue(1000);
   chooseRoomWithHostInfo({ roomId: "3" }, { deviceIp: "10.0.0.2" }, () => {});
@@ -43,7 +43,7 @@ function scrollToEnd(): void {
 }
 
 const NAMES = "songName name title dissName categoryName Fsinger_name radioName mediaName sectionName description";
-/** Has whatever name a list may show. */
+/** Creates an entry with all name fields that lists show. */
 const entry = (number: number): Fields =>
   Object.fromEntries(NAMES.split(" ").map((field) => [field, `entry ${number}`]));
 const entries = (from: number, count: number) => Array.from({ length: count }, (_, place) => entry(from + place));
@@ -58,7 +58,7 @@ const inGroups =
   (field: string, group: string): Reply =>
   (page) => ({ [field]: [{ [group]: page.slice(0, 1) }, {}, { [group]: page.slice(1) }] });
 
-/** Each list, what opened it, its reply, and what is asked with how many records in return. */
+/** Each list, the entry that opened it, its reply, and for each page the number of records and the request. */
 const LISTS: [name: string, item: Fields, reply: Reply, pages: [count: number, ...call: unknown[]][]][] = [
   ["TopListTab", {}, inGroups("TopListCate", "List"), [[4, "fetchCloudSourceTopList", ""]]],
   ["TopListSong", { id: 4, date: "d" }, list, [[30, "fetchCloudSourceTopListSong", 4, "d"]]],
@@ -157,7 +157,7 @@ const LISTS: [name: string, item: Fields, reply: Reply, pages: [count: number, .
   ],
 ];
 
-test.each(LISTS)("%s is walked to its end", (name, item, replyOf, pages) => {
+test.each(LISTS)("loads %s page by page up to its end", (name, item, replyOf, pages) => {
   openList(name, item);
   let total = 0;
   for (const [count] of pages) {
@@ -170,10 +170,10 @@ test.each(LISTS)("%s is walked to its end", (name, item, replyOf, pages) => {
   expect(toasts).toEqual(pages.length > 1 ? ["无更多数据"] : []);
 });
 
-/** No text can be made of it. */
+/** Can't be converted to a string. */
 const ODD = { toString: 1, valueOf: 1 };
 test.each(["TopListTab", "NewSong", "MusicRadioCategory", "SingerTab"])(
-  "%s stays when a host sends records instead of texts",
+  "%s still works if a host sends records instead of strings",
   (name) => {
     openList(name);
     const odd = Object.fromEntries([...NAMES.split(" "), "singer", "duration", "picURL"].map((field) => [field, ODD]));
@@ -186,7 +186,7 @@ test.each(["TopListTab", "NewSong", "MusicRadioCategory", "SingerTab"])(
   },
 );
 
-test("a page that fails takes the list's place, and a tap begins anew; a reply without a list says so", () => {
+test("an error replaces the list, and a tap loads it from the start; a reply without a list shows that there is no data", () => {
   openList("SingerListSong", { Fsinger_mid: "m" });
   screen.getByText("加载中");
   reply(list(entries(0, 20)));
@@ -201,7 +201,7 @@ test("a page that fails takes the list's place, and a tap begins anew; a reply w
   expect(screen.queryByRole("button", { name: "暂无数据" })).toBeNull();
 });
 
-test("the host's own songs stay when a page fails, which is asked for again", () => {
+test("the host's own songs stay if a page fails, and the page is requested again", () => {
   openList("LocalMusic");
   reply(false);
   press("暂无数据");
@@ -233,19 +233,22 @@ const PLAYED: [list: string, arg: Reply, play: unknown[], toast: string[], opens
   ],
 ];
 
-test.each(PLAYED)("a tap in %s plays, and says so only then", (name, replyOf, call, toast, opensPlayer) => {
-  openList(name, { id: 1 });
-  reply(replyOf([{ ...entry(0), radioId: 77 }]));
-  press(/^entry 0/);
-  expect(calls().at(-1)).toEqual(call);
-  reply(false);
-  expect([toasts.splice(0), told.mock.calls.length]).toEqual([["播放失败"], 0]);
-  press(/^entry 0/);
-  reply({});
-  expect([toasts, told.mock.calls.length]).toEqual([toast, opensPlayer]);
-});
+test.each(PLAYED)(
+  "a tap in %s plays the entry, and confirms this only after a success",
+  (name, replyOf, call, toast, opensPlayer) => {
+    openList(name, { id: 1 });
+    reply(replyOf([{ ...entry(0), radioId: 77 }]));
+    press(/^entry 0/);
+    expect(calls().at(-1)).toEqual(call);
+    reply(false);
+    expect([toasts.splice(0), told.mock.calls.length]).toEqual([["播放失败"], 0]);
+    press(/^entry 0/);
+    reply({});
+    expect([toasts, told.mock.calls.length]).toEqual([toast, opensPlayer]);
+  },
+);
 
-test("the host's own songs open the player with the tap, and go to scenes only", () => {
+test("the host's own songs open the player immediately, and can only be added to scenes", () => {
   openList("LocalMusic");
   reply({ mediaList: entries(0, 1) });
   press(/^entry 0/);
@@ -256,7 +259,7 @@ test("the host's own songs open the player with the tap, and go to scenes only",
   expect([isTextShown("情景模式"), isTextShown("当前播放列表")]).toEqual([true, false]);
 });
 
-test("a song of the cloud is added to what the room plays", () => {
+test("adds a song of the cloud to the room's queue", () => {
   openList("NewSong");
   reply({ songList: entries(0, 1) });
   press("添加到 entry 0");
@@ -267,7 +270,7 @@ test("a song of the cloud is added to what the room plays", () => {
   expect(isTextShown("情景模式")).toBe(false);
 });
 
-test("a tab loads when it is first opened, and an entry opens its own list", () => {
+test("a tab is loaded when it is first opened, and an entry opens its own list", () => {
   const { top } = open(CloudMusicTabs as never, { deviceData: { roomId: "3" } });
   reply(inGroups("TopListCate", "List")(entries(0, 2)));
   fireEvent.click(screen.getByRole("tab", { name: "歌手" }));

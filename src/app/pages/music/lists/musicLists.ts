@@ -24,7 +24,7 @@ import {
 } from "#app/platform/BackgroundMusicModule";
 import { episodePlay, localPlay, type MusicPlay, newsPlay, songPlay, stationPlay } from "./musicPlays";
 
-/** The inputs of the page of a list that an entry of another list opens. */
+/** Inputs of a list's page, if an entry of another list opens it. */
 interface MusicListInputs {
   item: Fields;
   titleName: string;
@@ -32,42 +32,44 @@ interface MusicListInputs {
 }
 
 interface ListAsked {
-  /** What the list was opened by. */
+  /** The entry that opened the list. */
   item: Fields;
-  /** Its id, as text. */
+  /** Id of that entry, as a string. */
   id: string;
   roomId: string;
-  /** From 1. */
+  /** Page number, from 1. */
   page: number;
-  /** The place of the page's first record, from 0. */
+  /** Index of the page's first record, from 0. */
   from: number;
 }
 
 export interface MusicList {
-  /** Lists that open by something are called like it. */
+  /** Title of the list. Defaults to the name of the entry that opened it. */
   title?: string;
   fetch(asked: ListAsked, done: MusicDone): void;
-  /** The field of `item` that holds its id; without one there is nothing to ask for. */
+  /** Field of `item` that contains its id. If it has no value, nothing is requested. */
   id?: string;
-  /** Where the reply has its records; those that come in groups are joined from this field of each group. */
+  /**
+   * Field of the reply that contains the records, or groups of them. `group` is the field of the records in a group.
+   */
   field: string;
   group?: string;
-  /** A reply without that field is an empty list. */
+  /** Treats a reply without `field` as an empty list. */
   isOptional?: boolean;
-  /** While it has no records, it says that it loads. */
+  /** Shows an empty list as loading. */
   waits?: boolean;
-  /** Lists without it come whole. */
+  /** Records per page. If omitted, the list has only one page. */
   size?: number;
   isLast?(count: number, size: number): boolean;
 
-  /** Its records are sections: each has a name and, in this field, what is shown under it. */
+  /** Set if the records are sections: the fields of a section with its name and its entries. */
   section?: { name: string; entries: string };
   look: "songs" | "tiles" | "labels" | "pairs" | "charts" | "rows";
-  /** The fields that are shown of an entry. Songs describe themselves. */
+  /** Fields of an entry that are shown. Songs without `name` use `describeSong`. */
   name?: string;
   detail?: string;
   picture?: string;
-  /** What a tap does: open another list by the entry, or play it. */
+  /** Action of a tap on an entry: open another list, or `play` the entry. */
   opens?: PageFor<MusicListInputs>;
   play?: MusicPlay;
 }
@@ -78,7 +80,7 @@ const emptyPage = (count: number) => count === 0;
 
 const songs = { look: "songs", field: "list", play: songPlay } as const;
 
-/** All lists of the cloud's catalogue, and that of the host's own songs, by the names of their pages and tabs. */
+/** All lists of the cloud's catalog, and that of the host's own songs, by the names of their pages and tabs. */
 export const musicLists: Record<string, MusicList> = {
   TopListTab: {
     fetch: (_, done) => fetchCloudSourceTopList("", done),

@@ -8,12 +8,15 @@ import {
   playLocalMusicWithMusicList,
 } from "#app/platform/BackgroundMusicModule";
 
-/** How a sort of entries begins to play in a room. */
+/** How a type of entries is played in a room. */
 export interface MusicPlay {
   send(roomId: string, entry: Fields, done: MusicDone): void;
-  /** When the player opens: once it plays, or with the tap, whatever comes of it. Otherwise a toast says that it plays. */
+  /**
+   * When the player opens: after the music has started, or immediately, without waiting for the result. By default it
+   * doesn't open, and a toast confirms the start.
+   */
   player?: "after" | "before";
-  /** Entries with a source can be added to the songs for scenes; those of the cloud also to what the room plays. */
+  /** Entries with a source can be added to the songs for scenes; those of the cloud also to the room's queue. */
   source?: "cloudMusic" | "localMusic";
 }
 

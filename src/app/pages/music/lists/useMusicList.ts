@@ -6,7 +6,10 @@ import { appText } from "#app/translation/appText";
 import { usePagedList } from "#app/widgets/hooks/usePagedList";
 import type { MusicList } from "./musicLists";
 
-/** The records of a reply, each with its place among them, which stored songs keep; none where it has no list. */
+/**
+ * Returns the records of a reply, `undefined` if it has no list. Each gets its index as `key`, which is also stored
+ * with songs.
+ */
 function recordsOf({ field, group, isOptional }: MusicList, arg: Fields): Fields[] | undefined {
   if (!Array.isArray(arg[field]) && !isOptional) return undefined;
   const found = recordsIn(arg[field]);
@@ -14,7 +17,7 @@ function recordsOf({ field, group, isOptional }: MusicList, arg: Fields): Fields
   return records.map((record, key) => ({ ...record, key }));
 }
 
-/** Loads a list page by page. `hasNone`: the host answered, but has no such list. */
+/** Loads a list page by page. `hasNone` is true if the host has replied, but has no such list. */
 export function useMusicList(kind: MusicList, item: Fields, roomId: string) {
   const [hasNone, setNone] = useState(false);
   const isLocal = kind.play?.source === "localMusic";
@@ -25,7 +28,7 @@ export function useMusicList(kind: MusicList, item: Fields, roomId: string) {
     nextWait: 0,
     refreshWait: 0,
     loadingText: appText("加载中"),
-    // A host without songs of its own says the same as one that doesn't answer.
+    // A host without own songs causes the same error as one that doesn't reply.
     failedText: appText(isLocal ? "暂无数据" : "加载失败，点击重试"),
     emptyText: isLocal ? appText("暂无数据") : undefined,
     noneText: "",
@@ -34,7 +37,7 @@ export function useMusicList(kind: MusicList, item: Fields, roomId: string) {
     failsWhole: !isLocal,
     load(page, size, ok, fail) {
       const id = kind.id === undefined ? "" : item[kind.id];
-      // Its page goes on saying that it loads.
+      // Without an id the page keeps showing that it is loading.
       if (id === undefined || id === null) return;
       kind.fetch({ item, id: asString(id), roomId, page, from: (page - 1) * size }, (isDone, arg) => {
         const records = isDone && isRecord(arg) ? recordsOf(kind, arg) : undefined;

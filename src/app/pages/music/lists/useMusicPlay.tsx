@@ -11,13 +11,13 @@ import type { MusicPlay } from "./musicPlays";
 
 const showPlayer = () => emit(EmittertType.BACKGROUND_MUSIC_PLAYING, "");
 
-/** The host says only whether it went well; `failToast` has the words. */
+/** Converts the callbacks of a request to that of a host, which doesn't report the reason of an error. */
 const through =
   (ok: Ok, fail: Fail): MusicDone =>
   (isDone, arg) =>
     isDone ? ok(arg) : fail("");
 
-/** Plays entries of a list in the room, and asks where to add them. `overlay` is to be drawn. */
+/** Plays entries of a list in the room, and asks where to add them. Render `overlay`. */
 export function useMusicPlay(roomId: string, way: MusicPlay | undefined) {
   const { ask, cover } = useRequest();
   const [media, setMedia] = useState<Fields>();

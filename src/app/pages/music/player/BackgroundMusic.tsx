@@ -14,7 +14,7 @@ import { searchMusic } from "./searchMusic";
 import { useMusicRoom } from "./useMusicRoom";
 import "./player.css";
 
-/** A room with background music: where its music can come from, a search, and what it plays. */
+/** Page of a room with background music: its music sources, a search, and the player. */
 export function BackgroundMusic({ navigator, data }: PageProps & { data: VdeviceRecord }) {
   const { room, isMissing, searchAgain } = useMusicRoom(data);
   const { ask, cover } = useRequest();

@@ -2,7 +2,7 @@ import { useState } from "react";
 import { describeSong, type MusicMedia } from "#app/pages/music/songs/describeSong";
 import { Picture } from "#app/widgets/controls/Picture";
 
-/** The picture of a song, or the app's own where there is none to be had. */
+/** The cover of a song, or a default icon if there is none. */
 export function Cover({ media }: { media: MusicMedia | undefined }) {
   const { cover } = describeSong(media);
   const [missing, setMissing] = useState<string>();

@@ -18,9 +18,9 @@ import { usePagedList } from "#app/widgets/hooks/usePagedList";
 import { PagedListView } from "#app/widgets/lists/PagedListView";
 import type { MusicRoomData } from "./findMusicRoom";
 
-/** Hosts give their queue by so many. */
+/** Page size of the hosts' queue. */
 const SIZE = 30;
-/** So long no tap counts on rows that have moved up: it was meant for another (ms). */
+/** How long (ms) taps are ignored after rows have moved up: the user meant another row. */
 const STILL = 400;
 
 type Found = (queue: MusicMedia[]) => void;
@@ -38,7 +38,7 @@ function loadQueue(roomId: string, page: number, size: number, ok: Found, fail: 
   });
 }
 
-/** These play in an order of their own, so none is taken out. */
+/** Stories and news play in a fixed order, so none can be removed. */
 const isSpoken = ({ mediaSrc }: MusicMedia): boolean => mediaSrc === "cloudStoryTelling" || mediaSrc === "cloudNews";
 
 interface MusicPlayListViewProps {
@@ -46,7 +46,7 @@ interface MusicPlayListViewProps {
   close(): void;
 }
 
-/** What a room plays next. It lies over the page, and leaves the keys of the player free. */
+/** The queue of a room. It covers the page, except for the buttons of the player. */
 export function MusicPlayListView({ deviceData: { roomId }, close }: MusicPlayListViewProps) {
   useLeaveGuard(close);
   const stillUntil = useRef(0);

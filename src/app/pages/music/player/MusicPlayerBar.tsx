@@ -15,7 +15,7 @@ interface MusicPlayerBarProps {
   navigator: Navigator;
 }
 
-/** Stands at the foot of a room's page, and below its queue. */
+/** Player at the bottom of a room's page and of its queue. */
 export function MusicPlayerBar({ deviceData, navigator }: MusicPlayerBarProps) {
   const player = useRoomPlayer(deviceData, true);
   const [showsQueue, setShowsQueue] = useState(false);
@@ -27,7 +27,7 @@ export function MusicPlayerBar({ deviceData, navigator }: MusicPlayerBarProps) {
     const closed = () => {
       isFull.current = false;
     };
-    // Whichever music page started a song, the player lies above it.
+    // Always opened on top, because any music page may have started the song.
     navigator.raise({ name: "MusicPlayerPage", component: "MusicPlayerPage", params: { deviceData, closed } });
   };
   useAppEvent(EmittertType.BACKGROUND_MUSIC_PLAYING, openPlayer);

@@ -18,15 +18,15 @@ import "./player.css";
 
 interface MusicPlayerPageProps extends PageProps {
   deviceData: MusicRoomData;
-  /** Called when its place on the stack has gone. */
+  /** Called when the page has been removed from the stack. */
   closed(): void;
 }
 
-/** The player of a room in full. */
+/** Full-screen player of a room. */
 export function MusicPlayerPage({ navigator, deviceData }: MusicPlayerPageProps) {
   const player = useRoomPlayer(deviceData);
   const [shown, show] = useState<"queue" | "volume">();
-  /** The song as it was when the button was tapped: another may begin meanwhile. */
+  /** The song at the time of the tap: another one may start before the user has selected where to add it. */
   const [added, add] = useState<{ media: MusicMedia; mediaSrc?: string }>();
   const { state, setVolume, turnMode } = player;
   const { media, mediaSrc } = state;

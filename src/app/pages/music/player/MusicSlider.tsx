@@ -4,10 +4,10 @@ import { lengthOf } from "./roomState";
 import type { RoomPlayer } from "./useRoomPlayer";
 import { useSteppedSlider } from "./useSteppedSlider";
 
-/** "02:05" of seconds. Long pieces have more than 99 minutes. */
+/** Formats seconds as "02:05". The minutes can exceed 99. */
 const minutesText = (seconds: number): string => formatTime(Math.floor(seconds / 60), seconds % 60);
 
-/** Where the song stands. */
+/** Slider for the position in the song. */
 export function MusicSlider({ player: { state, seek } }: { player: RoomPlayer }) {
   const length = lengthOf(state);
   const { shown: at, slide } = useSteppedSlider(Math.min(state.playTime, length), length, seek);

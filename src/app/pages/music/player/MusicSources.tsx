@@ -41,7 +41,7 @@ interface MusicSourcesProps {
   deviceData: MusicRoomData;
 }
 
-/** Where a room's music can come from. */
+/** The music sources of a room. */
 export const MusicSources = ({ navigator, deviceData }: MusicSourcesProps) => (
   <div className="rest">
     <h2 className="cap">{deviceData.roomName}</h2>

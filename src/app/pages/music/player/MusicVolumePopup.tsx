@@ -11,7 +11,7 @@ interface MusicVolumePopupProps {
   close(): void;
 }
 
-/** How loud a room is, in the host's own steps. */
+/** Volume slider of a room, in the steps of its host. */
 export function MusicVolumePopup({ volume, choose, close }: MusicVolumePopupProps) {
   const { shown, slide } = useSteppedSlider(volume, LOUDEST, choose);
   return (

@@ -1,7 +1,7 @@
 import { describeSong, type MusicMedia } from "#app/pages/music/songs/describeSong";
 import { Cover } from "./Cover";
 
-/** What plays, in a line. */
+/** Cover, title and singer of the current song. */
 export function NowPlaying({ media }: { media: MusicMedia | undefined }) {
   const { title, singer } = describeSong(media);
   return (

@@ -17,7 +17,7 @@ export const Key = ({ label, picture, look, press }: KeyProps) => (
 
 interface PlayKeysProps {
   player: RoomPlayer;
-  /** Opens the queue, or closes it. */
+  /** Opens or closes the queue. */
   turnQueue(): void;
 }
 

@@ -2,7 +2,7 @@ import { parseRecord, recordsIn } from "#app/base/parseJson";
 import type { Fields, VdeviceRecord } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 
-/** The room of a host, as all music pages get it. */
+/** A room of a host, as all music pages get it. */
 export interface MusicRoomData {
   roomId: string;
   roomName: string | undefined;
@@ -10,8 +10,8 @@ export interface MusicRoomData {
 }
 
 /**
- * The room that a card of the home stands for, with its host. Another host may have a room of the same id: the card's own
- * one wins, then whoever was found last.
+ * Returns the room that belongs to a card, and its host. If several hosts have a room with this id, the card's own host
+ * is preferred, then the one that was found last.
  */
 export function findMusicRoom(hosts: Fields[], { remark, masterDeviceKey }: VdeviceRecord) {
   const wanted = parseRecord(remark)?.["roomId"];

@@ -28,7 +28,7 @@ const hostWith = (deviceId: string, ...rooms: string[]): Fields => ({
   backgroundMusicRoomList: rooms.map((roomId) => ({ roomId })),
 });
 
-/** Answers the last call of an operation. */
+/** Replies to the last call of an operation. */
 const reply = (operation: (...given: never[]) => void, ok: boolean, arg: Fields = {}): void =>
   act(() => (vi.mocked(operation).mock.lastCall!.at(-1) as unknown as host.MusicDone)(ok, arg));
 const tell = (name: NoticeName, arg: Fields): void => act(() => emit(name, { sendId: "3", arg }));
@@ -39,17 +39,17 @@ beforeEach(() => {
 });
 
 test.each([
-  ["by text", '{"roomId":"3"}', "none", "2"],
-  ["by number", '{"roomId":3}', "none", "2"],
+  ["by a string", '{"roomId":"3"}', "none", "2"],
+  ["by a number", '{"roomId":3}', "none", "2"],
   ["on the card's own host", '{"roomId":"3"}', "1", "1"],
-  ["never without an id", "{}", "1", undefined],
-  ["never from what isn't JSON", undefined, "1", undefined],
+  ["not without an id", "{}", "1", undefined],
+  ["not in invalid JSON", undefined, "1", undefined],
 ])("a card finds its room %s", (_, remark, master, found) => {
   const hosts = [{ deviceId: "0" }, hostWith("1", "3", "4"), hostWith("2", "3")];
   expect(findMusicRoom(hosts, card(remark, master))?.host["deviceId"]).toBe(found);
 });
 
-test("a host that answers late is taken without another tap", () => {
+test("uses a host that replies late without another tap", () => {
   vi.useFakeTimers();
   open(BackgroundMusic, { data: card('{"roomId":3}') });
   advanceTimers(1000);
@@ -65,7 +65,7 @@ test("a host that answers late is taken without another tap", () => {
   expect(vi.mocked(host.switchToAux).mock.lastCall!.slice(0, 2)).toEqual(["3", "1"]);
 });
 
-test("a song that begins to play late closes neither a newer search nor the words for the next one", () => {
+test("a song that starts late doesn't close a newer search or clear the text for the next one", () => {
   flags.__login__ = true;
   AppData.BackgroundMusicDevList = [hostWith("1", "3")];
   open(BackgroundMusic, { data: card('{"roomId":3}') });
@@ -95,7 +95,7 @@ test("a song that begins to play late closes neither a newer search nor the word
   expect(field.value).toBe("旧书");
 });
 
-test("the player counts, follows its host, and shows nothing that was refused", () => {
+test("the player counts the time, follows its host, and doesn't show changes that the host rejected", () => {
   vi.useFakeTimers();
   const deviceData = { roomId: "3", roomName: "", deviceIp: "10.0.0.1" };
   const { unmount } = open(MusicPlayerPage, { deviceData });
@@ -130,7 +130,7 @@ test("the player counts, follows its host, and shows nothing that was refused", 
   expect(vi.getTimerCount()).toBe(0);
 });
 
-test("the queue comes by thirties; what is taken out leaves the reader where he was", () => {
+test("loads the queue in pages of 30, and after removing a song keeps all loaded ones", () => {
   const deviceData = { roomId: "3", roomName: "", deviceIp: "10.0.0.1" };
   vi.useFakeTimers();
   open(MusicPlayerPage, { deviceData });
@@ -149,7 +149,7 @@ test("the queue comes by thirties; what is taken out leaves the reader where he 
   for (const from of [0, 30]) reply(host.fetchPlayingList, true, { mediaList: songs.slice(from, from + 30) });
   advanceTimers(0);
   expect([isTextShown("歌 59"), asked()]).toEqual([true, [3, 30]]);
-  // Under the finger another row has just moved up.
+  // Another row has just moved to this position.
   press("删除 歌 8");
   expect(host.removePlayMediaListFromPlayList).toHaveBeenCalledOnce();
   advanceTimers(400);
@@ -158,7 +158,7 @@ test("the queue comes by thirties; what is taken out leaves the reader where he 
   expect(isTextShown("歌 1")).toBe(false);
 });
 
-test("the full player opens once, and again after it was left before its code came", () => {
+test("the full-screen player opens only once, and again if it was closed before its code had loaded", () => {
   const stack = new ScreenStack((component) => pageEffects.get(component));
   stack.push({ name: "room", component: "BackgroundMusic" });
   render(<MusicPlayerBar deviceData={{ roomId: "3", roomName: "", deviceIp: "10.0.0.1" }} navigator={stack} />);

@@ -25,29 +25,34 @@ const playing: RoomState = {
 const { kPlayingMediaDidChangeNotification: MEDIA } = EmittertType;
 
 test.each<[what: string, notice: NoticeName, arg: Fields, change: Partial<RoomState>]>([
-  ["the same song goes on", MEDIA, { media: { ...song, songId: "7" }, mediaSrc: "cloudMusic" }, {}],
-  ["another begins", MEDIA, { media: { songId: 8 }, mediaSrc: "localMusic" }, { mediaSrc: "localMusic", playTime: 0 }],
-  ["a second id counts for more", MEDIA, { media: { songId: 7, mid: "b" }, mediaSrc: "cloudMusic" }, { playTime: 0 }],
-  ["nothing plays", MEDIA, { media: null }, { media: undefined, mediaSrc: undefined, playTime: 0 }],
+  ["the same song continues", MEDIA, { media: { ...song, songId: "7" }, mediaSrc: "cloudMusic" }, {}],
+  [
+    "another song starts",
+    MEDIA,
+    { media: { songId: 8 }, mediaSrc: "localMusic" },
+    { mediaSrc: "localMusic", playTime: 0 },
+  ],
+  ["the second id has priority", MEDIA, { media: { songId: 7, mid: "b" }, mediaSrc: "cloudMusic" }, { playTime: 0 }],
+  ["nothing is playing", MEDIA, { media: null }, { media: undefined, mediaSrc: undefined, playTime: 0 }],
   ["the room is switched off", MEDIA, { roomStat: "inClosed", media: { songId: 8 } }, { playStat: "" }],
   ["pause", EmittertType.kPlayStateDidChangeNotification, { playStat: "pause" }, { playStat: "pause" }],
   ["progress", EmittertType.kPlayTimeDidChangeNotification, { playTime: "90" }, { playTime: 90 }],
   ["mode", EmittertType.kPlayModeDidChangeNotification, { playMode: "single" }, { playMode: "single" }],
   ["volume", EmittertType.kVolumeDidChangeNotification, { volume: "30" }, { volume: 30 }],
-])("a host tells: %s", (_, notice, arg, change) => {
+])("updates the state after a host's notice: %s", (_, notice, arg, change) => {
   const { media, ...rest } = afterNotice(playing, notice, arg);
   const { media: before, ...expected } = { ...playing, ...change };
   expect(rest).toEqual(expected);
   expect(media).toEqual(notice === MEDIA && !arg["roomStat"] ? (arg["media"] ?? undefined) : before);
 });
 
-test("the phone counts on until the song's end", () => {
+test("counts the position until the end of the song", () => {
   expect(afterSecond(playing).playTime).toBe(85);
   expect(afterSecond({ ...playing, playTime: 242 }).playTime).toBe(242);
   for (const media of [{ songName: "电台" }, null]) expect(lengthOf(stateFrom({ media }))).toBe(300);
 });
 
-test("modes follow each other in a circle; one that is new to us counts as the first", () => {
+test("cycles through the play modes, and treats unknown ones as the first", () => {
   const next = (playMode: string | undefined) => modeAfter(modeOf({ ...playing, playMode }));
   expect(["normal", "circle", "shuffle", "single", "party", undefined].map(next)).toEqual([
     "circle",

@@ -5,11 +5,11 @@ import type { Fields } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import { describeSong, type MusicMedia, mediaIn } from "#app/pages/music/songs/describeSong";
 
-/** What a room plays, and how. */
+/** State of the player in a room. */
 export interface RoomState {
   media?: MusicMedia;
   mediaSrc?: string;
-  /** Where the song stands (s). */
+  /** Position in the song (s). */
   playTime: number;
   playStat?: string;
   volume: number;
@@ -18,9 +18,9 @@ export interface RoomState {
 
 export const UNKNOWN_ROOM_STATE: RoomState = { playTime: 0, playStat: "pause", volume: 1, playMode: "normal" };
 
-/** The song goes on in every other state, also in one that is new to us. */
+/** States in which the song doesn't continue. It does in all others, including unknown ones. */
 const RESTING = ["pause", "stop", "", undefined];
-/** Of what doesn't tell its length (s). */
+/** Length (s) of media that don't report one. */
 const USUAL_LENGTH = 300;
 
 const whole = (value: unknown): number => Math.floor(Number(asString(value))) || 0;
@@ -29,20 +29,20 @@ export const isRunning = ({ playStat }: RoomState): boolean => !RESTING.includes
 
 export const lengthOf = ({ media }: RoomState): number => describeSong(media).seconds || USUAL_LENGTH;
 
-/** A host's answer to what a room is doing. */
+/** Returns the state in a host's reply. */
 export function stateFrom(arg: Fields): RoomState {
   const { playTime, playStat, volume, playMode } = arg;
   const media = mediaIn(arg);
   return { media, mediaSrc: media?.mediaSrc, playTime: whole(playTime), playStat, volume: whole(volume), playMode };
 }
 
-/** Some songs have a second id, which then counts. */
+/** Compares two songs by their second id (`mid`), if they have one. */
 const isSame = (a: MusicMedia | undefined, b: MusicMedia | undefined): boolean =>
   b?.["mid"] === undefined ? sameId(a?.songId, b?.songId) : sameId(a?.["mid"], b["mid"]);
 
 type Hear = (arg: Fields, state: RoomState) => Partial<RoomState>;
 
-/** What each notice of a host changes. */
+/** What each notice of a host changes in the state. */
 const NOTICES = {
   [EmittertType.kPlayingMediaDidChangeNotification]: (arg, state) => {
     if (arg["roomStat"] === "inClosed") return { playStat: "" };
@@ -63,7 +63,7 @@ export const afterNotice = (state: RoomState, name: NoticeName, arg: Fields): Ro
   ...NOTICES[name](arg, state),
 });
 
-/** Between two notices the phone counts by itself. */
+/** Returns the state one second later, because the host reports the position only now and then. */
 export const afterSecond = (state: RoomState): RoomState =>
   state.playTime < lengthOf(state) ? { ...state, playTime: state.playTime + 1 } : state;
 
@@ -71,6 +71,6 @@ export const MODE_NAMES = { normal: "顺序播放", circle: "列表循环", shuf
 type Mode = keyof typeof MODE_NAMES;
 const MODES = Object.keys(MODE_NAMES) as Mode[];
 
-/** A mode that is new to us counts as the first. */
+/** Unknown modes are treated as the first one. */
 export const modeOf = ({ playMode }: RoomState): Mode => MODES.find((mode) => mode === playMode) ?? "normal";
 export const modeAfter = (mode: Mode): Mode => MODES[(MODES.indexOf(mode) + 1) % MODES.length]!;

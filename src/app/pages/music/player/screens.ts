@@ -5,7 +5,7 @@ const screens = {
   MusicPlayerPage: () => import("./MusicPlayerPage").then((module) => module.MusicPlayerPage),
 };
 pages.add(screens);
-// Also when it is left before its code has come.
+// A page effect, because the page may be closed before its code has loaded.
 pageEffects.set("MusicPlayerPage", (_, { params }) => params!["closed"]);
 
 declare module "#app/navigation/PageInputs" {

@@ -6,7 +6,7 @@ import {
   fetchLocalMusicSearchList,
 } from "#app/platform/BackgroundMusicModule";
 
-/** Looks for songs one place after the other. A host that doesn't answer about its own songs has found nothing at all. */
+/** Searches all sources sequentially. Returns `undefined` if the host doesn't reply about its own songs. */
 export function searchMusic(keyword: string, done: (found: FoundSongs[] | undefined) => void): void {
   fetchCloudSourceSearchSong(keyword, 1, (_, { list: songs }) =>
     fetchCloudSourceSearchLyric(keyword, 1, (_, { list: words }) =>

@@ -9,10 +9,10 @@ import { useAppEvent } from "#app/widgets/hooks/useAppEvent";
 import { useMusicHosts } from "#app/widgets/hooks/useMusicHosts";
 import { findMusicRoom, type MusicRoomData } from "./findMusicRoom";
 
-/** A host on the home's network has answered by then (ms). One that comes later is taken all the same. */
+/** Time (ms) in which a host in the home's network should reply. Later replies are accepted, too. */
 const PATIENCE = 1000;
 
-/** Finds a card's room among the music hosts, and chooses it. */
+/** Finds a card's room among the music hosts, and selects it. */
 export function useMusicRoom(card: VdeviceRecord) {
   const [room, setRoom] = useState<MusicRoomData>();
   const [isMissing, setMissing] = useState(false);
@@ -25,7 +25,7 @@ export function useMusicRoom(card: VdeviceRecord) {
     const deviceIp: string = found.host["deviceIp"];
     if (chosen.current?.deviceIp !== deviceIp) {
       chooseRoomWithHostInfo(found.room, found.host, () => {});
-      // Hosts hear to the id as they tell it, which is a text; a card may keep it as a number.
+      // The id must be the host's own one, which is a string. The card may contain it as a number.
       chosen.current = { roomId: found.room["roomId"], roomName: card.alias, deviceIp };
       setRoom(chosen.current);
     }
@@ -34,7 +34,7 @@ export function useMusicRoom(card: VdeviceRecord) {
   useMusicHosts();
   useAppEvent(EmittertType.GET_BACKGROUND_MUSIC_HOSTINFO, choose);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each count is a search
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each new count starts a search
   useEffect(() => {
     backgroundMusicSearchHost();
     if (choose()) return;

@@ -31,7 +31,7 @@ import {
 
 type Send = (done: MusicDone) => void;
 
-/** What a room plays, as its host tells it. */
+/** Returns the state of a room, as its host reports it. */
 function useRoomState({ roomId, deviceIp }: MusicRoomData, wakes: boolean) {
   const [state, setState] = useState(UNKNOWN_ROOM_STATE);
 
@@ -46,7 +46,7 @@ function useRoomState({ roomId, deviceIp }: MusicRoomData, wakes: boolean) {
     };
   }, [roomId]);
 
-  // A phone that slept has missed notices.
+  // Reads the state again when the page becomes visible: a phone that was asleep has missed notices.
   const isSeen = useIsPageVisible();
   const mayWake = useRef(wakes);
   useEffect(() => {
@@ -61,14 +61,14 @@ function useRoomState({ roomId, deviceIp }: MusicRoomData, wakes: boolean) {
       if (mayWake.current && arg["roomStat"] === "inClosed") switchRoomState("open", roomId, deviceIp, () => {});
       mayWake.current = false;
     });
-    // The song as the host keeps it, for whoever puts it aside.
+    // The song as the host stores it, in case the user adds it to the songs for scenes.
     if (!wakes) fetchPlayingInfo(roomId, (ok, arg) => read(ok, { media: mediaIn(arg) }));
     return () => {
       counts = false;
     };
   }, [isSeen, roomId, deviceIp, wakes]);
 
-  // Begins anew with each notice, so that it never runs ahead of the host.
+  // Restarts with each notice, so that it never runs ahead of the host.
   useEffect(() => {
     if (!isRunning(state)) return;
     const clock = setTimeout(() => setState(afterSecond), 1000);
@@ -78,7 +78,7 @@ function useRoomState({ roomId, deviceIp }: MusicRoomData, wakes: boolean) {
   return { state, show: (part: Partial<RoomState>) => setState((before) => ({ ...before, ...part })) };
 }
 
-/** What a room plays, and the keys that change it. `wakes`: a room that is switched off is switched on. */
+/** Returns the state of a room, and functions to control it. `wakes` switches on a room that is off. */
 export function useRoomPlayer(room: MusicRoomData, wakes = false) {
   const { roomId } = room;
   const { state, show } = useRoomState(room, wakes);
@@ -87,7 +87,7 @@ export function useRoomPlayer(room: MusicRoomData, wakes = false) {
       if (!ok) toastShow(appText("控制失败"));
       show(ok ? done : failed);
     });
-  /** What the finger has set stays where it is, unless it is refused. */
+  /** Shows the new value immediately, and the old one again if the host rejects it. */
   const set = (part: Partial<RoomState>, before: Partial<RoomState>, send: Send) => {
     show(part);
     control(send, {}, before);
@@ -103,7 +103,7 @@ export function useRoomPlayer(room: MusicRoomData, wakes = false) {
         : control((done) => modifyPlayState(roomId, "resume", done), { playStat: "playing" }),
     seek: (to: number) => set({ playTime: to }, { playTime }, (done) => modifyCurrentPlayTime(roomId, to, done)),
     setVolume: (to: number) => set({ volume: to }, { volume }, (done) => modifyRoomVolume(roomId, to, done)),
-    /** The new mode shows once the host tells of it. */
+    /** The new mode is shown when the host reports it. */
     turnMode() {
       const mode = modeAfter(modeOf(state));
       control((done) =>

@@ -1,6 +1,6 @@
 import { useState } from "react";
 
-/** A value from 0 to `most` in whole steps, for a `Slider`: it follows the finger, and the host once that has let go. */
+/** State of a `Slider` with steps from 0 to `most`. Shows the dragged value, and on release passes it to `choose`. */
 export function useSteppedSlider(told: number, most: number, choose: (value: number) => void) {
   const [finger, hold] = useState<number>();
   const shown = finger ?? told;

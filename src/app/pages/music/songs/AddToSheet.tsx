@@ -6,15 +6,15 @@ import { BottomSelectedModal } from "#app/widgets/dialogs/BottomSelectedModal";
 
 interface AddToSheetProps {
   media: Fields;
-  /** Where the host finds it, as far as it says so. */
+  /** Source of the song, if the host reports it. */
   mediaSrc?: string;
   hiddenCurrentList?: boolean;
-  /** Adds the song to what the room plays, and closes the sheet. */
+  /** Adds the song to the room's queue, and closes the sheet. */
   addCurrentList?(): void;
   modalHidden(): void;
 }
 
-/** Asks where a song goes: to what the room plays, or to the songs for scenes. It is drawn only while it asks. */
+/** Bottom sheet to add a song to the room's queue or to the songs for scenes. Render it only while it is open. */
 export function AddToSheet({ media, mediaSrc, hiddenCurrentList, addCurrentList, modalHidden }: AddToSheetProps) {
   const saveMedia = () => {
     sceneSongs.add({ media, mediaSrc }, (isNew) => toastShow(appText(isNew ? "歌曲已添加" : "歌曲已存在")));

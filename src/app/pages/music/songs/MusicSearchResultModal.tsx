@@ -18,13 +18,13 @@ export interface FoundSongs {
 }
 
 interface MusicSearchResultModalProps {
-  /** A new list is shown as it says, whatever was opened or closed by hand. */
+  /** A new list resets which sections are expanded. */
   sectionsArr: FoundSongs[];
   deviceData: Fields;
   modalHidden(): void;
 }
 
-/** What a search has found. It lies below the title bar, where one can go on searching. */
+/** The results of a search. They are below the title bar, in which the user can search again. */
 export function MusicSearchResultModal({ sectionsArr, deviceData, modalHidden }: MusicSearchResultModalProps) {
   useLeaveGuard(modalHidden);
   const [shown, show] = useState({ given: sectionsArr, sections: sectionsArr });

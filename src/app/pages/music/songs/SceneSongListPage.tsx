@@ -12,7 +12,7 @@ import { describeSong } from "./describeSong";
 import { playSong } from "./playSong";
 import { SongCell } from "./SongCell";
 
-/** The songs set aside for scenes. */
+/** Page with the songs for scenes. */
 export function SceneSongListPage({ navigator, deviceData }: PageProps & { deviceData: Fields }) {
   const [songs, show] = useState<SceneSongEntry[]>();
   const [doomed, setDoomed] = useState<SceneSongEntry>();

@@ -9,15 +9,15 @@ import "./search.css";
 const LONGEST = 11;
 
 interface SearchTitleViewProps extends Omit<TitleViewProps, "rightAddButtonAction"> {
-  /** Gets what is searched for. */
+  /** Called with the search text. */
   rightAddButtonAction?(text: string): void;
   clearText?: boolean;
 }
 
-/** A title bar with a field for a search in place of the title. */
+/** Title bar with a search field instead of the title. */
 export function SearchTitleView({ rightAddButtonAction, clearText = false, ...bar }: SearchTitleViewProps) {
   const [text, setText] = useState("");
-  /** What was searched for last stays in view. */
+  /** The placeholder shows the last search text. */
   const [hint, setHint] = useState(appText("歌曲/歌词"));
   const change = (typed: string) => {
     setText(typed);

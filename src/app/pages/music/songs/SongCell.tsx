@@ -4,10 +4,10 @@ import "./songs.css";
 
 interface SongCellProps {
   title: string;
-  /** The line below, for most songs the singer. */
+  /** Second line, for most songs the singer. */
   chidTilte?: string;
   cellClick(): void;
-  /** Adds the song to something. */
+  /** Opens the selection where to add the song. */
   imgClick?(): void;
   deleClick?(): void;
 }

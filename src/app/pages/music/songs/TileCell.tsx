@@ -7,7 +7,7 @@ interface TileCellProps {
   cellClick(): void;
 }
 
-/** A playlist, an album or a station. In a `.squares` they lie two in a row. */
+/** Tile of a playlist, an album or a station. A container with the class `squares` shows two per row. */
 export const TileCell = ({ title, picurl, cellClick }: TileCellProps) => (
   <button type="button" className="musictile" onClick={cellClick}>
     <ImageFrame address={picurl} />

@@ -4,17 +4,17 @@ import { isRecord } from "#app/base/parseJson";
 import type { Fields, Id } from "#app/base/records";
 import { decodeBase64Content } from "#app/communication/music/decodeBase64Content";
 
-/** Whatever a host can play, as it delivers it; it gets the same record back. */
+/** Anything that a host can play. It needs the same record that it has sent. */
 export interface MusicMedia extends Fields {
   songId?: Id;
   songName?: string;
   mediaSrc?: string;
 }
 
-/** A room that plays nothing may say so in several ways. */
+/** Returns the media in a reply, `undefined` if nothing is playing, which hosts report in several ways. */
 export const mediaIn = ({ media }: Fields): MusicMedia | undefined => (isRecord(media) ? media : undefined);
 
-/** Songs, episodes and news name their title, and whom it is by, in their own ways. */
+/** Returns the texts, length and cover of songs, episodes and news, which have different fields for these. */
 export function describeSong(media: Fields = {}) {
   const { songName, title, sectionName, categoryName, duration, picURL, picUrl } = media;
   return {

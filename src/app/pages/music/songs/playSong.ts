@@ -10,9 +10,9 @@ const PLAYERS: Record<string, typeof playCloudMusicWithMusicInfo> = {
   localMusic: playLocalMusicWithMusicList,
 };
 
-/** The sources whose songs can be played; scenes play the same. */
+/** Sources whose songs can be played, also by scenes. */
 export const PLAYABLE = Object.keys(PLAYERS);
 
-/** Has a room play a song from where the host finds it. A song from elsewhere isn't played. */
+/** Plays a song in a room. Songs of unknown sources are ignored. */
 export const playSong = (roomId: string, media: Fields, mediaSrc: string | undefined, done: MusicDone): void =>
   PLAYERS[mediaSrc ?? ""]?.(roomId, media, done);

@@ -39,11 +39,11 @@ beforeEach(() => {
 });
 
 test.each<[what: string, first: unknown, second: unknown, isSame: boolean]>([
-  ["another one", 1, 2, false],
-  ["the same, as a text", 12, "012", true],
-  ["the same up to its letters", "7a", "7b", true],
-  ["none that is a number", "a", "a", false],
-])("a second song joins the list: %s", (_, first, second, isSame) => {
+  ["another id", 1, 2, false],
+  ["the same number as a string", 12, "012", true],
+  ["ids that begin with the same number", "7a", "7b", true],
+  ["ids that aren't numbers", "a", "a", false],
+])("adds a second song unless its id is the same: %s", (_, first, second, isSame) => {
   add(song(first), "cloudMusic");
   add(song(second), undefined);
   const entries = [{ media: song(first), mediaSrc: "cloudMusic" }, { media: song(second) }];
@@ -51,7 +51,7 @@ test.each<[what: string, first: unknown, second: unknown, isSame: boolean]>([
   expect(toasts).toEqual(["歌曲已添加", isSame ? "歌曲已存在" : "歌曲已添加"]);
 });
 
-test("songs for scenes are played where they come from, and deleted once that was confirmed", () => {
+test("plays songs for scenes from their own source, and deletes them after a confirmation", () => {
   const entries = [
     { media: song(1), mediaSrc: "cloudMusic" },
     { media: song(2, "湖边", { name: "阿澜" }), mediaSrc: "localMusic" },
@@ -64,14 +64,14 @@ test("songs for scenes are played where they come from, and deleted once that wa
   press("取消");
   expect(kept()).toEqual(entries);
   press("删除 月光");
-  // Added by another page meanwhile.
+  // Another page has added a song in the meantime.
   fakeStorage.set(KEY, JSON.stringify([...entries, { media: song(3, "慢慢走") }]));
   press("确定");
   expect(kept()).toEqual([entries[1], { media: song(3, "慢慢走") }]);
   expect([isTextShown("月光"), isTextShown("慢慢走")]).toEqual([false, true]);
 });
 
-test("a search goes out with its words, which stay in view as a hint alone", () => {
+test("a search passes on its text, which is then only shown as the placeholder", () => {
   const search = vi.fn();
   const bar = <SearchTitleView isShowMenu={false} isShowRightBtn rightWord="搜索" rightAddButtonAction={search} />;
   const { rerender } = render(bar);
@@ -90,7 +90,7 @@ test("a search goes out with its words, which stay in view as a hint alone", () 
   expect(screen.queryByRole("button", { name: "搜索" })).toBeNull();
 });
 
-test("what was found closes once one of it plays", () => {
+test("the search results close once one of them is playing", () => {
   const found = (key: number, isShow: "open" | "close", songName: string, mediaSrc: string): FoundSongs => ({
     key,
     isShow,
@@ -128,6 +128,6 @@ test.each<[media: Fields | undefined, described: Fields]>([
     { sectionName: "第一集", picUrl: btoa("http://a/b"), duration: "x" },
     { title: "第一集", seconds: 0, cover: "http://a/b" },
   ],
-])("whatever can be played has a title: %j", (media, described) => {
+])("finds the title and other texts of %j", (media, described) => {
   expect(describeSong(media)).toMatchObject(described);
 });

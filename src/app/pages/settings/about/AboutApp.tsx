@@ -24,7 +24,7 @@ function QrCode({ text, caption }: { text: string; caption: string }) {
   );
 }
 
-/** The app's version, and who is behind it. */
+/** The app's version and the vendor's contact data. */
 export function AboutApp({ navigator }: PageProps) {
   const { hotline, address, email, site, wechat } = IP_CONFIG_PRODUCT.contacts ?? {};
   const lines = [

@@ -4,7 +4,7 @@ import { appText } from "#app/translation/appText";
 import { TitleView } from "#app/widgets/frames/TitleView";
 import { WebView } from "#app/widgets/frames/WebView";
 
-/** The help on the maker's web site. */
+/** The help on the vendor's website. */
 export const Problems = ({ navigator }: PageProps) => (
   <>
     <TitleView title={appText("使用帮助")} navigator={navigator} isShowMenu={false} />

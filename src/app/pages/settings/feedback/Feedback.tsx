@@ -25,22 +25,22 @@ interface Category {
 }
 
 const MOST_PHOTOS = 3;
-/** Of 1: they only have to show what is meant. */
+/** JPEG quality from 0 to 1. Low, because the photos only have to illustrate the message. */
 const QUALITY = 0.1;
 const SOURCES = [{ title: "拍照", isNew: true }, { title: "从相册选取" }];
 
-/** A message to those who run the cloud. */
+/** Page to send feedback to the operators of the cloud. */
 export function Feedback({ navigator }: PageProps) {
   const { ask, cover } = useRequest();
   const [categories, setCategories] = useState<Category[]>([]);
   const [chosen, setChosen] = useState<Category>();
-  /** Where the wheel stands, while it is open. */
+  /** Category in the open wheel, `undefined` while it is closed. */
   const [turned, setTurned] = useState<string>();
   const [contact, setContact] = useState<string>();
   const [message, setMessage] = useState("");
   const [photos, setPhotos] = useState<string[]>([]);
   const [isAdding, setAdding] = useState(false);
-  /** The place of the photo to delete. */
+  /** Index of the photo for which the deletion must be confirmed. */
   const [unwanted, setUnwanted] = useState<number>();
 
   useOnMount(() => {

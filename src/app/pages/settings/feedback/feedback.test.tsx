@@ -24,7 +24,7 @@ function addPhoto(text: string): void {
   act(() => vi.mocked(pickPhoto).mock.lastCall![0]({ width: 4, height: 3 } as HTMLCanvasElement));
 }
 
-test("what was written goes off with its photos, and stays after a failure", () => {
+test("sends feedback with its photos, and keeps the input after an error", () => {
   AppData.userId = 7;
   const { top } = open(Feedback);
   press("提交");

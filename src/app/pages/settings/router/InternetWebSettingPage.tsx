@@ -4,7 +4,9 @@ import { appText } from "#app/translation/appText";
 import { ListPage } from "#app/widgets/frames/ListPage";
 import { WebView } from "#app/widgets/frames/WebView";
 
-/** The router's own page. It stays at its own address: at the app's it could do whatever the app can. */
+/**
+ * Shows the router's own web page, from its own address: at the app's address it would have all the app's permissions.
+ */
 export function InternetWebSettingPage({ navigator }: PageProps) {
   const title = appText("路由器设置");
   const { routerPage } = hostSettings;

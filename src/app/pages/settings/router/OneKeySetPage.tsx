@@ -6,7 +6,7 @@ import { RouterFormPage } from "./RouterFormPage";
 import { optionsOf, quickSetup, weakensSignal, writeForm } from "./routerForms";
 import { sendToRouter } from "./sendToRouter";
 
-/** How the router reaches the internet, and its Wi-Fi. Works without a login from within the router's own network. */
+/** Internet connection and Wi-Fi of a router. Also works without a login, from within the router's network. */
 export const OneKeySetPage = ({ navigator, dk = "", data, isSSH }: PageProps & RouterSettings) => (
   <RouterFormPage
     navigator={navigator}

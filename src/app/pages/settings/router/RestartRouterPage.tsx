@@ -17,7 +17,7 @@ export function RestartRouterPage({ navigator, dk }: PageProps & { dk: string })
       failToast: appText("重启失败"),
       isTerse: true,
       done({ resultCode }) {
-        // It has heard, and doesn't say whether it will.
+        // The router has received the command, but doesn't report whether it will restart.
         if (resultCode === undefined) return;
         toastShow(appText("重启成功，连接约1分钟后恢复"));
         navigator.pop();

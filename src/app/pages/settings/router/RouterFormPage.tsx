@@ -26,15 +26,15 @@ interface RouterFormPageProps {
   navigator: Navigator;
   title: string;
   form: RouterForm;
-  /** What the router told. */
+  /** The settings that the router has sent. */
   data: Fields;
-  /** How these settings go to the router. */
+  /** Returns how to send these settings to the router. */
   saving(values: RouterValues): Pick<RouterRequest, "send" | "isTerse">;
-  /** What else a save does. */
+  /** Note about a side effect of saving. */
   note?: string;
 }
 
-/** Settings of a router, saved at once; the page closes when the router has them. */
+/** Form for the settings of a router. The page closes when the router has accepted them. */
 export function RouterFormPage({ navigator, title, form, data, saving, note }: RouterFormPageProps) {
   const [told] = useState(() => readForm(form, data));
   const [values, setValues] = useState(told);

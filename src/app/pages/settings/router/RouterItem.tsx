@@ -9,7 +9,7 @@ interface RouterItemProps {
   row: RouterRow;
   value: string;
   change(value: string): void;
-  /** Shows what can be chosen. */
+  /** Opens the choices. */
   clickAction(): void;
 }
 
@@ -36,7 +36,7 @@ function TypedItem({ row: { label, isSecret = false }, value, change }: RouterIt
   );
 }
 
-/** A setting of a router: typed, chosen or switched. */
+/** A setting of a router: a text field, a selection or a switch. */
 export function RouterItem(props: RouterItemProps) {
   const { row, value, change, clickAction } = props;
   const { label, choices, isSwitch } = row;

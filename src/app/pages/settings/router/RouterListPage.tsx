@@ -9,11 +9,11 @@ import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { useModelEvents } from "#app/widgets/hooks/useModel";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 
-/** How the serial numbers of routers begin. */
+/** First seven characters of the routers' serial numbers. */
 const ROUTERS = ["3173301", "3203301"];
 const isRouter = ({ sn = "" }: DeviceRecord): boolean => ROUTERS.includes(sn.slice(0, 7));
 
-/** The gateways of the home that are routers. */
+/** Lists the gateways of the home that are routers. */
 export function RouterListPage({ navigator }: PageProps) {
   useModelEvents("device", "deviceState");
   const routers = [...AppData.gatewayMap.values()].filter(isRouter);

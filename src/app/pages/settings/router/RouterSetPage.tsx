@@ -15,13 +15,13 @@ const setList = [
   { name: "重启路由器网关", picture: "router_restart" },
 ];
 
-/** By what the router has told. */
+/** Openers of the pages, by the `opIdentification` in the router's reply. */
 const PAGES = new Map<unknown, typeof openQuickSetup>([
   ["rapid-get", openQuickSetup],
   ["wifiinfo-get", openWifiSettings],
 ]);
 
-/** What can be set on a router. Its settings are read before their page opens. */
+/** Menu of a router's settings, which are read before their page opens. */
 export function RouterSetPage({ navigator, route, data: router }: PageProps & { data: DeviceRecord }) {
   const { askRouter, cover } = useHomeRouter();
   const dk = router.deviceKey ?? "";

@@ -5,7 +5,7 @@ import { RouterFormPage } from "./RouterFormPage";
 import { wifiSettings, writeForm } from "./routerForms";
 import { sendToRouter } from "./sendToRouter";
 
-/** The router's Wi-Fi: on or off, its name and password, how far it reaches. */
+/** Wi-Fi settings of a router: on or off, name, password and signal level. */
 export const WifiSetPage = ({ navigator, dk = "", data }: PageProps & RouterSettings) => (
   <RouterFormPage
     navigator={navigator}

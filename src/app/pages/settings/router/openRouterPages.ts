@@ -2,9 +2,9 @@ import type { Fields } from "#app/base/records";
 import { opener } from "#app/navigation/opener";
 
 export interface RouterSettings {
-  /** The key of the router; without it, it is the one in whose network the phone is. */
+  /** Key of the router. Defaults to the router whose network the phone is in. */
   dk?: string;
-  /** What the router told. */
+  /** The settings that the router has sent. */
   data: Fields;
   isSSH?: boolean;
 }

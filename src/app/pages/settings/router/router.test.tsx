@@ -31,7 +31,7 @@ beforeEach(() => {
 const WIFI = { wifiSwitch: "on", wifiName: "home", wifiPW: "12345678", encrypt: "2", signalLevel: "1" };
 const QUICK = { routerInterNet: { adsl: "0" }, routerWifiInFo: { wifiName: "home", wifiPW: "12345678", encrypt: "2" } };
 
-test("routers are listed, and only one that is online opens", () => {
+test("lists the routers, and opens only those that are online", () => {
   AppData.gatewayMap = new Map();
   const empty = open(RouterListPage);
   expect(isTextShown("暂无网络设备")).toBe(true);
@@ -51,30 +51,30 @@ test("routers are listed, and only one that is online opens", () => {
   gateways[1]!.offline = false;
   act(() => emit("deviceState", { data: "{}" }));
   press("attic");
-  expect(top().name, "it has come back").toBe("attic");
+  expect(top().name, "it is online again").toBe("attic");
 });
 
 test.each([
   [{ opIdentification: "rapid-get", ...QUICK }, "获取成功", "OneKeySetPage"],
-  // What opens follows the answer.
+  // The reply determines which page opens.
   [{ opIdentification: "wifiinfo-get", ...WIFI }, "获取成功", "WifiSetPage"],
   [{ opIdentification: "other" }, "获取失败", "page"],
   [{ opIdentification: "rapid-get", resultCode: "1" }, undefined, "page"],
   [{ opIdentification: "rapid-get", resultCode: "0" }, "获取失败", "page"],
   ["no record", "获取失败", "page"],
-])("the menu reads before it opens: %j", (answer, toast, page) => {
+])("the menu reads the settings before it opens their page: %j", (answer, toast, page) => {
   const { top } = open(RouterSetPage, { data: { deviceKey: "r1" } });
   press("一键快速设置");
   expect(sent).toHaveBeenCalledWith("r1", '{"opIdentification":"rapid-get"}');
   reply({ opIdentification: "wifiinfo-get", ...WIFI }, "r12");
-  expect([toasts, top().component], "another router's answer").toEqual([[], "page"]);
+  expect([toasts, top().component], "the message of another router").toEqual([[], "page"]);
   reply(answer);
   expect([toasts.at(-1), top().component]).toEqual([toast, page]);
   advanceTimers(20_000);
   expect(toasts.length).toBe(toast ? 1 : 0);
 });
 
-test("without an answer the user is told, and what comes later changes nothing", () => {
+test("shows a timeout without a reply, and ignores a later one", () => {
   const { top } = open(WifiSetPage, { dk: "r1", data: WIFI });
   press("保存");
   advanceTimers(19_999);
@@ -85,7 +85,7 @@ test("without an answer the user is told, and what comes later changes nothing",
   expect([toasts.length, top().name]).toEqual([1, "page"]);
 });
 
-test("whoever leaves after a change is asked, and nobody leaves while it is being saved", () => {
+test("going back after a change asks whether to save, and isn't possible while saving", () => {
   const { top, unmount } = open(WifiSetPage, { dk: "r1", data: WIFI });
   type("WIFI名称", "attic");
   press("返回");
@@ -113,7 +113,7 @@ test("two quick taps restart the router once", () => {
   expect(sent).toHaveBeenCalledTimes(2);
 });
 
-test("who leaves meanwhile hears no more of it", () => {
+test("ignores the reply and the timeout after the page has closed", () => {
   const { unmount } = open(RouterSetPage, { data: { deviceKey: "r1" } });
   press("无线网络设置");
   unmount();
@@ -130,7 +130,7 @@ test.each([
   ["restart", RestartRouterPage, {}, { resultCode: "1" }, "重启成功，连接约1分钟后恢复"],
   ["restart", RestartRouterPage, {}, { resultCode: "0" }, "重启失败"],
   ["restart", RestartRouterPage, {}, {}, undefined],
-])("%s answered with %#", (_case, Page, data, answer, toast) => {
+])("%s shows the result in the router's reply (case %#)", (_case, Page, data, answer, toast) => {
   const { top } = open(Page as typeof WifiSetPage, { dk: "r1", data });
   press(Page === RestartRouterPage ? "重启路由器网关" : "保存");
   reply(answer);
@@ -141,14 +141,14 @@ test.each<[object, string, object]>([
   [{ signalLevel: "9" }, "穿墙模式", { signalLevel: "2" }],
   [{ wifiSwitch: undefined }, "开启", {}],
   [{ wifiSwitch: "1" }, "关闭", { wifiSwitch: "off" }],
-])("a choice that the router didn't tell is asked for before anything is sent: %j", (told, choice, chosen) => {
+])("a selection is required before saving if the router has sent no valid value: %j", (told, choice, chosen) => {
   open(WifiSetPage, { dk: "r1", data: { ...WIFI, ...told } });
   press("保存");
   expect([toasts, sent.mock.calls]).toEqual([["请选择一项"], []]);
   press(choice);
   type("WIFI名称", "attic");
   press("保存");
-  // What cuts others off is asked about.
+  // Disconnecting other devices must be confirmed.
   if (choice === "关闭") {
     expect(sent).not.toHaveBeenCalled();
     press("确定");
@@ -156,7 +156,7 @@ test.each<[object, string, object]>([
   expect(order()).toEqual({ ...WIFI, opIdentification: "wifiinfo-set", wifiName: "attic", ...chosen });
 });
 
-test("within its own network the router is set up without the cloud", () => {
+test("sets up the router without the cloud from within its own network", () => {
   const { top } = open(OneKeySetPage, { data: QUICK, isSSH: true });
   press("保存");
   expect(saved.mock.lastCall![0]).toEqual({ adsl: "0", wifiName: "home", encrypt: "2", wifiPW: "12345678" });

@@ -12,11 +12,11 @@ const told = {
 const quick = readForm(quickSetup, told);
 
 test.each([
-  ["texts", "1", "3", "1", "3"],
+  ["strings", "1", "3", "1", "3"],
   ["numbers", 1, 3, "1", "3"],
-  ["codes of another router", "3", "4", "", ""],
+  ["unknown codes", "3", "4", "", ""],
   ["nothing", undefined, null, "", ""],
-])("what the router tells as %s", (_case, adsl, encrypt, connection, encryption) => {
+])("reads settings that the router sends as %s", (_case, adsl, encrypt, connection, encryption) => {
   const values = readForm(quickSetup, { routerInterNet: { adsl }, routerWifiInFo: { encrypt } });
   expect([values["adsl"], values["encrypt"]]).toEqual([connection, encryption]);
 });
@@ -28,10 +28,13 @@ test.each([
     { routerWifiInFo: { ...wifi, wifiName: "\ufffd\ufffd home" }, routerInterNet: { adsl: "0" } },
   ],
   ["Wi-Fi page", wifiSettings, { ...wifi, wifiSwitch: "on", wifiName: "caf\ufffd" }],
-])("%s: a name that couldn't be read is asked for, or every device would lose its network", (_, form, data) => {
-  const values = readForm(form, data);
-  expect([values["wifiName"], routerFormError(form, values)?.text]).toEqual(["", "名称不能为空"]);
-});
+])(
+  "%s: a name that couldn't be decoded must be entered again: saving it would disconnect every device",
+  (_, form, data) => {
+    const values = readForm(form, data);
+    expect([values["wifiName"], routerFormError(form, values)?.text]).toEqual(["", "名称不能为空"]);
+  },
+);
 
 test.each([
   ["a dial-up login", {}, internet, wifi],
@@ -42,7 +45,7 @@ test.each([
     { adsl: "2", staticIP: "1.2.3.4", netMask: "5", gateway: "6", dns: "7", accountPPPoE: "", pwPPPoE: "" },
     { ...wifi, encrypt: "0", wifiPW: "" },
   ],
-])("%s is written, and what the form doesn't know goes back", (_case, changes, routerInterNet, routerWifiInFo) => {
+])("writes %s, and sends back all other fields unchanged", (_case, changes, routerInterNet, routerWifiInFo) => {
   expect(writeForm(quickSetup, told, { ...quick, ...changes }, "rapid-set")).toEqual({
     opIdentification: "rapid-set",
     routerInterNet: { ...routerInterNet, mtu: 1492 },
@@ -51,7 +54,7 @@ test.each([
   });
 });
 
-test("the router's program gets the options that count, in its order", () => {
+test("passes the visible settings to the router's program, in its order", () => {
   const options = (changes: object) =>
     Object.entries(optionsOf({ ...quick, ...changes })).map((pair) => pair.join("="));
   expect(options({})).toEqual([
@@ -65,7 +68,7 @@ test("the router's program gets the options that count, in its order", () => {
   expect(options({ adsl: "0", encrypt: "0" })).toEqual(["adsl=0", "wifiName=湖畔", "encrypt=0", "wifiPW="]);
 });
 
-test("the Wi-Fi page keeps the level, and turns the network off", () => {
+test("the Wi-Fi page keeps the signal level, and can switch off the network", () => {
   const data = { ...wifi, opIdentification: "wifiinfo-get", wifiSwitch: "on", band: 2 };
   const values = { ...readForm(wifiSettings, data), wifiSwitch: "off" };
   expect(writeForm(wifiSettings, data, values, "wifiinfo-set")).toEqual({
@@ -96,21 +99,21 @@ test.each([
   [{ wifiPW: "1234567" }, "密码不能少于8位"],
   [{ wifiPW: "x".repeat(64) }, undefined],
   [{ wifiPW: "x".repeat(65) }, "密码不能多于64位"],
-])("%j: %s", (changes, fault) => {
+])("the error for %j is: %s", (changes, fault) => {
   expect(routerFormError(quickSetup, { ...quick, ...changes })?.text).toBe(fault);
 });
 
 test.each<[string, object, number, object?]>([
-  ["nothing", {}, 0],
+  ["no change", {}, 0],
   ["the first internet settings", { adsl: "1" }, 0, { adsl: "0" }],
-  ["a dial-up login that is dropped, and a network without a password", { adsl: "2", encrypt: "0" }, 2],
-  ["a network that was open before", { encrypt: "0" }, 0, { encrypt: "0" }],
-])("what the user should know of %s", (_case, changes, count, told = {}) => {
+  ["the loss of a dial-up login, and a network without a password", { adsl: "2", encrypt: "0" }, 2],
+  ["a network that had no password before", { encrypt: "0" }, 0, { encrypt: "0" }],
+])("shows the right warnings for %s", (_case, changes, count, told = {}) => {
   const before = { ...quick, ...told };
   expect(warningsIn(quickSetup, before, { ...before, ...changes })).toHaveLength(count);
 });
 
-test("a choice that the router didn't tell is asked for", () => {
+test("a selection is required if the router has sent no value", () => {
   expect(routerFormError(quickSetup, { ...quick, adsl: "" })).toMatchObject({ row: { name: "adsl" } });
   expect(routerFormError(wifiSettings, { ...wifi, wifiSwitch: "on", signalLevel: "" })).toMatchObject({
     row: { name: "signalLevel" },

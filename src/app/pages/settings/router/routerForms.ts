@@ -3,34 +3,34 @@ import { isIpAddress } from "#app/base/isIpAddress";
 import { isRecord } from "#app/base/parseJson";
 import type { Fields } from "#app/base/records";
 
-/** By the names that the router has for them. A choice is its code; "" while there is none. */
+/** Values by the router's names for them. For a selection it is the code, "" if nothing is selected. */
 export type RouterValues = Record<string, string>;
 
 export interface RouterRow {
   name: string;
   label: string;
-  /** Texts by their codes; without them it is typed. */
+  /** Texts of the choices by their codes. If omitted, the row is a text field. */
   choices?: Readonly<Record<string, string>>;
-  /** It is "on" or "off"; what the router doesn't tell so is chosen first. */
+  /** The value is "on" or "off". If the router has sent another one, the user must select it first. */
   isSwitch?: boolean;
   isSecret?: boolean;
   isShown?(values: RouterValues): boolean;
-  /** What is wrong with what was typed. */
+  /** Returns the error in the entered text. */
   faultOf?(text: string): string | undefined;
-  /** What the user should know before this takes the place of what the router told. */
+  /** Returns a warning to show before the value from the router (`told`) is replaced. */
   warningOf?(value: string, told: string): string | undefined;
 }
 
 interface RouterSection {
   title?: string;
-  /** The member of the router's record that holds these settings, where that isn't the record itself. */
+  /** Member of the router's record that contains these settings. Defaults to the record itself. */
   member?: string;
   rows: readonly RouterRow[];
-  /** What is sent along whatever was set. */
+  /** Fields that are always sent with these settings. */
   always?: Fields;
 }
 
-/** In the order in which the user is told of what is wrong. */
+/** The sections, in the order in which their errors are shown. */
 export type RouterForm = readonly RouterSection[];
 
 const filled = (fault: string) => (text: string) => (text === "" ? fault : undefined);
@@ -55,7 +55,7 @@ function passwordFault(text: string): string | undefined {
   return text.length > 64 ? "密码不能多于64位" : undefined;
 }
 
-/** What Wi-Fi has room for. */
+/** Maximum length of a Wi-Fi name in bytes. */
 const NAME_BYTES = 32;
 function wifiNameFault(text: string): string | undefined {
   if (text.trim() === "") return "名称不能为空";
@@ -77,7 +77,7 @@ const wifiPW: RouterRow = {
   faultOf: passwordFault,
 };
 
-/** How the router reaches the internet, and its Wi-Fi. */
+/** Internet connection and Wi-Fi of a router. */
 export const quickSetup: RouterForm = [
   {
     title: "上网设置",
@@ -126,7 +126,7 @@ const partOf = (data: Fields, { member }: RouterSection): Fields => {
   return isRecord(part) ? part : {};
 };
 
-/** Stands for bytes that are no text here. Saved, it would take the place of what the router really has. */
+/** Replaces bytes that couldn't be decoded. Saving it would overwrite the router's real value. */
 const UNREADABLE = "\u{fffd}";
 
 function readValue({ choices }: RouterRow, told: unknown): string {
@@ -134,7 +134,7 @@ function readValue({ choices }: RouterRow, told: unknown): string {
   return text.includes(UNREADABLE) || (choices && !Object.hasOwn(choices, text)) ? "" : text;
 }
 
-/** What the router told, to be edited. */
+/** Returns the settings from the router as the values of a form. */
 export const readForm = (form: RouterForm, data: Fields): RouterValues =>
   Object.fromEntries(
     form.flatMap((section) => {
@@ -143,7 +143,7 @@ export const readForm = (form: RouterForm, data: Fields): RouterValues =>
     }),
   );
 
-/** The first thing that keeps these settings from being saved; a choice that is missing has no text. */
+/** Returns the first error that prevents saving. It has no text if a selection is missing. */
 export function routerFormError(form: RouterForm, values: RouterValues): { row: RouterRow; text?: string } | undefined {
   for (const row of form.flatMap(({ rows }) => rows)) {
     if (!isRowShown(row, values)) continue;
@@ -155,7 +155,7 @@ export function routerFormError(form: RouterForm, values: RouterValues): { row: 
   return undefined;
 }
 
-/** What the user is to confirm before these settings are saved. */
+/** Returns the warnings that the user must confirm before saving. */
 export const warningsIn = (form: RouterForm, told: RouterValues, values: RouterValues): string[] =>
   form.flatMap(({ rows }) =>
     rows.flatMap(({ name, warningOf }) => {
@@ -164,15 +164,15 @@ export const warningsIn = (form: RouterForm, told: RouterValues, values: RouterV
     }),
   );
 
-/** The quick setup leaves the router at its lowest signal level. */
+/** Whether the quick setup would lower the signal level, because it always sets the lowest one. */
 export const weakensSignal = ({ routerWifiInFo }: Fields): boolean =>
   isRecord(routerWifiInFo) && ["1", "2"].includes(asString(routerWifiInFo["signalLevel"]));
 
-/** A setting that doesn't count is emptied. */
+/** Returns the values of the rows. Those of hidden rows are empty. */
 const settled = (rows: readonly RouterRow[], values: RouterValues): RouterValues =>
   Object.fromEntries(rows.map((row) => [row.name, isRowShown(row, values) ? (values[row.name] ?? "") : ""]));
 
-/** The router's own record with the new settings; whatever else it holds goes back as it came. */
+/** Returns the router's record with the new settings. All other fields are sent back unchanged. */
 export function writeForm(form: RouterForm, data: Fields, values: RouterValues, opIdentification: string): Fields {
   const record: Fields = { ...data, opIdentification };
   for (const section of form) {
@@ -183,7 +183,7 @@ export function writeForm(form: RouterForm, data: Fields, values: RouterValues, 
   return record;
 }
 
-/** The quick setup as options of the router's own program: those that count, and always the password. */
+/** Returns the quick setup as options for the router's own program: the visible settings, and always the password. */
 export const optionsOf = (values: RouterValues): RouterValues => {
   const rows = quickSetup.flatMap((section) => section.rows);
   return settled(

@@ -3,7 +3,10 @@ import { publishToRouterWithResult } from "#app/communication/command/Mqtt";
 import { topicOf } from "#app/communication/sync/broker";
 import type { RouterRequest } from "#app/widgets/hooks/useHomeRouter";
 
-/** By way of the cloud. Other routers of the home may speak meanwhile: only what comes under its own key is its answer. */
+/**
+ * Sends a message to a router through the cloud. Other routers may send messages, too, so only one with this key is the
+ * reply.
+ */
 export const sendToRouter =
   (key: string, text: string): RouterRequest["send"] =>
   (done) => {

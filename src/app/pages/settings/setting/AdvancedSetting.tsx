@@ -20,12 +20,13 @@ const reasonOf = (fault: PushError): string =>
     refused: appText("暂时连不上推送服务，此手机收不到报警信息"),
   })[fault];
 
-/** Whether this phone gets pushes, of alarms above all, and how they sound. */
+/** Push settings of this phone: whether it gets notifications, above all of alarms, and their sound. */
 export function AdvancedSetting({ navigator }: PageProps) {
   const isOpen = useIsMounted();
   const [isWanted, setWanted] = useState(true);
   const [fault, setFault] = useState<PushError>();
-  // Without notifications alarms still sound while the app is open, until the user wants none.
+  // Without permission for notifications, alarms still sound while the app is open, unless the user has switched them
+  // off.
   const isOn = isWanted && (!fault || fault === "forbidden");
 
   const read = () =>
@@ -37,7 +38,7 @@ export function AdvancedSetting({ navigator }: PageProps) {
   useOnMount(() => {
     read();
     pushClient.addEventListener("faultChanged", read);
-    // The user may come back from the browser's settings.
+    // The user may have changed the browser's settings in the meantime.
     const stop = onForeground(read);
     return () => {
       pushClient.removeEventListener("faultChanged", read);

@@ -11,7 +11,7 @@ import "./setting.css";
 
 const HINT = '如果您要开启或关闭消息通知，请在手机的"设置"中找到应用程序更改。注：关闭后无法接受报警信息!';
 
-/** The message settings of a phone whose maker pushes by itself: what the phone's own settings say, and the way there. */
+/** Push settings of a phone whose vendor has its own push service: shows the setting of the phone, and opens it. */
 export function AdvancedSettingNoPush({ navigator }: PageProps) {
   const [isKnown, setKnown] = useState(true);
   const [isOn, setOn] = useState<boolean>();

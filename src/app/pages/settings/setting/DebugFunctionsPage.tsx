@@ -30,7 +30,7 @@ const logUntil = (time: string): Backup => ({
 const timeNow = (now = new Date()): string =>
   `${today(now)} ${formatTime(now.getHours(), now.getMinutes(), now.getSeconds())}`;
 
-/** For fitters, whom it speaks Chinese to in every language: a gateway backs up its log or its database. */
+/** Page for installers, whose texts aren't translated. Makes a gateway back up its log or its database. */
 export function DebugFunctionsPage({ navigator }: PageProps) {
   const [gateways] = useState(() => [...AppData.gatewayMap.values()].filter(({ offline }) => !offline));
   const [opened] = useState(timeNow);

@@ -14,14 +14,14 @@ import { SelectableCell } from "./SelectableCell";
 
 interface Preference {
   title: string;
-  /** Where it is stored, and under which member. */
+  /** Storage key; `member` is the field in the stored record. */
   key: string;
   member: "language" | "fontSize";
   rows: { text: string; value: string | number; size?: number }[];
-  /** The row for a value that is none of these, and the one where nothing is stored. */
+  /** Index of the row for an unknown stored value; `first` returns the one if nothing is stored. */
   usual: number;
   first(): number;
-  /** What `changeLanguage` says; without it, the value. */
+  /** Payload of the event `changeLanguage`. Defaults to the value. */
   word?: string;
   leave(navigator: Navigator): void;
 }
@@ -57,7 +57,7 @@ const PREFERENCES: Record<string, Preference> = {
   },
 };
 
-/** How the user likes the texts: their language, or their size. */
+/** Page to select the language or the size of the texts. */
 export function DisplaySetting({ navigator, route }: PageProps) {
   const { title, key, member, rows, usual, first, word, leave } = PREFERENCES[route.component]!;
   const isOpen = useIsMounted();

@@ -19,13 +19,13 @@ function storedNumbers(pushPhone: unknown): string[] {
   return Array.isArray(list) ? list.map((number) => String(number ?? "")) : [];
 }
 
-/** The phones that get alarms as text messages. */
+/** Page for the phone numbers that get alarms as text messages. */
 export function PushPhoneNumberPage({ navigator }: PageProps) {
   const { ask, cover } = useRequest();
-  /** What other apps have stored beyond the slots is kept. */
+  /** May contain more numbers than there are slots, stored by other apps. They are kept. */
   const [numbers, setNumbers] = useState<string[]>([]);
   const [isAsking, setAsking] = useState(false);
-  // A slot that was jumped over holds nothing.
+  // Slots that were skipped are empty.
   const filled = numbers.filter(Boolean);
 
   useOnMount(() => {

@@ -9,7 +9,7 @@ interface SelectableCellProps {
   onClickCell(index: number): void;
 }
 
-/** A large row for one of a few values. */
+/** Large row to select one of a few values. */
 export const SelectableCell = ({ leftContext, textSyle, isSelected, index, onClickCell }: SelectableCellProps) => (
   <CommonCell_PTP
     title={leftContext}

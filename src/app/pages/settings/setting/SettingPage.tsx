@@ -22,10 +22,10 @@ const GROUPS = [
   ],
 ] as const;
 
-/** The ways to the settings, and out of the account. */
+/** Menu of the settings, with the logout button. */
 export function SettingPage({ navigator }: PageProps) {
   const isCloud = flags.__login__ === true;
-  // At the right end of the title bar, where nothing shows: the way to the page for fitters.
+  // Quick taps on an invisible corner of the title bar open the page for installers.
   const countTap = useQuickTaps(7, () =>
     navigator.push({ name: "DebugFunctionsPage", component: "DebugFunctionsPage" }),
   );

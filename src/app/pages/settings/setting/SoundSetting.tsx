@@ -11,7 +11,7 @@ import { useOnMount } from "#app/widgets/hooks/useOnMount";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 import { SelectableCell } from "./SelectableCell";
 
-/** What the sounds are called here, in their order. */
+/** Names of the sounds, in the order of `PUSH_SOUNDS`. */
 const NAMES = ["默认", "消息", "警报", "警笛", "青春", "静音"];
 
 function storedSound(pushSound: unknown): number {
@@ -24,7 +24,7 @@ function configured(index: number): string {
   return JSON.stringify(sound === SILENCE ? { disableSound: true } : { defence: sound, device: sound });
 }
 
-/** How pushes sound. The choice goes with the account, to all its phones. */
+/** Page to select the sound of notifications, for all phones of the account. */
 export function SoundSetting({ navigator }: PageProps) {
   const { ask, cover } = useRequest();
   const [chosen, setChosen] = useState<number>();

@@ -40,7 +40,7 @@ describe("message settings", () => {
   };
   const fail = (fault?: PushError) => vi.spyOn(pushClient, "fault", "get").mockReturnValue(fault);
 
-  test("the switch takes the phone off push and puts it back, and is kept", async () => {
+  test("the switch unregisters the phone from push, registers it again, and is stored", async () => {
     fail();
     const { unmount } = open(AdvancedSetting);
     await nextPaint();
@@ -59,17 +59,17 @@ describe("message settings", () => {
   test.each<[PushError, RegExp]>([
     ["unreachable", /服务器无法/],
     ["refused", /连不上推送服务/],
-  ])("a phone that no push reaches (%s) shows off and says why", async (fault, reason) => {
+  ])("the switch is off with a reason if push doesn't reach the phone (%s)", async (fault, reason) => {
     fail(fault);
     open(AdvancedSetting);
     await nextPaint();
     expect([isSwitchOn(), reason.test(screen.getByRole("status").textContent!)]).toEqual([false, true]);
-    expect(fakeStorage.has("jPush"), "the choice stays for the next login").toBe(false);
+    expect(fakeStorage.has("jPush"), "the stored choice stays for the next login").toBe(false);
     await flip();
     expect([isSwitchOn(), fakeStorage.get("jPush")]).toEqual([false, '{"jPush":true}']);
   });
 
-  test("without notifications alarms still sound in the open app, until they are switched off", async () => {
+  test("without permission for notifications, alarms sound in the open app until the user switches them off", async () => {
     fail("forbidden");
     open(AdvancedSetting);
     await nextPaint();
@@ -81,20 +81,20 @@ describe("message settings", () => {
   });
 });
 
-describe("the sound of pushes", () => {
+describe("the notification sound", () => {
   test.each([
     [undefined, "默认"],
     ["no JSON", "默认"],
     ['{"defence":"gone.mp3"}', "默认"],
     ['{"defence":"sound_police.mp3","device":"default"}', "警笛"],
     ['{"disableSound":true,"defence":"sound_young.mp3"}', "静音"],
-  ])("stored as %s is %s", (pushSound, name) => {
+  ])("stored as %s is shown as %s", (pushSound, name) => {
     open(SoundSetting);
     answer(getUserConfig, { pushSound });
     expect(chosen()).toEqual([name]);
   });
 
-  test("is heard when it is tapped, and stored when it is saved", () => {
+  test("is played on a tap, and stored on saving", () => {
     const { top } = open(SoundSetting);
     answer(getUserConfig, "网络请求失败");
     press("保存");
@@ -116,7 +116,7 @@ describe("the sound of pushes", () => {
     expect([toasts.at(-1), top().name]).toEqual(["保存成功", "below"]);
   });
 
-  test("a page that has closed doesn't complain that it couldn't load", () => {
+  test("causes no error message if it can't be loaded after the page has closed", () => {
     open(SoundSetting).unmount();
     answer(getUserConfig, "网络请求失败");
     expect(toasts).toEqual([]);
@@ -128,7 +128,7 @@ describe("debug functions", () => {
     AppData.gatewayMap = new Map(list.map((own) => [own.alias!, { deviceKey: own.alias!, ...own }]));
   };
 
-  test("a gateway has to be there, and chosen", () => {
+  test("an online gateway must be selected", () => {
     gateways({ alias: "g1", offline: true });
     const { unmount } = open(DebugFunctionsPage);
     press("备份数据库");
@@ -139,7 +139,7 @@ describe("debug functions", () => {
     expect(toasts).toEqual(["没有在线网关", "请选择一个网关"]);
   });
 
-  test("each function sends its command, as long as the gateway is online", () => {
+  test("each function sends its command if the gateway is online", () => {
     vi.useFakeTimers({ now: new Date(2027, 0, 2, 3, 4, 5) });
     gateways({ alias: "g1" }, { alias: "g2" });
     open(DebugFunctionsPage);
@@ -163,11 +163,11 @@ describe("debug functions", () => {
   });
 });
 
-describe("numbers for text messages", () => {
+describe("phone numbers for text messages", () => {
   const NUMBERS = ["13900000001", "13900000002", "13900000003", "13900000004"];
   const slot = (place: number) => `请输入手机号： ${place}`;
 
-  test("are saved without gaps, with those that no slot shows", () => {
+  test("are saved without gaps, including those beyond the slots", () => {
     const { top } = open(PushPhoneNumberPage);
     answer(getUserConfig, { pushPhone: JSON.stringify({ phoneList: NUMBERS }) });
     type(slot(2), "");
@@ -184,7 +184,7 @@ describe("numbers for text messages", () => {
     ["12900000001", "手机号码有误，请重填"],
     ["139.0000.0001", "手机号码有误，请重填"],
     ["139.00000001", undefined],
-  ])("'%s' alone, in the last slot", (number, fault) => {
+  ])("'%s' alone, in the last slot, causes the error: %s", (number, fault) => {
     open(PushPhoneNumberPage);
     answer(getUserConfig, {});
     if (number) type(slot(3), number);
@@ -198,7 +198,7 @@ test.each([
   ["LanguageSetting", "LanguageSetting", '{"language":"ChTra"}', "繁體", "中文", '{"language":"CH"}', "below"],
   ["TypefaceSetting", "FontSize", undefined, "标准", "小", '{"fontSize":-2}', "WelcomePage"],
   ["TypefaceSetting", "FontSize", '{"fontSize":3}', "标准", "特大", '{"fontSize":8}', "WelcomePage"],
-])("%s with %s = %s", (component, key, before, ticked, other, after, end) => {
+])("%s with the stored value %s = %s selects %s", (component, key, before, ticked, other, after, end) => {
   if (before) fakeStorage.set(key, before);
   const { top } = open(DisplaySetting, {}, { component });
   expect(chosen()).toEqual([ticked]);

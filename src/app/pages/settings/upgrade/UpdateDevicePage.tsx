@@ -20,14 +20,14 @@ import "./upgrade.css";
 
 const installed = () => [...AppData.gatewayMap.values(), ...AppData.deviceMap.values()];
 
-/** Newer programs for gateways and devices, which install them by themselves once they are told. */
+/** Firmware updates for gateways and devices, which install them automatically after a command. */
 export function UpdateDevicePage({ navigator }: PageProps) {
   const { ask, cover, isBusy } = useRequest();
   const { foldOf } = useCollapsibleSections();
   const [sections, setSections] = useState<UpgradeSection[]>();
   const [failure, setFailure] = useState<string>();
   const [chosen, setChosen] = useState<string[]>([]);
-  /** The section whose upgrade is to be confirmed. */
+  /** The section whose upgrade must be confirmed. */
   const [asked, setAsked] = useState<UpgradeSection>();
 
   const load = () => {
@@ -48,7 +48,7 @@ export function UpdateDevicePage({ navigator }: PageProps) {
     if (taken.length === 0) return toastShow(appText("请选中任意当前类型的设备"));
     if (!client?.connected) return toastShow(appText("网络开小差了，请检查您的网络"));
     upgrade(taken);
-    // Nobody answers: what comes of it shows when the page opens the next time.
+    // There is no reply. The result is visible when the page is opened again.
     toastShow(appText("升级指令已发送，请稍后回来查看结果"));
     const left = sections!.map((each) => ({
       ...each,

@@ -48,7 +48,7 @@ const entry = (deviceKey: string, type: string, currentVersion = "1.0") => ({
 });
 
 const tick = (name: string) => fireEvent.click(screen.getByText(name));
-/** The button at the head of the section that stands at this place. */
+/** Taps the button in the header of the section with this index. */
 const startSection = (place: number) => fireEvent.click(screen.getAllByRole("button", { name: "立即升级" })[place]!);
 
 beforeEach(() => {
@@ -57,7 +57,7 @@ beforeEach(() => {
   AppData.gatewayMap = new Map([["g1", device("g1", "31730010001", { gatewayDeviceKey: undefined })]]);
 });
 
-test("asks for each device and each of its parts", () => {
+test("requests updates for each device and each of its parts", () => {
   const versionCollection = [{ type: "zigbee", version: "7" }, {}] as DeviceRecord["versionCollection"];
   openWith([device("lamp", LAMP!, { versionCollection })], []);
   const asked = vi.mocked(getDevicePromotion).mock.lastCall![0] as Fields;
@@ -70,16 +70,16 @@ test("asks for each device and each of its parts", () => {
   expect(isTextShown("暂无可升级设备")).toBe(true);
 });
 
-test("only what is online and older than its offer is listed", () => {
+test("lists only devices that are online and older than their update", () => {
   openWith(
     [device("old", LAMP!), device("new", LAMP!, { swVersion: "2.0" }), device("away", LAMP!, { offline: true })],
     ["old", "new", "away"].map((key) => offer(key, LAMP!)),
   );
   expect([isTextShown("old"), isTextShown("new"), isTextShown("away")]).toEqual([true, false, false]);
-  expect(isTextShown("2.0"), "the version to come").toBe(true);
+  expect(isTextShown("2.0"), "the new version").toBe(true);
 });
 
-test("a list that doesn't come is no empty one, and can be asked for again", () => {
+test("shows an error instead of an empty list if the request fails, and can retry", () => {
   AppData.deviceMap = new Map([["lamp", device("lamp", LAMP!)]]);
   open(UpdateDevicePage);
   answer(getDevicePromotion, "no network");
@@ -89,7 +89,7 @@ test("a list that doesn't come is no empty one, and can be asked for again", () 
   expect([isTextShown("lamp"), isTextShown("no network")]).toEqual([true, false]);
 });
 
-test("without a connection no upgrade seems to have begun", () => {
+test("shows an error instead of an upgrade if there is no connection", () => {
   openWith([device("lamp", LAMP!)], [offer("lamp", LAMP!)]);
   tick("lamp");
   setClient(undefined);
@@ -98,7 +98,7 @@ test("without a connection no upgrade seems to have begun", () => {
   expect([isTextShown("lamp"), toasts]).toEqual([true, ["网络开小差了，请检查您的网络"]]);
 });
 
-test("each gateway gets one command, a Wi-Fi socket its own with the version to come", () => {
+test("sends one command per gateway, and a separate one with the new version to a Wi-Fi socket", () => {
   const versionCollection = [
     { type: "module", version: "5" },
     { type: "module", version: "6" },
@@ -135,7 +135,7 @@ test("each gateway gets one command, a Wi-Fi socket its own with the version to 
   expect(isTextShown("暂无可升级设备")).toBe(true);
 });
 
-test("single-wire switches are upgraded with all under the same device, once that was confirmed", () => {
+test("upgrades a single-wire switch with all others at the same device, after a confirmation", () => {
   const under = (key: string, code: string, masterAid: string) => device(key, code, { masterAid });
   const switches = [
     under("a", THREE_KEYS!, "m1"),

@@ -8,7 +8,7 @@ import { publishSocketUpgrade, publishUpgrade } from "#app/communication/command
 import type { Promotions } from "#app/communication/requests/DeviceRequests";
 import { isOffline } from "#app/model/isOffline";
 
-/** What the cloud offers, for a device or for a part of it. */
+/** An update that the cloud offers for a device, or for a part of it. */
 type PromotionItem = Promotions["promotionList"][number]["promotionItemList"][number];
 
 export interface UpgradeDeviceEntry {
@@ -16,10 +16,10 @@ export interface UpgradeDeviceEntry {
   deviceKey: string;
   deviceName: string;
   icon?: string;
-  /** The device that a single-wire switch hangs under. */
+  /** The device that a single-wire switch is connected to. */
   masterAid?: string;
   versions: PromotionItem[];
-  /** The versions to come, as people read them. */
+  /** The new versions, as text. */
   news: string;
 }
 
@@ -31,13 +31,16 @@ export interface UpgradeSection {
 }
 
 const { WIFIPLUG, GASSEN, SMOKESEN, INFRAREDTRANSPONDER } = WiFiDeviceTopicKey;
-/** Under these keys each device is told by itself; any other is a gateway's, which upgrades what hangs on it. */
+/**
+ * Topic keys under which each device gets a separate command. Any other key is a gateway's, which upgrades the devices
+ * behind it.
+ */
 const SINGLY: readonly string[] = [WIFIPLUG, GASSEN, SMOKESEN, INFRAREDTRANSPONDER];
 
 const modulesOf = ({ versionCollection }: DeviceRecord): Fields[] =>
   recordsIn(versionCollection).filter((module) => Object.keys(module).length > 0);
 
-/** Asks for each device and each part of one. */
+/** Returns the request for updates, with an entry per device and per part of a device. */
 export function promotionRequest(records: readonly DeviceRecord[]): Fields {
   const entry = (deviceKey: string, type: unknown, currentVersion: unknown) => ({
     currentVersion,
@@ -54,20 +57,20 @@ export function promotionRequest(records: readonly DeviceRecord[]): Fields {
   return { devicesList };
 }
 
-/** The offer as this device needs it: once, or once for each of its parts. */
+/** Returns the update for this device if it is needed: once, or once for each of its parts. */
 function applying(record: DeviceRecord, item: PromotionItem): PromotionItem[] {
   const { typeCode, isToldNext } = upgradeKind(record.sn);
   const own = { type: typeCode, version: record.swVersion };
   const isNews = ({ type, version }: Fields) => sameId(type, item.deviceType) && version !== item.versionName;
   const dated = isNews(own) ? [own] : modulesOf(record).filter(isNews);
-  // Each a copy: the next part is compared with what was offered.
+  // Copies, because the next part is compared with the original update.
   return dated.map(({ version }) => ({
     ...item,
     versionName: isToldNext ? item.versionName : version,
   }));
 }
 
-/** What can be upgraded now, by type. */
+/** Returns the devices that can be upgraded now, by type. */
 export function upgradeSections(records: readonly DeviceRecord[], { promotionList }: Promotions): UpgradeSection[] {
   const offers = groupBy(promotionList, ({ deviceKey }) => String(deviceKey));
   const sections = new Map<string, UpgradeSection>();
@@ -94,8 +97,8 @@ export function upgradeSections(records: readonly DeviceRecord[], { promotionLis
 }
 
 /**
- * Whom an upgrade of the chosen devices of a section concerns, last first. A device with single-wire switches upgrades all
- * that hang under it, whatever their type.
+ * Returns the devices that an upgrade of the selected ones in a section affects, in reverse order. A device with
+ * single-wire switches upgrades all of them, whatever their type.
  */
 export function affectedDevices(
   sections: readonly UpgradeSection[],

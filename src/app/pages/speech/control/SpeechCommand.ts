@@ -13,7 +13,7 @@ export const ActionAllDefences = "allDefences";
 
 const NUMERALS = "零一二三四五六七八九十";
 
-/** Blanks, signs and case don't count, and a numeral is its number. */
+/** Normalizes a text for comparisons: without spaces, symbols and case, and with digits for Chinese numerals. */
 const plain = (text: string): string =>
   text
     .replace(/[ -/:-@[-`{-~]/g, "")
@@ -28,7 +28,7 @@ function getControlAction(text: string): string {
   return says("开", "布防") ? ActionOn : ActionUnknow;
 }
 
-/** Half a name is enough. */
+/** Whether a text contains the name, or is a part of it. */
 const isMeant = (text: string, name = ""): boolean => isContain(name, text) || isContain(text, name);
 
 const getRoomArrayWithCmd = (text: string): RoomRecord[] =>
@@ -47,7 +47,7 @@ const LISTS = [
   ["安防联动", ActionAllDefences],
 ] as const;
 
-/** Finds by key words what a text names, and what it asks for. */
+/** Finds the records that a text names, and the requested action, by keywords. */
 const recognizeUserCmd = (text: string) => ({
   roomArray: getRoomArrayWithCmd(text),
   sceneArray: getSceneArrayWithCmd(text),

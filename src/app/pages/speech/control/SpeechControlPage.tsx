@@ -22,10 +22,13 @@ const FAULTS: Record<string, string> = {
   unsupported: "此浏览器不能识别语音，请输入文字",
 };
 
-/** The page listens by itself when it opens: what fails at once then (ms) is no answer to anybody. */
+/**
+ * Ignore errors this soon (ms) after the page has opened: it starts listening automatically, so the user hasn't said
+ * anything yet.
+ */
 const UNASKED = 1000;
 
-/** `isLong` names also what goes without saying at first. */
+/** Examples of commands. `isLong` adds one that isn't shown at first. */
 const Help = ({ isLong = false }) => (
   <>
     <h1>{appText("您可以这样控制我：")}</h1>
@@ -56,11 +59,11 @@ const Found = ({ rows }: { rows: NonNullable<Reply["found"]> }) => (
   </div>
 );
 
-/** The house does what it is told, by voice or in writing. */
+/** Page to control the house by voice or by text. */
 export function SpeechControlPage({ navigator }: PageProps) {
   const [said, setSaid] = useState<string>();
   const [{ answer, found = [], isPuzzled }, setReply] = useState<Partial<Reply>>({});
-  /** What keeps the phone from listening. */
+  /** Why the phone can't listen. */
   const [fault, setFault] = useState<string>();
   const [isListening, setListening] = useState(false);
   const [isLive, setLive] = useState(false);
@@ -68,7 +71,7 @@ export function SpeechControlPage({ navigator }: PageProps) {
   const opened = useRef(Date.now());
   const sentences = useRef(0);
 
-  /** What it gives takes the answers to this sentence, and none once another is on screen. */
+  /** Shows a sentence. Returns a callback that shows replies to it, as long as no other sentence is on screen. */
   const show = (sentence?: string): ReplyCallback => {
     const place = ++sentences.current;
     setSaid(sentence);
@@ -99,14 +102,14 @@ export function SpeechControlPage({ navigator }: PageProps) {
     const intent = parseRecord(payload.replace("\0", ""))?.["intent"];
     executeIntent(intent ?? {}, show(intent?.text || unkonwText));
   });
-  // Once its listeners are there.
+  // After its listeners were added.
   useOnMount(() => {
     setWords();
     startTalking();
     return stopRecognize;
   });
   const covered = useContext(CoveredContext);
-  // Who speaks there, at the door or reading aloud, gives no orders.
+  // Speech on another page, for example during a door call, isn't meant as a command.
   useEffect(() => {
     if (covered) stopRecognize();
   }, [covered]);

@@ -43,7 +43,7 @@ export type SpeechSemanticResult =
   | { res: typeof SPEECH_SUCCESS; intent: typeof ASK; name: string }
   | SpeechCommandMeaning;
 
-/** What each slot of a command tells; of several that tell the same the last one counts. */
+/** The fields that each slot of a command sets. If several slots set the same one, the last is used. */
 const READ: Record<string, (slot: Fields) => Partial<SpeechCommandMeaning>> = {
   ...Object.fromEntries(
     [action_dev, action_defence, action_scene].map((name) => [
@@ -60,7 +60,7 @@ const READ: Record<string, (slot: Fields) => Partial<SpeechCommandMeaning>> = {
   [name_room]: ({ value }) => ({ roomName: value }),
 };
 
-/** What the recogniser has understood, in a few plain fields. */
+/** Converts the recognizer's result to a simple record. */
 export function getSpeechSemanticName({ semantic }: Fields): SpeechSemanticResult {
   const { intent, slots }: Fields = semantic?.[0] ?? {};
   if (!slots?.length) return { res: SPEECH_ERROR };
@@ -84,7 +84,7 @@ const EXCUSES = [
   "拉着你的手，看着我的眼，这个问题让我对你无言。",
 ];
 
-/** One of several ways to say that a sentence meant nothing. */
+/** Returns a random message for a sentence that wasn't understood. */
 export const getErrorText = (): string => appText(EXCUSES[Math.floor(Math.random() * EXCUSES.length)]);
 
 const NETWORK = "网络开小差了，请检查您的网络";

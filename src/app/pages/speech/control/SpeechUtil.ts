@@ -2,7 +2,7 @@ import type { HomeRecord, SceneRecord } from "#app/base/records";
 import { AppData } from "#app/model/AppData";
 import { updateGrammar } from "#app/platform/KRVSpeechUtil";
 
-/** A name without ASCII blanks and signs: so names are compared with what was said. */
+/** Removes ASCII spaces and symbols from a name, to compare it with what the user has said. */
 export const _getLegalName = (name = ""): string => name.replace(/[^A-Za-z0-9\u0080-\uffff]/g, "");
 
 const CAN_BE_SPOKEN = /^[A-Za-z0-9\u4e00-\u9fa5]+$/;
@@ -15,11 +15,11 @@ export const speechDevices = (): HomeRecord[] =>
     (record) => record.attachInfo?.speech?.support,
   );
 
-/** Without the linkages. */
+/** Returns all scenes without the linkages. */
 export const speechScenes = (): SceneRecord[] =>
   [...AppData.sceneMap.values()].filter(({ flag }) => Number(flag) !== 1);
 
-/** Tells the recogniser the names of the home. */
+/** Passes the names in the home to the speech recognizer. */
 export function setWords(): void {
   const aliases = (records: { alias?: string }[]) => spoken(records.map(({ alias }) => alias));
   updateGrammar(

@@ -42,15 +42,15 @@ export function executeDevice(record: HomeRecord, isOn: boolean, tell: ReplyCall
     record,
     isOn,
     () => tell({ answer: appText("控制成功") }),
-    // The marker stands for a key that the remote's transponder hasn't learned.
+    // The marker means that the IR blaster hasn't learned this key of the remote.
     (failure) => tell({ answer: failure === "showVdevice" ? appText("该按键未学习") : failure }),
   );
 }
 
-/** Who arms a zone by voice has to know as well what it doesn't see. */
+/** Adds the zone's sensor problems to a text, because a user who arms the zone by voice doesn't see them. */
 const armed = (zone: DefenceRecord, text: string): string => [text, ...sensorProblemTexts(zone)].join("\n");
 
-/** Why a zone stays as it is. */
+/** Returns the reason if the zone's state can't or needn't be changed. */
 function refusal(zone: DefenceRecord, target: string): string | undefined {
   const offline = blockingSensorNames(zone);
   if (offline) return sensorsOfflineText(offline);
@@ -66,7 +66,7 @@ function armedText(delayTime: DefenceRecord["delayTime"]): string {
   return `${appText("布防成功，将在 ")}${Math.floor(delay / 60)}${appText("分 ")}${delay % 60}${appText("秒后生效")}`;
 }
 
-/** The zone itself turns when the home says that it has. */
+/** Arms or disarms a zone. The app shows its new state only when the home has reported it. */
 export function executeDefence(zone: DefenceRecord, isArming: boolean, tell: ReplyCallback): void {
   const defenceState = isArming ? "enable" : "disable";
   const refused = refusal(zone, defenceState);

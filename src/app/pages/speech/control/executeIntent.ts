@@ -34,7 +34,7 @@ import {
 } from "./SpeechTextTool";
 import { _getLegalName, speechDevices, speechScenes } from "./SpeechUtil";
 
-/** Where there are several, each says its room. */
+/** Returns a row per record. If there are several, each row contains the room. */
 const rowsOf = <R extends { alias?: string }>(
   records: R[],
   roomOf: (record: R) => string | undefined,
@@ -54,7 +54,7 @@ const foundScenes = (scenes: SceneRecord[], tell: ReplyCallback): Reply => ({
   ),
 });
 
-/** Devices of one name in one room also say what they hang on, or are. */
+/** Lists devices. Those with the same name and room also show their master or their type. */
 function foundDevices(devices: HomeRecord[], tap?: (record: HomeRecord) => void): Reply {
   const nameOf = (record: HomeRecord) => `${roomNameOf(record) ?? ""}   ${record.alias}`;
   const alike = groupBy(devices, nameOf);
@@ -85,7 +85,7 @@ const LISTS: Record<string, (tell: ReplyCallback) => Reply> = {
 const isCalled = (name: string | undefined, spoken: string): boolean =>
   _getLegalName(name).toLowerCase() === _getLegalName(spoken).toLowerCase();
 
-/** What has the spoken name, in the spoken room if there is such a room. */
+/** Finds the records with the spoken name. If the spoken room exists, they must be in it. */
 function meant<R extends { alias?: string; roomId?: Id | null }>(
   records: Iterable<R>,
   { controlName, roomName }: SpeechCommandMeaning,
@@ -101,7 +101,7 @@ const COMMANDS: Record<string, (meaning: SpeechCommandMeaning, tell: ReplyCallba
   [name_defence](meaning, tell) {
     const { found } = meant(AppData.defenceMap.values(), { ...meaning, roomName: "" });
     if (found.length === 0) tell(puzzled());
-    // What one zone refuses stays on screen when another of this name obeys.
+    // Keeps the error of one zone on screen when another one with the same name succeeds.
     const answers = new Map<DefenceRecord, string>();
     for (const zone of found)
       executeDefence(zone, meaning.action === def_on, ({ answer }) => {
@@ -124,7 +124,7 @@ const COMMANDS: Record<string, (meaning: SpeechCommandMeaning, tell: ReplyCallba
   },
 };
 
-/** Does what the recogniser has understood, and tells what comes of it. */
+/** Executes a recognized intent, and passes the results to `tell`. */
 export function executeIntent(intent: Fields, tell: ReplyCallback): void {
   const meaning = intent["rc"] === 0 ? getSpeechSemanticName(intent) : undefined;
   const excuse = () => tell(puzzled());

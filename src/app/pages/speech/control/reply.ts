@@ -5,11 +5,11 @@ export interface FoundRow {
 
 export interface Reply {
   answer: string;
-  /** What the answer lists; without it the list stays as it is. */
+  /** Rows below the answer. If omitted, the previous ones stay. */
   found?: FoundRow[];
-  /** The sentence meant nothing: the user is told what can be said. */
+  /** The sentence wasn't understood, so examples of commands are shown. */
   isPuzzled?: boolean;
 }
 
-/** Each reply takes the place of the one before. */
+/** Shows a reply, which replaces the previous one. */
 export type ReplyCallback = (reply: Reply) => void;

@@ -59,7 +59,7 @@ beforeEach(() => {
   zone(5, "空房", { sensorList: [{ deviceKey: "gone" }] });
 });
 
-/** What the page answers, and the rows below. */
+/** The reply on the page, and the rows below it. */
 const said = () => document.querySelector(".talk > p:not(.me)")?.textContent;
 const rows = () => Array.from(document.querySelectorAll(".row"), ({ textContent }) => textContent);
 function say(sentence: string): void {
@@ -67,7 +67,7 @@ function say(sentence: string): void {
   fireEvent.submit(screen.getByLabelText("请输入信息"));
 }
 
-test("a list says the rooms, and its scenes can be run", () => {
+test("lists contain the rooms, and a tap on a scene runs it", () => {
   open(SpeechControlPage);
   expect(isTextShown("您可以这样控制我：")).toBe(true);
   say("有哪些设备");
@@ -82,7 +82,7 @@ test("a list says the rooms, and its scenes can be run", () => {
   expect(said()).toBe('"回家" 情景模式执行失败，请重试');
 });
 
-test("the lamp of the spoken room is switched; without a room the user chooses", () => {
+test("switches the lamp in the spoken room; without a room the user must select one", () => {
   open(SpeechControlPage);
   say("打开living room吊灯1");
   expect(onOff.mock.lastCall!.slice(0, 2)).toEqual([AppData.deviceMap.get("b"), true]);
@@ -109,7 +109,7 @@ test.each([
   ["布防空房", undefined, "请添加触发条件"],
   ["睡眠", undefined, '"睡眠" 情景模式未开启'],
   ["执行起床", undefined, "该情景模式未设置点击启动，不可立即启动"],
-])("%s", (sentence, defenceState, text) => {
+])("the command '%s' sets the state %s and gets the reply: %s", (sentence, defenceState, text) => {
   open(SpeechControlPage);
   say(sentence);
   if (defenceState) {
@@ -122,7 +122,7 @@ test.each([
 });
 
 test.each([{ loaded: false }, { outdated: true }])(
-  "who may be wrong about a zone (%j) has it turned all the same",
+  "changes a zone even if its known state may be stale (%j)",
   (home) => {
     Object.assign(session, home);
     open(SpeechControlPage);
@@ -132,7 +132,7 @@ test.each([{ loaded: false }, { outdated: true }])(
   },
 );
 
-test("who arms a zone by voice is told what it doesn't see", () => {
+test("arming a zone by voice reports its sensor problems", () => {
   AppData.deviceMap.get("d")!.saysOffline = true;
   open(SpeechControlPage);
   say("布防大门");
@@ -144,7 +144,7 @@ test("who arms a zone by voice is told what it doesn't see", () => {
   expect(said()).toBe(`该安防联动已经为布防状态\n${fault}`);
 });
 
-test("a refusal stays where another zone of the same name obeys", () => {
+test("keeps the error of a zone when another one with the same name succeeds", () => {
   zone(4, "窗 ");
   open(SpeechControlPage);
   say("布防窗");
@@ -152,7 +152,7 @@ test("a refusal stays where another zone of the same name obeys", () => {
   expect(said()).toBe("窗帘不在线，请检查电源和网络是否已连接\n布防成功");
 });
 
-test("devices of one name in one room say what they hang on", () => {
+test("devices with the same name and room are listed with their masters", () => {
   for (const [key, alias] of Object.entries({ e: "插座1", f: "插座2" })) {
     device(key, "空调", 3, { deviceInfo: { deviceKey: "", alias } });
   }
@@ -161,7 +161,7 @@ test("devices of one name in one room say what they hang on", () => {
   expect(rows()).toEqual(["空调   书房   插座1", "空调   书房   插座2"]);
 });
 
-test("an answer counts only for the sentence on screen", () => {
+test("ignores replies to an earlier sentence", () => {
   open(SpeechControlPage);
   say("打开living room吊灯1");
   say("打开窗帘");
@@ -169,7 +169,7 @@ test("an answer counts only for the sentence on screen", () => {
   expect(said()).toBe("设备已离线，检查连接后重试");
 });
 
-test("a name alone, or of a linkage, does nothing, and the page says so", () => {
+test("a name alone, or that of a linkage, does nothing but gets a reply", () => {
   open(SpeechControlPage);
   for (const sentence of ["吊灯1", "大门", "有人开灯", "打开温度计"]) {
     say(sentence);
@@ -180,7 +180,7 @@ test("a name alone, or of a linkage, does nothing, and the page says so", () => 
   ]);
 });
 
-/** The browser's recogniser, as far as the app uses it. */
+/** Fake of the browser's speech recognizer. */
 class Recogniser {
   static last: Recogniser;
   onstart?: () => void;
@@ -201,10 +201,10 @@ class Recogniser {
   }
 }
 
-/** The user has decided about the microphone. */
+/** Waits until the user has answered the prompt for the microphone. */
 const decided = () => act(() => vi.advanceTimersByTimeAsync(0));
 
-test("the page listens as it opens and obeys one final sentence, until it closes", async () => {
+test("listens when the page opens, executes one final sentence, and stops when the page closes", async () => {
   const { unmount } = open(SpeechControlPage);
   await decided();
   const first = Recogniser.last;
@@ -224,7 +224,7 @@ test("the page listens as it opens and obeys one final sentence, until it closes
   expect(isTextShown("语音控制需要获得此权限")).toBe(true);
   press("对讲");
   await decided();
-  // Nothing answers.
+  // The recognizer doesn't respond.
   advanceTimers(10_000);
   expect([hasMicrophone(), isTextShown("此浏览器不能识别语音，请输入文字")]).toEqual([true, true]);
   press("对讲");
@@ -234,7 +234,7 @@ test("the page listens as it opens and obeys one final sentence, until it closes
   expect(StartScene).toHaveBeenCalledOnce();
 });
 
-test("the user may take any time to decide about the microphone", async () => {
+test("waits for the user's decision about the microphone without a timeout", async () => {
   let decide = (_fault?: "missing") => {};
   vi.mocked(askForMicrophone).mockReturnValueOnce(new Promise((done) => (decide = done)));
   open(SpeechControlPage);
@@ -245,7 +245,7 @@ test("the user may take any time to decide about the microphone", async () => {
   expect(Recogniser.last.start).toHaveBeenCalled();
 });
 
-test("without a microphone the app says so at once, and still tells what can be written", async () => {
+test("without a microphone shows this immediately, with examples of commands to type", async () => {
   vi.mocked(askForMicrophone).mockResolvedValueOnce("missing");
   open(SpeechControlPage);
   await decided();
@@ -260,7 +260,7 @@ test("without a microphone the app says so at once, and still tells what can be 
   expect(isTextShown("有哪些设备")).toBe(false);
 });
 
-test("under another screen the page hears nothing", async () => {
+test("doesn't listen while another screen covers the page", async () => {
   const stack = new ScreenStack(() => undefined);
   const page = (isCovered: boolean) => (
     <CoveredContext value={isCovered}>
@@ -274,7 +274,7 @@ test("under another screen the page hears nothing", async () => {
   expect(StartScene).not.toHaveBeenCalled();
 });
 
-test("of several slots that tell the same the last one counts; what doesn't fit means nothing", () => {
+test("uses the last of several slots for the same field, and rejects unknown intents", () => {
   const slot = (name: string, word: string) => ({ name, value: word, normValue: `norm ${word}` });
   const read = (intent: string, ...slots: object[]) => getSpeechSemanticName({ semantic: [{ intent, slots }, {}] });
   expect(read("control", slot("name_device", "a"), slot("other", "b"), slot("name_scene", "c"))).toEqual({
@@ -287,7 +287,7 @@ test("of several slots that tell the same the last one counts; what doesn't fit 
   );
 });
 
-test("error codes count as numbers only", () => {
+test("recognizes error codes only as numbers", () => {
   vi.spyOn(Math, "random").mockReturnValue(0.99);
   expect([10120, 6055, "6055", 7].map(speechErrorCodeMessage)).toEqual([
     "网络开小差了，请检查您的网络",
@@ -297,7 +297,7 @@ test("error codes count as numbers only", () => {
   ]);
 });
 
-test("key words find what a text names", () => {
+test("finds records and the requested action by keywords", () => {
   const found = (text: string) => {
     const { roomArray, sceneArray, deviceArray, defenceArray, cmdAction } = SpeechCommand.recognizeUserCmd(text);
     return [roomArray, sceneArray, deviceArray, defenceArray].map(({ length }) => length).concat(cmdAction as never);

@@ -11,7 +11,7 @@ const ANSWERS = {
   "语音控制只能控制设备的开关吗？": "目前语音控制只能控制设备的开关，暂不支持亮度、颜色的调节。",
 };
 
-/** What can be said to the house. */
+/** Help page for voice control. */
 export const SpeechHelper = ({ navigator }: PageProps) => (
   <SettingsPage title={appText("常见问题")} navigator={navigator} className="speechhelp">
     {Object.entries(ANSWERS).map(([question, answer]) => (
