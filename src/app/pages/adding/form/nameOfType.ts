@@ -1,4 +1,6 @@
-/** Marks after the readable part of a type's name. The first one that occurs in the name is used. */
+/**
+ * Separators that end the readable part of a type's name. The first one in this list that the name contains is used.
+ */
 const ENDS = [" ", "QZ", "P-"];
 
 /** Returns the initial name of a new device, from the name of its type in the cloud. */

@@ -13,7 +13,10 @@ import {
   withoutPhoto,
 } from "#app/model/wallpaper";
 
-/** State of the wallpaper selection. Photos are added and deleted immediately, a selection is saved with the house. */
+/**
+ * State of the wallpaper selection. Photos are added and deleted immediately, and a new one becomes the wallpaper.
+ * Other selections are saved with the house.
+ */
 export function useWallpaperChoice() {
   const [builtIn, setBuiltIn] = useState<unknown>();
   const index = builtIn ?? USUAL_WALLPAPER;
@@ -59,7 +62,7 @@ export function useWallpaperChoice() {
       deletePhoto(deleted, () => emit("deletePersonBackgroundImage", index));
       setPhotos((others) => withoutPhoto(others, deleted));
       if (storedPhoto === deleted) setStoredPhoto("");
-      // If the user had only selected it without saving, the wallpaper in use is selected again.
+      // If the deleted photo was selected but not saved, the wallpaper in use is selected again.
       if (photo === deleted) readChosenPhoto((wallpaper = "") => setPhoto(wallpaper === deleted ? "" : wallpaper));
     },
     keepPhoto() {

@@ -49,7 +49,7 @@ export const mainPageEffects: PageEffect = (navigator) => {
   if (session.loaded) meetDoor();
 
   return () => {
-    // Before disconnecting, which emits the same event as a forced logout.
+    // Remove the listeners before disconnecting, which emits the same event as a forced logout.
     for (const listener of [connection, forcedLogout, push, network, home]) listener.remove();
     wakeNoMore();
     endVisits();

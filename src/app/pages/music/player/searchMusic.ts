@@ -6,7 +6,7 @@ import {
   fetchLocalMusicSearchList,
 } from "#app/platform/BackgroundMusicModule";
 
-/** Searches all sources sequentially. Returns `undefined` if the host doesn't reply about its own songs. */
+/** Searches all sources sequentially. `done` gets `undefined` if the host doesn't reply about its own songs. */
 export function searchMusic(keyword: string, done: (found: FoundSongs[] | undefined) => void): void {
   fetchCloudSourceSearchSong(keyword, 1, (_, { list: songs }) =>
     fetchCloudSourceSearchLyric(keyword, 1, (_, { list: words }) =>

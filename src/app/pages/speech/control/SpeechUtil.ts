@@ -15,7 +15,7 @@ export const speechDevices = (): HomeRecord[] =>
     (record) => record.attachInfo?.speech?.support,
   );
 
-/** Returns all scenes without the linkages. */
+/** Returns all scenes except the linkages. */
 export const speechScenes = (): SceneRecord[] =>
   [...AppData.sceneMap.values()].filter(({ flag }) => Number(flag) !== 1);
 
