@@ -17,16 +17,16 @@ export interface SheetHandle {
 }
 
 /** Whether the record, or the device through which a meter is read, was deleted. */
-function isGone(record: HomeRecord): boolean {
+function isDeleted(record: HomeRecord): boolean {
   if ("vdeviceId" in record) return !AppData.vDeviceMap.has(String(record.vdeviceId));
   if ("meterNo" in record && !findMeter(record)) return true;
   return !!record.deviceKey && !AppData.deviceMap.has(record.deviceKey);
 }
 
 /** Whether the phone was rotated since the sheet was opened. Ignores the height, which the keyboard also changes. */
-function isTurned({ width, framed }: ReturnType<typeof windowSize>): boolean {
-  const now = windowSize();
-  return now.width !== width || now.framed !== framed;
+function isRotated({ width, framed }: ReturnType<typeof windowSize>): boolean {
+  const current = windowSize();
+  return current.width !== width || current.framed !== framed;
 }
 
 /**
@@ -39,8 +39,8 @@ export function ControlSheet({ navigator, ref }: { navigator: Navigator; ref: Re
   useImperativeHandle(ref, () => ({ openSheet, closeSheet }));
   // Deleting a room also deletes its channels.
   useModelEvents("device", "vdevice", "room");
-  if (sheet && isGone(sheet.record)) closeSheet();
-  else if (sheet && isTurned(sheet.window)) openSheet(sheet.record);
+  if (sheet && isDeleted(sheet.record)) closeSheet();
+  else if (sheet && isRotated(sheet.window)) openSheet(sheet.record);
   useAppEvent("onPressNotification", closeSheet);
   useLeaveGuard(sheet && closeSheet);
   const component = sheet?.record.attachInfo?.component;

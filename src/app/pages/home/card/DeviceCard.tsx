@@ -30,7 +30,7 @@ export function DeviceCard({ device, host, width, showRoom = false }: DeviceCard
   useRecordRevision(device);
   useRecordRevision(record ? stateKeyOf(record) : device);
   // A curtain motor may move a door or window: a double tap must not reverse it, so the state that the user saw counts.
-  const meant = useLastSeenValue(record?.attachInfo?.curtain && !requireDeviceOnOffState(record));
+  const targetState = useLastSeenValue(record?.attachInfo?.curtain && !requireDeviceOnOffState(record));
   if (!record) return null;
   return (
     <CardCurrencyView
@@ -42,7 +42,7 @@ export function DeviceCard({ device, host, width, showRoom = false }: DeviceCard
       compWidth={width}
       isSwitch={hasSwitch(record, host)}
       leftClickAction={() => tapCard(record, host)}
-      rightClickAction={() => tapPicture(record, host, meant())}
+      rightClickAction={() => tapPicture(record, host, targetState())}
       longPressAction={() => editFromCard(record, host)}
     >
       <PendingSpinner record={record} />

@@ -55,10 +55,10 @@ export function openDevice(record: HomeRecord, host: CardHost): void {
 /**
  * Sends a switch command. The card shows a spinner until the reply, and changes only when the device reports its state.
  */
-function switchTo(record: HomeRecord, isOn: boolean, fail: (text: string) => void): void {
-  const arrive = markPending(record);
-  record.attachInfo!.speech.onOff!(record, isOn, arrive, (text) => {
-    arrive();
+function sendSwitchCommand(record: HomeRecord, isOn: boolean, fail: (text: string) => void): void {
+  const clearPending = markPending(record);
+  record.attachInfo!.speech.onOff!(record, isOn, clearPending, (text) => {
+    clearPending();
     fail(text);
   });
 }
@@ -68,7 +68,7 @@ export function tapCard(record: HomeRecord, host: CardHost): void {
   const { tap, speech } = record.attachInfo ?? {};
   if (tap !== "switch" || !speech?.onOff) openDevice(record, host);
   else if (isOffline(record)) showOfflineToast(record);
-  else switchTo(record, !_getSwitchState(record), toastShow);
+  else sendSwitchCommand(record, !_getSwitchState(record), toastShow);
 }
 
 /** Whether a tap on the icon switches the device. Otherwise it does the same as a tap on the card. */
@@ -89,7 +89,7 @@ export function tapPicture(record: HomeRecord, host: CardHost, isOn = !requireDe
     if (host.isHomeTab) openDevice(record, host);
     else tapCard(record, host);
   } else {
-    switchTo(record, isOn, (text) => {
+    sendSwitchCommand(record, isOn, (text) => {
       toastShow(text === "showVdevice" ? appText("请先学习相应按键") : text);
       if (text === "showVdevice") host.openSheet(record);
     });

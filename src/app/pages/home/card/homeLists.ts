@@ -28,24 +28,24 @@ export function toOrderEntry(item: HomeRecord | SceneRecord, kinds: typeof FAVOR
   return { type: kinds.device, keyword: item.deviceKey ?? "" };
 }
 
-const nameBy = (kinds: typeof FAVORITE_TYPES) => (item: HomeRecord | SceneRecord) =>
+const keyBy = (kinds: typeof FAVORITE_TYPES) => (item: HomeRecord | SceneRecord) =>
   orderEntryKey(toOrderEntry(item, kinds));
 
 /** Returns the records that have cards and match `passes`, devices first. Sets `isVdevice` on each of them. */
 export function cardRecords(passes: (record: HomeRecord) => boolean = () => true, withMeters = false): HomeRecord[] {
-  const take = (map: Map<unknown, HomeRecord>, isVdevice: boolean) => {
-    const taken = [...map.values()].filter((record) => record.attachInfo?.isShowHomePage && passes(record));
-    for (const record of taken) record.isVdevice = isVdevice;
-    return taken;
+  const recordsOf = (map: Map<unknown, HomeRecord>, isVdevice: boolean) => {
+    const matches = [...map.values()].filter((record) => record.attachInfo?.isShowHomePage && passes(record));
+    for (const record of matches) record.isVdevice = isVdevice;
+    return matches;
   };
-  const devices = [...take(AppData.deviceMap, false), ...take(AppData.vDeviceMap, true)];
-  return withMeters ? [...devices, ...take(AppData.meterMap, true)] : devices;
+  const devices = [...recordsOf(AppData.deviceMap, false), ...recordsOf(AppData.vDeviceMap, true)];
+  return withMeters ? [...devices, ...recordsOf(AppData.meterMap, true)] : devices;
 }
 
 /** Favorite devices, sorted by the order of the favorites. */
 export function favoriteDevices({ withMeters = false } = {}): HomeRecord[] {
   const all = cardRecords(({ commonFlag }) => sameId(commonFlag, 2), withMeters);
-  return orderedFirst(all, [...AppData.commonDevMap.values()].map(orderEntryKey), nameBy(FAVORITE_TYPES));
+  return orderedFirst(all, [...AppData.commonDevMap.values()].map(orderEntryKey), keyBy(FAVORITE_TYPES));
 }
 
 /** Returns the order of a room's contents. The cache contains it as JSON, which is parsed only once. */
@@ -59,7 +59,7 @@ function contentOrder(room: RoomRecord): string[] {
 /** Devices of a room, in the order of the model or, if `ordered`, in the user's order. */
 export function roomDevices(room: RoomRecord, { ordered = false } = {}): HomeRecord[] {
   const all = cardRecords(({ roomId }) => sameId(roomId, room.roomId));
-  return ordered ? orderedFirst(all, contentOrder(room), nameBy(ROOM_CONTENT_TYPES)) : all;
+  return ordered ? orderedFirst(all, contentOrder(room), keyBy(ROOM_CONTENT_TYPES)) : all;
 }
 
 const isEnabledScene = ({ flag, state }: SceneRecord): boolean => sameId(flag, 0) && state === "enable";
@@ -83,7 +83,7 @@ export const roomScenes = (room: RoomRecord): SceneRecord[] =>
 /** The first `limit` scenes of a room, sorted in the user's order. They include linkages and disabled scenes. */
 export function firstRoomScenes(room: RoomRecord, limit: number): SceneRecord[] {
   const first = [...AppData.sceneMap.values()].filter(({ roomId }) => sameId(roomId, room.roomId)).slice(0, limit);
-  return orderedFirst(first, contentOrder(room), nameBy(ROOM_CONTENT_TYPES));
+  return orderedFirst(first, contentOrder(room), keyBy(ROOM_CONTENT_TYPES));
 }
 
 /** Meters of a room, in map order. */

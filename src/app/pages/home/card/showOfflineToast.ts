@@ -6,8 +6,8 @@ import { appText } from "#app/translation/appText";
 
 /** Shows which device is offline: the gateway, if that is offline itself. */
 export function showOfflineToast(record: HomeRecord): void {
-  const own = masterOf(record);
-  const gatewayKey = "gatewayDeviceKey" in own ? own.gatewayDeviceKey : undefined;
+  const master = masterOf(record);
+  const gatewayKey = "gatewayDeviceKey" in master ? master.gatewayDeviceKey : undefined;
   const gateway = AppData.gatewayMap.get(gatewayKey ?? "");
   const name = (gateway?.offline && gateway.alias) || record.alias || appText("设备");
   toastShow(`     "${name}${appText('" 不在线，\r\n请检查网络连接后重试。')}`);

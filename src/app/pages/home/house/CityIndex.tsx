@@ -10,8 +10,8 @@ import { PositionBox } from "./PositionBox";
 import { usePosition } from "./usePosition";
 import "./house.css";
 
-const HEADING = 30;
-const POSITION = 64;
+const HEADING_HEIGHT = 30;
+const POSITION_HEIGHT = 64;
 
 const isHeading = ({ type }: CityRow): boolean => type === "letter";
 
@@ -25,11 +25,11 @@ interface CityIndexProps {
 export function CityIndex({ cities, houseLocation, pick }: CityIndexProps) {
   const { rows, letters } = useMemo(() => cityRows(cities), [cities]);
   const list = useRef<LongListHandle>(null);
-  const found = usePosition();
+  const phonePosition = usePosition();
   const heightOf = useMemo(() => {
     // At least 44 px, so that a row is large enough to tap in a low window, too.
     const city = Math.max(44, Math.round(windowSize().height / 18));
-    const heights = { here: HEADING + POSITION, letter: HEADING, city };
+    const heights = { here: HEADING_HEIGHT + POSITION_HEIGHT, letter: HEADING_HEIGHT, city };
     return ({ type }: CityRow) => heights[type];
   }, []);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the other functions do the same in every render
@@ -45,14 +45,14 @@ export function CityIndex({ cities, houseLocation, pick }: CityIndexProps) {
         );
       return (
         <div style={style}>
-          <h3 className="one" style={{ height: HEADING }}>
+          <h3 className="one" style={{ height: HEADING_HEIGHT }}>
             {houseLocation ? appText("家庭所选位置：") + houseLocation : appText("当前位置：")}
           </h3>
-          <PositionBox {...found} pick={pick} />
+          <PositionBox {...phonePosition} pick={pick} />
         </div>
       );
     },
-    [found.position, houseLocation],
+    [phonePosition.position, houseLocation],
   );
   return (
     <div className="cities">

@@ -21,30 +21,33 @@ import { useWallpaperChoice } from "./useWallpaperChoice";
 import { WallpaperStrip } from "./WallpaperStrip";
 
 /** Maximum time (ms) that a search for the phone's position is shown. */
-const SEARCH = 10_000;
+const MAX_SEARCH_MS = 10_000;
 /** Delay (ms) before the page closes, so that the home behind it has already changed. */
-const CLOSING = 500;
+const CLOSE_DELAY_MS = 500;
 
 /** Settings of the current house: its name, city and wallpaper. */
 export function HouseEditPage({ navigator, route, houseLocation }: PageProps & HouseEditorInputs) {
   const [changes, setChanges] = useState<{ name?: string; location?: string }>({});
-  const change = (values: typeof changes) => setChanges((before) => ({ ...before, ...values }));
+  const change = (values: typeof changes) => setChanges((previous) => ({ ...previous, ...values }));
   useModelEvents("houseInfoUpdate");
-  const place = houseCity();
-  const [opened] = useState(place);
+  const currentCity = houseCity();
+  const [initialCity] = useState(currentCity);
   // Fields that the user hasn't changed follow the model: a load may bring newer values than the cache had.
-  const own = { name: AppData.houseName ?? "", location: place === opened ? knownCity(houseLocation) : place };
-  const { name, location } = { ...own, ...changes };
+  const saved = {
+    name: AppData.houseName ?? "",
+    location: currentCity === initialCity ? knownCity(houseLocation) : currentCity,
+  };
+  const { name, location } = { ...saved, ...changes };
   const [isRenaming, setRenaming] = useState(false);
   const [isLocating, setLocating] = useState(false);
   const choice = useWallpaperChoice();
   const { ask, cover, isBusy } = useRequest();
   const leave = () => navigator.remove(route);
 
-  const searchEnd = useRef<ReturnType<typeof setTimeout>>(undefined);
-  useEffect(() => () => clearTimeout(searchEnd.current), []);
+  const searchTimeout = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(searchTimeout.current), []);
   const stopLocating = () => {
-    clearTimeout(searchEnd.current);
+    clearTimeout(searchTimeout.current);
     setLocating(false);
   };
   useAppEvent("houseInfoUpdate", (house) => {
@@ -55,7 +58,7 @@ export function HouseEditPage({ navigator, route, houseLocation }: PageProps & H
 
   const chooseCity = () => {
     if (!isCloudLogin()) return;
-    clearTimeout(searchEnd.current);
+    clearTimeout(searchTimeout.current);
     setLocating(!location);
     openCityChoice(navigator, {
       houseLocation: location,
@@ -64,7 +67,7 @@ export function HouseEditPage({ navigator, route, houseLocation }: PageProps & H
         stopLocating();
       },
       removeLoadingView() {
-        searchEnd.current = setTimeout(stopLocating, SEARCH);
+        searchTimeout.current = setTimeout(stopLocating, MAX_SEARCH_MS);
       },
       restoreLocation: stopLocating,
     });
@@ -78,7 +81,7 @@ export function HouseEditPage({ navigator, route, houseLocation }: PageProps & H
       send(ok, fail) {
         const done = () => {
           choice.keep(houseId);
-          setTimeout(ok, CLOSING, {});
+          setTimeout(ok, CLOSE_DELAY_MS, {});
         };
         updateHouse({ houseId, name, location }, done, fail);
       },
@@ -86,7 +89,7 @@ export function HouseEditPage({ navigator, route, houseLocation }: PageProps & H
     });
   };
   const { guard, question } = useUnsavedChangesPrompt({
-    isChanged: name !== own.name || location !== own.location || choice.isChanged,
+    isChanged: name !== saved.name || location !== saved.location || choice.isChanged,
     save,
     leave,
     isSaving: isBusy,

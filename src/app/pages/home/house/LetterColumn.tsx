@@ -4,7 +4,7 @@ import { usePointerDrag } from "#app/widgets/hooks/usePointerDrag";
 interface LetterColumnProps {
   label: string;
   letters: string[];
-  choose(place: number): void;
+  choose(index: number): void;
 }
 
 const STEPS: Record<string, number> = { ArrowUp: -1, ArrowDown: 1 };
@@ -14,20 +14,20 @@ const STEPS: Record<string, number> = { ArrowUp: -1, ArrowDown: 1 };
  * column.
  */
 export function LetterColumn({ label, letters, choose }: LetterColumnProps) {
-  const [at, setAt] = useState(0);
+  const [selectedIndex, setSelectedIndex] = useState(0);
   const [isHeld, setHeld] = useState(false);
-  const go = (place: number) => {
-    const next = Math.min(Math.max(place, 0), letters.length - 1);
-    setAt(next);
+  const selectLetter = (index: number) => {
+    const newIndex = Math.min(Math.max(index, 0), letters.length - 1);
+    setSelectedIndex(newIndex);
     setHeld(true);
-    choose(next);
+    choose(newIndex);
   };
   const release = () => setHeld(false);
-  const finger = usePointerDrag({
-    move: (_, y) => go(Math.floor(y * letters.length)),
+  const dragHandlers = usePointerDrag({
+    move: (_, y) => selectLetter(Math.floor(y * letters.length)),
     step(key) {
       const step = STEPS[key];
-      if (step) go(at + step);
+      if (step) selectLetter(selectedIndex + step);
       return Boolean(step);
     },
     lift: release,
@@ -42,14 +42,14 @@ export function LetterColumn({ label, letters, choose }: LetterColumnProps) {
       aria-orientation="vertical"
       aria-valuemin={0}
       aria-valuemax={letters.length - 1}
-      aria-valuenow={at}
-      aria-valuetext={letters[at]}
-      {...finger}
+      aria-valuenow={selectedIndex}
+      aria-valuetext={letters[selectedIndex]}
+      {...dragHandlers}
     >
-      {letters.map((letter, place) => (
-        <span key={letter} className={isHeld && place === at ? "sel" : ""}>
+      {letters.map((letter, index) => (
+        <span key={letter} className={isHeld && index === selectedIndex ? "sel" : ""}>
           {letter.trim()}
-          {isHeld && place === at && <b>{letter.trim()}</b>}
+          {isHeld && index === selectedIndex && <b>{letter.trim()}</b>}
         </span>
       ))}
     </div>

@@ -9,9 +9,9 @@ import { usePinch } from "./usePinch";
 import "./house.css";
 
 /** Height (px) of the window outside the crop frame, for the controls and the rest of the photo. */
-const AROUND = 190;
+const RESERVED_HEIGHT = 190;
 /** Maximum pixels of the cropped photo per CSS pixel: more would only take storage. */
-const SHARPEST = 2;
+const MAX_PIXEL_RATIO = 2;
 
 interface PhotoCutViewProps {
   photo: HTMLCanvasElement;
@@ -20,24 +20,24 @@ interface PhotoCutViewProps {
   cancel(): void;
 }
 
-const CENTRE = { x: 0, y: 0 };
+const CENTER = { x: 0, y: 0 };
 
 /** Dialog to crop a photo to the format of the screen. */
 export function PhotoCutView({ photo, choose, cancel }: PhotoCutViewProps) {
   const [{ width, height, ratio }] = useState(windowSize);
-  const shrink = Math.max(height - AROUND, height / 2) / height;
+  const shrink = Math.max(height - RESERVED_HEIGHT, height / 2) / height;
   const frame = { width: width * shrink, height: height * shrink };
   const [view, setView] = useState(() => wholeView(photo));
-  const move = (step: Parameters<typeof moveView>[3]) => setView((now) => moveView(photo, frame, now, step));
+  const move = (step: Parameters<typeof moveView>[3]) => setView((current) => moveView(photo, frame, current, step));
   const pinch = usePinch(move);
 
   const zoomTo = (percent: number) => {
     const zoom = 1 + (percent / 100) * (LARGEST_ZOOM - 1);
-    setView((now) => moveView(photo, frame, now, { from: CENTRE, to: CENTRE, growth: zoom / now.zoom }));
+    setView((current) => moveView(photo, frame, current, { from: CENTER, to: CENTER, growth: zoom / current.zoom }));
   };
   const confirm = () => {
-    const dots = Math.min(ratio, SHARPEST);
-    const size = { width: Math.round(width * dots), height: Math.round(height * dots) };
+    const pixelRatio = Math.min(ratio, MAX_PIXEL_RATIO);
+    const size = { width: Math.round(width * pixelRatio), height: Math.round(height * pixelRatio) };
     choose(cutPhoto(photo, areaOf(photo, frame, view), size));
   };
   const scale = scaleOf(photo, frame, view.zoom);

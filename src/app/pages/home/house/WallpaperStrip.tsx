@@ -12,20 +12,20 @@ import type { useWallpaperChoice } from "./useWallpaperChoice";
 import "./house.css";
 
 /** Free space (px) at both ends of the strip. */
-const EDGE = 20;
+const MARGIN = 20;
 
 /**
  * Scrolls the strip by the mouse wheel, the only way with a mouse. At the end of the strip the wheel scrolls the page.
  */
-function turnByWheel(strip: HTMLElement): () => void {
-  const turn = (event: WheelEvent) => {
+function scrollByWheel(strip: HTMLElement): () => void {
+  const onWheel = (event: WheelEvent) => {
     if (Math.abs(event.deltaX) > Math.abs(event.deltaY)) return;
-    const before = strip.scrollLeft;
+    const previousLeft = strip.scrollLeft;
     strip.scrollLeft += event.deltaY;
-    if (strip.scrollLeft !== before) event.preventDefault();
+    if (strip.scrollLeft !== previousLeft) event.preventDefault();
   };
-  strip.addEventListener("wheel", turn, { passive: false });
-  return () => strip.removeEventListener("wheel", turn);
+  strip.addEventListener("wheel", onWheel, { passive: false });
+  return () => strip.removeEventListener("wheel", onWheel);
 }
 
 interface TileProps {
@@ -40,16 +40,16 @@ interface TileProps {
  * Scrolls the strip until a tile is completely visible. Doesn't scroll anything else, because the page may still be
  * sliding in.
  */
-function reveal(tile: HTMLElement): void {
+function scrollIntoStrip(tile: HTMLElement): void {
   const strip = tile.parentElement!;
   const [own, window] = [tile.getBoundingClientRect(), strip.getBoundingClientRect()];
-  strip.scrollLeft += Math.max(own.right + EDGE - window.right, 0) + Math.min(own.left - EDGE - window.left, 0);
+  strip.scrollLeft += Math.max(own.right + MARGIN - window.right, 0) + Math.min(own.left - MARGIN - window.left, 0);
 }
 
 function Tile({ label, isChosen, tap, longPress, children }: TileProps) {
   const tile = useRef<HTMLButtonElement>(null);
   useEffect(() => {
-    if (isChosen) reveal(tile.current!);
+    if (isChosen) scrollIntoStrip(tile.current!);
   }, [isChosen]);
   const mark = isChosen ? appText("当前使用") : "";
   return (
@@ -70,13 +70,13 @@ function Tile({ label, isChosen, tap, longPress, children }: TileProps) {
 /** Wallpapers to select: the built-in ones, the user's own photos, and a button to add a photo. */
 export function WallpaperStrip({ choice }: { choice: ReturnType<typeof useWallpaperChoice> }) {
   const { index, photos, photo, chooseBuiltIn, choosePhoto, add, remove } = choice;
-  const [raw, setRaw] = useState<HTMLCanvasElement>();
-  const [doomed, setDoomed] = useState<string>();
+  const [photoToCrop, setPhotoToCrop] = useState<HTMLCanvasElement>();
+  const [photoToDelete, setPhotoToDelete] = useState<string>();
   const title = appText("家庭主题壁纸");
   const own = appText("自定义");
   return (
     <>
-      <section className="wallpapers" ref={turnByWheel} aria-label={title}>
+      <section className="wallpapers" ref={scrollByWheel} aria-label={title}>
         {HouesPicture.map((name, place) => (
           <Tile
             key={name}
@@ -93,35 +93,38 @@ export function WallpaperStrip({ choice }: { choice: ReturnType<typeof useWallpa
             label={`${own} ${place + 1}`}
             isChosen={text === photo}
             tap={() => choosePhoto(text)}
-            longPress={() => setDoomed(text)}
+            longPress={() => setPhotoToDelete(text)}
           >
             <img className="pic" src={photoUrl(text)} alt="" draggable={false} />
           </Tile>
         ))}
-        <button type="button" onClick={() => pickPhoto(setRaw, () => toastShow(appText("文件操作失败，请重试")))}>
+        <button
+          type="button"
+          onClick={() => pickPhoto(setPhotoToCrop, () => toastShow(appText("文件操作失败，请重试")))}
+        >
           <span className="pic add">
             <Picture name="common_add_round" />
           </span>
           <small>{own}</small>
         </button>
       </section>
-      {raw && (
+      {photoToCrop && (
         <PhotoCutView
-          photo={raw}
-          cancel={() => setRaw(undefined)}
+          photo={photoToCrop}
+          cancel={() => setPhotoToCrop(undefined)}
           choose={(text) => {
-            setRaw(undefined);
+            setPhotoToCrop(undefined);
             add(text);
           }}
         />
       )}
       <PopUpBoxModal
-        visible={doomed !== undefined}
+        visible={photoToDelete !== undefined}
         tipMessage={appText("是否删除选中的图片")}
-        cancleButtonAction={() => setDoomed(undefined)}
+        cancleButtonAction={() => setPhotoToDelete(undefined)}
         okButtonAction={() => {
-          setDoomed(undefined);
-          if (doomed !== undefined) remove(doomed);
+          setPhotoToDelete(undefined);
+          if (photoToDelete !== undefined) remove(photoToDelete);
         }}
       />
     </>

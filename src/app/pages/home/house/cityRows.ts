@@ -7,13 +7,13 @@ export type CityRow = { type: "here" } | { type: "letter"; letter: string } | { 
 
 /** Returns all rows, and for each letter the index of its heading. */
 export function cityRows(cities: City[]): { rows: CityRow[]; letters: { letter: string; place: number }[] } {
-  const byLetter = groupBy(cities, ({ locationNameEng }) => locationNameEng?.charAt(0) || "#");
+  const citiesByLetter = groupBy(cities, ({ locationNameEng }) => locationNameEng?.charAt(0) || "#");
   const rows: CityRow[] = [{ type: "here" }];
   const letters = [{ letter: appText(" 当前"), place: 0 }];
-  for (const letter of [...byLetter.keys()].sort()) {
+  for (const letter of [...citiesByLetter.keys()].sort()) {
     letters.push({ letter, place: rows.length });
     rows.push({ type: "letter", letter });
-    for (const city of byLetter.get(letter)!) rows.push({ type: "city", city });
+    for (const city of citiesByLetter.get(letter)!) rows.push({ type: "city", city });
   }
   return { rows, letters };
 }

@@ -14,7 +14,7 @@ export const LARGEST_ZOOM = 5;
 export const scaleOf = (photo: Size, frame: Size, zoom: number): number =>
   zoom * Math.max(frame.width / photo.width, frame.height / photo.height);
 
-const between = (least: number, value: number, most: number): number => Math.max(least, Math.min(value, most));
+const clamp = (min: number, value: number, max: number): number => Math.max(min, Math.min(value, max));
 
 /** Returns the initial view: the center of the photo at the smallest zoom. */
 export const wholeView = ({ width, height }: Size): PhotoView => ({ x: width / 2, y: height / 2, zoom: 1 });
@@ -36,14 +36,14 @@ export interface Move {
 
 /** Returns the view after a move. The photo stays under the fingers, unless the frame would extend beyond the photo. */
 export function moveView(photo: Size, frame: Size, view: PhotoView, { from, to, growth }: Move): PhotoView {
-  const before = scaleOf(photo, frame, view.zoom);
-  const zoom = between(1, view.zoom * growth, LARGEST_ZOOM);
+  const previousScale = scaleOf(photo, frame, view.zoom);
+  const zoom = clamp(1, view.zoom * growth, LARGEST_ZOOM);
   const scale = scaleOf(photo, frame, zoom);
-  const place = (axis: "x" | "y", length: number, window: number) => {
+  const centerOn = (axis: "x" | "y", length: number, window: number) => {
     const half = window / scale / 2;
-    return between(half, view[axis] + from[axis] / before - to[axis] / scale, length - half);
+    return clamp(half, view[axis] + from[axis] / previousScale - to[axis] / scale, length - half);
   };
-  return { x: place("x", photo.width, frame.width), y: place("y", photo.height, frame.height), zoom };
+  return { x: centerOn("x", photo.width, frame.width), y: centerOn("y", photo.height, frame.height), zoom };
 }
 
 /** Returns the area under the frame, in pixels of the photo. */

@@ -4,7 +4,7 @@ import type { City } from "#app/communication/requests/WeatherRequests";
 import { useOnMount } from "#app/widgets/hooks/useOnMount";
 
 /** Delay (ms), so that the list is visible before the browser asks for permission. */
-const WAIT = 1000;
+const LOCATE_DELAY_MS = 1000;
 
 type Position = "searching" | "failed" | City;
 
@@ -20,7 +20,7 @@ export function usePosition(): { position: Position; locate(): void } {
           setPosition({ locationName, locationNameEng, locationLongitude, locationLatitude }),
         () => setPosition("failed"),
       );
-    }, WAIT);
+    }, LOCATE_DELAY_MS);
   };
   useOnMount(() => {
     locate();

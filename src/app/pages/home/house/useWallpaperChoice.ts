@@ -28,14 +28,14 @@ export function useWallpaperChoice() {
   const [storedIndex, setStoredIndex] = useState<unknown>(USUAL_WALLPAPER);
   const [storedPhoto, setStoredPhoto] = useState("");
   useEffect(() => {
-    readBuiltInWallpaper((kept) => {
-      setStoredIndex(kept);
-      setBuiltIn((chosen: unknown) => chosen ?? kept);
+    readBuiltInWallpaper((stored) => {
+      setStoredIndex(stored);
+      setBuiltIn((selected: unknown) => selected ?? stored);
     });
     readPhotos(setPhotos);
-    readChosenPhoto((kept = "") => {
-      setStoredPhoto(kept);
-      setPhoto((chosen) => chosen ?? kept);
+    readChosenPhoto((stored = "") => {
+      setStoredPhoto(stored);
+      setPhoto((selected) => selected ?? stored);
     });
   }, []);
   return {
@@ -53,14 +53,14 @@ export function useWallpaperChoice() {
       addPhoto(added, () => {
         keepChosenPhoto(added);
         setStoredPhoto(added);
-        setPhotos((others) => [...others, added]);
+        setPhotos((previous) => [...previous, added]);
         setPhoto(added);
         emit("changeBackgroundImage", index);
       });
     },
     remove(deleted: string) {
       deletePhoto(deleted, () => emit("deletePersonBackgroundImage", index));
-      setPhotos((others) => withoutPhoto(others, deleted));
+      setPhotos((previous) => withoutPhoto(previous, deleted));
       if (storedPhoto === deleted) setStoredPhoto("");
       // If the deleted photo was selected but not saved, the wallpaper in use is selected again.
       if (photo === deleted) readChosenPhoto((wallpaper = "") => setPhoto(wallpaper === deleted ? "" : wallpaper));

@@ -9,8 +9,8 @@ import { MainView } from "./MainView";
 import { logout } from "./mainPageEffects";
 import { ReplaceResultView } from "./ReplaceResultView";
 
-const onForcedLogout = (wake: () => void) => {
-  const listener = addListener("localControlTCPClose", wake);
+const onForcedLogout = (notify: () => void) => {
+  const listener = addListener("localControlTCPClose", notify);
   return () => listener.remove();
 };
 

@@ -22,11 +22,11 @@ export function ReplaceResultView({ navigator }: { navigator: Navigator }) {
     const replaced = (cmd === "replaceGateway" ? AppData.gatewayMap : AppData.deviceMap).get(String(deviceKey));
     if (!replaced) return;
     const alias = replaced.alias ?? "";
-    const isOurs = AppData.replaceList.has(String(deviceKey));
+    const isStartedHere = AppData.replaceList.has(String(deviceKey));
     if (sameId(resultCode, DONE)) {
       loadHome();
-      if (isOurs && sameId(type, 0)) setResult({ alias, done: true });
-    } else if (isOurs && sameId(resultCode, FAILED)) {
+      if (isStartedHere && sameId(type, 0)) setResult({ alias, done: true });
+    } else if (isStartedHere && sameId(resultCode, FAILED)) {
       setResult({ alias, done: false });
     }
   });

@@ -35,67 +35,72 @@ interface Touch {
 
 /** Button for voice control, above all tabs. After a long press the user can drag it once. */
 export function SpeechBall({ onClick, onDragStart, onDragEnd, ref }: SpeechBallProps) {
-  const [place, setPlace] = useState<Place>();
+  const [position, setPosition] = useState<Place>();
   const [isDragged, setDragged] = useState(false);
-  const isLoose = useRef(false);
+  const isDraggable = useRef(false);
   const touch = useRef<Touch>(undefined);
-  const newest = useRef(place);
-  const show = (next: Place) => {
-    newest.current = next;
-    setPlace(next);
+  const latestPosition = useRef(position);
+  const show = (newPosition: Place) => {
+    latestPosition.current = newPosition;
+    setPosition(newPosition);
   };
   useOnMount(() => readPlace(show));
 
   /** Starts dragging. With pointer capture the ball gets all moves, even if the finger is faster than the ball. */
-  const loosen = () => {
-    isLoose.current = true;
+  const enableDrag = () => {
+    isDraggable.current = true;
     touch.current?.ball.setPointerCapture(touch.current.finger);
   };
-  const press = usePress(onClick, loosen);
-  const follow = ({ pointerId, clientX, clientY }: PointerEvent) => {
-    const held = touch.current;
-    if (!isLoose.current || held?.finger !== pointerId) return;
-    if (!held.from) {
+  const press = usePress(onClick, enableDrag);
+  const moveBall = ({ pointerId, clientX, clientY }: PointerEvent) => {
+    const currentTouch = touch.current;
+    if (!isDraggable.current || currentTouch?.finger !== pointerId) return;
+    if (!currentTouch.from) {
       // The phone may have been rotated since the ball was placed.
-      held.from = placeInside(newest.current!);
+      currentTouch.from = placeInside(latestPosition.current!);
       suppressNextTap();
       setDragged(true);
       onDragStart();
     }
-    show(placeInside({ left: held.from.left + clientX - held.x, top: held.from.top + clientY - held.y }));
+    show(
+      placeInside({
+        left: currentTouch.from.left + clientX - currentTouch.x,
+        top: currentTouch.from.top + clientY - currentTouch.y,
+      }),
+    );
   };
-  const drop = () => {
+  const endDrag = () => {
     const wasDragged = touch.current?.from !== undefined;
     touch.current = undefined;
     if (!wasDragged) return;
-    isLoose.current = false;
+    isDraggable.current = false;
     setDragged(false);
-    saveBallPosition(newest.current!);
+    saveBallPosition(latestPosition.current!);
     onDragEnd();
   };
   const lift = ({ pointerId }: PointerEvent) => {
     press.onPointerUp();
-    if (touch.current?.finger === pointerId) drop();
+    if (touch.current?.finger === pointerId) endDrag();
   };
   const covered = useContext(CoveredContext);
   // Ends the drag when a page covers the tabs: otherwise they couldn't be scrolled when the user returns.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: it doesn't matter which `drop` ends the drag
-  useEffect(() => drop, [covered]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: it doesn't matter which `endDrag` ends the drag
+  useEffect(() => endDrag, [covered]);
 
   useImperativeHandle(ref, () => ({
     changePosition() {
-      if (!newest.current) return;
-      show(placeAtEdge(newest.current));
-      saveBallPosition(newest.current);
+      if (!latestPosition.current) return;
+      show(placeAtEdge(latestPosition.current));
+      saveBallPosition(latestPosition.current);
     },
   }));
 
-  if (!place) return null;
+  if (!position) return null;
   return (
     <button
       type="button"
-      className={`speechball${isDragged ? " dragged" : ""}${isOverBanner(place) ? " overbanner" : ""}`}
-      style={{ "--left": `${place.left}px`, "--top": `${place.top}px` } as CSSProperties}
+      className={`speechball${isDragged ? " dragged" : ""}${isOverBanner(position) ? " overbanner" : ""}`}
+      style={{ "--left": `${position.left}px`, "--top": `${position.top}px` } as CSSProperties}
       aria-label={appText("语音控制")}
       {...press}
       onPointerDown={(event) => {
@@ -103,11 +108,11 @@ export function SpeechBall({ onClick, onDragStart, onDragEnd, ref }: SpeechBallP
         press.onPointerDown(event);
         const { currentTarget: ball, pointerId: finger, clientX: x, clientY: y } = event;
         touch.current = { ball, finger, x, y };
-        if (isLoose.current) loosen();
+        if (isDraggable.current) enableDrag();
       }}
       onPointerMove={(event) => {
         press.onPointerMove(event);
-        follow(event);
+        moveBall(event);
       }}
       onPointerUp={lift}
       onPointerCancel={lift}

@@ -50,42 +50,42 @@ export function TabBarView({
   if (items.length < 2) throw new Error("at least two child component are needed.");
   const covered = useContext(CoveredContext);
   const [selectedIndex, setSelected] = useState(defaultPage in items ? defaultPage : 0);
-  const [visibles, setVisibles] = useState(new Set([selectedIndex]));
+  const [mountedTabs, setMountedTabs] = useState(new Set([selectedIndex]));
   // Reports the initial tab.
   useOnMount(() => {
     onItemSelected?.(selectedIndex);
   });
-  const select = (place: number) => {
-    items[place]!.onPress?.();
-    setVisibles(new Set([...visibles, place]));
-    setSelected(place);
-    onItemSelected?.(place);
+  const select = (index: number) => {
+    items[index]!.onPress?.();
+    setMountedTabs(new Set([...mountedTabs, index]));
+    setSelected(index);
+    onItemSelected?.(index);
   };
   return (
     <div className="tabbed">
       {items.map(
-        ({ page }, place) =>
-          visibles.has(place) && (
-            <CoveredContext key={place} value={covered || place !== selectedIndex}>
-              <div className="tabpage" hidden={place !== selectedIndex} inert={place !== selectedIndex}>
+        ({ page }, index) =>
+          mountedTabs.has(index) && (
+            <CoveredContext key={index} value={covered || index !== selectedIndex}>
+              <div className="tabpage" hidden={index !== selectedIndex} inert={index !== selectedIndex}>
                 {page}
               </div>
             </CoveredContext>
           ),
       )}
       <nav className="tabs" style={{ fontSize: navFontSize, ...style }}>
-        {items.map(({ icon, selectedIcon, title, badge, point }, place) => {
-          const chosen = place === selectedIndex;
+        {items.map(({ icon, selectedIcon, title, badge, point }, index) => {
+          const isSelected = index === selectedIndex;
           return (
             <button
               type="button"
-              key={place}
-              className={`${chosen ? "sel" : ""} ${point ? "point" : ""}`}
-              style={{ color: chosen ? navTextColorSelected : navTextColor }}
-              aria-current={chosen ? "page" : undefined}
-              onClick={() => select(place)}
+              key={index}
+              className={`${isSelected ? "sel" : ""} ${point ? "point" : ""}`}
+              style={{ color: isSelected ? navTextColorSelected : navTextColor }}
+              aria-current={isSelected ? "page" : undefined}
+              onClick={() => select(index)}
             >
-              <Picture name={chosen ? selectedIcon : icon} />
+              <Picture name={isSelected ? selectedIcon : icon} />
               <Badge badge={badge} style={badgeStyle} />
               <span className="one">{title}</span>
             </button>

@@ -22,7 +22,7 @@ export function logout(navigator: Navigator): void {
  * Starts searching for the indoor stations and listening to them: once per app start, after the first load from the
  * cloud.
  */
-function meetDoor(): void {
+function startIntercomOnce(): void {
   if (!isCloudLogin() || flags.__isFirstLogin___) return;
   startIntercomService();
   flags.__isFirstLogin___ = true;
@@ -34,25 +34,25 @@ export const mainPageEffects: PageEffect = (navigator) => {
   stopEarlyListeners();
   const connection = addListener("mqttConnectionChanged", handleConnectionChange);
   registerPush();
-  const endVisits = allowDoorCalls();
+  const endDoorCalls = allowDoorCalls();
   const forcedLogout = addListener("localControlTCPClose", (reason) => {
-    endVisits();
+    endDoorCalls();
     if (isForeground()) session.logoutReason = reason;
     else logout(navigator);
   });
   const push = addListener("androidPush", (text) => openNotification(navigator, text));
   // The connection may be dead after the network was lost or found. "keepAlive" is only a heartbeat.
   const network = addListener("wifi_state_change", (state) => state !== "keepAlive" && reconnectNow());
-  const wakeNoMore = onForeground(reconnectNow);
-  const home = addListener("startGetAlarmList", meetDoor);
+  const stopForegroundListener = onForeground(reconnectNow);
+  const homeLoaded = addListener("startGetAlarmList", startIntercomOnce);
   // The home may have been loaded before this page opened.
-  if (session.loaded) meetDoor();
+  if (session.loaded) startIntercomOnce();
 
   return () => {
     // Remove the listeners before disconnecting, which emits the same event as a forced logout.
-    for (const listener of [connection, forcedLogout, push, network, home]) listener.remove();
-    wakeNoMore();
-    endVisits();
+    for (const listener of [connection, forcedLogout, push, network, homeLoaded]) listener.remove();
+    stopForegroundListener();
+    endDoorCalls();
     shownAlarms.clear();
     cameraMotion.close();
     disconnectHome();

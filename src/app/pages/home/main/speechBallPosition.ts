@@ -12,18 +12,18 @@ export interface Place {
 const KEY = "speechBallPlace";
 
 /** Size (px) of the ball. The stylesheet has the same value. */
-const sideIn = (width: number): number => width / 6;
+const ballSize = (width: number): number => width / 6;
 
-function usualPlace(): Place {
+function defaultPosition(): Place {
   const { width } = windowSize();
-  return { left: width - 1.5 * sideIn(width), top: GlobalStyles.simpleTitleViewHeight };
+  return { left: width - 1.5 * ballSize(width), top: GlobalStyles.simpleTitleViewHeight };
 }
 
 /** Returns the nearest position at which the whole ball is in the window. */
 export function placeInside({ left, top }: Place): Place {
   const { width, height } = windowSize();
-  const side = sideIn(width);
-  return { left: Math.min(Math.max(left, 0), width - side), top: Math.min(Math.max(top, 0), height - side) };
+  const size = ballSize(width);
+  return { left: Math.min(Math.max(left, 0), width - size), top: Math.min(Math.max(top, 0), height - size) };
 }
 
 /** Whether the ball covers the end of the network banner, which is 40 px high and under the title bar. */
@@ -33,15 +33,15 @@ export const isOverBanner = ({ left, top }: Place): boolean =>
 /** Returns the position at the nearer side edge. */
 export function placeAtEdge({ left, top }: Place): Place {
   const { width } = windowSize();
-  const side = sideIn(width);
-  return { left: left + side / 2 <= width / 2 ? 0 : width - side, top };
+  const size = ballSize(width);
+  return { left: left + size / 2 <= width / 2 ? 0 : width - size, top };
 }
 
 /** Reads the position where the user left the ball, also before an app restart. Defaults to the upper right corner. */
 export const readPlace = (answer: (place: Place) => void): void =>
   Storage.get(KEY, (text) => {
     const { left, top } = parseRecord(text) ?? {};
-    answer(typeof left === "number" && typeof top === "number" ? { left, top } : usualPlace());
+    answer(typeof left === "number" && typeof top === "number" ? { left, top } : defaultPosition());
   });
 
 export const saveBallPosition = (place: Place): void => Storage.save(KEY, JSON.stringify(place));

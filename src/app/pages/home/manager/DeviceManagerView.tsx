@@ -17,7 +17,7 @@ import { type ManagerItem, managerSections } from "./managerSections";
 
 /** List of all devices of the house, to open their editors. */
 export function DeviceManagerView({ navigator, route }: PageProps) {
-  const [adds, setAdds] = useState(false);
+  const [isMenuOpen, setMenuOpen] = useState(false);
   const changes = useModelEvents("device", "room", "intercom");
   const hasDevices = AppData.deviceMap.size > 0;
   const { filter, choose } = useDeviceFilter(hasDevices);
@@ -37,7 +37,7 @@ export function DeviceManagerView({ navigator, route }: PageProps) {
         isShowRightBtn
         isWordRightBtn={false}
         RightImagePadding={23}
-        rightAddButtonAction={() => setAdds(true)}
+        rightAddButtonAction={() => setMenuOpen(true)}
       />
       {hasDevices && (
         <DeviceFilterBar
@@ -53,7 +53,7 @@ export function DeviceManagerView({ navigator, route }: PageProps) {
         row={row}
         none={<NoneInfoView imageSource="home_none_device" info={appText("没有匹配的设备")} />}
       />
-      {adds && <AddMenu entries={entries} close={() => setAdds(false)} />}
+      {isMenuOpen && <AddMenu entries={entries} close={() => setMenuOpen(false)} />}
     </div>
   );
 }

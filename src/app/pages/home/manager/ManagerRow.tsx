@@ -11,25 +11,25 @@ import { ROW_HEIGHT } from "#app/widgets/lists/ChooserList";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import { doorStation, type ManagedRecord, type ManagerItem } from "./managerSections";
 
-const look = { cHeight: ROW_HEIGHT, rightImage: "common_click_right", showImageTitleLine: true } as const;
+const ROW_STYLE = { cHeight: ROW_HEIGHT, rightImage: "common_click_right", showImageTitleLine: true } as const;
 
-const wakeKeyOf = (record: ManagedRecord): string =>
+const revisionKeyOf = (record: ManagedRecord): string =>
   AppData.gatewayMap.has(record.deviceKey ?? "") ? `g:${record.deviceKey}` : recordKey(record);
 
 function RecordRow({ record, navigator }: { record: ManagedRecord; navigator: Navigator }) {
-  useRecordRevision(wakeKeyOf(record));
+  useRecordRevision(revisionKeyOf(record));
   const { alias = "" } = record;
-  const face = cardContent(record);
-  const isGone = face.look !== "alarm" && (isOffline(record, "offline") || isOffline(record));
+  const content = cardContent(record);
+  const isUnavailable = content.look !== "alarm" && (isOffline(record, "offline") || isOffline(record));
   return (
     <CommonCell_PTP
-      {...look}
+      {...ROW_STYLE}
       leftImage={requireDeviceStateImage(record)}
-      leftLook={isGone ? "offline" : face.look}
+      leftLook={isUnavailable ? "offline" : content.look}
       showsState
       title={alias}
-      description={isGone ? appText("离线") : face.cardState?.replaceAll("|", appText("，"))}
-      isOffLine={isGone}
+      description={isUnavailable ? appText("离线") : content.cardState?.replaceAll("|", appText("，"))}
+      isOffLine={isUnavailable}
       clickAction={() => openDeviceEditor(navigator, record)}
     />
   );
@@ -39,7 +39,7 @@ function DoorStationRow({ navigator }: { navigator: Navigator }) {
   const name = appText(doorStation.alias);
   return (
     <CommonCell_PTP
-      {...look}
+      {...ROW_STYLE}
       leftImage="d_outdoor"
       title={name}
       isOffLine

@@ -22,8 +22,8 @@ export type DeviceManagerSection = ChooserSection<ManagerItem>;
 
 /** Returns all devices that match the filter, in sections: first those that belong to no room, then one per room. */
 export function managerSections(filter: DeviceFilter): DeviceManagerSection[] {
-  const meets = meetFilterConditions(filter);
-  const passing = <T extends ManagerItem>(items: Iterable<T>) => [...items].filter(meets);
+  const isMatch = meetFilterConditions(filter);
+  const matchesIn = <T extends ManagerItem>(items: Iterable<T>) => [...items].filter(isMatch);
   const meters = [...AppData.meterMap.values()].filter(({ type }) => sameId(type, 1) || sameId(type, 2));
   const houseWide: [name: string, items: Iterable<ManagerItem>][] = [
     ["路由器或网关", AppData.gatewayMap.values()],
@@ -33,8 +33,8 @@ export function managerSections(filter: DeviceFilter): DeviceManagerSection[] {
   ];
   return [
     ...houseWide
-      .map(([name, items]) => ({ key: name, roomName: textAbout("heading", name), data: passing(items) }))
+      .map(([name, items]) => ({ key: name, roomName: textAbout("heading", name), data: matchesIn(items) }))
       .filter(({ data }) => data.length > 0),
-    ...sectionsByRoom(AppData.roomMap.values(), passing(AppData.deviceMap.values())),
+    ...sectionsByRoom(AppData.roomMap.values(), matchesIn(AppData.deviceMap.values())),
   ];
 }

@@ -19,14 +19,15 @@ export function AlarmRow({ alarm, release, pause }: AlarmRowProps) {
   const { type, secure_time, deviceKey } = alarm;
   const key = String(deviceKey);
   const { attachInfo } = AppData.deviceMap.get(key) ?? AppData.intercomMap.get(key) ?? {};
-  const canRelease = attachInfo?.defence.supportSensor && !UNRELEASABLE.some((own) => sameId(own, type));
-  const releaseKey = canRelease && (
+  const canRelease =
+    attachInfo?.defence.supportSensor && !UNRELEASABLE.some((unreleasable) => sameId(unreleasable, type));
+  const releaseButton = canRelease && (
     <button type="button" className="hit" aria-label={appText("解除报警")} onClick={release}>
       <Picture name="d_online_alarm" look={secure_time ? "off" : undefined} size={25} />
     </button>
   );
   return (
-    <AlarmLines alarm={alarm} right={releaseKey}>
+    <AlarmLines alarm={alarm} right={releaseButton}>
       {attachInfo?.isCanDelayReport && (
         <button type="button" className="hit" onClick={pause}>
           {appText("暂停推送")}

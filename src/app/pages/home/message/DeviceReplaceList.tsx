@@ -44,19 +44,19 @@ export function DeviceReplaceList({ navigator }: PageProps) {
   const [entries, setEntries] = useState<ReplacementEntry[]>([]);
   const [isRefreshing, setRefreshing] = useState(false);
   /** The selected tab, `undefined` once the page has closed. */
-  const current = useRef<Tab>(undefined);
+  const shownTab = useRef<Tab>(undefined);
 
-  const load = (asked: Tab) => {
-    const key = keyOf(asked);
-    const show = (act: () => void) => {
-      if (current.current !== asked) return;
+  const load = (requestedTab: Tab) => {
+    const key = keyOf(requestedTab);
+    const show = (update: () => void) => {
+      if (shownTab.current !== requestedTab) return;
       setRefreshing(false);
-      act();
+      update();
     };
     replaceHistory(
       "1",
       "1000",
-      asked.flag,
+      requestedTab.flag,
       ({ list }) => {
         lastLists.set(key, list);
         show(() => setEntries(list));
@@ -65,24 +65,24 @@ export function DeviceReplaceList({ navigator }: PageProps) {
     );
   };
   const refresh = () => {
-    if (!current.current) return;
+    if (!shownTab.current) return;
     setRefreshing(true);
-    load(current.current);
+    load(shownTab.current);
   };
   // A replacement has finished. Its result dialog opens this page, so the list must be up to date.
   useAppEvent("deviceGatewayReplace", () => load(tab));
   useOnMount(() => {
-    current.current = FAILED;
+    shownTab.current = FAILED;
     load(FAILED);
     return () => {
-      current.current = undefined;
+      shownTab.current = undefined;
     };
   });
 
-  const choose = (next: Tab) => {
-    current.current = next;
-    setTab(next);
-    setEntries(lastLists.get(keyOf(next)) ?? []);
+  const choose = (newTab: Tab) => {
+    shownTab.current = newTab;
+    setTab(newTab);
+    setEntries(lastLists.get(keyOf(newTab)) ?? []);
     setTimeout(refresh, 100);
   };
 
@@ -105,9 +105,15 @@ export function DeviceReplaceList({ navigator }: PageProps) {
     <div className="settings messages">
       <TitleView title={appText("替换历史")} navigator={navigator} isShowMenu={false} />
       <div className="subtabs" role="tablist">
-        {TABS.map((own) => (
-          <button type="button" role="tab" key={own.flag} aria-selected={own === tab} onClick={() => choose(own)}>
-            {appText(own.text).trim()}
+        {TABS.map((option) => (
+          <button
+            type="button"
+            role="tab"
+            key={option.flag}
+            aria-selected={option === tab}
+            onClick={() => choose(option)}
+          >
+            {appText(option.text).trim()}
           </button>
         ))}
       </div>
@@ -115,8 +121,8 @@ export function DeviceReplaceList({ navigator }: PageProps) {
         {entries.length === 0 && (
           <RefreshView text={`${appText(tab.empty)}\n${appText("请点击重试")}`} refresh={refresh} />
         )}
-        {entries.map((entry, place) => (
-          <ReplacementRow key={place} entry={entry} replaceAgain={() => replaceAgain(entry)} />
+        {entries.map((entry, index) => (
+          <ReplacementRow key={index} entry={entry} replaceAgain={() => replaceAgain(entry)} />
         ))}
       </PullToRefresh>
       {cover}

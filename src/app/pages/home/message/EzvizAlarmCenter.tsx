@@ -26,7 +26,7 @@ function pictureOf({ remark }: AlarmMessage): string {
  * checks for new messages again.
  */
 export function EzvizAlarmCenter({ navigator, deviceKey }: PageProps & CameraAlarmInputs) {
-  const [shown, show] = useState("");
+  const [shownUrl, setShownUrl] = useState("");
   const { list, askToClear, views } = useAlarmList({
     load: (page, size, ok, fail) => getEzvizAlarmList(page, size, deviceKey, ok, fail),
     clear: (ok, fail) =>
@@ -41,7 +41,7 @@ export function EzvizAlarmCenter({ navigator, deviceKey }: PageProps & CameraAla
   });
   const thumbnail = (url: string) =>
     url && (
-      <button type="button" aria-label={appText("截图")} onClick={() => show(url)}>
+      <button type="button" aria-label={appText("截图")} onClick={() => setShownUrl(url)}>
         <ImageFrame address={url} />
       </button>
     );
@@ -57,7 +57,7 @@ export function EzvizAlarmCenter({ navigator, deviceKey }: PageProps & CameraAla
         list={list}
         row={(alarm) => <AlarmLines key={alarmKey(alarm)} alarm={alarm} left={thumbnail(pictureOf(alarm))} />}
       />
-      <ImageAlarmModal imageUrl={shown} cancelCallback={() => show("")} />
+      <ImageAlarmModal imageUrl={shownUrl} cancelCallback={() => setShownUrl("")} />
       {views}
     </ListPage>
   );

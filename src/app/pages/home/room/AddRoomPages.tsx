@@ -33,24 +33,24 @@ const draftOf = ({ roomName = "", imageId = 1, imageSource }: RoomRecord): RoomD
 export function AddRoomPages({ navigator, route, isAddRoom, roomData }: PageProps & RoomEditorInputs) {
   const [changes, setChanges] = useState<Partial<RoomDraft>>({});
   const change = (values: typeof changes) => {
-    setChanges((before) => ({ ...before, ...values }));
+    setChanges((previous) => ({ ...previous, ...values }));
     changed();
   };
   useModelEvents("room");
-  const live = roomData && AppData.roomMap.get(String(roomData.roomId));
+  const currentRoom = roomData && AppData.roomMap.get(String(roomData.roomId));
   // Fields that the user hasn't changed follow the model. A newly loaded room gets its `imageSource` a little later.
-  const room = live?.imageSource ? live : roomData;
+  const room = currentRoom?.imageSource ? currentRoom : roomData;
   const draft = { ...(room ? draftOf(room) : { roomName: textAbout("room", "客厅1"), imageId: 1 }), ...changes };
-  const [asks, setAsks] = useState<"name" | "delete">();
+  const [openDialog, setOpenDialog] = useState<"name" | "delete">();
   const { ask, cover, isBusy } = useRequest();
   const { roomName, imageId } = draft;
   const picture = pictureOf(draft);
-  const close = () => setAsks(undefined);
+  const close = () => setOpenDialog(undefined);
   const leave = () => navigator.remove(route);
 
   const save = () => {
-    const fault = roomNameError(roomName);
-    if (fault) return toastShow(fault);
+    const error = roomNameError(roomName);
+    if (error) return toastShow(error);
     ask({
       title: appText(isAddRoom ? "正在添加" : "正在更新"),
       okToast: appText(isAddRoom ? "添加房间成功" : "更新房间成功"),
@@ -88,7 +88,7 @@ export function AddRoomPages({ navigator, route, isAddRoom, roomData }: PageProp
             title={appText("房间名称")}
             value={roomName}
             rightImage="common_click_right"
-            clickAction={() => setAsks("name")}
+            clickAction={() => setOpenDialog("name")}
           />
           <CommonCell_PTP
             title={appText("房间图标")}
@@ -107,26 +107,26 @@ export function AddRoomPages({ navigator, route, isAddRoom, roomData }: PageProp
       {roomData && !sameId(roomData.status, 1) && isCloudLogin() && (
         <RoundTextButton
           title={appText("删除房间")}
-          onPress={() => setAsks("delete")}
+          onPress={() => setOpenDialog("delete")}
           customStyle={{ background: "var(--danger)", marginTop: 30 }}
         />
       )}
       <AlertView
-        visible={asks === "name"}
+        visible={openDialog === "name"}
         title={appText("设置房间名称")}
         titleOfTextinputList={[""]}
         placeholderArray={[appText("请输入房间名称")]}
         textValueArray={[roomName]}
         maxLengthArray={[nameLimits.typedRoom]}
-        okButtonAction={([typed = ""]) => {
-          change({ roomName: typed });
+        okButtonAction={([newName = ""]) => {
+          change({ roomName: newName });
           close();
         }}
         cancleButtonAction={close}
       />
       {roomData && (
         <PopUpBoxModal
-          visible={asks === "delete"}
+          visible={openDialog === "delete"}
           tipMessage={appText("是否删除此房间")}
           cancleButtonAction={close}
           okButtonAction={() => remove(roomData)}

@@ -20,26 +20,26 @@ import "./room.css";
 /** Page of a room: its scenes and its devices. */
 export function DeviceOfRoom({ navigator, route }: PageProps) {
   const { host, sheet } = useCardHost(navigator, false);
-  const [list, setList] = useState<HTMLDivElement | null>(null);
-  const [adds, setAdds] = useState(false);
-  const [isNoRoom, setNoRoom] = useState(false);
+  const [listElement, setListElement] = useState<HTMLDivElement | null>(null);
+  const [isMenuOpen, setMenuOpen] = useState(false);
+  const [isDeleted, setDeleted] = useState(false);
   useModelEvents("room");
   const opened = route.data as RoomRecord;
   const { roomId } = opened;
   // A load replaces the record object.
-  const known = AppData.roomMap.get(String(roomId));
-  const { roomName = "" } = known ?? opened;
+  const currentRoom = AppData.roomMap.get(String(roomId));
+  const { roomName = "" } = currentRoom ?? opened;
   // The notice about the deletion may have been lost.
-  if (!known && !isNoRoom) setNoRoom(true);
+  if (!currentRoom && !isDeleted) setDeleted(true);
   useAppEvent("room", (message) => {
     const notice = parseRecord(message?.data);
     if (notice?.["cmd"] !== "delRoomNew" || !sameId(notice["data"]?.roomId, roomId)) return;
     toastShow(appText("该房间已经被删除， 请返回。"));
-    setNoRoom(true);
+    setDeleted(true);
   });
 
   const addDevice = () => {
-    if (isNoRoom) toastShow(appText("该房间已经被删除，请返回。"));
+    if (isDeleted) toastShow(appText("该房间已经被删除，请返回。"));
     else openAddDevice(navigator, { roomId, roomName });
   };
   const entries: AddMenuEntry[] = [
@@ -55,11 +55,11 @@ export function DeviceOfRoom({ navigator, route }: PageProps) {
         isShowRightBtn
         isWordRightBtn={false}
         RightImagePadding={23}
-        rightAddButtonAction={() => setAdds(true)}
+        rightAddButtonAction={() => setMenuOpen(true)}
       />
-      <NetworkPromptView navigator={navigator} list={list} />
-      <RoomContents ref={setList} room={known ?? opened} isNoRoom={isNoRoom} host={host} />
-      {adds && <AddMenu entries={entries} close={() => setAdds(false)} />}
+      <NetworkPromptView navigator={navigator} list={listElement} />
+      <RoomContents ref={setListElement} room={currentRoom ?? opened} isNoRoom={isDeleted} host={host} />
+      {isMenuOpen && <AddMenu entries={entries} close={() => setMenuOpen(false)} />}
       {sheet}
     </div>
   );

@@ -29,21 +29,21 @@ export const pictureOf = ({ imageId, photo }: RoomDraft): NonNullable<RoomRecord
   photo ?? roomIcon(imageId) ?? RoomSimplePicture[1]!;
 
 /** Updates the room photo, which is stored only on this phone. All other changes arrive as a notice. */
-function keepPicture(roomId: Id, draft: RoomDraft): void {
+function storePhoto(roomId: Id, draft: RoomDraft): void {
   keepRoomPhoto(roomId, draft.imageId === OWN_PHOTO ? pictureOf(draft) : undefined);
   const room = AppData.roomMap.get(String(roomId));
   if (room) addAttachInfoToRoom(room);
 }
 
-/** Saves a room. Adds a new one if `known`, its id, is `undefined`. */
-export function saveRoom(draft: RoomDraft, known: Id | undefined, ok: Ok, fail: Fail): void {
+/** Saves a room. Adds a new one if `existingId` is `undefined`. */
+export function saveRoom(draft: RoomDraft, existingId: Id | undefined, ok: Ok, fail: Fail): void {
   const { roomName, imageId } = draft;
   const done =
     (roomId: Id | undefined): Ok =>
     (reply) => {
-      if (roomId !== undefined) keepPicture(roomId, draft);
+      if (roomId !== undefined) storePhoto(roomId, draft);
       ok(reply);
     };
-  if (known !== undefined) updateRoom({ roomId: known, imageId, roomName }, done(known), fail);
+  if (existingId !== undefined) updateRoom({ roomId: existingId, imageId, roomName }, done(existingId), fail);
   else addRoom({ roomName, houseId: AppData.houseId, imageId }, (reply) => done(reply.data.roomId)(reply), fail);
 }

@@ -9,12 +9,12 @@ import { useRequest } from "#app/widgets/hooks/useRequest";
 import { OrderPage } from "./OrderPage";
 import { saveFavoritesOrder } from "./saveFavoritesOrder";
 
-const NOTHING = { scenes: [], devices: [] };
-const favourites = () => ({ scenes: favoriteScenes(), devices: favoriteDevices() });
+const EMPTY_LISTS = { scenes: [], devices: [] };
+const currentFavorites = () => ({ scenes: favoriteScenes(), devices: favoriteDevices() });
 
 /** Page to sort the favorites. */
 export function CommonSceneSortPage(page: PageProps) {
-  const [lists, setLists] = useState<ReturnType<typeof favourites>>(NOTHING);
+  const [lists, setLists] = useState<ReturnType<typeof currentFavorites>>(EMPTY_LISTS);
   const { ask, cover } = useRequest();
   // Later changes are ignored: they would move items while the user drags them.
   useOnMount(() => {
@@ -22,7 +22,7 @@ export function CommonSceneSortPage(page: PageProps) {
       title: appText("加载中"),
       // Without a cloud login the order can't be requested, and nothing can be saved.
       send: (ok) => (isCloudLogin() ? roomSortAction(ok) : ok()),
-      done: () => setLists(favourites()),
+      done: () => setLists(currentFavorites()),
     });
   });
   return (

@@ -25,9 +25,9 @@ export interface OrderGridProps {
 /** Grid of scenes or device cards that the user sorts by dragging. */
 export function OrderGrid({ dataSource, isDevice = false, reorder, ref }: OrderGridProps) {
   const [items, setItems] = useState(dataSource);
-  const change = (next: OrderItem[]) => {
-    setItems(next);
-    reorder(isReordered(next, dataSource));
+  const change = (newItems: OrderItem[]) => {
+    setItems(newItems);
+    reorder(isReordered(newItems, dataSource));
   };
   useImperativeHandle(ref, () => ({ getSortedDataSource: () => items }), [items]);
   return (

@@ -39,15 +39,15 @@ export function OrderPage({
   save,
   ...names
 }: OrderPageProps) {
-  const home = useRef<OrderHandle>(null);
-  const device = useRef<OrderHandle>(null);
+  const sceneGrid = useRef<OrderHandle>(null);
+  const deviceGrid = useRef<OrderHandle>(null);
   const [areScenesMoved, setScenesMoved] = useState(false);
   const [areDevicesMoved, setDevicesMoved] = useState(false);
   const { ask, cover, isBusy } = useRequest();
   const leave = () => navigator.remove(route);
 
   const _saveRoomList = () => {
-    const items = [home, device].flatMap(({ current }) => current?.getSortedDataSource() ?? []);
+    const items = [sceneGrid, deviceGrid].flatMap(({ current }) => current?.getSortedDataSource() ?? []);
     if (items.length === 0) {
       toastShow(appText("还没有创建情景模式"));
       return;
@@ -74,11 +74,11 @@ export function OrderPage({
     <SettingsPage title={title} navigator={navigator} act={_saveRoomList} className="order" {...guard}>
       <EditableWhenReady isReady={isCloudLogin()}>
         {scenes.length > 0 && (
-          <OrderSection ref={home} title={names.sceneTitle} dataSource={scenes} reorder={setScenesMoved} />
+          <OrderSection ref={sceneGrid} title={names.sceneTitle} dataSource={scenes} reorder={setScenesMoved} />
         )}
         {devices.length > 0 && (
           <OrderSection
-            ref={device}
+            ref={deviceGrid}
             title={names.deviceTitle}
             dataSource={devices}
             isDevice

@@ -9,27 +9,28 @@ import { FAVORITE_TYPES, orderEntryKey, toOrderEntry } from "#app/pages/home/car
 import { appText } from "#app/translation/appText";
 import type { OrderItem } from "./OrderGrid";
 
-type Named = { type: Id; keyword: Id; id?: Id | null };
+type FavoriteEntry = { type: Id; keyword: Id; id?: Id | null };
 
 /** Ids of favorites in the cloud, by type and id of the item. */
-const idsOf = (entries: Iterable<Named>) => Array.from(entries, (entry) => [orderEntryKey(entry), entry.id] as const);
+const idsOf = (entries: Iterable<FavoriteEntry>) =>
+  Array.from(entries, (entry) => [orderEntryKey(entry), entry.id] as const);
 
-const registration = (item: OrderItem) => {
+const toNewFavorite = (item: OrderItem) => {
   const { type, keyword } = toOrderEntry(item, FAVORITE_TYPES);
   const { roomId } = item;
   return { type, keyword: idNumber(keyword), ...(roomId !== undefined && { roomId: idNumber(roomId || 0) }) };
 };
 
 /** Whether another phone has since deleted the item or removed it from the favorites: sorting must not add it again. */
-function isGone(item: OrderItem): boolean {
-  const known = "sceneId" in item ? AppData.sceneMap.get(String(item.sceneId)) : findRecord(recordKey(item));
-  return !known || sameId(known.commonFlag, 1);
+function isRemoved(item: OrderItem): boolean {
+  const currentRecord = "sceneId" in item ? AppData.sceneMap.get(String(item.sceneId)) : findRecord(recordKey(item));
+  return !currentRecord || sameId(currentRecord.commonFlag, 1);
 }
 
 /** Saves the order of the favorites. Items that are shown as favorites without being marked are added to them first. */
 export function saveFavoritesOrder(arranged: OrderItem[], ok: () => void, fail: Fail): void {
-  const items = arranged.filter((item) => !isGone(item));
-  const writeOrder = (added: Named[]) => {
+  const items = arranged.filter((item) => !isRemoved(item));
+  const writeOrder = (added: FavoriteEntry[]) => {
     const scenes = [...AppData.sceneMap.values()].map((scene) => ({
       ...toOrderEntry(scene, FAVORITE_TYPES),
       id: scene.commonId,
@@ -40,7 +41,7 @@ export function saveFavoritesOrder(arranged: OrderItem[], ok: () => void, fail: 
     if (idList.length === 0) fail(appText("排序失败"));
     else SortRoomSceneceOrDev({ type: 1, idList: idList.map(idNumber) }, ok, fail);
   };
-  const commonList = items.filter(({ commonFlag }) => !sameId(commonFlag, 2)).map(registration);
+  const commonList = items.filter(({ commonFlag }) => !sameId(commonFlag, 2)).map(toNewFavorite);
   if (commonList.length === 0) writeOrder([]);
   else AddCommonRoomScenceDev({ commonList }, (reply) => writeOrder(reply.commonList), fail);
 }

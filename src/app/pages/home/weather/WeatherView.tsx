@@ -16,14 +16,14 @@ const SIZES = Object.fromEntries(
 ) as CSSProperties;
 
 /** Whether a weather code has an icon: 0 to 38, and 99 for unknown weather. */
-const isDrawn = (code: string): boolean => /^([12]?\d|3[0-8]|99)$/.test(code);
+const hasIcon = (code: string): boolean => /^([12]?\d|3[0-8]|99)$/.test(code);
 
 /** The weather in the house's city, above the home. A separate component, so that it re-renders alone. */
 export function WeatherView({ navigator }: { navigator: Navigator }) {
   const { place, isBusy, savePlace } = useHouseCity();
   const { weather, isLoading } = useWeather(place);
   const { temperature, code, text } = weather;
-  const isWaiting = isBusy || isLoading;
+  const isPending = isBusy || isLoading;
   const chooseCity = () => openCityChoice(navigator, { houseLocation: place, changePosition: savePlace });
   return (
     <div className="weather" style={SIZES}>
@@ -32,14 +32,14 @@ export function WeatherView({ navigator }: { navigator: Navigator }) {
           {temperature}
           {temperature !== NO_DEGREES && <small>℃</small>}
         </div>
-        <button type="button" className="hit" disabled={isWaiting} onClick={chooseCity}>
+        <button type="button" className="hit" disabled={isPending} onClick={chooseCity}>
           <span className="one">{place || appText("未知地点")}</span>
-          {isWaiting && <i className="turn" />}
+          {isPending && <i className="turn" />}
         </button>
       </div>
       <hr />
       <div>
-        {isDrawn(code) && <Picture name={`weather_${code}`} />}
+        {hasIcon(code) && <Picture name={`weather_${code}`} />}
         <p className="one">{appText(text)}</p>
       </div>
     </div>

@@ -17,44 +17,44 @@ export function useHouseCity(): { place: string; isBusy: boolean; savePlace(loca
     session.savedPlace = undefined;
   });
   const [tasks, setTasks] = useState(0);
-  const begin = () => setTasks((count) => count + 1);
-  const end = () => setTasks((count) => count - 1);
+  const startTask = () => setTasks((count) => count + 1);
+  const endTask = () => setTasks((count) => count - 1);
 
   const savePlace = (location: string) => {
-    const { houseId, houseName: name, location: before } = AppData;
+    const { houseId, houseName: name, location: previousCity } = AppData;
     const done = () => {
-      session.savedPlace = { location, before };
-      end();
+      session.savedPlace = { location, before: previousCity };
+      endTask();
     };
-    begin();
-    updateHouse({ houseId, name, location }, done, end);
+    startTask();
+    updateHouse({ houseId, name, location }, done, endTask);
   };
-  const locate = (isWanted: () => boolean) => {
-    begin();
+  const locate = (isStillNeeded: () => boolean) => {
+    startTask();
     getPosition(
       ({ attribution2 }) => {
-        end();
-        const found = knownCity(attribution2);
-        if (found && isWanted()) savePlace(found);
+        endTask();
+        const city = knownCity(attribution2);
+        if (city && isStillNeeded()) savePlace(city);
       },
-      (refused) => {
-        end();
-        if (refused && isWanted()) toastShow(appText("请开启您的定位权限"));
+      (isDenied) => {
+        endTask();
+        if (isDenied && isStillNeeded()) toastShow(appText("请开启您的定位权限"));
       },
     );
   };
   /** Locates the phone: after a load (`isFirst`) only if the house has no city, otherwise in any case. */
-  const start = (isFirst: unknown) => {
-    const login = session.number;
-    const before = isFirst ? "" : houseCity();
+  const locateIfNeeded = (isFirst: unknown) => {
+    const loginNumber = session.number;
+    const previousCity = isFirst ? "" : houseCity();
     // Until the user has granted the permission, someone may have selected a city, or another user may have logged in.
-    const isWanted = () => session.number === login && houseCity() === before;
-    if (isWanted()) locate(isWanted);
+    const isStillNeeded = () => session.number === loginNumber && houseCity() === previousCity;
+    if (isStillNeeded()) locate(isStillNeeded);
   };
-  useAppEvent("startGetPosition", start);
+  useAppEvent("startGetPosition", locateIfNeeded);
   // The first load may have finished before this component was mounted.
   useOnMount(() => {
-    if (session.loaded) start(true);
+    if (session.loaded) locateIfNeeded(true);
   });
 
   return { place: houseCity(), isBusy: tasks > 0, savePlace };

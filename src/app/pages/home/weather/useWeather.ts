@@ -10,12 +10,12 @@ export const NO_DEGREES = "--";
 const UNKNOWN = { text: "未知天气", code: "99", temperature: NO_DEGREES };
 
 /** Age (ms) at which the weather is requested again: a wall-mounted phone shows the home for days. */
-const FRESH = 3_600_000;
+const MAX_AGE_MS = 3_600_000;
 /** Interval (ms) at which the age is checked. */
-const LOOK = 60_000;
+const AGE_CHECK_INTERVAL_MS = 60_000;
 
 /** Returns the weather in a reply, `undefined` if the reply has no result. */
-function weatherIn({ data }: ReplyOf<typeof getCityWeather>): typeof UNKNOWN | undefined {
+function parseWeather({ data }: ReplyOf<typeof getCityWeather>): typeof UNKNOWN | undefined {
   const results = parseRecord(data)?.["results"];
   if (!Array.isArray(results) || results.length === 0) return undefined;
   const now = results[0]?.now;
@@ -27,33 +27,36 @@ export function useWeather(place: string): { weather: typeof UNKNOWN; isLoading:
   const [weather, setWeather] = useState(UNKNOWN);
   const [isLoading, setLoading] = useState(false);
   useModelEvents("startGetPosition");
-  const wanted = session.loaded ? place : "";
+  const city = session.loaded ? place : "";
   useEffect(() => {
-    if (!wanted) return;
-    let isWanted = true;
-    let known = 0;
-    const finish = (found?: typeof UNKNOWN) => {
-      if (!isWanted) return;
+    if (!city) return;
+    let isCurrent = true;
+    let loadedAt = 0;
+    const finish = (newWeather?: typeof UNKNOWN) => {
+      if (!isCurrent) return;
       setLoading(false);
-      if (!found) return;
-      known = Date.now();
-      setWeather(found);
+      if (!newWeather) return;
+      loadedAt = Date.now();
+      setWeather(newWeather);
     };
-    const ask = () =>
+    const request = () =>
       getCityWeather(
-        wanted,
-        (reply) => finish(weatherIn(reply)),
+        city,
+        (reply) => finish(parseWeather(reply)),
         () => finish(),
       );
     setLoading(true);
-    ask();
+    request();
     // The user isn't waiting for a refresh, so `isLoading` stays false.
-    const timer = setInterval(() => isForeground() && Date.now() - known >= FRESH && ask(), LOOK);
+    const timer = setInterval(
+      () => isForeground() && Date.now() - loadedAt >= MAX_AGE_MS && request(),
+      AGE_CHECK_INTERVAL_MS,
+    );
     return () => {
-      isWanted = false;
+      isCurrent = false;
       clearInterval(timer);
       setLoading(false);
     };
-  }, [wanted]);
+  }, [city]);
   return { weather, isLoading };
 }
