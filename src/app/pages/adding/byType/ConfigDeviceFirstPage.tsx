@@ -18,7 +18,7 @@ export function ConfigDeviceFirstPage({
   scanResult,
 }: PageProps & DeviceSearchParams) {
   const [isSearching, setSearching] = useState(false);
-  const [asksForKey, setAsksForKey] = useState(false);
+  const [isKeyPromptOpen, setKeyPromptOpen] = useState(false);
   const stop = useRef(() => {});
   useEffect(() => () => stop.current(), []);
 
@@ -29,7 +29,7 @@ export function ConfigDeviceFirstPage({
     openSocketForm(replacingNavigator(navigator), { imgUrl, deviceAid, currentGatewayDk, deviceType });
   };
   /** Wraps a callback of the search, so that it first closes the loading overlay. */
-  const then =
+  const afterSearch =
     <A extends unknown[]>(act: (...args: A) => void) =>
     (...args: A) => {
       setSearching(false);
@@ -41,19 +41,19 @@ export function ConfigDeviceFirstPage({
     setSearching(true);
     stop.current = deviceData.isBleDev
       ? searchSocket(currentGatewayDk, {
-          found: then(openSocket),
-          missed: then(() => toastShow(appText("超时，请尝试重试上述操作"))),
+          found: afterSearch(openSocket),
+          missed: afterSearch(() => toastShow(appText("超时，请尝试重试上述操作"))),
         })
-      : searchHotspot(deviceData, { found: then(openForm), missed: then(() => setAsksForKey(true)) });
+      : searchHotspot(deviceData, { found: afterSearch(openForm), missed: afterSearch(() => setKeyPromptOpen(true)) });
   };
   return (
     <ResetGuide navigator={navigator} kind={deviceData} next={next}>
       <LoadingView isShow={isSearching} title={appText("搜索中")} />
       <PopUpBoxModal
-        visible={asksForKey}
+        visible={isKeyPromptOpen}
         tipMessage={appText("未搜到设备的WiFi热点，是否手动输入信息?")}
         okButtonAction={() => openForm("")}
-        cancleButtonAction={() => setAsksForKey(false)}
+        cancleButtonAction={() => setKeyPromptOpen(false)}
       />
     </ResetGuide>
   );

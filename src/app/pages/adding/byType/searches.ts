@@ -31,8 +31,8 @@ export function searchSocket(gatewayKey: string, { found, missed }: Outcome): ()
   return stop;
 }
 
-const AGAIN = 5000;
-const GIVE_UP = 11_000;
+const RETRY_INTERVAL_MS = 5000;
+const SEARCH_TIMEOUT_MS = 11_000;
 
 /**
  * Searches for the hotspot of a Wi-Fi device, whose name ends with the device's key. Returns a function that stops the
@@ -40,26 +40,26 @@ const GIVE_UP = 11_000;
  */
 export function searchHotspot(kind: ScanningDeviceDescriptor, { found, missed }: Outcome): () => void {
   const { wifiName = "", isContains = false } = kind;
-  let endLook = () => {};
-  const look = () => {
-    endLook();
-    const answer = (name: string) => {
+  let cancelRequest = () => {};
+  const searchOnce = () => {
+    cancelRequest();
+    const onName = (name: string) => {
       if (!name) return;
       stop();
       found(name.replace(wifiName, ""));
     };
-    endLook = getWifiName(wifiName, isContains, answer, (hotspot) => isHotspotOf(kind, hotspot));
+    cancelRequest = getWifiName(wifiName, isContains, onName, (hotspot) => isHotspotOf(kind, hotspot));
   };
   const stop = () => {
-    clearInterval(again);
-    clearTimeout(giveUp);
-    endLook();
+    clearInterval(interval);
+    clearTimeout(timeout);
+    cancelRequest();
   };
-  const again = setInterval(look, AGAIN);
-  const giveUp = setTimeout(() => {
+  const interval = setInterval(searchOnce, RETRY_INTERVAL_MS);
+  const timeout = setTimeout(() => {
     stop();
     missed();
-  }, GIVE_UP);
-  look();
+  }, SEARCH_TIMEOUT_MS);
+  searchOnce();
   return stop;
 }

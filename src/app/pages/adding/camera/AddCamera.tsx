@@ -12,7 +12,7 @@ import { useCameraAccount } from "./useCameraAccount";
 import { useCameraForm } from "./useCameraForm";
 
 /** Timeout (ms) for the camera's reply. */
-const TIME_LIMIT = 10_000;
+const REPLY_TIMEOUT_MS = 10_000;
 
 /** Form to add a LeChange camera by the code on it. */
 export function AddCamera(props: PageProps & CodeParams) {
@@ -23,16 +23,16 @@ export function AddCamera(props: PageProps & CodeParams) {
   const { withAccount, prompt } = useCameraAccount(navigator, cameraVendors.lechange.typecode);
   /** Stored with the camera: the code on it, or its password once it has one. */
   const [code, setCode] = useState(secret);
-  const addWith = (next: string) => {
-    setCode(next);
-    add(next);
+  const addWith = (newCode: string) => {
+    setCode(newCode);
+    add(newCode);
   };
 
   const title = appText("正在查询");
-  const goOn = (isOnline: boolean) => {
+  const proceed = (isOnline: boolean) => {
     if (isOnline) {
       ensureCameraPassword(navigator, ask, {
-        ...{ deviceId: serial, title, timeLimit: TIME_LIMIT, unknown: appText("添加失败") },
+        ...{ deviceId: serial, title, timeLimit: REPLY_TIMEOUT_MS, unknown: appText("添加失败") },
         ...{ code, goOn: addWith },
       });
     } else {
@@ -52,7 +52,7 @@ export function AddCamera(props: PageProps & CodeParams) {
             if (isFree) checkDeviceOnline(serial, (isOnline) => ok({ isOnline }));
             else fail(appText(message));
           }),
-        done: ({ isOnline }) => goOn(isOnline === true),
+        done: ({ isOnline }) => proceed(isOnline === true),
       }),
     );
   return (

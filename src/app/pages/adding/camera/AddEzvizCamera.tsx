@@ -16,8 +16,8 @@ import { openEzvizNetwork } from "./openCameraAdding";
 import { useCameraForm } from "./useCameraForm";
 
 /** Replies of the vendor about cameras that don't need to be connected to a network. */
-const ONLINE = "可以直接添加";
-const BOUND = "已经被当前账号绑定";
+const ONLINE_MESSAGE = "可以直接添加";
+const BOUND_MESSAGE = "已经被当前账号绑定";
 
 /** Form to add an EZVIZ camera by the code on it. */
 export function AddEzvizCamera(props: PageProps & CodeParams) {
@@ -49,13 +49,14 @@ export function AddEzvizCamera(props: PageProps & CodeParams) {
       isRead: true,
       send: (ok, fail) =>
         checkDeviceBindOrNot(serial, model, (isNew, message) => {
-          if (isNew || message === ONLINE) ok({ isNew });
-          else if (message === BOUND) getDeviceBindStatus(deviceKey, (status) => fail(bindStatusText(status)), fail);
+          if (isNew || message === ONLINE_MESSAGE) ok({ isNew });
+          else if (message === BOUND_MESSAGE)
+            getDeviceBindStatus(deviceKey, (status) => fail(bindStatusText(status)), fail);
           else fail(appText(message));
         }),
       done: ({ isNew }) => (isNew ? setUpNetwork() : setOnline(true)),
     });
-  const answer = (goOn: () => void) => () => {
+  const closePromptAnd = (goOn: () => void) => () => {
     setOnline(false);
     goOn();
   };
@@ -66,8 +67,8 @@ export function AddEzvizCamera(props: PageProps & CodeParams) {
         tipMessage={appText("摄像头已经在线，确认要重新配网吗？")}
         cancelButtonText={appText("不需要")}
         okButtonText={appText("需要")}
-        cancleButtonAction={answer(() => add(code))}
-        okButtonAction={answer(setUpNetwork)}
+        cancleButtonAction={closePromptAnd(() => add(code))}
+        okButtonAction={closePromptAnd(setUpNetwork)}
         leave={() => setOnline(false)}
       />
       {cover}

@@ -9,12 +9,12 @@ import { PasswordPage } from "./PasswordPage";
 /** Page to enter the existing password of a camera. */
 export function CamePasswordCheckPage({ deviceId, passwordRightAction, ...page }: PageProps & PasswordCheckParams) {
   const [password, setPassword] = useState("");
-  const asked = appText("请输入设备密码");
+  const prompt = appText("请输入设备密码");
   return (
     <PasswordPage
       {...page}
       title={appText("设备添加")}
-      intro={asked}
+      intro={prompt}
       notes={[
         appText("温馨提示:"),
         appText("如果遗忘密码，可将设备恢复默认配置后再添加至账号，已设置新的设备密码。"),
@@ -26,7 +26,7 @@ export function CamePasswordCheckPage({ deviceId, passwordRightAction, ...page }
       send={(typed, done) => checkCameraPassword(deviceId, typed, done)}
       done={passwordRightAction}
     >
-      <PasswordField leftImage="user_password" placeholder={asked} message={password} onChangeText={setPassword} />
+      <PasswordField leftImage="user_password" placeholder={prompt} message={password} onChangeText={setPassword} />
     </PasswordPage>
   );
 }

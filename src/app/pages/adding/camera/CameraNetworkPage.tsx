@@ -17,9 +17,9 @@ interface CameraNetworkPageProps {
 export const CameraNetworkPage = ({ navigator, ways, way, choose, children }: CameraNetworkPageProps) => (
   <SettingsPage title={appText("配置WiFi")} navigator={navigator} className="cameranetwork">
     <div className="subtabs" role="tablist">
-      {ways.map((own) => (
-        <button type="button" role="tab" key={own} aria-selected={own === way} onClick={() => choose?.(own)}>
-          {appText(own)}
+      {ways.map((option) => (
+        <button type="button" role="tab" key={option} aria-selected={option === way} onClick={() => choose?.(option)}>
+          {appText(option)}
         </button>
       ))}
     </div>

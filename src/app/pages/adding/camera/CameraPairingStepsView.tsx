@@ -14,11 +14,11 @@ interface CameraPairingStepsViewProps {
 
 /** Shows in pictures how to prepare the camera. The button on the last one continues. */
 export function CameraPairingStepsView({ steps, title, start }: CameraPairingStepsViewProps) {
-  const [at, setAt] = useState(0);
-  const isLast = at === steps.length - 1;
+  const [stepIndex, setStepIndex] = useState(0);
+  const isLast = stepIndex === steps.length - 1;
   return (
     <div className="steps">
-      <Pager at={at} onTurn={setAt} hasDots={!isLast}>
+      <Pager at={stepIndex} onTurn={setStepIndex} hasDots={!isLast}>
         {steps.map(({ picture, note }) => (
           <figure key={picture}>
             <Picture name={picture} />
@@ -26,7 +26,10 @@ export function CameraPairingStepsView({ steps, title, start }: CameraPairingSte
           </figure>
         ))}
       </Pager>
-      <RoundTextButton title={isLast ? title : appText("下一步")} onPress={isLast ? start : () => setAt(at + 1)} />
+      <RoundTextButton
+        title={isLast ? title : appText("下一步")}
+        onPress={isLast ? start : () => setStepIndex(stepIndex + 1)}
+      />
     </div>
   );
 }

@@ -16,8 +16,8 @@ const WIRELESS = "无线添加";
 const WIRED = "有线添加";
 
 /** Timeouts (ms) for the camera's reply after it was connected by Wi-Fi or by cable. */
-const AFTER_WIFI = 60_000;
-const ON_CABLE = 10_000;
+const WIFI_TIMEOUT_MS = 60_000;
+const CABLE_TIMEOUT_MS = 10_000;
 
 /** Connects a LeChange camera to the home's network, by Wi-Fi or by cable, and binds it. */
 export function LeChangeConfigWifiPage({
@@ -28,9 +28,9 @@ export function LeChangeConfigWifiPage({
   cameraType,
   configwifiSuccess,
 }: PageProps & LeChangeNetworkParams) {
-  const [way, choose] = useState(WIRELESS);
+  const [method, choose] = useState(WIRELESS);
   /** Whether the camera has the Wi-Fi settings. After a later error they aren't sent again. */
-  const [isJoined, setJoined] = useState(false);
+  const [hasWifiSettings, setHasWifiSettings] = useState(false);
   const { ask, cover } = useRequest();
   const title = appText("配置中..");
 
@@ -43,41 +43,41 @@ export function LeChangeConfigWifiPage({
         configwifiSuccess(code);
       },
     });
-  const settle = (timeLimit: number) =>
+  const checkPassword = (timeLimit: number) =>
     ensureCameraPassword(navigator, ask, {
       ...{ deviceId, title, timeLimit, unknown: appText("查询初始化状态失败") },
       ...{ code: secure, goOn: bind },
     });
   const pair = (wifi: Wifi, remember: () => void) => {
-    if (isJoined) return settle(AFTER_WIFI);
+    if (hasWifiSettings) return checkPassword(WIFI_TIMEOUT_MS);
     ask({
       title,
       send: (ok, fail) => cameraOnWireless(deviceId, { ...wifi, secure }, toDoneCallback(ok, fail)),
       done() {
         remember();
-        setJoined(true);
-        settle(AFTER_WIFI);
+        setHasWifiSettings(true);
+        checkPassword(WIFI_TIMEOUT_MS);
       },
     });
   };
-  const turn = (next: string) => {
-    setJoined(false);
-    choose(next);
+  const selectMethod = (newMethod: string) => {
+    setHasWifiSettings(false);
+    choose(newMethod);
   };
   return (
-    <CameraNetworkPage navigator={navigator} ways={[WIRELESS, WIRED]} way={way} choose={turn}>
-      {way === WIRELESS ? (
+    <CameraNetworkPage navigator={navigator} ways={[WIRELESS, WIRED]} way={method} choose={selectMethod}>
+      {method === WIRELESS ? (
         <WirelessSetupView
           model={cameraType}
           pair={pair}
-          title={isJoined ? appText("WiFi配置已成功，点击重新") : undefined}
-          change={() => setJoined(false)}
+          title={hasWifiSettings ? appText("WiFi配置已成功，点击重新") : undefined}
+          change={() => setHasWifiSettings(false)}
         />
       ) : (
         <CameraPairingStepsView
           steps={WIRED_STEPS}
           title={appText("已完成上述操作，配置设备")}
-          start={() => settle(ON_CABLE)}
+          start={() => checkPassword(CABLE_TIMEOUT_MS)}
         />
       )}
       {cover}

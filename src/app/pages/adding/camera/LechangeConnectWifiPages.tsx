@@ -17,10 +17,10 @@ export function LechangeConnectWifiPages({ navigator, route, deviceId, wifiData 
   const { ssid, bssid, auth } = wifiData;
   const [password, setPassword] = useState("");
   const { ask, cover } = useRequest();
-  const asked = appText("请输入WiFi密码");
+  const prompt = appText("请输入WiFi密码");
   const connect = () => {
     if (auth !== "OPEN" && !password) {
-      toastShow(asked);
+      toastShow(prompt);
       return;
     }
     ask({
@@ -39,7 +39,7 @@ export function LechangeConnectWifiPages({ navigator, route, deviceId, wifiData 
       <div className="form">
         <PasswordField
           leftImage="user_password"
-          placeholder={asked}
+          placeholder={prompt}
           message={password}
           onChangeText={setPassword}
           maxLength={64}

@@ -26,7 +26,7 @@ interface WirelessSetupViewProps {
 export function WirelessSetupView({ model, pair, title, change, children }: WirelessSetupViewProps) {
   const { wifi, fields, remember } = useWifiFields();
   const [isGuided, setGuided] = useState(false);
-  const [asks, setAsks] = useState(false);
+  const [isPromptOpen, setPromptOpen] = useState(false);
   const wasAsked = useRef(false);
   const steps = wirelessSteps(model);
 
@@ -42,17 +42,17 @@ export function WirelessSetupView({ model, pair, title, change, children }: Wire
   }
   const start = () => {
     // Instructions without pictures are easily skipped: ask once whether all steps were done.
-    const isSure = steps !== undefined || wasAsked.current;
-    wasAsked.current = !isSure;
-    if (isSure) pair(wifi, remember);
-    else setAsks(true);
+    const isConfirmed = steps !== undefined || wasAsked.current;
+    wasAsked.current = !isConfirmed;
+    if (isConfirmed) pair(wifi, remember);
+    else setPromptOpen(true);
   };
   const back = () => {
     setGuided(false);
     change?.();
   };
   const guide = { title: title ?? appText("已完成上述操作，配置WiFi"), start };
-  const close = () => setAsks(false);
+  const close = () => setPromptOpen(false);
   return (
     <>
       {steps ? (
@@ -69,7 +69,7 @@ export function WirelessSetupView({ model, pair, title, change, children }: Wire
         {appText("更改WiFi密码")}
       </button>
       <PopUpBoxModal
-        visible={asks}
+        visible={isPromptOpen}
         tipMessage={appText("确认完成上述所有步骤？")}
         cancleButtonAction={close}
         okButtonAction={close}

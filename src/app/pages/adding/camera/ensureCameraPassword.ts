@@ -4,7 +4,7 @@ import { appText } from "#app/translation/appText";
 import type { useRequest } from "#app/widgets/hooks/useRequest";
 import { openCameraInit, openPasswordCheck } from "./openCameraAdding";
 
-interface PasswordQuestion {
+interface PasswordCheck {
   deviceId: string;
   /** Text of the loading overlay. */
   title: string;
@@ -18,7 +18,7 @@ interface PasswordQuestion {
   goOn(code: string): void;
 }
 
-type Step = (navigator: Navigator, question: PasswordQuestion) => void;
+type Step = (navigator: Navigator, check: PasswordCheck) => void;
 
 /** What a LeChange camera needs before it can be added, by the state that it reports. */
 const STEPS: ReadonlyMap<unknown, Step> = new Map<number, Step>([
@@ -31,9 +31,9 @@ const STEPS: ReadonlyMap<unknown, Step> = new Map<number, Step>([
 export function ensureCameraPassword(
   navigator: Navigator,
   ask: ReturnType<typeof useRequest>["ask"],
-  question: PasswordQuestion,
+  check: PasswordCheck,
 ): void {
-  const { deviceId, title, timeLimit, unknown } = question;
+  const { deviceId, title, timeLimit, unknown } = check;
   ask<{ state: unknown }>({
     title,
     isRead: true,
@@ -43,6 +43,6 @@ export function ensureCameraPassword(
         else if (STEPS.has(state)) ok({ state });
         else fail(unknown);
       }),
-    done: ({ state }) => STEPS.get(state)?.(navigator, question),
+    done: ({ state }) => STEPS.get(state)?.(navigator, check),
   });
 }

@@ -16,8 +16,8 @@ import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
 import { useIsMounted } from "#app/widgets/hooks/useIsMounted";
 import { useOnMountBeforePaint } from "#app/widgets/hooks/useOnMountBeforePaint";
 
-const ignore = () => {};
-const tell = (failure: string) => toastShow(failureText(failure));
+const doNothing = () => {};
+const showError = (failure: string) => toastShow(failureText(failure));
 
 const FORM = "BindCellphoneNumber";
 
@@ -26,20 +26,20 @@ const FORM = "BindCellphoneNumber";
  * `prompt`.
  */
 export function useCameraAccount(navigator: Navigator, typecode: string) {
-  const isThere = useRef(false);
-  const [asks, setAsks] = useState(false);
+  const hasAccount = useRef(false);
+  const [isPromptOpen, setPromptOpen] = useState(false);
   const isOpen = useIsMounted();
 
   const check = (found: () => void) =>
     getIsRegisterAccount(
       typecode,
       () => {
-        isThere.current = true;
+        hasAccount.current = true;
         found();
       },
-      (failure) => isOpen.current && failure === getErrorMessage(CAMERA_NOT_REFISTER) && setAsks(true),
+      (failure) => isOpen.current && failure === getErrorMessage(CAMERA_NOT_REFISTER) && setPromptOpen(true),
     );
-  useOnMountBeforePaint(() => check(() => getCameraToken(typecode, ignore, tell)));
+  useOnMountBeforePaint(() => check(() => getCameraToken(typecode, doNothing, showError)));
 
   const register = (phone: string, code: string) =>
     checkoutVerificationCode(
@@ -47,31 +47,31 @@ export function useCameraAccount(navigator: Navigator, typecode: string) {
       code,
       typecode,
       () => {
-        isThere.current = true;
+        hasAccount.current = true;
         toastShow(appText("绑定成功"));
-        getCameraToken(typecode, ignore, ignore);
+        getCameraToken(typecode, doNothing, doNothing);
         const form = navigator.getCurrentRoutes().findLast(({ component }) => component === FORM);
         if (form) navigator.remove(form);
       },
       () => toastShow(appText("绑定失败，请确认输入验证码是否正确")),
     );
   const bind = () => {
-    setAsks(false);
+    setPromptOpen(false);
     openPhoneBinding(navigator, FORM, {
       isCamera: true,
-      getCameraVerifyCode: (phone) => addLeChangePhoneOrEmail(phone, typecode, ignore, tell),
+      getCameraVerifyCode: (phone) => addLeChangePhoneOrEmail(phone, typecode, doNothing, showError),
       getCameraSubmit: register,
     });
   };
   const prompt = (
     <PopUpBoxModal
-      visible={asks}
+      visible={isPromptOpen}
       tipMessage={appText("还没有绑定摄像头账号，是否去绑定？")}
-      cancleButtonAction={() => setAsks(false)}
+      cancleButtonAction={() => setPromptOpen(false)}
       okButtonAction={bind}
     />
   );
-  /** Calls `goOn` only if there is an account. Otherwise it checks again, and the user must repeat the action. */
-  const withAccount = (goOn: () => void) => (isThere.current ? goOn() : check(ignore));
+  /** Calls `proceed` only if there is an account. Otherwise it checks again, and the user must repeat the action. */
+  const withAccount = (proceed: () => void) => (hasAccount.current ? proceed() : check(doNothing));
   return { withAccount, prompt };
 }

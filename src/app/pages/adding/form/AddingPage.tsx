@@ -42,7 +42,7 @@ interface AddingPageProps {
   children?: ReactNode;
 }
 
-const endOnReturn = ({ key, nativeEvent }: KeyboardEvent) => {
+const blurOnEnter = ({ key, nativeEvent }: KeyboardEvent) => {
   if (key === "Enter" && !nativeEvent.isComposing) blurTextField();
 };
 
@@ -60,7 +60,7 @@ function TypedRow({ label, value, change, placeholder, keyboard = "text" }: Addi
         autoCorrect="off"
         spellCheck={false}
         onChange={(event) => change?.(event.target.value)}
-        onKeyDown={endOnReturn}
+        onKeyDown={blurOnEnter}
       />
       <Picture name="common_edit" className="go" />
     </label>
@@ -73,13 +73,13 @@ export function AddingPage({ navigator, word, rows, faults, submit, head, childr
    * The row whose choices are open, as it was at the tap: later choices must not move those under the user's finger.
    */
   const [opened, setOpened] = useState<AddingRow>();
-  const shown = rows.filter((row) => !!row);
+  const visibleRows = rows.filter((row) => !!row);
   const close = () => setOpened(undefined);
 
-  const act = () => {
+  const confirm = () => {
     blurTextField();
-    const fault = faults.find(Boolean);
-    if (fault) toastShow(fault);
+    const error = faults.find(Boolean);
+    if (error) toastShow(error);
     else submit();
   };
   return (
@@ -87,12 +87,12 @@ export function AddingPage({ navigator, word, rows, faults, submit, head, childr
       title={appText("添加设备")}
       navigator={navigator}
       word={word ?? appText("添加")}
-      act={act}
+      act={confirm}
       className="adding"
     >
       {head}
       <div className="rows">
-        {shown.map((row) => {
+        {visibleRows.map((row) => {
           const { label, value, change, choices, isLocked } = row;
           if (change) return <TypedRow key={label} {...row} />;
           const texts = (

@@ -7,8 +7,12 @@ import type { AddingRow } from "./AddingPage";
 import type { AddDeviceRouteParams } from "./openAdding";
 
 /** Row for the name. Defaults to the name that the device reports, if there is one. */
-export function useNameRow(own = ""): { row: AddingRow; name: string; setName: Dispatch<SetStateAction<string>> } {
-  const [name, setName] = useState(own);
+export function useNameRow(initialName = ""): {
+  row: AddingRow;
+  name: string;
+  setName: Dispatch<SetStateAction<string>>;
+} {
+  const [name, setName] = useState(initialName);
   const row = { label: appText("名称："), value: name, change: setName, placeholder: appText("请输入设备名称") };
   return { row, name, setName };
 }
@@ -19,17 +23,17 @@ export function useRoomRow({ roomId: wanted = "", roomName = "" }: Partial<AddDe
   roomId: Id | undefined;
 } {
   const [rooms] = useState(() => [...AppData.roomMap.values()]);
-  const [chosen, choose] = useState(wanted === "" ? rooms[0] : { roomId: wanted, roomName });
+  const [selected, select] = useState(wanted === "" ? rooms[0] : { roomId: wanted, roomName });
   const row = {
     label: appText("所属房间："),
-    value: chosen ? (chosen.roomName ?? "") : appText("没有房间"),
+    value: selected ? (selected.roomName ?? "") : appText("没有房间"),
     choices: rooms.map((room) => ({
       title: room.roomName ?? "",
-      isSelected: sameId(room.roomId, chosen?.roomId),
-      choose: () => choose(room),
+      isSelected: sameId(room.roomId, selected?.roomId),
+      choose: () => select(room),
     })),
   };
-  return { row, roomId: chosen?.roomId };
+  return { row, roomId: selected?.roomId };
 }
 
 /**
@@ -38,18 +42,18 @@ export function useRoomRow({ roomId: wanted = "", roomName = "" }: Partial<AddDe
  */
 export function useGatewayRow(fixed?: string): { row: AddingRow; gatewayDeviceKey: string | undefined } {
   const [gateways] = useState(() => [...AppData.gatewayMap.values()].filter(({ offline }) => !offline));
-  const [chosen, choose] = useState(
+  const [selected, select] = useState(
     fixed === undefined ? gateways[0] : gateways.find(({ deviceKey }) => deviceKey === fixed),
   );
   const row = {
     label: appText("所属网关："),
-    value: gateways.length === 0 ? appText("当前没有在线网关") : (chosen?.alias ?? ""),
+    value: gateways.length === 0 ? appText("当前没有在线网关") : (selected?.alias ?? ""),
     choices: gateways.map((gateway) => ({
       title: gateway.alias ?? "",
-      isSelected: gateway === chosen,
-      choose: () => choose(gateway),
+      isSelected: gateway === selected,
+      choose: () => select(gateway),
     })),
     isLocked: fixed !== undefined,
   };
-  return { row, gatewayDeviceKey: chosen?.deviceKey };
+  return { row, gatewayDeviceKey: selected?.deviceKey };
 }

@@ -3,6 +3,6 @@ import type { Navigator, Route } from "#app/navigation/stack";
 /** Closes a page and the one from which it was opened, even if others are on top. The first page stays open. */
 export function closeWithOpener(navigator: Navigator, route: Route): void {
   const routes = navigator.getCurrentRoutes();
-  const place = routes.indexOf(route);
-  for (const passed of routes.slice(Math.max(1, place - 1), place + 1)) navigator.remove(passed);
+  const index = routes.indexOf(route);
+  for (const routeToClose of routes.slice(Math.max(1, index - 1), index + 1)) navigator.remove(routeToClose);
 }

@@ -8,7 +8,7 @@ import { AlertView } from "#app/widgets/dialogs/AlertView";
 import { useEnergyClasses } from "#app/widgets/hooks/useEnergyClasses";
 
 /** Entry for a custom class. */
-const OWN = "自定义";
+const CUSTOM = "自定义";
 
 interface ClassRowOptions {
   /** Default classes for an account that has none. */
@@ -20,31 +20,31 @@ interface ClassRowOptions {
 /** Row for the energy class of a new device. Render `dialog`, and `cover`, the loading overlay for the classes. */
 export function useClassRow(navigator: Navigator, { usual = [], title }: ClassRowOptions = {}) {
   const { classes = [], take, cover } = useEnergyClasses(undefined, title);
-  const [chosen, choose] = useState("");
-  const [asks, setAsks] = useState(false);
+  const [selected, setSelected] = useState("");
+  const [isDialogOpen, setDialogOpen] = useState(false);
 
   // Classes of the account are stored by their name, the default ones in the user's language.
   const names =
-    classes.length > 0 ? classes : usual.map((name) => (name === OWN ? name : textAbout("energy", name).trim()));
+    classes.length > 0 ? classes : usual.map((name) => (name === CUSTOM ? name : textAbout("energy", name).trim()));
   const row = {
     label: appText("选择分项："),
-    value: chosen ? appText(chosen) : appText("请选择分项"),
+    value: selected ? appText(selected) : appText("请选择分项"),
     choices: [
       ...names.map((name) =>
-        name === OWN
-          ? { title: appText(OWN), choose: () => setAsks(true) }
-          : { title: appText(name), isSelected: name === chosen, choose: () => choose(name) },
+        name === CUSTOM
+          ? { title: appText(CUSTOM), choose: () => setDialogOpen(true) }
+          : { title: appText(name), isSelected: name === selected, choose: () => setSelected(name) },
       ),
-      { title: appText(OWN), choose: () => openClasses(navigator, { changeBlock: take }) },
-      { title: appText("取消"), choose: () => choose("") },
+      { title: appText(CUSTOM), choose: () => openClasses(navigator, { changeBlock: take }) },
+      { title: appText("取消"), choose: () => setSelected("") },
     ],
   };
   const confirm = ([name = ""]: string[]) => {
-    setAsks(false);
-    if (name) choose(name);
+    setDialogOpen(false);
+    if (name) setSelected(name);
     else toastShow(appText("分类名称不能为空"));
   };
-  const dialog = asks && (
+  const dialog = isDialogOpen && (
     <AlertView
       visible
       title={appText("自定义分类")}
@@ -53,8 +53,8 @@ export function useClassRow(navigator: Navigator, { usual = [], title }: ClassRo
       maxLengthArray={[28]}
       isNullable
       okButtonAction={confirm}
-      cancleButtonAction={() => setAsks(false)}
+      cancleButtonAction={() => setDialogOpen(false)}
     />
   );
-  return { row, dialog, cover, tag: tagWith({}, chosen || NEVER_CHOSEN) };
+  return { row, dialog, cover, tag: tagWith({}, selected || NEVER_CHOSEN) };
 }

@@ -19,9 +19,9 @@ export interface Identity {
  * Returns the serial number and key of the device with a code: first from the code, then from the cloud. The reply also
  * sets the name, unless the user has entered one or is about to.
  */
-export function useDeviceLookup(code: DeviceCodeInfo, rename: (next: (typed: string) => string) => void) {
+export function useDeviceLookup(code: DeviceCodeInfo, rename: (update: (typed: string) => string) => void) {
   const [found, setFound] = useState<Identity>();
-  const newest = useRef<Identity>(undefined);
+  const latestIdentity = useRef<Identity>(undefined);
   const isOpen = useIsMounted();
 
   const lookUp = (ok: (identity: Identity) => void, fail: Fail) =>
@@ -30,7 +30,7 @@ export function useDeviceLookup(code: DeviceCodeInfo, rename: (next: (typed: str
       ({ sn = code.sn, deviceKey = code.deviceKey, typeName = "" }) => {
         if (!isOpen.current) return;
         const identity = { sn: String(sn ?? ""), deviceKey: String(deviceKey ?? "") };
-        newest.current = identity;
+        latestIdentity.current = identity;
         setFound(identity);
         if (!isTextFieldFocused()) rename((typed) => typed || nameOfType(String(typeName)));
         ok(identity);
@@ -46,6 +46,6 @@ export function useDeviceLookup(code: DeviceCodeInfo, rename: (next: (typed: str
 
   /** Requests the device again if it is still unknown. A device that replaces another one must be known. */
   const identify = (ok: (identity: Identity) => void, fail: Fail) =>
-    newest.current?.deviceKey ? ok(newest.current) : lookUp(ok, fail);
+    latestIdentity.current?.deviceKey ? ok(latestIdentity.current) : lookUp(ok, fail);
   return { found, ...(found ?? { sn: code.sn ?? "", deviceKey: code.deviceKey ?? "" }), identify };
 }

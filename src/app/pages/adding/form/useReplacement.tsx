@@ -27,7 +27,7 @@ function readReplacement({ mType, mDeviceKey, isLcd }: Payloads["replace"]): Rep
   return { newKey: String(mDeviceKey), isGateway, wait: isGateway ? 10_000 : isLcd ? 30_000 : 0 };
 }
 
-const isThere = (key: string): boolean =>
+const exists = (key: string): boolean =>
   [AppData.deviceMap, AppData.gatewayMap, AppData.intercomMap].some((map) => map.has(key));
 
 /**
@@ -50,11 +50,11 @@ export function useReplacement(navigator: Navigator, leave: () => void) {
       okToast: appText("后台正在替换"),
       done: leave,
       // If the old device was deleted in the meantime, a retry makes no sense.
-      failed: () => (isThere(oldKey.current!) ? setFailed(replacement) : toastShow(appText("替换失败"))),
+      failed: () => (exists(oldKey.current!) ? setFailed(replacement) : toastShow(appText("替换失败"))),
     });
   };
-  const newest = useRef(send);
-  newest.current = send;
+  const latestSend = useRef(send);
+  latestSend.current = send;
 
   useAppEvent("replace", (notice) => {
     const replacement = readReplacement(notice);
@@ -65,7 +65,7 @@ export function useReplacement(navigator: Navigator, leave: () => void) {
     if (!waiting) return;
     const timer = setTimeout(() => {
       setWaiting(undefined);
-      newest.current(waiting);
+      latestSend.current(waiting);
     }, waiting.wait);
     return () => clearTimeout(timer);
   }, [waiting]);
@@ -74,11 +74,11 @@ export function useReplacement(navigator: Navigator, leave: () => void) {
     oldKey.current = deviceKey;
     openAddDevice(navigator, { sn, gatewayDeviceKey, isReplace: true });
   };
-  const again = () => {
+  const retry = () => {
     setFailed(undefined);
     setWaiting(failed);
   };
-  const giveUp = () => {
+  const cancelReplacement = () => {
     setFailed(undefined);
     toastShow(appText("替换失败"));
   };
@@ -91,8 +91,8 @@ export function useReplacement(navigator: Navigator, leave: () => void) {
         visible={failed !== undefined}
         title={textAbout("heading", "确定")}
         tipMessage={appText("替换失败，请点击确定重新替换，如果点击取消，需删除设备重新替换")}
-        okButtonAction={again}
-        cancleButtonAction={giveUp}
+        okButtonAction={retry}
+        cancleButtonAction={cancelReplacement}
       />
     </CoveredContext>
   );

@@ -29,15 +29,15 @@ export function AddDiraruGatewayPage({ navigator, route, ...params }: PageProps 
     if (params.type === "scanDevice") {
       const { sn, gatewayDeviceKey, isReplace, roomId, roomName } = params;
       const scanResult = `SN:${SN}DK:${DK}`;
-      const wanted = { sn, gatewayDeviceKey, isReplace, roomId, roomName };
-      openGatewayForm(replacingNavigator(navigator), { ...wanted, scanResult, addType: "scan" });
+      const replacement = { sn, gatewayDeviceKey, isReplace, roomId, roomName };
+      openGatewayForm(replacingNavigator(navigator), { ...replacement, scanResult, addType: "scan" });
       return;
     }
     navigator.remove(route);
     if (params.type === "settingWifi") toastShow(appText("配置网关网络成功"));
     else params.callBack();
   };
-  const goOn = () => {
+  const startSetup = () => {
     if (!isWifiOn()) toastShow(appText("请开启您的WiFi"));
     else if (params.type === "scanDevice") openWifiSetup(navigator, { gatewayType, done });
     else openWifiSetup(navigator, { gatewayType, deviceKey: params.deviceKey, done });
@@ -47,7 +47,7 @@ export function AddDiraruGatewayPage({ navigator, route, ...params }: PageProps 
       title={(isEng() ? "" : appText(name)) + appText("网络配置")}
       navigator={navigator}
       word={appText("下一步")}
-      act={goOn}
+      act={startSetup}
       className="gatewayguide"
     >
       <p>{appText(guide)}</p>

@@ -13,24 +13,24 @@ export const AFTER_SETUP = [21_000, ...RETRIES];
  * cancels the retries and prevents all callbacks.
  */
 export function retryWithDelays(
-  waits: readonly number[],
+  delays: readonly number[],
   send: (ok: Ok, fail: Fail) => void,
   ok: Ok,
   fail: Fail,
 ): () => void {
-  let isOver = false;
+  let isCanceled = false;
   let timer: ReturnType<typeof setTimeout>;
-  const next = ([wait, ...others]: readonly number[]) => {
-    const failed = (failure: string) => {
-      if (isOver) return;
-      if (others.length > 0) next(others);
+  const sendAfter = ([delay, ...others]: readonly number[]) => {
+    const onError = (failure: string) => {
+      if (isCanceled) return;
+      if (others.length > 0) sendAfter(others);
       else fail(failure);
     };
-    timer = setTimeout(() => send((reply) => !isOver && ok(reply), failed), wait);
+    timer = setTimeout(() => send((reply) => !isCanceled && ok(reply), onError), delay);
   };
-  next(waits);
+  sendAfter(delays);
   return () => {
-    isOver = true;
+    isCanceled = true;
     clearTimeout(timer);
   };
 }

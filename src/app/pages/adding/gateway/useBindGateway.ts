@@ -18,15 +18,15 @@ export interface BindGatewayBody {
 /** Binds a gateway to the house. Render `cover`, the loading overlay. Leaving the page cancels the request. */
 export function useBindGateway() {
   const { ask, cover } = useRequest();
-  const end = useRef(() => {});
-  useEffect(() => () => end.current(), []);
+  const cancel = useRef(() => {});
+  useEffect(() => () => cancel.current(), []);
 
-  const bind = (body: BindGatewayBody, waits: readonly number[], leave: () => void) =>
+  const bind = (body: BindGatewayBody, delays: readonly number[], leave: () => void) =>
     ask({
       title: appText("正在添加"),
       isPassing: true,
       send(ok, fail) {
-        end.current = retryWithDelays(waits, (bound, failed) => bindGateway(body, bound, failed), ok, fail);
+        cancel.current = retryWithDelays(delays, (bound, failed) => bindGateway(body, bound, failed), ok, fail);
       },
       okToast: appText("添加成功"),
       done() {

@@ -15,7 +15,7 @@ import { useNumberRow } from "./useNumberRow";
 /** The cloud has the same code for both. */
 const METER_TYPES = ["三相电表", "单相电表"].map((name) => ({ title: appText(name), value: "40" }));
 /** How a collector reads its meters: at 2400 bps, without converting the values. */
-const READING = { meterCommrate: "01", voltageRatio: 1, currentRatio: 1, meterProtocol: "02" };
+const METER_SETTINGS = { meterCommrate: "01", voltageRatio: 1, currentRatio: 1, meterProtocol: "02" };
 
 /** Form to add an electricity meter that is read through a collector. */
 export function AddCollectorMeter({ navigator, route, ...params }: PageProps & AddDeviceRouteParams) {
@@ -33,7 +33,7 @@ export function AddCollectorMeter({ navigator, route, ...params }: PageProps & A
     const body = {
       ...{ roomId, houseId: AppData.houseId, meterAddress: meter.number, meterName: name },
       ...{ meterType: type.chosen?.value, deviceKey: collector.chosen?.value },
-      ...READING,
+      ...METER_SETTINGS,
     };
     add((ok, fail) => addCollectorMeter(body, ok, fail));
   };

@@ -2,7 +2,7 @@ import { useState } from "react";
 import type { AddingRow } from "#app/pages/adding/form/AddingPage";
 import { appText } from "#app/translation/appText";
 
-interface Offer<T> {
+interface ChoiceRowOptions<T> {
   label: string;
   /** Shown if nothing is selected. */
   unchosen: string;
@@ -12,11 +12,11 @@ interface Offer<T> {
 }
 
 /** Row to select one of several values. A value that is no longer offered is no longer selected. */
-export function useChoiceRow<T extends { title: string; value: unknown }>(offer: Offer<T>) {
+export function useChoiceRow<T extends { title: string; value: unknown }>(offer: ChoiceRowOptions<T>) {
   const { label, unchosen, choices, isPreset } = offer;
-  const [taken, take] = useState<T>();
+  const [picked, setPicked] = useState<T>();
   const chosen =
-    choices.find(({ title, value }) => title === taken?.title && value === taken.value) ??
+    choices.find(({ title, value }) => title === picked?.title && value === picked.value) ??
     (isPreset ? choices[0] : undefined);
   const row: AddingRow = {
     label: appText(label),
@@ -24,7 +24,7 @@ export function useChoiceRow<T extends { title: string; value: unknown }>(offer:
     choices: choices.map((choice) => ({
       title: choice.title,
       isSelected: choice === chosen,
-      choose: () => take(choice),
+      choose: () => setPicked(choice),
     })),
   };
   return { row, chosen };

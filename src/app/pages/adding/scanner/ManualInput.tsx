@@ -12,22 +12,22 @@ import { openByCode } from "./openByCode";
 import "./scanner.css";
 
 /** A device that is added by type never replaces another one, and isn't added to the selected room. */
-const ANY: KindsParams = { sn: "", gatewayDeviceKey: "", isReplace: false, roomId: "", roomName: "" };
+const NO_PRESELECTION: KindsParams = { sn: "", gatewayDeviceKey: "", isReplace: false, roomId: "", roomName: "" };
 
 /** Methods to add a device whose code can't be scanned. */
 export function ManualInput({ navigator, route, ...params }: PageProps & AddDeviceRouteParams) {
-  const [asked, setAsked] = useState<keyof typeof codeDialogs>();
+  const [openDialog, setOpenDialog] = useState<keyof typeof codeDialogs>();
   const [isUnfolded, setIsUnfolded] = useState(false);
   const Kinds = pages.get("DevicesofScanDevice");
-  const kindsParams: KindsParams = { ...ANY, guideMeterBlock: () => setAsked("A") };
+  const kindsParams: KindsParams = { ...NO_PRESELECTION, guideMeterBlock: () => setOpenDialog("A") };
 
   const confirm = (typed: string[]) => {
     const texts = typed.map((text) => text.trim());
-    const { checks, marks } = codeDialogs[asked!];
-    const fault = checks.find(([field, form]) => !form.test(texts[field]!));
-    if (fault) return toastShow(appText(fault[2]));
-    setAsked(undefined);
-    const code = marks.map((mark, place) => mark + texts[place]).join("");
+    const { checks, marks } = codeDialogs[openDialog!];
+    const error = checks.find(([field, pattern]) => !pattern.test(texts[field]!));
+    if (error) return toastShow(appText(error[2]));
+    setOpenDialog(undefined);
+    const code = marks.map((mark, index) => mark + texts[index]).join("");
     if (!openByCode(replacingNavigator(navigator), code, params)) toastShow(appText("未知设备"));
   };
   return (
@@ -37,13 +37,13 @@ export function ManualInput({ navigator, route, ...params }: PageProps & AddDevi
           picture="add_by_sn"
           title={appText("使用SN、DK添加设备")}
           note={appText("请在设备二维码中查找设备SN、DK")}
-          act={() => setAsked("SN")}
+          act={() => setOpenDialog("SN")}
         />
         <AddMethodRow
           picture="add_by_number"
           title={appText("使用A、P添加设备")}
           note={appText("请在设备二维码中查找设备A、P")}
-          act={() => setAsked("A")}
+          act={() => setOpenDialog("A")}
         />
         <AddMethodRow
           picture="add_by_type"
@@ -53,15 +53,15 @@ export function ManualInput({ navigator, route, ...params }: PageProps & AddDevi
         />
       </div>
       {isUnfolded && <Kinds navigator={navigator} route={route} {...kindsParams} />}
-      {asked && (
+      {openDialog && (
         <AlertNoteView
-          key={asked}
+          key={openDialog}
           visible
           title={appText("请输入设备信息")}
-          {...codeDialogs[asked]}
-          placeholderArray={codeDialogs[asked].placeholderArray.map(appText)}
+          {...codeDialogs[openDialog]}
+          placeholderArray={codeDialogs[openDialog].placeholderArray.map(appText)}
           okButtonAction={confirm}
-          cancleButtonAction={() => setAsked(undefined)}
+          cancleButtonAction={() => setOpenDialog(undefined)}
         />
       )}
     </SettingsPage>

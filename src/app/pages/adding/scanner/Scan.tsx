@@ -21,32 +21,33 @@ const CORNERS =
 /** Scans the code on a device or on its box, and opens the page that adds the device. */
 export function Scan({ navigator, route: _, ...params }: PageProps & AddDeviceRouteParams) {
   const isOpen = useIsMounted();
-  const last = useRef<string>(undefined);
-  const [isForeign, setIsForeign] = useState(false);
+  const lastText = useRef<string>(undefined);
+  const [isLeChangeCode, setLeChangeCode] = useState(false);
 
   /** Returns false if the device is unknown. */
-  const take = (text: string) => openByCode(replacingNavigator(navigator), text, params, () => setIsForeign(true));
+  const openForm = (text: string) =>
+    openByCode(replacingNavigator(navigator), text, params, () => setLeChangeCode(true));
   const { video, pane, isBlind } = useCodeReader((text) => {
     // The camera reads a code again and again as long as it is visible.
-    if (isForeign || text === last.current) return;
-    last.current = text;
+    if (isLeChangeCode || text === lastText.current) return;
+    lastText.current = text;
     vibrate();
-    take(text);
+    openForm(text);
   });
 
-  const fail = () => toastShow(appText("文件操作失败，请重试"));
+  const showError = () => toastShow(appText("文件操作失败，请重试"));
   const readPhoto = (photo: HTMLCanvasElement) => {
     const picture = photo.getContext("2d")!.getImageData(0, 0, photo.width, photo.height);
-    const found = (text?: string) => {
+    const onResult = (text?: string) => {
       // The camera may have found a code earlier, which closed the page.
       if (!isOpen.current) return;
       if (!text) toastShow(appText("图片中没有找到二维码"));
-      else if (!take(text)) toastShow(appText("未知设备"));
+      else if (!openForm(text)) toastShow(appText("未知设备"));
     };
-    readQrCode(picture, found, fail);
+    readQrCode(picture, onResult, showError);
   };
-  const goToLeChange = () => {
-    setIsForeign(false);
+  const showLeChangeHint = () => {
+    setLeChangeCode(false);
     toastShow(appText("请在手机上打开乐橙客户端添加"));
   };
   return (
@@ -65,7 +66,7 @@ export function Scan({ navigator, route: _, ...params }: PageProps & AddDeviceRo
         isShowMenu={false}
         isShowRightBtn
         rightWord={appText("相册")}
-        rightAddButtonAction={() => pickPhoto(readPhoto, fail)}
+        rightAddButtonAction={() => pickPhoto(readPhoto, showError)}
       />
       <div className="low">
         <button type="button" onClick={() => openManualInput(replacingNavigator(navigator), params)}>
@@ -74,9 +75,9 @@ export function Scan({ navigator, route: _, ...params }: PageProps & AddDeviceRo
         </button>
       </div>
       <PopUpBoxModal
-        visible={isForeign}
+        visible={isLeChangeCode}
         tipMessage={appText("您扫描的是乐橙摄像头，点击确认前往乐橙客户端添加。")}
-        okButtonAction={goToLeChange}
+        okButtonAction={showLeChangeHint}
         cancleButtonAction={navigator.pop}
       />
     </div>

@@ -20,7 +20,7 @@ import { useRequest } from "#app/widgets/hooks/useRequest";
 /** Form to register a Wi-Fi device in the cloud, which returns the broker that the device must use. */
 export function AddWifiDevice({ navigator, deviceKey: known, deviceData, isCanEdit }: PageProps & WifiFormParams) {
   const { gatewayDeviceKey, wifiName = "" } = deviceData;
-  const measures = gatewayDeviceKey === WiFiDeviceTopicKey.WIFIPLUG;
+  const isMetered = gatewayDeviceKey === WiFiDeviceTopicKey.WIFIPLUG;
   const { row: nameRow, name } = useNameRow();
   const { row: roomRow, roomId = null } = useRoomRow();
   const { row: classRow, dialog, cover: reading, tag } = useClassRow(navigator, { title: appText("正在查询") });
@@ -33,7 +33,7 @@ export function AddWifiDevice({ navigator, deviceKey: known, deviceData, isCanEd
     const own = { deviceKey, roomId, alias: name, channel: "wifi-m", houseId: AppData.houseId, gatewayDeviceKey };
     ask<ReplyOf<typeof addDevice>>({
       title: appText("正在查询"),
-      send: (ok, fail) => addDevice({ ...own, ...(measures && { tag }) }, ok, fail),
+      send: (ok, fail) => addDevice({ ...own, ...(isMetered && { tag }) }, ok, fail),
       done({ brokerInfo }) {
         const broker = parseRecord(brokerInfo);
         if (broker) setAdded({ deviceKey, broker: { domain: AppData.domain, ...broker } });
@@ -41,7 +41,7 @@ export function AddWifiDevice({ navigator, deviceKey: known, deviceData, isCanEd
       },
     });
   };
-  const goOn = () => {
+  const openNetworkSetup = () => {
     const done = () => {
       toastShow(appText("添加设备成功，设备正在联网中"));
       navigator.popToTop();
@@ -57,7 +57,7 @@ export function AddWifiDevice({ navigator, deviceKey: known, deviceData, isCanEd
         nameRow,
         isCanEdit ? { ...keyRow, change: setDeviceKey, placeholder: appText("输入设备DK") } : keyRow,
         roomRow,
-        measures && classRow,
+        isMetered && classRow,
       ]}
       faults={[!name && appText("名称不能为空"), ...deviceNameErrors(name)]}
       submit={submit}
@@ -75,7 +75,7 @@ export function AddWifiDevice({ navigator, deviceKey: known, deviceData, isCanEd
         visible={added !== undefined}
         tipMessage={appText("添加设备成功，请点击下一步为设备配置网络")}
         okButtonText={appText("下一步")}
-        okButtonAction={goOn}
+        okButtonAction={openNetworkSetup}
         cancleButtonAction={() => setAdded(undefined)}
       />
       {reading}

@@ -10,9 +10,9 @@ import { RoundTextButton } from "#app/widgets/controls/RoundTextButton";
 import { FormPage } from "#app/widgets/frames/FormPage";
 import "./addWifi.css";
 
-/** Status texts while connecting. `FAILED` contains the error messages. */
-const UNDER_WAY: Partial<Record<Step, string>> = { searching: "搜索中", found: "正在请求连接" };
-const FAILED: Partial<Record<Step, string>> = {
+/** Texts that are shown while connecting, and after an error. */
+const STATUS_TEXTS: Partial<Record<Step, string>> = { searching: "搜索中", found: "正在请求连接" };
+const ERROR_TEXTS: Partial<Record<Step, string>> = {
   missing: "没有找到设备，请重置设备后重试",
   refused: "设备无法加入网络，请检查WiFi名称和密码",
   silent: "设备配置失败，请重试",
@@ -34,15 +34,15 @@ export function CommonWifiConfigPage({
   const stop = useRef(() => {});
   useEffect(() => () => stop.current(), []);
 
-  const doing = step && UNDER_WAY[step];
-  const fault = step && FAILED[step];
-  const { wifi, fields, remember } = useWifiFields(!doing);
+  const status = step && STATUS_TEXTS[step];
+  const error = step && ERROR_TEXTS[step];
+  const { wifi, fields, remember } = useWifiFields(!status);
   const start = () => {
-    if (doing || !wifi.ssid) return;
+    if (status || !wifi.ssid) return;
     setStep("searching");
-    stop.current = joinDeviceToNetwork({ deviceKey, fits, network: wifi, broker }, (next, device) => {
-      setStep(next);
-      if (next !== "joined") return;
+    stop.current = joinDeviceToNetwork({ deviceKey, fits, network: wifi, broker }, (newStep, device) => {
+      setStep(newStep);
+      if (newStep !== "joined") return;
       remember();
       navigator.remove(route);
       done({ SN: device!.sn, DK: device!.deviceKey });
@@ -50,13 +50,13 @@ export function CommonWifiConfigPage({
   };
   return (
     <FormPage title={appText("网络配置")} navigator={navigator} onSubmit={start}>
-      <div className={doing ? "setupkind calls" : "setupkind"}>
+      <div className={status ? "setupkind calls" : "setupkind"}>
         <Picture name={deviceImg} />
         <b>{appText(deviceName)}</b>
-        <p role={fault ? "alert" : "status"}>{appText(doing ?? fault ?? "请输入WiFi密码")}</p>
+        <p role={error ? "alert" : "status"}>{appText(status ?? error ?? "请输入WiFi密码")}</p>
       </div>
       {fields}
-      <RoundTextButton title={appText(fault ? "重试" : "连接")} disabled={!wifi.ssid || doing !== undefined} />
+      <RoundTextButton title={appText(error ? "重试" : "连接")} disabled={!wifi.ssid || status !== undefined} />
     </FormPage>
   );
 }

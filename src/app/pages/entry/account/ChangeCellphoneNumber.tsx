@@ -11,21 +11,21 @@ import type { PhoneChangeInputs } from "./openPhoneChange";
 import { saveUserInformation } from "./saveUserInformation";
 
 /** Replaces the number in the model and in the saved login. It may also be the login name and the user name. */
-function replaceNumber(before: string | undefined, number: string): void {
+function replaceNumber(previous: string | undefined, number: string): void {
   const { loginAccount = "", userName } = AppData;
-  const isLogin = loginAccount === before;
+  const isLogin = loginAccount === previous;
   if (isLogin) {
     AppData.loginAccount = number;
     emit(EmittertType.CHANGE_PHONENUM, number);
   }
-  if (userName === before) {
+  if (userName === previous) {
     // Without a user name, the user must log in again next time. Until then no other saved account may open this home.
     deleteAccount(loginAccount, () => {});
     _saveAutoLogin(false);
   } else if (isLogin) {
     renameAccount(loginAccount, number);
   }
-  saveUserInformation({ wechat: number, userName: userName === before ? number : userName });
+  saveUserInformation({ wechat: number, userName: userName === previous ? number : userName });
 }
 
 /** Page to change the phone number of the account. */

@@ -23,7 +23,7 @@ const FIELDS = [
 ] as const;
 
 /** Possible errors. Only the first one is shown. */
-const FAULTS: [text: string, isWrong: (passwords: Passwords) => boolean][] = [
+const ERRORS: [text: string, isWrong: (passwords: Passwords) => boolean][] = [
   ["请填写新密码", ({ newPassword }) => newPassword === ""],
   ["新密码不能与原密码相同", ({ newPassword, oldPassword }) => newPassword === oldPassword],
   ["密码不能含有中文字符", ({ newPassword }) => /[\u4e00-\u9fa5\uf900-\ufa2d]/.test(newPassword)],
@@ -47,9 +47,9 @@ export function ChangePasswordPage({ navigator, route }: PageProps) {
       navigator.remove(route);
     });
   };
-  const rightSave = () => {
-    const fault = FAULTS.find(([, isWrong]) => isWrong(passwords));
-    if (fault) toastShow(appText(fault[0]));
+  const submit = () => {
+    const error = ERRORS.find(([, isError]) => isError(passwords));
+    if (error) toastShow(appText(error[0]));
     else changePasswordAction();
   };
   return (
@@ -58,7 +58,7 @@ export function ChangePasswordPage({ navigator, route }: PageProps) {
       navigator={navigator}
       word={appText("保存")}
       busy={saving ? appText("正在修改密码") : undefined}
-      onSubmit={rightSave}
+      onSubmit={submit}
     >
       {FIELDS.map(({ field, name, hint, autoComplete }) => (
         <Fragment key={field}>
@@ -68,7 +68,7 @@ export function ChangePasswordPage({ navigator, route }: PageProps) {
               leftImage="user_password"
               placeholder={appText(name)}
               message={passwords[field]}
-              onChangeText={(text) => setPasswords((before) => ({ ...before, [field]: text }))}
+              onChangeText={(text) => setPasswords((previous) => ({ ...previous, [field]: text }))}
               maxLength={20}
               autoComplete={autoComplete}
               secureTextEntry

@@ -47,14 +47,14 @@ export function ContactForm({
   const [code, setCode] = useState("");
   const [password, setPassword] = useState("");
   const [editable, setEditable] = useState(true);
-  const asking = useSubmit();
+  const codeRequest = useSubmit();
   const { saving, save } = useSubmit();
-  const fault = texts.fault(contact, title);
+  const error = texts.fault(contact, title);
 
   const getVerifyCode = () => {
-    if (fault) return toastShow(fault);
+    if (error) return toastShow(error);
     setEditable(false);
-    asking.save(
+    codeRequest.save(
       (ok, fail) => sendCode(contact, ok, fail),
       () => {},
     );
@@ -100,7 +100,7 @@ export function ContactForm({
         >
           <CountTime
             timeLeft={timeLeft}
-            clickable={!fault}
+            clickable={!error}
             callBack={getVerifyCode}
             timingEnd={() => setEditable(!staysLocked)}
           />

@@ -20,10 +20,10 @@ interface Contact {
 }
 
 /** Adapts a title to the middle of a sentence. */
-const within = (title: string): string => (isEng() ? title.charAt(0).toLowerCase() + title.slice(1) : title);
+const inSentence = (title: string): string => (isEng() ? title.charAt(0).toLowerCase() + title.slice(1) : title);
 
 const phone = { picture: "user_phone", keyboardType: "numeric", autoComplete: "tel", maxLength: 11 } as const;
-const phoneFault = (isPhone: (entry: string) => boolean) => (entry: string) =>
+const phoneError = (isPhone: (entry: string) => boolean) => (entry: string) =>
   isPhone(entry) ? "" : appText("手机号码格式错误");
 
 /** Checks only the beginning of the text. */
@@ -32,15 +32,15 @@ const isEmail = (entry: string): boolean => /^[\w-]+@[\w-]+(\.[\w-]+)+/.test(ent
 const CONTACTS = {
   phone: {
     ...phone,
-    heading: (title) => appText("绑定") + within(title),
+    heading: (title) => appText("绑定") + inSentence(title),
     placeholder: (title) => appText("绑定的") + title,
-    fault: phoneFault(isMobileNumber),
+    fault: phoneError(isMobileNumber),
   },
   newPhone: {
     ...phone,
     heading: () => appText("更换手机号"),
     placeholder: () => appText("新手机号码"),
-    fault: phoneFault(isPhoneNumber),
+    fault: phoneError(isPhoneNumber),
     missing: "请输入新手机号码",
     asksPassword: true,
   },
@@ -48,10 +48,10 @@ const CONTACTS = {
     picture: "user_email",
     keyboardType: "email",
     autoComplete: "email",
-    heading: (title) => appText("绑定") + within(title),
+    heading: (title) => appText("绑定") + inSentence(title),
     placeholder: (title) => title + appText("（绑定后，不能更换）"),
     fault: (entry, title) => {
-      if (!entry) return appText("请填写") + within(title);
+      if (!entry) return appText("请填写") + inSentence(title);
       return isEmail(entry) ? "" : appText("邮箱格式错误");
     },
     staysLocked: true,

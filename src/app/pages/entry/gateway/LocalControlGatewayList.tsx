@@ -15,9 +15,9 @@ import "./gatewayLogin.css";
 export function LocalControlGatewayList({ navigator, route }: PageProps) {
   const { localGatewayList, state, search } = useGatewaySearch();
   const { busy, loginAction } = useGatewayLogin(navigator);
-  const [chosen, setChosen] = useState<DiscoveryReply>();
+  const [selected, setSelected] = useState<DiscoveryReply>();
   // A single gateway is selected automatically.
-  const selectGateway = chosen ?? (localGatewayList.length === 1 ? localGatewayList[0] : undefined);
+  const selectGateway = selected ?? (localGatewayList.length === 1 ? localGatewayList[0] : undefined);
 
   const back = () => {
     if (route["isQuit"]) openLogin(navigator, { isQuit: true });
@@ -46,7 +46,7 @@ export function LocalControlGatewayList({ navigator, route }: PageProps) {
             const key = gatewayKeyOf(reply)!;
             const isSelected = selectGateway !== undefined && gatewayKeyOf(selectGateway) === key;
             return (
-              <button type="button" key={key} aria-pressed={isSelected} onClick={() => setChosen(reply)}>
+              <button type="button" key={key} aria-pressed={isSelected} onClick={() => setSelected(reply)}>
                 <span className="one">{key}</span>
                 <SelectionMark isSelected={isSelected} />
               </button>

@@ -39,24 +39,24 @@ export function useGatewayLogin(navigator: Navigator): GatewayLogin {
     resetLogin();
     isRunning.current = true;
     setBusy(true);
-    const end = (next: () => void) => () => {
+    const finish = (callback: () => void) => () => {
       if (!isRunning.current) return;
       isRunning.current = false;
       setBusy(false);
-      next();
+      callback();
     };
-    const enter = () => {
+    const openHome = () => {
       closeJPushAction("gateway");
       // Otherwise pages would still change the home of the account that was logged in before.
       Object.assign(AppData, { token: undefined, refreshToken: undefined });
       navigator.resetTo({ name: "MainPage", component: "MainPage" });
     };
-    const refuse = () => {
+    const onRejected = () => {
       // Otherwise the next login would send this house's id to the cloud.
       cleanMobileMemory();
       toastShow(appText("请先登录,再使用本地控制功能"));
     };
-    receiveCurrentGateway(gateway, end(enter), end(refuse));
+    receiveCurrentGateway(gateway, finish(openHome), finish(onRejected));
   };
   return { busy, loginAction };
 }

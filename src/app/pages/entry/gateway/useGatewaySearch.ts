@@ -11,7 +11,7 @@ import { appText } from "#app/translation/appText";
 import { useAppEvent } from "#app/widgets/hooks/useAppEvent";
 import { useOnMount } from "#app/widgets/hooks/useOnMount";
 
-const PATIENCE = 8000;
+const SEARCH_TIMEOUT_MS = 8000;
 
 interface GatewaySearch {
   /** The latest reply of each gateway, the newest last. */
@@ -26,14 +26,14 @@ export function useGatewaySearch(): GatewaySearch {
   const [localGatewayList, setList] = useState<DiscoveryReply[]>([]);
   const [state, setState] = useState<GatewaySearch["state"]>("idle");
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
-  const isNeedInitSocket = useRef(false);
+  const isSocketClosed = useRef(false);
 
   const listen = () =>
     initCreateSocket(
       (_, reply) => {
         clearTimeout(timer.current);
-        const isOther = (known: DiscoveryReply) => gatewayKeyOf(known) !== gatewayKeyOf(reply);
-        setList((list) => [...list.filter(isOther), reply]);
+        const isDifferent = (known: DiscoveryReply) => gatewayKeyOf(known) !== gatewayKeyOf(reply);
+        setList((list) => [...list.filter(isDifferent), reply]);
         setState("found");
       },
       () => {
@@ -53,22 +53,22 @@ export function useGatewaySearch(): GatewaySearch {
   useAppEvent("wifi_state_change", (wifi) => {
     if (wifi === "disable") {
       closeUDP();
-      isNeedInitSocket.current = true;
-    } else if (wifi === "enable" && isNeedInitSocket.current) {
-      isNeedInitSocket.current = false;
+      isSocketClosed.current = true;
+    } else if (wifi === "enable" && isSocketClosed.current) {
+      isSocketClosed.current = false;
       listen();
     }
   });
 
   const search = () => {
-    if (isNeedInitSocket.current) {
+    if (isSocketClosed.current) {
       toastShow(appText("请检查您的网络"));
       return;
     }
     setList([]);
     setState("searching");
     clearTimeout(timer.current);
-    timer.current = setTimeout(() => setState("none"), PATIENCE);
+    timer.current = setTimeout(() => setState("none"), SEARCH_TIMEOUT_MS);
     sendUDPMessage();
   };
   return { localGatewayList, state, search };

@@ -10,8 +10,8 @@ import "./login.css";
 export function FirstPasswordBox({ choose }: { choose(password: string): void }) {
   const newPassword = useNewPassword();
   const confirm = () => {
-    const refusal = newPassword.refusal();
-    if (refusal) toastShow(refusal);
+    const error = newPassword.refusal();
+    if (error) toastShow(error);
     else choose(newPassword.password);
   };
   const submit = (event: FormEvent) => {

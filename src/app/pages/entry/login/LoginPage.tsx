@@ -35,14 +35,14 @@ export function LoginPage({ navigator, saved }: PageProps & { saved?: SavedLogin
   const [password, setPassword] = useState("");
   const [accounts, setAccounts] = useState<SavedAccounts["accounts"]>([]);
   const [open, setOpen] = useState<"list" | "menu">();
-  const [askingServers, setAskingServers] = useState(false);
+  const [isServerDialogOpen, setServerDialogOpen] = useState(false);
   const { askRouter, cover } = useHomeRouter();
   const login = useLogin(navigator, { isStart: saved && isAutomatic(saved) });
   const close = () => setOpen(undefined);
-  const toggle = (which: typeof open) => (event: MouseEvent) => {
+  const toggle = (target: typeof open) => (event: MouseEvent) => {
     // Otherwise the click would reach the background, which closes both.
     event.stopPropagation();
-    setOpen(open === which ? undefined : which);
+    setOpen(open === target ? undefined : target);
   };
   const openByKey = (event: KeyboardEvent) => {
     if (event.key !== "ArrowDown") return;
@@ -70,8 +70,8 @@ export function LoginPage({ navigator, saved }: PageProps & { saved?: SavedLogin
       return;
     }
     const isLast = userName === AppData.loginAccount && password === AppData.password;
-    const road = isLast ? login.byCache : login.byCloud;
-    road({ userName, secret: password, loginType: "userName" });
+    const logIn = isLast ? login.byCache : login.byCloud;
+    logIn({ userName, secret: password, loginType: "userName" });
   };
   const remove = (name: string) =>
     deleteAccount(name, (left) => {
@@ -80,22 +80,22 @@ export function LoginPage({ navigator, saved }: PageProps & { saved?: SavedLogin
       // An old SMS code isn't a password.
       setPassword(left.newest?.loginType === "userName" ? left.newest.secret : "");
     });
-  const pressTitle = useQuickTaps(4, () => setAskingServers(true));
+  const pressTitle = useQuickTaps(4, () => setServerDialogOpen(true));
   // When the user returns to this page, the account has another password.
-  const forgetTyped = () => setPassword("");
+  const clearPassword = () => setPassword("");
   const mendAccount = () => {
-    forgetTyped();
+    clearPassword();
     login.mendAccount();
   };
   const resetPassword = (name: string) => {
-    forgetTyped();
+    clearPassword();
     openPhoneCheck(navigator, name, { isForgetPassword: true });
   };
   const register = (name: string) =>
     openRegister(navigator, name, {
       registered(newName) {
         setUserName(newName);
-        forgetTyped();
+        clearPassword();
       },
     });
   const readRouter = () =>
@@ -200,7 +200,7 @@ export function LoginPage({ navigator, saved }: PageProps & { saved?: SavedLogin
       )}
       {cover}
       <IPAlertView
-        visible={askingServers}
+        visible={isServerDialogOpen}
         title="请输入IP配置信息"
         titleOfTextinputList={["协议：", "地址：", "端口："]}
         placeholderArray={["http/https", "ip", "port"]}
@@ -209,9 +209,9 @@ export function LoginPage({ navigator, saved }: PageProps & { saved?: SavedLogin
         isClickBlank
         okButtonAction={() => {
           servers.isChangeIPConfig = true;
-          setAskingServers(false);
+          setServerDialogOpen(false);
         }}
-        cancleButtonAction={() => setAskingServers(false)}
+        cancleButtonAction={() => setServerDialogOpen(false)}
       />
     </LoginFrame>
   );

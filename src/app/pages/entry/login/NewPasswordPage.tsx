@@ -20,9 +20,9 @@ export function NewPasswordPage({ navigator, phoneNum, VerifyCode }: PageProps &
   const passwordReSetAction = () => {
     // The error is already shown below the fields.
     if (newPassword.showsError) return;
-    const refusal = newPassword.refusal();
-    if (refusal) {
-      toastShow(refusal);
+    const error = newPassword.refusal();
+    if (error) {
+      toastShow(error);
       return;
     }
     const body = { modifyType: 5, wechat: phoneNum, password: newPassword.password, code: VerifyCode };

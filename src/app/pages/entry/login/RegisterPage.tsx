@@ -36,24 +36,24 @@ export function RegisterPage({ navigator, phoneNum, VerifyCode, registered }: Pa
     userNameField.onBlur();
     if (checkForm(userName)) return;
     const body = { type: "username", username: userName };
-    const free = () => {};
+    const onFree = () => {};
     ask((ok, fail) => {
       checkIsUserNameRegistered(body, ok, (text) => {
         if (text === appText("此用户名已被占用")) setTakenName(userName);
         fail(text);
       });
-    }, free);
+    }, onFree);
   };
-  const refusal = (): string => {
+  const findError = (): string => {
     if (userNameField.errorMsg || newPassword.showsError) return appText("注册信息有误");
     if (phoneNum === "") return appText("请输入手机号");
     if (!userName) return appText("请输入用户名");
     return newPassword.refusal() || userNameError;
   };
   const registerAction = () => {
-    const reason = refusal();
-    if (reason) {
-      toastShow(reason);
+    const error = findError();
+    if (error) {
+      toastShow(error);
       return;
     }
     const { password } = newPassword;

@@ -18,16 +18,16 @@ export function RegisterPageVerrifyCodeLogin({ navigator, phoneNum, verifyCode }
   const { saving, save } = useSubmit(0);
   const login = useLogin(navigator);
   /** Whether the account was created. After a later error only the login is repeated. */
-  const isActive = useRef(false);
+  const hasAccount = useRef(false);
 
   const verifycodeLogin = () => login.byCloud({ userName: phoneNum, secret: verifyCode, loginType: "phoneNum" });
-  const nextStep = () => (isActive.current ? verifycodeLogin() : setShowPassword(true));
+  const nextStep = () => (hasAccount.current ? verifycodeLogin() : setShowPassword(true));
   const changeUserInfo = (password: string) => {
     setShowPassword(false);
     const account = { wechat: phoneNum, password, passwdModification: password, code: verifyCode };
     const body = { modifyType: 4, type: "wechat", ...account };
     const activated = () => {
-      isActive.current = true;
+      hasAccount.current = true;
       verifycodeLogin();
     };
     save((ok, fail) => verifycodeLoginChangeUserInfo(body, ok, fail), activated);

@@ -27,7 +27,7 @@ export function loginToHomeView(navigator?: Navigator): void {
 /** Saves `account` as the newest one after a successful login. First deletes other users' homes from the cache. */
 function beginLogin({ userName, secret, loginType }: AccountWithSecret): void {
   const [login, { userId }] = [session.number, AppData];
-  const isKept = !servers.isChangeIPConfig;
+  const keepsCache = !servers.isChangeIPConfig;
   lastLogin.begin({ account: userName, userId });
   const save = (autoLogin: boolean) => {
     // The user may have logged out in the meantime.
@@ -37,11 +37,11 @@ function beginLogin({ userName, secret, loginType }: AccountWithSecret): void {
   };
   claimCache(
     userId,
-    isKept,
+    keepsCache,
     () => save(true),
     // The cache couldn't be emptied. If the servers were changed, it may contain this user's home on another server:
     // then there is no automatic login.
-    () => save(isKept),
+    () => save(keepsCache),
   );
 }
 

@@ -10,12 +10,12 @@ import type { Logout } from "./openLogin";
  * when it is replaced.
  */
 export const logoutEffects: PageEffect = (navigator, route) => {
-  let onTop = true;
-  const end = () => {
-    onTop = false;
+  let isOnTop = true;
+  const stop = () => {
+    isOnTop = false;
   };
   const logout: Logout | undefined = route.data;
-  if (!logout) return end;
+  if (!logout) return stop;
   if (!logout.isQuit && logout.passwordChanged) AppData.password = "";
   lastLogin.delete();
   void readSavedLogin().then(({ newest }) => {
@@ -24,7 +24,7 @@ export const logoutEffects: PageEffect = (navigator, route) => {
       _saveAutoLogin(false);
     }
     if (newest?.loginType !== "userName") closeJPushAction("SMSPage");
-    else if (onTop) navigator.replace({ name: "LoginPage", component: "LoginPage" });
+    else if (isOnTop) navigator.replace({ name: "LoginPage", component: "LoginPage" });
   });
-  return end;
+  return stop;
 };

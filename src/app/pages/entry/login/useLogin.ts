@@ -38,7 +38,7 @@ export interface Login extends Omit<ReturnType<typeof useLoginRejection>, "refus
 }
 
 /** Maximum time (ms) for an automatic login before the form is shown. */
-const PATIENCE = 500;
+const AUTO_LOGIN_TIMEOUT_MS = 500;
 
 /**
  * Logs in and opens the home. There is only one login at a time: late replies to an earlier one, or to a closed screen,
@@ -48,18 +48,18 @@ export function useLogin(navigator: Navigator, { isStart = false, unactivated }:
   const [busy, setBusy] = useState(false);
   const [held, setHeld] = useState(isStart);
   const { refuse, ...refused } = useLoginRejection(navigator);
-  const running = useRef<number>(undefined);
+  const currentLogin = useRef<number>(undefined);
 
   const giveUp = useCallback(() => {
-    const own = running.current;
-    running.current = undefined;
+    const loginNumber = currentLogin.current;
+    currentLogin.current = undefined;
     // Another screen may have started another login.
-    if (own === session.number) resetLogin();
+    if (loginNumber === session.number) resetLogin();
   }, []);
   useEffect(() => giveUp, [giveUp]);
 
   useEffect(() => {
-    const timer = setTimeout(() => setHeld(false), PATIENCE);
+    const timer = setTimeout(() => setHeld(false), AUTO_LOGIN_TIMEOUT_MS);
     return () => clearTimeout(timer);
   }, []);
 
@@ -67,30 +67,30 @@ export function useLogin(navigator: Navigator, { isStart = false, unactivated }:
     const { userName, secret, loginType, known, userId } = account;
     /** Whether the app continues a saved login automatically. */
     const isResumed = userId !== undefined;
-    let patience: Subscription | undefined;
+    let failureListener: Subscription | undefined;
     resetLogin();
-    const own = session.number;
-    running.current = own;
+    const loginNumber = session.number;
+    currentLogin.current = loginNumber;
     flags.__login__ = true;
     setBusy(!quiet);
 
-    const inTime =
+    const ifCurrent =
       <Values extends unknown[]>(step: (...values: Values) => void) =>
       (...values: Values) => {
-        if (running.current === own) step(...values);
+        if (currentLogin.current === loginNumber) step(...values);
       };
-    const end = () => {
-      patience?.remove();
-      running.current = undefined;
+    const finish = () => {
+      failureListener?.remove();
+      currentLogin.current = undefined;
       setBusy(false);
       setHeld(false);
     };
-    const enter = (isSaved: boolean) => {
-      end();
+    const openHome = (isSaved: boolean) => {
+      finish();
       completeLogin(navigator, account, isSaved);
     };
     const fail = (failure: string) => {
-      end();
+      finish();
       servers.hasRefused ||= isRejection(failure);
       if (failure === "versionERROR") refuse({ why: "version", account });
       else if (failure === "2534") refuse({ why: "account", account });
@@ -104,43 +104,44 @@ export function useLogin(navigator: Navigator, { isStart = false, unactivated }:
         type,
         userName,
         secret,
-        inTime(() => enter(false)),
-        inTime(fail),
+        ifCurrent(() => openHome(false)),
+        ifCurrent(fail),
       );
     };
-    const otherwise = inTime(() => {
-      patience?.remove();
+    const otherwise = ifCurrent(() => {
+      failureListener?.remove();
       // Disconnects from the home that is being loaded, so that none of its data gets into another login.
       if (session.isReached) begin({ ...account, known: undefined }, quiet).otherwise();
       // An SMS code is valid for one login only, so it isn't sent again.
-      else if (loginType !== "userName" || !secret) end();
+      else if (loginType !== "userName" || !secret) finish();
       else if (!isResumed) cloud();
       // Another tab may have ended the saved login in the meantime, and started another one.
-      else void isStillSaved(userName).then(inTime((isSaved) => (isSaved ? cloud() : end())));
+      else void isStillSaved(userName).then(ifCurrent((isSaved) => (isSaved ? cloud() : finish())));
     });
-    const unread = inTime(() => {
+    const onCacheFailed = ifCurrent(() => {
       if (!session.isReached || session.failed) otherwise();
       // Without a cached home, the cloud may still send the home.
-      else patience = addListener("initDataFailed", otherwise);
+      else failureListener = addListener("initDataFailed", otherwise);
     });
     const cache = () => {
       if (servers.isChangeIPConfig || servers.hasRefused) return otherwise();
       flags.__loginWay__ = "loacl";
       // A user who logs in again must get the same home. Another tab may have filled the cache for another user since
       // then.
-      const isAgain = userName === AppData.loginAccount;
-      const isMeant = (owner: Id | undefined) => (isResumed ? sameId(owner, userId) : !isAgain || isOwner(owner));
+      const isRepeated = userName === AppData.loginAccount;
+      const isExpectedOwner = (owner: Id | undefined) =>
+        isResumed ? sameId(owner, userId) : !isRepeated || isOwner(owner);
       const opened = (fromCache: boolean) =>
-        inTime(() => {
+        ifCurrent(() => {
           session.fromCache = fromCache;
           AppData.loginAccount = userName;
           AppData.password = loginType === "userName" ? secret : "";
-          enter(isResumed);
+          openHome(isResumed);
           if (fromCache) emit(EmittertType.DATABASE_LOGIN_SUCCESS);
         });
       // Loads the home from the cache and from the cloud at the same time, and shows the first one.
       if (known) connectHomeEarly(known, opened(false));
-      getAppDataFromSQLite(opened(true), unread, isMeant);
+      getAppDataFromSQLite(opened(true), onCacheFailed, isExpectedOwner);
     };
     return { cloud, cache, otherwise };
   };
