@@ -10,18 +10,18 @@ import "./door.css";
 
 const HANG_UP: LargeButton = { title: "挂断", look: "no", picture: "call_end", press: doorCall.hangUp };
 const ANSWER: LargeButton = { title: "接听", look: "yes", picture: "call_answer", press: doorCall.answer };
-const KEYS: Record<DoorCall["kind"], LargeButton[]> = { ring: [HANG_UP, ANSWER], talk: [HANG_UP], watch: [HANG_UP] };
+const BUTTONS: Record<DoorCall["kind"], LargeButton[]> = { ring: [HANG_UP, ANSWER], talk: [HANG_UP], watch: [HANG_UP] };
 
-const FAULTS = { refused: "语音对讲需要获得麦克风权限", missing: "没有可用的麦克风" };
+const ERRORS = { refused: "语音对讲需要获得麦克风权限", missing: "没有可用的麦克风" };
 
 /** Delay (ms) before a new ring accepts taps: the user may have been about to tap something else. */
-const UNTOUCHED = 1000;
+const TAP_DELAY_MS = 1000;
 
 function useIsReady(isRinging: boolean): boolean {
   const [isReady, setReady] = useState(!isRinging);
   useLayoutEffect(() => {
     setReady(!isRinging);
-    const timer = setTimeout(() => setReady(true), UNTOUCHED);
+    const timer = setTimeout(() => setReady(true), TAP_DELAY_MS);
     return () => clearTimeout(timer);
   }, [isRinging]);
   return isReady;
@@ -37,7 +37,7 @@ export function DoorCallPage() {
     <DarkBackground className={`doorcall ${call.kind === "ring" ? "" : "answered"}`}>
       <h1>
         {appText("门口机")}
-        {call.fault && <small>{appText(FAULTS[call.fault])}</small>}
+        {call.fault && <small>{appText(ERRORS[call.fault])}</small>}
       </h1>
       <LiveView
         picture={call.picture}
@@ -55,7 +55,7 @@ export function DoorCallPage() {
           <Picture name="door_unlock" />
           {appText("开锁")}
         </button>
-        <LargeButtonBar keys={KEYS[call.kind]} />
+        <LargeButtonBar keys={BUTTONS[call.kind]} />
       </div>
     </DarkBackground>
   );

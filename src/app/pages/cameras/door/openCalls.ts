@@ -9,52 +9,52 @@ import { type DoorCall, doorCall } from "#app/platform/VLCPlayer";
 import { appText } from "#app/translation/appText";
 
 /** Alerts the user by a ring tone and a notification. Returns a function that ends both. */
-function callUser(): () => void {
+function alertUser(): () => void {
   const { heard, end } = ringUser();
-  let isOver = false;
+  let isEnded = false;
   const show = async () => {
     const silent = await heard;
-    if (isOver || (silent && isForeground())) return false;
+    if (isEnded || (silent && isForeground())) return false;
     await showNotification(appText("门口机"), appText("有人按门铃"), { type: "door" }, { tag: "door", silent });
     return true;
   };
   const shown = show().catch(() => false);
   return () => {
-    isOver = true;
+    isEnded = true;
     end();
     shown.then((isShown) => (isShown ? takeNotificationBack("door") : undefined)).catch(() => {});
   };
 }
 
 /** How long (ms) input is ignored after a call has ended: it was meant for the call, not for the page below. */
-const AFTERMATH = 500;
+const IGNORE_INPUT_MS = 500;
 
-function takeNoTaps(): void {
-  const drop = (event: Event) => {
+function ignoreInput(): void {
+  const ignoreEvent = (event: Event) => {
     event.stopImmediatePropagation();
     event.preventDefault();
   };
   const names = ["pointerdown", "mousedown", "click"];
-  for (const name of names) addEventListener(name, drop, true);
-  const takeBackKey = addBackHandler(() => true);
+  for (const name of names) addEventListener(name, ignoreEvent, true);
+  const removeBackHandler = addBackHandler(() => true);
   setTimeout(() => {
-    for (const name of names) removeEventListener(name, drop, true);
-    takeBackKey();
-  }, AFTERMATH);
+    for (const name of names) removeEventListener(name, ignoreEvent, true);
+    removeBackHandler();
+  }, IGNORE_INPUT_MS);
 }
 
 /** Shows a door call above all pages as long as it lasts, even if a login starts or ends in the meantime. */
 export function openCalls(stack: ScreenStack): void {
   let shown: Route | undefined;
   const isCovered = () => shown !== undefined && stack.routes().at(-1) !== shown;
-  const follow = () => {
+  const updatePage = () => {
     const isOpen = shown !== undefined && stack.routes().includes(shown);
     if (doorCall.now() && !isOpen && stack.routes().length > 0) {
       shown = { name: "DoorCallPage", component: "DoorCallPage" };
       stack.raise(shown);
     } else if (!doorCall.now() && isOpen) {
       const route = shown!;
-      if (!isCovered()) takeNoTaps();
+      if (!isCovered()) ignoreInput();
       shown = undefined;
       stack.remove(route);
     }
@@ -68,21 +68,21 @@ export function openCalls(stack: ScreenStack): void {
   let endRing: (() => void) | undefined;
   let kind: DoorCall["kind"] | undefined;
   doorCall.watch(() => {
-    const before = kind;
+    const previousKind = kind;
     kind = doorCall.now()?.kind;
-    const rings = kind === "ring";
+    const isRinging = kind === "ring";
     // A toast about another call would seem to be about this one.
-    if (kind !== before && (rings || kind === "watch")) hideToast();
+    if (kind !== previousKind && (isRinging || kind === "watch")) hideToast();
     // A new ring must be visible, even if the user had opened another page above the previous call.
-    if (kind !== before && rings && isCovered()) stack.remove(shown!);
-    if (rings) endRing ??= callUser();
+    if (kind !== previousKind && isRinging && isCovered()) stack.remove(shown!);
+    if (isRinging) endRing ??= alertUser();
     else {
       endRing?.();
       endRing = undefined;
     }
-    follow();
+    updatePage();
   });
-  stack.watch(follow);
+  stack.watch(updatePage);
   addListener("doorUnlocked", (outcome) => {
     // Without a reply, the door may have been unlocked.
     if (outcome === "unanswered") toastShow(appText("室内机没有回应"));

@@ -13,12 +13,12 @@ export function EzvizLivePage(props: PageProps & CameraPageInputs) {
   // Asks for the microphone now, so that the user can talk immediately.
   useEffect(() => void askForMicrophone(), []);
 
-  const decrypt = ({ isEncrypt, deviceSerial = "" }: CameraInfo) => {
+  const disableEncryption = ({ isEncrypt, deviceSerial = "" }: CameraInfo) => {
     const { code } = stateOf(props.cameraData).configuration;
     if (!code || Number(isEncrypt) !== 1 || !isVendorConfigured("ezviz")) return;
     closeImageEncry(deviceSerial, String(code), (ok) => {
       if (!ok) toastShow(appText("解除加密失败，请退出重试"));
     });
   };
-  return <CameraPage {...props} known={decrypt} />;
+  return <CameraPage {...props} known={disableEncryption} />;
 }

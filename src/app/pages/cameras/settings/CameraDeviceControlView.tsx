@@ -45,7 +45,7 @@ export function CameraDeviceControlView({ deviceData, navigator }: SettingsViewP
   /** `undefined` until the camera has reported its plan: an unknown plan must not be overwritten. */
   const [alarmRules, setAlarmRules] = useState<AlarmRule[]>();
   const { ask, read, write, cover } = useCameraCalls();
-  const show = (news: Fields) => setValues((known) => ({ ...known, ...news }));
+  const show = (changes: Fields) => setValues((previous) => ({ ...previous, ...changes }));
 
   const readSwitch = (key: string, send: (done: ResultCallback<boolean>) => void) =>
     read(send, (isOk, isOn, message) => {
@@ -58,8 +58,8 @@ export function CameraDeviceControlView({ deviceData, navigator }: SettingsViewP
       (isOk, rules, message) => {
         setAlarmRules(isOk ? rules : undefined);
         // Simple cameras may report no plan.
-        const isKnown = isOk || !(isOffline(deviceData) || abilities.includes("AudioTalk"));
-        show({ motion: isKnown ? isAlarmOn(rules) : undefined });
+        const hasAlarmState = isOk || !(isOffline(deviceData) || abilities.includes("AudioTalk"));
+        show({ motion: hasAlarmState ? isAlarmOn(rules) : undefined });
         if (isOk) use?.(rules);
         else if (use || abilities.includes("AudioTalk")) toastShow(message);
       },
@@ -79,12 +79,15 @@ export function CameraDeviceControlView({ deviceData, navigator }: SettingsViewP
     });
   });
 
-  const flip = (news: Fields) => {
-    const [[key, isOn]] = Object.entries(news) as [[string, boolean]];
-    show(news);
+  const toggle = (changes: Fields) => {
+    const [[key, isOn]] = Object.entries(changes) as [[string, boolean]];
+    show(changes);
     if (key === "motion" && alarmRules?.length === 0) {
-      const again = () => readPlan();
-      write((done) => modifyDeviceAlarmPlan(deviceId, CHANNEL, DEFAULT_PLAN, done), { done: again, failed: again });
+      const readAgain = () => readPlan();
+      write((done) => modifyDeviceAlarmPlan(deviceId, CHANNEL, DEFAULT_PLAN, done), {
+        done: readAgain,
+        failed: readAgain,
+      });
     } else write((done) => WRITES[key]!(deviceId, isOn, done), { failed: () => show({ [key]: !isOn }) });
   };
 
@@ -95,22 +98,22 @@ export function CameraDeviceControlView({ deviceData, navigator }: SettingsViewP
       isTF1: !ability.includes("AudioTalk"),
       successAction: () => readPlan(),
     });
-  const turned = (label: string, key: string) => ({
+  const switchRow = (label: string, key: string) => ({
     ...{ label, key, flip: OFF_ON },
     missing: values[key] === undefined && appText("离线"),
   });
-  const alarm = [
-    turned(appText("动检计划"), "motion"),
+  const alarmRows = [
+    switchRow(appText("动检计划"), "motion"),
     { label: appText("动检提醒时间"), open: () => (alarmRules ? openPlan(alarmRules) : readPlan(ability, openPlan)) },
   ];
-  const picture = [
-    ...(ability.includes("BreathingLight") ? [turned(appText("呼吸灯长亮"), "light")] : []),
-    turned(appText("摄像头画面翻转"), "flipped"),
+  const imageRows = [
+    ...(ability.includes("BreathingLight") ? [switchRow(appText("呼吸灯长亮"), "light")] : []),
+    switchRow(appText("摄像头画面翻转"), "flipped"),
   ];
   return (
     <>
-      <SettingRows rows={alarm} values={values} change={flip} />
-      <SettingRows rows={picture} values={values} change={flip} />
+      <SettingRows rows={alarmRows} values={values} change={toggle} />
+      <SettingRows rows={imageRows} values={values} change={toggle} />
       {cover}
     </>
   );

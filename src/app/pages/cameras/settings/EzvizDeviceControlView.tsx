@@ -30,7 +30,7 @@ export function EzvizDeviceControlView({ deviceData }: SettingsViewProps & { dev
   /** `undefined` if the camera couldn't report it. */
   const [isWatching, setWatching] = useState<boolean | undefined>(false);
   const [hasCard, setHasCard] = useState(false);
-  const [isAsking, setAsking] = useState(false);
+  const [isConfirming, setConfirming] = useState(false);
   const { ask, read, write, cover } = useCameraCalls();
   const pushes = usePushSwitches(deviceData);
 
@@ -43,14 +43,14 @@ export function EzvizDeviceControlView({ deviceData }: SettingsViewProps & { dev
     );
   const { follow, formatting } = useFormatting((done) => readCard((state) => state === READY && done()));
 
-  const miss = (message: string) => {
+  const showReadError = (message: string) => {
     setWatching(undefined);
     toastShow(failureText(message));
   };
   const readAll = () => {
     read<boolean>(
       (done) => getActionTestState(deviceId, done),
-      (isOk, isOn, message) => (isOk ? setWatching(isOn) : miss(message)),
+      (isOk, isOn, message) => (isOk ? setWatching(isOn) : showReadError(message)),
     );
     readCard((state) => setHasCard(state !== BROKEN));
   };
@@ -63,29 +63,29 @@ export function EzvizDeviceControlView({ deviceData }: SettingsViewProps & { dev
           () => done(true, undefined, ""),
           (message) => done(false, undefined, message),
         ),
-      (isOk, _, message) => (isOk ? readAll() : miss(message)),
+      (isOk, _, message) => (isOk ? readAll() : showReadError(message)),
     );
   });
 
   /** The camera can only toggle the alarm, and returns the new state. */
-  const watch = (wanted: boolean) => {
-    setWatching(wanted);
+  const setMotionAlarm = (target: boolean) => {
+    setWatching(target);
     write(
       (done) =>
         controlDeviceAlarmStatus(deviceId, (isOk, isOn, message) =>
-          done(isOk && isOn === wanted, isOk ? appText("设置失败") : message),
+          done(isOk && isOn === target, isOk ? appText("设置失败") : message),
         ),
-      { title: appText("加载中"), okToast: appText("设置成功"), failed: () => setWatching(!wanted) },
+      { title: appText("加载中"), okToast: appText("设置成功"), failed: () => setWatching(!target) },
     );
   };
-  const turnOver = () =>
+  const flipImage = () =>
     ask({
       title: appText("加载中"),
       send: (ok, fail) => ezvizCameraMirror(deviceId, session.ezviztoken, ok, ({ msg }) => fail(msg)),
       okToast: appText("翻转成功"),
     });
   const format = () => {
-    setAsking(false);
+    setConfirming(false);
     write((done) => formatStorage(deviceId, done), {
       title: appText("请稍后"),
       okToast: appText("大概需要4~5分钟，请耐心等待！"),
@@ -94,24 +94,25 @@ export function EzvizDeviceControlView({ deviceData }: SettingsViewProps & { dev
     });
   };
 
-  const motion = {
+  const motionRow = {
     ...{ label: appText("动态检测提醒"), key: "isWatching", flip: [false, true] as const },
     missing: isWatching === undefined && appText("离线"),
   };
-  const acts = [
-    { label: appText("摄像头画面翻转"), open: turnOver },
-    ...(hasCard ? [{ label: appText("SD卡格式化"), open: () => setAsking(true) }] : []),
+  const actionRows = [
+    { label: appText("摄像头画面翻转"), open: flipImage },
+    ...(hasCard ? [{ label: appText("SD卡格式化"), open: () => setConfirming(true) }] : []),
   ];
-  const change = (news: Fields) => ("isWatching" in news ? watch(news["isWatching"]) : pushes.change(news));
+  const change = (changes: Fields) =>
+    "isWatching" in changes ? setMotionAlarm(changes["isWatching"]) : pushes.change(changes);
   return (
     <>
-      <SettingRows rows={[motion, ...pushes.rows]} values={{ ...pushes.values, isWatching }} change={change} />
-      <SettingRows rows={acts} values={{}} change={change} />
+      <SettingRows rows={[motionRow, ...pushes.rows]} values={{ ...pushes.values, isWatching }} change={change} />
+      <SettingRows rows={actionRows} values={{}} change={change} />
       <PopUpBoxModal
-        visible={isAsking}
+        visible={isConfirming}
         title={textAbout("heading", "确定")}
         tipMessage={`${appText("确认初始化SD卡吗？")}\n${appText("卡上的所有录像都会被删除")}`}
-        cancleButtonAction={() => setAsking(false)}
+        cancleButtonAction={() => setConfirming(false)}
         okButtonAction={format}
       />
       {pushes.cover}

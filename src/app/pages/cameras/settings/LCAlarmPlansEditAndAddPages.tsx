@@ -31,9 +31,9 @@ export function LCAlarmPlansEditAndAddPages({ navigator, alarm, isTF1, getAlarm 
     setDays(daysOf(period));
   };
 
-  const chooseDays = (ticked: number[]) => {
+  const chooseDays = (selectedDays: number[]) => {
     // A rule without a day would never apply.
-    if (ticked.length > 0) repeat(periodOn(ticked));
+    if (selectedDays.length > 0) repeat(periodOn(selectedDays));
     setSheet("repeat");
   };
   const finish = () => {

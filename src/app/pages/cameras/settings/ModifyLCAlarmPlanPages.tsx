@@ -27,7 +27,7 @@ export function ModifyLCAlarmPlanPages({
 }: PageProps & PlanInputs) {
   const [rules, setRules] = useState(() => alarmRules.map(undated));
   /** Index of the period for which the deletion must be confirmed. */
-  const [doomed, setDoomed] = useState<number>();
+  const [indexToDelete, setIndexToDelete] = useState<number>();
   const { write, cover, isBusy } = useCameraCalls();
   const leave = () => navigator.remove(route);
 
@@ -44,41 +44,41 @@ export function ModifyLCAlarmPlanPages({
     leave,
     isSaving: isBusy,
   });
-  const change = (next: AlarmRule[]) => {
-    setRules(next);
+  const change = (newRules: AlarmRule[]) => {
+    setRules(newRules);
     changed();
   };
-  const edit = (place: number) =>
+  const edit = (index: number) =>
     openAlarmRule(navigator, {
-      alarm: rules[place],
+      alarm: rules[index],
       isTF1,
-      getAlarm: (rule) => change(Object.assign([...rules], { [place]: rule })),
+      getAlarm: (rule) => change(Object.assign([...rules], { [index]: rule })),
     });
-  const stay = () => setDoomed(undefined);
+  const cancelDelete = () => setIndexToDelete(undefined);
   const remove = () => {
-    change(rules.filter((_, place) => place !== doomed));
-    stay();
+    change(rules.filter((_, index) => index !== indexToDelete));
+    cancelDelete();
   };
 
   return (
     <SettingsPage title={appText("动检提醒时间")} navigator={navigator} act={save} className="alarmplan" {...guard}>
       {rules.length === 0 && <NoneInfoView imageSource="none_timing" info={appText("暂无数据")} />}
       <div className="rows">
-        {rules.map((rule, place) => (
+        {rules.map((rule, index) => (
           <PeriodRow
-            key={place}
+            key={index}
             title={timesText(rule)}
             note={repeatText(rule.period)}
-            change={() => edit(place)}
-            remove={() => setDoomed(place)}
+            change={() => edit(index)}
+            remove={() => setIndexToDelete(index)}
           />
         ))}
       </div>
       <RoundTextButton title={appText("添加")} onPress={() => edit(rules.length)} />
       <PopUpBoxModal
-        visible={doomed !== undefined}
+        visible={indexToDelete !== undefined}
         tipMessage={appText("是否删除该条配置信息")}
-        cancleButtonAction={stay}
+        cancleButtonAction={cancelDelete}
         okButtonAction={remove}
       />
       {question}

@@ -10,8 +10,8 @@ export const EVERY_DAY = [...DAYS.slice(1), DAYS[0]].join();
 const WORKDAYS = DAYS.slice(1, 6).join();
 
 /** Short forms that cameras may use. */
-const WORDS: Record<string, string> = { everyday: EVERY_DAY, workday: WORKDAYS };
-const spelt = (period: string): string => WORDS[period] ?? period;
+const SHORT_FORMS: Record<string, string> = { everyday: EVERY_DAY, workday: WORKDAYS };
+const expandPeriod = (period: string): string => SHORT_FORMS[period] ?? period;
 
 const REPEATS = [
   { title: "执行一次", period: ONCE },
@@ -25,12 +25,12 @@ export const CUSTOM = "自定义";
  * an unusual order.
  */
 export function repeatChoices(period: string, isTF1: boolean) {
-  const known = REPEATS.find((repeat) => repeat.period === spelt(period));
-  const chosen = known?.title ?? (daysOf(period).length < DAYS.length ? CUSTOM : undefined);
-  const offered = REPEATS.filter((repeat) => !isTF1 || repeat.period !== ONCE);
-  return [...offered, { title: CUSTOM, period: "" }].map((choice) => ({
+  const currentRepeat = REPEATS.find((repeat) => repeat.period === expandPeriod(period));
+  const selectedTitle = currentRepeat?.title ?? (daysOf(period).length < DAYS.length ? CUSTOM : undefined);
+  const choices = REPEATS.filter((repeat) => !isTF1 || repeat.period !== ONCE);
+  return [...choices, { title: CUSTOM, period: "" }].map((choice) => ({
     ...choice,
-    isSelected: choice.title === chosen,
+    isSelected: choice.title === selectedTitle,
   }));
 }
 
@@ -42,7 +42,7 @@ export const isAlarmOn = ([first]: readonly AlarmRule[]): boolean => first?.enab
 
 /** Returns the days of a period as indexes in `WEEKDAYS`. */
 export const daysOf = (period: string): number[] =>
-  [...DAYS.keys()].filter((day) => spelt(period).includes(DAYS[day]!));
+  [...DAYS.keys()].filter((day) => expandPeriod(period).includes(DAYS[day]!));
 
 export const periodOn = (days: readonly number[]): string => days.map((day) => DAYS[day]).join();
 

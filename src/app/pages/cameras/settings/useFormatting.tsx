@@ -3,29 +3,29 @@ import { toastShow } from "#app/base/toast";
 import { appText } from "#app/translation/appText";
 import { LoadingView } from "#app/widgets/dialogs/LoadingView";
 
-const STEP = 10_000;
-const LONGEST = 300_000;
+const POLL_INTERVAL_MS = 10_000;
+const MAX_DURATION_MS = 300_000;
 
 /** Shows a loading overlay while a camera formats its card. Polls the camera, which doesn't report the end itself. */
-export function useFormatting(whenReady: (tell: () => void) => void) {
+export function useFormatting(whenReady: (onReady: () => void) => void) {
   const [isFormatting, setFormatting] = useState(false);
   const ask = useEffectEvent(whenReady);
   useEffect(() => {
     if (!isFormatting) return;
-    let isOver = false;
-    const look = () =>
+    let isEnded = false;
+    const checkCard = () =>
       ask(() => {
-        if (isOver) return;
+        if (isEnded) return;
         end();
         toastShow(appText("SD卡初始化成功！"));
       });
     const end = () => setFormatting(false);
-    const poll = setInterval(look, STEP);
-    const limit = setTimeout(end, LONGEST);
+    const interval = setInterval(checkCard, POLL_INTERVAL_MS);
+    const timeout = setTimeout(end, MAX_DURATION_MS);
     return () => {
-      isOver = true;
-      clearInterval(poll);
-      clearTimeout(limit);
+      isEnded = true;
+      clearInterval(interval);
+      clearTimeout(timeout);
     };
   }, [isFormatting]);
   return {

@@ -28,11 +28,11 @@ export function CameraLivePage({ navigator, camera, title }: CameraLiveProps) {
   const [isLoud, setLoud] = useState(true);
   const screen = useRef<HTMLVideoElement>(null);
   const talk = useTalk(camera);
-  const film = useVideoRecorder(camera, stream, screen);
+  const recorder = useVideoRecorder(camera, stream, screen);
   useEffect(() => void stream?.mute(!isLoud), [stream, isLoud]);
 
   const isPlaying = state === "playing";
-  const keepPicture = async () => {
+  const saveSnapshot = async () => {
     const picture = await takeSnapshot(screen.current!);
     if (!picture) throw new Error("no picture");
     await saveCapture(albumKey(camera), { taken: Date.now(), picture });
@@ -61,7 +61,7 @@ export function CameraLivePage({ navigator, camera, title }: CameraLiveProps) {
             title: "截图",
             picture: "live_snapshot",
             disabled: !isPlaying,
-            press: () => void keepPicture().catch(() => toastShow(appText("保存失败"))),
+            press: () => void saveSnapshot().catch(() => toastShow(appText("保存失败"))),
           },
           {
             title: "对讲",
@@ -74,10 +74,10 @@ export function CameraLivePage({ navigator, camera, title }: CameraLiveProps) {
           {
             title: "录像",
             picture: "live_film",
-            isOn: film.isRunning,
-            says: film.isRunning ? durationText(film.length) : undefined,
+            isOn: recorder.isRunning,
+            says: recorder.isRunning ? durationText(recorder.length) : undefined,
             disabled: !isPlaying,
-            press: film.turn,
+            press: recorder.turn,
           },
         ]}
       />

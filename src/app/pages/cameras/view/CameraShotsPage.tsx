@@ -33,21 +33,21 @@ function takenText({ taken }: Capture): string {
 /** The videos or snapshots that the user has saved from a camera. */
 export function CameraShotsPage({ navigator, camera, kind }: CameraShotsProps) {
   /** A string is the error message. */
-  const [found, setFound] = useState<Capture[] | string>();
-  const [chosen, choose] = useState<string>();
-  const [isAsking, setAsking] = useState(false);
+  const [loaded, setLoaded] = useState<Capture[] | string>();
+  const [selectedId, setSelectedId] = useState<string>();
+  const [isConfirming, setConfirming] = useState(false);
   const read = () =>
     listCaptures(albumKey(camera)).then(
-      (all) => setFound(all.filter(({ film }) => (film !== undefined) === (kind === "film"))),
-      () => setFound(appText("加载失败，点击重试")),
+      (all) => setLoaded(all.filter(({ film }) => (film !== undefined) === (kind === "film"))),
+      () => setLoaded(appText("加载失败，点击重试")),
     );
   useOnMount(() => void read());
 
-  const shots = Array.isArray(found) ? found : [];
-  const shown = shots.find(({ id }) => id === chosen);
+  const shots = Array.isArray(loaded) ? loaded : [];
+  const selectedShot = shots.find(({ id }) => id === selectedId);
   const remove = () => {
-    setAsking(false);
-    deleteCapture(shown!.id).then(read, () => toastShow(appText("删除失败")));
+    setConfirming(false);
+    deleteCapture(selectedShot!.id).then(read, () => toastShow(appText("删除失败")));
   };
   const clips = shots.map((shot) => ({
     id: shot.id,
@@ -61,18 +61,18 @@ export function CameraShotsPage({ navigator, camera, kind }: CameraShotsProps) {
       navigator={navigator}
       className="cameraclips"
       word={appText("删除")}
-      act={shown && (() => setAsking(true))}
+      act={selectedShot && (() => setConfirming(true))}
     >
-      {shown && <ShotView key={shown.id} shot={shown} />}
+      {selectedShot && <ShotView key={selectedShot.id} shot={selectedShot} />}
       <div className="rest">
-        {typeof found === "string" && <RefreshView text={found} refresh={read} />}
-        {found?.length === 0 && <NoneInfoView imageSource={TEXTS[kind].none} info={appText("暂无数据")} />}
-        <Clips clips={clips} isAlbum={kind === "picture"} chosen={chosen} choose={choose} />
+        {typeof loaded === "string" && <RefreshView text={loaded} refresh={read} />}
+        {loaded?.length === 0 && <NoneInfoView imageSource={TEXTS[kind].none} info={appText("暂无数据")} />}
+        <Clips clips={clips} isAlbum={kind === "picture"} chosen={selectedId} choose={setSelectedId} />
       </div>
       <PopUpBoxModal
-        visible={isAsking}
+        visible={isConfirming}
         tipMessage={appText(TEXTS[kind].question)}
-        cancleButtonAction={() => setAsking(false)}
+        cancleButtonAction={() => setConfirming(false)}
         okButtonAction={remove}
       />
     </ListPage>

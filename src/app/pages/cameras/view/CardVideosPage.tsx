@@ -14,7 +14,7 @@ import "./cameraView.css";
 
 const timeOf = (text: string): number => new Date(text.replace(" ", "T")).getTime();
 const lengthOf = ({ begin, end }: Recording): number => Math.max(1, (timeOf(end) - timeOf(begin)) / 1000 || 0);
-const newestFirst = (one: Recording, other: Recording): number => other.begin.localeCompare(one.begin);
+const newestFirst = (a: Recording, b: Recording): number => b.begin.localeCompare(a.begin);
 
 /** The recordings on a camera's SD card, by day. */
 export function CardVideosPage({ navigator, camera }: PageProps & { camera: Camera }) {
@@ -22,24 +22,24 @@ export function CardVideosPage({ navigator, camera }: PageProps & { camera: Came
   const [isPicking, setPicking] = useState(false);
   const [round, setRound] = useState(0);
   /** A string is the error message. */
-  const [found, setFound] = useState<Recording[] | string>();
-  const [chosen, choose] = useState<string>();
+  const [loaded, setLoaded] = useState<Recording[] | string>();
+  const [selectedId, setSelectedId] = useState<string>();
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each new `round` is another try
   useEffect(() => {
-    let isOver = false;
-    setFound(undefined);
-    choose(undefined);
+    let isObsolete = false;
+    setLoaded(undefined);
+    setSelectedId(undefined);
     getRecordings(camera, day, (ok, list, message) => {
-      if (!isOver) setFound(ok ? [...list].sort(newestFirst) : message);
+      if (!isObsolete) setLoaded(ok ? [...list].sort(newestFirst) : message);
     });
     return () => {
-      isOver = true;
+      isObsolete = true;
     };
   }, [day, round]);
 
-  const list = Array.isArray(found) ? found : [];
-  const playing = list.find(({ id }) => id === chosen);
+  const list = Array.isArray(loaded) ? loaded : [];
+  const playing = list.find(({ id }) => id === selectedId);
   const first = list[0];
   const clips = list.map((recording) => ({
     id: recording.id,
@@ -55,7 +55,12 @@ export function CardVideosPage({ navigator, camera }: PageProps & { camera: Came
         <div className="view">
           {first?.picture && <img src={first.picture} alt="" />}
           {first && (
-            <button type="button" className="start" aria-label={appText("播放")} onClick={() => choose(first.id)}>
+            <button
+              type="button"
+              className="start"
+              aria-label={appText("播放")}
+              onClick={() => setSelectedId(first.id)}
+            >
               <Picture name="film_play" />
             </button>
           )}
@@ -66,10 +71,10 @@ export function CardVideosPage({ navigator, camera }: PageProps & { camera: Came
         <Picture name="common_down.png" className="go" />
       </button>
       <div className="rest">
-        {found === undefined && <WaitingView text={appText("加载中")} />}
-        {typeof found === "string" && <RefreshView text={found} refresh={() => setRound(round + 1)} />}
-        {found?.length === 0 && <RefreshView text={appText("暂无数据")} refresh={() => setRound(round + 1)} />}
-        <Clips clips={clips} chosen={chosen} choose={choose} />
+        {loaded === undefined && <WaitingView text={appText("加载中")} />}
+        {typeof loaded === "string" && <RefreshView text={loaded} refresh={() => setRound(round + 1)} />}
+        {loaded?.length === 0 && <RefreshView text={appText("暂无数据")} refresh={() => setRound(round + 1)} />}
+        <Clips clips={clips} chosen={selectedId} choose={setSelectedId} />
       </div>
       {isPicking && (
         <CalendarOfDayView

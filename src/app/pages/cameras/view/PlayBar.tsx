@@ -16,7 +16,7 @@ interface PlayBarProps {
 
 /** Controls of a recording: play or pause, and a slider that seeks on release. */
 export function PlayBar({ at, length, isRunning, turn, seek }: PlayBarProps) {
-  const [dragged, drag] = useState<number>();
+  const [dragged, setDragged] = useState<number>();
   const percent = dragged ?? Math.min(100, (100 * at) / length);
   return (
     <VideoOverlay>
@@ -27,12 +27,12 @@ export function PlayBar({ at, length, isRunning, turn, seek }: PlayBarProps) {
         at={durationText((percent * length) / 100)}
         length={durationText(length)}
         value={Math.round(percent)}
-        onDrag={drag}
-        onRelease={(place) => {
-          drag(undefined);
-          seek((place * length) / 100);
+        onDrag={setDragged}
+        onRelease={(newPercent) => {
+          setDragged(undefined);
+          seek((newPercent * length) / 100);
         }}
-        onLose={() => drag(undefined)}
+        onLose={() => setDragged(undefined)}
       />
     </VideoOverlay>
   );

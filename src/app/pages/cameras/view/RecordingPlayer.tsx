@@ -6,9 +6,9 @@ import { PlayBar } from "./PlayBar";
 import { useStream } from "./useStream";
 
 /** Interval (ms) at which the shown position is updated. */
-const TICK = 250;
+const UPDATE_INTERVAL_MS = 250;
 /** A stream that closes this close to the end (s) was played completely. */
-const REST = 2;
+const END_TOLERANCE_S = 2;
 
 /** Plays a recording on a camera's SD card. The stream contains no time, so the position is counted from the start. */
 export function RecordingPlayer({ recording, length }: { recording: Recording; length: number }) {
@@ -16,29 +16,29 @@ export function RecordingPlayer({ recording, length }: { recording: Recording; l
   /** `undefined` while the recording is paused. */
   const [begin, setBegin] = useState<{ from: number } | undefined>({ from: 0 });
   const finish = () => {
-    if (at < length - REST) return false;
+    if (at < length - END_TOLERANCE_S) return false;
     setAt(length);
     setBegin(undefined);
     return true;
   };
   const { state, stream, fault } = useStream(begin && ((done) => done(true, recording.address, "")), begin, finish);
-  const isSeen = useIsPageVisible();
+  const isVisible = useIsPageVisible();
   const isRunning = begin !== undefined && state !== "ended";
 
   useEffect(() => void stream?.mute(false), [stream]);
   useEffect(() => {
-    if (!isSeen) setBegin(undefined);
-  }, [isSeen]);
+    if (!isVisible) setBegin(undefined);
+  }, [isVisible]);
   useEffect(() => {
     if (!begin || state !== "playing") return;
     const start = Date.now() - begin.from * 1000;
-    const tick = setInterval(() => {
+    const interval = setInterval(() => {
       const now = (Date.now() - start) / 1000;
       setAt(Math.min(now, length));
       // A camera may continue with the next recording.
       if (now >= length) setBegin(undefined);
-    }, TICK);
-    return () => clearInterval(tick);
+    }, UPDATE_INTERVAL_MS);
+    return () => clearInterval(interval);
   }, [begin, state, length]);
 
   const play = (from: number) => {

@@ -15,10 +15,10 @@ function FilmPlayer({ film, length }: { film: Blob; length: number }) {
   const video = useRef<HTMLVideoElement>(null);
   const [at, setAt] = useState(0);
   const [isRunning, setRunning] = useState(false);
-  const isSeen = useIsPageVisible();
+  const isVisible = useIsPageVisible();
   useEffect(() => {
-    if (!isSeen) video.current!.pause();
-  }, [isSeen]);
+    if (!isVisible) video.current!.pause();
+  }, [isVisible]);
   const play = () => void video.current!.play().catch(() => {});
   return (
     <>
@@ -37,9 +37,9 @@ function FilmPlayer({ film, length }: { film: Blob; length: number }) {
         length={length}
         isRunning={isRunning}
         turn={() => (isRunning ? video.current!.pause() : play())}
-        seek={(place) => {
-          video.current!.currentTime = place;
-          setAt(place);
+        seek={(newTime) => {
+          video.current!.currentTime = newTime;
+          setAt(newTime);
         }}
       />
     </>

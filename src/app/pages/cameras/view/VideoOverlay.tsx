@@ -6,24 +6,24 @@ import { useBackKey } from "#app/widgets/hooks/useAppEvent";
 
 /** Overlay with the controls of a video, including a full-screen button. In full screen, a tap hides the controls. */
 export function VideoOverlay({ children }: { children?: ReactNode }) {
-  const [isBare, setBare] = useState(false);
+  const [isHidden, setHidden] = useState(false);
   const box = useRef<HTMLDivElement>(null);
-  const tap = ({ target, currentTarget }: MouseEvent) => target === currentTarget && setBare(!isBare);
+  const tap = ({ target, currentTarget }: MouseEvent) => target === currentTarget && setHidden(!isHidden);
   useBackKey(() => {
     if (!document.fullscreenElement?.contains(box.current)) return false;
     fullScreen.leave();
     return true;
   });
-  const turn = () => {
-    setBare(false);
+  const toggleFullScreen = () => {
+    setHidden(false);
     if (document.fullscreenElement) fullScreen.leave();
     else fullScreen.enter(box.current!.parentElement!);
   };
   return (
-    <div className={`corners ${isBare ? "bare" : ""}`} ref={box} onClick={tap}>
+    <div className={`corners ${isHidden ? "bare" : ""}`} ref={box} onClick={tap}>
       {children}
       {document.fullscreenEnabled && (
-        <button type="button" className="lower right" aria-label={appText("全屏")} onClick={turn}>
+        <button type="button" className="lower right" aria-label={appText("全屏")} onClick={toggleFullScreen}>
           <Picture name="live_full" />
         </button>
       )}

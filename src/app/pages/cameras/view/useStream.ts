@@ -5,7 +5,7 @@ import { openStream, type Stream, type StreamEnd } from "#app/platform/media/ope
 import { appText } from "#app/translation/appText";
 import { useIsPageVisible } from "#app/widgets/hooks/useIsPageVisible";
 
-const FAULTS: Record<StreamEnd, string> = {
+const ERRORS: Record<StreamEnd, string> = {
   lost: "视频播放失败，请重试",
   refused: "视频播放失败，请重试",
   unsupported: "此手机无法播放该视频",
@@ -19,49 +19,49 @@ interface StreamPicture {
 }
 
 /** Requests the URL of a stream. `undefined` if no stream is wanted. */
-type Find = ((done: ResultCallback<string>) => void) | undefined;
+type RequestUrl = ((done: ResultCallback<string>) => void) | undefined;
 
 /**
  * Plays a stream as long as the page is visible. A new `begin` restarts it from that position (s). `finish` is called
  * when the camera has closed the stream, and returns whether it was complete.
  */
-export function useStream(find: Find, begin?: { from: number }, finish?: () => boolean) {
-  const isSeen = useIsPageVisible();
+export function useStream(find: RequestUrl, begin?: { from: number }, finish?: () => boolean) {
+  const isVisible = useIsPageVisible();
   const [shown, show] = useState<StreamPicture>({ state: "loading" });
   const [round, setRound] = useState(0);
-  const newest = useRef({ find, finish });
-  newest.current = { find, finish };
-  const isWanted = find !== undefined && isSeen;
+  const latest = useRef({ find, finish });
+  latest.current = { find, finish };
+  const isActive = find !== undefined && isVisible;
   /** The last stream, whose last frame stays visible until the next one starts. */
-  const last = useRef<Stream>(undefined);
-  useEffect(() => () => last.current?.close(), []);
+  const lastStream = useRef<Stream>(undefined);
+  useEffect(() => () => lastStream.current?.close(), []);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each new `round` is another try
   useEffect(() => {
-    if (!isWanted) return;
+    if (!isActive) return;
     let stream: Stream | undefined;
-    let isOver = false;
-    const end = (text: string) => {
+    let isClosed = false;
+    const fail = (text: string) => {
       show((before) => ({ ...before, state: "ended", fault: text }));
       toastShow(text);
     };
     show((before) => ({ ...before, state: "loading" }));
-    newest.current.find!((ok, address, message) => {
-      if (isOver) return;
-      if (!ok) return end(appText(message));
+    latest.current.find!((ok, address, message) => {
+      if (isClosed) return;
+      if (!ok) return fail(appText(message));
       const playing = () => show({ state: "playing", stream });
       const ended = (reason: StreamEnd) => {
-        if (reason !== "lost" || !newest.current.finish?.()) end(appText(FAULTS[reason]));
+        if (reason !== "lost" || !latest.current.finish?.()) fail(appText(ERRORS[reason]));
       };
-      last.current?.close();
+      lastStream.current?.close();
       stream = openStream(address, { playing, ended }, begin?.from);
-      last.current = stream;
+      lastStream.current = stream;
       show({ state: "loading", stream });
     });
     return () => {
-      isOver = true;
+      isClosed = true;
       stream?.halt();
     };
-  }, [isWanted, round, begin]);
+  }, [isActive, round, begin]);
   return { ...shown, again: () => setRound(round + 1) };
 }

@@ -6,7 +6,7 @@ import { appText } from "#app/translation/appText";
 import { useIsPageVisible } from "#app/widgets/hooks/useIsPageVisible";
 import { talkSender } from "./talkSender";
 
-const FAULTS: Record<MicrophoneError, string> = {
+const ERRORS: Record<MicrophoneError, string> = {
   refused: "语音对讲需要获得麦克风权限",
   missing: "没有可用的麦克风",
 };
@@ -14,11 +14,11 @@ const FAULTS: Record<MicrophoneError, string> = {
 /** Lets the user talk through the camera, until they end this or leave the page. */
 export function useTalk(camera: Camera) {
   const [isTalking, setTalking] = useState(false);
-  const isSeen = useIsPageVisible();
+  const isVisible = useIsPageVisible();
   const own = useRef(camera);
   useEffect(() => {
-    if (!isSeen) setTalking(false);
-  }, [isSeen]);
+    if (!isVisible) setTalking(false);
+  }, [isVisible]);
   useEffect(() => {
     if (!isTalking) return;
     const stop = (text: string) => {
@@ -26,7 +26,7 @@ export function useTalk(camera: Camera) {
       toastShow(text);
     };
     const sender = talkSender((sound, done) => sendSpeech(own.current, sound, done), stop);
-    const microphone = openMicrophone(sender.hear, (fault) => stop(appText(FAULTS[fault])));
+    const microphone = openMicrophone(sender.hear, (error) => stop(appText(ERRORS[error])));
     return () => {
       microphone.close();
       sender.flush();

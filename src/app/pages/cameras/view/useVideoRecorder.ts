@@ -7,7 +7,7 @@ import { takeSnapshot } from "#app/platform/media/takeSnapshot";
 import { appText } from "#app/translation/appText";
 
 /** Interval (ms) at which the shown length is updated. */
-const TICK = 250;
+const UPDATE_INTERVAL_MS = 250;
 
 /** Records a stream. The video is saved, whatever ends the recording. */
 export function useVideoRecorder(
@@ -22,28 +22,28 @@ export function useVideoRecorder(
     if (!isRunning) return;
     const start = Date.now();
     setLength(0);
-    const tick = setInterval(() => setLength((Date.now() - start) / 1000), TICK);
-    return () => clearInterval(tick);
+    const interval = setInterval(() => setLength((Date.now() - start) / 1000), UPDATE_INTERVAL_MS);
+    return () => clearInterval(interval);
   }, [isRunning]);
 
-  const keep = async (from: Stream) => {
+  const recordAndSave = async (source: Stream) => {
     // Get the key now, because a logout may end the recording.
-    const shelf = albumKey(camera);
-    const taken = Date.now();
-    const first = takeSnapshot(screen.current!);
+    const key = albumKey(camera);
+    const startTime = Date.now();
+    const firstFrame = takeSnapshot(screen.current!);
     const film = await new Promise<Blob | undefined>((done) => {
-      running.current = from.record(done);
+      running.current = source.record(done);
     });
-    const length = (Date.now() - taken) / 1000;
-    const picture = await first;
+    const length = (Date.now() - startTime) / 1000;
+    const picture = await firstFrame;
     if (!film || !picture) throw new Error("an empty film");
-    await saveCapture(shelf, { taken, picture, film, length });
+    await saveCapture(key, { taken: startTime, picture, film, length });
   };
   const turn = () => {
     if (running.current) return running.current.stop();
     if (!stream) return;
     setRunning(true);
-    keep(stream)
+    recordAndSave(stream)
       .then(
         () => toastShow(appText("保存成功")),
         () => toastShow(appText("保存失败")),

@@ -22,7 +22,11 @@ interface MusicListViewProps {
 }
 
 /** CSS classes of the container, for entries that aren't rows. */
-const GROUNDS: Record<string, string | undefined> = { tiles: "squares", labels: "labels", pairs: "labels pairs" };
+const CONTAINER_CLASSES: Record<string, string | undefined> = {
+  tiles: "squares",
+  labels: "labels",
+  pairs: "labels pairs",
+};
 const NOTHING = {};
 
 /** Any music list. A tap on an entry opens the next list or plays the entry. */
@@ -39,13 +43,13 @@ export function MusicListView({ navigator, name, item = NOTHING, deviceData }: M
       opener(opens)(navigator, { item: entry, titleName, deviceData });
     }
   };
-  const row = (entry: Fields, place: number) => (
-    <MusicEntry key={place} kind={kind} entry={entry} tap={() => tap(entry)} add={add && (() => add(entry))} />
+  const row = (entry: Fields, index: number) => (
+    <MusicEntry key={index} kind={kind} entry={entry} tap={() => tap(entry)} add={add && (() => add(entry))} />
   );
-  const sectionRow = (own: Fields, place: number) => (
-    <section key={place}>
-      <h2 className="barred">{asString(own[section!.name])}</h2>
-      <div className={GROUNDS[look]}>{recordsIn(own[section!.entries]).map(row)}</div>
+  const sectionRow = (record: Fields, index: number) => (
+    <section key={index}>
+      <h2 className="barred">{asString(record[section!.name])}</h2>
+      <div className={CONTAINER_CLASSES[look]}>{recordsIn(record[section!.entries]).map(row)}</div>
     </section>
   );
 
@@ -57,7 +61,7 @@ export function MusicListView({ navigator, name, item = NOTHING, deviceData }: M
         <PagedListView
           list={list}
           row={section ? sectionRow : row}
-          className={section ? undefined : GROUNDS[look]}
+          className={section ? undefined : CONTAINER_CLASSES[look]}
           ahead={0.5}
         />
       )}

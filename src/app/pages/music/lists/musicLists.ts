@@ -31,7 +31,7 @@ interface MusicListInputs {
   deviceData: Fields;
 }
 
-interface ListAsked {
+interface ListRequest {
   /** The entry that opened the list. */
   item: Fields;
   /** Id of that entry, as a string. */
@@ -46,7 +46,7 @@ interface ListAsked {
 export interface MusicList {
   /** Title of the list. Defaults to the name of the entry that opened it. */
   title?: string;
-  fetch(asked: ListAsked, done: MusicDone): void;
+  fetch(asked: ListRequest, done: MusicDone): void;
   /** Field of `item` that contains its id. If it has no value, nothing is requested. */
   id?: string;
   /**

@@ -12,29 +12,29 @@ import type { MusicPlay } from "./musicPlays";
 const showPlayer = () => emit(EmittertType.BACKGROUND_MUSIC_PLAYING, "");
 
 /** Converts the callbacks of a request to that of a host, which doesn't report the reason of an error. */
-const through =
+const toMusicDone =
   (ok: Ok, fail: Fail): MusicDone =>
   (isDone, arg) =>
     isDone ? ok(arg) : fail("");
 
 /** Plays entries of a list in the room, and asks where to add them. Render `overlay`. */
-export function useMusicPlay(roomId: string, way: MusicPlay | undefined) {
+export function useMusicPlay(roomId: string, playback: MusicPlay | undefined) {
   const { ask, cover } = useRequest();
   const [media, setMedia] = useState<Fields>();
   const close = () => setMedia(undefined);
 
   const play = (entry: Fields) => {
-    if (way?.player === "before") {
+    if (playback?.player === "before") {
       showPlayer();
-      way.send(roomId, entry, () => {});
+      playback.send(roomId, entry, () => {});
       return;
     }
     ask({
       title: appText("加载中"),
-      send: (ok, fail) => way?.send(roomId, entry, through(ok, fail)),
-      okToast: way?.player ? undefined : appText("播放成功"),
+      send: (ok, fail) => playback?.send(roomId, entry, toMusicDone(ok, fail)),
+      okToast: playback?.player ? undefined : appText("播放成功"),
       failToast: appText("播放失败"),
-      done: way?.player && showPlayer,
+      done: playback?.player && showPlayer,
     });
   };
 
@@ -42,7 +42,7 @@ export function useMusicPlay(roomId: string, way: MusicPlay | undefined) {
     close();
     ask({
       title: appText("加载中"),
-      send: (ok, fail) => addCloudMusicWithMusicList(roomId, [media!], through(ok, fail)),
+      send: (ok, fail) => addCloudMusicWithMusicList(roomId, [media!], toMusicDone(ok, fail)),
       okToast: appText("添加成功"),
       failToast: appText("添加失败"),
     });
@@ -53,8 +53,8 @@ export function useMusicPlay(roomId: string, way: MusicPlay | undefined) {
       {media && (
         <AddToSheet
           media={media}
-          mediaSrc={media["mediaSrc"] || way?.source}
-          hiddenCurrentList={way?.source === "localMusic"}
+          mediaSrc={media["mediaSrc"] || playback?.source}
+          hiddenCurrentList={playback?.source === "localMusic"}
           addCurrentList={addCurrentList}
           modalHidden={close}
         />
@@ -62,5 +62,5 @@ export function useMusicPlay(roomId: string, way: MusicPlay | undefined) {
       {cover}
     </>
   );
-  return { play, add: way?.source && setMedia, overlay };
+  return { play, add: playback?.source && setMedia, overlay };
 }

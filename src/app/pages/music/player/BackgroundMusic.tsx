@@ -52,7 +52,7 @@ export function BackgroundMusic({ navigator, data }: PageProps & { data: Vdevice
           <MusicSearchResultModal
             sectionsArr={found}
             deviceData={room}
-            modalHidden={() => setFound((now) => (now === found ? undefined : now))}
+            modalHidden={() => setFound((current) => (current === found ? undefined : current))}
           />
         )}
       </div>

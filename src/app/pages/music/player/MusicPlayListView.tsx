@@ -19,27 +19,36 @@ import { PagedListView } from "#app/widgets/lists/PagedListView";
 import type { MusicRoomData } from "./findMusicRoom";
 
 /** Page size of the hosts' queue. */
-const SIZE = 30;
+const PAGE_SIZE = 30;
 /** How long (ms) taps are ignored after rows have moved up: the user meant another row. */
-const STILL = 400;
+const IGNORE_TAPS_MS = 400;
 
 type Found = (queue: MusicMedia[]) => void;
 
-function loadQueue(roomId: string, page: number, size: number, ok: Found, fail: Fail, before: MusicMedia[] = []): void {
-  fetchPlayingList(roomId, page, SIZE, (isThere, { mediaList }) => {
-    if (!isThere) {
+function loadQueue(
+  roomId: string,
+  page: number,
+  size: number,
+  ok: Found,
+  fail: Fail,
+  previousSongs: MusicMedia[] = [],
+): void {
+  fetchPlayingList(roomId, page, PAGE_SIZE, (isOk, { mediaList }) => {
+    if (!isOk) {
       fail("");
       return;
     }
-    const more = recordsIn(mediaList);
-    const queue = [...before, ...more];
-    if (size > SIZE && more.length === SIZE) loadQueue(roomId, page + 1, size - SIZE, ok, fail, queue);
+    const nextSongs = recordsIn(mediaList);
+    const queue = [...previousSongs, ...nextSongs];
+    if (size > PAGE_SIZE && nextSongs.length === PAGE_SIZE)
+      loadQueue(roomId, page + 1, size - PAGE_SIZE, ok, fail, queue);
     else ok(queue);
   });
 }
 
 /** Stories and news play in a fixed order, so none can be removed. */
-const isSpoken = ({ mediaSrc }: MusicMedia): boolean => mediaSrc === "cloudStoryTelling" || mediaSrc === "cloudNews";
+const hasFixedOrder = ({ mediaSrc }: MusicMedia): boolean =>
+  mediaSrc === "cloudStoryTelling" || mediaSrc === "cloudNews";
 
 interface MusicPlayListViewProps {
   deviceData: MusicRoomData;
@@ -49,13 +58,13 @@ interface MusicPlayListViewProps {
 /** The queue of a room. It covers the page, except for the buttons of the player. */
 export function MusicPlayListView({ deviceData: { roomId }, close }: MusicPlayListViewProps) {
   useLeaveGuard(close);
-  const stillUntil = useRef(0);
-  const hold = () => {
-    stillUntil.current = performance.now() + STILL;
+  const ignoreTapsUntil = useRef(0);
+  const ignoreTaps = () => {
+    ignoreTapsUntil.current = performance.now() + IGNORE_TAPS_MS;
   };
-  const onceStill = (act: () => void) => () => performance.now() >= stillUntil.current && act();
+  const unlessMoved = (act: () => void) => () => performance.now() >= ignoreTapsUntil.current && act();
   const list = usePagedList<MusicMedia>({
-    size: SIZE,
+    size: PAGE_SIZE,
     nextWait: 0,
     refreshWait: 0,
     loadingText: appText("加载中"),
@@ -66,19 +75,19 @@ export function MusicPlayListView({ deviceData: { roomId }, close }: MusicPlayLi
     isLast: (count, size) => count !== size,
     failsWhole: true,
     tellsEnd: true,
-    opened: () => stillUntil.current > 0 && hold(),
+    opened: () => ignoreTapsUntil.current > 0 && ignoreTaps(),
     load: (page, size, ok, fail) => loadQueue(roomId, page, size, ok, fail),
   });
 
   const play = (media: MusicMedia) => {
     close();
     emit(EmittertType.BACKGROUND_MUSIC_PLAYING, "");
-    const send = isSpoken(media) ? playCloudStoryWithStoryList : playCloudMusicWithMusicInfo;
+    const send = hasFixedOrder(media) ? playCloudStoryWithStoryList : playCloudMusicWithMusicInfo;
     send(roomId, media, () => {});
   };
   const remove = (media: MusicMedia) =>
     removePlayMediaListFromPlayList(roomId, [media], () => {
-      hold();
+      ignoreTaps();
       list.renew();
     });
 
@@ -87,16 +96,16 @@ export function MusicPlayListView({ deviceData: { roomId }, close }: MusicPlayLi
       <TitleView title={appText("播放列表")} isShowMenu={false} leftBackButtonAction={close} />
       <PagedListView
         list={list}
-        row={(media, place) => {
+        row={(media, index) => {
           const { title, singer } = describeSong(media);
-          const spoken = isSpoken(media);
+          const isFixed = hasFixedOrder(media);
           return (
             <SongCell
-              key={`${place} ${title}`}
+              key={`${index} ${title}`}
               title={title}
-              chidTilte={spoken ? undefined : singer}
-              cellClick={onceStill(() => play(media))}
-              deleClick={spoken ? undefined : onceStill(() => remove(media))}
+              chidTilte={isFixed ? undefined : singer}
+              cellClick={unlessMoved(() => play(media))}
+              deleClick={isFixed ? undefined : unlessMoved(() => remove(media))}
             />
           );
         }}

@@ -25,14 +25,14 @@ interface MusicPlayerPageProps extends PageProps {
 /** Full-screen player of a room. */
 export function MusicPlayerPage({ navigator, deviceData }: MusicPlayerPageProps) {
   const player = useRoomPlayer(deviceData);
-  const [shown, show] = useState<"queue" | "volume">();
+  const [openView, setOpenView] = useState<"queue" | "volume">();
   /** The song at the time of the tap: another one may start before the user has selected where to add it. */
-  const [added, add] = useState<{ media: MusicMedia; mediaSrc?: string }>();
+  const [songToAdd, setSongToAdd] = useState<{ media: MusicMedia; mediaSrc?: string }>();
   const { state, setVolume, turnMode } = player;
   const { media, mediaSrc } = state;
   const { title, singer } = describeSong(media);
   const mode = modeOf(state);
-  const close = () => show(undefined);
+  const close = () => setOpenView(undefined);
 
   return (
     <div className="listening">
@@ -42,19 +42,19 @@ export function MusicPlayerPage({ navigator, deviceData }: MusicPlayerPageProps)
         <Cover media={media} />
         <div className="extras">
           {media && PLAYABLE.includes(mediaSrc ?? "") && (
-            <button type="button" className="hit" onClick={() => add({ media, mediaSrc })}>
+            <button type="button" className="hit" onClick={() => setSongToAdd({ media, mediaSrc })}>
               {appText("添加到")}
             </button>
           )}
           <small className="one">{deviceData.roomName}</small>
-          <button type="button" className="hit" onClick={() => show("volume")}>
+          <button type="button" className="hit" onClick={() => setOpenView("volume")}>
             {appText("音量")}
           </button>
         </div>
       </div>
-      {shown === "queue" && <MusicPlayListView deviceData={deviceData} close={close} />}
+      {openView === "queue" && <MusicPlayListView deviceData={deviceData} close={close} />}
       <footer className="keys">
-        {shown === "queue" && <NowPlaying media={media} />}
+        {openView === "queue" && <NowPlaying media={media} />}
         <MusicSlider player={player} />
         <div className="acts">
           {mediaSrc === "cloudNews" ? (
@@ -62,11 +62,11 @@ export function MusicPlayerPage({ navigator, deviceData }: MusicPlayerPageProps)
           ) : (
             <Key label={appText(MODE_NAMES[mode])} picture={`mode_${mode}`} press={turnMode} />
           )}
-          <PlayKeys player={player} turnQueue={() => show(shown === "queue" ? undefined : "queue")} />
+          <PlayKeys player={player} turnQueue={() => setOpenView(openView === "queue" ? undefined : "queue")} />
         </div>
       </footer>
-      {shown === "volume" && <MusicVolumePopup volume={state.volume} choose={setVolume} close={close} />}
-      {added && <AddToSheet {...added} hiddenCurrentList modalHidden={() => add(undefined)} />}
+      {openView === "volume" && <MusicVolumePopup volume={state.volume} choose={setVolume} close={close} />}
+      {songToAdd && <AddToSheet {...songToAdd} hiddenCurrentList modalHidden={() => setSongToAdd(undefined)} />}
     </div>
   );
 }

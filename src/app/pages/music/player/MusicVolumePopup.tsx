@@ -3,7 +3,7 @@ import { Slider } from "#app/widgets/controls/Slider";
 import { Overlay } from "#app/widgets/dialogs/Overlay";
 import { useSteppedSlider } from "./useSteppedSlider";
 
-const LOUDEST = 30;
+const MAX_VOLUME = 30;
 
 interface MusicVolumePopupProps {
   volume: number;
@@ -13,7 +13,7 @@ interface MusicVolumePopupProps {
 
 /** Volume slider of a room, in the steps of its host. */
 export function MusicVolumePopup({ volume, choose, close }: MusicVolumePopupProps) {
-  const { shown, slide } = useSteppedSlider(volume, LOUDEST, choose);
+  const { shown, slide } = useSteppedSlider(volume, MAX_VOLUME, choose);
   return (
     <Overlay dim="light" onGround={close} leave={close}>
       <div className="roomvolume">

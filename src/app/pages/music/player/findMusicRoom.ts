@@ -14,10 +14,10 @@ export interface MusicRoomData {
  * is preferred, then the one that was found last.
  */
 export function findMusicRoom(hosts: Fields[], { remark, masterDeviceKey }: VdeviceRecord) {
-  const wanted = parseRecord(remark)?.["roomId"];
-  const found = hosts.flatMap((host) => {
-    const room = recordsIn(host["backgroundMusicRoomList"]).find(({ roomId }) => sameId(roomId, wanted));
+  const roomIdOfCard = parseRecord(remark)?.["roomId"];
+  const matches = hosts.flatMap((host) => {
+    const room = recordsIn(host["backgroundMusicRoomList"]).find(({ roomId }) => sameId(roomId, roomIdOfCard));
     return room ? [{ host, room }] : [];
   });
-  return found.findLast(({ host }) => host["deviceId"] === masterDeviceKey) ?? found.at(-1);
+  return matches.findLast(({ host }) => host["deviceId"] === masterDeviceKey) ?? matches.at(-1);
 }

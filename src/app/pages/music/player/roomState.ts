@@ -19,28 +19,35 @@ export interface RoomState {
 export const UNKNOWN_ROOM_STATE: RoomState = { playTime: 0, playStat: "pause", volume: 1, playMode: "normal" };
 
 /** States in which the song doesn't continue. It does in all others, including unknown ones. */
-const RESTING = ["pause", "stop", "", undefined];
+const PAUSED_STATES = ["pause", "stop", "", undefined];
 /** Length (s) of media that don't report one. */
-const USUAL_LENGTH = 300;
+const DEFAULT_LENGTH = 300;
 
-const whole = (value: unknown): number => Math.floor(Number(asString(value))) || 0;
+const toInteger = (value: unknown): number => Math.floor(Number(asString(value))) || 0;
 
-export const isRunning = ({ playStat }: RoomState): boolean => !RESTING.includes(playStat);
+export const isRunning = ({ playStat }: RoomState): boolean => !PAUSED_STATES.includes(playStat);
 
-export const lengthOf = ({ media }: RoomState): number => describeSong(media).seconds || USUAL_LENGTH;
+export const lengthOf = ({ media }: RoomState): number => describeSong(media).seconds || DEFAULT_LENGTH;
 
 /** Returns the state in a host's reply. */
 export function stateFrom(arg: Fields): RoomState {
   const { playTime, playStat, volume, playMode } = arg;
   const media = mediaIn(arg);
-  return { media, mediaSrc: media?.mediaSrc, playTime: whole(playTime), playStat, volume: whole(volume), playMode };
+  return {
+    media,
+    mediaSrc: media?.mediaSrc,
+    playTime: toInteger(playTime),
+    playStat,
+    volume: toInteger(volume),
+    playMode,
+  };
 }
 
 /** Compares two songs by their second id (`mid`), if they have one. */
 const isSame = (a: MusicMedia | undefined, b: MusicMedia | undefined): boolean =>
   b?.["mid"] === undefined ? sameId(a?.songId, b?.songId) : sameId(a?.["mid"], b["mid"]);
 
-type Hear = (arg: Fields, state: RoomState) => Partial<RoomState>;
+type NoticeHandler = (arg: Fields, state: RoomState) => Partial<RoomState>;
 
 /** What each notice of a host changes in the state. */
 const NOTICES = {
@@ -50,10 +57,10 @@ const NOTICES = {
     return { media, mediaSrc: arg["mediaSrc"], playTime: isSame(state.media, media) ? state.playTime : 0 };
   },
   [EmittertType.kPlayStateDidChangeNotification]: ({ playStat }) => ({ playStat }),
-  [EmittertType.kPlayTimeDidChangeNotification]: ({ playTime }) => ({ playTime: whole(playTime) }),
+  [EmittertType.kPlayTimeDidChangeNotification]: ({ playTime }) => ({ playTime: toInteger(playTime) }),
   [EmittertType.kPlayModeDidChangeNotification]: ({ playMode }) => ({ playMode }),
-  [EmittertType.kVolumeDidChangeNotification]: ({ volume }) => ({ volume: whole(volume) }),
-} satisfies Partial<Record<EventName, Hear>>;
+  [EmittertType.kVolumeDidChangeNotification]: ({ volume }) => ({ volume: toInteger(volume) }),
+} satisfies Partial<Record<EventName, NoticeHandler>>;
 export type NoticeName = keyof typeof NOTICES;
 
 export const NOTICE_NAMES = Object.keys(NOTICES) as NoticeName[];

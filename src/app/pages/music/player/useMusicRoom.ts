@@ -10,39 +10,39 @@ import { useMusicHosts } from "#app/widgets/hooks/useMusicHosts";
 import { findMusicRoom, type MusicRoomData } from "./findMusicRoom";
 
 /** Time (ms) in which a host in the home's network should reply. Later replies are accepted, too. */
-const PATIENCE = 1000;
+const REPLY_TIMEOUT_MS = 1000;
 
 /** Finds a card's room among the music hosts, and selects it. */
 export function useMusicRoom(card: VdeviceRecord) {
   const [room, setRoom] = useState<MusicRoomData>();
   const [isMissing, setMissing] = useState(false);
   const [searches, setSearches] = useState(1);
-  const chosen = useRef<MusicRoomData>(undefined);
+  const selectedRoom = useRef<MusicRoomData>(undefined);
 
-  const choose = (): boolean => {
-    const found = findMusicRoom(AppData.BackgroundMusicDevList ?? [], card);
-    if (!found) return false;
-    const deviceIp: string = found.host["deviceIp"];
-    if (chosen.current?.deviceIp !== deviceIp) {
-      chooseRoomWithHostInfo(found.room, found.host, () => {});
+  const selectRoom = (): boolean => {
+    const match = findMusicRoom(AppData.BackgroundMusicDevList ?? [], card);
+    if (!match) return false;
+    const deviceIp: string = match.host["deviceIp"];
+    if (selectedRoom.current?.deviceIp !== deviceIp) {
+      chooseRoomWithHostInfo(match.room, match.host, () => {});
       // The id must be the host's own one, which is a string. The card may contain it as a number.
-      chosen.current = { roomId: found.room["roomId"], roomName: card.alias, deviceIp };
-      setRoom(chosen.current);
+      selectedRoom.current = { roomId: match.room["roomId"], roomName: card.alias, deviceIp };
+      setRoom(selectedRoom.current);
     }
     return true;
   };
   useMusicHosts();
-  useAppEvent(EmittertType.GET_BACKGROUND_MUSIC_HOSTINFO, choose);
+  useAppEvent(EmittertType.GET_BACKGROUND_MUSIC_HOSTINFO, selectRoom);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each new count starts a search
   useEffect(() => {
     backgroundMusicSearchHost();
-    if (choose()) return;
+    if (selectRoom()) return;
     const timer = setTimeout(() => {
-      if (chosen.current) return;
+      if (selectedRoom.current) return;
       toastShow(appText("获取设备信息失败，请稍后再试"));
       setMissing(true);
-    }, PATIENCE);
+    }, REPLY_TIMEOUT_MS);
     return () => clearTimeout(timer);
   }, [searches]);
 

@@ -38,7 +38,7 @@ function useRoomState({ roomId, deviceIp }: MusicRoomData, wakes: boolean) {
   useEffect(() => {
     const subscriptions = NOTICE_NAMES.map((name) =>
       addListener(name, ({ sendId, arg }) => {
-        if (sameId(sendId, roomId)) setState((before) => afterNotice(before, name, arg));
+        if (sameId(sendId, roomId)) setState((previous) => afterNotice(previous, name, arg));
       }),
     );
     return () => {
@@ -47,35 +47,35 @@ function useRoomState({ roomId, deviceIp }: MusicRoomData, wakes: boolean) {
   }, [roomId]);
 
   // Reads the state again when the page becomes visible: a phone that was asleep has missed notices.
-  const isSeen = useIsPageVisible();
-  const mayWake = useRef(wakes);
+  const isVisible = useIsPageVisible();
+  const canSwitchOn = useRef(wakes);
   useEffect(() => {
-    if (!isSeen) return;
-    let counts = true;
+    if (!isVisible) return;
+    let isCurrent = true;
     const read = (ok: boolean, part: Partial<RoomState>) =>
-      counts && setState((before) => ({ ...before, ...(ok ? part : { playStat: "" }) }));
+      isCurrent && setState((previous) => ({ ...previous, ...(ok ? part : { playStat: "" }) }));
     fetchRoomStateInfo(roomId, (ok, arg) => {
       read(ok, stateFrom(arg));
-      if (!counts) return;
+      if (!isCurrent) return;
       if (!ok) return toastShow(appText("获取设备信息失败，请稍后再试"));
-      if (mayWake.current && arg["roomStat"] === "inClosed") switchRoomState("open", roomId, deviceIp, () => {});
-      mayWake.current = false;
+      if (canSwitchOn.current && arg["roomStat"] === "inClosed") switchRoomState("open", roomId, deviceIp, () => {});
+      canSwitchOn.current = false;
     });
     // The song as the host stores it, in case the user adds it to the songs for scenes.
     if (!wakes) fetchPlayingInfo(roomId, (ok, arg) => read(ok, { media: mediaIn(arg) }));
     return () => {
-      counts = false;
+      isCurrent = false;
     };
-  }, [isSeen, roomId, deviceIp, wakes]);
+  }, [isVisible, roomId, deviceIp, wakes]);
 
   // Restarts with each notice, so that it never runs ahead of the host.
   useEffect(() => {
     if (!isRunning(state)) return;
-    const clock = setTimeout(() => setState(afterSecond), 1000);
-    return () => clearTimeout(clock);
+    const timer = setTimeout(() => setState(afterSecond), 1000);
+    return () => clearTimeout(timer);
   }, [state]);
 
-  return { state, show: (part: Partial<RoomState>) => setState((before) => ({ ...before, ...part })) };
+  return { state, show: (part: Partial<RoomState>) => setState((previous) => ({ ...previous, ...part })) };
 }
 
 /** Returns the state of a room, and functions to control it. `wakes` switches on a room that is off. */
@@ -88,9 +88,9 @@ export function useRoomPlayer(room: MusicRoomData, wakes = false) {
       show(ok ? done : failed);
     });
   /** Shows the new value immediately, and the old one again if the host rejects it. */
-  const set = (part: Partial<RoomState>, before: Partial<RoomState>, send: Send) => {
+  const changeOptimistically = (part: Partial<RoomState>, previous: Partial<RoomState>, send: Send) => {
     show(part);
-    control(send, {}, before);
+    control(send, {}, previous);
   };
   const { playStat, playTime, volume } = state;
 
@@ -101,8 +101,10 @@ export function useRoomPlayer(room: MusicRoomData, wakes = false) {
       playStat === "playing"
         ? control((done) => modifyPlayState(roomId, "pause", done), { playStat: "pause" })
         : control((done) => modifyPlayState(roomId, "resume", done), { playStat: "playing" }),
-    seek: (to: number) => set({ playTime: to }, { playTime }, (done) => modifyCurrentPlayTime(roomId, to, done)),
-    setVolume: (to: number) => set({ volume: to }, { volume }, (done) => modifyRoomVolume(roomId, to, done)),
+    seek: (to: number) =>
+      changeOptimistically({ playTime: to }, { playTime }, (done) => modifyCurrentPlayTime(roomId, to, done)),
+    setVolume: (to: number) =>
+      changeOptimistically({ volume: to }, { volume }, (done) => modifyRoomVolume(roomId, to, done)),
     /** The new mode is shown when the host reports it. */
     turnMode() {
       const mode = modeAfter(modeOf(state));

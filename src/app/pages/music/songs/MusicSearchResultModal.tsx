@@ -31,9 +31,9 @@ export function MusicSearchResultModal({ sectionsArr, deviceData, modalHidden }:
   if (shown.given !== sectionsArr) show({ given: sectionsArr, sections: sectionsArr });
 
   const toggle = (key: number) => {
-    const turn = (section: FoundSongs): FoundSongs =>
+    const toggleSection = (section: FoundSongs): FoundSongs =>
       section.key === key ? { ...section, isShow: section.isShow === "open" ? "close" : "open" } : section;
-    show({ ...shown, sections: shown.sections.map(turn) });
+    show({ ...shown, sections: shown.sections.map(toggleSection) });
   };
   const { roomId } = deviceData;
   const songsOf = ({ data }: FoundSongs) => (roomId ? data.filter(({ mediaSrc }) => PLAYABLE.includes(mediaSrc)) : []);
@@ -51,11 +51,11 @@ export function MusicSearchResultModal({ sectionsArr, deviceData, modalHidden }:
               isOpen={section.isShow === "open"}
               toggle={() => toggle(section.key)}
             />
-            {(section.isShow === "open" ? songsOf(section) : []).map((song, place) => {
+            {(section.isShow === "open" ? songsOf(section) : []).map((song, index) => {
               const { title, singer } = describeSong(song);
               return (
                 <SongCell
-                  key={place}
+                  key={index}
                   title={title}
                   chidTilte={song["mediaSrc"] === "cloudMusic" ? singer : undefined}
                   cellClick={() =>

@@ -14,39 +14,39 @@ import { SongCell } from "./SongCell";
 
 /** Page with the songs for scenes. */
 export function SceneSongListPage({ navigator, deviceData }: PageProps & { deviceData: Fields }) {
-  const [songs, show] = useState<SceneSongEntry[]>();
-  const [doomed, setDoomed] = useState<SceneSongEntry>();
-  const read = () => sceneSongs.read(show);
+  const [songs, setSongs] = useState<SceneSongEntry[]>();
+  const [songToDelete, setSongToDelete] = useState<SceneSongEntry>();
+  const read = () => sceneSongs.read(setSongs);
   useEffect(read, []);
 
   const play = ({ media, mediaSrc }: SceneSongEntry) => {
     emit(EmittertType.BACKGROUND_MUSIC_PLAYING, "");
     playSong(deviceData["roomId"], media, mediaSrc, () => {});
   };
-  const spare = () => setDoomed(undefined);
+  const cancelDelete = () => setSongToDelete(undefined);
   const remove = () => {
-    spare();
-    sceneSongs.remove(doomed!, show);
+    cancelDelete();
+    sceneSongs.remove(songToDelete!, setSongs);
   };
   return (
     <SettingsPage title={appText("情景模式歌单")} navigator={navigator}>
       {songs?.length === 0 && <RefreshView text={noSceneSongs()} refresh={read} />}
-      {songs?.map((entry, place) => {
+      {songs?.map((entry, index) => {
         const { title, singer } = describeSong(entry.media);
         return (
           <SongCell
-            key={place}
+            key={index}
             title={title}
             chidTilte={singer}
             cellClick={() => play(entry)}
-            deleClick={() => setDoomed(entry)}
+            deleClick={() => setSongToDelete(entry)}
           />
         );
       })}
       <PopUpBoxModal
-        visible={doomed !== undefined}
+        visible={songToDelete !== undefined}
         tipMessage={appText("是否删除此歌曲")}
-        cancleButtonAction={spare}
+        cancleButtonAction={cancelDelete}
         okButtonAction={remove}
       />
     </SettingsPage>

@@ -6,7 +6,7 @@ import { blurTextField } from "#app/widgets/inputs/blurTextField";
 import { SearchField } from "#app/widgets/inputs/SearchField";
 import "./search.css";
 
-const LONGEST = 11;
+const MAX_LENGTH = 11;
 
 interface SearchTitleViewProps extends Omit<TitleViewProps, "rightAddButtonAction"> {
   /** Called with the search text. */
@@ -47,7 +47,7 @@ export function SearchTitleView({ rightAddButtonAction, clearText = false, ...ba
               change={change}
               placeholder={hint}
               label={appText("歌曲/歌词")}
-              maxLength={LONGEST}
+              maxLength={MAX_LENGTH}
             />
           </span>
         }

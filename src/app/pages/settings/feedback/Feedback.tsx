@@ -24,7 +24,7 @@ interface Category {
   name: string;
 }
 
-const MOST_PHOTOS = 3;
+const MAX_PHOTOS = 3;
 /** JPEG quality from 0 to 1. Low, because the photos only have to illustrate the message. */
 const QUALITY = 0.1;
 const SOURCES = [{ title: "拍照", isNew: true }, { title: "从相册选取" }];
@@ -35,13 +35,13 @@ export function Feedback({ navigator }: PageProps) {
   const [categories, setCategories] = useState<Category[]>([]);
   const [chosen, setChosen] = useState<Category>();
   /** Category in the open wheel, `undefined` while it is closed. */
-  const [turned, setTurned] = useState<string>();
+  const [wheelCategory, setWheelCategory] = useState<string>();
   const [contact, setContact] = useState<string>();
   const [message, setMessage] = useState("");
   const [photos, setPhotos] = useState<string[]>([]);
   const [isAdding, setAdding] = useState(false);
   /** Index of the photo for which the deletion must be confirmed. */
-  const [unwanted, setUnwanted] = useState<number>();
+  const [indexToDelete, setIndexToDelete] = useState<number>();
 
   useOnMount(() => {
     ask<ReplyOf<typeof feedbackList>>({
@@ -57,7 +57,7 @@ export function Feedback({ navigator }: PageProps) {
   const add = (photo: HTMLCanvasElement) => {
     const { width, height } = photo;
     const text = cutPhoto(photo, { x: 0, y: 0, width, height }, { width, height }, QUALITY);
-    setPhotos((others) => [...others, text]);
+    setPhotos((previous) => [...previous, text]);
   };
   const submit = () => {
     if (!chosen) return;
@@ -82,7 +82,7 @@ export function Feedback({ navigator }: PageProps) {
         <CommonCell_PTP
           title={appText(chosen?.name ?? "")}
           rightImage="common_click_right"
-          clickAction={() => setTurned(chosen?.name)}
+          clickAction={() => setWheelCategory(chosen?.name)}
         />
         <input
           className="row"
@@ -99,34 +99,34 @@ export function Feedback({ navigator }: PageProps) {
         onChange={(event) => setMessage(event.target.value)}
       />
       <div className="photos">
-        {photos.map((photo, place) => (
-          <div key={place}>
+        {photos.map((photo, index) => (
+          <div key={index}>
             <img src={`data:image/jpeg;base64,${photo}`} alt="" />
-            <button type="button" className="hit" aria-label={appText("删除")} onClick={() => setUnwanted(place)}>
+            <button type="button" className="hit" aria-label={appText("删除")} onClick={() => setIndexToDelete(index)}>
               <Picture name="common_close" size={14} />
             </button>
           </div>
         ))}
-        {photos.length < MOST_PHOTOS && (
+        {photos.length < MAX_PHOTOS && (
           <button type="button" className="add" aria-label={appText("选择方式")} onClick={() => setAdding(true)}>
             <Picture name="common_add" size={30} />
           </button>
         )}
       </div>
       <RoundTextButton title={appText("提交")} onPress={submit} />
-      {turned !== undefined && (
+      {wheelCategory !== undefined && (
         <WheelSheet
           title=""
-          cancelAction={() => setTurned(undefined)}
+          cancelAction={() => setWheelCategory(undefined)}
           okAction={() => {
-            setChosen(categories.find(({ name }) => name === turned));
-            setTurned(undefined);
+            setChosen(categories.find(({ name }) => name === wheelCategory));
+            setWheelCategory(undefined);
           }}
         >
           <Wheels
             columns={[{ label: "意见反馈", items: categories.map(({ name }) => name) }]}
-            chosen={[turned]}
-            onTurn={([name]) => setTurned(name)}
+            chosen={[wheelCategory]}
+            onTurn={([name]) => setWheelCategory(name)}
           />
         </WheelSheet>
       )}
@@ -141,12 +141,12 @@ export function Feedback({ navigator }: PageProps) {
         cancelAction={() => setAdding(false)}
       />
       <PopUpBoxModal
-        visible={unwanted !== undefined}
+        visible={indexToDelete !== undefined}
         tipMessage={appText("是否删除该照片")}
-        cancleButtonAction={() => setUnwanted(undefined)}
+        cancleButtonAction={() => setIndexToDelete(undefined)}
         okButtonAction={() => {
-          setPhotos(photos.filter((_, place) => place !== unwanted));
-          setUnwanted(undefined);
+          setPhotos(photos.filter((_, index) => index !== indexToDelete));
+          setIndexToDelete(undefined);
         }}
       />
       {cover}

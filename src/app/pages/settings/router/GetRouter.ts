@@ -1,9 +1,9 @@
-const order = (opIdentification: string): string => JSON.stringify({ opIdentification });
+const message = (opIdentification: string): string => JSON.stringify({ opIdentification });
 
 /** Complete messages to a router. */
-export const ROUTER_RAPID_GET = order("rapid-get");
-export const ROUTER_WIFI_GET = order("wifiinfo-get");
-export const ROUTER_RESTART_SET = order("restart-set");
+export const ROUTER_RAPID_GET = message("rapid-get");
+export const ROUTER_WIFI_GET = message("wifiinfo-get");
+export const ROUTER_RESTART_SET = message("restart-set");
 
 /** Values of `opIdentification` in messages with changed settings. */
 export const ROUTER_RAPID_INFO_SET = "rapid-set";

@@ -36,31 +36,31 @@ interface RouterFormPageProps {
 
 /** Form for the settings of a router. The page closes when the router has accepted them. */
 export function RouterFormPage({ navigator, title, form, data, saving, note }: RouterFormPageProps) {
-  const [told] = useState(() => readForm(form, data));
-  const [values, setValues] = useState(told);
-  const [opened, setOpened] = useState<RouterRow>();
+  const [initialValues] = useState(() => readForm(form, data));
+  const [values, setValues] = useState(initialValues);
+  const [openRow, setOpenRow] = useState<RouterRow>();
   const [warnings, setWarnings] = useState<string[]>([]);
   const { askRouter, cover, isBusy } = useHomeRouter();
   const change = ({ name }: RouterRow, value: string) => {
     changed();
-    setValues((others) => ({ ...others, [name]: value }));
+    setValues((previous) => ({ ...previous, [name]: value }));
   };
-  const close = () => setOpened(undefined);
+  const close = () => setOpenRow(undefined);
   const choose = (row: RouterRow) => {
     blurTextField();
-    setOpened(row);
+    setOpenRow(row);
   };
 
   const save = () => {
     blurTextField();
-    const fault = routerFormError(form, values);
-    if (fault) {
-      toastShow(appText(fault.text ?? "请选择一项"));
-      if (fault.row.choices) setOpened(fault.row);
+    const error = routerFormError(form, values);
+    if (error) {
+      toastShow(appText(error.text ?? "请选择一项"));
+      if (error.row.choices) setOpenRow(error.row);
       return;
     }
-    const found = warningsIn(form, told, values);
-    if (found.length > 0) setWarnings(found);
+    const newWarnings = warningsIn(form, initialValues, values);
+    if (newWarnings.length > 0) setWarnings(newWarnings);
     else send();
   };
   const send = () =>
@@ -78,7 +78,7 @@ export function RouterFormPage({ navigator, title, form, data, saving, note }: R
     isSaving: isBusy,
     isLocal: true,
   });
-  const stay = () => setWarnings([]);
+  const closeWarnings = () => setWarnings([]);
   return (
     <SettingsPage
       title={appText(title)}
@@ -108,16 +108,16 @@ export function RouterFormPage({ navigator, title, form, data, saving, note }: R
       ))}
       {note && <PageNote text={appText(note)} />}
       <BottomSelectedModal
-        isShow={opened !== undefined}
-        title={appText(opened?.label ?? "")}
-        dataList={Object.entries(opened?.choices ?? {}).map(([code, choice]) => ({
+        isShow={openRow !== undefined}
+        title={appText(openRow?.label ?? "")}
+        dataList={Object.entries(openRow?.choices ?? {}).map(([code, choice]) => ({
           title: choice,
           code,
-          isSelected: values[opened!.name] === code,
+          isSelected: values[openRow!.name] === code,
         }))}
         clickAction={({ code }) => {
           close();
-          change(opened!, code);
+          change(openRow!, code);
         }}
         cancelAction={close}
       />
@@ -125,9 +125,9 @@ export function RouterFormPage({ navigator, title, form, data, saving, note }: R
       <PopUpBoxModal
         visible={warnings.length > 0}
         tipMessage={warnings.map(appText).join("\n\n")}
-        cancleButtonAction={stay}
+        cancleButtonAction={closeWarnings}
         okButtonAction={() => {
-          stay();
+          closeWarnings();
           send();
         }}
       />

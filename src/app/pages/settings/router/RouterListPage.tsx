@@ -10,8 +10,8 @@ import { useModelEvents } from "#app/widgets/hooks/useModel";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 
 /** First seven characters of the routers' serial numbers. */
-const ROUTERS = ["3173301", "3203301"];
-const isRouter = ({ sn = "" }: DeviceRecord): boolean => ROUTERS.includes(sn.slice(0, 7));
+const ROUTER_PREFIXES = ["3173301", "3203301"];
+const isRouter = ({ sn = "" }: DeviceRecord): boolean => ROUTER_PREFIXES.includes(sn.slice(0, 7));
 
 /** Lists the gateways of the home that are routers. */
 export function RouterListPage({ navigator }: PageProps) {

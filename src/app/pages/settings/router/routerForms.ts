@@ -33,7 +33,7 @@ interface RouterSection {
 /** The sections, in the order in which their errors are shown. */
 export type RouterForm = readonly RouterSection[];
 
-const filled = (fault: string) => (text: string) => (text === "" ? fault : undefined);
+const required = (fault: string) => (text: string) => (text === "" ? fault : undefined);
 
 const addressRow = (name: string, label: string): RouterRow => ({
   name,
@@ -45,10 +45,10 @@ const accountRow = (name: string, label: string): RouterRow => ({
   name,
   label,
   isShown: ({ adsl }) => adsl === "1",
-  faultOf: filled(`${label}不能为空`),
+  faultOf: required(`${label}不能为空`),
 });
 
-function passwordFault(text: string): string | undefined {
+function passwordError(text: string): string | undefined {
   if (text === "") return "密码不能为空";
   if (/[\u4e00-\u9fa5\uf900-\ufa2d]/.test(text)) return "密码不能含有中文字符";
   if (text.length < 8) return "密码不能少于8位";
@@ -57,12 +57,12 @@ function passwordFault(text: string): string | undefined {
 
 /** Maximum length of a Wi-Fi name in bytes. */
 const NAME_BYTES = 32;
-function wifiNameFault(text: string): string | undefined {
+function wifiNameError(text: string): string | undefined {
   if (text.trim() === "") return "名称不能为空";
   return new TextEncoder().encode(text).length > NAME_BYTES ? "名称过长" : undefined;
 }
 
-const wifiName: RouterRow = { name: "wifiName", label: "WIFI名称", faultOf: wifiNameFault };
+const wifiName: RouterRow = { name: "wifiName", label: "WIFI名称", faultOf: wifiNameError };
 const encrypt: RouterRow = {
   name: "encrypt",
   label: "加密方式",
@@ -74,7 +74,7 @@ const wifiPW: RouterRow = {
   label: "WIFI密码",
   isSecret: true,
   isShown: (values) => values["encrypt"] !== "0",
-  faultOf: passwordFault,
+  faultOf: passwordError,
 };
 
 /** Internet connection and Wi-Fi of a router. */
@@ -121,9 +121,9 @@ export const wifiSettings: RouterForm = [
 
 export const isRowShown = ({ isShown }: RouterRow, values: RouterValues): boolean => isShown?.(values) ?? true;
 
-const partOf = (data: Fields, { member }: RouterSection): Fields => {
-  const part = member === undefined ? data : data[member];
-  return isRecord(part) ? part : {};
+const sectionData = (data: Fields, { member }: RouterSection): Fields => {
+  const values = member === undefined ? data : data[member];
+  return isRecord(values) ? values : {};
 };
 
 /** Replaces bytes that couldn't be decoded. Saving it would overwrite the router's real value. */
@@ -138,8 +138,8 @@ function readValue({ choices }: RouterRow, told: unknown): string {
 export const readForm = (form: RouterForm, data: Fields): RouterValues =>
   Object.fromEntries(
     form.flatMap((section) => {
-      const part = partOf(data, section);
-      return section.rows.map((row) => [row.name, readValue(row, part[row.name])]);
+      const values = sectionData(data, section);
+      return section.rows.map((row) => [row.name, readValue(row, values[row.name])]);
     }),
   );
 
@@ -169,16 +169,16 @@ export const weakensSignal = ({ routerWifiInFo }: Fields): boolean =>
   isRecord(routerWifiInFo) && ["1", "2"].includes(asString(routerWifiInFo["signalLevel"]));
 
 /** Returns the values of the rows. Those of hidden rows are empty. */
-const settled = (rows: readonly RouterRow[], values: RouterValues): RouterValues =>
+const visibleValues = (rows: readonly RouterRow[], values: RouterValues): RouterValues =>
   Object.fromEntries(rows.map((row) => [row.name, isRowShown(row, values) ? (values[row.name] ?? "") : ""]));
 
 /** Returns the router's record with the new settings. All other fields are sent back unchanged. */
 export function writeForm(form: RouterForm, data: Fields, values: RouterValues, opIdentification: string): Fields {
   const record: Fields = { ...data, opIdentification };
   for (const section of form) {
-    const news = { ...settled(section.rows, values), ...section.always };
-    if (section.member === undefined) Object.assign(record, news);
-    else record[section.member] = { ...partOf(data, section), ...news };
+    const changes = { ...visibleValues(section.rows, values), ...section.always };
+    if (section.member === undefined) Object.assign(record, changes);
+    else record[section.member] = { ...sectionData(data, section), ...changes };
   }
   return record;
 }
@@ -186,7 +186,7 @@ export function writeForm(form: RouterForm, data: Fields, values: RouterValues, 
 /** Returns the quick setup as options for the router's own program: the visible settings, and always the password. */
 export const optionsOf = (values: RouterValues): RouterValues => {
   const rows = quickSetup.flatMap((section) => section.rows);
-  return settled(
+  return visibleValues(
     rows.filter((row) => row === wifiPW || isRowShown(row, values)),
     values,
   );

@@ -10,9 +10,9 @@ import type { RouterRequest } from "#app/widgets/hooks/useHomeRouter";
 export const sendToRouter =
   (key: string, text: string): RouterRequest["send"] =>
   (done) => {
-    const own = topicOf(key, "");
+    const topicPrefix = topicOf(key, "");
     const listener = addListener("router", ({ topic, data }) => {
-      if (!topic.startsWith(own)) return;
+      if (!topic.startsWith(topicPrefix)) return;
       listener.remove();
       done(true, data);
     });

@@ -13,42 +13,42 @@ import { useOnMount } from "#app/widgets/hooks/useOnMount";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import "./setting.css";
 
-const reasonOf = (fault: PushError): string =>
+const reasonOf = (error: PushError): string =>
   ({
     unreachable: appText("服务器无法向浏览器推送消息，此手机收不到报警信息"),
     forbidden: appText("浏览器未允许通知，只有打开应用时才能听到报警。请在浏览器的设置中允许本网站发送通知"),
     refused: appText("暂时连不上推送服务，此手机收不到报警信息"),
-  })[fault];
+  })[error];
 
 /** Push settings of this phone: whether it gets notifications, above all of alarms, and their sound. */
 export function AdvancedSetting({ navigator }: PageProps) {
   const isOpen = useIsMounted();
   const [isWanted, setWanted] = useState(true);
-  const [fault, setFault] = useState<PushError>();
+  const [error, setError] = useState<PushError>();
   // Without permission for notifications, alarms still sound while the app is open, unless the user has switched them
   // off.
-  const isOn = isWanted && (!fault || fault === "forbidden");
+  const isOn = isWanted && (!error || error === "forbidden");
 
   const read = () =>
-    readPushSwitch((wanted, found) => {
+    readPushSwitch((wanted, newError) => {
       if (!isOpen.current) return;
       setWanted(wanted);
-      setFault(wanted ? found : undefined);
+      setError(wanted ? newError : undefined);
     });
   useOnMount(() => {
     read();
     pushClient.addEventListener("faultChanged", read);
     // The user may have changed the browser's settings in the meantime.
-    const stop = onForeground(read);
+    const stopForegroundListener = onForeground(read);
     return () => {
       pushClient.removeEventListener("faultChanged", read);
-      stop();
+      stopForegroundListener();
     };
   });
 
-  const flip = async () => {
+  const toggle = async () => {
     setWanted(!isOn);
-    setFault(undefined);
+    setError(undefined);
     switchPush(!isOn);
     if (!isOn) await askForNotifications(true);
     read();
@@ -59,12 +59,12 @@ export function AdvancedSetting({ navigator }: PageProps) {
       <div className="rows">
         <div className="row">
           <span className="one">{title}</span>
-          <Toggle label={title} isOn={isOn} onFlip={flip} />
+          <Toggle label={title} isOn={isOn} onFlip={toggle} />
         </div>
       </div>
-      {fault && (
+      {error && (
         <p className="fault" role="status">
-          {reasonOf(fault)}
+          {reasonOf(error)}
         </p>
       )}
       <PageNote text={appText("关闭后将无法接收报警信息")} />

@@ -61,16 +61,16 @@ const PREFERENCES: Record<string, Preference> = {
 export function DisplaySetting({ navigator, route }: PageProps) {
   const { title, key, member, rows, usual, first, word, leave } = PREFERENCES[route.component]!;
   const isOpen = useIsMounted();
-  const [chosen, setChosen] = useState<number>();
+  const [selectedIndex, setSelectedIndex] = useState<number>();
   useOnMount(() => {
     Storage.get(key, (text) => {
       if (!isOpen.current) return;
       const stored = rows.findIndex(({ value }) => value === parseRecord(text)?.[member]);
-      setChosen((own) => own ?? (text ? (stored < 0 ? usual : stored) : first()));
+      setSelectedIndex((current) => current ?? (text ? (stored < 0 ? usual : stored) : first()));
     });
   });
   const save = () => {
-    const { value } = rows[chosen ?? usual]!;
+    const { value } = rows[selectedIndex ?? usual]!;
     Object.assign(flags, { [member]: value });
     Storage.save(key, JSON.stringify({ [member]: value }));
     emit(EmittertType.CHANGE_LANGUAGE, word ?? value);
@@ -84,9 +84,9 @@ export function DisplaySetting({ navigator, route }: PageProps) {
             key={text}
             leftContext={appText(text)}
             textSyle={{ fontSize: size }}
-            isSelected={index === chosen}
+            isSelected={index === selectedIndex}
             index={index}
-            onClickCell={setChosen}
+            onClickCell={setSelectedIndex}
           />
         ))}
       </div>

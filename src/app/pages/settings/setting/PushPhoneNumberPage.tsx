@@ -24,7 +24,7 @@ export function PushPhoneNumberPage({ navigator }: PageProps) {
   const { ask, cover } = useRequest();
   /** May contain more numbers than there are slots, stored by other apps. They are kept. */
   const [numbers, setNumbers] = useState<string[]>([]);
-  const [isAsking, setAsking] = useState(false);
+  const [isConfirming, setConfirming] = useState(false);
   // Slots that were skipped are empty.
   const filled = numbers.filter(Boolean);
 
@@ -40,10 +40,10 @@ export function PushPhoneNumberPage({ navigator }: PageProps) {
   const check = () => {
     if (!filled.every(isMobileNumber)) toastShow("手机号码有误，请重填");
     else if (filled.length === 0) toastShow("请先输入手机号码");
-    else setAsking(true);
+    else setConfirming(true);
   };
   const save = () => {
-    setAsking(false);
+    setConfirming(false);
     const value = JSON.stringify({ phoneList: filled, disablePush: false });
     ask({
       title: appText("正在保存"),
@@ -68,9 +68,9 @@ export function PushPhoneNumberPage({ navigator }: PageProps) {
         ))}
       </div>
       <PopUpBoxModal
-        visible={isAsking}
+        visible={isConfirming}
         tipMessage={appText("修改后只有填写的手机号能收到短信，之前的手机号将收不到告警短信，确定要修改吗？")}
-        cancleButtonAction={() => setAsking(false)}
+        cancleButtonAction={() => setConfirming(false)}
         okButtonAction={save}
       />
       {cover}

@@ -26,9 +26,9 @@ export function UpdateDevicePage({ navigator }: PageProps) {
   const { foldOf } = useCollapsibleSections();
   const [sections, setSections] = useState<UpgradeSection[]>();
   const [failure, setFailure] = useState<string>();
-  const [chosen, setChosen] = useState<string[]>([]);
+  const [selectedKeys, setSelectedKeys] = useState<string[]>([]);
   /** The section whose upgrade must be confirmed. */
-  const [asked, setAsked] = useState<UpgradeSection>();
+  const [sectionToConfirm, setSectionToConfirm] = useState<UpgradeSection>();
 
   const load = () => {
     setFailure(undefined);
@@ -42,20 +42,20 @@ export function UpdateDevicePage({ navigator }: PageProps) {
   };
   useOnMount(load);
 
-  const flip = (key: string) => setChosen(toggleItem(chosen, key));
+  const toggleDevice = (key: string) => setSelectedKeys(toggleItem(selectedKeys, key));
   const start = (section: UpgradeSection) => {
-    const taken = affectedDevices(sections!, section, chosen);
-    if (taken.length === 0) return toastShow(appText("请选中任意当前类型的设备"));
+    const affected = affectedDevices(sections!, section, selectedKeys);
+    if (affected.length === 0) return toastShow(appText("请选中任意当前类型的设备"));
     if (!client?.connected) return toastShow(appText("网络开小差了，请检查您的网络"));
-    upgrade(taken);
+    upgrade(affected);
     // There is no reply. The result is visible when the page is opened again.
     toastShow(appText("升级指令已发送，请稍后回来查看结果"));
-    const left = sections!.map((each) => ({
+    const remaining = sections!.map((each) => ({
       ...each,
-      devices: each.devices.filter((device) => !taken.includes(device)),
+      devices: each.devices.filter((device) => !affected.includes(device)),
     }));
-    setSections(left.filter(({ devices }) => devices.length > 0));
-    setAsked(undefined);
+    setSections(remaining.filter(({ devices }) => devices.length > 0));
+    setSectionToConfirm(undefined);
   };
 
   return (
@@ -74,7 +74,7 @@ export function UpdateDevicePage({ navigator }: PageProps) {
               <button
                 type="button"
                 className="sw hit"
-                onClick={() => (section.isSingleWire ? setAsked(section) : start(section))}
+                onClick={() => (section.isSingleWire ? setSectionToConfirm(section) : start(section))}
               >
                 {appText("立即升级")}
               </button>
@@ -86,19 +86,19 @@ export function UpdateDevicePage({ navigator }: PageProps) {
                   leftImage={icon}
                   title={deviceName}
                   value={news}
-                  isSelected={chosen.includes(deviceKey)}
+                  isSelected={selectedKeys.includes(deviceKey)}
                   showImageTitleLine
-                  clickAction={() => flip(deviceKey)}
+                  clickAction={() => toggleDevice(deviceKey)}
                 />
               ))}
           </section>
         );
       })}
       <PopUpBoxModal
-        visible={asked !== undefined}
+        visible={sectionToConfirm !== undefined}
         tipMessage={appText("将为您升级与该设备相同的Sub1G设备下挂的全部单火线设备")}
-        cancleButtonAction={() => setAsked(undefined)}
-        okButtonAction={() => start(asked!)}
+        cancleButtonAction={() => setSectionToConfirm(undefined)}
+        okButtonAction={() => start(sectionToConfirm!)}
       />
       {cover}
     </SettingsPage>

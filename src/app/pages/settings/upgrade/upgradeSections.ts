@@ -35,7 +35,7 @@ const { WIFIPLUG, GASSEN, SMOKESEN, INFRAREDTRANSPONDER } = WiFiDeviceTopicKey;
  * Topic keys under which each device gets a separate command. Any other key is a gateway's, which upgrades the devices
  * behind it.
  */
-const SINGLY: readonly string[] = [WIFIPLUG, GASSEN, SMOKESEN, INFRAREDTRANSPONDER];
+const DIRECT_TOPIC_KEYS: readonly string[] = [WIFIPLUG, GASSEN, SMOKESEN, INFRAREDTRANSPONDER];
 
 const modulesOf = ({ versionCollection }: DeviceRecord): Fields[] =>
   recordsIn(versionCollection).filter((module) => Object.keys(module).length > 0);
@@ -58,13 +58,13 @@ export function promotionRequest(records: readonly DeviceRecord[]): Fields {
 }
 
 /** Returns the update for this device if it is needed: once, or once for each of its parts. */
-function applying(record: DeviceRecord, item: PromotionItem): PromotionItem[] {
+function neededUpdates(record: DeviceRecord, item: PromotionItem): PromotionItem[] {
   const { typeCode, isToldNext } = upgradeKind(record.sn);
   const own = { type: typeCode, version: record.swVersion };
-  const isNews = ({ type, version }: Fields) => sameId(type, item.deviceType) && version !== item.versionName;
-  const dated = isNews(own) ? [own] : modulesOf(record).filter(isNews);
+  const isOutdated = ({ type, version }: Fields) => sameId(type, item.deviceType) && version !== item.versionName;
+  const outdatedParts = isOutdated(own) ? [own] : modulesOf(record).filter(isOutdated);
   // Copies, because the next part is compared with the original update.
-  return dated.map(({ version }) => ({
+  return outdatedParts.map(({ version }) => ({
     ...item,
     versionName: isToldNext ? item.versionName : version,
   }));
@@ -76,8 +76,8 @@ export function upgradeSections(records: readonly DeviceRecord[], { promotionLis
   const sections = new Map<string, UpgradeSection>();
   for (const record of records) {
     if (isOffline(record, typeof record.offline === "boolean" ? "offline" : "offlineState")) continue;
-    const firsts = (offers.get(record.deviceKey) ?? []).flatMap((offer) => offer.promotionItemList.slice(0, 1));
-    const news = firsts.filter((item) => applying(record, item).length > 0);
+    const latestItems = (offers.get(record.deviceKey) ?? []).flatMap((offer) => offer.promotionItemList.slice(0, 1));
+    const news = latestItems.filter((item) => neededUpdates(record, item).length > 0);
     if (news.length === 0) continue;
     const { typeCode, isSingleWire } = upgradeKind(record.sn);
     const { deviceKey, gatewayDeviceKey, alias: deviceName = "", masterAid, typeName = "", attachInfo } = record;
@@ -87,11 +87,11 @@ export function upgradeSections(records: readonly DeviceRecord[], { promotionLis
       deviceName,
       icon: attachInfo?.iconOnline,
       masterAid,
-      versions: news.flatMap((item) => applying(record, item)),
+      versions: news.flatMap((item) => neededUpdates(record, item)),
       news: [...new Set(news.map(({ versionName }) => versionName))].join(" / "),
     };
-    const others = sections.get(typeCode)?.devices ?? [];
-    sections.set(typeCode, { typeCode, typeName, isSingleWire, devices: [device, ...others] });
+    const previous = sections.get(typeCode)?.devices ?? [];
+    sections.set(typeCode, { typeCode, typeName, isSingleWire, devices: [device, ...previous] });
   }
   return [...sections.values()];
 }
@@ -122,7 +122,7 @@ export function upgrade(devices: readonly UpgradeDeviceEntry[]): void {
         promotionId,
       })),
     );
-    if (SINGLY.includes(key)) publishSocketUpgrade(key, list);
+    if (DIRECT_TOPIC_KEYS.includes(key)) publishSocketUpgrade(key, list);
     else publishUpgrade(key, list);
   }
 }

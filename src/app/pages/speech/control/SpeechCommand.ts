@@ -14,27 +14,27 @@ export const ActionAllDefences = "allDefences";
 const NUMERALS = "零一二三四五六七八九十";
 
 /** Normalizes a text for comparisons: without spaces, symbols and case, and with digits for Chinese numerals. */
-const plain = (text: string): string =>
+const normalize = (text: string): string =>
   text
     .replace(/[ -/:-@[-`{-~]/g, "")
     .toLowerCase()
-    .replace(/[零一二三四五六七八九十]/g, (sign) => String(NUMERALS.indexOf(sign)));
+    .replace(/[零一二三四五六七八九十]/g, (numeral) => String(NUMERALS.indexOf(numeral)));
 
-const isContain = (a: string, b: string): boolean => plain(a).includes(plain(b));
+const isContain = (a: string, b: string): boolean => normalize(a).includes(normalize(b));
 
 function getControlAction(text: string): string {
-  const says = (...words: string[]) => words.some((word) => isContain(text, appText(word)));
-  if (says("关", "撤防")) return ActionOff;
-  return says("开", "布防") ? ActionOn : ActionUnknow;
+  const mentions = (...words: string[]) => words.some((word) => isContain(text, appText(word)));
+  if (mentions("关", "撤防")) return ActionOff;
+  return mentions("开", "布防") ? ActionOn : ActionUnknow;
 }
 
 /** Whether a text contains the name, or is a part of it. */
-const isMeant = (text: string, name = ""): boolean => isContain(name, text) || isContain(text, name);
+const isMatch = (text: string, name = ""): boolean => isContain(name, text) || isContain(text, name);
 
 const getRoomArrayWithCmd = (text: string): RoomRecord[] =>
-  [...AppData.roomMap.values()].filter(({ roomName }) => isMeant(text, roomName));
+  [...AppData.roomMap.values()].filter(({ roomName }) => isMatch(text, roomName));
 const getSceneArrayWithCmd = (text: string): SceneRecord[] =>
-  speechScenes().filter(({ alias }) => isMeant(text, alias));
+  speechScenes().filter(({ alias }) => isMatch(text, alias));
 const getDeviceArrayWithCmd = (text: string): HomeRecord[] =>
   speechDevices().filter(({ alias }) => isContain(text, alias ?? ""));
 const getDefenceArrayWithCmd = (text: string): DefenceRecord[] =>

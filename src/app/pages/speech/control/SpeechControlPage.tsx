@@ -16,7 +16,7 @@ import { speechErrorCodeMessage, unkonwText } from "./SpeechTextTool";
 import { setWords } from "./SpeechUtil";
 import "./speech.css";
 
-const FAULTS: Record<string, string> = {
+const ERRORS: Record<string, string> = {
   refused: "语音控制需要获得此权限",
   missing: "没有可用的麦克风",
   unsupported: "此浏览器不能识别语音，请输入文字",
@@ -26,7 +26,7 @@ const FAULTS: Record<string, string> = {
  * Ignore errors this soon (ms) after the page has opened: it starts listening automatically, so the user hasn't said
  * anything yet.
  */
-const UNASKED = 1000;
+const IGNORE_ERRORS_MS = 1000;
 
 /** Examples of commands. `isLong` adds one that isn't shown at first. */
 const Help = ({ isLong = false }) => (
@@ -45,13 +45,13 @@ const Help = ({ isLong = false }) => (
 
 const Found = ({ rows }: { rows: NonNullable<Reply["found"]> }) => (
   <div className="found">
-    {rows.map(({ text, tap }, place) =>
+    {rows.map(({ text, tap }, index) =>
       tap ? (
-        <button type="button" className="row" key={place} onClick={tap}>
+        <button type="button" className="row" key={index} onClick={tap}>
           {text}
         </button>
       ) : (
-        <div className="row" key={place}>
+        <div className="row" key={index}>
           {text}
         </div>
       ),
@@ -61,24 +61,24 @@ const Found = ({ rows }: { rows: NonNullable<Reply["found"]> }) => (
 
 /** Page to control the house by voice or by text. */
 export function SpeechControlPage({ navigator }: PageProps) {
-  const [said, setSaid] = useState<string>();
+  const [shownSentence, setShownSentence] = useState<string>();
   const [{ answer, found = [], isPuzzled }, setReply] = useState<Partial<Reply>>({});
   /** Why the phone can't listen. */
-  const [fault, setFault] = useState<string>();
+  const [error, setError] = useState<string>();
   const [isListening, setListening] = useState(false);
   const [isLive, setLive] = useState(false);
   const [typed, setTyped] = useState("");
-  const opened = useRef(Date.now());
-  const sentences = useRef(0);
+  const openedAt = useRef(Date.now());
+  const sentenceCount = useRef(0);
 
   /** Shows a sentence. Returns a callback that shows replies to it, as long as no other sentence is on screen. */
   const show = (sentence?: string): ReplyCallback => {
-    const place = ++sentences.current;
-    setSaid(sentence);
+    const sentenceNumber = ++sentenceCount.current;
+    setShownSentence(sentence);
     setReply({});
-    setFault(undefined);
+    setError(undefined);
     return (reply) => {
-      if (place === sentences.current) setReply((old) => ({ ...old, ...reply }));
+      if (sentenceNumber === sentenceCount.current) setReply((previous) => ({ ...previous, ...reply }));
     };
   };
   const startTalking = () => {
@@ -94,9 +94,9 @@ export function SpeechControlPage({ navigator }: PageProps) {
   useAppEvent("onEndOfSpeech", () => setListening(false));
   useAppEvent("onError", ({ errorMessage }) => {
     setListening(false);
-    const reason = FAULTS[errorMessage];
-    if (reason) setFault(appText(reason));
-    else if (Date.now() - opened.current >= UNASKED) setSaid(speechErrorCodeMessage(errorMessage));
+    const reason = ERRORS[errorMessage];
+    if (reason) setError(appText(reason));
+    else if (Date.now() - openedAt.current >= IGNORE_ERRORS_MS) setShownSentence(speechErrorCodeMessage(errorMessage));
   });
   useAppEvent("onResult", (payload) => {
     const intent = parseRecord(payload.replace("\0", ""))?.["intent"];
@@ -124,17 +124,17 @@ export function SpeechControlPage({ navigator }: PageProps) {
   return (
     <DarkBackground className="speech">
       <div className="talk" aria-live="polite">
-        {said === undefined ? (
+        {shownSentence === undefined ? (
           <Help />
         ) : (
           <>
-            <p className="me">{said}</p>
+            <p className="me">{shownSentence}</p>
             {answer !== undefined && <p>{answer}</p>}
             {found.length > 0 && <Found rows={found} />}
             {isPuzzled && <Help isLong />}
           </>
         )}
-        {fault !== undefined && <p>{fault}</p>}
+        {error !== undefined && <p>{error}</p>}
       </div>
       <form onSubmit={onFormSubmit(send)}>
         <input

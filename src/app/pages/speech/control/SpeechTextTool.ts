@@ -44,7 +44,7 @@ export type SpeechSemanticResult =
   | SpeechCommandMeaning;
 
 /** The fields that each slot of a command sets. If several slots set the same one, the last is used. */
-const READ: Record<string, (slot: Fields) => Partial<SpeechCommandMeaning>> = {
+const SLOT_READERS: Record<string, (slot: Fields) => Partial<SpeechCommandMeaning>> = {
   ...Object.fromEntries(
     [action_dev, action_defence, action_scene].map((name) => [
       name,
@@ -66,12 +66,12 @@ export function getSpeechSemanticName({ semantic }: Fields): SpeechSemanticResul
   if (!slots?.length) return { res: SPEECH_ERROR };
   if (intent === ASK) return { res: SPEECH_SUCCESS, intent, name: slots[0].normValue };
   if (intent !== CONTROL) return { res: SPEECH_ERROR };
-  const told = slots.map((slot: Fields) => READ[slot["name"]]?.(slot));
-  const silent = { action: "", controlType: "", controlName: "", roomName: "" };
-  return Object.assign({ res: SPEECH_SUCCESS, intent, ...silent } as const, ...told);
+  const fields = slots.map((slot: Fields) => SLOT_READERS[slot["name"]]?.(slot));
+  const emptyMeaning = { action: "", controlType: "", controlName: "", roomName: "" };
+  return Object.assign({ res: SPEECH_SUCCESS, intent, ...emptyMeaning } as const, ...fields);
 }
 
-const EXCUSES = [
+const NOT_UNDERSTOOD = [
   "苍天无眼，这样高难度的问题还是给我撞上了。",
   "你这不是难为我嘛，不带这样子欺负人的。",
   "我憔悴的小心肝，怎么经得住这一题的摧残。",
@@ -85,7 +85,7 @@ const EXCUSES = [
 ];
 
 /** Returns a random message for a sentence that wasn't understood. */
-export const getErrorText = (): string => appText(EXCUSES[Math.floor(Math.random() * EXCUSES.length)]);
+export const getErrorText = (): string => appText(NOT_UNDERSTOOD[Math.floor(Math.random() * NOT_UNDERSTOOD.length)]);
 
 const NETWORK = "网络开小差了，请检查您的网络";
 const ERRORS = new Map<unknown, string>([

@@ -16,18 +16,18 @@ import type { ReplyCallback } from "./reply";
 
 export function executeScene(scene: SceneRecord, tell: ReplyCallback): void {
   const { alias = "", state, triggerList } = scene;
-  const about = (text: string, unseen: string[] = []) =>
-    tell({ answer: [`"${alias}"${appText(text)}`, ...unseen].join("\n") });
+  const replyAbout = (text: string, problems: string[] = []) =>
+    tell({ answer: [`"${alias}"${appText(text)}`, ...problems].join("\n") });
   if (state === "disable") {
-    about(" 情景模式未开启");
+    replyAbout(" 情景模式未开启");
   } else if (!triggerList?.some(({ type }) => type === "click")) {
     tell({ answer: appText("该情景模式未设置点击启动，不可立即启动"), found: [] });
   } else {
     tell({ answer: `${appText("正在执行情景模式 ")}"${alias}"`, found: [] });
     requestSceneRun(
       scene,
-      () => about(" 情景模式执行成功", sceneSensorProblemTexts(scene)),
-      () => about(" 情景模式执行失败，请重试"),
+      () => replyAbout(" 情景模式执行成功", sceneSensorProblemTexts(scene)),
+      () => replyAbout(" 情景模式执行失败，请重试"),
     );
   }
 }
@@ -48,16 +48,19 @@ export function executeDevice(record: HomeRecord, isOn: boolean, tell: ReplyCall
 }
 
 /** Adds the zone's sensor problems to a text, because a user who arms the zone by voice doesn't see them. */
-const armed = (zone: DefenceRecord, text: string): string => [text, ...sensorProblemTexts(zone)].join("\n");
+const withSensorProblems = (zone: DefenceRecord, text: string): string =>
+  [text, ...sensorProblemTexts(zone)].join("\n");
 
 /** Returns the reason if the zone's state can't or needn't be changed. */
-function refusal(zone: DefenceRecord, target: string): string | undefined {
+function findRejection(zone: DefenceRecord, target: string): string | undefined {
   const offline = blockingSensorNames(zone);
   if (offline) return sensorsOfflineText(offline);
   if (!isNormalZone(zone)) return appText("该安防联动为24小时防区，不能撤防");
   if (target === "enable" && sensorProblems(zone)?.gone === "all") return appText("请添加触发条件");
   if (zone.state !== target || !areZonesKnown() || !isZoneStateConfirmed(zone, target)) return undefined;
-  return target === "enable" ? armed(zone, appText("该安防联动已经为布防状态")) : appText("该安防联动已经为撤防状态");
+  return target === "enable"
+    ? withSensorProblems(zone, appText("该安防联动已经为布防状态"))
+    : appText("该安防联动已经为撤防状态");
 }
 
 function armedText(delayTime: DefenceRecord["delayTime"]): string {
@@ -69,15 +72,15 @@ function armedText(delayTime: DefenceRecord["delayTime"]): string {
 /** Arms or disarms a zone. The app shows its new state only when the home has reported it. */
 export function executeDefence(zone: DefenceRecord, isArming: boolean, tell: ReplyCallback): void {
   const defenceState = isArming ? "enable" : "disable";
-  const refused = refusal(zone, defenceState);
-  if (refused) {
-    tell({ answer: refused });
+  const rejection = findRejection(zone, defenceState);
+  if (rejection) {
+    tell({ answer: rejection });
     return;
   }
   setZoneStates(
     null,
     [{ defenceId: String(zone.defenceId), defenceState }],
-    () => tell({ answer: isArming ? armed(zone, armedText(zone.delayTime)) : appText("撤防成功") }),
+    () => tell({ answer: isArming ? withSensorProblems(zone, armedText(zone.delayTime)) : appText("撤防成功") }),
     () => tell({ answer: appText("操作失败，请重试") }),
   );
 }

@@ -57,17 +57,17 @@ const foundScenes = (scenes: SceneRecord[], tell: ReplyCallback): Reply => ({
 /** Lists devices. Those with the same name and room also show their master or their type. */
 function foundDevices(devices: HomeRecord[], tap?: (record: HomeRecord) => void): Reply {
   const nameOf = (record: HomeRecord) => `${roomNameOf(record) ?? ""}   ${record.alias}`;
-  const alike = groupBy(devices, nameOf);
-  const placeOf = (record: HomeRecord) => {
+  const sameNames = groupBy(devices, nameOf);
+  const detailsOf = (record: HomeRecord) => {
     const room = roomNameOf(record) ?? "";
-    if (alike.get(nameOf(record))!.length === 1) return room;
+    if (sameNames.get(nameOf(record))!.length === 1) return room;
     const { deviceInfo, typeName = "" }: Partial<DeviceRecord & VdeviceRecord> = record;
     return `${room}   ${deviceInfo?.alias ?? typeName}`;
   };
-  return { answer: appText("为您找到以下设备"), found: rowsOf(devices, placeOf, tap) };
+  return { answer: appText("为您找到以下设备"), found: rowsOf(devices, detailsOf, tap) };
 }
 
-const puzzled = (): Reply => ({ answer: getErrorText(), isPuzzled: true });
+const notUnderstood = (): Reply => ({ answer: getErrorText(), isPuzzled: true });
 
 const LISTS: Record<string, (tell: ReplyCallback) => Reply> = {
   [nameList_device]: () => foundDevices(speechDevices()),
@@ -82,43 +82,43 @@ const LISTS: Record<string, (tell: ReplyCallback) => Reply> = {
   }),
 };
 
-const isCalled = (name: string | undefined, spoken: string): boolean =>
+const hasName = (name: string | undefined, spoken: string): boolean =>
   _getLegalName(name).toLowerCase() === _getLegalName(spoken).toLowerCase();
 
 /** Finds the records with the spoken name. If the spoken room exists, they must be in it. */
-function meant<R extends { alias?: string; roomId?: Id | null }>(
+function findNamed<R extends { alias?: string; roomId?: Id | null }>(
   records: Iterable<R>,
   { controlName, roomName }: SpeechCommandMeaning,
 ): { found: R[]; isInRoom: boolean } {
-  const room = roomName ? [...AppData.roomMap.values()].findLast((one) => isCalled(one.roomName, roomName)) : undefined;
+  const room = roomName ? [...AppData.roomMap.values()].findLast((one) => hasName(one.roomName, roomName)) : undefined;
   const found = [...records].filter(
-    ({ alias, roomId }) => isCalled(alias, controlName) && (!room || sameId(roomId, room.roomId)),
+    ({ alias, roomId }) => hasName(alias, controlName) && (!room || sameId(roomId, room.roomId)),
   );
   return { found, isInRoom: room !== undefined };
 }
 
 const COMMANDS: Record<string, (meaning: SpeechCommandMeaning, tell: ReplyCallback) => void> = {
   [name_defence](meaning, tell) {
-    const { found } = meant(AppData.defenceMap.values(), { ...meaning, roomName: "" });
-    if (found.length === 0) tell(puzzled());
+    const { found } = findNamed(AppData.defenceMap.values(), { ...meaning, roomName: "" });
+    if (found.length === 0) tell(notUnderstood());
     // Keeps the error of one zone on screen when another one with the same name succeeds.
-    const answers = new Map<DefenceRecord, string>();
+    const answersByZone = new Map<DefenceRecord, string>();
     for (const zone of found)
       executeDefence(zone, meaning.action === def_on, ({ answer }) => {
-        answers.set(zone, answer);
-        tell({ answer: [...new Set(answers.values())].join("\n") });
+        answersByZone.set(zone, answer);
+        tell({ answer: [...new Set(answersByZone.values())].join("\n") });
       });
   },
   [name_scene](meaning, tell) {
-    const { found, isInRoom } = meant(AppData.sceneMap.values(), meaning);
-    if (found.length === 0) tell(isInRoom ? { answer: roomNoThisSceneText } : puzzled());
+    const { found, isInRoom } = findNamed(AppData.sceneMap.values(), meaning);
+    if (found.length === 0) tell(isInRoom ? { answer: roomNoThisSceneText } : notUnderstood());
     else if (found.length === 1) executeScene(found[0]!, tell);
     else tell(foundScenes(found, tell));
   },
   [name_device](meaning, tell) {
-    const { found, isInRoom } = meant(speechDevices(), meaning);
+    const { found, isInRoom } = findNamed(speechDevices(), meaning);
     const execute = (record: HomeRecord) => executeDevice(record, meaning.action === dev_on, tell);
-    if (found.length === 0) tell(isInRoom ? { answer: roomNoThisDeviceText } : puzzled());
+    if (found.length === 0) tell(isInRoom ? { answer: roomNoThisDeviceText } : notUnderstood());
     else if (found.length === 1) execute(found[0]!);
     else tell(foundDevices(found, execute));
   },
@@ -127,8 +127,8 @@ const COMMANDS: Record<string, (meaning: SpeechCommandMeaning, tell: ReplyCallba
 /** Executes a recognized intent, and passes the results to `tell`. */
 export function executeIntent(intent: Fields, tell: ReplyCallback): void {
   const meaning = intent["rc"] === 0 ? getSpeechSemanticName(intent) : undefined;
-  const excuse = () => tell(puzzled());
-  if (!meaning || meaning.res === SPEECH_ERROR) excuse();
-  else if (meaning.intent === ASK) tell(LISTS[meaning.name]?.(tell) ?? puzzled());
-  else (COMMANDS[meaning.controlType] ?? excuse)(meaning, tell);
+  const replyNotUnderstood = () => tell(notUnderstood());
+  if (!meaning || meaning.res === SPEECH_ERROR) replyNotUnderstood();
+  else if (meaning.intent === ASK) tell(LISTS[meaning.name]?.(tell) ?? notUnderstood());
+  else (COMMANDS[meaning.controlType] ?? replyNotUnderstood)(meaning, tell);
 }

@@ -36,7 +36,7 @@ const zone = (defenceId: number, alias: string, more: Fields = {}) =>
 beforeEach(() => {
   vi.clearAllMocks();
   vi.useFakeTimers();
-  vi.stubGlobal("SpeechRecognition", Recogniser);
+  vi.stubGlobal("SpeechRecognition", FakeRecognizer);
   logInToEmptyHome();
   for (const [roomId, roomName] of [
     [1, "客厅"],
@@ -60,7 +60,7 @@ beforeEach(() => {
 });
 
 /** The reply on the page, and the rows below it. */
-const said = () => document.querySelector(".talk > p:not(.me)")?.textContent;
+const replyText = () => document.querySelector(".talk > p:not(.me)")?.textContent;
 const rows = () => Array.from(document.querySelectorAll(".row"), ({ textContent }) => textContent);
 function say(sentence: string): void {
   type("请输入信息", sentence);
@@ -71,34 +71,34 @@ test("lists contain the rooms, and a tap on a scene runs it", () => {
   open(SpeechControlPage);
   expect(isTextShown("您可以这样控制我：")).toBe(true);
   say("有哪些设备");
-  expect([said(), rows()]).toEqual(["为您找到以下设备", ["吊灯 1   客厅", "吊灯1   Living Room", "窗帘   客厅"]]);
+  expect([replyText(), rows()]).toEqual(["为您找到以下设备", ["吊灯 1   客厅", "吊灯1   Living Room", "窗帘   客厅"]]);
   fireEvent.click(screen.getByText(/窗帘/));
   expect(onOff).not.toHaveBeenCalled();
   say("有哪些情景模式");
   expect(rows()).toEqual(["回家   常用", "睡眠   常用", "起床   常用"]);
   press(/回家/);
-  expect([said(), rows()]).toEqual(['正在执行情景模式 "回家"', []]);
+  expect([replyText(), rows()]).toEqual(['正在执行情景模式 "回家"', []]);
   answer(StartScene, "busy");
-  expect(said()).toBe('"回家" 情景模式执行失败，请重试');
+  expect(replyText()).toBe('"回家" 情景模式执行失败，请重试');
 });
 
 test("switches the lamp in the spoken room; without a room the user must select one", () => {
   open(SpeechControlPage);
   say("打开living room吊灯1");
   expect(onOff.mock.lastCall!.slice(0, 2)).toEqual([AppData.deviceMap.get("b"), true]);
-  expect(said()).toBe("请稍候");
+  expect(replyText()).toBe("请稍候");
   answer(onOff);
-  expect(said()).toBe("控制成功");
+  expect(replyText()).toBe("控制成功");
   say("关掉吊灯一");
   expect([onOff.mock.calls.length, rows()]).toEqual([1, ["吊灯 1   客厅", "吊灯1   Living Room"]]);
   press(/客厅/);
   expect(onOff.mock.lastCall!.slice(0, 2)).toEqual([AppData.deviceMap.get("a"), false]);
   answer(onOff, "showVdevice");
-  expect(said()).toBe("该按键未学习");
+  expect(replyText()).toBe("该按键未学习");
   say("打开书房吊灯1");
-  expect(said()).toBe("该房间没有这个设备");
+  expect(replyText()).toBe("该房间没有这个设备");
   say("打开窗帘");
-  expect([said(), onOff.mock.calls.length]).toEqual(["设备已离线，检查连接后重试", 2]);
+  expect([replyText(), onOff.mock.calls.length]).toEqual(["设备已离线，检查连接后重试", 2]);
 });
 
 test.each([
@@ -117,7 +117,7 @@ test.each([
     expect(list).toEqual([{ defenceId: "1", defenceState }]);
     answer(UpdateSecurityLinkState);
   }
-  expect([said(), vi.mocked(UpdateSecurityLinkState).mock.calls.length]).toEqual([text, defenceState ? 1 : 0]);
+  expect([replyText(), vi.mocked(UpdateSecurityLinkState).mock.calls.length]).toEqual([text, defenceState ? 1 : 0]);
   expect(StartScene).not.toHaveBeenCalled();
 });
 
@@ -128,7 +128,7 @@ test.each([{ loaded: false }, { outdated: true }])(
     open(SpeechControlPage);
     say("撤防大门");
     answer(UpdateSecurityLinkState);
-    expect(said()).toBe("撤防成功");
+    expect(replyText()).toBe("撤防成功");
   },
 );
 
@@ -138,10 +138,10 @@ test("arming a zone by voice reports its sensor problems", () => {
   say("布防大门");
   answer(UpdateSecurityLinkState);
   const fault = "防区 '大门' 温度计不在线，请检查电源和网络是否已连接";
-  expect(said()).toBe(`布防成功，将在 1分 30秒后生效\n${fault}`);
+  expect(replyText()).toBe(`布防成功，将在 1分 30秒后生效\n${fault}`);
   zone(1, "大门", { state: "enable" });
   say("布防大门");
-  expect(said()).toBe(`该安防联动已经为布防状态\n${fault}`);
+  expect(replyText()).toBe(`该安防联动已经为布防状态\n${fault}`);
 });
 
 test("keeps the error of a zone when another one with the same name succeeds", () => {
@@ -149,7 +149,7 @@ test("keeps the error of a zone when another one with the same name succeeds", (
   open(SpeechControlPage);
   say("布防窗");
   answer(UpdateSecurityLinkState);
-  expect(said()).toBe("窗帘不在线，请检查电源和网络是否已连接\n布防成功");
+  expect(replyText()).toBe("窗帘不在线，请检查电源和网络是否已连接\n布防成功");
 });
 
 test("devices with the same name and room are listed with their masters", () => {
@@ -166,14 +166,14 @@ test("ignores replies to an earlier sentence", () => {
   say("打开living room吊灯1");
   say("打开窗帘");
   answer(onOff);
-  expect(said()).toBe("设备已离线，检查连接后重试");
+  expect(replyText()).toBe("设备已离线，检查连接后重试");
 });
 
 test("a name alone, or that of a linkage, does nothing but gets a reply", () => {
   open(SpeechControlPage);
   for (const sentence of ["吊灯1", "大门", "有人开灯", "打开温度计"]) {
     say(sentence);
-    expect(said()).toBeTruthy();
+    expect(replyText()).toBeTruthy();
   }
   expect([onOff, StartScene, UpdateSecurityLinkState].map((one) => vi.mocked(one).mock.calls.length)).toEqual([
     0, 0, 0,
@@ -181,8 +181,8 @@ test("a name alone, or that of a linkage, does nothing but gets a reply", () => 
 });
 
 /** Fake of the browser's speech recognizer. */
-class Recogniser {
-  static last: Recogniser;
+class FakeRecognizer {
+  static last: FakeRecognizer;
   onstart?: () => void;
   onend?: () => void;
   onerror?: (event: object) => void;
@@ -190,7 +190,7 @@ class Recogniser {
   start = vi.fn();
   abort = vi.fn();
   constructor() {
-    Recogniser.last = this;
+    FakeRecognizer.last = this;
   }
   hear(isFinal: boolean, ...guesses: string[]): void {
     const heard = Object.assign(
@@ -207,7 +207,7 @@ const decided = () => act(() => vi.advanceTimersByTimeAsync(0));
 test("listens when the page opens, executes one final sentence, and stops when the page closes", async () => {
   const { unmount } = open(SpeechControlPage);
   await decided();
-  const first = Recogniser.last;
+  const first = FakeRecognizer.last;
   expect(first.start).toHaveBeenCalled();
   const hasMicrophone = () => screen.queryByRole("button", { name: "对讲" }) !== null;
   expect(hasMicrophone()).toBe(false);
@@ -220,7 +220,7 @@ test("listens when the page opens, executes one final sentence, and stops when t
   expect(hasMicrophone()).toBe(true);
   press("对讲");
   advanceTimers(1000);
-  act(() => Recogniser.last.onerror!({ error: "not-allowed" }));
+  act(() => FakeRecognizer.last.onerror!({ error: "not-allowed" }));
   expect(isTextShown("语音控制需要获得此权限")).toBe(true);
   press("对讲");
   await decided();
@@ -229,8 +229,8 @@ test("listens when the page opens, executes one final sentence, and stops when t
   expect([hasMicrophone(), isTextShown("此浏览器不能识别语音，请输入文字")]).toEqual([true, true]);
   press("对讲");
   unmount();
-  expect(Recogniser.last.abort).toHaveBeenCalled();
-  Recogniser.last.hear(true, "回家");
+  expect(FakeRecognizer.last.abort).toHaveBeenCalled();
+  FakeRecognizer.last.hear(true, "回家");
   expect(StartScene).toHaveBeenCalledOnce();
 });
 
@@ -239,17 +239,17 @@ test("waits for the user's decision about the microphone without a timeout", asy
   vi.mocked(askForMicrophone).mockReturnValueOnce(new Promise((done) => (decide = done)));
   open(SpeechControlPage);
   advanceTimers(60_000);
-  expect([Recogniser.last.start.mock.calls.length, isTextShown("没有可用的麦克风")]).toEqual([0, false]);
+  expect([FakeRecognizer.last.start.mock.calls.length, isTextShown("没有可用的麦克风")]).toEqual([0, false]);
   decide();
   await decided();
-  expect(Recogniser.last.start).toHaveBeenCalled();
+  expect(FakeRecognizer.last.start).toHaveBeenCalled();
 });
 
 test("without a microphone shows this immediately, with examples of commands to type", async () => {
   vi.mocked(askForMicrophone).mockResolvedValueOnce("missing");
   open(SpeechControlPage);
   await decided();
-  expect([said(), isTextShown("有哪些设备"), isTextShown("布防...")]).toEqual(["没有可用的麦克风", true, false]);
+  expect([replyText(), isTextShown("有哪些设备"), isTextShown("布防...")]).toEqual(["没有可用的麦克风", true, false]);
   say("布防");
   expect([isTextShown("没有可用的麦克风"), isTextShown("有哪些设备"), isTextShown("布防...")]).toEqual([
     false,
@@ -270,7 +270,7 @@ test("doesn't listen while another screen covers the page", async () => {
   const { rerender } = render(page(false));
   await decided();
   rerender(page(true));
-  Recogniser.last.hear(true, "回家");
+  FakeRecognizer.last.hear(true, "回家");
   expect(StartScene).not.toHaveBeenCalled();
 });
 
