@@ -5,7 +5,7 @@ import react from "@vitejs/plugin-react";
 import type { Plugin } from "vite";
 import { defineConfig } from "vitest/config";
 
-/** One column of the text table as a module of its own, so that a phone loads only its language. */
+/** Provides each language of the text table as a separate module, so that a phone loads only its own. */
 const texts: Plugin = {
   name: "texts",
   resolveId: (id) => (id.startsWith("virtual:texts/") ? `\0${id}` : undefined),
@@ -20,11 +20,11 @@ const texts: Plugin = {
   },
 };
 
-/** Names all code of the page, so that it can be fetched ahead. */
+/** Writes `code.json`, the list of all scripts and stylesheets of the page, so that they can be preloaded. */
 const codeList: Plugin = {
   name: "codeList",
   generateBundle: {
-    // Files that hold nothing but a stylesheet are dropped before.
+    // Only then has Vite removed the scripts that contain nothing but the import of a stylesheet.
     order: "post",
     handler(_, bundle) {
       const files = Object.keys(bundle).filter((name) => /\.(js|css)$/.test(name));
@@ -34,11 +34,11 @@ const codeList: Plugin = {
 };
 
 /**
- * What opens together comes in one file, with all that it needs and no file above has: each costs a request, and each
- * step of imports a turn of waiting.
+ * Bundles modules that load together into one file, with those of their imports that no earlier group has: each file
+ * costs a request, and each level of imports another round trip.
  */
 const groups = [
-  // The entry awaits all that follows. What both need has to stand apart, or each waits for the other.
+  // The entry awaits the other groups. Modules that both need must be separate, or each would wait for the other.
   { name: "first", test: /translation\/appText\.ts$|app\/preloadStart\.ts$/ },
   { name: "start", test: /app\/start\.tsx$/ },
   { name: "home", test: /main\/MainPage\.tsx$|home\/HomePageView\.tsx$/ },
@@ -57,17 +57,17 @@ export default defineConfig(({ isSsrBuild }) => ({
       }
     : {
         outDir: "dist/page",
-        // The charts' library is larger than most. It is fetched with the first chart, which nobody opens the app with.
+        // The chart library exceeds the default limit. It only loads with the first chart, never when the app starts.
         chunkSizeWarningLimit: 600,
         rolldownOptions: { output: { codeSplitting: { groups } } },
       },
   test: {
     reporters: ["default", "./scripts/countReporter.mjs"],
     silent: "passed-only",
-    // A container may show more cores than it gets, and journeys that starve time out.
+    // A container may report more cores than it can use, and end-to-end tests without enough processor time time out.
     maxWorkers: Math.min(availableParallelism(), 4),
     projects: [
-      // 0: as many workers as the run has. What a project says of them, if only by extending this, beats --maxWorkers.
+      // 0: use the workers of the whole run. Another value, even an inherited one, would override --maxWorkers.
       {
         extends: true,
         test: { name: "unit", maxWorkers: 0, include: ["src/**/*.test.{ts,tsx}"], testTimeout: 20_000 },
@@ -79,13 +79,13 @@ export default defineConfig(({ isSsrBuild }) => ({
           maxWorkers: 0,
           include: ["test/**/*.test.ts"],
           globalSetup: "test/browser.ts",
-          // Each file has a home of its own; to load the demo home's code anew for it takes as long as many a journey.
+          // Each file starts its own demo home. Isolation would load its code again, which takes as long as a test.
           isolate: false,
           hookTimeout: 60_000,
           testTimeout: 60_000,
-          // A machine of all work may hold one up; the last lines name what had to be tried again.
+          // A busy machine may delay a test too much. The end of the output lists the retried tests.
           retry: process.env["CI"] ? 1 : 0,
-          // As patient as the pages.
+          // The same timeout as for the actions on a page.
           expect: { poll: { timeout: 20_000 } },
         },
       },

@@ -5,7 +5,7 @@ import { slowDown } from "./slowDown";
 
 const DEVICES = 1000;
 
-/** A build of the app on a home of its own, open on a phone. */
+/** A build of the app with its own demo home, open on a phone. */
 export class Candidate {
   readonly home = new TestHome();
   page!: Page;
@@ -31,13 +31,13 @@ export class Candidate {
     return processInfo.filter(({ type }) => types.includes(type));
   }
 
-  /** Slows all that runs for the page, its workers too. Gives back how to end that. */
+  /** Slows down the page and its workers. Returns a function that ends this. */
   async slowDown(): Promise<() => Promise<void>> {
     const ends = (await this.#processes("renderer")).map(({ id }) => slowDown(id));
     return async () => void (await Promise.all(ends.map((end) => end())));
   }
 
-  /** Seconds of processor time that drawing has taken so far, which is all but the page's scripts. */
+  /** Returns the processor time (s) spent on rendering so far: all of the page's time except for its scripts. */
   async drawn(): Promise<number> {
     const drawing = await this.#processes("renderer", "GPU");
     const { metrics } = await this.#devtools.send("Performance.getMetrics");

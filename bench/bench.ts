@@ -4,7 +4,7 @@ import { type Figure, figures } from "./figures";
 
 const median = (values: number[]): number => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)];
 
-/** The folder of an earlier build's page, to be measured in turns with this one, and a word of the figures wanted. */
+/** Arguments: the folder of an earlier build's page to compare with, and a part of the names to measure. */
 const wishes = process.argv.slice(2);
 const earlier = wishes.find((wish) => existsSync(wish));
 const wanted = wishes.find((wish) => wish !== earlier) ?? "";
@@ -18,12 +18,12 @@ for (const build of ["dist/page", ...(earlier ? [earlier] : [])]) {
 
 const missed: string[] = [];
 
-/** The figures of all candidates, taken in turns: whatever else the machine does meanwhile meets them alike. */
+/** Measures all candidates alternately, so that other load on the machine affects them equally. */
 async function take({ turns, measure }: Figure): Promise<number[]> {
   const values: number[][] = candidates.map(() => []);
   for (let turn = 0; turn < turns; turn++) {
     const order = [...candidates.keys()];
-    // Who comes second may find a warmer machine.
+    // The second one may be slower on a warm processor, so alternate the order.
     if (turn % 2 === 1) order.reverse();
     for (const place of order) values[place].push(...(await measure(candidates[place])));
   }

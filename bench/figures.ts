@@ -10,18 +10,18 @@ import { memoryOf } from "./memory";
 import { AWAITED } from "./probe";
 import { firstPicture, picturesShown } from "./stream";
 
-/** How long frames are counted (ms). A thumb that flings and flings passes a thousand devices in this time. */
+/** How long frames are counted (ms): as long as a user needs to fling through a list of a thousand devices. */
 const WATCHED = 10_000;
 const ROUNDS = 20;
-/** What the labels of two cards on screen hold: one is switched by a tap, one shows its brightness. */
+/** Parts of the labels of two cards on screen: a tap toggles the first one, the second one shows its brightness. */
 const SWITCH = "灯1，";
 const DIMMER = "灯2，";
 
-/** What is to be reached at full speed, and with the page slowed 4 times. */
+/** Target values at full speed, and with the page slowed down 4 times. */
 interface Aims {
   full?: number;
   slowed?: number;
-  /** More is better. */
+  /** The targets are minimums. By default they are maximums. */
   atLeast?: true;
 }
 
@@ -29,9 +29,9 @@ export interface Figure {
   name: string;
   unit: string;
   aims: Aims;
-  /** It is the same at any speed. */
+  /** Measured only at full speed. */
   once?: true;
-  /** How many times it is taken; the middle value counts. */
+  /** Number of measurements. The result is their median. */
   turns: number;
   measure(candidate: Candidate): Promise<number[]>;
 }
@@ -41,7 +41,7 @@ async function stateOf(home: TestHome, lamp: string, change = {}): Promise<Recor
 }
 const dim = (home: TestHome, diming: number) => stateOf(home, DIMMER, { function: { switch_ch1: true, diming } });
 
-/** Bytes over the wire until the login screen can be used, on a phone that has none of them yet. */
+/** Returns the download (kB) until the login screen can be used, with an empty cache. */
 async function loginDownload({ home }: Candidate): Promise<number[]> {
   const page = await home.phone();
   await page.getByRole("button", { name: "登录/注册", exact: true }).click({ trial: true });
@@ -52,18 +52,18 @@ async function loginDownload({ home }: Candidate): Promise<number[]> {
   return [sizes.reduce((sum, size) => sum + size) / 1000];
 }
 
-/** Opens the page again with the saved account, until it shows a card whose label holds this text. */
+/** Reloads the page with the saved account. Returns the time (ms) until a card with this label is shown. */
 async function opening(page: Page, label: string): Promise<number[]> {
   await page.evaluate(([name, value]) => sessionStorage.setItem(name, value), [AWAITED, label]);
   await page.reload({ waitUntil: "commit" });
   await page.waitForFunction(() => window.probe?.shown);
   const shown = await page.evaluate(() => window.probe.shown!);
-  // What follows an opening, like the writing of the phone's copy, is no part of the next one.
+  // Work that follows the start, such as writing the cached home, must not slow down the next measurement.
   await sleep(1500);
   return [shown];
 }
 
-/** Until the home is there, while the cloud keeps silent. */
+/** Measures the time until the cached home is shown, while the cloud doesn't reply. */
 async function openingCached({ home, page }: Candidate): Promise<number[]> {
   await home.control("rest", { request: "INIT_DATA", hang: true });
   const time = await opening(page, DIMMER);
@@ -73,14 +73,14 @@ async function openingCached({ home, page }: Candidate): Promise<number[]> {
 
 let brightness = 0;
 
-/** Until a lamp shows what it was set to just before. */
+/** Measures the time until a lamp shows the brightness that was set just before. */
 async function openingLive({ home, page }: Candidate): Promise<number[]> {
   brightness = (brightness % 50) + 1;
   await dim(home, brightness);
   return opening(page, `${DIMMER}开，亮度${brightness}%`);
 }
 
-/** From the first tap after an opening to the device's control on screen. */
+/** Measures the time from the first tap after the start until the device's control view is shown. */
 async function firstControl({ page }: Candidate): Promise<number[]> {
   await opening(page, DIMMER);
   await page.evaluate(() => window.probe.expectNew(".controlview"));
@@ -93,7 +93,7 @@ async function repaint({ home, page }: Candidate): Promise<number[]> {
   const { deviceKey } = await stateOf(home, DIMMER);
   await page.evaluate(([label, key]) => window.probe.watch(label, key), [DIMMER, deviceKey]);
   for (let round = 0; round < ROUNDS; round++) {
-    // A report comes at any moment of a frame.
+    // Reports arrive at any time within a frame.
     await sleep(Math.random() * 17);
     await dim(home, 51 + round);
     await page.waitForFunction((before) => window.probe.repaints.length > before, round);
@@ -101,7 +101,7 @@ async function repaint({ home, page }: Candidate): Promise<number[]> {
   return page.evaluate(() => window.probe.repaints.splice(0));
 }
 
-/** Frames a second; a list that is named passes by meanwhile, from end to end. */
+/** Returns the frames per second. Scrolls through the list with the selector `scrolled` at the same time, if given. */
 const frames = (page: Page, scrolled?: string): Promise<number> =>
   page.evaluate(
     ([span, list]) =>
@@ -120,7 +120,7 @@ const frames = (page: Page, scrolled?: string): Promise<number> =>
     [WATCHED, scrolled] as const,
   );
 
-/** Something is measured while the devices on screen report. */
+/** Measures something while the devices on screen send reports. */
 async function underReports<T>({ home }: Candidate, measure: () => Promise<T>): Promise<T> {
   await home.control("reports", { perSecond: 100, devices: 20 });
   const measured = await measure();
@@ -128,7 +128,7 @@ async function underReports<T>({ home }: Candidate, measure: () => Promise<T>): 
   return measured;
 }
 
-/** Milliseconds of a processor for each second. */
+/** Returns the processor time for rendering (ms per second). */
 async function drawing(candidate: Candidate): Promise<number[]> {
   return underReports(candidate, async () => {
     const [begun, before] = [performance.now(), await candidate.drawn()];
@@ -147,7 +147,7 @@ async function tapping({ page }: Candidate): Promise<number[]> {
   return page.evaluate(() => window.probe.touches.splice(0));
 }
 
-/** From the tap that confirms a name to the list of the devices that bear it, as the name grows by letters. */
+/** Measures the time from confirming a name filter until the list is rendered, for longer and longer names. */
 async function filtering({ page }: Candidate): Promise<number[]> {
   await page.evaluate(() => window.probe.expect());
   const times: number[] = [];
@@ -162,7 +162,7 @@ async function filtering({ page }: Candidate): Promise<number[]> {
   return times;
 }
 
-/** Something is measured on the list of all devices. */
+/** Measures something on the list of all devices. */
 async function onDeviceList<T>({ page }: Candidate, measure: () => Promise<T>): Promise<T> {
   await press(page, "我的");
   await press(page, "设备管理");
@@ -182,7 +182,7 @@ async function answers({ page }: Candidate): Promise<number[]> {
   return page.evaluate(() => window.probe.answers.splice(0));
 }
 
-/** The same command and answer for a client that sits on the broker's own socket. */
+/** Measures the same command and reply with a client that is connected directly to the broker. */
 async function plainAnswers({ home }: Candidate): Promise<number[]> {
   const { account, ports } = home.demo;
   const reply = await fetch(`${serverSets({ demo: ports }).product.IP}/noauth/user/login`, {
@@ -287,7 +287,7 @@ export const figures: Figure[] = [
   {
     name: "pictures a second of a 720p stream",
     unit: "",
-    // It has 25; the count may begin and end between two.
+    // The stream has 25. The count may start and end between two frames.
     aims: { full: 24.8, slowed: 24.8, atLeast: true },
     turns: 1,
     measure: picturesShown,
@@ -295,7 +295,7 @@ export const figures: Figure[] = [
   {
     name: "memory of the page and its workers",
     unit: "MB",
-    // 12 for the page, and the 22 that SQLite's library takes from its start.
+    // 12 for the page, and 22 that the SQLite library allocates at start.
     aims: { full: 34 },
     once: true,
     turns: 1,

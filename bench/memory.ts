@@ -2,13 +2,13 @@ import type { CDPSession, Page } from "playwright-core";
 
 type Listener = (params: Record<string, unknown>) => void;
 
-/** Something that runs scripts, as DevTools see it. */
+/** The page or a worker, as a DevTools target. */
 interface Thread {
   ask(method: string, params?: object): Promise<Record<string, unknown>>;
   on(event: string, listener: Listener): void;
 }
 
-/** The workers of a page: DevTools reach them through the page alone. */
+/** Returns the workers of a page. DevTools can reach them only through the page. */
 async function workersOf(page: CDPSession): Promise<Thread[]> {
   const workers = new Map<string, Thread & { hear(message: string): void }>();
   page.on("Target.receivedMessageFromTarget", ({ sessionId, message }) => workers.get(sessionId)?.hear(message));
@@ -30,7 +30,7 @@ async function workersOf(page: CDPSession): Promise<Thread[]> {
       },
     });
   });
-  // Those that run are reported before the answer.
+  // The browser reports the running workers before its reply.
   await page.send("Target.setAutoAttach", { autoAttach: true, waitForDebuggerOnStart: false, flatten: false });
   return [...workers.values()];
 }
@@ -42,8 +42,8 @@ interface Snapshot {
 }
 
 /**
- * What buffers hold, that of compiled code such as SQLite's among them: no heap counts them. They stand in a snapshot
- * alone; to ask for the objects themselves crashes a current browser.
+ * Returns the size of all buffers (bytes), including the memory of compiled code such as SQLite's. The heap usage
+ * excludes them. Read them from a heap snapshot: querying the objects themselves crashes current browsers.
  */
 async function buffered({ ask, on }: Thread): Promise<number> {
   const chunks: string[] = [];
@@ -60,7 +60,7 @@ async function buffered({ ask, on }: Thread): Promise<number> {
   return sum;
 }
 
-/** Bytes that a page and its workers hold after a collection. */
+/** Returns the memory of a page and its workers (bytes) after a garbage collection. */
 export async function memoryOf(page: Page): Promise<number> {
   const own = await page.context().newCDPSession(page);
   const main: Thread = {

@@ -1,18 +1,18 @@
-/** What the probe offers inside the page. */
+/** Measurements and methods of the probe, available inside the page. */
 interface Probe {
-  /** Milliseconds from each command's leaving the page to its answer's arrival. */
+  /** Time from sending each command until its reply arrives (ms). */
   answers: number[];
-  /** Milliseconds from each report of the watched device to the end of the frame that shows it. */
+  /** Time from each report of the watched device to the end of the frame that shows it (ms). */
   repaints: number[];
-  /** Milliseconds from each touch to the end of the frame that shows what came of it. */
+  /** Time from each touch to the end of the frame that shows its effect (ms). */
   touches: number[];
-  /** When the card that was awaited stood on screen, counted from the opening of the page. */
+  /** When the awaited card was shown (ms since the page was opened). */
   shown?: number;
-  /** Watches a device by its card's label and its key. */
+  /** Measures `repaints` for the device with this key, on the card with this label. */
   watch(label: string, deviceKey: string): void;
-  /** From now on a touch shows when the label that holds this text changes; without one, in the frame after its click. */
+  /** Later touches are measured until the label that contains this text changes; by default, until the next frame. */
   expect(label?: string): void;
-  /** From now on a touch shows when the first element appears that this selector finds. */
+  /** The next touch is measured until an element that matches this selector appears. */
   expectNew(selector: string): void;
 }
 
@@ -22,10 +22,10 @@ declare global {
   }
 }
 
-/** Under this name the session storage tells the label of the card that an opening page waits for. */
+/** Key in the session storage for the label of the card that the next page load waits for. */
 export const AWAITED = "awaited";
 
-/** Runs in the page before its own code, and listens where the broker's bytes pass. */
+/** Runs in the page before its own code, and observes the WebSocket to the broker. */
 export function installProbe(awaited: string): void {
   const label = sessionStorage.getItem(awaited);
   const sent = new Map<string, number>();
@@ -36,7 +36,7 @@ export function installProbe(awaited: string): void {
   let touched = 0;
   let expected: MutationObserver | undefined;
 
-  // A message posted at the start of a frame is read when the frame has been painted.
+  // A message posted at the start of a frame is received after the frame has been painted.
   const painted: (() => void)[] = [];
   const { port1, port2 } = new MessageChannel();
   port1.onmessage = () => {
@@ -48,7 +48,7 @@ export function installProbe(awaited: string): void {
   };
   requestAnimationFrame(frame);
 
-  // When the browser got the touch, however long the page took to hear of it.
+  // The time when the browser received the touch, even if the page was too busy to handle it.
   addEventListener("touchstart", ({ timeStamp }) => (touched = timeStamp), { capture: true, passive: true });
   const showTouch = () => {
     const from = touched;

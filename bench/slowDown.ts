@@ -1,9 +1,9 @@
 import { Worker } from "node:worker_threads";
 
-/** Of every 8 ms a slowed process runs 2. */
+/** Durations (ms) for which a slowed process is alternately stopped and running. */
 const [STOPPED, RUNNING] = [6, 2];
 
-/** Sleeps without a timer of the bench, which is busy being the home. Runs in a thread of its own, so it stands alone. */
+/** Runs in a separate thread, because the main thread is busy with the demo home. It can't use this module's code. */
 const hold = `
   const { workerData: { pid, stopped, running } } = require("node:worker_threads");
   const clock = new Int32Array(new SharedArrayBuffer(4));
@@ -22,8 +22,8 @@ const hold = `
   }`;
 
 /**
- * Slows a process down to a quarter, with all its threads, as a slow phone would. Gives back how to end that. The process
- * may end before: browsers keep that of a closed page for a while.
+ * Slows down a process with all its threads to a quarter of its speed, like a slow phone. Returns a function to end
+ * this. The process may exit earlier: browsers keep the process of a closed page for a short time.
  */
 export function slowDown(pid: number): () => Promise<void> {
   const holder = new Worker(hold, { eval: true, workerData: { pid, stopped: STOPPED, running: RUNNING } });

@@ -8,12 +8,12 @@ import type { StreamWindow } from "./streamPage";
 const FOLDER = "/stream/";
 const PAGE = `<!doctype html><body><video muted autoplay playsinline style="width:100%"></video>
   <script type="module" src="${FOLDER}page.js"></script>`;
-/** How long pictures are counted (s). */
+/** How long frames are counted (s). */
 const WATCHED = 10;
 
 const pages = new WeakMap<Candidate, Promise<Page>>();
 
-/** A page with nothing but a stream, at the app's own address: what holds the picture up is then the stream's doing. */
+/** Opens a page with only a stream, at the app's own address, so that nothing else can delay the video. */
 async function open({ home, page: app }: Candidate): Promise<Page> {
   const { output } = (await build({
     configFile: false,
@@ -31,7 +31,7 @@ async function open({ home, page: app }: Candidate): Promise<Page> {
     .context()
     .browser()!
     .newContext({ viewport: { width: 390, height: 844 } });
-  // The browser can't tell that a page which a route answers comes from this machine.
+  // The browser doesn't recognize that a page served by a Playwright route comes from this machine.
   await context.grantPermissions(["local-network-access"]);
   await context.route(`**${FOLDER}**`, (route) => {
     const { pathname } = new URL(route.request().url());
@@ -55,10 +55,10 @@ async function onStream(candidate: Candidate, measure: (page: Page, first: numbe
   return [measured];
 }
 
-/** From the order to the first picture on screen. */
+/** Measures the time from opening the stream until the first frame is shown (ms). */
 export const firstPicture = (candidate: Candidate) => onStream(candidate, async (_, first) => first);
 
-/** Pictures a second that reach the screen. */
+/** Measures the frames per second that are shown. */
 export const picturesShown = (candidate: Candidate) =>
   onStream(candidate, async (page) => {
     const count = () => page.evaluate(() => [(window as unknown as StreamWindow).shown(), performance.now()]);

@@ -1,9 +1,9 @@
 import { openStream, type Stream } from "#app/platform/media/openStream";
 
 export interface StreamWindow {
-  /** Shows a stream; gives the time until its first picture was on screen (ms). */
+  /** Shows a stream. Returns the time until its first frame was shown (ms). */
   show(address: string): Promise<number>;
-  /** Pictures shown so far. */
+  /** Returns the number of frames shown so far. */
   shown(): number;
   close(): void;
 }

@@ -1,4 +1,4 @@
-/** The closing line of a test run, in plain words: "N passed, N failed"; before it, why a test left itself out. */
+/** Ends a test run with the line "N passed, N failed", after the tests that were retried or skipped for a reason. */
 export default class CountReporter {
   onTestRunEnd(modules, errors) {
     let passed = 0;

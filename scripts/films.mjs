@@ -1,13 +1,13 @@
-/* Makes what the demo home's cameras see from the pictures in scripts/films: `node scripts/films.mjs`, after a change. */
+/* Renders the videos of the demo home's cameras from the images in scripts/films. Run it after changing one. */
 import { readdirSync, readFileSync, writeFileSync } from "node:fs";
 import { runnerImport } from "vite";
 
 const [WIDTH, HEIGHT, RATE, SECONDS] = [1280, 720, 25, 6];
 const FOLDER = "scripts/films";
-/** By night cameras see no colours. */
+/** CSS filters by the suffix of the file name. At night, cameras record in black and white. */
 const LIGHTS = { "": "none", Night: "grayscale(1) brightness(.7)" };
 
-/** Runs in the browser: draws the picture again and again, with what is `moved` in it swaying, and packs that as H.264. */
+/** Runs in the browser. Draws each frame with the element `moved` swaying, and encodes the frames as H.264. */
 async function film({ svg, width, height, rate, seconds, filter }) {
   const canvas = new OffscreenCanvas(width, height);
   const pen = canvas.getContext("2d");
@@ -46,7 +46,7 @@ async function film({ svg, width, height, rate, seconds, filter }) {
 const { module } = await runnerImport("./test/browser.ts");
 const browser = await module.openBrowser();
 const page = await browser.newPage();
-// Only a page of a trusted origin may encode.
+// `VideoEncoder` exists only in a secure context, such as localhost.
 await page.route("**/*", (route) => route.fulfill({ contentType: "text/html", body: "" }));
 await page.goto("http://localhost/");
 for (const name of readdirSync(FOLDER)) {

@@ -1,7 +1,7 @@
 import { readFileSync, writeFileSync } from "node:fs";
 import { tool } from "./setup.mjs";
 
-// A new text may stand anywhere in the table: here it finds its place.
+// Sorts the text table, so that new texts can be added anywhere.
 const FILE = "src/app/translation/texts.json";
 const table = JSON.parse(readFileSync(FILE, "utf8"));
 const rows = Object.keys(table)

@@ -1,16 +1,16 @@
-/* Draws the app's icons for a phone's home screen: `node scripts/icons.mjs`, after a change. */
+/* Draws the app's icons for a phone's home screen. Run it after a change: `node scripts/icons.mjs`. */
 import { writeFileSync } from "node:fs";
 import { crc32, deflateSync } from "node:zlib";
 
-/** Places on the 24 grid of the other pictures. */
+/** Corners as x, y pairs, on the same 24 x 24 grid as the other icons. */
 const HOUSE = [10, 20, 10, 14, 14, 14, 14, 20, 19, 20, 19, 12, 22, 12, 12, 3, 2, 12, 5, 12, 5, 20];
 const DOOR = [10, 20, 10, 14, 14, 14, 14, 20];
 const [SKY, GROUND, WALL, LIGHT] = ["8cc6d4", "478b9d", "ffffff", "ffd08a"].map((hex) => [...Buffer.from(hex, "hex")]);
-/** The house's part of the icon: inside the circle that every phone leaves of a maskable one. */
+/** Size of the house relative to the icon: inside the circle that all phones show of a maskable icon. */
 const PART = 0.56;
-/** The corners of an icon that is shown as it is. */
+/** Corner radius of icons that aren't masked, relative to their size. */
 const CORNER = 0.2;
-/** Each dot is looked at in so many places across. */
+/** Samples per pixel in each direction, for smooth edges. */
 const FINE = 4;
 
 function isInside(corners, x, y) {
@@ -22,7 +22,7 @@ function isInside(corners, x, y) {
   return inside;
 }
 
-/** The colour at a place from 0 to 1, or none outside the rounded square. */
+/** Returns the color at a position (0 to 1), `undefined` outside the rounded square. */
 function colourAt(x, y, corner) {
   const [dx, dy] = [x, y].map((at) => Math.max(Math.abs(at - 0.5) - 0.5 + corner, 0));
   if (Math.hypot(dx, dy) > corner) return undefined;

@@ -2,7 +2,7 @@ import { spawnSync } from "node:child_process";
 import { existsSync, readFileSync } from "node:fs";
 import { fileURLToPath } from "node:url";
 
-// Old versions have to be able to read this file, and those that import it, to say that they are too old.
+// This file and those that import it must also run on old versions of Node.js, to print this error.
 const [major, minor] = process.versions.node.split(".").map(Number);
 if (!((major === 20 && minor >= 19) || (major === 22 && minor >= 12) || major > 22)) {
   console.error(
@@ -30,11 +30,14 @@ const packagesIn = (lock) => JSON.parse(readFileSync(lock, "utf8")).packages;
 
 const libcHere = process.report.getReport().header.glibcVersionRuntime ? "glibc" : "musl";
 
-/** Whether a package is made for this sort of machine and no other. */
+/** Returns whether a package is built only for this platform. */
 const isForThisMachine = ({ os = [], cpu = [], libc = [libcHere] }) =>
   os.includes(process.platform) && cpu.includes(process.arch) && libc.includes(libcHere);
 
-/** npm leaves its own lock behind when it has finished; it passes over parts that the machine of then couldn't use. */
+/**
+ * Returns whether all locked packages are installed, by the lock file that npm writes when it has finished. That file
+ * omits optional packages for other platforms than the one on which npm ran.
+ */
 function installed() {
   const mark = "node_modules/.package-lock.json";
   if (!existsSync(mark)) return false;
@@ -47,16 +50,16 @@ function installed() {
   );
 }
 
-/** Brings the locked packages when they are missing, or are other versions or another machine's. */
+/** Installs the locked packages if some are missing, have another version or are for another platform. */
 export function install() {
   if (installed()) return;
-  // Without network npm is silent for more than a minute, however few tries it has.
+  // Without a network, npm prints nothing for more than a minute, even with few retries. So check the connection first.
   const isOnline = spawnSync("npm", ["ping", "--fetch-retries=0"], { stdio: "ignore" }).status === 0;
   console.log(
     isOnline ? "Bringing the packages …" : "npm can't reach its registry: is there a network? Trying all the same …",
   );
   const patience = isOnline ? [] : ["--fetch-retries=0"];
-  // The user's npm settings may omit both. Vite and others are compiled for each machine, in optional packages.
+  // The user's npm settings may omit both. Optional packages contain the compiled parts of Vite and others.
   const included = ["--include=dev", "--include=optional"];
   const status = run("npm", ["ci", ...included, ...patience, "--no-audit", "--no-fund", "--loglevel=error"]);
   // Without a network, some versions of npm exit with 0 and leave the packages incomplete.

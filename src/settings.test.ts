@@ -20,7 +20,7 @@ const cloud = {
 };
 const withCloud = (more: object) => JSON.stringify({ servers: { product: { ...cloud, ...more } } });
 
-test("a cloud's addresses become the page's server sets", () => {
+test("converts a cloud's addresses into server sets, and uses the demo home for missing ones", () => {
   const { product, test: other } = setsOf(withCloud({}));
   expect(product).toEqual({
     protocol: "https",
@@ -36,8 +36,8 @@ test("a cloud's addresses become the page's server sets", () => {
 });
 
 test.each([
-  ["half a file", '{"port": 8700,', "home.json is no JSON"],
-  ["a port in words", '{"port": "8700"}', 'port is to be a number, not "8700"'],
+  ["truncated JSON", '{"port": 8700,', "home.json is no JSON"],
+  ["a port in quotes", '{"port": "8700"}', 'port is to be a number, not "8700"'],
   [
     "a router's password without quotes",
     '{"router": {"password": 12345678}}',
@@ -45,20 +45,20 @@ test.each([
   ],
   ["a cloud without a broker", withCloud({ broker: undefined }), "like ssl://host:port, not undefined"],
   [
-    "a broker in another protocol's words",
+    "a broker address with another protocol",
     withCloud({ broker: "mqtts://broker.example:8883" }),
     "like ssl://host:port",
   ],
   [
-    "a cloud below a path, which would be lost",
+    "a cloud address with a path, which would be ignored",
     withCloud({ rest: "https://api.example/v2" }),
     "like https://host:port",
   ],
-])("%s is named", (_, text, message) => {
+])("rejects %s with a message that shows the mistake", (_, text, message) => {
   expect(() => setsOf(text)).toThrow(message);
 });
 
-test("gateways are sought in the home's network, or in the demo home", () => {
+test("gateways are searched by broadcast if a cloud is configured, and in the demo home otherwise", () => {
   const gatewaysOf = (settings: object) => {
     writeFileSync(file, JSON.stringify(settings));
     return pageAccess(readSettings()).settings.gateways;
@@ -83,7 +83,7 @@ test.each([
   [{ servers: { product: cloud }, streamPorts: [8555] }, [9981, 9985, 8555], []],
   [{ servers: { product: cloud }, gateways: { search: "127.0.0.1" } }, [9981, 9985, 554, 8554], [9981, 9980]],
   [{ demo: { gateway: 2, musicTalk: 4, streams: 3 } }, [2, 4, 3], [2, 4, 3, 9980, 8055, 9982, 9983, 9984]],
-])("the page reaches what the home's network has at the ports of %j, and little here", (settings, ports, here) => {
+])("with settings %j, the page can reach only the ports of the devices", (settings, ports, here) => {
   writeFileSync(file, JSON.stringify(settings));
   const { tcp, udp } = pageAccess(readSettings()).home;
   expect(tcp.map(({ to }) => to)).toEqual(ports);
@@ -94,7 +94,7 @@ test.each<[object, object, string]>([
   [{ servers: { product: cloud } }, { address: "192.168.1.1", port: 22, user: "root" }, "http://192.168.1.1"],
   [{ router: { address: "10.0.0.1", password: "own" } }, { address: "10.0.0.1", port: 22 }, "http://10.0.0.1"],
   [{ demo: { routerSsh: 5, routerAdmin: 6 } }, { address: "127.0.0.1", port: 5 }, "http://127.0.0.1:6"],
-])("the host alone knows how to log in to the router of %j", (settings, login, routerPage) => {
+])("with settings %j, the page doesn't get the router's password", (settings, login, routerPage) => {
   writeFileSync(file, JSON.stringify(settings));
   const { router, settings: told } = pageAccess(readSettings());
   expect(router).toMatchObject(login);

@@ -4,17 +4,17 @@ import type { HostOptions } from "./host/host";
 import type { RouterOrders } from "./host/router";
 import type { RouterLogin } from "./host/routerLink";
 
-/** Who runs a cloud, as its users are told; what is left out isn't shown. */
+/** Contact details of a cloud's operator. The app hides those that are missing. */
 interface Contacts {
   hotline?: string;
   address?: string;
   email?: string;
-  /** Addresses that are shown as QR codes: the web site, and the WeChat account. */
+  /** Web addresses shown as QR codes: the website, and the WeChat account. */
   site?: string;
   wechat?: string;
 }
 
-/** One server set, as the page's own record of it. */
+/** Server addresses in the format that the page uses. */
 export interface ServerSet {
   protocol: string;
   ip: string;
@@ -28,39 +28,39 @@ export interface ServerSet {
 export type ServerSets = Record<"product" | "development" | "test", ServerSet>;
 
 interface ServerAddresses {
-  /** Base address of the REST service. */
+  /** Base URL of the REST service. */
   rest: string;
   /** "ssl://host:port" or "tcp://host:port". */
   broker: string;
-  /** Web site with the pages for registration and passwords. */
+  /** Website with the pages for registration and passwords. */
   web: string;
   contacts?: Contacts;
 }
 
-/** Where the demo home listens; 0 takes any free port. */
+/** Ports on which the demo home listens; 0 selects any free port. */
 export interface DemoPorts {
   rest: number;
   broker: number;
-  /** The door by which tests make things happen. */
+  /** The control endpoint, by which tests trigger events. */
   control: number;
   /** The push service. */
   push: number;
-  /** Its gateway on the home's network: UDP to be found, TCP to be commanded. */
+  /** The gateway in the home network: `discovery` is a UDP port, `gateway` the TCP port for commands. */
   discovery: number;
   gateway: number;
-  /** A page that shows what stands in the home, and what lies there still in its box. */
+  /** A web page with new devices to add, the appliances, and the music. */
   shelf: number;
-  /** UDP: devices that wait to be told their network, and music hosts. */
+  /** UDP: discovery of new devices that need the Wi-Fi login, and of music hosts. */
   hotspots: number;
   music: number;
-  /** TCP: where its music hosts are spoken to. */
+  /** TCP: commands to the music hosts. */
   musicTalk: number;
-  /** UDP: where its indoor unit is found, and where it takes commands. */
+  /** UDP: discovery of the indoor station, and commands to it. */
   intercom: number;
   intercomCommands: number;
-  /** RTSP: what its cameras and door stations see. */
+  /** RTSP: video streams of the cameras and door stations. */
   streams: number;
-  /** Its router, by SSH, and the page by which that is looked after. */
+  /** The router: its SSH port, and the port of its administration page. */
   routerSsh: number;
   routerAdmin: number;
 }
@@ -72,62 +72,62 @@ export const ANY_PORTS: DemoPorts = {
   ...{ routerSsh: 0, routerAdmin: 0 },
 };
 
-/** How devices of one sort are met on the home's network, by UDP. */
+/** How one type of device is discovered in the home network, by UDP. */
 export interface NearbyAddress {
-  /** Where a call goes: to everybody on the network, or to one address. */
+  /** Destination of the discovery request: the broadcast address, or a single address. */
   search: string;
-  /** The port where they hear it, and the one that it comes from; 0 takes any free one. */
+  /** The devices' port, and the local port to send from; 0 selects any free port. */
   to: number;
   from: number;
 }
 
 export interface NearbyAddresses {
   hotspots: NearbyAddress;
-  /** Music hosts are found by UDP, and spoken to by TCP. */
+  /** `talk` is the TCP port for commands. */
   music: NearbyAddress & { talk: number };
-  /** Indoor units are found at the one port, and take commands at the other. */
+  /** `commands` is the UDP port for commands to indoor stations. */
   intercom: NearbyAddress & { commands: number };
 }
 
 export type CameraVendor = "lechange" | "ezviz";
 
-/** Where the makers of cameras take calls (https://host); without an address what goes by them isn't to be had. */
+/** API servers of the camera vendors (https://host). Features whose server has no address are unavailable. */
 export interface CameraVendorServers {
   lechange?: string;
   ezviz?: string;
-  /** EZVIZ's open interface; the app's other calls mean nothing there. */
+  /** EZVIZ's open API, which doesn't support the app's other requests. */
   ezvizOpen?: string;
 }
 
-/** How gateways on the home's network are found and reached. */
+/** How gateways in the home network are discovered and reached. */
 export interface GatewayAddresses {
-  /** Where a search goes: to everybody on the network, or to one address. */
+  /** Destination of the discovery request: the broadcast address, or a single address. */
   search: string;
-  /** The UDP port where gateways hear it. */
+  /** The gateways' UDP port for discovery requests. */
   discovery: number;
-  /** The UDP port that it comes from; 0 takes any free one. */
+  /** The local UDP port to send them from; 0 selects any free port. */
   from: number;
-  /** The TCP port where gateways take commands. */
+  /** The gateways' TCP port for commands. */
   link: number;
 }
 
 export interface Settings {
-  /** Where the app is served. */
+  /** Port of the app. */
   port: number;
-  /** Where phones in the home's network get the certificate to trust before they open the app. */
+  /** Port where phones in the home network download the certificate that they must trust to open the app. */
   certificatePort: number;
   demo: DemoPorts;
-  /** Where they differ from the usual ones. */
+  /** Overrides the default addresses. */
   gateways?: Partial<GatewayAddresses>;
   nearby?: Partial<NearbyAddresses>;
   cameraMakers?: CameraVendorServers;
-  /** Where cameras and door stations show their picture (RTSP), if not at the usual ports. */
+  /** RTSP ports of cameras and door stations; overrides the default ports. */
   streamPorts?: number[];
-  /** What a Bluetooth socket asks of who adds it; all have the same. */
+  /** Password to add a Bluetooth socket, the same for all of them. */
   socketPassword?: string;
-  /** The home's router on its own network, where it isn't the usual one, and who may set it up. */
+  /** Address and login of the home's router; overrides the defaults. */
   router?: Partial<RouterLogin>;
-  /** The real cloud; without it the app opens on the demo home. */
+  /** The real cloud. If omitted, the app uses the demo home. */
   servers?: Partial<Record<keyof ServerSets, ServerAddresses>>;
 }
 
@@ -142,10 +142,10 @@ const DEFAULTS: Settings = {
   },
 };
 
-/** HOME_SETTINGS may name another file. */
+/** The environment variable HOME_SETTINGS can specify another file. */
 const settingsPath = () => process.env["HOME_SETTINGS"] ?? "settings.json";
 
-/** What the host keeps for itself stands beside the settings. */
+/** Returns the folder for the host's own files, next to the settings file. */
 export const keysFolder = (): string => join(dirname(settingsPath()), "home-keys");
 
 function readFile(): Partial<Settings> {
@@ -159,7 +159,7 @@ function readFile(): Partial<Settings> {
   }
 }
 
-/** Reads the settings file over the defaults. */
+/** Returns the settings file merged with the defaults. Throws if a value is invalid. */
 export function readSettings(): Settings {
   const own = readFile();
   const settings = { ...DEFAULTS, ...own, demo: { ...DEFAULTS.demo, ...own.demo } };
@@ -173,13 +173,13 @@ export function readSettings(): Settings {
   }
   for (const name of ["address", "user", "password"] as const) {
     const { [name]: value = "" } = settings.router ?? {};
-    // Not shown: it may be the password.
+    // The value isn't shown, because it may be the password.
     if (typeof value !== "string") throw new Error(`settings: router.${name} is to be a text, in quotes`);
   }
   return settings;
 }
 
-/** Takes an address apart. A wrong one is named at once: later it would only look like a cloud that is away. */
+/** Splits a server address. An invalid one must fail here: later the cloud would only seem to be offline. */
 function partsOf(text: unknown, form: RegExp, example: string): string[] {
   const parts = form.exec(String(text));
   if (!parts) throw new Error(`settings: a server is to be given like ${example}, not ${JSON.stringify(text)}`);
@@ -202,13 +202,13 @@ function serverSet({ rest, broker, web, contacts }: ServerAddresses): ServerSet 
   };
 }
 
-/** What says where the servers and gateways are, and what else the page has to know. */
+/** Settings from which the page's settings and the addresses open to it are derived. */
 type Places = Pick<
   Settings,
   "servers" | "demo" | "gateways" | "nearby" | "cameraMakers" | "streamPorts" | "socketPassword" | "router"
 >;
 
-/** The three server sets; what the settings leave open points at the demo home. */
+/** Returns the three server sets. `product` defaults to the demo home, the other two to `product`. */
 export function serverSets({ servers = {}, demo }: Places): ServerSets {
   const home = serverSet({
     rest: `http://127.0.0.1:${demo.rest}`,
@@ -223,7 +223,7 @@ export function serverSets({ servers = {}, demo }: Places): ServerSets {
   };
 }
 
-/** Without a real cloud, the demo home's gateway. */
+/** Defaults to the demo home's gateway if no real cloud is configured. */
 function gatewayAddresses({ servers, demo, gateways }: Places): GatewayAddresses {
   const usual = servers?.product
     ? { search: "255.255.255.255", discovery: 9980, from: 59980, link: 9981 }
@@ -234,7 +234,7 @@ function gatewayAddresses({ servers, demo, gateways }: Places): GatewayAddresses
 const everybody = (to: number, from: number): NearbyAddress => ({ search: "255.255.255.255", to, from });
 const here = (to: number): NearbyAddress => ({ search: "127.0.0.1", to, from: 0 });
 
-/** Without a real cloud, what stands in the demo home. */
+/** Defaults to the demo home's devices if no real cloud is configured. */
 function nearbyAddresses({ servers, demo, nearby }: Places): NearbyAddresses {
   const usual = servers?.product
     ? {
@@ -257,10 +257,10 @@ function cameraMakers({ servers, demo, cameraMakers }: Places): CameraVendorServ
   return { ...usual, ...cameraMakers };
 }
 
-/** The one that these routers come with. */
+/** Factory password of the supported routers. */
 export const ROUTER_PASSWORD = "tuplomar";
 
-/** What the router's own program takes, as its options stand on its command line. */
+/** Commands of the router's setup program, with the options in the order of its command line. */
 const ROUTER_ORDERS: RouterOrders = {
   read: "rapid -g",
   save: {
@@ -272,7 +272,7 @@ const ROUTER_ORDERS: RouterOrders = {
   },
 };
 
-/** Without a real cloud, the demo home's router; and the page by which it is looked after. */
+/** Returns the router's login and administration page. Defaults to the demo home's router if there is no real cloud. */
 function homeRouter({ servers, demo, router }: Places): RouterLogin & { page: string } {
   const isReal = Boolean(servers?.product || router?.address);
   const { address, port } = isReal
@@ -285,7 +285,7 @@ function homeRouter({ servers, demo, router }: Places): RouterLogin & { page: st
 const streamPorts = ({ servers, demo, streamPorts }: Places): number[] =>
   streamPorts ?? (servers?.product ? [554, 8554] : [demo.streams]);
 
-/** What the page is told of the world, and what of it the host opens to the page. */
+/** Returns the settings for the page, and the addresses and ports that the host opens to it. */
 export function pageAccess(places: Places) {
   const servers = serverSets(places);
   const gateways = gatewayAddresses(places);
@@ -293,9 +293,9 @@ export function pageAccess(places: Places) {
   const { socketPassword = "0" } = places;
   const { page: routerPage, ...router } = homeRouter(places);
   const { music, intercom } = nearby;
-  // What cameras see in the demo home is on this machine.
+  // The demo home's video streams are on this machine.
   const filmed = places.servers?.product ? intercom.search : "127.0.0.1";
-  // No push service but the demo home's reaches a browser.
+  // Only the demo home's push service can reach a browser.
   const push = places.servers?.product ? undefined : { host: "127.0.0.1", port: places.demo.push, tls: false };
   const makers = cameraMakers(places);
   const addresses = [...Object.values(servers).map(({ IP }) => IP), ...Object.values(makers)];
@@ -303,7 +303,7 @@ export function pageAccess(places: Places) {
   return {
     settings: { servers, gateways, nearby, cameraMakers: makers, socketPassword, push, routerPage },
     pipes: push ? [...pipes, push] : pipes,
-    // An empty address switches off what needs its server.
+    // An address may be empty, which disables the features that need its server.
     servers: addresses.filter((address) => URL.canParse(address)).map((address) => new URL(address).origin),
     router: { ...router, orders: ROUTER_ORDERS },
     home: {

@@ -4,7 +4,7 @@ import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { expect, test } from "vitest";
 
-test("the start reports missing packages, even if npm exits with 0", () => {
+test("the start script reports missing dependencies, even if npm exits with 0", () => {
   const cwd = mkdtempSync(join(tmpdir(), "start-"));
   for (const name of ["package-lock.json", "scripts/start.mjs", "scripts/setup.mjs"]) cpSync(name, join(cwd, name));
   writeFileSync(join(cwd, "npm"), '#!/bin/sh\necho "$@" >> calls\n', { mode: 0o755 });

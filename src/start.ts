@@ -8,7 +8,7 @@ import { takenPorts } from "./takenPorts";
 
 const isForPhones = process.argv.includes("--lan");
 
-/** Tells of all ports at once that others have: most often the app itself, which is already up. */
+/** Throws an error that lists all ports in use. Mostly the app itself is already running. */
 async function checkPorts({ port, certificatePort, demo, servers }: Settings): Promise<void> {
   const taken = await takenPorts({ port, ...(isForPhones && { certificatePort }), ...(!servers?.product && demo) });
   if (taken.length === 0) return;
@@ -35,7 +35,7 @@ try {
   const lan = isForPhones ? { folder, certificatePort, tell: console.log } : undefined;
   const host = await startHost({ port, page: "dist/page", ...access, folder, lan });
 
-  // In the home's network the address comes with a code, and has been told.
+  // With `--lan`, the host has already printed its address with a pairing code.
   if (!lan) console.log(`App: ${host.address}`);
   if (demo) {
     const way = inCurrentLanguage("账号登录/注册", "Log in with a password");
@@ -43,7 +43,7 @@ try {
     console.log(`New devices to add, with their codes: http://127.0.0.1:${demo.ports.shelf}`);
   }
 } catch (error) {
-  // A wrong setting, a port that is taken: a plain line tells it best.
+  // Mostly a wrong setting or a port in use: the message is clearer without a stack trace.
   console.error(`Not started: ${(error as Error).message}`);
   process.exit(1);
 }

@@ -4,7 +4,7 @@ import { type AddressInfo, createServer } from "node:net";
 import { expect, onTestFinished, test } from "vitest";
 import { takenPorts } from "./takenPorts";
 
-test("ports that others have are named, each by its own protocol, and the free ones stay free", async () => {
+test("returns the ports that are in use for their protocol, and leaves the free ones free", async () => {
   const [server, socket] = [createServer(), createSocket("udp4")];
   onTestFinished(() => void [server.close(), socket.close()]);
   await once(server.listen(0, "127.0.0.1"), "listening");

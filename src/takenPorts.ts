@@ -3,7 +3,7 @@ import { once } from "node:events";
 import { createServer } from "node:net";
 import type { DemoPorts } from "./settings";
 
-/** Where the demo home hears datagrams; all other ports are for connections. */
+/** The demo home's UDP ports; all other ports are TCP. */
 const BY_UDP: (keyof DemoPorts)[] = ["discovery", "hotspots", "music", "intercom", "intercomCommands"];
 
 async function isTaken(name: string, port: number): Promise<boolean> {
@@ -20,7 +20,7 @@ async function isTaken(name: string, port: number): Promise<boolean> {
   return false;
 }
 
-/** Those of the ports, each under the name of its setting, that other programs have. */
+/** Returns the ports that other programs use, each with the name of its setting. */
 export async function takenPorts(ports: Record<string, number>): Promise<string[]> {
   const taken: string[] = [];
   for (const [name, port] of Object.entries(ports)) if (await isTaken(name, port)) taken.push(`${name} ${port}`);
