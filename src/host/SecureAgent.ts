@@ -4,7 +4,7 @@ import type { Duplex } from "node:stream";
 
 const lines = new WeakMap<Duplex, Socket>();
 
-/** Keeps the plain connection below each encrypted one at hand: no other can be reset. */
+/** An HTTPS agent that remembers the TCP socket below each TLS socket, because only a TCP socket can be reset. */
 export class SecureAgent extends Agent {
   override createConnection(...[options, callback]: Parameters<Agent["createConnection"]>) {
     const socket = connect(options as TcpNetConnectOpts);
@@ -16,5 +16,5 @@ export class SecureAgent extends Agent {
   }
 }
 
-/** What carries a request. */
+/** Returns the TCP socket below a TLS socket. A TCP socket is returned as it is. */
 export const tcpSocketOf = (socket: Socket): Socket => lines.get(socket) ?? socket;

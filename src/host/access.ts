@@ -1,34 +1,34 @@
 import { randomBytes, timingSafeEqual } from "node:crypto";
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from "node:http";
 
-/** Comes with every answer: no foreign page may frame it, and it is taken for nothing but what it says it is. */
+/** Headers of every reply: other sites must not frame it, and browsers must not guess another content type. */
 export const FOR_BROWSERS = new Headers({
   "content-security-policy": "frame-ancestors 'self'",
   "x-content-type-options": "nosniff",
 });
 
-/** Whom the host answers: its own page, under its own address, with the secret that came with the page. */
+/** Limits access to the host's own page, at the host's own address, with the secret cookie that came with the page. */
 export interface AccessControl {
-  /** Where the page is. */
+  /** URL of the page. */
   address: string;
-  /** The request is meant for this host and comes from its own page, if from any. */
+  /** Returns whether the request is addressed to this host, and comes from its own page if it has an origin. */
   isOwnAddress(request: IncomingMessage): boolean;
-  /** The secret of the phone whose page asks; nothing when it has none, or may not ask. */
+  /** Returns the secret of the phone that sent the request, `undefined` if the phone isn't authorized. */
   phoneOf(request: IncomingMessage): string | undefined;
-  /** Meets whoever asks for a file of the page. False: that one isn't to have it, and gets another answer from here. */
+  /** Authorizes a request for a file of the page. If it returns false, it sends the reply itself. */
   welcome(path: string, request: IncomingMessage, reply: ServerResponse): boolean;
 }
 
-/** Where the host stands; its server doesn't listen yet. */
+/** The host's server, which doesn't listen yet, and its access control. */
 export interface HostServer {
   server: Server;
   /** The network address to listen on. */
   listensOn: string;
-  /** Whom it lets in, once the port is known. */
+  /** Creates the access control when the port is known. */
   access(port: number): AccessControl;
 }
 
-/** Takes the same time wherever the two differ. */
+/** Compares two secrets. The time doesn't depend on where they differ, so that it reveals nothing. */
 export function isSame(one: string, other: string): boolean {
   const [a, b] = [Buffer.from(one), Buffer.from(other)];
   return a.length === b.length && timingSafeEqual(a, b);
@@ -39,7 +39,7 @@ export function cookieOf(request: IncomingMessage, name: string): string {
   return given?.slice(name.length + 1) ?? "";
 }
 
-/** The request is meant for this port under one of these names, and comes from the page there if from any. */
+/** Returns whether the request is addressed to this port by one of these names, and has no other page's origin. */
 export const isForPort = (
   { headers: { host, origin } }: IncomingMessage,
   protocol: "http" | "https",
@@ -47,7 +47,7 @@ export const isForPort = (
   names: string[],
 ): boolean =>
   names.some((name) => {
-    // As a browser writes it: the protocol's usual port goes without saying.
+    // `URL` omits the protocol's default port, as browsers do in these headers.
     const own = new URL(`${protocol}://${name}:${port}`);
     return own.host === host && (origin === undefined || origin === own.origin);
   });
@@ -67,7 +67,7 @@ function localAccess(port: number): AccessControl {
   };
 }
 
-/** For a host that only this machine reaches. */
+/** Creates the server for a host that only this machine can reach. */
 export const localServer = (): HostServer => ({
   server: createServer(),
   listensOn: "127.0.0.1",

@@ -15,7 +15,7 @@ const files = {
 };
 afterEach(() => void vi.useRealTimers());
 
-test("the host's certificate is made anew for a new address, a new authority and before it ends", async () => {
+test("renews the host's certificate for a new address, for a new authority, and before it expires", async () => {
   const authority = await homeAuthority(files);
   const own = await hostCertificate(files, authority, ["10.0.0.2", "nas.local"]);
   const { validFrom, validTo } = new X509Certificate(own);
@@ -36,7 +36,7 @@ test("the host's certificate is made anew for a new address, a new authority and
   expect(new X509Certificate(resigned).verify(new X509Certificate(other).publicKey)).toBe(true);
 });
 
-test("a certificate names its own key and its authority's", async () => {
+test("a certificate contains the ids of its own key and of its authority's key", async () => {
   const authority = await homeAuthority(files);
   const [above, own] = [authority, await hostCertificate(files, authority, ["10.0.0.2"])].map((pem) => {
     const certificate = new Certificate(pem);

@@ -18,16 +18,16 @@ import {
 import type { PrivateFiles } from "./privateFiles";
 
 const DAY = 24 * 60 * 60 * 1000;
-/** Phones refuse a server's certificate that lives longer than 398 days. */
+/** Phones reject server certificates that are valid for more than 398 days. */
 const SERVER_DAYS = 396;
 const AUTHORITY_DAYS = 3650;
 
-/** Certificate and key, one after the other: whoever needs one of them finds it there. */
+/** A certificate followed by its private key, in PEM format. Parsers find the part that they need. */
 type Pem = string;
 
 const ALGORITHM = { name: "ECDSA", namedCurve: "P-256", hash: "SHA-256" };
 
-/** A certificate that `authority` signs, or without one the new certificate's own key. */
+/** Creates a certificate that is signed by `authority`, by default by its own key. */
 async function make(name: string, days: number, extensions: Extension[], authority?: Pem): Promise<Pem> {
   const keys = await crypto.subtle.generateKey(ALGORITHM, true, ["sign", "verify"]);
   const issuer = authority === undefined ? undefined : new Certificate(authority);
@@ -56,7 +56,7 @@ const signingKey = (pem: Pem): Promise<CryptoKey> =>
     "sign",
   ]);
 
-/** What a file holds, or what is made anew when that is missing, soon over or no longer right. */
+/** Returns the stored certificate. Creates a new one if it is missing, expires within 30 days, or isn't `isRight`. */
 async function keep(
   files: PrivateFiles,
   name: string,
@@ -73,7 +73,7 @@ async function keep(
   return made;
 }
 
-/** The home's own authority, which its phones are told to trust. */
+/** Returns the home's own certificate authority, which its phones must trust. */
 export const homeAuthority = (files: PrivateFiles): Promise<Pem> =>
   keep(
     files,
@@ -88,7 +88,7 @@ export const homeAuthority = (files: PrivateFiles): Promise<Pem> =>
 
 const alternative = (value: string): JsonGeneralName => ({ type: isIP(value) ? "ip" : "dns", value });
 
-/** The certificate by which this machine proves its names and addresses. */
+/** Returns this machine's certificate for its names and addresses. */
 export const hostCertificate = (files: PrivateFiles, authority: Pem, names: string[]): Promise<Pem> =>
   keep(
     files,

@@ -1,9 +1,9 @@
-/** Shares out so many places: nobody takes more of them than are left to the others. */
+/** Shares `count` slots fairly: a client gets another one only while it holds fewer than are free. */
 export function createSlotPool(count: number) {
   const taken = new Map<string, number>();
   let free = count;
 
-  /** Takes a place and gives the way to leave it; nothing when there is none for this one. */
+  /** Takes a slot and returns a function to release it, `undefined` if there is none for this client. */
   return (who = ""): (() => void) | undefined => {
     const own = taken.get(who) ?? 0;
     if (own >= free) return undefined;

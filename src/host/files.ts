@@ -23,7 +23,7 @@ interface PageFile {
 }
 
 function pageFile(name: string, plain: Buffer): PageFile {
-  // Packing harder gains one part in a hundred and holds up the start for seconds.
+  // A higher quality makes files only 1 percent smaller, and delays the start by seconds.
   const packed = brotliCompressSync(plain, { params: { [constants.BROTLI_PARAM_QUALITY]: 6 } });
   const tag = `"${createHash("sha256").update(plain).digest("base64url").slice(0, 22)}"`;
   return { type: TYPES[extname(name)] ?? "application/octet-stream", plain, packed, tag };
@@ -37,7 +37,7 @@ function* filesBelow(folder: string): Generator<string> {
   }
 }
 
-/** The built page, held in memory: only what was there at start can ever be asked for. */
+/** Serves the built page from memory, so that requests can only reach files that existed at start. */
 export function pageFiles(folder: string, settings: unknown) {
   const files = new Map<string, PageFile>();
   for (const path of filesBelow(folder)) {

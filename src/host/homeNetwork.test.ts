@@ -9,7 +9,7 @@ import { WebSocket } from "ws";
 import { isClosed, isPrivate } from "./homeNetwork";
 import { type RunningHost, startHost } from "./host";
 
-/** This machine is in two networks of the home, and has containers in two more, one of them within the second. */
+/** This machine is in two networks of the home. Its containers are in two more, one of which is inside the second. */
 vi.mock(import("node:os"), async (original) => {
   const own = (cidr: string) => {
     const [address] = cidr.split("/");
@@ -64,7 +64,7 @@ afterAll(async () => {
 const open = (door: string) => new WebSocket(`${host.address.replace("http", "ws")}/host/${door}`, { headers });
 const next = async (page: WebSocket) => String((await once(page, "message"))[0]);
 
-test("only addresses of a home's own network are private", () => {
+test("only addresses in a home network are private, except for this machine's own", () => {
   const own = ["10.0.0.1", "172.16.0.1", "172.31.255.255", "192.168.1.9", "169.254.3.4"];
   const others = [
     "127.0.0.1",
@@ -77,7 +77,7 @@ test("only addresses of a home's own network are private", () => {
     "localhost",
     "::1",
     "",
-    // This machine's.
+    // This machine's addresses.
     "192.168.1.5",
     "172.17.0.1",
   ];
@@ -92,14 +92,17 @@ test.each([
   [["192.168.1.20", "192.168.1.5"], ["192.168.1.9"], ["10.0.0.9", "10.5.0.9", "172.17.0.9", "::ffff:172.17.0.9"]],
   [["192.168.1.20", "172.17.0.1"], ["192.168.1.9"], ["172.17.0.9"]],
   [["10.0.0.20", "10.0.0.5"], ["10.0.0.9"], ["10.5.0.9", "192.168.1.9"]],
-  // From behind a router.
+  // Connected through another router.
   [["192.168.7.20", "192.168.1.6"], ["192.168.1.9"], ["10.0.0.9", "172.17.0.9"]],
-])("a phone connected by %j reaches neither this machine by HTTP nor its other networks", (ends, open, closed) => {
-  const all = [...HOST, ...HOST_IN_NETWORKS, ...closed, ...ELSEWHERE, ...open];
-  expect(all.filter((address) => !isClosed(address, ends))).toEqual([...ELSEWHERE, ...open]);
-});
+])(
+  "a phone with the connection %j can't send HTTP requests to this machine or its other networks",
+  (ends, open, closed) => {
+    const all = [...HOST, ...HOST_IN_NETWORKS, ...closed, ...ELSEWHERE, ...open];
+    expect(all.filter((address) => !isClosed(address, ends))).toEqual([...ELSEWHERE, ...open]);
+  },
+);
 
-test("the console names an address in each network, for the certificate and for the app", async () => {
+test("the console shows an address in each network, for the certificate and for the app", async () => {
   const lines: string[] = [];
   const folder = mkdtempSync(join(tmpdir(), "page-"));
   const lan = { folder, certificatePort: 0, tell: (line: string) => lines.push(line) };
@@ -110,7 +113,7 @@ test("the console names an address in each network, for the certificate and for 
   expect(lines.flatMap((line) => /https:\/\/([\d.]+):\d+\/\?pair=\w+$/.exec(line)?.[1] ?? [])).toEqual(addresses);
 });
 
-test("a pipe to the home's network says that it stands, then carries what comes", async () => {
+test("a pipe to the home network reports that it is connected, then forwards data", async () => {
   const page = open(`pipe?host=127.0.0.1&port=${portOf(server)}&tls=false`);
   const heard: string[] = [];
   page.on("message", (data) => heard.push(String(data)));
@@ -122,9 +125,9 @@ test.each([
   ["a pipe to another port", () => `pipe?host=127.0.0.1&port=${portOf(device)}&tls=false`],
   ["a pipe to this machine", () => `pipe?host=127.0.0.1&port=${portOf(stranger)}&tls=false`],
   ["a pipe to this machine's address in the home", () => `pipe?host=192.168.1.5&port=${portOf(stranger)}&tls=false`],
-  ["a pipe to the world", () => `pipe?host=9.9.9.9&port=${portOf(server)}&tls=false`],
+  ["a pipe to the internet", () => `pipe?host=9.9.9.9&port=${portOf(server)}&tls=false`],
   ["datagrams from another port", () => "udp?port=53"],
-])("%s is refused", async (_, door) => {
+])("rejects %s", async (_, door) => {
   const [error] = await once(open(door()), "error");
   expect(error.message).toContain("403");
 });
@@ -132,7 +135,7 @@ test.each([
 const datagram = (to: Socket, text: string) =>
   Buffer.from([127, 0, 0, 1, portOf(to) >> 8, portOf(to) & 255, ...Buffer.from(text)]);
 
-test("pages share a port for datagrams; each hears all that comes, with its sender", async () => {
+test("pages share a UDP port, and each one receives all datagrams with their sender", async () => {
   const pages = [open("udp?port=0"), open("udp?port=0")];
   await Promise.all(pages.map((page) => once(page, "open")));
   for (const other of [stranger, occupant]) other.on("message", () => expect.unreachable());
@@ -148,7 +151,7 @@ test("pages share a port for datagrams; each hears all that comes, with its send
   pages[1].terminate();
 });
 
-test("who asks for a port that is taken is sent away, and gets it once it is free", async () => {
+test("closes the socket if the UDP port is in use, and binds the port once it is free", async () => {
   const door = `udp?port=${portOf(occupant)}`;
   await once(open(door), "close");
   occupant.close();
@@ -160,7 +163,7 @@ test("who asks for a port that is taken is sent away, and gets it once it is fre
   page.terminate();
 });
 
-test("a pipe has pairs of ports beside it: two at most, for its own other end, for as long as it stands", async () => {
+test("a named pipe can have two UDP port pairs, which receive only from its peer and close with it", async () => {
   const pipe = open(`pipe?host=127.0.0.1&port=${portOf(server)}&tls=false&name=film`);
   await once(pipe, "message");
   const pairs = [open("pair?pipe=film"), open("pair?pipe=film")];

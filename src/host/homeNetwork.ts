@@ -2,7 +2,7 @@ import { lookup } from "node:dns";
 import { BlockList, isIPv4, type LookupFunction } from "node:net";
 import { type NetworkInterfaceInfo, networkInterfaces } from "node:os";
 
-/** A port that a page may reach on the home's network, and `at` an address of its own, which may be this machine's. */
+/** A port that a page may reach in the home network, and also at the address `at`, which may be on this machine. */
 export interface HomePort {
   to: number;
   at?: string;
@@ -10,7 +10,7 @@ export interface HomePort {
 
 export interface HomePorts {
   tcp: HomePort[];
-  /** Datagrams go there from a port of this machine; 0 stands for any free one. */
+  /** `from` is the local port to send from; 0 selects any free port. */
   udp: (HomePort & { from: number })[];
 }
 
@@ -25,26 +25,26 @@ function networks(...rows: [network: string, bits: number][]): BlockList {
 const privateNetworks = networks(["10.0.0.0", 8], ["172.16.0.0", 12], ["192.168.0.0", 16], ["169.254.0.0", 16]);
 const nearNetworks = networks(["0.0.0.0", 8], ["127.0.0.0", 8], ["169.254.0.0", 16], ["::", 96], ["fe80::", 10]);
 
-/** The addresses of this machine, each with its network. */
+/** Returns the addresses of this machine, each with its network. */
 export const ownAddresses = (): NetworkInterfaceInfo[] =>
   Object.values(networkInterfaces()).flatMap((addresses = []) => addresses);
 
-/** Whether an address is one of this machine's: a service there may trust whoever calls from the same machine. */
+/** Returns whether an address belongs to this machine, whose services may trust all local clients. */
 function isOwn(address: string): boolean {
   const list = new BlockList();
   for (const own of ownAddresses()) list.addAddress(own.address, familyOf(own.address));
   return list.check(address, familyOf(address));
 }
 
-/** Whether an address can only be one of the home's own network. This machine keeps what it has to itself. */
+/** Returns whether an address can only be in the home network. This machine's own addresses are excluded. */
 export const isPrivate = (address: string): boolean =>
   isIPv4(address) && privateNetworks.check(address) && !isOwn(address);
 
-/** Whether one of these ports may be reached at an address. */
+/** Returns whether a page may reach this port at this address. */
 export const isAllowedPort = (ports: HomePort[], address: string, port: number): boolean =>
   ports.some(({ to, at }) => to === port && (address === at || isPrivate(address)));
 
-/** The networks of this machine, the smallest first. */
+/** Returns the networks of this machine, smallest first. */
 const ownNetworks = (): BlockList[] =>
   ownAddresses()
     // An invalid netmask has no `cidr`.
@@ -53,20 +53,23 @@ const ownNetworks = (): BlockList[] =>
     .map(({ address, bits }) => networks([address, bits]));
 
 /**
- * Whether HTTP requests of a phone may not be sent to an address: one that leads to this machine or no further than its
- * cable, or into another of its networks than the phone's. Such a network may contain only this machine's containers.
- * `ends` are the addresses of the phone's connection. The phone's own comes first: it can connect to any of this machine's.
+ * Returns whether HTTP requests of a phone must not be sent to an address: an address of this machine, a link-local
+ * one, or one in another of its networks than the phone's, because that may be the network of this machine's
+ * containers. `ends` are the remote and the local address of the phone's connection. The remote one has priority,
+ * because a phone can connect to any address of this machine.
  */
 export function isClosed(address: string, ends: string[]): boolean {
   if (nearNetworks.check(address, familyOf(address)) || isOwn(address)) return true;
   const networks = ownNetworks();
-  // Where networks overlap, the smallest gets the connection.
+  // If networks overlap, connections use the smallest one.
   const networkOf = (one: string) => networks.find((own) => own.check(one, familyOf(one)));
   const network = networkOf(address);
   return network !== undefined && network !== ends.map(networkOf).find((one) => one);
 }
 
-/** Returns a lookup for connections that fails if the name leads to an address that is closed to the phone. */
+/**
+ * Returns a lookup function for connections. It fails if the name resolves to an address that is closed to the phone.
+ */
 export const lookupOpen =
   (ends: string[]): LookupFunction =>
   (name, options, done) =>

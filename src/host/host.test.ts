@@ -18,7 +18,7 @@ const cloud = createServer(async (incoming, reply) => {
   if (incoming.url === "/cut") {
     reply.writeHead(200, { "content-length": "9" }).write("half", () => reply.destroy());
   } else if (incoming.url === "/endless") {
-    // Once the connection is gone, a write tells of an error, at once.
+    // After the connection has closed, `write` reports an error immediately.
     while (!(await new Promise((done) => reply.write(MEGABYTE, done))));
   } else if (incoming.url === "/upgrade") {
     reply.writeHead(101, { connection: "upgrade", upgrade: "other" }).end();
@@ -34,7 +34,7 @@ const broker = createTcp((socket) => {
   socket.on("data", (bytes) => (String(bytes) === "end" ? socket.end() : socket.write(`>${bytes}`)));
   socket.on("error", () => {});
 });
-/** A certificate for this machine, by an authority that nobody trusts. */
+/** A certificate for this machine, signed by an untrusted authority. */
 const unkept = { read: () => "", write() {} };
 const unknown = await hostCertificate(unkept, await homeAuthority(unkept), ["localhost", "127.0.0.1"]);
 const impostor = createTls({ cert: unknown, key: unknown }, (socket) =>
@@ -70,15 +70,18 @@ const order = (url: string, more = {}) =>
   encodeURIComponent(JSON.stringify({ method: "PUT", url, headers: { token: "t" }, ...more }));
 const atCloud = (path: string) => `http://127.0.0.1:${portOf(cloud)}${path}`;
 
-test.each(["PUT", "DELETE"])("a page's %s reaches the cloud and its reply comes back whole", async (method) => {
-  const headers = { cookie, "x-order": order(atCloud("/x"), { method }) };
-  const reply = await fetch(`${host.address}/host/http`, { method: "POST", headers, body: "灯" });
-  expect(reply.headers.get("x-reply-status")).toBe("418");
-  expect(JSON.parse(decodeURIComponent(reply.headers.get("x-reply-headers")!))).toMatchObject({ resultcode: "0" });
-  expect(await reply.text()).toBe(`${method} t 3 灯`);
-});
+test.each(["PUT", "DELETE"])(
+  "forwards a page's %s request to the cloud, and returns the complete reply",
+  async (method) => {
+    const headers = { cookie, "x-order": order(atCloud("/x"), { method }) };
+    const reply = await fetch(`${host.address}/host/http`, { method: "POST", headers, body: "灯" });
+    expect(reply.headers.get("x-reply-status")).toBe("418");
+    expect(JSON.parse(decodeURIComponent(reply.headers.get("x-reply-headers")!))).toMatchObject({ resultcode: "0" });
+    expect(await reply.text()).toBe(`${method} t 3 灯`);
+  },
+);
 
-test("the console names a server with a wrong certificate, once", async () => {
+test("logs a server with an invalid certificate once", async () => {
   const told = vi.spyOn(console, "error").mockImplementation(() => {});
   const address = `https://localhost:${portOf(impostor)}`;
   for (const path of ["/", "/again"]) {
@@ -90,17 +93,21 @@ test("the console names a server with a wrong certificate, once", async () => {
 });
 
 test.each([
-  ["no secret", () => ({ cookie: "" }), 403],
-  ["a foreign page", () => ({ origin: "http://evil.example" }), 403],
-  ["a foreign name for this address", () => ({ host: "evil.example" }), 403],
-  ["an order that is no order", () => ({ "x-order": "%" }), 400],
-  ["a file address", () => ({ "x-order": order("file:///etc/passwd") }), 400],
-  ["a body without measure", () => ({ "content-length": String(1 << 30) }), 413],
-  ["a server that is away", () => ({ "x-order": order("http://127.0.0.1:1/") }), 502],
-  ["a server that says nothing", () => ({ "x-order": order(atCloud("/silent"), { timeout: 50 }) }), 502],
-  ["a server that would speak otherwise", () => ({ "x-order": order(atCloud("/upgrade")) }), 502],
-  ["a server that can't prove its name", () => ({ "x-order": order(`https://localhost:${portOf(impostor)}/`) }), 502],
-])("%s gets no reply from outside", async (_, own, status) => {
+  ["without the secret", () => ({ cookie: "" }), 403],
+  ["from another site's page", () => ({ origin: "http://evil.example" }), 403],
+  ["for another host name", () => ({ host: "evil.example" }), 403],
+  ["with an invalid order", () => ({ "x-order": "%" }), 400],
+  ["for a file URL", () => ({ "x-order": order("file:///etc/passwd") }), 400],
+  ["with a body that is too long", () => ({ "content-length": String(1 << 30) }), 413],
+  ["to a server that is offline", () => ({ "x-order": order("http://127.0.0.1:1/") }), 502],
+  ["to a server that doesn't reply in time", () => ({ "x-order": order(atCloud("/silent"), { timeout: 50 }) }), 502],
+  ["to a server that switches to another protocol", () => ({ "x-order": order(atCloud("/upgrade")) }), 502],
+  [
+    "to a server with an invalid certificate",
+    () => ({ "x-order": order(`https://localhost:${portOf(impostor)}/`) }),
+    502,
+  ],
+])("a request %s fails", async (_, own, status) => {
   const headers = { cookie, "x-order": order(atCloud("/")), ...own() };
   const got = await new Promise((done, fail) => {
     const call = request(`${host.address}/host/http`, { method: "POST", headers }, (reply) => {
@@ -115,7 +122,7 @@ test.each([
 });
 
 test.each(["/", "/none", "/host/http"])(
-  "no foreign page can frame %s, and it passes for nothing else",
+  "other sites can't frame the reply to %s, and browsers don't guess its content type",
   async (path) => {
     const { headers } = await fetch(host.address + path);
     expect(headers.get("content-security-policy")).toBe("frame-ancestors 'self'");
@@ -123,7 +130,7 @@ test.each(["/", "/none", "/host/http"])(
   },
 );
 
-test.each(["/cut", "/endless"])("a reply that is %s is no reply", async (path) => {
+test.each(["/cut", "/endless"])("a reply that is truncated or too long fails: %s", async (path) => {
   const headers = { cookie, "x-order": order(atCloud(path)) };
   const reply = await fetch(`${host.address}/host/http`, { method: "POST", headers });
   await expect(reply.arrayBuffer()).rejects.toThrow();
@@ -134,7 +141,7 @@ const pipe = (server: { address(): unknown }, headers = { cookie }) => {
   return new WebSocket(`${host.address.replace("http", "ws")}/host/pipe?${query}`, { headers });
 };
 
-test("a pipe carries bytes both ways, and closes when either end does", async () => {
+test("a pipe forwards data both ways, and closes when either side does", async () => {
   const page = pipe(broker);
   await once(page, "open");
   page.send(Buffer.from("on"));
@@ -150,7 +157,7 @@ test("a pipe carries bytes both ways, and closes when either end does", async ()
   await expect(once(joined.at(-1)!, "close")).rejects.toThrow("ECONNRESET");
 });
 
-test("a broker that can't prove its name gets nothing and gives nothing; the console names it", async () => {
+test("exchanges no data with a broker whose certificate is invalid, and logs it", async () => {
   const told = vi.spyOn(console, "error").mockImplementation(() => {});
   const page = pipe(impostor);
   page.on("message", () => expect.unreachable());
@@ -162,12 +169,12 @@ test("a broker that can't prove its name gets nothing and gives nothing; the con
 test.each([
   ["to a server that isn't configured", () => pipe(cloud)],
   ["without the secret", () => pipe(broker, { cookie: "" })],
-])("a pipe %s is refused", async (_, open) => {
+])("rejects a pipe %s", async (_, open) => {
   const [error] = await once(open(), "error");
   expect(error.message).toContain("403");
 });
 
-test("callers that talk nonsense or hang up in the middle don't end the host", async () => {
+test("the host survives invalid requests and clients that disconnect early", async () => {
   const port = Number(new URL(host.address).port);
   const upgrade = (path: string) =>
     `GET ${path} HTTP/1.1\r\nHost: x\r\nConnection: Upgrade\r\nUpgrade: websocket\r\n\r\n`;
@@ -176,7 +183,7 @@ test("callers that talk nonsense or hang up in the middle don't end the host", a
     await new Promise((sent) => caller.write(text, sent));
     caller.resetAndDestroy();
   }
-  // One that never hangs up doesn't keep the host from ending either.
+  // A client that never disconnects must not prevent the host from closing.
   connect({ port, host: "127.0.0.1", allowHalfOpen: true }).resume().unref().write(upgrade("/"));
   expect((await fetch(host.address)).status).toBe(200);
 });

@@ -14,7 +14,9 @@ import { type RouterAccess, routerDoor } from "./router";
 import { udpDoor } from "./udp";
 import { type NamedConnection, udpPairEndpoint } from "./udpPortPair";
 
-/** One message from the page to a server, and how many sockets all phones share; one alone gets half of them. */
+/**
+ * Maximum size of a page's message (bytes), and number of sockets for all phones. One phone gets at most half of them.
+ */
 const MESSAGE_LIMIT = 1024 * 1024;
 const SOCKETS = 128;
 
@@ -22,19 +24,19 @@ export interface HostOptions {
   port: number;
   /** Folder of the built page. */
   page: string;
-  /** Handed to the page inside its HTML. */
+  /** Settings for the page, embedded in its HTML. */
   settings: unknown;
-  /** The only servers that a pipe may reach, wherever they are. */
+  /** Servers that pages can connect to by `pipe`, at any address. */
   pipes: PipeTarget[];
-  /** Origins of the servers that `http` reaches for all phones, even if they are on this machine. */
+  /** Origins that all phones can reach by `http`, even if they are on this machine. */
   servers?: string[];
-  /** Serves the home's network, and there the paired phones alone. */
+  /** Serves paired phones in the home network. If omitted, only this machine can reach the host. */
   lan?: LanOptions;
-  /** What else may be reached, on the home's own network. */
+  /** Ports that pages can reach in the home network. */
   home?: HomePorts;
-  /** The home's router, and what pages can have done there. */
+  /** The home's router, and the commands that pages can run there. */
   router?: RouterAccess;
-  /** Where this host keeps what it learns; without it, only until it ends. */
+  /** Folder in which the host stores the router's key. If omitted, it forgets the key when it ends. */
   folder?: string;
 }
 
@@ -43,7 +45,7 @@ export interface RunningHost {
   close(): Promise<void>;
 }
 
-/** Serves the page and does for it what a browser can't: nobody else gets an answer. */
+/** Serves the page, and does for it what a browser can't. Rejects requests that don't come from this page. */
 export async function startHost(options: HostOptions): Promise<RunningHost> {
   const { port, page, settings, pipes, servers = [], home, lan, router, folder } = options;
   const files = pageFiles(page, settings);
@@ -77,7 +79,8 @@ export async function startHost(options: HostOptions): Promise<RunningHost> {
     }
   };
   server.on("request", (request, reply) => {
-    // A reply that waits for an earlier one on its connection has no socket yet, and wouldn't report that this one closed.
+    // While a reply waits for an earlier one on the same connection, it has no socket and can't report that this has
+    // closed.
     if (reply.socket) handle(request, reply);
     else reply.once("socket", () => handle(request, reply));
   });
@@ -85,7 +88,7 @@ export async function startHost(options: HostOptions): Promise<RunningHost> {
   const takePlace = createSlotPool(SOCKETS);
   const sockets = new WebSocketServer({ noServer: true, maxPayload: MESSAGE_LIMIT, perMessageDeflate: false });
   server.on("upgrade", (request, socket, head) => {
-    // A caller that hangs up in the middle must not end this process.
+    // A client that disconnects during the upgrade must not end this process.
     socket.on("error", () => {});
     const [path, query] = request.url!.split("?");
     const phone = access.phoneOf(request);

@@ -14,10 +14,10 @@ import { type RunningHost, startHost } from "./host";
 const unkept = { read: () => "", write() {} };
 const own = await hostCertificate(unkept, await homeAuthority(unkept), ["127.0.0.1"]);
 const heard: string[] = [];
-/** A connection for each of them. */
+/** The connection of each request. */
 const callers: Socket[] = [];
 const LONG = "灯".repeat(10_000);
-/** Replies that come packed, by the path that is asked for. */
+/** Compressed replies, by the path of the request. */
 const PACKED: Record<string, [encoding: string, body: Buffer]> = {
   "/gzip": ["gzip", gzipSync(LONG)],
   "/deflate": ["deflate", deflateSync(LONG)],
@@ -36,7 +36,7 @@ const hear: RequestListener = ({ url, socket, headers }, reply) => {
   if (encoding) reply.setHeader("content-encoding", encoding);
   setTimeout(() => reply.end(body ?? String(headers["accept-encoding"])), url === "/slow" ? 1500 : 0);
 };
-// Like a real cloud's, its connections stay open between requests.
+// Keeps connections open between requests, like a real cloud.
 const options = { keepAliveTimeout: 75_000 };
 const servers = {
   http: createServer(options, hear),
@@ -47,7 +47,7 @@ let host: RunningHost;
 let cookie: string;
 
 beforeAll(async () => {
-  // The authority is known to nobody here.
+  // Node.js doesn't trust the test's certificate authority.
   vi.stubEnv("NODE_TLS_REJECT_UNAUTHORIZED", "0");
   for (const server of Object.values(servers)) await once(server.listen(0, "127.0.0.1"), "listening");
   const page = mkdtempSync(join(tmpdir(), "page-"));
@@ -68,23 +68,20 @@ const ask = (url: string, timeout = 5000, pageHeaders = {}) => {
   return fetch(`${host.address}/host/http`, { method: "POST", headers });
 };
 
-test.each(["http", "https"] as const)(
-  "what the cloud didn't answer in time never gets there, over %s",
-  async (kind) => {
-    heard.length = 0;
-    const server = `${kind}://127.0.0.1:${await line.to(portOf(kind))}`;
-    const statusOf = async (path: string, timeout?: number) => (await ask(server + path, timeout)).status;
-    expect(await statusOf("/first")).toBe(200);
-    line.silence();
-    expect(await statusOf("/late", 300)).toBe(502);
-    line.restore();
-    expect(await statusOf("/next")).toBe(200);
-    expect(heard).toEqual(["/first", "/next"]);
-  },
-);
+test.each(["http", "https"] as const)("a request that has timed out never reaches the cloud, over %s", async (kind) => {
+  heard.length = 0;
+  const server = `${kind}://127.0.0.1:${await line.to(portOf(kind))}`;
+  const statusOf = async (path: string, timeout?: number) => (await ask(server + path, timeout)).status;
+  expect(await statusOf("/first")).toBe(200);
+  line.silence();
+  expect(await statusOf("/late", 300)).toBe(502);
+  line.restore();
+  expect(await statusOf("/next")).toBe(200);
+  expect(heard).toEqual(["/first", "/next"]);
+});
 
 test.each(["http", "https"] as const)(
-  "a connection is kept for what follows at once, and no longer, over %s",
+  "reuses a connection for a request that follows immediately, then closes it, over %s",
   async (kind) => {
     callers.length = 0;
     const server = `${kind}://127.0.0.1:${portOf(kind)}`;
@@ -94,7 +91,7 @@ test.each(["http", "https"] as const)(
   },
 );
 
-test("a reply comes unpacked, however it was packed, and none is longer than it may be", async () => {
+test("decompresses replies in all formats, and fails for a broken reply or one that is too long", async () => {
   const textOf = async (path: string) => (await ask(`http://127.0.0.1:${portOf("http")}${path}`)).text();
   expect(await textOf("/")).toBe("gzip");
   for (const path of ["/gzip", "/deflate", "/br"]) expect(await textOf(path), path).toBe(LONG);
@@ -109,7 +106,7 @@ test.each([
   { "Transfer-Encoding": "chunked", Connection: "close, te", TE: "trailers" },
   { expect: "100-continue", host: "other.example", "accept-encoding": "br" },
   { Upgrade: "other", connection: "upgrade" },
-])("a page's request has the host's own headers instead of %j", async (pageHeaders) => {
+])("replaces the page's headers %j with the host's own", async (pageHeaders) => {
   const server = `http://127.0.0.1:${portOf("http")}`;
   expect((await ask(server, 1000)).status).toBe(200);
   const expected = { ...received, token: "t" };

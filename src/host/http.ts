@@ -15,23 +15,23 @@ import { logCertificateError } from "./logCertificateError";
 import { resetConnection } from "./resetConnection";
 import { SecureAgent, tcpSocketOf } from "./SecureAgent";
 
-/** The longest body either way, unpacked. */
+/** Maximum size of the body of a request or reply (bytes), uncompressed. */
 const BODY_LIMIT = 32 * 1024 * 1024;
 const DEFAULT_WAIT = 30_000;
 const LONGEST_WAIT = 120_000;
 /** Maximum number of pending requests of all phones: each takes memory until its phone has read the reply. */
 const REQUESTS = 48;
-/** A shorter reply fits into a packet or two as it is. */
+/** Minimum size (bytes) of a reply to compress. A smaller one fits into one or two packets anyway. */
 const WORTH_PACKING = 1400;
 /**
- * In three milliseconds the data of a thousand devices shrinks to a 27th; without a network between, that is lost time. The
- * default window packs no better, and takes 7 MB more for each reply that waits for its phone.
+ * Compresses the data of a thousand devices to a 27th in 3 ms, which only pays off if the phone is another machine. The
+ * default window compresses no better, and needs 7 MB more for each reply that waits for its phone.
  */
 const PACKING = { params: { [constants.BROTLI_PARAM_QUALITY]: 3, [constants.BROTLI_PARAM_LGWIN]: 18 } };
 
 /**
- * What follows at once goes by the same connection. Kept longer, one would meet a request just as its server closes it,
- * and nobody could tell whether that was carried out.
+ * Reuses a connection only for requests that follow immediately. Later, the server might close it just as a request is
+ * sent, and it would be unknown whether the server has handled that request.
  */
 const KEEPING = { keepAlive: true, scheduling: "lifo", timeout: 1000 } as const;
 const createSenders = () => ({
@@ -41,15 +41,15 @@ const createSenders = () => ({
 type Senders = ReturnType<typeof createSenders>;
 
 /**
- * Headers that only the host sets. From a page, the length or encoding of a body could make the server read the next request
- * as a part of this one, and `host` could name another site of the same server.
+ * Headers that only the host sets. If a page set the length or encoding of the body, the server could read the next
+ * request as a part of this one. With `host`, a page could reach another site on the same server.
  */
 const HOST_HEADERS = new Set([
   ...["accept-encoding", "connection", "content-length", "expect", "host"],
   ...["te", "trailer", "transfer-encoding", "upgrade"],
 ]);
 
-/** What the page wants sent; the body travels as the body of the page's own request. */
+/** A request to forward for the page. Its body is the body of the page's own request. */
 interface Order {
   method: string;
   url: string;
@@ -68,12 +68,12 @@ function readOrder(incoming: IncomingMessage): Order | undefined {
 }
 
 /**
- * Keeps a request away from addresses that are closed to the phone; checked where it connects, so that no second look-up can
- * lead elsewhere.
+ * Returns request options that block addresses closed to the phone. They check the lookup of the connection itself,
+ * because another lookup could return another address.
  */
 function keptFar({ hostname }: URL, { remoteAddress = "", localAddress = "" }: Socket): RequestOptions {
   const ends = [remoteAddress, localAddress];
-  // An address isn't looked up.
+  // `lookup` isn't called for IP addresses, so check them here.
   if (isClosed(hostname.replace(/[[\]]/g, ""), ends)) throw new Error("a closed address");
   return { lookup: lookupOpen(ends) };
 }
@@ -82,7 +82,7 @@ const isWorthPacking = ({ headers }: IncomingMessage): boolean =>
   !/^(image|audio|video)|zip/.test(headers["content-type"] ?? "") &&
   (headers["content-encoding"] !== undefined || !(Number(headers["content-length"]) < WORTH_PACKING));
 
-/** Some servers pack whether they were asked or not, and say so even of nothing: an empty body is none that was cut off. */
+/** Some servers compress in any format, and claim to do so even for an empty body, which must not fail as truncated. */
 const unzip = () => createUnzip({ finishFlush: constants.Z_SYNC_FLUSH });
 const UNPACKERS = new Map([
   ["gzip", unzip],
@@ -90,7 +90,7 @@ const UNPACKERS = new Map([
   ["br", () => createBrotliDecompress({ finishFlush: constants.BROTLI_OPERATION_FLUSH })],
 ]);
 
-/** Hands a reply back as it comes, but unpacked, or packed anew. */
+/** Forwards a reply to the page while it arrives, decompressed, and compressed again if `packs` is set. */
 function handBack(reply: IncomingMessage, outgoing: ServerResponse, packs: boolean, fail: () => void): void {
   if (packs) outgoing.setHeader("content-encoding", "br");
   const headers = encodeURIComponent(JSON.stringify(reply.headers));
@@ -107,8 +107,8 @@ function handBack(reply: IncomingMessage, outgoing: ServerResponse, packs: boole
 }
 
 /**
- * Sends one request for the page, free of the browser's rules about foreign servers. For a page on another machine it
- * goes to this one only if meant for `servers`, and the reply is packed anew.
+ * Sends one request for the page, without the browser's restrictions on other origins. If `servers` is set, the page
+ * may be on another machine: it can reach only these origins on this machine, and gets compressed replies.
  */
 function forwardHttp(
   incoming: IncomingMessage,
@@ -130,7 +130,8 @@ function forwardHttp(
   const { send, agent } = url.protocol === "https:" ? secure : plain;
   let call: ReturnType<typeof send>;
   try {
-    // Without its length a body would go in pieces, which small servers don't take, or with DELETE unannounced.
+    // Without a length, the body would be sent in chunks, which small servers don't support, or with DELETE
+    // unannounced.
     const ownLength = length > 0 && { "content-length": String(length) };
     const pageHeaders = Object.entries(order.headers).filter(([name]) => !HOST_HEADERS.has(name.toLowerCase()));
     const headers = { ...Object.fromEntries(pageHeaders), "accept-encoding": "gzip", ...ownLength };
@@ -141,7 +142,7 @@ function forwardHttp(
     return;
   }
   let isAnswered = false;
-  /** For the page it has failed, so it must not be carried out later. */
+  /** Aborts the request. For the page it has failed, so the server must not handle it later. */
   const giveUp = (error?: Error) => {
     if (!isAnswered && call.socket) resetConnection(tcpSocketOf(call.socket));
     call.destroy(error);
@@ -154,7 +155,7 @@ function forwardHttp(
   });
   call.on("close", () => {
     clearTimeout(timer);
-    // One that answers in another protocol gives neither a reply nor an error.
+    // A server that switches to another protocol causes neither a reply nor an error.
     if (!outgoing.headersSent) refuse();
   });
   call.on("response", (reply) => {
@@ -166,7 +167,7 @@ function forwardHttp(
   incoming.pipe(call);
 }
 
-/** Forwards the requests of all phones; `servers` are the origins that pages on other machines reach at any address. */
+/** Forwards the requests of all phones. Pages on other machines can reach `servers` (origins) at any address. */
 export function httpEndpoint(servers?: string[]) {
   const takeSlot = createSlotPool(REQUESTS);
   // On a shared connection, a phone could damage another phone's request, or reach a server that is closed to it.

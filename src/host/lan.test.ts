@@ -22,7 +22,7 @@ const LONG = "灯".repeat(10_000);
 /** Addresses at which other machines reach this one. */
 const outer = Object.values(networkInterfaces()).flatMap((addresses = []) => addresses.filter((own) => !own.internal));
 
-/** What runs on the host's machine, for whoever gets there. */
+/** A server on the host's machine, open to every client. */
 const server = createServer((request, reply) => {
   if (request.url === "/endless") reply.write(LONG);
   else if (request.url === "/cut") reply.write(LONG, () => reply.destroy());
@@ -43,7 +43,7 @@ const options: HostOptions = {
 };
 
 let host: RunningHost;
-/** The authority, as a phone downloads it. */
+/** The authority's certificate, as a phone downloads it. */
 let ca: string;
 
 beforeAll(async () => {
@@ -57,7 +57,7 @@ afterAll(async () => {
   server.close().closeAllConnections();
 });
 
-/** Where the certificate is since the last start. */
+/** Returns the URL of the certificate since the host's last start. */
 const doorstep = () => [...said.join("\n").matchAll(/http:\S+/g)].at(-1)![0];
 
 interface Reply {
@@ -66,7 +66,7 @@ interface Reply {
   body: string;
 }
 
-/** Asks the host as a phone does that trusts the home's authority and nobody else. */
+/** Sends a request to the host like a phone that trusts only the home's authority. */
 const ask = (path: string, headers = {}, method = "GET", servername?: string) =>
   new Promise<Reply>((done, fail) => {
     const call = request(host.address + path, { ca, servername, headers, method, agent: false }, (reply) => {
@@ -83,14 +83,19 @@ const cookieFrom = ({ headers }: Reply) => headers["set-cookie"]?.[0].split(";")
 
 test.each([
   ["the page", "/", {}, "GET"],
-  ["a file of it", "/app.js", {}, "GET"],
-  ["a file that isn't there", "/none.js", {}, "GET"],
-  ["a request", "/host/http", { "x-order": "{}" }, "POST"],
-  ["a request by a foreign page", "/host/http", { "x-order": "{}", origin: "https://evil.example" }, "POST"],
-  ["the page by a wrong code", "/?pair=0123456789", {}, "GET"],
-  ["the page by no code", "/?pair=", {}, "GET"],
-  ["a path that is none", "//", {}, "GET"],
-])("a stranger doesn't get %s", async (_, path, headers, method) => {
+  ["a file of the page", "/app.js", {}, "GET"],
+  ["a missing file", "/none.js", {}, "GET"],
+  ["a forwarded request", "/host/http", { "x-order": "{}" }, "POST"],
+  [
+    "a forwarded request from another site's page",
+    "/host/http",
+    { "x-order": "{}", origin: "https://evil.example" },
+    "POST",
+  ],
+  ["the page with a wrong code", "/?pair=0123456789", {}, "GET"],
+  ["the page with an empty code", "/?pair=", {}, "GET"],
+  ["an invalid path", "//", {}, "GET"],
+])("an unpaired client doesn't get %s", async (_, path, headers, method) => {
   const reply = await ask(path, headers, method);
   expect(reply).toMatchObject({ status: 403, body: expect.not.stringContaining("the app") });
   expect(cookieFrom(reply)).toBe("");
@@ -102,7 +107,7 @@ const pipe = (headers = {}) =>
     headers,
   });
 
-test("a paired phone gets the page and a pipe, after a restart too; a second phone needs a code of its own", async () => {
+test("a paired phone gets the page and a pipe, also after a restart; a second phone needs another code", async () => {
   expect((await once(pipe(), "error"))[0].message).toContain("403");
   const code = lastCode();
   const paired = await ask(`/${code}`);
@@ -126,13 +131,13 @@ test("a paired phone gets the page and a pipe, after a restart too; a second pho
   expect(cookieFrom(await ask(`/${lastCode()}`))).not.toBe("");
 });
 
-/** Pairs another phone and gives its cookie. */
+/** Pairs another phone and returns its cookie. */
 async function newPhone(): Promise<string> {
   await ask("/");
   return cookieFrom(await ask(`/${lastCode()}`));
 }
 
-test("a phone that takes all the sockets it can get leaves some to the others", async () => {
+test("a phone that opens as many sockets as possible leaves some for the others", async () => {
   const [greedy, other] = [await newPhone(), await newPhone()];
   const taken = Array.from({ length: 150 }, () => pipe({ cookie: greedy }));
   await Promise.allSettled(taken.map((socket) => once(socket, "open")));
@@ -148,7 +153,7 @@ test("a phone that takes all the sockets it can get leaves some to the others", 
 test.each([
   ["the app", () => host.address, () => ask("/")],
   ["the certificate", doorstep, () => fetch(doorstep())],
-])("a stranger who takes all the connections to %s that he can get leaves some to the phones", async (_, at, get) => {
+])("an unpaired client with as many connections as possible doesn't block %s for the phones", async (_, at, get) => {
   const there = { port: Number(new URL(at()).port), host: "127.0.0.1", localAddress: "127.0.0.2" };
   const taken = Array.from({ length: 300 }, () => connect(there).on("error", () => {}));
   onTestFinished(() => taken.forEach((socket) => void socket.destroy()));
@@ -159,16 +164,18 @@ test.each([
 const orderTo = (address: string) =>
   encodeURIComponent(JSON.stringify({ method: "GET", url: `http://${address}`, headers: {} }));
 
-/** The phone has the host send a request for it. */
+/** Makes the host forward a request for a phone. */
 const forward = (cookie: string, address: string, headers = {}) =>
   ask("/host/http", { cookie, "x-order": orderTo(address), "content-length": "0", ...headers }, "POST");
 
-test("a phone that doesn't read its replies leaves room for the requests of others", async () => {
+test("a phone that doesn't read its replies doesn't block the requests of other phones", async () => {
   const [greedy, other] = [await newPhone(), await newPhone()];
   const { host: name, port: hostPort } = new URL(host.address);
   const head = `POST /host/http HTTP/1.1\r\nHost: ${name}\r\nCookie: ${greedy}\r\nContent-Length: 0\r\n`;
   const sent = `${head}X-Order: ${orderTo(`127.0.0.1:${port}/endless`)}\r\n\r\n`;
-  /** Reads no more than the first line of a reply. A second request on the connection waits for the end of the first. */
+  /**
+   * Reads only the start of a reply. The second request on the same connection waits until the first one is finished.
+   */
   const leaveUnread = async () => {
     const socket = tlsConnect({ port: Number(hostPort), host: "127.0.0.1", servername: "localhost", ca });
     socket.write(sent + sent);
@@ -188,7 +195,7 @@ test("a phone that doesn't read its replies leaves room for the requests of othe
   }
 });
 
-test("a phone reaches no server on the host's machine but the configured one, whatever name leads there", async () => {
+test("a phone can reach only the configured server on the host's machine, by any name or address", async () => {
   const cookie = await newPhone();
   const statusOf = async (address: string) => (await forward(cookie, address)).headers["x-reply-status"];
   expect(await statusOf(`127.0.0.1:${port}`)).toBe("200");
@@ -198,7 +205,7 @@ test("a phone reaches no server on the host's machine but the configured one, wh
   expect(await Promise.all(others.map(statusOf))).toEqual(others.map(() => undefined));
 });
 
-test("a phone that can unpack gets what is long in short", async () => {
+test("compresses long replies for phones that can decompress them", async () => {
   const cookie = await newPhone();
   const get = (path: string, headers = {}) => forward(cookie, `127.0.0.1:${port}${path}`, headers);
   const modern = { "accept-encoding": "gzip, br" };
@@ -212,7 +219,7 @@ test("a phone that can unpack gets what is long in short", async () => {
   await expect(get("/cut", modern)).rejects.toThrow();
 });
 
-test("what a stranger gets, no foreign page can frame", async () => {
+test("other sites can't frame the pages for unpaired clients", async () => {
   const unframed = { "content-security-policy": "frame-ancestors 'self'", "x-content-type-options": "nosniff" };
   const atDoor = [await fetch(doorstep()), await fetch(`${doorstep()}/home-authority.crt`)];
   const asked = [await ask("/"), await ask("/", { "sec-fetch-site": "cross-site" })];
@@ -220,12 +227,12 @@ test("what a stranger gets, no foreign page can frame", async () => {
     expect(headers).toMatchObject(unframed);
 });
 
-test("what the host keeps, its owner alone can read", () => {
+test("only the owner can read the host's files", () => {
   const modes = [folder, ...readdirSync(folder).map((name) => join(folder, name))].map((path) => statSync(path).mode);
   expect(modes.map((mode) => mode & 0o777)).toEqual([0o700, 0o600, 0o600, 0o600]);
 });
 
-test("callers that talk nonsense don't end the host", async () => {
+test("the host survives invalid requests", async () => {
   for (const text of ["GET / HTTP/1.1\r\n\r\n", "\x16\x03\x01\0\x05hello", "\0"]) {
     const caller = connect(Number(new URL(host.address).port), "127.0.0.1").on("error", () => {});
     await new Promise((sent) => caller.write(text, sent));
@@ -234,7 +241,7 @@ test("callers that talk nonsense don't end the host", async () => {
   expect((await ask("/")).status).toBe(403);
 });
 
-test("a host that isn't told to serve the home's network can't be reached from there", async () => {
+test("the host can't be reached from the home network by default", async () => {
   const addresses = outer.filter(({ family }) => family === "IPv4");
   const reached = ({ address }: RunningHost) =>
     Promise.all(

@@ -15,7 +15,7 @@ import { privateFiles } from "./privateFiles";
 const EVERYWHERE = "0.0.0.0";
 const YEAR = 365 * 24 * 60 * 60;
 const MINUTE = 60_000;
-/** What a stranger may hold up, and how soon a phone that left without a word is forgotten. */
+/** Timeouts for slow clients, and the idle time before a check whether the client still responds (ms). */
 const LIMITS = {
   noDelay: true,
   handshakeTimeout: 10_000,
@@ -26,11 +26,11 @@ const LIMITS = {
 const CONNECTIONS = 256;
 
 export interface LanOptions {
-  /** Where the home's authority and the paired phones are kept. */
+  /** Folder that stores the home's certificate authority and the paired phones. */
   folder: string;
-  /** Where the authority's certificate is offered over plain HTTP, for phones that don't trust this host yet. */
+  /** Port that offers the authority's certificate over plain HTTP, for phones that don't trust this host yet. */
   certificatePort: number;
-  /** Tells the owner, at the console. */
+  /** Prints a line for the owner on the console. */
   tell(line: string): void;
 }
 
@@ -40,13 +40,13 @@ function phoneAddresses(): string[] {
   return outer.length > 0 ? outer.map(({ address }) => address) : ["localhost"];
 }
 
-/** This machine in the home's network, its addresses first. */
+/** Returns the addresses and names of this machine in the home network, addresses first. */
 function ownNames(): string[] {
   const name = hostname().toLowerCase();
   return [...new Set([...phoneAddresses(), "localhost", name, `${name.split(".")[0]}.local`])];
 }
 
-/** Shares out a server's connections by address, so that no device of the home holds up the others. */
+/** Shares a server's connections between the clients' addresses, so that no device can block the others. */
 function shareConnections(server: Server): void {
   const take = createSlotPool(CONNECTIONS);
   server.on("connection", (socket) => {
@@ -56,7 +56,9 @@ function shareConnections(server: Server): void {
   });
 }
 
-/** Opens the app from a page of this host: after a foreign link, even by a redirect, no browser sends the strict cookie. */
+/**
+ * Replies with a page that opens the app. After a link from another site, browsers omit the cookie, even on a redirect.
+ */
 function leadIn(reply: ServerResponse): void {
   const headers = { "content-type": "text/html", "cache-control": "no-store" };
   reply.writeHead(200, headers).end('<!doctype html><meta http-equiv="refresh" content="0;url=/">');
@@ -74,7 +76,7 @@ function lanAccess(address: string, port: number, phones: PhonePairing, turnAway
   const remember = (reply: ServerResponse, secret: string) =>
     reply.setHeader("set-cookie", `${cookie}=${secret}; Max-Age=${YEAR}; Path=/; Secure; HttpOnly; SameSite=Strict`);
 
-  /** After a foreign link it may well be a paired phone. */
+  /** A request after a link from another site has no cookie, but may come from a paired phone. */
   const meet: Answer = (request, reply) =>
     request.headers["sec-fetch-site"] === "cross-site" ? leadIn(reply) : turnAway(request, reply);
 
@@ -95,7 +97,7 @@ function lanAccess(address: string, port: number, phones: PhonePairing, turnAway
     welcome(path, request, reply) {
       const phone = phoneOf(request);
       if (phone) {
-        // A year from now, not from the pairing.
+        // Extends the cookie, which would otherwise expire a year after the pairing.
         if (path === "/") remember(reply, phone);
         return true;
       }
@@ -107,7 +109,9 @@ function lanAccess(address: string, port: number, phones: PhonePairing, turnAway
   };
 }
 
-/** For a host that serves the home's network: over TLS, and phones alone that the owner let in. */
+/**
+ * Creates the server for a host that serves the home network, over TLS and only for phones that the owner has paired.
+ */
 export async function lanEntrance({ folder, certificatePort, tell }: LanOptions): Promise<HostServer> {
   const files = privateFiles(folder);
   const authority = await homeAuthority(files);
@@ -128,7 +132,7 @@ export async function lanEntrance({ folder, certificatePort, tell }: LanOptions)
     shown = own;
   };
   await prove();
-  // Addresses change and certificates end while the host runs.
+  // Addresses may change and certificates expire while the host runs.
   const timer = setInterval(() => prove().catch((error) => tell(`Certificate: ${error.message}`)), MINUTE);
   const doorstepPort = await listen(doorstep, certificatePort, EVERYWHERE);
   server.on("close", () => {
@@ -141,7 +145,7 @@ export async function lanEntrance({ folder, certificatePort, tell }: LanOptions)
     server,
     listensOn: EVERYWHERE,
     access(port) {
-      // Read again with each code: the machine may have moved to another address since.
+      // Read the addresses again for each code, because they may have changed.
       const origins = () => phoneAddresses().map((address) => new URL(`https://${address}:${port}`).origin);
       const phones = createPhonePairing(files, (code) => {
         for (const origin of origins()) tell(`App, for one more phone within ten minutes: ${origin}/?pair=${code}`);

@@ -1,6 +1,6 @@
 import type { AddressInfo, Server } from "node:net";
 
-/** Listens, for this machine alone unless told otherwise; gives the port, also when any free one (0) was asked for. */
+/** Starts to listen, by default only for this machine. Returns the port in use, which is any free one for port 0. */
 export async function listen(server: Server, port: number, address = "127.0.0.1"): Promise<number> {
   await new Promise<void>((done, fail) => {
     server.once("error", ({ code, message }: NodeJS.ErrnoException) =>

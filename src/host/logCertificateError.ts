@@ -3,7 +3,7 @@ import { TLSSocket } from "node:tls";
 
 const told = new Set<string>();
 
-/** Names a server that can't prove who it is, once, at the console: to the page it is just away. */
+/** Logs a server with an invalid certificate, once. The page only knows that the server can't be reached. */
 export function logCertificateError(server: string, socket: Socket | null, error: NodeJS.ErrnoException): void {
   const { code, message } = error;
   const line = `Wrong certificate at ${server}: ${message}`;

@@ -28,7 +28,7 @@ const PAGE = `<!doctype html>
 </ol>
 `;
 
-/** All that a stranger gets: how to be let in, and the certificate by which a phone knows this host. */
+/** Serves unpaired clients: instructions for pairing, and the certificate that a phone needs to trust this host. */
 export const pairingPage =
   (certificate: Buffer) =>
   (request: IncomingMessage, reply: ServerResponse, status: number): void => {

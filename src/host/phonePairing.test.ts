@@ -18,14 +18,14 @@ beforeEach(() => {
   phones.offer();
 });
 
-/** A guess, with all the time that its answer may take. */
+/** Tries a code, and waits as long as the reply may take. */
 async function guess(code: string, from = "192.168.1.2"): Promise<string | undefined> {
   const answer = phones.pair(code, from);
   await vi.advanceTimersByTimeAsync(1000);
   return answer;
 }
 
-test("a code pairs one phone, which a restart still knows by a secret that is written nowhere", async () => {
+test("a code pairs one phone, whose secret is still valid after a restart but isn't stored in plain text", async () => {
   const [one, other] = await Promise.all([guess(codes[0]), guess(codes[0])]);
   expect(other).toBeUndefined();
   expect([...kept.values()].join()).not.toContain(one);
@@ -37,7 +37,7 @@ test("a code pairs one phone, which a restart still knows by a secret that is wr
   expect([one!, next!].map(start().knows)).toEqual([true, true]);
 });
 
-test("a code ends after ten minutes, and only then is there another", async () => {
+test("a code expires after ten minutes, and only then there is a new one", async () => {
   vi.advanceTimersByTime(10 * 60_000 - 1);
   phones.offer();
   expect(codes).toHaveLength(1);
@@ -47,7 +47,7 @@ test("a code ends after ten minutes, and only then is there another", async () =
   expect(await guess(codes[1])).toBeDefined();
 });
 
-test("an address has one wrong guess a second; it can neither keep the others from pairing nor end the code", async () => {
+test("an address can try one wrong code per second, and can't stop other phones from pairing", async () => {
   const STRANGER = "192.168.1.66";
   const many = Promise.all(Array.from({ length: 50 }, () => phones.pair("0000000000", STRANGER)));
   expect(await guess(codes[0], STRANGER)).toBeUndefined();

@@ -3,18 +3,18 @@ import { isSame } from "./access";
 import type { PrivateFiles } from "./privateFiles";
 
 const CODE_LIFE = 10 * 60 * 1000;
-/** How long an address waits for its next guess (ms). */
+/** How long an address must wait after a wrong code (ms). */
 const REST = 1000;
 
 const hash = (secret: string) => createHash("sha256").update(secret).digest("hex");
 
-/** The phones that may come in, and the code that adds one. */
+/** The paired phones, and the code that pairs another one. */
 export interface PhonePairing {
-  /** Whether this is a paired phone's secret. */
+  /** Returns whether this is the secret of a paired phone. */
   knows(secret: string): boolean;
-  /** The secret for a phone that has the right code; `from` is its address. */
+  /** Pairs a phone and returns its secret, `undefined` if the code is wrong. `from` is the phone's address. */
   pair(code: string, from?: string): Promise<string | undefined>;
-  /** Shows the owner a code, unless the last one is still good. */
+  /** Shows the owner a new code, unless the last one is still valid. */
   offer(): void;
 }
 
@@ -30,7 +30,7 @@ export function createPhonePairing(files: PrivateFiles, show: (code: string) => 
       return phones.some((phone) => isSame(phone, given));
     },
     async pair(given, from = "") {
-      // While an address pays for one wrong guess, no other of its guesses is looked at.
+      // While an address waits after a wrong code, its other attempts are rejected unchecked.
       const looks = Date.now() < goodUntil && !resting.has(from);
       if (looks && isSame(given, code)) {
         const secret = randomBytes(32).toString("base64url");

@@ -19,7 +19,7 @@ vi.mock("node:tls", async (original) => {
 });
 
 const STREAM = Buffer.alloc(160 << 20);
-/** All that the server got from any page. */
+/** All data that the servers have received. */
 let heard = "";
 const listen = (socket: Socket) => {
   socket.on("error", () => {});
@@ -32,7 +32,7 @@ const servers = [createServer(listen), createTls({ cert: own, key: own }, listen
 const [toHost, toServer] = [new PausableProxy(), new PausableProxy()];
 let host: RunningHost;
 let headers: { cookie: string; host: string };
-/** Where the host is reached through a line, and where each server is. */
+/** Ports at which the proxies forward to the host and to each server. */
 let [door, ...ports]: number[] = [];
 
 beforeAll(async () => {
@@ -52,11 +52,11 @@ afterAll(async () => {
   for (const one of [toHost, toServer, ...servers]) one.close();
 });
 
-// Only the host uses these here.
+// In these tests, only the host uses the fake functions.
 beforeEach(() => void vi.useFakeTimers({ toFake: ["setInterval", "clearInterval", "Date"] }));
 afterEach(() => void vi.useRealTimers());
 
-/** A page that has spoken with the server. */
+/** Opens a pipe, and waits for the server's first reply. */
 async function open(at: number, through = `127.0.0.1:${door}`, more = ""): Promise<WebSocket> {
   heard = "";
   const query = `host=127.0.0.1&port=${ports[at]}&tls=${at === 1}${more}`;
@@ -73,7 +73,7 @@ const moment = () => new Promise((done) => setTimeout(done, 100));
 test.each([
   ["TCP", 0],
   ["TLS", 1],
-])("what waits for a silent server is lost with the page, over %s", async (_, at) => {
+])("data that waits for an unresponsive server is dropped when the page closes, over %s", async (_, at) => {
   const page = await open(at);
   toServer.silence();
   page.send(Buffer.from("late"));
@@ -101,7 +101,7 @@ test.each([
   expect(await connections()).toBe(0);
 });
 
-test("a server that owes an answer is ended even if the page sleeps", async () => {
+test("resets the connection if a required reply is missing, even if the page is suspended", async () => {
   const page = await open(0, undefined, "&answersWithin=200");
   page.send(Buffer.from("second"));
   for (let i = 0; i < 3; i++) await moment();
@@ -114,7 +114,7 @@ test("a server that owes an answer is ended even if the page sleeps", async () =
   expect([heard, page.readyState]).toEqual(["firstsecond", page.CLOSED]);
 });
 
-/** As much time as the host gives a page to answer, twice; what is under way arrives in between. */
+/** Advances the clock by two heartbeats, and lets pending data arrive after each. */
 async function fiveSeconds(): Promise<void> {
   for (let i = 0; i < 2; i++) {
     vi.advanceTimersByTime(2500);
@@ -122,7 +122,7 @@ async function fiveSeconds(): Promise<void> {
   }
 }
 
-test("a page that fell silent is ended before its commands fail, and what it sent since goes nowhere", async () => {
+test("closes an unresponsive page before its commands time out, and drops what it has sent since then", async () => {
   const page = await open(0);
   for (let i = 0; i < 3; i++) await fiveSeconds();
   toHost.silence();
@@ -134,9 +134,9 @@ test("a page that fell silent is ended before its commands fail, and what it sen
 });
 
 test.each([
-  ["reads first", 0],
-  ["sees to its timers first", 2500],
-])("a host that slept doesn't pass on what may have waited for it, if it %s", async (_, beat) => {
+  ["reads them first", 0],
+  ["runs its timers first", 2500],
+])("a host that slept drops messages that may have waited for it, if it %s", async (_, beat) => {
   const page = await open(0);
   vi.setSystemTime(Date.now() + 60_000);
   vi.advanceTimersByTime(beat);
@@ -145,7 +145,7 @@ test.each([
   expect([heard, page.readyState]).toEqual(["first", page.CLOSED]);
 });
 
-test("a page whose answer is held up by a stream stays for as long as that flows", async () => {
+test("a page whose pong is delayed by a stream stays connected while data flows", async () => {
   const page = await open(0, headers.host);
   let read = 0;
   let allowed = 0;
@@ -154,14 +154,14 @@ test("a page whose answer is held up by a stream stays for as long as that flows
     if (read > allowed) page.pause();
   });
   page.send(Buffer.from("stream"));
-  // Each time more than the buffers between can hold back: only then does the host get rid of some.
+  // Reads more than the buffers on the way contain, because only then can the host send more.
   for (; allowed < 96 << 20; allowed += 12 << 20) {
     page.resume();
     do await moment();
     while (read <= allowed && page.readyState === page.OPEN);
     vi.advanceTimersByTime(2500);
   }
-  // More than lies in the buffers of a connection that has ended.
+  // More than the buffers of a closed connection contain.
   expect(read).toBeGreaterThan(80 << 20);
   await fiveSeconds();
   allowed = Number.POSITIVE_INFINITY;

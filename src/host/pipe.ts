@@ -6,17 +6,17 @@ import { logCertificateError } from "./logCertificateError";
 import { resetConnection } from "./resetConnection";
 import type { NamedConnection } from "./udpPortPair";
 
-/** Bytes that may wait for a server that is slow to read. */
+/** Maximum amount of data that waits for a slow server (bytes). */
 const BACKLOG = 1024 * 1024;
-/** Bytes that may wait for such a page: so few that it soon shows whether they still flow. */
+/** Maximum amount of data that waits for a slow page (bytes): small, to detect early whether it still flows. */
 const AHEAD = 64 * 1024;
-/** After this long without a byte a server is asked whether it is still there (ms). */
+/** Idle time before TCP keep-alive checks whether a server still responds (ms). */
 const SILENCE = 10_000;
 
 /** How long a server may take to read the closing message before its connection is reset (ms). */
 const CLOSING_TIME_MS = 500;
 
-/** What a page's WebSocket may be joined to; nothing when it asks for what it may not have. */
+/** Returns a function that connects a page's WebSocket as requested, `undefined` if the page may not do that. */
 export type SocketEndpoint = (wanted: URLSearchParams) => ((page: WebSocket) => void) | undefined;
 
 export interface PipeTarget {
@@ -26,15 +26,16 @@ export interface PipeTarget {
 }
 
 /**
- * Joins a page's WebSocket to a TCP or TLS connection: bytes pass both ways, and when one end closes so does the other.
- * A server that answers everything does so within `answersWithin` ms or is gone, which a page can't tell in its sleep.
- * A text message isn't forwarded: the server gets the last one as a closing message, when the page closes or disappears.
+ * Connects a page's WebSocket to a server by TCP or TLS. If one of the connections closes, so does the other one.
+ * `answersWithin` is for servers that reply to every message: the connection is reset if no reply arrives in this time
+ * (ms), because a suspended page can't check that. A text message isn't forwarded: the server gets the last one as a
+ * closing message, when the page closes or disappears.
  */
 function joinPipe(page: WebSocket, { host, port, tls }: PipeTarget, answersWithin = 0): Socket {
   const line = plainConnect({ host, port });
   const server = tls ? tlsConnect({ socket: line, host, servername: isIP(host) ? undefined : host }) : line;
   line.setNoDelay(true);
-  // One that lost its power says no goodbye.
+  // A server that loses power doesn't close the connection.
   line.setKeepAlive(true, SILENCE);
   const end = () => resetConnection(line);
   let owing: NodeJS.Timeout | undefined;
@@ -50,9 +51,9 @@ function joinPipe(page: WebSocket, { host, port, tls }: PipeTarget, answersWithi
       return;
     }
     server.write(data);
-    // Until it has spoken, it may still be coming about.
+    // Until the server has sent something, the connection may not be established yet.
     if (answersWithin > 0 && server.bytesRead > 0) owing ??= setTimeout(end, answersWithin);
-    // A server that stopped reading is as good as gone: what waits for it would come too late.
+    // A server that has stopped reading is treated as offline: the waiting data would arrive too late.
     if (server.writableLength > BACKLOG) end();
   });
   page.on("close", () => {
@@ -81,7 +82,7 @@ function joinPipe(page: WebSocket, { host, port, tls }: PipeTarget, answersWithi
   return server;
 }
 
-/** Leads to the configured servers, and on these ports to the home's own network. `named` keeps the latter by name. */
+/** Connects to `targets`, and to these ports in the home network. Connections with a name are stored in `named`. */
 export const tcpEndpoint =
   (targets: PipeTarget[], homePorts: HomePort[], named: Map<string, NamedConnection>): SocketEndpoint =>
   (wanted) => {
@@ -101,7 +102,7 @@ export const tcpEndpoint =
           named.set(name, { line, pairs: 0 });
           line.once("close", () => named.delete(name));
         }
-        // An empty message says that the connection stands: the page can't see it otherwise.
+        // An empty message tells the page that the connection is established.
         page.send(Buffer.alloc(0));
       });
     };

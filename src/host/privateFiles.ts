@@ -1,9 +1,9 @@
 import { chmodSync, existsSync, mkdirSync, readFileSync, renameSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
 
-/** Small files that outlast the host, in a folder that only its owner can read. */
+/** Small files that survive a restart of the host, in a folder that only its owner can read. */
 export interface PrivateFiles {
-  /** Empty when there is none yet. */
+  /** Returns an empty string if the file doesn't exist. */
   read(name: string): string;
   write(name: string, text: string): void;
 }
@@ -18,7 +18,7 @@ export function privateFiles(folder: string): PrivateFiles {
     },
     write(name, text) {
       const path = join(folder, name);
-      // A power cut leaves the old file or the new one, never half of it.
+      // Write another file and rename it, so that a power failure can't leave a partial one.
       writeFileSync(`${path}.new`, text, { mode: 0o600, flush: true });
       renameSync(`${path}.new`, path);
     },

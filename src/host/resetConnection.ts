@@ -1,7 +1,7 @@
 import type { Socket } from "node:net";
 
 /**
- * Ends a connection together with all that waits on it. Merely closed, it would still deliver that once its network
- * returns, when nobody wants it any more; one that is only coming about is reset after it has done so.
+ * Resets a connection and drops its unsent data, which a normal close would still deliver when the network returns.
+ * `resetAndDestroy` would wait for a socket that is still connecting.
  */
 export const resetConnection = (line: Socket): void => void (line.connecting ? line.destroy() : line.resetAndDestroy());

@@ -16,7 +16,7 @@ const page = mkdtempSync(join(tmpdir(), "page-"));
 const folder = join(page, "keys");
 const password = "only the host's";
 
-/** What reached the router's programs, word by word. */
+/** Command lines that the router has run, split into words. */
 let heard: string[][] = [];
 let isSilent = false;
 const start = (port: number, files?: PrivateFiles) =>
@@ -80,35 +80,35 @@ test.each(nasty)("%j reaches the router's program as one argument", async (value
   expect(await (await ask({ order: "save", values })).json()).toEqual({ ran: true, output: "灯\n" });
   const words = ["-s", "--adsl=0", `--wifiName=${value}`, `--wifiPW=${value}`];
   expect(heard).toEqual([["rapid", ...words]]);
-  // So does a real shell take it.
+  // A real shell splits the command in the same way.
   const line = commandFor(orders, { order: "save", values })!.replace("rapid", "printf '%s\\0'");
   expect(execFileSync("sh", ["-c", line]).toString()).toBe(`${words.join("\0")}\0`);
 });
 
 test.each<[string, unknown]>([
-  ["a command", { order: "reboot" }],
-  ["what every object has", { order: "constructor" }],
-  ["another option", { order: "save", values: { adsl: "0", "x;reboot": "" } }],
-  ["a value that is no text", { order: "save", values: { adsl: 0 } }],
-  ["a text that no shell takes", { order: "save", values: { wifiName: "a\0b" } }],
-  ["nothing to save", { order: "save", values: {} }],
-  ["no values", { order: "save" }],
-  ["no record", null],
-  ["too much", { order: "save", values: { wifiName: "x".repeat(20_000) } }],
-])("%s is none of the orders and never gets there", async (_, body) => {
+  ["an unknown order", { order: "reboot" }],
+  ["the name of an inherited property", { order: "constructor" }],
+  ["an unknown option", { order: "save", values: { adsl: "0", "x;reboot": "" } }],
+  ["a value that isn't a string", { order: "save", values: { adsl: 0 } }],
+  ["a value with a NUL character", { order: "save", values: { wifiName: "a\0b" } }],
+  ["an order without options", { order: "save", values: {} }],
+  ["an order without values", { order: "save" }],
+  ["a body that isn't an object", null],
+  ["a body that is too long", { order: "save", values: { wifiName: "x".repeat(20_000) } }],
+])("rejects %s and sends nothing to the router", async (_, body) => {
   expect((await ask(body)).status).toBe(400);
   expect(heard).toEqual([]);
 });
 
 test.each([
   ["without the secret", { headers: {} }],
-  ["from a foreign page", () => ({ headers: { cookie, origin: "http://evil.example" } })],
-])("an order %s is refused", async (_, more) => {
+  ["from another site's page", () => ({ headers: { cookie, origin: "http://evil.example" } })],
+])("rejects an order %s", async (_, more) => {
   expect((await ask({ order: "read" }, typeof more === "function" ? more() : more)).status).toBe(403);
   expect(heard).toEqual([]);
 });
 
-test("a router that shows another key gets nothing, until its owner accepts it", async () => {
+test("a router with another host key gets no commands until the owner accepts the key", async () => {
   expect(await (await ask({ order: "read" })).json()).toMatchObject({ ran: true });
   const { port } = router;
   await router.close();
@@ -124,13 +124,13 @@ test("a router that shows another key gets nothing, until its owner accepts it",
   rmSync(join(folder, file));
   expect(await (await ask({ order: "read" })).json()).toMatchObject({ ran: true });
 
-  // One that was only restarted still has its key.
+  // A restarted router still has the same key.
   await router.close();
   router = await start(port, files);
   expect(await (await ask({ order: "read" })).json()).toMatchObject({ ran: true });
 });
 
-test("a refused login fails and is told at the console, without the password", async () => {
+test("a rejected login fails, and is logged without the password", async () => {
   await open("a wrong one");
   expect(await (await ask({ order: "read" })).json()).toEqual(FAILED);
   expect(told.mock.calls).toEqual([[expect.stringContaining("refuses the login")]]);
@@ -138,7 +138,7 @@ test("a refused login fails and is told at the console, without the password", a
   await open(password);
 });
 
-test("who gave up waiting leaves no connection behind", async () => {
+test("closes the connection to the router if the page aborts its request", async () => {
   isSilent = true;
   const waiting = new AbortController();
   const reply = ask({ order: "read" }, { signal: waiting.signal });
@@ -149,7 +149,7 @@ test("who gave up waiting leaves no connection behind", async () => {
   await vi.waitFor(() => expect(router.phones.size).toBe(0));
 });
 
-test("a router that is away is no router", async () => {
+test("an order fails if the router is offline", async () => {
   const { port } = router;
   await router.close();
   expect(await (await ask({ order: "read" })).json()).toEqual(FAILED);
@@ -157,9 +157,9 @@ test("a router that is away is no router", async () => {
 });
 
 test.each<[string, object]>([
-  ["a port that doesn't exist", { port: 70_000 }],
-  ["a user that is no text", { user: 5 }],
-])("%s ends the order, not the host", async (_, wrong) => {
+  ["an invalid port", { port: 70_000 }],
+  ["a user name that isn't a string", { user: 5 }],
+])("%s fails the order, but doesn't end the host", async (_, wrong) => {
   const login: RouterLogin = { address: "127.0.0.1", port: router.port, user: "root", password, ...wrong };
   const done = vi.fn();
   routerLink(login)("rapid -g", done);
@@ -167,7 +167,7 @@ test.each<[string, object]>([
   expect(told).toHaveBeenCalledOnce();
 });
 
-/** What a router that is set up in another way makes of an order. */
+/** Runs an order on a router with another configuration, and returns the result. */
 async function runOn(
   config: Partial<ServerConfig>,
   meet: (phone: Connection) => void,
@@ -179,7 +179,7 @@ async function runOn(
     phone.on("session", (accept) => {
       accept().on("exec", (take) => {
         const stream = take();
-        // Something that the program started holds its output.
+        // As if a background process kept the output open.
         stream.exit(0);
         stream.write("saved");
       });
@@ -191,12 +191,12 @@ async function runOn(
   return new Promise((done) => routerLink(login)("rapid -s", (...result) => done(result)));
 }
 
-test("a program has run once it has ended, though something that it started holds its output", async () => {
+test("an order succeeds when its program has ended, even if a background process keeps the output open", async () => {
   const result = await runOn({}, (phone) => phone.on("authentication", (login) => login.accept()));
   expect(result).toEqual([true, "saved"]);
 });
 
-test("a router may ask for the password by a question", async () => {
+test("supports routers that request the password by a prompt", async () => {
   const result = await runOn({}, (phone) =>
     phone.on("authentication", (login) => {
       if (login.method !== "keyboard-interactive") return login.reject(["keyboard-interactive"]);
@@ -207,7 +207,7 @@ test("a router may ask for the password by a question", async () => {
   expect(result).toEqual([true, "saved"]);
 });
 
-test("a router that encrypts in no way that is known here is told of at the console", async () => {
+test("logs a router that supports no common encryption method", async () => {
   expect(await runOn({ algorithms: { cipher: ["3des-cbc"] } }, () => {})).toEqual([false, ""]);
   expect(told.mock.calls).toEqual([[expect.stringContaining("no common way to encrypt")]]);
 });

@@ -3,14 +3,14 @@ import { createSlotPool } from "./createSlotPool";
 import { type RouterLogin, routerLink } from "./routerLink";
 import { shellWord } from "./shellWord";
 
-/** The longest order, and how many connections all phones share. */
+/** Maximum size of a request (bytes), and number of connections to the router for all phones. */
 const BODY_LIMIT = 16 * 1024;
 const LINKS = 8;
 
-/** All that pages can have done on the router. */
+/** The only commands that pages can run on the router. */
 export interface RouterOrders {
   read: string;
-  /** The command takes options, in this order, each as `--name=value`. */
+  /** The command gets the options in this order, each as `--name=value`. */
   save: { command: string; options: string[] };
 }
 
@@ -33,7 +33,7 @@ async function readBody(incoming: IncomingMessage): Promise<unknown> {
   }
 }
 
-/** The command for what a page asks; nothing when that isn't one of the orders. */
+/** Returns the shell command for a page's request, `undefined` if the request is invalid. */
 export function commandFor({ read, save }: RouterOrders, wanted: unknown): string | undefined {
   const { order, values } = Object(wanted);
   if (order === "read") return read;
@@ -48,7 +48,7 @@ export function commandFor({ read, save }: RouterOrders, wanted: unknown): strin
   return words.length > 1 ? words.join(" ") : undefined;
 }
 
-/** Has the router do what a page orders, and replies whether it ran and what it printed. */
+/** Runs a page's request on the router. Replies whether the command has run, and its output. */
 export function routerDoor({ orders, ...login }: RouterAccess, folder?: string) {
   const run = routerLink(login, folder);
   const takePlace = createSlotPool(LINKS);

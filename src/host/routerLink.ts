@@ -3,13 +3,14 @@ import { Client, type ClientChannel } from "ssh2";
 import { type PrivateFiles, privateFiles } from "./privateFiles";
 import { resetConnection } from "./resetConnection";
 
-/** The longest that a router may take, and say. */
+/** Timeout for a command, including the connection (ms). */
 const WAIT = 25_000;
-/** What a program printed may come after the news that it has ended (ms). */
+/** How long to wait for output that arrives after the exit status (ms). */
 const LINGER = 500;
+/** Maximum output of a command (bytes). */
 const OUTPUT_LIMIT = 64 * 1024;
 
-/** Where the home's router is, and who may command it. */
+/** Address of the home's router, and the login for commands. */
 export interface RouterLogin {
   address: string;
   port: number;
@@ -19,13 +20,13 @@ export interface RouterLogin {
 
 type RunOnRouter = (command: string, done: (ran: boolean, output: string) => void) => () => void;
 
-/** Lasts as long as the host, for one that has no folder. */
+/** Replaces the private files if the host has no folder. The data is lost when the host ends. */
 function memory(): PrivateFiles {
   const texts = new Map<string, string>();
   return { read: (name) => texts.get(name) ?? "", write: (name, text) => void texts.set(name, text) };
 }
 
-/** Hands over all that a program has printed once it has ended, or nothing if that is too much. */
+/** Collects a program's output and returns it when the program has ended. Fails if the output is too long. */
 function gather(stream: ClientChannel, finish: (ran: boolean, output?: string) => void): void {
   const output: Buffer[] = [];
   let size = 0;
@@ -37,13 +38,14 @@ function gather(stream: ClientChannel, finish: (ran: boolean, output?: string) =
   stream.stderr.resume();
   const finished = () => finish(true, Buffer.concat(output).toString());
   stream.on("close", finished);
-  // What it started in the background may keep the channel open.
+  // A background process that the program started may keep the channel open.
   stream.on("exit", () => setTimeout(finished, LINGER));
 }
 
 /**
- * Runs a command on the router by SSH, with a connection of its own, and gives the way to stop waiting. The key by which
- * the router proves itself is kept in `folder` at the first login; one that shows another key gets no password.
+ * Returns a function that runs a command on the router by SSH, on a separate connection, and returns a function to
+ * abort it. The first login stores the router's host key in `folder`. A router with another key doesn't get the
+ * password.
  */
 export function routerLink({ address, port, user, password }: RouterLogin, folder?: string): RunOnRouter {
   const name = `router-${address}-${port}`;
@@ -55,7 +57,7 @@ export function routerLink({ address, port, user, password }: RouterLogin, folde
   };
 
   return (command, done) => {
-    // What fails there is told by the client, once it has it.
+    // `client` reports the errors of this socket.
     const line = new Socket().on("error", () => {});
     const client = new Client();
     let shown = "";
@@ -63,7 +65,7 @@ export function routerLink({ address, port, user, password }: RouterLogin, folde
     const end = () => {
       isOver = true;
       clearTimeout(timer);
-      // What still waits there must not be carried out later.
+      // A command that is still waiting must not run later.
       resetConnection(line);
       client.destroy();
     };
@@ -91,7 +93,7 @@ export function routerLink({ address, port, user, password }: RouterLogin, folde
         tell(`The router at ${address} knows no common way to encrypt (${message}); a newer firmware may.`);
       finish(false);
     });
-    // Some routers take the password only as the answer to a question.
+    // Some routers accept the password only as the reply to a prompt.
     client.on("keyboard-interactive", (_name, _instructions, _language, questions, answer) =>
       answer(questions.map(() => password)),
     );
@@ -99,7 +101,7 @@ export function routerLink({ address, port, user, password }: RouterLogin, folde
     client.on("ready", () => {
       told.clear();
       try {
-        // It has let us in: this is the one that was meant.
+        // The router has accepted the login, so it is the right one: remember its key.
         if (files.read(name) === "") files.write(name, shown);
       } catch (error) {
         tell(`The router's key can't be kept: ${(error as Error).message}`);

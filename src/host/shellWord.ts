@@ -1,3 +1,6 @@
-/** Writes a text so that a shell takes it for one word, whatever stands in it; nothing when no shell could. */
+/**
+ * Quotes a text as a single word for a shell. Returns `undefined` if it contains a NUL character, which can't be
+ * quoted.
+ */
 export const shellWord = (text: string): string | undefined =>
   text.includes("\0") ? undefined : `'${text.replaceAll("'", "'\\''")}'`;

@@ -3,9 +3,9 @@ import type { WebSocket } from "ws";
 import { type HomePort, type HomePorts, isAllowedPort } from "./homeNetwork";
 import type { SocketEndpoint } from "./pipe";
 
-/** Before each datagram's own bytes, its message holds the other end: four bytes of address, two of port. */
+/** Each message starts with the address (4 bytes) and port (2 bytes) of the peer, followed by the datagram's data. */
 const HEAD = 6;
-/** Bytes that may wait for a page that is slow to read; what comes then is lost, as datagrams may be. */
+/** Maximum amount of data that waits for a slow page (bytes). Further datagrams are dropped. */
 const BACKLOG = 1024 * 1024;
 
 interface SharedPort {
@@ -13,7 +13,7 @@ interface SharedPort {
   pages: Set<WebSocket>;
 }
 
-/** Datagrams to and from the home's network. Pages that ask for the same port share it. */
+/** Exchanges datagrams between pages and the home network. Pages that request the same port share it. */
 export function udpDoor(rows: HomePorts["udp"]): SocketEndpoint {
   const bound = new Map<number, SharedPort>();
 
@@ -28,7 +28,7 @@ export function udpDoor(rows: HomePorts["udp"]): SocketEndpoint {
       for (const page of shared.pages) if (page.bufferedAmount < BACKLOG) page.send(message);
     });
     socket.on("error", () => {
-      // Who comes next tries anew.
+      // The next page tries to bind the port again.
       bound.delete(from);
       for (const page of shared.pages) page.close();
     });
@@ -46,7 +46,7 @@ export function udpDoor(rows: HomePorts["udp"]): SocketEndpoint {
       const address = message.subarray(0, 4).join(".");
       const port = message.readUInt16BE(4);
       if (!isAllowedPort(to, address, port)) return;
-      // Without a network the page is to know at once that nobody will answer.
+      // Without a network there will be no reply, so notify the page immediately.
       socket.send(message.subarray(HEAD), port, address, (error) => error && page.close());
     });
     page.on("error", () => {});

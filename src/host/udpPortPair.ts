@@ -5,24 +5,24 @@ import type { Socket } from "node:net";
 import type { WebSocket } from "ws";
 import type { SocketEndpoint } from "./pipe";
 
-/** A pipe into the home's network, which a page has given a name, and how many pairs there are beside it. */
+/** A connection to the home network that a page has named, and the number of its UDP port pairs. */
 export interface NamedConnection {
   line: Socket;
   pairs: number;
 }
 
-/** A stream has one for its picture and one for its sound. */
+/** Maximum number of port pairs per connection: a stream needs one for video and one for audio. */
 const MOST = 2;
-/** Where ports are taken by chance, that nobody can tell which. The first of a pair is even. */
+/** Range of the ports, which are selected at random so that others can't guess them. The first of a pair is even. */
 const [FIRST, LAST] = [49_152, 65_534];
 const TRIES = 10;
-/** Where a stream may come from: below are the services of a machine, and a second port has to follow. */
+/** Range of the peer's first port: lower ports are for system services, and a second port must follow. */
 const [LOWEST, HIGHEST] = [1024, 65_534];
-/** A large picture comes all at once (bytes). */
+/** Receive buffer (bytes). The packets of a large video frame arrive all at once. */
 const BURST = 1024 * 1024;
-/** Bytes that may wait for a page that is slow to read; what comes then is lost, as datagrams may be. */
+/** Maximum amount of data that waits for a slow page (bytes). Further datagrams are dropped. */
 const BACKLOG = 1024 * 1024;
-/** The least that a listener of a stream says of itself (RTCP). It opens the way back through a firewall. */
+/** An empty RTCP receiver report. Sending it makes firewalls accept the stream. */
 const GREETING = Buffer.of(0x80, 201, 0, 1, 0, 0, 0, 0);
 
 async function bind(port: number, address: string): Promise<Port> {
@@ -48,8 +48,9 @@ async function bindPair(address: string): Promise<Port[]> {
 }
 
 /**
- * Gives a page an even port and the next, for datagrams from the other end of its pipe and from nobody else. It is told
- * the first, then gets what comes; it says at which port there both are to greet, but not with what.
+ * Binds an even port and the next one for a page, and forwards datagrams that come from the peer of its pipe. The first
+ * message to the page contains the even port. The page replies with the peer's first port, and the host sends
+ * `GREETING` to both ports there; the page can't send other data.
  */
 async function joinPair(page: WebSocket, pipe: NamedConnection): Promise<void> {
   const { line } = pipe;
@@ -88,7 +89,7 @@ async function joinPair(page: WebSocket, pipe: NamedConnection): Promise<void> {
   page.send(Buffer.of(port >> 8, port & 255));
 }
 
-/** Leads to ports of the page's own, beside a pipe that it has named. */
+/** Binds a UDP port pair for a page, for the peer of a pipe that the page has named. */
 export const udpPairEndpoint =
   (pipes: Map<string, NamedConnection>): SocketEndpoint =>
   (wanted) => {
