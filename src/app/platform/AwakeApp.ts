@@ -1,5 +1,5 @@
-/** What the phone's side of the app does for its screens. */
+/** Native functions of the app. */
 export const AwakeApp = {
-  /** Takes the user to the newest version. The host serves it, so the page only has to be loaded anew. */
+  /** Updates the app. The host always serves the latest version, so a reload is enough. */
   turnToOvex: (): void => location.reload(),
 };

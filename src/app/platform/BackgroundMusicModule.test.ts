@@ -62,7 +62,7 @@ test.each<[address: unknown, isAsked: boolean]>([
   [" 10.0.0.1", false],
   ["10.0.0.1\n", false],
   [undefined, false],
-])("a host at %j is asked for its rooms: %s", (deviceIp, isAsked) => {
+])("sends the request for the rooms to a host at %j: %s", (deviceIp, isAsked) => {
   const done = vi.fn();
   const fault = vi.fn();
   followers.push(addListener("musicHostFault", fault));
@@ -72,7 +72,7 @@ test.each<[address: unknown, isAsked: boolean]>([
   expect(done.mock.calls).toEqual(isAsked ? [] : [[false, {}]]);
 });
 
-test("a room's id is a text", () => {
+test("rejects a room id that isn't a string", () => {
   choose();
   const done = vi.fn();
   fetchRoomStateInfo(3 as never, done);
@@ -80,7 +80,7 @@ test("a room's id is a text", () => {
   expect(done.mock.calls).toEqual([[false, {}]]);
 });
 
-test("answers find who asked, in any order and in any pieces, and each comes once", () => {
+test("matches replies to their requests, in any order and in any pieces, and each only once", () => {
   choose();
   const [list, radio] = [vi.fn(), vi.fn()];
   fetchPlayingList("3", 1, 30, list);
@@ -97,10 +97,10 @@ test("answers find who asked, in any order and in any pieces, and each comes onc
 });
 
 test.each<[what: string, happens: () => void]>([
-  ["falls silent", () => vi.advanceTimersByTime(4000)],
-  ["goes", () => vi.mocked(connectTcp).mock.lastCall![2].close(true)],
-  ["never ends its sentence", () => hear("x".repeat(4_000_001))],
-])("a host that %s fails all that waits for it, and is met anew by the next who asks", (_, happens) => {
+  ["stops responding", () => vi.advanceTimersByTime(4000)],
+  ["closes the connection", () => vi.mocked(connectTcp).mock.lastCall![2].close(true)],
+  ["never ends its message", () => hear("x".repeat(4_000_001))],
+])("a host that %s fails all pending requests, and the next request connects again", (_, happens) => {
   choose();
   const done = vi.fn();
   modifyPlayState("3", "next", done);
@@ -118,7 +118,7 @@ test.each<[what: string, happens: () => void]>([
   expect(done).toHaveBeenLastCalledWith(true, {});
 });
 
-test("only what the chosen room tells is heard, and only while somebody shows it", () => {
+test("forwards only the selected room's notices, and only while a screen shows the room", () => {
   follow();
   choose();
   const tell = (sendId: unknown, notice: string = EmittertType.kPlayTimeDidChangeNotification) =>
@@ -137,7 +137,7 @@ test("only what the chosen room tells is heard, and only while somebody shows it
   expect(socket.destroy).toHaveBeenCalledOnce();
 });
 
-test("what a room did while its host was out of reach is told once that is back", () => {
+test("reports the room's current state when its host can be reached again", () => {
   follow();
   followers.push(
     addListener(EmittertType.kPlayStateDidChangeNotification, (payload) =>
@@ -151,7 +151,7 @@ test("what a room did while its host was out of reach is told once that is back"
   lose();
   vi.advanceTimersByTime(3000);
   expect(asked().slice(-2)).toEqual(["chooseRoomWithHostInfo", "fetchRoomStateInfo"]);
-  // Whatever it played, the player doesn't count on.
+  // The state is unknown, so that the player stops counting the time.
   expect(heard.mock.calls.splice(0)).toEqual([
     [EmittertType.kPlayStateDidChangeNotification, { sendId: "3", arg: { playStat: "" } }],
   ]);

@@ -10,14 +10,14 @@ import { type LanQuery, queryLanDevices } from "./queryLanDevices";
 
 export type { MusicDone } from "./musicLink";
 
-/** Hosts may take their time. */
+/** Duration of a search (ms). Some hosts reply late. */
 const SEARCH = 10_000;
 
 const CHOOSE = "chooseRoomWithHostInfo";
-/** Before a lost host is tried again. */
+/** Delay before the connection to a lost host is retried (ms). */
 const AGAIN = 3000;
 
-/** What a host tells by itself, each time about one of its rooms. */
+/** Notices that a host sends without a request, each about one of its rooms. */
 const NOTICES = [
   EmittertType.kPlayingMediaDidChangeNotification,
   EmittertType.kPlayStateDidChangeNotification,
@@ -28,13 +28,15 @@ const NOTICES = [
 
 let search: LanQuery | undefined;
 const links = new Map<string, MusicLink>();
-/** The room that the screens show, and its host. */
+/** The selected room, which the screens show, and its host. */
 let chosen: { room: Fields; host: Fields } | undefined;
 
-/** Whoever shows a room follows what plays there. */
+/** Returns whether a screen shows what is playing. */
 const isFollowed = () => hasListeners(EmittertType.kPlayingMediaDidChangeNotification);
 
-/** Looks for music hosts on the home's network. Each that answers is told as an event, some more than once. */
+/**
+ * Searches for music hosts in the home network. Emits an event for each reply, so a host may be reported repeatedly.
+ */
 export function backgroundMusicSearchHost(): void {
   search?.end();
   search = queryLanDevices(hostSettings.nearby!.music, ({ cmd, arg }, deviceIp) => {
@@ -68,26 +70,26 @@ function linkTo(host: Fields): MusicLink {
   return link;
 }
 
-/** The phone slept, or the host was started anew: what its room did meanwhile is told as if the host had told it. */
+/** After a lost connection, emits the current state of the room as if its host had sent the notices. */
 function catchUp(): void {
   if (!chosen || !isFollowed()) return;
   const { roomId } = chosen.room;
   fetchRoomStateInfo(roomId, (ok, state) => {
     if (roomId !== chosen?.room["roomId"]) return;
-    // Of a host that is gone nobody knows whether it plays.
+    // If the host is offline, it is unknown whether it plays.
     const arg = ok ? { mediaSrc: state["media"]?.mediaSrc, ...state } : { playStat: "" };
     const notices = ok ? NOTICES : [EmittertType.kPlayStateDidChangeNotification];
     for (const notice of notices) emit(notice, { sendId: roomId, arg });
   });
 }
 
-/** Asks the host of the chosen room. */
+/** Sends a request to the host of the selected room. */
 function askHost(op: string, args: unknown[], done: MusicDone): void {
   if (chosen) linkTo(chosen.host).ask(op, args, done);
   else done(false, {});
 }
 
-/** Nothing can be asked about a host or a room that isn't told properly: the user hears of it. */
+/** Rejects a request for an invalid host or room, and notifies the user. */
 function refuse(done: MusicDone): void {
   emit("musicHostFault");
   done(false, {});
@@ -99,7 +101,7 @@ export function fetchHostRoomList(deviceId: string, deviceIp: string, done: Musi
   else refuse(done);
 }
 
-/** All that is asked from now on goes to this room's host, and its notices are heard. */
+/** Selects a room. Later requests are sent to its host, and its notices are forwarded. */
 export function chooseRoomWithHostInfo(room: Fields, host: Fields, done: MusicDone): void {
   if (!isRecord(room) || !isRecord(host)) {
     refuse(done);
@@ -125,7 +127,7 @@ const aboutRoom =
 type InRoom<Rest extends unknown[]> = [roomId: string, ...Rest];
 type Paged = [id: string, page: number];
 
-// What a room plays.
+// Playback in a room.
 export const fetchPlayingInfo = aboutRoom("fetchPlayingInfo");
 export const fetchRoomStateInfo = aboutRoom("fetchRoomStateInfo");
 export const switchRoomState = operation<[state: "open", roomId: string, deviceIp: string]>("switchRoomState");
@@ -136,7 +138,7 @@ export const modifyPlayMode = operation<InRoom<[mode: "normal" | "circle" | "shu
 /** From 0 to 30. */
 export const modifyRoomVolume = operation<InRoom<[volume: number]>>("modifyRoomVolume");
 
-// Its queue, and what begins to play.
+// The room's queue, and starting to play something.
 export const fetchPlayingList = operation<InRoom<[page: number, size: number]>>("fetchPlayingList");
 export const removePlayMediaListFromPlayList = operation<InRoom<[media: Fields[]]>>("removePlayMediaListFromPlayList");
 export const addCloudMusicWithMusicList = operation<InRoom<[media: Fields[]]>>("addCloudMusicWithMusicList");
@@ -146,7 +148,7 @@ export const playCloudRadioWithRadioID = operation<InRoom<[radioId: string | num
 export const playCloudNewsWithNewsList = operation<InRoom<[news: Fields]>>("playCloudNewsWithNewsList");
 export const playCloudStoryWithStoryList = operation<InRoom<[episode: Fields]>>("playCloudStoryWithStoryList");
 
-// The cloud's catalogue. Pages count from 1, offsets from 0.
+// The cloud's catalog. Pages count from 1, offsets from 0.
 export const fetchCloudSourceTopList = operation<[all: ""]>("fetchCloudSourceTopList");
 export const fetchCloudSourceTopListSong =
   operation<[id: string | number, date: string]>("fetchCloudSourceTopListSong");

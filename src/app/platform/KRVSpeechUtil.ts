@@ -4,7 +4,7 @@ import { localeTag } from "./phone";
 import { grammarOf, type Meaning } from "./speech/grammar";
 import { interpretTranscripts } from "./speech/interpretTranscripts";
 
-/** The browser's recogniser, which TypeScript doesn't know. */
+/** The browser's speech recognition, which TypeScript's types don't include. */
 interface Recogniser {
   lang: string;
   maxAlternatives: number;
@@ -18,7 +18,7 @@ interface Recogniser {
 type Heard = ArrayLike<{ transcript: string }> & { isFinal: boolean };
 type RecogniserWindow = Partial<Record<"SpeechRecognition" | "webkitSpeechRecognition", new () => Recogniser>>;
 
-/** What `onError` carries: a code, or what is wrong with the microphone. Silence is no error. */
+/** Payloads of `onError` by the browser's error: a code, or the problem with the microphone. Silence isn't an error. */
 const ERRORS: Record<string, number | "missing" | "refused" | "unsupported"> = {
   network: 10120,
   "not-allowed": "refused",
@@ -27,20 +27,20 @@ const ERRORS: Record<string, number | "missing" | "refused" | "unsupported"> = {
   "language-not-supported": "unsupported",
 };
 
-/** Some browsers have the class and no service behind it (ms). */
+/** Timeout for the start (ms): some browsers have the class, but no service for it. */
 const SILENT = 10_000;
 
 let understand = grammarOf({ scenes: [], devices: [], zones: [], rooms: [] });
 let listening: Recogniser | undefined;
 
-/** The names that sentences are understood by, from now on. */
+/** Sets the names that sentences can contain. */
 export function updateGrammar(scenes: string[], devices: string[], zones: string[], rooms: string[]): void {
   understand = grammarOf({ scenes, devices, zones, rooms });
 }
 
 const tell = (intent: Meaning): void => emit("onResult", JSON.stringify({ intent }));
 
-/** Listens for one sentence. It asks for the microphone where that is needed. */
+/** Listens for one sentence. Requests access to the microphone if needed. */
 export function startRecognize(): void {
   stopRecognize();
   const { SpeechRecognition, webkitSpeechRecognition } = window as RecogniserWindow;
@@ -67,7 +67,7 @@ export function startRecognize(): void {
   };
   recogniser.onresult = ({ results }) => {
     const heard = results[0];
-    // What isn't final would be obeyed twice, and so would a final result that is told again.
+    // Use only the first final result: otherwise a command would be executed twice.
     if (!heard?.isFinal) return;
     recogniser.onresult = null;
     tell(
@@ -83,7 +83,7 @@ export function startRecognize(): void {
     stopRecognize();
     emit("onError", { errorMessage });
   };
-  // The user may take any time to decide.
+  // The timeout starts after the permission prompt, because the user may take any time to decide.
   void askForMicrophone().then((fault) => {
     if (fault) return giveUp("missing");
     if (listening !== recogniser) return;
@@ -92,7 +92,7 @@ export function startRecognize(): void {
   });
 }
 
-/** Whatever was being said is dropped. */
+/** Stops listening, and drops the current sentence. */
 export function stopRecognize(): void {
   if (!listening) return;
   const recogniser = listening;
@@ -102,7 +102,7 @@ export function stopRecognize(): void {
   emit("onEndOfSpeech");
 }
 
-/** A typed sentence counts like a spoken one. */
+/** Handles a typed sentence like a spoken one. */
 export function recognizeText(text: string): void {
   stopRecognize();
   tell(understand(text));

@@ -1,10 +1,10 @@
 import { askForNotifications, mayNotify } from "./notifications";
 
-/** What phones whose makers push by themselves are asked about notifications. */
+/** Notification settings, for phones whose vendor has its own push service. */
 export const PushModule = {
-  /** Whether the phone tells if notifications are on. */
+  /** Tells the callback whether the phone can report if notifications are allowed. */
   isKITKAT: (callback: (isKnown: boolean) => void): void => callback("Notification" in globalThis),
   isNotificationEnabled: (callback: (isOn: boolean) => void): void => callback(mayNotify()),
-  /** No page can open the browser's settings; it can only have the browser ask. */
+  /** A page can't open the browser's settings. It can only make the browser prompt the user. */
   gotoNotificationSetting: (): Promise<void> => askForNotifications(true),
 };

@@ -1,4 +1,4 @@
 export const UpgradeModule = {
-  /** The host always serves the newest page. */
+  /** The host always serves the latest version, so a reload is enough. */
   checkUprade: (): void => location.reload(),
 };

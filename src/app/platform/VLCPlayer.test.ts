@@ -39,7 +39,7 @@ beforeEach(() => {
   said.length = opened.length = 0;
 });
 
-test("a ring is answered once, and its end leaves nothing open", () => {
+test("answers a ring only once, and closes all media when the call ends", () => {
   stream();
   expect(doorCall.now()).toMatchObject({ kind: "ring", isEnded: false });
   doorCall.answer();
@@ -53,7 +53,7 @@ test("a ring is answered once, and its end leaves nothing open", () => {
   expect(said).toEqual(["accept", "callHangup", "closeActivity"]);
 });
 
-test("a picture that was asked for is watched, ends, and makes way for a ring", () => {
+test("shows a requested video until it ends or a visitor rings", () => {
   VLCPlayer.responseResult("monitorAnswered", true);
   stream(true);
   expect(doorCall.now()).toMatchObject({ kind: "watch", isEnded: false });
@@ -65,10 +65,10 @@ test("a picture that was asked for is watched, ends, and makes way for a ring", 
   expect(doorCall.now()).toMatchObject({ kind: "ring" });
 });
 
-test("the door is asked once, and is open only when the unit says so", () => {
+test("sends one unlock request, and reports the door as open only after the indoor station's reply", () => {
   vi.useFakeTimers();
   stream();
-  // Nobody opens to whom one doesn't see.
+  // The visitor isn't visible yet.
   doorCall.unlock();
   expect(said).toEqual([]);
   media.see();
@@ -86,7 +86,7 @@ test("the door is asked once, and is open only when the unit says so", () => {
   vi.useRealTimers();
 });
 
-test("who hangs up at once is still told that the door opened, and the next call can't take that for its own", () => {
+test("an unlock request stays pending after its call, so that the next call can't send another one", () => {
   stream();
   media.see();
   doorCall.unlock();

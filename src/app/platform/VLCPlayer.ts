@@ -3,21 +3,21 @@ import type { Payloads } from "#app/base/Payloads";
 import { openStream, type Stream } from "./media/openStream";
 import { type MicrophoneError, openMicrophone, openSpeaker } from "./media/sound";
 
-/** What is on screen of the door; nothing while there is no call. */
+/** A door call, or the video of a door station, as the screens show it. */
 export interface DoorCall {
   kind: "ring" | "talk" | "watch";
   picture?: MediaStream;
   isEnded?: boolean;
   /** The stream ended because this browser can't show it. */
   isUnsupported?: boolean;
-  /** One sees who is there. */
+  /** The video is playing, so that the user can see the visitor. */
   isSeen?: boolean;
   isUnlocking?: boolean;
-  /** Why nobody hears the user. */
+  /** The error of the microphone, if the visitor can't hear the user. */
   fault?: MicrophoneError;
 }
 
-/** The unit's answer counts no longer than this. */
+/** Timeout for the indoor station's reply to an unlock request (ms). */
 const UNLOCK_WAIT = 10_000;
 
 let call: DoorCall | undefined;
@@ -26,7 +26,9 @@ let stream: Stream | undefined;
 let microphone: ReturnType<typeof openMicrophone> | undefined;
 let speaker: ReturnType<typeof openSpeaker> | undefined;
 let ticks: Worker | undefined;
-/** It outlives the call: whoever has hung up still wants to know whether the door is open. */
+/**
+ * Timer of the pending unlock request. It outlives the call, so that the user still learns whether the door is open.
+ */
 let unlocking: ReturnType<typeof setTimeout> | undefined;
 const watchers = new Set<() => void>();
 
@@ -60,14 +62,14 @@ function unlocked(outcome: Payloads["doorUnlocked"]): void {
   emit("doorUnlocked", outcome);
 }
 
-/** Pictures and sound of the door station. What is pressed on its screens goes out as `intercom_native_command`. */
+/** Video and audio of the door station. Buttons on its screens emit the event `intercom_native_command`. */
 export const VLCPlayer = {
   getWifiState(): void {
     if (ticks) return;
     ticks = new Worker(new URL("./keepAliveWorker.ts", import.meta.url), { type: "module" });
     ticks.onmessage = () => emit("wifi_state_change", "keepAlive");
   },
-  /** A stream that nobody asked for is a ring. */
+  /** A stream that the user hasn't requested is a ring. */
   playVideoRtspUrl(given: string, isAsked: boolean): void {
     address = given;
     VLCPlayer.stopRecording();
@@ -96,12 +98,12 @@ export const VLCPlayer = {
   },
   playAudio(sound: Uint8Array): void {
     if (!call || call.kind === "ring") return;
-    // The same voice would come twice.
+    // The stream contains the same voice.
     stream?.mute(true);
     speaker ??= openSpeaker();
     speaker.play(sound);
   },
-  /** Pictures come by the stream alone: how they would be coded in frames is unknown. */
+  /** Ignored: the format of these frames is unknown, and the video arrives as a stream. */
   recvVideoData(_frame: Uint8Array): void {},
   responseResult(name: "unlock" | "monitorStopped" | "monitorAnswered", flag: boolean): void {
     if (name === "unlock") unlocked(flag);
@@ -114,10 +116,10 @@ export const VLCPlayer = {
   },
 };
 
-/** One opens only to whom one sees, or talks with: a phone may be unable to show the picture. */
+/** Allows unlocking once the visitor is visible or the call was answered: some phones can't show the video. */
 export const canUnlock = (call: DoorCall | undefined): boolean => call?.isSeen === true || call?.kind === "talk";
 
-/** What the screens of the door show and do. */
+/** The current call, and the user's actions on it. */
 export const doorCall = {
   now: (): DoorCall | undefined => call,
   watch(watcher: () => void): () => void {
@@ -135,7 +137,7 @@ export const doorCall = {
     command(call.kind === "watch" ? "hangupMonitor" : "callHangup");
     VLCPlayer.finish();
   },
-  /** Looks away: a ring goes on at other phones, all else ends. */
+  /** Leaves the screen. A ring continues on other phones, everything else ends. */
   leave: (): void => (call?.kind === "ring" ? VLCPlayer.finish() : doorCall.hangUp()),
   unlock(): void {
     if (!canUnlock(call) || unlocking) return;
@@ -143,6 +145,6 @@ export const doorCall = {
     change({});
     command("unlock");
   },
-  /** A stream that broke is opened again; one that the unit has ended is asked for. */
+  /** Reopens a broken stream, or requests a new one if the indoor station has ended it. */
   again: (): void => (address ? play() : command("monitorAgain")),
 };

@@ -1,20 +1,22 @@
-/** Entries of ours in the browser's history, the app on top of them: quick presses must not run through to the page before. */
+/**
+ * Number of entries that the app adds to the browser's history, so that quick presses don't reach the previous page.
+ */
 const TOP = 6;
-/** How long the way out stays open. */
+/** How long the next press leaves the app (ms). */
 const OPEN = 2000;
 
 /**
- * The browser's back button as the phone's back key: each press calls `press`. After one that answers false the next
- * press leaves the app, unless the screen is tapped or two seconds pass.
+ * Handles the browser's back button like the back button of a phone: each press calls `press`. If that returns false,
+ * the next press leaves the app, unless the user taps the screen or two seconds pass.
  */
 export function listenToBackButton(press: () => boolean): void {
-  // A reload, or a return from another page, may stand on any of the entries.
+  // After a reload, or a return from another page, any of the entries may be the current one.
   let place: number = history.state?.place ?? 0;
   history.replaceState({ place }, "");
   const fill = () => {
     while (place < TOP) history.pushState({ place: ++place }, "");
   };
-  // A browser passes over entries that came before the first touch, and would leave the app from any screen.
+  // Browsers skip entries that were added before the first touch, and would leave the app from any screen.
   for (const touch of ["pointerup", "keydown"]) addEventListener(touch, fill, { capture: true, once: true });
 
   let closing: ReturnType<typeof setTimeout> | undefined;
@@ -24,20 +26,20 @@ export function listenToBackButton(press: () => boolean): void {
     if (place < TOP) history.go(TOP - place);
   };
   addEventListener("popstate", ({ state }) => {
-    // Presses that come while the page is busy arrive as one.
+    // Several presses while the page is busy cause a single event.
     let presses = place - (state?.place ?? TOP);
     place = state?.place ?? TOP;
     if (closing) return;
     while (presses > 0 && press()) presses--;
     if (presses <= 0) {
-      // A press gets lost while the browser is on its way, so it goes only when it has to.
+      // The browser ignores presses while it navigates, so return to the top only when necessary.
       if (place < 2) returnToTop();
     } else {
-      // From the lowest entry the browser itself carries the press out: to the page before, or out of the app.
+      // On the lowest entry, the browser handles the next press: it opens the previous page or leaves the app.
       closing = setTimeout(returnToTop, OPEN);
       history.go(-place);
     }
   });
-  // A tap, not a touch: the gesture for "back" begins with a touch too.
+  // Listen for taps, not for touches: the back gesture starts with a touch, too.
   addEventListener("click", () => closing && returnToTop(), true);
 }

@@ -1,21 +1,21 @@
 import { openHostSocket } from "./hostSocket";
 
 export interface UdpPortPairHandlers {
-  /** It stands: this even port of the host, and the next. */
+  /** Called when this even port of the host, and the next one, are bound. */
   bound(port: number): void;
-  /** Each datagram that the other end of the connection has sent to one of them. */
+  /** Called for each datagram that the server has sent to one of the ports. */
   data(bytes: Uint8Array): void;
-  /** There are none to be had. What ends later only falls silent. */
+  /** Called if no ports can be bound. Not called if they close later. */
   failed(): void;
 }
 
 export interface UdpPortPair {
-  /** Says where they hear, to this port of the other end and the next. */
+  /** Sends a greeting from both ports to this port of the server and the next one, which opens firewalls. */
   greet(port: number): void;
   close(): void;
 }
 
-/** Takes two ports beside the connection of this name, for what its server sends by datagrams. */
+/** Binds two UDP ports of the host, to receive datagrams from the server of the connection with this name. */
 export function bindUdpPortPair(pipe: string, handlers: UdpPortPairHandlers): UdpPortPair {
   let isBound = false;
   const socket = openHostSocket(["pair", { pipe }], {

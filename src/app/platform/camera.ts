@@ -1,6 +1,6 @@
 import { debug } from "#app/base/debug";
 
-/** As many dots as a small code needs: only the middle of the picture is read. */
+/** The back camera. Small codes need this resolution, because only the middle of the image is read. */
 const BACK: MediaStreamConstraints = {
   video: { facingMode: "environment", width: { ideal: 1920 }, height: { ideal: 1080 } },
 };
@@ -11,11 +11,11 @@ function close(camera: MediaStream | undefined): void {
   for (const track of camera?.getTracks() ?? []) track.stop();
 }
 
-/** Some browsers don't tell: then one has to ask for a picture. */
+/** Fails in browsers that don't report the permission. Then the camera must be opened to find out. */
 const isGranted = async (): Promise<boolean> =>
   (await navigator.permissions.query({ name: "camera" as PermissionName })).state === "granted";
 
-/** Asks whether the app may use the camera. One that isn't there, or doesn't work, refuses nothing. */
+/** Requests access to the camera. Returns false only if it was denied, not if the camera is missing or broken. */
 export async function askForCamera(): Promise<boolean> {
   if (await isGranted().catch(() => false)) return true;
   try {
@@ -27,7 +27,7 @@ export async function askForCamera(): Promise<boolean> {
   }
 }
 
-/** Shows what the back camera sees; gives back how to end that. */
+/** Shows the video of the back camera. Returns a function that ends this. */
 export function showCamera(video: HTMLVideoElement, fail: () => void): () => void {
   let camera: MediaStream | undefined;
   let isOver = false;
@@ -36,7 +36,7 @@ export function showCamera(video: HTMLVideoElement, fail: () => void): () => voi
       if (isOver) return close(opened);
       camera = opened;
       video.srcObject = opened;
-      // Another app has taken it, or the user has forbidden it.
+      // Another app has taken the camera, or the user has revoked the permission.
       for (const track of opened.getTracks()) track.onended = () => !isOver && fail();
     },
     (error) => {
@@ -52,7 +52,9 @@ export function showCamera(video: HTMLVideoElement, fail: () => void): () => voi
 
 let pen: CanvasRenderingContext2D | undefined;
 
-/** What is to be seen of a video behind an element above it; nothing before its first picture. The video fills its frame. */
+/**
+ * Returns the part of a video that an element covers, `undefined` before the first frame. The video fills its frame.
+ */
 export function captureVideoBehind(element: Element, video: HTMLVideoElement): ImageData | undefined {
   const { videoWidth, videoHeight } = video;
   const frame = video.getBoundingClientRect();

@@ -5,7 +5,7 @@ const store = vi.hoisted(() => new Map<string, unknown>());
 vi.mock(import("./database"), async () => (await import("#app/testing/databaseFake")).databaseOn(store));
 beforeEach(() => store.clear());
 
-test("each camera has its own shots, the newest first, and only the chosen one goes", async () => {
+test("lists only the camera's own captures, newest first, and deletes only the selected one", async () => {
   const picture = new Blob(["picture"]);
   const film = new Blob(["film"]);
   await saveCapture("C1", { taken: 1000, picture });
@@ -25,7 +25,7 @@ test("each camera has its own shots, the newest first, and only the chosen one g
   expect([await listCaptures("C1"), (await listCaptures("C12")).length]).toEqual([[], 1]);
 });
 
-test("where the browser keeps no Blob, as in a private tab, the shots are kept all the same", async () => {
+test("saves captures even if the browser can't store a Blob, as in a private tab", async () => {
   const set = store.set.bind(store);
   vi.spyOn(store, "set").mockImplementation((key, value) => {
     if (Object.values(value as object).some((part) => part instanceof Blob)) throw new Error("no Blob");

@@ -1,18 +1,18 @@
 import { deleteEntry, readEntries, writeEntry } from "./database";
 
-/** What the user has kept of a camera's picture. */
+/** A photo or video that the user has saved from a camera. */
 export interface Capture {
   id: string;
-  /** When it was taken (ms). */
+  /** When it was taken (timestamp in ms). */
   taken: number;
   picture: Blob;
-  /** It is a film, of which `picture` is the beginning. */
+  /** The video. `picture` is then its first frame. */
   film?: Blob;
-  /** How long that is (s). */
+  /** Length of the video (s). */
   length?: number;
 }
 
-/** How a browser keeps a file that refuses to keep a Blob, as some do in a private tab. */
+/** Replaces a Blob in browsers that can't store one, as some in a private tab. */
 interface Bytes {
   type: string;
   bytes: ArrayBuffer;
@@ -26,21 +26,21 @@ const pack = async (file: Blob): Promise<Bytes> => ({ type: file.type, bytes: aw
 const unpack = (file: Blob | Bytes): Blob =>
   file instanceof Blob ? file : new Blob([file.bytes], { type: file.type });
 
-/** A shelf has the shots that one user took of one camera; the time keeps them apart. */
+/** Start of an album's keys. An album contains the captures of one user and one camera, which differ by their time. */
 const start = (shelf: string): string => `${shelf} `;
 
-/** Fails when the phone has no room left. */
+/** Fails if the phone's storage is full. */
 export async function saveCapture(shelf: string, shot: Omit<Capture, "id">): Promise<void> {
   const { picture, film, taken } = shot;
   const id = `${start(shelf)}${taken} ${film ? "film" : "picture"}`;
   const keep = (kept: Kept) => writeEntry("shots", id, kept);
-  // A Blob is better where it can be had: an album of films doesn't come into memory to be listed.
+  // Prefer a Blob: then listing an album doesn't load its videos into memory.
   await keep({ ...shot, id }).catch(async () =>
     keep({ ...shot, id, picture: await pack(picture), ...(film && { film: await pack(film) }) }),
   );
 }
 
-/** The newest first. */
+/** Returns the captures of an album, newest first. */
 export async function listCaptures(shelf: string): Promise<Capture[]> {
   const kept = await readEntries<Kept>("shots", start(shelf));
   return kept

@@ -1,4 +1,4 @@
-/** A new box comes in a database of its own: to change one that exists, all other tabs would have to close. */
+/** Add a store in a new database: upgrading an existing one blocks until all other tabs have closed. */
 const DATABASES = { home: ["settings", "secrets", "keys"], album: ["shots"] } as const;
 type Name = keyof typeof DATABASES;
 type Box = (typeof DATABASES)[Name][number];
@@ -7,7 +7,7 @@ const opened: Partial<Record<Name, Promise<IDBDatabase>>> = {};
 
 function open(box: Box): Promise<IDBDatabase> {
   const name = box === "shots" ? "album" : "home";
-  /** The next call opens it anew. */
+  /** Makes the next call open the database again. */
   const forget = () => {
     delete opened[name];
   };
@@ -17,7 +17,7 @@ function open(box: Box): Promise<IDBDatabase> {
       for (const each of DATABASES[name]) request.result.createObjectStore(each);
     };
     request.onsuccess = () => {
-      // The browser may close it, for instance when it clears its data.
+      // The browser may close the database, for example when it clears its data.
       request.result.onclose = forget;
       done(request.result);
     };
@@ -34,7 +34,7 @@ const ended = (task: Promise<unknown>): Promise<unknown> => task.catch(() => {})
 let last: Promise<unknown> = Promise.resolve();
 let lastChange = last;
 
-/** Runs tasks one after the other in the order they were asked for, so answers come in that order too. */
+/** Runs tasks one after the other, in the order of the calls. They finish in the same order. */
 export function enqueueWrite<T>(task: () => Promise<T>): Promise<T> {
   const turn = last.then(task);
   last = ended(turn);
@@ -42,7 +42,7 @@ export function enqueueWrite<T>(task: () => Promise<T>): Promise<T> {
   return turn;
 }
 
-/** The same for tasks that only read: they don't wait for each other, but are answered in turn. */
+/** Like `enqueueWrite`, for tasks that only read: they run at the same time, but still finish in order. */
 export function enqueueRead<T>(task: () => Promise<T>): Promise<T> {
   const reading = lastChange.then(task);
   const turn = Promise.all([reading, last]).then(([answer]) => answer);
@@ -63,7 +63,7 @@ async function run<T>(box: Box, mode: IDBTransactionMode, ask: (store: IDBObject
 export const readEntry = <T>(box: Box, key: string): Promise<T | undefined> =>
   run(box, "readonly", (store) => store.get(key));
 
-/** All whose keys begin so, in the order of their keys. */
+/** Returns all entries whose keys start with `start`, in the order of their keys. */
 export const readEntries = <T>(box: Box, start: string): Promise<T[]> =>
   run(box, "readonly", (store) => store.getAll(IDBKeyRange.bound(start, `${start}\uffff`)));
 
@@ -73,7 +73,7 @@ export const writeEntry = (box: Box, key: string, value: unknown): Promise<void>
 export const deleteEntry = (box: Box, key: string): Promise<void> =>
   run(box, "readwrite", (store) => store.delete(key));
 
-/** Writes what `change` makes of an entry. Nobody gets in between, not even another tab. Gives what stands there afterwards. */
+/** Reads, changes and writes an entry in one transaction, which blocks other tabs, too. Returns the resulting entry. */
 export async function changeEntry<T>(box: Box, key: string, change: (now: T | undefined) => T): Promise<T> {
   const database = await open(box);
   return new Promise((done, fail) => {

@@ -5,15 +5,15 @@ export interface Sealed {
   data: ArrayBuffer;
 }
 
-/** Browsers keep their cryptography from pages that came over an open line, so nothing secret can be stored there. */
+/** Returns whether secrets can be stored: browsers provide encryption only to pages from a secure connection. */
 export const canEncrypt = (): boolean => globalThis.crypto?.subtle !== undefined;
 
-/** The one key, if there is one yet. */
+/** Returns the encryption key, `undefined` if none was created yet. */
 export const readSecretKey = (): Promise<CryptoKey | undefined> => readEntry<CryptoKey>("keys", "secrets");
 
 /**
- * Returns the one key, made on first use. Scripts can't export it, but anyone who copies the browser's folder has it as well
- * as the data that it encrypts.
+ * Returns the encryption key, and creates it on first use. Scripts can't export it, but a copy of the browser's folder
+ * contains both the key and the encrypted data.
  */
 export async function getOrCreateSecretKey(): Promise<CryptoKey> {
   const kept = await readSecretKey();

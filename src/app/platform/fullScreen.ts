@@ -4,8 +4,8 @@ import { debug } from "#app/base/debug";
 let entering = Promise.resolve();
 
 /**
- * Lets one element fill the screen. The browser then hides the rest of the page and ignores taps on it, so whatever
- * covers the element has to call `leave`.
+ * Lets one element fill the screen. The browser then hides the rest of the page and ignores taps on it, so code that
+ * shows something above the element must call `leave`.
  */
 export const fullScreen = {
   enter(element: Element): void {

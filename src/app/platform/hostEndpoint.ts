@@ -1,6 +1,6 @@
 import type { PipeTarget } from "../../host/pipe";
 
-/** Where the page meets the host, and what it wants there: a pipe to a server, ports beside one, or datagrams from a port. */
+/** An endpoint of the host, with its parameters: a connection to a server, a UDP port pair for one, or a UDP port. */
 export type HostEndpoint =
   | ["pipe", PipeTarget & { answersWithin?: number; name?: string }]
   | ["pair", { pipe: string }]

@@ -1,16 +1,16 @@
 import type { PipeTarget } from "../../host/pipe";
 import type { CameraVendorServers, GatewayAddresses, NearbyAddresses, ServerSets } from "../../settings";
 
-/** What the host put into the page. Type-only bridge: no code of the host comes along. */
+/** Settings that the host embeds in the page. Only types are imported from the host, no code. */
 interface HostSettings {
   servers?: ServerSets;
-  /** The push service, where there is one that reaches a browser. */
+  /** The push service, if there is one for browsers. */
   push?: PipeTarget;
   gateways?: GatewayAddresses;
   nearby?: NearbyAddresses;
   cameraMakers?: CameraVendorServers;
   socketPassword?: string;
-  /** The page by which the home's router is looked after. */
+  /** URL of the administration page of the home's router. */
   routerPage?: string;
 }
 

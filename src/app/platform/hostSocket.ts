@@ -2,21 +2,23 @@ import { type HostEndpoint, hostSocketUrl } from "./hostEndpoint";
 import { refreshHostCookie } from "./http";
 
 interface HostSocketHandlers {
-  /** Called when the host has accepted the connection; the server behind it may still refuse. */
+  /** Called when the host has accepted the connection. The server behind it may still reject it. */
   open?(): void;
   message(bytes: Uint8Array): void;
-  /** It ended without being closed from here; `broke` when nobody closed it at all. */
+  /**
+   * Called when the connection ends, but not after `close` of the socket. `broke`: no side has closed the connection.
+   */
   close(broke: boolean): void;
 }
 
 export interface HostSocket {
-  /** Whether the message could still be sent; it waits while the host is being reached. */
+  /** Returns whether the message could be sent. Messages are queued until the host has accepted the connection. */
   send(message: Uint8Array<ArrayBuffer> | string): boolean;
-  /** Ends it; none of its later events reaches a handler. */
+  /** Closes the connection. No handler is called afterwards. */
   close(): void;
 }
 
-/** A WebSocket to one of the host's doors. */
+/** Opens a WebSocket to an endpoint of the host. */
 export function openHostSocket(door: HostEndpoint, handlers: HostSocketHandlers): HostSocket {
   const waiting: (Uint8Array<ArrayBuffer> | string)[] = [];
   let socket: WebSocket;
@@ -45,7 +47,7 @@ export function openHostSocket(door: HostEndpoint, handlers: HostSocketHandlers)
       else if (!closed) refused();
     };
   };
-  // A host that was started anew doesn't know the page until that has the new secret.
+  // A restarted host rejects the page's old cookie. So get the new one, and retry once.
   const giveUp = () => end(false);
   connect(() => refreshHostCookie().then(() => connect(giveUp), giveUp));
 

@@ -29,7 +29,7 @@ test.each<[prefix: string, isContains: boolean, found: string]>([
   ["PLUG_", false, ""],
   ["KIT_PLUG_", false, "KIT_PLUG_7"],
   ["GAS_", true, ""],
-])("a hotspot by '%s' (anywhere: %s) is '%s'", (prefix, isContains, found) => {
+])("the search for a hotspot name with '%s' (anywhere in it: %s) returns '%s'", (prefix, isContains, found) => {
   const told = vi.fn();
   getWifiName(prefix, isContains, told);
   hear({ cmd: "hotspot", ssid: 5 });
@@ -43,12 +43,12 @@ const network = { ssid: "Home", password: "secret" };
 const broker = { brokerName: "n" };
 
 test.each<[what: string, messages: object[], steps: string[]]>([
-  ["nobody", [], ["missing"]],
-  ["another one", [hotspot("PLUG_", "8"), hotspot("GAS_", "7"), answer("PLUG_7", true)], ["missing"]],
-  ["a silent one", [hotspot("PLUG_", "7"), answer("PLUG_8", true)], ["found", "silent"]],
-  ["one that can't join", [hotspot("PLUG_", "7"), answer("PLUG_7", false)], ["found", "refused"]],
-  ["one that joins", [hotspot("PLUG_", "7"), answer("PLUG_7", true), answer("PLUG_7", true)], ["found", "joined"]],
-])("%s answers the call for a device", (_, messages, steps) => {
+  ["no device replies", [], ["missing"]],
+  ["only other devices reply", [hotspot("PLUG_", "8"), hotspot("GAS_", "7"), answer("PLUG_7", true)], ["missing"]],
+  ["the device stops responding", [hotspot("PLUG_", "7"), answer("PLUG_8", true)], ["found", "silent"]],
+  ["the device can't join", [hotspot("PLUG_", "7"), answer("PLUG_7", false)], ["found", "refused"]],
+  ["the device joins", [hotspot("PLUG_", "7"), answer("PLUG_7", true), answer("PLUG_7", true)], ["found", "joined"]],
+])("reports the progress if %s", (_, messages, steps) => {
   const told = vi.fn();
   joinDeviceToNetwork({ deviceKey: "7", fits: ({ ssid }) => ssid.startsWith("PLUG_"), network, broker }, told);
   for (const message of messages) hear(message);
@@ -57,7 +57,7 @@ test.each<[what: string, messages: object[], steps: string[]]>([
   expect(vi.getTimerCount()).toBe(0);
 });
 
-test("the network's password goes to the device alone, again until it answers", () => {
+test("sends the network's password only to the device, and repeats that until it replies", () => {
   const told = vi.fn();
   const stop = joinDeviceToNetwork({ fits: () => true, network, broker }, told);
   vi.advanceTimersByTime(1000);

@@ -3,19 +3,19 @@ import { hostSettings } from "./hostSettings";
 import { queryLanDevices } from "./queryLanDevices";
 
 /**
- * A page can't look for Wi-Fi networks nor join one. What a phone would do in a device's own network goes over the home's
- * instead, each message a JSON record in one datagram:
+ * A page can't search for Wi-Fi networks or join one. So it configures a new device over the home network, not over
+ * the device's own hotspot. Each message is a JSON record in one datagram:
  *
- * - to all, `FindHotspots`; who waits to be set up answers with its `Hotspot`
- * - to that one, `JoinNetwork`; it answers `NetworkJoined`
+ * - to all devices, `FindHotspots`. Devices that wait for their setup reply with `Hotspot`
+ * - to one of them, `JoinNetwork`. It replies with `NetworkJoined`
  */
 interface FindHotspots {
   cmd: "findHotspots";
-  /** One that is set up already and has just been reset. */
+  /** Key of a device that was set up before and has just been reset. */
   deviceKey?: string;
 }
 
-/** The network that a device opens until it is told another. */
+/** The network that a device opens until it has joined another one. */
 export interface Hotspot {
   cmd: "hotspot";
   ssid: string;
@@ -25,10 +25,10 @@ export interface Hotspot {
 
 interface JoinNetwork {
   cmd: "joinNetwork";
-  /** The hotspot of the one that is meant. */
+  /** Hotspot of the device that must join. */
   ssid: string;
   network: { ssid: string; password: string };
-  /** How a device reaches its broker. Gateways know. */
+  /** How the device connects to its broker. Gateways don't need this. */
   broker?: Record<string, unknown>;
 }
 
@@ -38,7 +38,7 @@ export interface NetworkJoined {
   joined: boolean;
 }
 
-/** How long a search lasts, and how long a device may take to join (ms). */
+/** Timeouts for finding the device, and for its reply after joining the network (ms). */
 const SEARCH = 4000;
 const JOIN = 20_000;
 
@@ -46,8 +46,8 @@ const isHotspot = (message: Fields): message is Fields & Hotspot =>
   message["cmd"] === "hotspot" && ["ssid", "sn", "deviceKey"].every((field) => typeof message[field] === "string");
 
 /**
- * Looks for a hotspot whose name holds the text, or begins with it, and tells the name: "" when there is none. Where several
- * kinds share a name, `supportsCategory` knows the one that is meant. Returns how to stop.
+ * Searches for a hotspot whose name contains the text, or starts with it. Calls `answer` with the name, "" if there is
+ * none. `fits` selects the right device if several types share a name. Returns a function that stops the search.
  */
 export function getWifiName(
   prefix: string,
@@ -71,17 +71,19 @@ export function getWifiName(
 }
 
 interface Introduction {
-  /** The one that is meant, if it is known. */
+  /** Key of the device, if it is known. */
   deviceKey?: string;
   fits(hotspot: Hotspot): boolean;
   network: JoinNetwork["network"];
   broker?: JoinNetwork["broker"];
 }
 
-/** `found` is followed by `joined`, `refused` or `silent`; without it comes `missing`. */
+/**
+ * After `found` follows `joined`, `refused` or `silent` (no reply). If no device is found, the only step is `missing`.
+ */
 export type JoinProgress = "found" | "joined" | "refused" | "silent" | "missing";
 
-/** Finds the device and tells it its network. Returns how to stop. */
+/** Finds a device and makes it join the network. Returns a function that stops this. */
 export function joinDeviceToNetwork(
   { deviceKey, fits, network, broker }: Introduction,
   tell: (step: JoinProgress, device?: Hotspot) => void,

@@ -3,21 +3,21 @@ export interface HttpCall {
   url: string;
   headers: Record<string, string>;
   body?: string;
-  /** Longest wait in milliseconds; the host's own limit is 30 s. */
+  /** Timeout (ms). Defaults to 30 s, at most 120 s. */
   timeout?: number;
 }
 
 export interface HttpReply {
   status: number;
-  /** A reply header by its name, whatever its case. */
+  /** Returns a header of the reply. The name isn't case-sensitive. */
   header(name: string): string | undefined;
   body: string;
 }
 
-/** The host lets in whoever has the secret that comes with the page. One that was started anew has a new secret. */
+/** Gets the secret cookie that the host requires. The host changes it when it restarts. */
 export const refreshHostCookie = async (): Promise<void> => void (await fetch("/", { method: "HEAD" }));
 
-/** Posts to one of the host's own paths; `init` is asked anew for each try. */
+/** Sends a POST request to the host, and retries once with a new cookie. `init` is called for each attempt. */
 export async function postToHost(path: string, init: () => RequestInit): Promise<Response> {
   const send = () => fetch(path, { method: "POST", ...init() });
   let reply = await send();
@@ -29,7 +29,7 @@ export async function postToHost(path: string, init: () => RequestInit): Promise
   return reply;
 }
 
-/** Sends one call through the host. `fail` means that no whole reply came. */
+/** Sends a request through the host. Calls `fail` if no complete reply arrives. */
 export function httpRequest(call: HttpCall, ok: (reply: HttpReply) => void, fail: () => void): void {
   const { body, ...order } = call;
   const exchange = async (): Promise<HttpReply> => {

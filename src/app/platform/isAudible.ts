@@ -1,11 +1,11 @@
-/** A browser begins to play within this time, or keeps still until the user touches the page (ms). */
+/** Browsers start to play within this time (ms), or wait until the user touches the page. */
 const START = 500;
-/** A later touch makes nothing heard that is over (ms). */
+/** How long a touch can still start the sound (ms). Later, the sound is outdated. */
 const FRESH = 60_000;
 
 /**
- * Whether the browser lets the user hear what plays. If not, the first touch starts it. `playing` gives the sound that plays
- * by then: it may be over, or another one has taken its place.
+ * Returns whether the browser has started the sound. If not, the user's first touch starts it. `playing` returns the
+ * current sound, because the first one may have ended or been replaced.
  */
 export async function isAudible(playing: () => AudioContext | undefined): Promise<boolean> {
   await new Promise((done) => setTimeout(done, START));

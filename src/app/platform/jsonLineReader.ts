@@ -1,7 +1,9 @@
 import { parseRecord } from "#app/base/parseJson";
 import type { Fields } from "#app/base/records";
 
-/** Reads what comes as one JSON record a line, however it is cut; gives how many letters of the next line wait. */
+/**
+ * Reads a stream of JSON records, one per line, in any pieces. The reader returns the length of the incomplete line.
+ */
 export function jsonLineReader(hear: (record: Fields) => void): (bytes: Uint8Array) => number {
   const decoder = new TextDecoder();
   let rest = "";

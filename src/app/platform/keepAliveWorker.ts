@@ -1,2 +1,2 @@
-/** A worker's timer goes on while the page is hidden. */
+/** Sends a heartbeat to the page. It runs in a worker, whose timers continue while the page is hidden. */
 setInterval(() => postMessage("keepAlive"), 5000);

@@ -1,14 +1,14 @@
 import { deleteEntry, enqueueRead, enqueueWrite, readEntry, writeEntry } from "./database";
 
-/** Texts under text keys that outlive the run. Calls are carried out, and answered, in the order they were made. */
+/** Strings that survive a restart of the app. Calls are executed and answered in order. */
 export const keyValueStore = {
-  /** `fail` means that the store could not be read, which says nothing about the key. */
+  /** Calls `fail` if the store can't be read. The key may exist nevertheless. */
   get(key: string, ok: (text: string | undefined) => void, fail: () => void): void {
     enqueueRead(() => readEntry<string>("settings", key)).then(ok, fail);
   },
   /**
-   * Reads, changes and writes back in one step. Writes nothing when the store can't be read, or when `change` gives nothing.
-   * `fail`: it isn't kept, perhaps because the phone is full.
+   * Reads, changes and writes a string in one step. Writes nothing if `change` returns `undefined`. Calls `fail` if the
+   * store can't be read or written, for example because the phone's storage is full.
    */
   update(
     key: string,

@@ -1,7 +1,7 @@
-/** A window that grows by less than this has only lost a bar of the browser. */
+/** If the window grows by less than this (px), the browser has only hidden one of its toolbars. */
 const KEYBOARD = 120;
 
-/** Calls back each time the on-screen keyboard goes away; gives back how to stop. */
+/** Calls back each time the on-screen keyboard closes. Returns a function that stops this. */
 export function onKeyboardHide(callback: () => void): () => void {
   const view = window.visualViewport;
   let height = view?.height ?? 0;

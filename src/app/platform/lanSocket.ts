@@ -4,12 +4,12 @@ import type { NearbyAddress } from "../../settings";
 import { bindUdp } from "./udp";
 
 interface Nearby {
-  /** To everybody near, or to the one at this address. */
+  /** Sends a message to the device at this address, by default to all devices. */
   say(message: Fields, address?: string): void;
   close(): void;
 }
 
-/** Speaks with devices on the home's network, a JSON record a datagram, until it is closed. */
+/** Exchanges messages with devices in the home network: one JSON record per datagram. */
 export function openLanSocket(
   { search, to, from }: NearbyAddress,
   hear: (message: Fields, address: string) => void,

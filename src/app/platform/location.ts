@@ -7,7 +7,7 @@ const LONGEST = 20_000;
 const OLDEST = 1000;
 const REFUSED = 1;
 
-/** Where the phone is. The browser asks the user whether it may tell; `fail` learns whether that was refused. */
+/** Gets the phone's position, if the user allows it. `fail` is called with true if the user has denied it. */
 export function currentPosition(ok: (position: Position) => void, fail: (refused: boolean) => void): void {
   new Promise<Position>((found, lost) => {
     if (!navigator.geolocation) return lost(REFUSED);
@@ -16,7 +16,7 @@ export function currentPosition(ok: (position: Position) => void, fail: (refused
       ({ code }) => lost(code),
       { timeout: LONGEST, maximumAge: OLDEST },
     );
-    // The browser's own limit begins only when the user has answered.
+    // The browser's own timeout starts only after the user has answered its prompt.
     setTimeout(lost, LONGEST);
   }).then(ok, (reason) => fail(reason === REFUSED));
 }

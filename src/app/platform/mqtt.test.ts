@@ -11,7 +11,7 @@ vi.mock("mqtt", () => ({
   },
 }));
 
-/** The library's connection, as far as the client knows it. */
+/** Fake of the library's connection, with the members that the client uses. */
 class Connection extends EventEmitter {
   connected = false;
   end = vi.fn();
@@ -32,7 +32,7 @@ class Connection extends EventEmitter {
 
 afterEach(() => void vi.useRealTimers());
 
-test("a connection that leaves a command's question open ends before the command fails", async () => {
+test("closes a connection without a ping reply before the command that waits on it times out", async () => {
   vi.useFakeTimers();
   const client = new MqttClient({ host: "", port: 0, tls: false, user: "", password: "" });
   const close = vi.fn();
@@ -60,12 +60,12 @@ test("a connection that leaves a command's question open ends before the command
   expect(close).toHaveBeenCalledOnce();
 });
 
-test("subscriptions are confirmed when the broker has answered them all", async () => {
+test("confirms subscriptions when the broker has replied to all of them", async () => {
   const client = new MqttClient({ host: "", port: 0, tls: false, user: "", password: "" });
   await client.connect();
   const connection = connections.at(-1)!;
   connection.connected = true;
-  // Some brokers hang up on whoever asks for many at once.
+  // Some brokers disconnect clients that request many topics at the same time.
   client.subscribe([..."abcdefghij"]);
   client.subscribe(["k"]);
   expect(connection.asked).toEqual([[..."abcdefgh"], ["i", "j"], ["k"]]);
@@ -80,10 +80,10 @@ test("subscriptions are confirmed when the broker has answered them all", async 
 
 test.each<[string, unknown, boolean]>([
   ["a wrong name or password", 4, true],
-  ["no rights", 5, true],
-  ["a broker that is busy", 3, false],
+  ["missing permissions", 5, true],
+  ["a busy broker", 3, false],
   ["no network", "ECONNREFUSED", false],
-])("a connection that fails for %s is told once", async (_, code, isRefused) => {
+])("reports a failed connection once: %s", async (_, code, isRefused) => {
   const client = new MqttClient({ host: "", port: 0, tls: false, user: "", password: "" });
   const error = vi.fn();
   client.handle({ connect() {}, message() {}, close() {}, error });

@@ -11,32 +11,35 @@ export interface BrokerAddress extends PipeTarget {
 export interface MqttHandlers {
   connect(): void;
   message(topic: string, data: string): void;
-  /** An established connection ended; `silent` when that was done here, because the broker didn't answer any more. */
+  /**
+   * Called when an established connection has ended. `silent`: the broker had stopped responding, so it was closed
+   * here.
+   */
   close(silent?: boolean): void;
-  /** A connection did not come up; `isRefused` when the broker doesn't take its name and password. */
+  /** Called when a connection can't be established. `isRefused`: the broker has rejected the login. */
   error(isRefused: boolean): void;
 }
 
-/** The longest message that is taken from a broker. */
+/** Maximum length of a message from the broker (bytes). */
 const MESSAGE_LIMIT = 1024 * 1024;
 
-/** How long a broker may take to answer (ms). Commands fail after 6 s: one that a dead line holds is to be gone by then. */
+/** Timeout for a ping (ms). Commands fail after 6 s: a dead connection must drop its pending commands before that. */
 const PATIENCE = 4000;
-/** Of that, the time for reading what came while the page itself was held up. */
+/** The last part of that time (ms), in which the page can read replies that arrived while it was blocked. */
 const GRACE = 500;
 
-/** Topics that are asked for at once: some brokers hang up on whoever asks for more. */
+/** Maximum number of topics per request: some brokers disconnect clients that request more. */
 const TOPICS = 8;
 
-/** The answers to a login whose name or password is wrong, and to one that has no rights. */
+/** The broker's reply codes for a wrong name or password, and for missing permissions. */
 const REFUSALS: unknown[] = [4, 5];
 
 const library = () => import("mqtt");
 
-/** Fetches the library ahead of the first connection. */
+/** Preloads the library before the first connection. */
 export const prepareMqtt = (): void => void library();
 
-/** Calls back for each question that got no answer in time; answers come in the order of the questions. */
+/** Calls back for each ping without a reply in time. Replies arrive in the order of the pings. */
 function onSilence(connection: Connection, callback: () => void): void {
   let [asked, answered] = [0, 0];
   connection.on("packetsend", ({ cmd }) => {
@@ -50,15 +53,15 @@ function onSilence(connection: Connection, callback: () => void): void {
   });
 }
 
-/** One broker connection at a time; `connect` may be called again after it ended. Nothing is kept to be sent later. */
+/** One broker connection at a time. `connect` can be called again after it has ended. Messages are never queued. */
 export class MqttClient {
   #handlers: MqttHandlers | undefined;
   #connection: Connection | undefined;
   #attempt = 0;
   readonly #address: BrokerAddress;
   /**
-   * There while the broker has subscriptions to answer, fulfilled when it has answered them all: what it hears before may
-   * pass the phone by.
+   * Exists while subscriptions are pending, and is fulfilled when the broker has replied to all of them. The phone may
+   * miss messages that the broker receives before that.
    */
   confirmation: Promise<void> | undefined;
 
@@ -92,11 +95,11 @@ export class MqttClient {
         reconnectPeriod: 0,
         resubscribe: false,
         queueQoSZero: false,
-        // The library would keep a buffer for each of 65,536 numbers: 8 MB.
+        // Otherwise the library caches a buffer for each of 65,536 numbers: 8 MB.
         writeCache: false,
       });
       this.#connection = connection;
-      // A refused login comes as an error, a broker that is away only as a close: either is reported once.
+      // A rejected login causes an error, an offline broker only a close event. Report either of them once.
       let ended = false;
       const end = (isRefused: boolean) => {
         if (ended || attempt !== this.#attempt) return;
@@ -104,7 +107,7 @@ export class MqttClient {
         if (open) {
           this.#handlers?.close();
         } else {
-          // For the next attempt, in case the host was the one that refused.
+          // Get a new cookie for the next attempt, in case the host has rejected the old one.
           refreshHostCookie().catch(() => {});
           this.#handlers?.error(isRefused);
         }
@@ -130,7 +133,10 @@ export class MqttClient {
     }
   }
 
-  /** What hasn't reached the broker within seconds never does: the question behind it tells. */
+  /**
+   * Sends a message. The ping after it detects a dead connection, so that the broker gets the message in seconds or
+   * never.
+   */
   publish(topic: string, text: string): void {
     if (this.connected) this.#connection?.publish(topic, text, { qos: 0 });
     this.probe();
@@ -139,7 +145,7 @@ export class MqttClient {
   subscribe(topics: string[]): void {
     const connection = this.#connection;
     if (!connection || !this.connected) return;
-    // A refusal is an answer too: asking again would bring the same.
+    // A rejected subscription counts as a reply, too: a retry would be rejected again.
     const ask = (part: string[]) => new Promise<void>((done) => connection.subscribe(part, { qos: 0 }, () => done()));
     const answers: Promise<void>[] = [];
     for (let at = 0; at < topics.length; at += TOPICS) answers.push(ask(topics.slice(at, at + TOPICS)));
@@ -149,12 +155,12 @@ export class MqttClient {
     this.confirmation = own;
   }
 
-  /** Makes a connection that died unnoticed end within seconds. */
+  /** Sends a ping, so that a dead connection is detected and closed within seconds. */
   probe(): void {
     if (this.connected) this.#connection?.sendPing();
   }
 
-  /** Ends the connection; none of its later events reaches a handler. */
+  /** Closes the connection. No handler is called afterwards. */
   release(): void {
     this.#drop();
     this.#handlers = undefined;

@@ -4,25 +4,25 @@ import { hostSettings } from "./hostSettings";
 import { jsonLineReader } from "./jsonLineReader";
 import { connectTcp } from "./tcp";
 
-/** How a music host answered: whether it did what was asked, and what it told, which may be nothing. */
+/** Called with a music host's reply: whether the request has succeeded, and the result, which may be empty. */
 export type MusicDone = (ok: boolean, arg: Fields) => void;
 
 export interface MusicLink {
-  /** Answered once: by the host, or by the end of the link. */
+  /** Sends a request. `done` is called once: when the host replies or the connection ends. */
   ask(op: string, args: unknown[], done: MusicDone): void;
-  /** Ends it unless somebody waits for an answer. */
+  /** Closes the connection, unless a request is pending. */
   endIdle(): void;
 }
 
-/** Hosts ask the cloud for much of what they tell and play (ms). */
+/** Timeout for requests for which the host needs the cloud (ms). */
 const PATIENCE = 10_000;
-/** What they know and do by themselves takes them no time. */
+/** Timeout for requests that the host handles alone (ms). `OWN` matches their names. */
 const OWN_PATIENCE = 4000;
 const OWN = /^(choose|modify|switch|fetchRoom|fetchHost|fetchPlaying)/;
-/** Letters of a message that doesn't end: no list is that long. */
+/** Maximum length of an incomplete message (characters). No list is that long. */
 const LONGEST = 4_000_000;
 
-/** Speaks with a music host, a JSON record a line. `handleStationFrame` gets what answers no question. */
+/** Connects to a music host, with one JSON record per line. `hear` is called for messages that aren't replies. */
 export function openMusicLink(address: string, hear: (message: Fields) => void, ended: () => void): MusicLink {
   const waiting = new Map<number, MusicDone>();
   let isOver = false;
@@ -51,7 +51,7 @@ export function openMusicLink(address: string, hear: (message: Fields) => void, 
   return {
     ask(op, args, done) {
       const id = ++count;
-      // Whatever else waits at a host that fell silent would wait in vain, or be done after it was given up.
+      // Close the connection, so that the host can't execute the pending requests after they have timed out.
       const giveUp = setTimeout(end, OWN.test(op) ? OWN_PATIENCE : PATIENCE);
       waiting.set(id, (ok, arg) => {
         clearTimeout(giveUp);

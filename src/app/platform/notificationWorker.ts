@@ -1,4 +1,4 @@
-/** Runs beside the page, since a phone's browser lets only such a worker show notifications and hear of a tap on one. */
+/** A service worker: on phones, only a service worker can show notifications and receive taps on them. */
 
 interface AppWindow {
   postMessage(data: unknown): void;

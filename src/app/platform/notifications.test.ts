@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from "vitest";
 
 beforeEach(() => vi.resetModules());
 
-test("the browser asks about notifications once in a run unless they are wanted, and never again after an answer", async () => {
+test("prompts for notifications once per app start or on request, and never after a decision", async () => {
   const requestPermission = vi.fn(async () => "default");
   const Notification = { permission: "denied", requestPermission };
   vi.stubGlobal("navigator", { serviceWorker: new EventTarget() });
@@ -18,10 +18,10 @@ test("the browser asks about notifications once in a run unless they are wanted,
   expect(requestPermission).toHaveBeenCalledTimes(2);
 });
 
-test("an alarm is shown though an update of the host has taken the worker's file away since", async () => {
+test("shows an alarm even if an update of the host has removed the worker's file", async () => {
   const shown = vi.fn();
   const registration = { active: {}, showNotification: shown };
-  // As browsers do it: the file is fetched only for a worker that they don't have yet.
+  // Like a browser, loads the file only if the worker isn't registered yet.
   let [isKnown, isThere] = [false, true];
   const register = async () => {
     isKnown ||= isThere;

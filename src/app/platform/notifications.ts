@@ -1,14 +1,14 @@
 import workerUrl from "./notificationWorker?worker&url";
 
-/** Missing in some browsers, and where the page came by plain HTTP from another machine. */
+/** `undefined` in some browsers, and if the page was loaded by plain HTTP from another machine. */
 const workers: ServiceWorkerContainer | undefined = "Notification" in globalThis ? navigator.serviceWorker : undefined;
 
 let asked = false;
 
-/** Whether the user lets us show notifications. */
+/** Returns whether the user allows notifications. */
 export const mayNotify = (): boolean => workers !== undefined && Notification.permission === "granted";
 
-/** A worker that has just been registered needs a moment before it can show anything. */
+/** Registers the worker, and waits until it is active: before that, it can't show notifications. */
 async function readyWorker(): Promise<ServiceWorkerRegistration> {
   const registration = await workers!.register(workerUrl);
   while (!registration.active) {
@@ -19,8 +19,8 @@ async function readyWorker(): Promise<ServiceWorkerRegistration> {
 }
 
 /**
- * Lets the browser ask the user whether notifications may be shown, while that is open: by itself once in a run, and
- * whenever the user wants them. The worker comes at once: a later update of the host takes its file away.
+ * Makes the browser ask the user to allow notifications, if that is undecided: automatically once per app start, and
+ * always if `isWanted` is set. Registers the worker immediately, because a later update of the host removes its file.
  */
 export async function askForNotifications(isWanted = false): Promise<void> {
   if (workers && (isWanted || !asked) && Notification.permission === "default") {
@@ -31,12 +31,12 @@ export async function askForNotifications(isWanted = false): Promise<void> {
 }
 
 interface NotificationManner {
-  /** By it a notification can be taken back. */
+  /** Identifies the notification for `takeNotificationBack`. */
   tag?: string;
   silent?: boolean;
 }
 
-/** Shows a notification, if the user lets us. `extras` come back when it is tapped. */
+/** Shows a notification if the user allows it. `extras` are returned when the user taps it. */
 export async function showNotification(
   title: string,
   body: string,

@@ -1,18 +1,18 @@
-/** What the app asks the phone about itself. */
+/** Properties of the phone and its screen. */
 
-/** The phone counts as an Android phone. */
+/** The app treats every phone as an Android phone. */
 export const isAndroid = true;
 
-/** The phone's locale tag, such as "zh-Hant-TW". */
+/** Returns the phone's locale tag, such as "zh-Hant-TW". */
 export const localeTag = (): string => navigator.language;
 
-/** It is a computer: its keyboard covers nothing, and its user expects to get on by it. */
+/** Returns whether this is a computer, where users expect keyboard navigation, and no keyboard covers the page. */
 export const isComputer = (): boolean => matchMedia("(hover: hover) and (pointer: fine)").matches;
 
-/** The size of the frame in which the app stands on a wide window. */
+/** Size of the app in a wide window (px). */
 const FRAME = { width: 390, height: 844 };
 
-/** The size of the app's window in layout units; `framed` when it is only a part of the browser's. */
+/** Returns the size of the app (CSS pixels). `framed`: the app covers only a part of the browser's window. */
 export function windowSize(): { width: number; height: number; ratio: number; framed: boolean } {
   const { innerWidth, innerHeight, devicePixelRatio } = window;
   const framed = innerWidth > 500;
@@ -24,10 +24,10 @@ export function windowSize(): { width: number; height: number; ratio: number; fr
   };
 }
 
-/** How high the app's window can get: a split screen or the browser's bars may make it lower for now. */
+/** Returns the maximum height of the app, which a split screen or the browser's toolbars may currently reduce. */
 export const fullHeight = (): number => Math.max(screen.width, screen.height);
 
-/** Calls back each time the phone was turned, or its window has grown. The keyboard only makes it lower for a while. */
+/** Calls back when the phone was rotated or the window has grown, but not when the keyboard makes the window lower. */
 export function onScreenSizeChange(callback: () => void): void {
   let [width, height] = [innerWidth, innerHeight];
   addEventListener("resize", () => {
@@ -37,7 +37,7 @@ export function onScreenSizeChange(callback: () => void): void {
   });
 }
 
-/** The phone's details as the cloud wants them; what a browser doesn't tell stays empty. */
+/** Returns the phone's details in the cloud's format. Those that browsers don't provide are empty. */
 export function deviceInfo(): Record<string, string> {
   const [, system = ""] = /\(([^)]*)\)/.exec(navigator.userAgent) ?? [];
   return {

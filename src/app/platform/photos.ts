@@ -3,20 +3,20 @@ export interface Size {
   height: number;
 }
 
-/** A part of a photo, in its dots. */
+/** A part of a photo, in its pixels. */
 export interface Area extends Size {
   x: number;
   y: number;
 }
 
-/** The longest side of a photo that is being worked on: a camera's own would be slow to move about. */
+/** Maximum width and height of a photo that the user edits (px): at full size, moving it would be slow. */
 const LONGEST = 2560;
 
 function draw(source: CanvasImageSource, { x, y, width, height }: Area, size: Size): HTMLCanvasElement {
   const canvas = document.createElement("canvas");
   Object.assign(canvas, size);
   const pen = canvas.getContext("2d")!;
-  // What lets light through would turn black.
+  // JPEG has no transparency: without a background, transparent parts would become black.
   pen.fillStyle = "#fff";
   pen.fillRect(0, 0, size.width, size.height);
   pen.imageSmoothingQuality = "high";
@@ -24,7 +24,7 @@ function draw(source: CanvasImageSource, { x, y, width, height }: Area, size: Si
   return canvas;
 }
 
-/** The picture in a file, turned as the camera was held. */
+/** Returns the image in a file, rotated as the camera was held. */
 async function readPhoto(file: File): Promise<HTMLCanvasElement> {
   const image = new Image();
   image.src = URL.createObjectURL(file);
@@ -40,12 +40,12 @@ async function readPhoto(file: File): Promise<HTMLCanvasElement> {
   }
 }
 
-/** Kept here: a browser may forget one that nobody holds while the user is still choosing. */
+/** Stored here, because browsers may delete an unreferenced input while the user is still selecting a file. */
 let chooser: HTMLInputElement | undefined;
 
 /**
- * Lets the user choose a photo, or take one; who does neither gets no answer. `fail`: the file holds no picture that can
- * be read.
+ * Lets the user select a photo, or take one. Calls neither function if the user cancels, and `fail` if the file
+ * contains no readable image. `isNew` opens the camera.
  */
 export function pickPhoto(ok: (photo: HTMLCanvasElement) => void, fail: () => void, isNew = false): void {
   const input = document.createElement("input");
@@ -58,6 +58,6 @@ export function pickPhoto(ok: (photo: HTMLCanvasElement) => void, fail: () => vo
   chooser.click();
 }
 
-/** A part of a photo in another size, as base64 text. */
+/** Returns a part of a photo in another size, as a base64 string. */
 export const cutPhoto = (photo: HTMLCanvasElement, area: Area, size: Size, quality = 0.85): string =>
   draw(photo, area, size).toDataURL("image/jpeg", quality).replace(/^.*,/, "");

@@ -1,4 +1,4 @@
-/** One stroke of a bell, at a time of the context's own, that dies away over `length` seconds. */
+/** Plays one tone of a bell, which fades out over `length` seconds. `start` is a time of the audio context. */
 export function playBellTone(context: AudioContext, tone: number, start: number, length = 1.2): OscillatorNode {
   const [string, loudness] = [context.createOscillator(), context.createGain()];
   string.frequency.value = tone;

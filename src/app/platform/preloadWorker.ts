@@ -2,7 +2,7 @@ const pause = (time: number) => new Promise((done) => setTimeout(done, time));
 
 const read = (path: string) => fetch(path, { priority: "low" });
 
-/** Brings one file into the browser's cache, whatever the network does meanwhile. */
+/** Loads a file into the browser's cache, and retries until that succeeds. */
 async function keep(file: string): Promise<void> {
   try {
     await (await read(file)).arrayBuffer();
@@ -13,7 +13,7 @@ async function keep(file: string): Promise<void> {
 }
 
 async function keepAll(): Promise<void> {
-  // The home that has just opened goes first.
+  // Let the home load first.
   await pause(5000);
   const list = await read("/code.json");
   if (list.ok) for (const file of await list.json()) await keep(file);

@@ -10,10 +10,10 @@ import { playPushSound } from "./pushSounds";
 import { type ShownAlarm, shownAlarms } from "./shownAlarms";
 import { subscribeToPush } from "./subscribeToPush";
 
-/** Makers whose phones have a push service of their own. */
+/** Vendors whose phones have their own push service. */
 type PushMaker = "HuaWei" | "OPPO" | "Xiaomi";
 
-/** Whose push service this phone has; a browser has none of them. */
+/** Vendor whose push service this phone has. Browsers have none of them. */
 export const pushVendor = undefined as PushMaker | undefined;
 
 /** The push token of a Huawei or OPPO phone. */
@@ -21,10 +21,10 @@ export function getPushToken(callback: (token: string | undefined) => void): voi
   callback(undefined);
 }
 
-/** The user whom a Xiaomi phone gets pushes for; none without a name. */
+/** Sets the user whose notifications a Xiaomi phone receives, `undefined` for none. */
 export function setUserAccount(_domain: string | undefined): void {}
 
-/** What keeps pushes away: no service reaches a browser, the browser shows none, or the service doesn't take this phone. */
+/** Why no notifications arrive: no service for browsers, not allowed by the user, or rejected by the service. */
 export type PushError = "unreachable" | "forbidden" | "refused";
 
 /** Camera motion gets a card that closes automatically, an alarm one that stays and ends full-screen video. */
@@ -37,9 +37,9 @@ function showCard(notification: ShownAlarm): void {
 }
 
 /**
- * The push service of all other phones. It fires "notificationArrived", and "notificationOpened" with the extras, a JSON
- * text, as its detail; "faultChanged" when it loses the service or has it back. Where the
- * host knows no service that reaches a browser, it only remembers what it was told.
+ * The push service of all other phones. Dispatches "notificationArrived", "notificationOpened" with the extras as its
+ * detail (JSON), and "faultChanged" when the connection is lost or restored. If there is no push service for browsers,
+ * it only stores its settings.
  */
 class PushClient extends EventTarget {
   alias?: string;
@@ -52,7 +52,7 @@ class PushClient extends EventTarget {
     onNotificationTap((extras) => this.open(extras));
   }
 
-  /** The user has tapped a notification, or what the app itself shows of it. */
+  /** Called when the user taps a notification, or the card that the app shows for it. */
   open(extras: unknown): void {
     shownAlarms.open(extras);
     cameraMotion.close();

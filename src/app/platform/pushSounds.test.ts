@@ -4,7 +4,7 @@ import { playPushSound } from "./pushSounds";
 
 vi.mock(import("./playBellTone"), () => ({ playBellTone: vi.fn(() => ({}) as never) }));
 
-/** What a browser makes of a new sound. */
+/** State in which the browser creates an audio context. */
 let state: "running" | "suspended";
 const resume = vi.fn();
 class Context {
@@ -30,14 +30,14 @@ async function play(sound: unknown) {
   return [await isHeard, vi.mocked(playBellTone).mock.calls.map(([, tone]) => tone)];
 }
 
-test("whatever isn't known sounds like the usual alarm; only silence is silent", async () => {
+test("plays the default alarm for unknown sounds, and nothing for silence", async () => {
   const usual = await play("default");
   expect(usual).toEqual([true, [784, 1047]]);
   for (const sound of [undefined, null, "null", "gone.mp3"]) expect(await play(sound)).toEqual(usual);
   expect(await play("disableSound")).toEqual([true, []]);
 });
 
-test("a browser that nobody has touched yet keeps still, and plays at the first touch", async () => {
+test("a sound that the browser blocks starts at the user's first touch", async () => {
   state = "suspended";
   expect((await play("default"))[0]).toBe(false);
   expect(resume).not.toHaveBeenCalled();

@@ -3,13 +3,13 @@ import { playBellTone } from "./playBellTone";
 
 export const SILENCE = "disableSound";
 
-/** A tone (Hz), when it begins and how long it lasts (s). */
+/** Frequency of a tone (Hz), its start and its length (s). */
 type Stroke = [tone: number, start: number, length: number];
 
 const inTurns = (tones: number[], times: number, step: number, length: number): Stroke[] =>
   Array.from({ length: times }, (_, place) => [tones[place % tones.length]!, place * step, length]);
 
-/** What the cloud calls each sound, in the order in which they are offered. */
+/** Sounds by the names that the cloud uses, in the order in which the app lists them. */
 const SOUNDS = new Map<unknown, Stroke[]>([
   ["default", inTurns([784, 1047], 2, 0.18, 0.9)],
   ["sound_message.mp3", inTurns([1319], 2, 0.14, 0.25)],
@@ -24,8 +24,8 @@ export const PUSH_SOUNDS = [...SOUNDS.keys()] as string[];
 let playing: AudioContext | undefined;
 
 /**
- * Plays a sound in place of the one before, the usual one for a name that isn't known. Tells whether the user hears what
- * was chosen, be it silence.
+ * Plays a sound instead of the current one, and the default sound for an unknown name. Returns whether the browser
+ * plays it; always true for silence.
  */
 export async function playPushSound(name: unknown): Promise<boolean> {
   void playing?.close();

@@ -2,13 +2,17 @@ import { prepareZXingModule, readBarcodes } from "zxing-wasm/reader";
 import wasmUrl from "zxing-wasm/reader/zxing_reader.wasm?url";
 import { debug } from "#app/base/debug";
 
-/** Its own address for the file lies on the net. A load that failed is kept unless the package is prepared anew. */
+/**
+ * By default, the package would load this file from the internet. It caches a failed load until it is prepared again.
+ */
 const prepare = () => prepareZXingModule({ overrides: { locateFile: () => wasmUrl }, equalityFn: () => false });
 prepare();
 
-/** Reads the QR code in a picture; without one `ok` gets nothing. `fail`: the reader itself didn't come. */
+/**
+ * Reads the QR code in an image. Calls `ok` with `undefined` if there is none, `fail` if the reader can't be loaded.
+ */
 export function readQrCode(picture: ImageData, ok: (text: string | undefined) => void, fail: () => void): void {
-  // Plain: control characters part the fields of some codes.
+  // "Plain" keeps the control characters that separate the fields of some codes.
   readBarcodes(picture, { formats: ["QRCode"], maxNumberOfSymbols: 1, textMode: "Plain" }).then(
     ([code]) => ok(code?.text),
     (error) => {

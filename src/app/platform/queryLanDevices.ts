@@ -2,16 +2,18 @@ import type { Fields } from "#app/base/records";
 import type { NearbyAddress } from "../../settings";
 import { openLanSocket } from "./lanSocket";
 
-/** Between two times of saying the same: datagrams get lost. */
+/** Interval at which a message is repeated (ms), because datagrams may get lost. */
 const AGAIN = 1000;
 
 export interface LanQuery {
-  /** Goes on with this, to one or to all, again and again; after `patience` (ms) the talk ends by itself. */
+  /**
+   * Repeats this message instead of the last one, by default to all devices. The query times out after `patience` (ms).
+   */
   say(message: object, patience: number, address?: string): void;
   end(): void;
 }
 
-/** Asks devices near until the talk ends. `handleStationFrame` isn't called after that, `silent` only when it ended by itself. */
+/** Queries devices in the home network until `end` is called. `silent` is called on a timeout or network error. */
 export function queryLanDevices(
   place: NearbyAddress,
   hear: (message: Fields, address: string) => void,

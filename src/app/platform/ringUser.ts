@@ -1,12 +1,12 @@
 import { isAudible } from "./isAudible";
 import { playBellTone } from "./playBellTone";
 
-/** How a phone shakes: half a minute of it, in steps (ms). */
+/** Vibration pattern for half a minute (ms, alternately on and off). */
 const SHAKES = new Array(15).fill([400, 200, 400, 1000]).flat();
-/** A bell of two tones (Hz), every two seconds for as long. */
+/** A bell with two tones (Hz), its interval (s) and its number of rings, also for half a minute. */
 const [TONES, EVERY, TIMES] = [[659, 523], 2, 15];
 
-/** Rings until `end` is called. A browser that the user hasn't touched yet keeps still until then: it isn't `heard`. */
+/** Rings until `end` is called. `heard` is false if the browser blocks the sound until the user touches the page. */
 export function ringUser(): { heard: Promise<boolean>; end(): void } {
   navigator.vibrate?.(SHAKES);
   const context = new AudioContext();

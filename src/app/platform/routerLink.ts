@@ -1,9 +1,9 @@
 import { postToHost } from "./http";
 
-/** Whether the router ran the order, and what it printed. Called once, unless it was given up. */
+/** Called once with whether the router has run the command, and its output. Not called after an abort. */
 export type RouterDone = (ran: boolean, output: string) => void;
 
-/** Has the host run one of its two orders on the home's router. */
+/** Makes the host run one of its two commands on the home's router. Returns a function that aborts the request. */
 function order(name: "read" | "save", values: Record<string, string>, done: RouterDone): () => void {
   const waiting = new AbortController();
   const { signal } = waiting;
@@ -18,9 +18,9 @@ function order(name: "read" | "save", values: Record<string, string>, done: Rout
   return () => waiting.abort();
 }
 
-/** Reads the quick set-up; returns how to give up waiting. */
+/** Reads the router's quick setup. Returns a function that aborts the request. */
 export const readQuickSetup = (done: RouterDone): (() => void) => order("read", {}, done);
 
-/** Saves the quick set-up; `values` go by the names of the router's options. */
+/** Saves the router's quick setup. `values` has the router's option names as keys. */
 export const saveQuickSetup = (values: Record<string, string>, done: RouterDone): (() => void) =>
   order("save", values, done);

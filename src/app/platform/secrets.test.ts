@@ -9,7 +9,7 @@ vi.mock(import("./database"), async (original) => ({
 
 const read = () => new Promise((done) => secrets.get("list", done));
 
-test("an update keeps what another tab has written while it was running", async () => {
+test("an update keeps changes that another tab has written while it was running", async () => {
   secrets.save("list", "a");
   await read();
   const other = store.get("secrets list");

@@ -6,7 +6,7 @@ async function read(name: string): Promise<string | undefined> {
   return sealed && key && decryptText(key, sealed);
 }
 
-/** Calls `change` again if another tab has written during the encryption: that can't run inside a transaction. */
+/** Calls `change` again if another tab has written during the encryption, which can't run inside a transaction. */
 async function update(name: string, change: (text: string | undefined) => string | undefined): Promise<void> {
   const key = await getOrCreateSecretKey();
   const sealed = await readEntry<Sealed>("secrets", name);
@@ -19,7 +19,7 @@ async function update(name: string, change: (text: string | undefined) => string
   if (stored !== next) await update(name, change);
 }
 
-/** Passwords, tokens and other private texts that outlive the run. A secret that can't be read counts as absent. */
+/** Passwords, tokens and other private strings that survive a restart. An unreadable secret is treated as missing. */
 export const secrets = {
   get(name: string, callback: (text: string | undefined) => void): void {
     enqueueRead(() => read(name).catch(() => undefined)).then(callback);
@@ -29,7 +29,7 @@ export const secrets = {
       () => console.debug("secret not saved"),
     );
   },
-  /** Reads, changes and writes back in one step. Writes nothing if `change` returns `undefined`. */
+  /** Reads, changes and writes a secret in one step. Writes nothing if `change` returns `undefined`. */
   update(name: string, change: (text: string | undefined) => string | undefined): void {
     enqueueWrite(() => update(name, change)).catch(() => console.debug("secret not updated"));
   },

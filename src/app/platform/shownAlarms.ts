@@ -4,7 +4,7 @@ import { storedPushes } from "./storedPushes";
 export interface ShownAlarm {
   title: string;
   content: string;
-  /** Come back to the app when it is tapped. */
+  /** Returned to the app when the user taps the alarm. */
   extras: unknown;
 }
 
@@ -42,7 +42,7 @@ export const shownAlarms = {
     watchers.add(watcher);
     return () => watchers.delete(watcher);
   },
-  /** What can still be read isn't written twice. */
+  /** Shows an alarm. The same alarm isn't added again while it is still open. */
   add(alarm: ShownAlarm): void {
     const open = shown.find((other) => sameText(other, alarm));
     newest = open ?? alarm;
@@ -51,7 +51,7 @@ export const shownAlarms = {
   },
   /** Shows the alarms that were stored before the app was opened. */
   restore: (alarms: readonly ShownAlarm[]): void => show([...without(alarms, shown), ...shown]),
-  /** Takes away all that lead to the same page, where they are seen together. */
+  /** Removes all alarms that open the same page, because the user sees them together there. */
   open: (extras: unknown): void => remove(shown.filter((alarm) => typeOf(alarm.extras) === typeOf(extras))),
   remove: (alarm: ShownAlarm): void => remove([alarm]),
   /** Hides all alarms; the stored list stays. */

@@ -8,10 +8,10 @@ interface Answer {
 let worker: Worker | undefined;
 const waiting: Answer[] = [];
 
-/** SQLite has a thread of its own, so that the screen never waits for it. */
+/** Starts SQLite in a worker, so that it never blocks the page. */
 function start(): Worker {
   const own = new Worker(new URL("./sqliteWorker.ts", import.meta.url), { type: "module" });
-  // Answers come in the order of the requests.
+  // Replies arrive in the order of the requests.
   own.onmessage = ({ data }: MessageEvent<Row[] | string>) => {
     const answer = waiting.shift();
     if (typeof data === "string") answer?.fail(data);
@@ -29,14 +29,14 @@ function end(): void {
   worker = undefined;
 }
 
-/** Runs a transaction after all that were requested before it, and gives the rows that it selects. */
+/** Runs a transaction after all earlier ones. Returns the rows that it selects. */
 export async function transact(statements: Statement[]): Promise<Row[]> {
   worker ??= start();
   worker.postMessage(statements);
   return new Promise((ok, fail) => waiting.push({ ok, fail }));
 }
 
-/** Frees what the database holds, once all that was requested is done. */
+/** Frees the database's memory after all pending transactions. */
 export async function closeSqlite(): Promise<void> {
   if (worker) await transact([]);
   if (waiting.length === 0) end();

@@ -16,7 +16,7 @@ const textOf = (rows: Row[]): string => rows.map(({ text }) => text).join();
 
 beforeEach(() => store.clear());
 
-test("a burst is written once, whatever becomes of one transaction in it", async () => {
+test("writes the file once for several transactions, even if one of them fails", async () => {
   await transact(all);
   const writes = vi.spyOn(store, "set");
   const ends = await Promise.allSettled([add("a"), add("b", null), add("c"), all].map(transact));
@@ -26,7 +26,7 @@ test("a burst is written once, whatever becomes of one transaction in it", async
   expect(writes, "reading writes nothing").toHaveBeenCalledTimes(1);
 });
 
-test("two tabs at once lose nothing of each other's", async () => {
+test("two tabs that write at the same time don't lose each other's rows", async () => {
   await transact(add("1"));
   vi.resetModules();
   const other: typeof import("./sqliteFile") = await import("./sqliteFile");
@@ -36,7 +36,7 @@ test("two tabs at once lose nothing of each other's", async () => {
   for (const tab of tabs) expect(textOf(await tab(all))).toBe("1,2,3,4,5");
 });
 
-test("a file that can't be read counts as none, and one that can't be written stays as it was", async () => {
+test("replaces an unreadable file, and keeps the old file if writing fails", async () => {
   store.set(FILE, { version: "1", file: new Blob(["no database, but long enough to be taken for one"]) });
   await transact(add("a"));
   vi.spyOn(store, "set").mockImplementationOnce(() => {
@@ -46,7 +46,7 @@ test("a file that can't be read counts as none, and one that can't be written st
   expect(textOf(await transact(all))).toBe("a");
 });
 
-test("what an earlier version deleted leaves the file with the first change", async () => {
+test("the first change overwrites data that an earlier version had only marked as deleted", async () => {
   const { Database } = await initSqlJs();
   const old = new Database();
   old.run("CREATE TABLE notes (text text NOT NULL); INSERT INTO notes VALUES ('a')");

@@ -10,18 +10,18 @@ import { uuid } from "#app/base/uuid";
 import { changeEntry, readEntry } from "./database";
 import { decryptText, encryptText, getOrCreateSecretKey } from "./encryption";
 
-/** A text that is stored encrypted; it comes back as a plain one. */
+/** A string that is stored encrypted. Queries return it decrypted. */
 interface Secret {
   secret: string;
 }
 export type Value = SqlValue | Secret;
 
-/** Carried out once with each row of values, or once when there are none. */
+/** Executed once for each row of values, or once if there are none. */
 export interface Statement {
   sql: string;
   rows?: Value[][];
 }
-/** Without the columns that hold nothing. */
+/** A selected row, without its empty columns. */
 export type Row = Record<string, string | number>;
 
 interface Order {
@@ -30,10 +30,10 @@ interface Order {
   fail(error: unknown): void;
 }
 
-/** The file as the browser's database keeps it; every writing gives it a new version. */
+/** The database file as stored in IndexedDB. Each write gives it a new version. */
 interface Kept {
   version: string;
-  /** A browser may refuse to keep a Blob in a private tab; an earlier version did keep one. */
+  /** Earlier versions of the app stored a Blob, which some browsers reject in a private tab. */
   file: Uint8Array<ArrayBuffer> | Blob;
 }
 
@@ -46,7 +46,7 @@ let open: { file: Database; version?: string } | undefined;
 const orders: Order[] = [];
 let isWorking = false;
 
-/** Where the library finds its code, when that is not beside it. */
+/** Sets where the library finds its code. By default, it is next to the library. */
 export function setSqlConfig(own: SqlJsConfig): void {
   config = own;
 }
@@ -56,18 +56,18 @@ function forget(): void {
   open = undefined;
 }
 
-/** Grows with whatever changes the file. */
+/** Returns a number that increases with each change of the file. */
 const changesOf = (file: Database): unknown =>
   file.exec("SELECT total_changes() + schema_version FROM pragma_schema_version")[0]?.values[0]?.[0];
 
-/** What is deleted or replaced may have been a secret. An earlier version left it lying in the file. */
+/** Makes SQLite overwrite deleted data, which may be secret. Earlier versions didn't, so clean up their files once. */
 function leaveNoTraces(file: Database): void {
   file.run("PRAGMA secure_delete = ON");
   const isClean = file.exec("PRAGMA user_version")[0]?.values[0]?.[0] !== 0;
   if (!isClean) file.run("VACUUM; PRAGMA user_version = 1");
 }
 
-/** A file that can't be read counts as none: the next load from the cloud fills it again. */
+/** Opens a file. An unreadable one is replaced by an empty one, which the next load from the cloud fills. */
 function openFile({ Database }: SqlJsStatic, bytes: ArrayBuffer | undefined): Database {
   try {
     const file = new Database(bytes && new Uint8Array(bytes));
@@ -79,12 +79,12 @@ function openFile({ Database }: SqlJsStatic, bytes: ArrayBuffer | undefined): Da
   }
 }
 
-/** The file as it stands, whichever tab wrote it last. */
+/** Returns the current file, also if another tab has written it. */
 async function latest(): Promise<Database> {
   library ??= initSqlJs(config);
   const kept = await readEntry<Kept>(...FILE);
   if (!open || open.version !== kept?.version) {
-    // The library loads meanwhile.
+    // Read the file while the library loads.
     const bytes = kept && (await new Blob([kept.file]).arrayBuffer().catch(() => undefined));
     const sql = await library;
     forget();
@@ -93,7 +93,7 @@ async function latest(): Promise<Database> {
   return open.file;
 }
 
-/** Stores the file; false when another tab has written it since it was opened. */
+/** Stores the file. Returns false if another tab has written it since it was opened. */
 async function store(file: Database): Promise<boolean> {
   const next: Kept = { version: uuid(), file: file.export() as Uint8Array<ArrayBuffer> };
   const stored = await changeEntry<Kept | undefined>(...FILE, (now) => (now?.version === open?.version ? next : now));
@@ -101,7 +101,7 @@ async function store(file: Database): Promise<boolean> {
   return stored === next;
 }
 
-/** The rows that a statement selects. */
+/** Returns the rows that a statement selects. */
 function* rowsOf(prepared: SqlStatement): Generator<Row> {
   const columns = prepared.getColumnNames();
   while (prepared.step()) {
@@ -113,7 +113,7 @@ function* rowsOf(prepared: SqlStatement): Generator<Row> {
   }
 }
 
-/** One transaction: its rows, or why nothing of it was done. */
+/** Runs one transaction. Returns its rows, or the error after which it was rolled back. */
 function run(file: Database, { statements }: Order): Row[] | Error {
   const found: Row[] = [];
   file.run("BEGIN");
@@ -137,7 +137,7 @@ function run(file: Database, { statements }: Order): Row[] | Error {
   }
 }
 
-/** Exchanges in place what `turn` is for. */
+/** Replaces the values that match `isMeant` by the results of `turn`, in place. */
 async function exchange<T>(
   records: Fields[],
   isMeant: (value: unknown) => value is T,
@@ -157,7 +157,7 @@ async function exchange<T>(
   );
 }
 
-// Only encrypted texts are stored as bytes.
+// Only encrypted strings are stored as bytes.
 const isSealed = (value: unknown): value is Uint8Array<ArrayBuffer> => value instanceof Uint8Array;
 const isSecret = (value: unknown): value is Secret => typeof value === "object" && value !== null && "secret" in value;
 
@@ -169,7 +169,7 @@ async function encrypt(key: CryptoKey, { secret }: Secret): Promise<Uint8Array> 
 const decrypt = (key: CryptoKey, bytes: Uint8Array<ArrayBuffer>): Promise<string> =>
   decryptText(key, { iv: bytes.slice(0, IV_LENGTH), data: bytes.slice(IV_LENGTH).buffer });
 
-/** Carries out a burst of transactions and stores the file once, if it has changed. */
+/** Runs several transactions, and then stores the file once if it has changed. */
 async function carryOut(burst: Order[]): Promise<void> {
   const values = burst.flatMap(({ statements }) => statements.flatMap(({ rows = [] }) => rows));
   await exchange(values, isSecret, encrypt);
@@ -179,7 +179,7 @@ async function carryOut(burst: Order[]): Promise<void> {
     const file = await latest();
     const before = changesOf(file);
     results = burst.map((order) => run(file, order));
-    // When another tab was faster, everything is done once more on what it wrote.
+    // If another tab has written the file in the meantime, repeat all transactions on its version.
     isDone = changesOf(file) === before || (await store(file));
   } while (!isDone);
   await exchange(results.filter(Array.isArray).flat(), isSealed, decrypt);
@@ -192,7 +192,7 @@ async function carryOut(burst: Order[]): Promise<void> {
 async function work(): Promise<void> {
   isWorking = true;
   while (orders.length > 0) {
-    // What is requested while the file opens comes along.
+    // Transactions that are requested while the file opens run together with the first one.
     await latest().catch(() => {});
     const burst = orders.splice(0);
     try {
@@ -205,7 +205,7 @@ async function work(): Promise<void> {
   isWorking = false;
 }
 
-/** Runs a transaction after all that were requested before it, and gives the rows that it selects. */
+/** Runs a transaction after all earlier ones. Returns the rows that it selects. */
 export function transact(statements: Statement[]): Promise<Row[]> {
   return new Promise((ok, fail) => {
     orders.push({ statements, ok, fail });

@@ -7,7 +7,7 @@ addEventListener("message", ({ data }: MessageEvent<Statement[]>) => {
   transact(data).then(
     (rows) => postMessage(rows),
     (error) => {
-      // Names columns, never values.
+      // The message may contain names of columns, but never values.
       console.debug("cache:", String(error));
       postMessage(String(error));
     },

@@ -16,7 +16,7 @@ async function openTab(alias: string) {
   const contents = () => shownAlarms.now().map(({ content }) => content);
   return { storedPushes, shownAlarms, stored, contents };
 }
-/** All that the tab has begun to store is stored. */
+/** Waits until the tab has finished storing. */
 const settled = ({ storedPushes }: Awaited<ReturnType<typeof openTab>>, alias: string) => storedPushes.open(alias);
 const alarm = (content: string) => ({ title: "报警信息", content, extras: {} });
 

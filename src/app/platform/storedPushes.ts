@@ -12,7 +12,7 @@ interface StoredPushes {
   alarms: ShownAlarm[];
 }
 
-/** Stored beside the passwords. No account name contains a line break. */
+/** Name of the secret. The passwords are stored by account name, and no account name contains a line break. */
 const NAME = "\npushes";
 
 const parse = (text: string | undefined) => parseRecord(text) as StoredPushes | undefined;

@@ -9,14 +9,14 @@ import { shownAlarms } from "./shownAlarms";
 import { storedPushes } from "./storedPushes";
 
 const RETRY = 5000;
-/** A service that isn't there, or doesn't want the phone, hangs up sooner (ms). */
+/** After this time (ms), a connection is treated as established: a failed or rejected one closes earlier. */
 const STEADY = 1000;
 
 /**
  * Receives the notifications for an alias until the returned function is called, also those that the phone missed while
- * it was asleep or the app closed. The service knows a phone by its open connection: one record a line, first the phone's
- * alias with the number of its last notification, then the notifications. `tell` is called when the connection is lost
- * or restored.
+ * it was asleep or the app closed. The service knows a phone by its open connection: one record per line, first the
+ * phone's alias with the number of its last notification, then the notifications. `tell` is called when the connection
+ * is lost or restored.
  */
 export function subscribeToPush(
   service: PipeTarget,

@@ -9,7 +9,7 @@ export interface Datagram {
 
 interface UdpHandlers {
   message(datagram: Datagram): void;
-  /** The port is taken, or there is no network. The socket is closed. */
+  /** Called if the port is in use, or if there is no network. The socket is closed then. */
   error(error: Error): void;
 }
 
@@ -18,10 +18,10 @@ export interface UdpSocket {
   close(): void;
 }
 
-/** Before each datagram's own bytes, its message holds the other end: four bytes of address, two of port. */
+/** Each message starts with the address (4 bytes) and port (2 bytes) of the peer, followed by the datagram's data. */
 const HEAD = 6;
 
-/** Binds a port on every address of the host; 0 takes any free one. */
+/** Binds a port on all addresses of the host; 0 selects any free port. */
 export function bindUdp(port: number, handlers: UdpHandlers): UdpSocket {
   const socket = openHostSocket(["udp", { port }], {
     message(bytes) {

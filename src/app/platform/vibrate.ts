@@ -1,2 +1,2 @@
-/** A short one, as a sign that something was understood. Not every phone lets a page do it. */
+/** Vibrates briefly to confirm an input. Some phones don't allow that to a page. */
 export const vibrate = (): void => void navigator.vibrate?.(100);

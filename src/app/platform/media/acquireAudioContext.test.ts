@@ -1,7 +1,7 @@
 import { expect, test, vi } from "vitest";
 import { acquireAudioContext } from "./acquireAudioContext";
 
-/** Like a browser's: it never asks again for a file that once didn't come. */
+/** Like a browser's context, never requests a file again after its load has failed. */
 class Context {
   static isReachable = true;
   #isKnown: boolean | undefined;
@@ -16,7 +16,7 @@ class Context {
 }
 vi.stubGlobal("AudioContext", Context);
 
-test("talks share one context, but a talk whose code didn't come leaves the next one its own", async () => {
+test("calls share one audio context, but a context whose worklet failed to load isn't used again", async () => {
   Context.isReachable = false;
   const mute = acquireAudioContext(8000);
   await expect(mute.load("speaker.js")).rejects.toThrow("not loaded");

@@ -2,15 +2,16 @@ const contexts = new Map<number, { context: AudioContext; users: number }>();
 
 interface SharedContext {
   context: AudioContext;
-  /** Has it know the worklets of this file. */
+  /** Loads the worklets of this file. */
   load(file: string): Promise<void>;
-  /** Ends the worklet that ran there. */
+  /** Releases the context, and ends the worklet that used it. */
   leave(worklet?: AudioWorkletNode): void;
 }
 
 /**
- * Lends the context of this rate until `leave` is called. There is one, which rests while nobody uses it: browsers keep a
- * closed one that has run a worklet for as long as the page is open, and a phone by the door shows many calls.
+ * Returns the shared audio context for this sample rate, to be used until `leave` is called. An unused context is
+ * suspended, not closed: browsers keep a closed one that has run a worklet in memory until the page is closed, and a
+ * phone next to the door shows many calls.
  */
 export function acquireAudioContext(rate: number): SharedContext {
   const shared = contexts.get(rate) ?? { context: new AudioContext({ sampleRate: rate }), users: 0 };
@@ -24,14 +25,14 @@ export function acquireAudioContext(rate: number): SharedContext {
       try {
         await context.audioWorklet.addModule(file);
       } catch (error) {
-        // It would never ask for that file again: the next talk gets another one.
+        // This context would never request the file again, so the next caller gets a new one.
         if (contexts.get(rate) === shared) contexts.delete(rate);
         throw error;
       }
     },
     leave(worklet) {
       worklet?.port.postMessage("end");
-      // Open, it would hold the whole talk as long as the page is there.
+      // An open port would keep the whole call in memory until the page is closed.
       worklet?.port.close();
       worklet?.disconnect();
       if (--shared.users === 0) void context.suspend();

@@ -1,6 +1,6 @@
 import type { SoundTrack } from "./streamTracks";
 
-/** What a packet holds for the decoder: the codes themselves, or AAC's blocks, whose lengths stand in front. */
+/** Returns the data of a packet for the decoder: unchanged, or split into AAC's units, whose lengths come first. */
 export function audioUnits({ code }: SoundTrack, data: Uint8Array): Uint8Array[] {
   if (code !== "aac") return [data];
   const count = ((data[0] << 8) | data[1]) >> 4;

@@ -1,6 +1,6 @@
-// What TypeScript's own list of browser classes lacks.
+// Browser classes that TypeScript's types don't include.
 
-/** Chromium's: a video track that shows the pictures written to it. */
+/** Only in Chromium: a video track that shows the frames that are written to it. */
 declare class MediaStreamTrackGenerator extends MediaStreamTrack {
   constructor(init: { kind: "video" });
   readonly writable: WritableStream<VideoFrame>;

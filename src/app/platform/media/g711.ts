@@ -1,6 +1,6 @@
 const QUIETEST = 1 / 32768;
 
-/** One code of G.711's A-law, as a 16-bit sample. */
+/** Decodes a G.711 A-law code into a 16-bit sample. */
 function fromALaw(code: number): number {
   const bits = code ^ 0x55;
   const exponent = (bits >> 4) & 7;
@@ -9,7 +9,7 @@ function fromALaw(code: number): number {
   return bits & 0x80 ? size : -size;
 }
 
-/** The same of its μ-law, which some cameras speak. */
+/** Decodes a G.711 μ-law code, which some cameras use. */
 function fromMuLaw(code: number): number {
   const bits = ~code;
   const size = ((((bits & 15) << 3) + 132) << ((bits >> 4) & 7)) - 132;

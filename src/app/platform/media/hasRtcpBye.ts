@@ -1,6 +1,6 @@
 const [FIRST, BYE, LAST] = [200, 203, 207];
 
-/** Whether a server says here that the stream is over: in a report about it (RTCP), of which several travel as one. */
+/** Returns whether the server ends the stream: whether one of these joined RTCP packets is a BYE packet. */
 export function hasRtcpBye(bytes: Uint8Array): boolean {
   for (let at = 0; at + 4 <= bytes.length; at += 4 + 4 * ((bytes[at + 2] << 8) | bytes[at + 3])) {
     const type = bytes[at + 1];

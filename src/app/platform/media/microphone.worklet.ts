@@ -1,4 +1,4 @@
-/** Gathers what is heard into blocks of 20 ms. */
+/** Collects the microphone's samples into blocks of 20 ms. */
 class Microphone extends AudioWorkletProcessor {
   #block = new Float32Array(sampleRate / 50);
   #filled = 0;

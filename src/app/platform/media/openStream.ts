@@ -2,24 +2,24 @@ import { playSamples, type SampleOutput } from "./playSamples";
 import { recordVideo } from "./recordVideo";
 import type { StreamOrder, StreamReport } from "./streamWorker";
 
-/** "unsupported": this browser can't decode it. */
+/** Why a stream has ended. "unsupported": this browser can't decode it. */
 export type StreamEnd = "lost" | "refused" | "unsupported";
 
 export interface StreamHandlers {
-  /** The first picture is there. */
+  /** Called when the first frame is shown. */
   playing(): void;
-  /** It is over, for whatever reason but `close`. */
+  /** Called when the stream has ended, but not after `halt` or `close`. */
   ended(reason: StreamEnd): void;
 }
 
 export interface Stream {
-  /** Goes into a `<video muted autoPlay playsInline>`. */
+  /** The video, for a `<video muted autoPlay playsInline>`. */
   picture: MediaStream;
-  /** Its own sound, silent at first. */
+  /** Mutes the stream's audio, or turns it on. It is muted at first. */
   mute(isMuted: boolean): void;
-  /** Makes a film from now on, with its sound also while that is silent. It ends by itself with the stream. */
+  /** Records the stream until `stop` is called or the stream ends, with its audio even if that is muted. */
   record(done: (film: Blob | undefined) => void): { stop(): void };
-  /** Ends it; its last picture stays until it is closed. */
+  /** Ends the stream. Its last frame stays visible until `close` is called. */
   halt(): void;
   close(): void;
 }
@@ -27,7 +27,10 @@ export interface Stream {
 /** How long a worker has to end its session with the server before it is terminated (ms). */
 const WORKER_CLOSE_MS = 2500;
 
-/** Shows what a camera or a door station of the home sees. The address may come from the network. A recording begins `from` (s). */
+/**
+ * Opens the video of a camera or door station in the home. `address` may be untrusted. A recording starts at `from`
+ * (s).
+ */
 export function openStream(address: string, handlers: StreamHandlers, from = 0): Stream {
   const worker = new Worker(new URL("./streamWorker.ts", import.meta.url), { type: "module" });
   const track = "MediaStreamTrackGenerator" in window ? new MediaStreamTrackGenerator({ kind: "video" }) : undefined;
@@ -71,7 +74,7 @@ export function openStream(address: string, handlers: StreamHandlers, from = 0):
   };
   worker.onerror = () => end("lost");
   if (track) order({ address, from, screen: track.writable }, [track.writable]);
-  // Not before the caller has what this returns.
+  // Report the error after the caller has received the return value.
   else setTimeout(() => worker.onmessage && end("unsupported"));
 
   return {
@@ -81,7 +84,7 @@ export function openStream(address: string, handlers: StreamHandlers, from = 0):
       listen();
     },
     record(done) {
-      // Set first: it has the sound come.
+      // Set `film` first, so that `listen` starts the audio.
       film = { stop() {} };
       listen();
       film = recordVideo([...(track ? [track] : []), ...(output ? [output.record()] : [])], (made) => {

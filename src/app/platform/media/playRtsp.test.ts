@@ -25,9 +25,9 @@ const md5 = (text: string) => createHash("md5").update(text).digest("hex");
 
 interface Answers {
   description?: string;
-  /** Instead of the usual answer to a method, or to a request for one address. */
+  /** Replaces the default reply to a method, or to a request for one URL. */
   instead?: Record<string, string>;
-  /** What its question for name and password says, beside realm and nonce. */
+  /** Makes the server require a login. Contains the fields of its challenge after realm and nonce. */
   question?: string;
   password?: string;
   session?: string;
@@ -35,7 +35,7 @@ interface Answers {
   udpOnly?: string;
 }
 
-/** A server of streams that answers at once, and a player that watches it. */
+/** Starts a player, with a fake server that replies immediately. */
 function play({
   description = H264,
   instead = {},
@@ -135,7 +135,7 @@ afterEach(() => void vi.useRealTimers());
 const settle = () => vi.advanceTimersByTimeAsync(1);
 
 test.each(["", ', qop="auth", algorithm=MD5'])(
-  "logs in by digest%s and says that it still watches",
+  "logs in by digest%s and sends keep-alive requests",
   async (question) => {
     const { asked, ends, send, video, stream, farewell } = play({ description: H264 + A_LAW, question });
     await settle();
@@ -161,12 +161,12 @@ test.each(["", ', qop="auth", algorithm=MD5'])(
   },
 );
 
-test("puts pictures together from single, joined and cut units, however the bytes arrive", async () => {
+test("assembles frames from single, joined and split units, even if the data arrives byte by byte", async () => {
   const { pictures, send, video } = play();
   await settle();
   const joined = [24, 0, SPS.length, ...SPS, 0, PPS.length, ...PPS];
   const bytes = [
-    // Without a key picture nothing can be shown.
+    // Nothing can be shown before a key frame.
     video(0, NEXT),
     video(900, joined, false),
     video(900, [0x7c, 0x85, 0x80, 3], false),
@@ -180,7 +180,7 @@ test("puts pictures together from single, joined and cut units, however the byte
   ]);
 });
 
-test("goes on with a key picture after a gap, with what the decoder was told before", async () => {
+test("continues with a key frame after a lost packet, and repeats the parameter sets", async () => {
   const { pictures, send, video, lose } = play();
   await settle();
   send(video(1, SPS, false), video(1, PPS, false), video(1, KEY));
@@ -189,7 +189,7 @@ test("goes on with a key picture after a gap, with what the decoder was told bef
   expect(pictures.map(({ data }) => [...data])).toEqual([annexB(SPS, PPS, KEY), annexB(SPS, PPS, KEY), annexB(NEXT)]);
 });
 
-test("unpacks H.265 and names its profile", async () => {
+test("assembles H.265 frames and returns their codec", async () => {
   const { pictures, send, video } = play({ description: H265 });
   await settle();
   const sps = [0x42, 1, 1, 1, 0x60, 0, 0, 3, 0, 0x90, 0, 0, 3, 0, 0, 3, 0, 0x5d, 0xa0];
@@ -200,12 +200,12 @@ test("unpacks H.265 and names its profile", async () => {
   ]);
 });
 
-test("takes sound out of its packets", async () => {
+test("extracts audio from its packets", async () => {
   const plain = play({ description: H264 + A_LAW });
   const blocks = play({ description: H264 + AAC });
   await settle();
   plain.send(plain.sound(8, [1, 2, 3]), plain.sound(9, [4]));
-  // Two blocks; then one that claims to be longer than its packet.
+  // Two units, then one that claims to be longer than its packet.
   blocks.send(blocks.sound(97, [0, 32, 0, 16, 0, 8, 1, 2, 3]), blocks.sound(97, [0, 16, 1, 0, 5]));
   expect([plain.sounds, blocks.sounds]).toEqual([[[1, 2, 3]], [[1, 2], [3]]]);
 });
@@ -213,34 +213,38 @@ test("takes sound out of its packets", async () => {
 const NOT_FOUND = "RTSP/1.0 404 Not Found\r\n\r\n";
 const movedTo = (address: string) => `RTSP/1.0 302 Moved\r\nLocation: ${address}\r\n\r\n`;
 test.each<[string, StreamEnd, Answers]>([
-  ["knows no such stream", "refused", { instead: { DESCRIBE: NOT_FOUND } }],
-  ["plays nothing", "refused", { instead: { PLAY: NOT_FOUND } }],
-  ["knows another password", "refused", { question: "", password: "other" }],
+  ["doesn't have the stream", "refused", { instead: { DESCRIBE: NOT_FOUND } }],
+  ["rejects PLAY", "refused", { instead: { PLAY: NOT_FOUND } }],
+  ["rejects the password", "refused", { question: "", password: "other" }],
   [
-    "wants the password itself",
+    "accepts only an unencrypted password",
     "refused",
     { instead: { DESCRIBE: "RTSP/1.0 401 No\r\nWWW-Authenticate: Basic\r\n\r\n" } },
   ],
-  ["has only sound", "unsupported", { description: A_LAW }],
-  ["speaks another language", "lost", { instead: { DESCRIBE: "HTTP/1.1 200 OK\r\n\r\n" } }],
+  ["has only audio", "unsupported", { description: A_LAW }],
+  ["uses another protocol", "lost", { instead: { DESCRIBE: "HTTP/1.1 200 OK\r\n\r\n" } }],
   [
-    "answers with 60,000 blanks",
+    "replies with 60,000 spaces",
     "lost",
     { instead: { DESCRIBE: `RTSP/1.0 200 OK\r\nX:${" ".repeat(60_000)}x\r\n\r\n` } },
   ],
-  ["sends us out of the home", "refused", { instead: { DESCRIBE: movedTo("rtsp://9.9.9.9/gate") } }],
-  ["announces too much", "lost", { instead: { DESCRIBE: "RTSP/1.0 200 OK\r\nContent-Length: 99999999\r\n\r\n" } }],
-  ["never ends its head", "lost", { instead: { DESCRIBE: `RTSP/1.0 200 OK\r\n${"x".repeat(70_000)}` } }],
-  ["says nothing", "lost", { instead: { DESCRIBE: "" } }],
-  ["falls silent", "lost", {}],
-])("a server that %s ends it once: %s", async (_, reason, answers) => {
+  ["redirects to the internet", "refused", { instead: { DESCRIBE: movedTo("rtsp://9.9.9.9/gate") } }],
+  [
+    "announces a reply that is too long",
+    "lost",
+    { instead: { DESCRIBE: "RTSP/1.0 200 OK\r\nContent-Length: 99999999\r\n\r\n" } },
+  ],
+  ["never ends its headers", "lost", { instead: { DESCRIBE: `RTSP/1.0 200 OK\r\n${"x".repeat(70_000)}` } }],
+  ["never replies", "lost", { instead: { DESCRIBE: "" } }],
+  ["stops sending", "lost", {}],
+])("a server that %s ends the stream once: %s", async (_, reason, answers) => {
   const { ends, asked, hangUp } = play(answers);
   await vi.advanceTimersByTimeAsync(10_100);
   hangUp();
   expect([ends, asked.filter((request) => request === "END")]).toEqual([[reason], ["END"]]);
 });
 
-test("a refused sound leaves the picture, and a server that answers no sign of life gets the next", async () => {
+test("plays the video without a rejected audio track, and sends keep-alive requests even without replies", async () => {
   const refused = { "SETUP rtsp://192.168.1.7/gate/sound": NOT_FOUND, GET_PARAMETER: "" };
   const { ends, asked, send, video, stream } = play({ description: H264 + A_LAW, instead: refused });
   await settle();
@@ -255,7 +259,7 @@ test("a refused sound leaves the picture, and a server that answers no sign of l
   expect([methods(asked).slice(3), ends]).toEqual([["PLAY", ...signs, "TEARDOWN", "END"], []]);
 });
 
-test("cut and senseless packets change nothing", async () => {
+test("ignores truncated and invalid packets", async () => {
   const { pictures, ends, send, video } = play();
   await settle();
   const odd = [[], [24], [24, 255, 255, 1], [28], [28, 0x85], [28, 0x45, 1], [0x65], [0]];
@@ -264,7 +268,7 @@ test("cut and senseless packets change nothing", async () => {
   expect([pictures.length, ends]).toEqual([1, []]);
 });
 
-test("a session that the server opens only after its viewer has left is ended, too", async () => {
+test("ends a session that the server creates only after the stream was closed", async () => {
   const { asked, say, stream } = play({ session: "", instead: { SETUP: "" } });
   await settle();
   stream.close();
@@ -275,7 +279,7 @@ test("a session that the server opens only after its viewer has left is ended, t
   expect([methods(asked).slice(2), asked[2]]).toEqual([["TEARDOWN", "END"], expect.stringContaining("Session: 9\r\n")]);
 });
 
-test("a connection ends although the server doesn't confirm TEARDOWN; the host sends that once more", async () => {
+test("closes the connection even if the server doesn't confirm TEARDOWN, which the host then repeats", async () => {
   const { asked, stream, farewell } = play({ instead: { TEARDOWN: "" } });
   await settle();
   stream.close();
@@ -283,7 +287,7 @@ test("a connection ends although the server doesn't confirm TEARDOWN; the host s
   expect([methods(asked).slice(3), farewell()[0]]).toEqual([["TEARDOWN", "END"], expect.stringContaining("TEARDOWN")]);
 });
 
-/** A packet as it travels by itself. */
+/** Returns a packet as a datagram, without its header for TCP. */
 const alone = (packet: number[]) => Uint8Array.from(packet.slice(4));
 
 const REJECTED = "461 Unsupported Transport";
@@ -304,7 +308,7 @@ test.each([REJECTED, "400 Bad Request"])("a server that rejects TCP with %s send
     [1, 6004],
   ]);
 
-  // The count runs over after the second.
+  // The packet numbers wrap around after the second packet.
   const [sps, pps, key, next, late] = [SPS, PPS, KEY, NEXT, NEXT].map((unit, at) =>
     video(at < 3 ? 1 : at, unit, at > 1),
   );
@@ -332,7 +336,7 @@ test("over UDP, a lost audio packet delays the next one only until another arriv
   expect(sounds).toEqual([[1], [2], [3]]);
 });
 
-test("a redirect is followed, with the login only to the same address", async () => {
+test("follows a redirect, and sends the login only to the same address", async () => {
   const gate = "DESCRIBE rtsp://192.168.1.7/gate";
   const near = play({ instead: { [gate]: movedTo("rtsp://192.168.1.7:8554/live") }, question: "" });
   const far = play({ instead: { [gate]: movedTo("rtsp://192.168.1.8/live") }, question: "" });
@@ -347,26 +351,29 @@ test("a redirect is followed, with the login only to the same address", async ()
   expect([near.pictures.length, near.asked.at(-1)]).toEqual([1, "END"]);
 });
 
-test.each(["the connection", "datagrams"])("the end of a stream is heard at once, by %s", async (way) => {
-  const isLoose = way === "datagrams";
-  const { ends, send, pairs } = play({ description: H264 + A_LAW, udpOnly: isLoose ? REJECTED : undefined });
-  await settle();
-  // A report that has nothing to tell, and a good bye.
-  const report = [0x80, 200, 0, 1, 0, 0, 0, 7];
-  const bye = [...report, 0x81, 203, 0, 1, 0, 0, 0, 7];
-  const say = (track: number, bytes: number[]) =>
-    isLoose ? pairs[track].data(Uint8Array.from(bytes)) : send([0x24, 2 * track + 1, 0, bytes.length, ...bytes]);
-  say(0, report);
-  say(1, bye);
-  expect(ends).toEqual([]);
-  say(0, bye);
-  expect(ends).toEqual(["lost"]);
-});
+test.each(["the connection", "datagrams"])(
+  "detects the end of a stream immediately, from a message over %s",
+  async (way) => {
+    const isLoose = way === "datagrams";
+    const { ends, send, pairs } = play({ description: H264 + A_LAW, udpOnly: isLoose ? REJECTED : undefined });
+    await settle();
+    // An empty report, and one with a BYE packet.
+    const report = [0x80, 200, 0, 1, 0, 0, 0, 7];
+    const bye = [...report, 0x81, 203, 0, 1, 0, 0, 0, 7];
+    const say = (track: number, bytes: number[]) =>
+      isLoose ? pairs[track].data(Uint8Array.from(bytes)) : send([0x24, 2 * track + 1, 0, bytes.length, ...bytes]);
+    say(0, report);
+    say(1, bye);
+    expect(ends).toEqual([]);
+    say(0, bye);
+    expect(ends).toEqual(["lost"]);
+  },
+);
 
 test.each<[picture: string, at: number, end: StreamEnd]>([
-  ["never", 0, "unsupported"],
-  ["once, late,", 19, "lost"],
-])("data that %s become a picture end after 20 s without one", async (_, at, end) => {
+  ["no frame", 0, "unsupported"],
+  ["one late frame", 19, "lost"],
+])("ends after 20 s without a new frame, if the data contains %s", async (_, at, end) => {
   const { ends, send, video, stream } = play();
   await settle();
   for (let second = 0; second < at + 20; second++) {
@@ -384,25 +391,28 @@ test.each<[session: string, signs: number]>([
   ["7;timeout=31536000", 4],
   ["7;timeout=soon", 20],
   ["7; timeout=100;x", 12],
-])('a session "%s" gets %i signs of life in 10 minutes, and ends with the pictures', async (session, signs) => {
-  const { asked, ends, send, video, stream } = play({ session });
-  await settle();
-  for (let second = 0; second < 600; second++) {
-    stream.seen();
-    send(video(second, NEXT));
-    await vi.advanceTimersByTimeAsync(1000);
-  }
-  const sent = asked.filter((request) => request.startsWith("GET_PARAMETER"));
-  expect([sent.length, sent.every((request) => request.includes("\r\nSession: 7\r\n")), ends]).toEqual([
-    signs,
-    true,
-    [],
-  ]);
-  await vi.advanceTimersByTimeAsync(10_000);
-  expect(ends).toEqual(["lost"]);
-});
+])(
+  'a session "%s" gets %i keep-alive requests in 10 minutes, and ends when no more frames arrive',
+  async (session, signs) => {
+    const { asked, ends, send, video, stream } = play({ session });
+    await settle();
+    for (let second = 0; second < 600; second++) {
+      stream.seen();
+      send(video(second, NEXT));
+      await vi.advanceTimersByTimeAsync(1000);
+    }
+    const sent = asked.filter((request) => request.startsWith("GET_PARAMETER"));
+    expect([sent.length, sent.every((request) => request.includes("\r\nSession: 7\r\n")), ends]).toEqual([
+      signs,
+      true,
+      [],
+    ]);
+    await vi.advanceTimersByTimeAsync(10_000);
+    expect(ends).toEqual(["lost"]);
+  },
+);
 
-test("what a decoder has to know is never large", async () => {
+test("ignores parameter sets that are too large", async () => {
   const { pictures, send, video } = play();
   await settle();
   const large = [...SPS, ...Array(9000).fill(1)];

@@ -17,36 +17,39 @@ interface RtspHandlers {
   ended(reason: StreamEnd): void;
 }
 
-/** How servers are reached. */
+/** Functions to connect to servers. */
 interface Ways {
   connectTcp: typeof connectTcp;
   bindPair: typeof bindUdpPortPair;
 }
 
 interface RtspStream {
-  /** To be told of each picture that could be shown: a server may go on for ever without one. */
+  /** Call this for each decoded frame: otherwise, a server could send forever without a usable one. */
   seen(): void;
   close(): void;
 }
 
-/** A server that sends nothing for so long is gone (ms). */
+/** A server that sends nothing for this long is treated as offline (ms). */
 const SILENCE = 10_000;
-/** Pictures from which one can begin may lie far apart, but not so far (ms). */
+/** Maximum time without a decoded frame (ms). Key frames may be far apart, but not that far. */
 const PATIENCE = 20_000;
 /** Timeout for the reply to TEARDOWN (ms). The host then sends it again. */
 const TEARDOWN_TIMEOUT_MS = 2000;
-/** How many later packets to wait for a missing one, over UDP. Waiting for more than one of audio would be heard as a gap. */
+/**
+ * How many later packets to wait for a missing one, over UDP. Waiting for more than one of audio would be heard as a
+ * gap.
+ */
 const [VIDEO_REORDER, AUDIO_REORDER] = [16, 1];
-/** So often servers may send us on. */
+/** Maximum number of redirects. */
 const MOVES = 3;
 
-/** Where a server sends us. Only at the same address the login stays. */
+/** Returns the target of a redirect. Keeps the login only for the same address. */
 function movedTo(reply: RtspReply, { host, name, password }: StreamAddress): StreamAddress | undefined {
   const next = streamAddress(headerOf(reply, "Location") ?? "");
   return next && next.host === host && !next.name ? { ...next, name, password } : next;
 }
 
-/** Has a server show its picture and sound, until either side ends it. A recording begins `from` (s). */
+/** Plays a stream until either side ends it. A recording starts at `from` (s). */
 export function playRtsp(
   address: StreamAddress,
   ways: Ways,
@@ -121,7 +124,7 @@ export function playRtsp(
     const orderSound = () => {
       tracks.order(sound!, { take: takeSound, gone() {}, reorder: AUDIO_REORDER }, play, play);
     };
-    // A picture without its sound is better than none.
+    // If the server rejects the audio track, play only the video.
     const taker = { take: takeVideo, gone: () => end("lost"), reorder: VIDEO_REORDER };
     tracks.order(video, taker, sound ? orderSound : play, refuse);
   };
@@ -147,7 +150,7 @@ export function playRtsp(
     {
       connect: begin,
       data(bytes) {
-        // Once it plays, answers alone don't count.
+        // Once the stream plays, replies don't restart the timeout, only audio and video.
         if (!signs && !isOver) listen();
         if (!read(bytes)) end("lost");
       },

@@ -3,15 +3,15 @@ import { acquireAudioContext } from "./acquireAudioContext";
 import workletUrl from "./speaker.worklet?worker&url";
 
 export interface SampleOutput {
-  /** Takes blocks of samples (`Float32Array`); a worker may get it. */
+  /** Receives blocks of samples (`Float32Array`). Can be transferred to a worker. */
   input: MessagePort;
-  /** For a film of it, whether or not it is heard. */
+  /** Returns a track for a recording, with the audio even if it is muted. */
   record(): MediaStreamTrack;
   mute(isMuted: boolean): void;
   close(): void;
 }
 
-/** Plays samples as they come. A phone lets it be heard once its user has touched the page. */
+/** Plays samples as they arrive. Phones play them only after the user has touched the page. */
 export function playSamples(rate: number): SampleOutput {
   const { context, load, leave } = acquireAudioContext(rate);
   let speaker: AudioWorkletNode | undefined;

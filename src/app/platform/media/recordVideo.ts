@@ -1,4 +1,4 @@
-/** Named in full: of "video/mp4" alone Chromium makes what few phones play. */
+/** With all codecs: for "video/mp4" alone, Chromium creates files that few phones can play. */
 const FORMATS = [
   "video/mp4;codecs=avc1.42E01F,mp4a.40.2",
   "video/mp4;codecs=avc1.42E01F,opus",
@@ -6,7 +6,7 @@ const FORMATS = [
   "video/webm",
 ];
 
-/** Makes a film of these tracks until it is stopped; none where this browser can't, or nothing came. */
+/** Records these tracks until it is stopped. Calls `done` with `undefined` if there is no data. */
 export function recordVideo(tracks: MediaStreamTrack[], done: (film: Blob | undefined) => void): { stop(): void } {
   const mimeType = FORMATS.find((format) => MediaRecorder.isTypeSupported(format));
   const recorder = new MediaRecorder(new MediaStream(tracks), { mimeType });

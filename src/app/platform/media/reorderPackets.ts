@@ -1,11 +1,11 @@
 import type { RtpPacket } from "./rtpPacket";
 
-/** One from so far back is late. From farther it is a new count. */
+/** Packets up to this far behind are late and dropped. Farther behind, the sender has restarted its numbering. */
 const BEHIND = 100;
 
 /**
- * Passes packets on in the order in which they were sent, because datagrams may arrive in another one. A missing packet is
- * skipped when more than `reorder` later ones have arrived.
+ * Passes packets on in the order in which they were sent, because datagrams may arrive in another one. A missing packet
+ * is skipped when more than `reorder` later ones have arrived.
  */
 export function reorderPackets(take: (packet: RtpPacket) => void, reorder: number): (packet: RtpPacket) => void {
   const early = new Map<number, RtpPacket>();

@@ -1,13 +1,13 @@
 export interface RtpPacket {
   payload: number;
-  /** The last of its picture. */
+  /** The last packet of its video frame. */
   isLast: boolean;
   number: number;
   time: number;
   data: Uint8Array;
 }
 
-/** Reads a packet of a stream; nothing when it is cut or of another kind. */
+/** Parses a packet of a stream. Returns `undefined` if it is truncated or has another format. */
 export function rtpPacket(bytes: Uint8Array): RtpPacket | undefined {
   if (bytes.length < 12 || bytes[0] >> 6 !== 2) return undefined;
   const view = new DataView(bytes.buffer, bytes.byteOffset, bytes.length);

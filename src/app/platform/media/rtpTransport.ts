@@ -8,7 +8,7 @@ import type { Track } from "./streamTracks";
 
 interface Taker {
   take(packet: RtpPacket): void;
-  /** The server has ended it. */
+  /** Called when the server has ended the track. */
   gone(): void;
   /** How many later packets to wait for a missing one. */
   reorder: number;
@@ -29,7 +29,10 @@ const reader =
     else if (hasRtcpBye(bytes)) gone();
   };
 
-/** Requests the tracks of a stream: over the RTSP connection or, if the server rejects that for the first track, over UDP. */
+/**
+ * Requests the tracks of a stream: over the RTSP connection or, if the server rejects that for the first track, over
+ * UDP.
+ */
 export function rtpTransport({ ask }: RtspSession, bind: (handlers: UdpPortPairHandlers) => UdpPortPair) {
   const channels = new Map<number, (bytes: Uint8Array) => void>();
   const pairs: UdpPortPair[] = [];
@@ -66,7 +69,7 @@ export function rtpTransport({ ask }: RtspSession, bind: (handlers: UdpPortPairH
       });
     },
     packet: (channel: number, bytes: Uint8Array): void => channels.get(channel)?.(bytes),
-    /** Shows those that send by datagrams the way, and that somebody is there. */
+    /** For tracks over UDP: opens firewalls, and shows the server that the client still exists. */
     greet(): void {
       for (const greeting of greetings) greeting();
     },

@@ -2,7 +2,7 @@ import { concatBytes } from "@noble/hashes/utils.js";
 
 export interface RtspReply {
   status: number;
-  /** All lines that came before the body. */
+  /** The status line and the headers. */
   head: string;
   body: string;
 }
@@ -12,7 +12,7 @@ interface RtspParts {
   packet(channel: number, packet: Uint8Array): void;
 }
 
-/** Longer answers, or heads of them, are none. */
+/** Maximum length of a reply and of its headers (bytes). */
 const [LONGEST, LONGEST_HEAD] = [64 * 1024, 8 * 1024];
 const PACKET = 0x24;
 
@@ -28,11 +28,11 @@ function endOfHead(bytes: Uint8Array): number {
   return -1;
 }
 
-/** Takes the bytes of a connection apart into replies and packets. Gives false once they are neither. */
+/** Splits the data of a connection into replies and packets. The reader returns false if the data is invalid. */
 export function rtspReader(parts: RtspParts): (bytes: Uint8Array) => boolean {
   let rest: Uint8Array = new Uint8Array();
 
-  // Both give the length of what stands first, once it is whole; 0 before, undefined when it makes no sense.
+  // Both return the length of the first item, 0 if it is incomplete, `undefined` if it is invalid.
   const readPacket = (): number => {
     const length = 4 + ((rest[2] << 8) | rest[3]);
     if (rest.length < 4 || rest.length < length) return 0;

@@ -4,22 +4,22 @@ import type { StreamAddress } from "./streamAddress";
 
 type Done = (reply: RtspReply) => void;
 
-/** How long a session lasts without a sign of life (s): where the server doesn't tell, and at least and at most. */
+/** How long a session lasts without keep-alive requests (s): default, minimum and maximum. */
 const [USUAL, SHORTEST, LONGEST] = [60, 10, 300];
 
 export interface RtspSession {
-  /** A server may want to know who is there at any request, and anew when its question has grown old. */
+  /** Sends a request. Logs in if the server requires that, which may happen at any request and repeatedly. */
   ask(method: string, url: string, more: string[], done: Done): void;
   hear(reply: RtspReply): void;
   /** The request that would end the session now. Empty if there is no session. */
   teardown(url: string): string;
   /** Ends the session, also if the server is still creating it. Calls `done` when the server has confirmed that. */
   end(url: string, done: () => void): void;
-  /** How often it has to hear from us (ms). */
+  /** Returns the interval for keep-alive requests (ms). */
   pace(): number;
 }
 
-/** Asks a server of streams one thing after the other, in the one session. */
+/** Sends requests to a stream server, one after the other and in one session. */
 export function rtspSession(address: StreamAddress, write: (bytes: Uint8Array<ArrayBuffer>) => void): RtspSession {
   let answered: Done | undefined;
   let login: ReturnType<typeof rtspLogin>;

@@ -4,19 +4,21 @@ import { decodeALaw, encodeALaw } from "./g711";
 import workletUrl from "./microphone.worklet?worker&url";
 import { playSamples } from "./playSamples";
 
-/** How talk is coded on its way: A-law, 8000 samples a second. Nothing else knows it. */
+/** Audio format of door calls: A-law with 8000 samples per second. Only this file depends on it. */
 const [RATE, decode, encode] = [8000, decodeALaw, encodeALaw];
 
-/** "missing": there is none, or it doesn't work. */
+/** "missing": there is no microphone, or it doesn't work. */
 export type MicrophoneError = "missing" | "refused";
 
-/** Plays what the other side says. */
+/** Plays the visitor's voice. */
 export function openSpeaker(): { play(sound: Uint8Array): void; close(): void } {
   const { input, close } = playSamples(RATE);
   return { play: (sound) => input.postMessage(decode(sound)), close };
 }
 
-/** Has the phone ask for leave ahead of the talk, unless the user has decided already. It may find that there is none. */
+/**
+ * Requests access to the microphone before a call, if the user hasn't decided yet. Returns "missing" if there is none.
+ */
 export async function askForMicrophone(): Promise<"missing" | undefined> {
   try {
     const { state } = await navigator.permissions.query({ name: "microphone" as PermissionName });
@@ -30,7 +32,7 @@ export async function askForMicrophone(): Promise<"missing" | undefined> {
   return undefined;
 }
 
-/** Hears the user until it is closed, 20 ms at a time. It asks for leave where that is needed. */
+/** Records the user's voice in blocks of 20 ms until it is closed. Requests access if needed. */
 export function openMicrophone(
   heard: (sound: Uint8Array) => void,
   failed: (fault: MicrophoneError) => void,
@@ -61,7 +63,7 @@ export function openMicrophone(
       audio: { echoCancellation: true, noiseSuppression: true, autoGainControl: true },
     });
     microphone = opened;
-    // Closed while the user was still being asked.
+    // It was closed while the permission prompt was open.
     if (isOver) return release();
     for (const track of opened.getTracks()) track.onended = () => fail("missing");
     await load(workletUrl);
@@ -70,7 +72,7 @@ export function openMicrophone(
     ear.port.onmessage = ({ data }: MessageEvent<Float32Array>) => !isOver && heard(encode(data));
     source = context.createMediaStreamSource(opened);
     source.connect(ear);
-    // Only what leads to the speaker runs; the worklet gives silence there.
+    // A worklet only runs if it is connected to the output. This one outputs silence.
     ear.connect(context.destination);
   };
   open().catch((error) => {

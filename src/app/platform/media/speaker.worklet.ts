@@ -1,4 +1,7 @@
-/** So much sound is there before it begins, to bridge what the network holds up; over that much, the oldest is left out (s). */
+/**
+ * Length of the buffer at the start, which bridges network delays, and its maximum, above which it drops the oldest
+ * audio (s).
+ */
 const [AHEAD, LATE] = [0.08, 0.3];
 
 class Speaker extends AudioWorkletProcessor {

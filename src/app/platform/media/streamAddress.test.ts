@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { streamAddress } from "./streamAddress";
 
-test("an address is taken apart, and its login stays out of what is sent", () => {
+test("splits an address, and removes the login from the URL", () => {
   expect(streamAddress("rtsp://admin:p%40ss@192.168.1.7:8554/live/1?a=b")).toEqual({
     host: "192.168.1.7",
     port: 8554,
@@ -23,4 +23,4 @@ test.each([
   "rtsp://a:%zz@192.168.1.7/live",
   "192.168.1.7",
   "",
-])("%s is no stream of the home", (address) => expect(streamAddress(address)).toBeUndefined());
+])("%j isn't a stream in the home network", (address) => expect(streamAddress(address)).toBeUndefined());

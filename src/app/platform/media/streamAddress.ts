@@ -3,7 +3,7 @@ import { isIpAddress } from "#app/base/isIpAddress";
 export interface StreamAddress {
   host: string;
   port: number;
-  /** As requests name it, without the login. */
+  /** URL for requests, without the login. */
   url: string;
   name: string;
   password: string;
@@ -12,14 +12,14 @@ export interface StreamAddress {
 const HOME = /^(10|127|192\.168|169\.254|172\.(1[6-9]|2\d|3[01]))\./;
 const isAtHome = (host: string): boolean => HOME.test(host) && isIpAddress(host);
 
-/** Takes apart what the network gave as a stream's address. Only RTSP counts, and only what stands in the home. */
+/** Parses a stream's address, which may be untrusted. Accepts only RTSP addresses in the home network. */
 export function streamAddress(text: string): StreamAddress | undefined {
   try {
     const url = new URL(text);
     const [name, password] = [url.username, url.password].map(decodeURIComponent);
     [url.username, url.password, url.hash] = ["", "", ""];
     if (url.protocol !== "rtsp:" || !isAtHome(url.hostname)) return undefined;
-    // It would end its place in the login.
+    // These characters would end the field in the login header.
     if (/["\r\n]/.test(name)) return undefined;
     return { host: url.hostname, port: Number(url.port || 554), url: url.href, name, password };
   } catch {

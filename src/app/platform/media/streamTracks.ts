@@ -2,15 +2,15 @@ export type VideoCode = "h264" | "h265";
 type SoundCode = "pcma" | "pcmu" | "aac";
 
 export interface Track {
-  /** Where it is ordered. */
+  /** URL to request the track. */
   url: string;
-  /** The number that its packets bear. */
+  /** Payload type of the track's packets. */
   payload: number;
 }
 
 export interface VideoTrack extends Track {
   code: VideoCode;
-  /** What a decoder has to know before the first picture, where the server tells it here. */
+  /** Parameter sets that the decoder needs before the first frame, if the description contains them. */
   sets: Uint8Array[];
 }
 
@@ -18,7 +18,7 @@ export interface SoundTrack extends Track {
   code: SoundCode;
   rate: number;
   channels: number;
-  /** AAC's own description. */
+  /** Decoder configuration for AAC. */
   config: Uint8Array;
 }
 
@@ -29,7 +29,7 @@ const CODES: Record<string, VideoCode | SoundCode> = {
   PCMU: "pcmu",
   "MPEG4-GENERIC": "aac",
 };
-/** What these numbers mean needs no telling. */
+/** Formats of standard payload types, which the description may omit. */
 const USUAL: Record<string, string> = { 0: "PCMU/8000", 8: "PCMA/8000" };
 
 function fromBase64(text: string): Uint8Array {
@@ -46,7 +46,7 @@ function urlOf(base: string, control = "*"): string {
   return control === "*" ? base : `${base.replace(/\/$/, "")}/${control}`;
 }
 
-/** Reads from a server's description (SDP) the first picture and the first sound that can be unpacked. */
+/** Returns the first video track and the first audio track in a server's description (SDP) that are supported. */
 export function streamTracks(description: string, base: string): { video?: VideoTrack; sound?: SoundTrack } {
   const found: { video?: VideoTrack; sound?: SoundTrack } = {};
   for (const part of description.split(/^m=/m).slice(1)) {
@@ -63,7 +63,7 @@ export function streamTracks(description: string, base: string): { video?: Video
       );
       if (medium === "video") found.video ??= { ...track, code, sets: sets.filter(Boolean).map(fromBase64) };
     } else if (code && medium === "audio" && Number(rate) >= 8000 && Number(rate) <= 48_000) {
-      // Other forms of AAC's packets have heads of other lengths.
+      // The packets of other AAC modes have headers of other lengths.
       if (code === "aac" && said("sizelength") !== "13") continue;
       const config = fromHex(said("config"));
       found.sound ??= { ...track, code, rate: Number(rate), channels: Number(channels), config };

@@ -8,19 +8,21 @@ import { streamAddress } from "./streamAddress";
 import type { SoundTrack } from "./streamTracks";
 import type { Picture } from "./videoUnpacker";
 
-/** First what to show and where; later who hears it, and that nobody watches any more. */
+/** The first message starts the stream. Later ones set the audio output, or end the stream. */
 export type StreamOrder =
   { address: string; from: number; screen: WritableStream<VideoFrame> } | { ear?: MessagePort } | { isOver: true };
 export type StreamReport = { playing: true } | { rate: number } | { ended: StreamEnd };
 
-/** More pictures than this don't wait for a slow phone. */
+/** Maximum number of frames that wait for decoding on a slow phone. */
 const WAITING = 12;
-/** A stream that fails so often before any picture is none that this browser reads. */
+/** After this many errors before the first frame, the stream is treated as unsupported. */
 const TRIES = 3;
 
 const report = (said: StreamReport): void => postMessage(said);
 
-/** Shows pictures as they come. What can't be decoded, or comes too fast, is left out up to the next key picture. */
+/**
+ * Shows frames as they arrive. After one that can't be decoded, or if too many wait, it skips to the next key frame.
+ */
 function startScreen(
   screen: WritableStream<VideoFrame>,
   seen: () => void,
@@ -53,7 +55,7 @@ function startScreen(
       codec = picture.codec;
       decoder = new VideoDecoder({ output, error });
       const config = { codec, optimizeForLatency: true };
-      // A decoder's own error doesn't tell whether another picture would help.
+      // An error of the decoder doesn't show whether it supports the codec.
       VideoDecoder.isConfigSupported(config).then(({ supported }) => supported || fail(), fail);
       decoder.configure(config);
     }
@@ -62,7 +64,7 @@ function startScreen(
   };
 }
 
-/** AAC, whose decoder answers later. */
+/** Returns a function that decodes AAC. The samples arrive asynchronously. */
 function aacDecoder({ rate, channels, config }: SoundTrack, hear: (samples: Float32Array) => void) {
   const decoder = new AudioDecoder({
     output(sound) {

@@ -1,4 +1,4 @@
-/** What a video shows now; nothing before it shows anything. */
+/** Returns the current frame of a video as a JPEG, `undefined` before the first frame. */
 export function takeSnapshot(video: HTMLVideoElement): Promise<Blob | undefined> {
   const { videoWidth: width, videoHeight: height } = video;
   if (!width) return Promise.resolve(undefined);

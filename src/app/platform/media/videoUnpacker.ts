@@ -3,36 +3,36 @@ import type { RtpPacket } from "./rtpPacket";
 import type { VideoCode, VideoTrack } from "./streamTracks";
 
 export interface Picture {
-  /** As decoders name its code. */
+  /** Name of the codec, for `VideoDecoder`. */
   codec: string;
-  /** It needs none before it. */
+  /** A key frame, which can be decoded without earlier frames. */
   isKey: boolean;
-  /** Microseconds since the first. */
+  /** Time since the first frame (µs). */
   time: number;
-  /** Units, each after a start code; what the decoder has to know stands before a key picture. */
+  /** NAL units, each after a start code. Key frames start with the parameter sets. */
   data: Uint8Array;
 }
 
 interface UnitForm {
-  /** Bytes before a unit's content. */
+  /** Length of a unit's header (bytes). */
   head: number;
   typeOf(head: number): number;
-  /** Types of packets that hold several units, and a part of one. */
+  /** Types of packets that contain several units (`joined`), or a part of one (`part`). */
   joined: number;
   part: number;
-  /** The bits of a part's own head that tell the type of its unit. */
+  /** Mask for the type of the whole unit, in the additional header of a part. */
   typeBits: number;
-  /** The first byte of a cut unit's head, with its type. */
+  /** Returns the first header byte of a split unit, from the first byte of its part and its type. */
   headOf(first: number, type: number): number;
   isSet(type: number): boolean;
   isPicture(type: number): boolean;
   isKey(type: number): boolean;
-  /** The type of the set that tells the codec's name. */
+  /** Type of the parameter set from which the codec's name is derived. */
   main: number;
   codecOf(set: Uint8Array): string;
 }
 
-/** Units have a 3 after two zeros, lest these be taken for a start code. */
+/** Removes each 3 after two zeros, which units contain so that the zeros don't look like a start code. */
 const unescaped = (unit: Uint8Array) =>
   unit.filter((byte, at) => !(byte === 3 && at > 1 && !unit[at - 1] && !unit[at - 2]));
 
@@ -75,7 +75,7 @@ const FORMS: Record<VideoCode, UnitForm> = {
   },
 };
 
-/** No picture of a camera is larger (bytes), nor is what a decoder has to know, or comes in more sets. */
+/** Maximum size of a frame and of a parameter set (bytes), and maximum number of parameter sets. */
 const [LARGEST, LARGEST_SET, MOST_SETS] = [4 * 1024 * 1024, 8 * 1024, 32];
 const START = Uint8Array.of(0, 0, 0, 1);
 
@@ -89,7 +89,7 @@ function concat(parts: Uint8Array[]): Uint8Array {
   return whole;
 }
 
-/** Takes units out of packets, each of which holds one, several, or a part of one. */
+/** Extracts units from packets. A packet contains one unit, several, or a part of one. */
 function unitReader(form: UnitForm, take: (unit: Uint8Array) => void) {
   let parts: Uint8Array[] = [];
   const takeJoined = (data: Uint8Array) => {
@@ -117,14 +117,14 @@ function unitReader(form: UnitForm, take: (unit: Uint8Array) => void) {
       else if (type === form.part) takePart(data);
       else take(data);
     },
-    /** The rest of a unit won't come. */
+    /** Drops an incomplete unit after a lost packet. */
     forget(): void {
       parts = [];
     },
   };
 }
 
-/** Puts pictures together from their packets. After a gap it goes on with the next picture that needs none before it. */
+/** Assembles frames from their packets. After a lost packet, it continues with the next key frame. */
 export function videoUnpacker(
   { code, sets }: VideoTrack,
   show: (picture: Picture) => void,
@@ -132,7 +132,7 @@ export function videoUnpacker(
   const form = FORMS[code];
   const isMain = (set: Uint8Array) => form.typeOf(set[0]) === form.main;
   let known: Uint8Array[] = [];
-  /** Sets that came since the last picture. */
+  /** Parameter sets that have arrived since the last frame. */
   let fresh: Uint8Array[] = [];
   let units: Uint8Array[] = [];
   let size = 0;
@@ -179,7 +179,7 @@ export function videoUnpacker(
   return (packet) => {
     if (last && packet.number !== ((last.number + 1) & 0xffff)) lose();
     else if (last && packet.time !== last.time) finish();
-    // The clock of 90 kHz starts anywhere and runs over.
+    // The 90 kHz clock starts at any value, and wraps around.
     if (last) time += (((packet.time - last.time) | 0) * 100) / 9;
     last = packet;
     size += packet.data.length;

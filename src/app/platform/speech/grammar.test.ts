@@ -12,7 +12,7 @@ const HOME: Words = {
 };
 const understand = grammarOf(HOME);
 
-/** What was understood, in short: the list that is asked for, or action, target and room. */
+/** Returns the meaning in short: the requested list, or the action, target and room. */
 function short(sentence: string): string {
   const { rc, semantic, text } = understand(sentence);
   expect(text).toBe(sentence);
@@ -64,7 +64,7 @@ test.each([
   ["关灯", "name_scene 关灯"],
   ["客厅回家", "name_scene 回家 客厅"],
   ["不在家", "name_scene 不在家"],
-])("%s: %s", (sentence, meaning) => expect(short(sentence)).toBe(meaning));
+])("interprets %s as: %s", (sentence, meaning) => expect(short(sentence)).toBe(meaning));
 
 test.each([
   "",
@@ -87,9 +87,9 @@ test.each([
   "布防客厅大门",
   "客厅撤防大门",
   "disarm living room front door",
-])("%s is no command", (sentence) => expect(short(sentence)).toBe(""));
+])("%j isn't a command", (sentence) => expect(short(sentence)).toBe(""));
 
-test("a lamp is found among a thousand devices at once", () => {
+test("interprets a command within a frame in a home with thousands of devices", () => {
   const names = (count: number, word: string) => Array.from({ length: count }, (_, place) => `${word}${place}`);
   const large = grammarOf({ ...HOME, devices: names(5000, "灯"), rooms: names(200, "房间") });
   const start = performance.now();

@@ -1,4 +1,4 @@
-/** The names that may be spoken, without blanks and signs. */
+/** Names that can be spoken, without spaces and punctuation. */
 export interface Words {
   scenes: readonly string[];
   devices: readonly string[];
@@ -8,12 +8,12 @@ export interface Words {
 
 interface Slot {
   name: string;
-  /** The name as the home has it, or the words that were said. */
+  /** The name as stored in the home, or the spoken words. */
   value: string;
   normValue: string;
 }
 
-/** What a sentence means. `rc` is 0 when it means anything. */
+/** The meaning of a sentence. `rc` is 0 if the sentence was understood. */
 export interface Meaning {
   text: string;
   rc: number;
@@ -41,7 +41,7 @@ interface Deed {
   action: string;
   value: string;
   target: Target;
-  /** They leave the name of what is meant. */
+  /** Patterns for the action. Their group is the name of the target. */
   forms: readonly RegExp[];
 }
 
@@ -50,13 +50,13 @@ const deed = (action: string, value: string, target: Target, verbs: string, ...m
   forms: [
     new RegExp(`^(?:${verbs})(.+)$`),
     new RegExp(`^(.+?)(?:${verbs})$`),
-    // Without the first word it tells what has happened.
+    // Without the first word, the sentence would report what has happened.
     new RegExp(`^[把将將](.+?)(?:${verbs})了$`),
     ...more,
   ],
 });
 
-/** Of two verbs of which one begins the other, the longer stands first. */
+/** If one verb starts with another one, the longer one must be first. */
 const DEEDS = [
   deed("action_defence", "def_off", "zones", "撤防|解除布防|取消布防|解除佈防|取消佈防|disarm"),
   deed("action_defence", "def_on", "zones", "布防|佈防|arm"),
@@ -73,9 +73,9 @@ const DEEDS = [
 
 const SLOTS: Record<Target, string> = { scenes: "name_scene", devices: "name_device", zones: "name_defence" };
 
-/** What is said around a command and changes nothing. A numeral may have become a digit. */
+/** Words around a command that don't change its meaning. Numerals may already be digits. */
 const AROUND = [/^(?:请|請|麻烦|麻煩|帮我|幫我|我想|我要|把|将|將|please|[一1]下)/, /(?:[一1]下|吧|please)$/];
-/** What is said around a name. */
+/** Words around a name. */
 const AROUND_NAME = [
   ...AROUND,
   ...[/^(?:情景模式|安防联动|安防聯動|the|my)/, /(?:情景模式|安防联动|安防聯動|scene|zone)$/],
@@ -85,7 +85,7 @@ const IN_ROOM = /(?:inthe|in|ofthe|of)$/;
 
 const DIGITS = "零一二三四五六七八九";
 
-/** The recogniser writes some numbers in digits, as people do in names. */
+/** Replaces Chinese numerals by digits: both the speech recognition and users write numbers in either form. */
 const inDigits = (text: string): string =>
   text
     .replace(/([一二三四五六七八九]?)十([一二三四五六七八九]?)/g, (_, tens: string, ones: string) =>
@@ -97,15 +97,17 @@ const QUESTION = /[?？][\s\p{P}]*$/u;
 
 const plain = (text: string): string => text.toLowerCase().replace(/[^a-z0-9\u4e00-\u9fa5]/g, "");
 
-/** Ways to spell a sentence and the names in it, the strictest first. */
+/** Functions that normalize a sentence and the names in it, strictest first. */
 const SPELLINGS = [plain, (text: string) => inDigits(plain(text))];
 
 type Names = ReadonlyMap<string, string>;
 
-/** Reads sentences about a home with these names. It looks names up, so their number costs nothing. */
+/**
+ * Returns a function that interprets sentences about a home with these names. Their number hardly affects its speed.
+ */
 export function grammarOf(words: Words): (sentence: string) => Meaning {
   const readers = SPELLINGS.map((spell) => {
-    // Of names that are spelled alike the first stands for all.
+    // If several names are spelled alike, the first one is used.
     const indexOf = (names: readonly string[]): Names =>
       new Map(names.map((name): [string, string] => [spell(name), name]).reverse());
     const index = {
@@ -128,7 +130,7 @@ export function grammarOf(words: Words): (sentence: string) => Meaning {
 type Index = Record<keyof Words, Names>;
 type Semantic = NonNullable<Meaning["semantic"]>[number];
 
-/** The words, then what is left of them with less and less around: a name may begin or end like that, too. */
+/** Returns the words with fewer and fewer filler words around them. A name may contain such words at its ends, too. */
 function peeled(words: string, around: readonly RegExp[]): string[] {
   const all = new Set([words]);
   for (const one of all) for (const layer of around) all.add(one.replace(layer, ""));
@@ -150,7 +152,7 @@ function read(whole: string, isQuestion: boolean, index: Index): Semantic | unde
   const name = (target: Target) => firstOf(said, (one) => named(one, target, index));
   const slots = name("scenes");
   const scene: Semantic | undefined = slots && { intent: "control", slots };
-  // Any other name alone is no command, even where it begins like one.
+  // Any other name alone isn't a command, even if it starts like one.
   if (slots?.length === 1 || name("devices") || name("zones")) return scene;
   return list ?? firstOf(said, (one) => commanded(one, index)) ?? scene;
 }
@@ -179,11 +181,11 @@ function commanded(said: string, index: Index): Semantic | undefined {
   });
 }
 
-/** "客厅阳台" before "客厅". */
+/** Returns the rooms that the text contains, longest name first: "客厅阳台" before "客厅". */
 const roomsIn = (said: string, index: Index): [string, string][] =>
   [...index.rooms].filter(([room]) => said.includes(room)).sort(([a], [b]) => b.length - a.length);
 
-/** The slots of a name, which may stand with its room. Zones have none. */
+/** Returns the slots of a name, which may be combined with its room. Zones have no room. */
 function named(said: string, target: Target, index: Index): Slot[] | undefined {
   const slot = (name: string, value: string): Slot => ({ name, value, normValue: value });
   const find = (name: string) => {

@@ -24,7 +24,7 @@ test.each([
   [["don't open the gate", "do open the gate", "open the gate"], undefined],
   [["open the gate", "don't open the gate"], undefined],
   [[], undefined],
-])("%j: %s", (guesses, meant) => {
+])("interprets the guesses %j as: %s", (guesses, meant) => {
   const { rc, text } = interpretTranscripts(guesses, understand);
   expect([rc === 0, text]).toEqual([meant !== undefined, meant ?? guesses[0] ?? ""]);
 });

@@ -1,11 +1,11 @@
 import { type Meaning, notUnderstood } from "./grammar";
 
-/** "布防" is often heard as "不防" or the like, which forbids nothing. */
+/** Matches a negation, but not "不防" and similar words: "布防" (arm) is often recognized as one of them. */
 const FORBIDS = /[别別没沒勿]|不(?![防妨放房])|\b(?:[a-z]+n['’]t|dont|(?:can)?not|never)\b/i;
 
 const words = (text: string): string[] => text.toLowerCase().match(/[a-z0-9'’]+|[\u4e00-\u9fa5?？]/g) ?? [];
 
-/** Whether a guess is this sentence but for its names, which are often heard as other words of the same sound. */
+/** Returns whether a guess is the same sentence, except for its names: these are often recognized as similar words. */
 function isLike({ text, semantic }: Meaning, guess: string): boolean {
   const names = semantic![0]!.slots.filter(({ name }) => name.startsWith("name_")).map(({ value }) => value);
   const name = names.join("").toLowerCase();
@@ -14,7 +14,9 @@ function isLike({ text, semantic }: Meaning, guess: string): boolean {
   return own.length === other.length && own.every((word, place) => word === other[place] || name.includes(word));
 }
 
-/** What was said, by the guesses of a recogniser, the best first. Nothing is done that one of them forbids. */
+/**
+ * Returns the most likely meaning. `guesses` are the recognized sentences, best first. A negation in any of them wins.
+ */
 export function interpretTranscripts(guesses: string[], understand: (sentence: string) => Meaning): Meaning {
   const [best = ""] = guesses;
   const meant = guesses.map(understand).find((meaning) => meaning.rc === 0 && isLike(meaning, best));
