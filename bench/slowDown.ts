@@ -22,8 +22,8 @@ const hold = `
   }`;
 
 /**
- * Slows down a process with all its threads to a quarter of its speed, like a slow phone. Returns a function to end
- * this. The process may exit earlier: browsers keep the process of a closed page for a short time.
+ * Slows down a process with all its threads to a quarter of its speed. Returns a function that ends this. The process
+ * may exit earlier: browsers keep the process of a closed page for a short time.
  */
 export function slowDown(pid: number): () => Promise<void> {
   const holder = new Worker(hold, { eval: true, workerData: { pid, stopped: STOPPED, running: RUNNING } });

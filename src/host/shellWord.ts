@@ -1,6 +1,3 @@
-/**
- * Quotes a text as a single word for a shell. Returns `undefined` if it contains a NUL character, which can't be
- * quoted.
- */
+/** Quotes a text as a single word for a shell. Returns `undefined` for a NUL character, which can't be quoted. */
 export const shellWord = (text: string): string | undefined =>
   text.includes("\0") ? undefined : `'${text.replaceAll("'", "'\\''")}'`;

@@ -1,9 +1,7 @@
 import { parseRecord } from "#app/base/parseJson";
 import type { Fields } from "#app/base/records";
 
-/**
- * Reads a stream of JSON records, one per line, in any pieces. The reader returns the length of the incomplete line.
- */
+/** Reads a stream of JSON records, one per line, in any pieces. Returns the length of the incomplete line. */
 export function jsonLineReader(hear: (record: Fields) => void): (bytes: Uint8Array) => number {
   const decoder = new TextDecoder();
   let rest = "";

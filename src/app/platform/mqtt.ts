@@ -11,10 +11,7 @@ export interface BrokerAddress extends PipeTarget {
 export interface MqttHandlers {
   connect(): void;
   message(topic: string, data: string): void;
-  /**
-   * Called when an established connection has ended. `silent`: the broker had stopped responding, so it was closed
-   * here.
-   */
+  /** Called when an established connection has ended. `silent`: it was closed here, because the broker didn't reply. */
   close(silent?: boolean): void;
   /** Called when a connection can't be established. `isRefused`: the broker has rejected the login. */
   error(isRefused: boolean): void;
@@ -133,10 +130,7 @@ export class MqttClient {
     }
   }
 
-  /**
-   * Sends a message. The ping after it detects a dead connection, so that the broker gets the message in seconds or
-   * never.
-   */
+  /** Sends a message. The ping after it detects a dead connection, which then drops the message. */
   publish(topic: string, text: string): void {
     if (this.connected) this.#connection?.publish(topic, text, { qos: 0 });
     this.probe();

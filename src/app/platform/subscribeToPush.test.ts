@@ -92,7 +92,7 @@ test("a connection that looks open is replaced when the app comes to the foregro
   expect(phone.connections).toHaveLength(4);
 });
 
-test("the service is told the number of the last notification, also after a reload", async () => {
+test("sends the service the number of the last notification, also after a reload", async () => {
   const reconnect = async () => {
     phone.comeToForeground();
     await vi.advanceTimersByTimeAsync(0);

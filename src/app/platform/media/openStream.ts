@@ -27,10 +27,7 @@ export interface Stream {
 /** How long a worker has to end its session with the server before it is terminated (ms). */
 const WORKER_CLOSE_MS = 2500;
 
-/**
- * Opens the video of a camera or door station in the home. `address` may be untrusted. A recording starts at `from`
- * (s).
- */
+/** Opens the video of a camera or door station. `address` may be untrusted. A recording starts at `from` (s). */
 export function openStream(address: string, handlers: StreamHandlers, from = 0): Stream {
   const worker = new Worker(new URL("./streamWorker.ts", import.meta.url), { type: "module" });
   const track = "MediaStreamTrackGenerator" in window ? new MediaStreamTrackGenerator({ kind: "video" }) : undefined;

@@ -35,10 +35,7 @@ const SILENCE = 10_000;
 const PATIENCE = 20_000;
 /** Timeout for the reply to TEARDOWN (ms). The host then sends it again. */
 const TEARDOWN_TIMEOUT_MS = 2000;
-/**
- * How many later packets to wait for a missing one, over UDP. Waiting for more than one of audio would be heard as a
- * gap.
- */
+/** Number of later packets to wait for a missing one, over UDP. A longer delay of audio would be audible as a gap. */
 const [VIDEO_REORDER, AUDIO_REORDER] = [16, 1];
 /** Maximum number of redirects. */
 const MOVES = 3;

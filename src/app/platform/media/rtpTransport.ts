@@ -30,8 +30,7 @@ const reader =
   };
 
 /**
- * Requests the tracks of a stream: over the RTSP connection or, if the server rejects that for the first track, over
- * UDP.
+ * Requests the tracks of a stream: over the RTSP connection, or over UDP if the server rejects that for the first one.
  */
 export function rtpTransport({ ask }: RtspSession, bind: (handlers: UdpPortPairHandlers) => UdpPortPair) {
   const channels = new Map<number, (bytes: Uint8Array) => void>();

@@ -1,7 +1,4 @@
-/**
- * Length of the buffer at the start, which bridges network delays, and its maximum, above which it drops the oldest
- * audio (s).
- */
+/** Buffer at the start, which bridges network delays, and its maximum, above which it drops the oldest audio (s). */
 const [AHEAD, LATE] = [0.08, 0.3];
 
 class Speaker extends AudioWorkletProcessor {
