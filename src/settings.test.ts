@@ -18,7 +18,7 @@ const cloud = {
   broker: "ssl://broker.example:8643",
   web: "http://account.example/",
 };
-const withCloud = (more: object) => JSON.stringify({ servers: { product: { ...cloud, ...more } } });
+const withCloud = (overrides: object) => JSON.stringify({ servers: { product: { ...cloud, ...overrides } } });
 
 test("converts a cloud's addresses into server sets, and uses the demo home for missing ones", () => {
   const { product, test: other } = setsOf(withCloud({}));
@@ -96,8 +96,8 @@ test.each<[object, object, string]>([
   [{ demo: { routerSsh: 5, routerAdmin: 6 } }, { address: "127.0.0.1", port: 5 }, "http://127.0.0.1:6"],
 ])("with settings %j, the page doesn't get the router's password", (settings, login, routerPage) => {
   writeFileSync(file, JSON.stringify(settings));
-  const { router, settings: told } = pageAccess(readSettings());
+  const { router, settings: pageSettings } = pageAccess(readSettings());
   expect(router).toMatchObject(login);
-  expect(told.routerPage).toBe(routerPage);
-  expect(JSON.stringify(told)).not.toContain(router.password);
+  expect(pageSettings.routerPage).toBe(routerPage);
+  expect(JSON.stringify(pageSettings)).not.toContain(router.password);
 });

@@ -161,8 +161,8 @@ function readFile(): Partial<Settings> {
 
 /** Returns the settings file merged with the defaults. Throws if a value is invalid. */
 export function readSettings(): Settings {
-  const own = readFile();
-  const settings = { ...DEFAULTS, ...own, demo: { ...DEFAULTS.demo, ...own.demo } };
+  const overrides = readFile();
+  const settings = { ...DEFAULTS, ...overrides, demo: { ...DEFAULTS.demo, ...overrides.demo } };
   const { port, certificatePort, demo } = settings;
   const { search: _, ...gatewayPorts } = gatewayAddresses(settings);
   const ports = Object.entries<unknown>({ port, certificatePort, ...demo, ...gatewayPorts });
@@ -180,17 +180,21 @@ export function readSettings(): Settings {
 }
 
 /** Splits a server address. An invalid one must fail here: later the cloud would only seem to be offline. */
-function partsOf(text: unknown, form: RegExp, example: string): string[] {
-  const parts = form.exec(String(text));
+function parseAddress(text: unknown, pattern: RegExp, example: string): string[] {
+  const parts = pattern.exec(String(text));
   if (!parts) throw new Error(`settings: a server is to be given like ${example}, not ${JSON.stringify(text)}`);
   return parts;
 }
 
 function serverSet({ rest, broker, web, contacts }: ServerAddresses): ServerSet {
-  const [, protocol, ip, givenPort] = partsOf(rest, /^(https?):\/\/([^/:]+)(?::(\d+))?\/?$/, "https://host:port");
-  const [, kind, host, brokerPort] = partsOf(broker, /^(ssl|tcp):\/\/([^/:]+):(\d+)$/, "ssl://host:port");
-  const [, site] = partsOf(web, /^(https?:\/\/.*?)\/?$/, "https://host");
-  const port = givenPort ?? (protocol === "https" ? "443" : "80");
+  const [, protocol, ip, explicitPort] = parseAddress(
+    rest,
+    /^(https?):\/\/([^/:]+)(?::(\d+))?\/?$/,
+    "https://host:port",
+  );
+  const [, kind, host, brokerPort] = parseAddress(broker, /^(ssl|tcp):\/\/([^/:]+):(\d+)$/, "ssl://host:port");
+  const [, site] = parseAddress(web, /^(https?:\/\/.*?)\/?$/, "https://host");
+  const port = explicitPort ?? (protocol === "https" ? "443" : "80");
   return {
     protocol,
     ip,
@@ -203,19 +207,19 @@ function serverSet({ rest, broker, web, contacts }: ServerAddresses): ServerSet 
 }
 
 /** Settings from which the page's settings and the addresses open to it are derived. */
-type Places = Pick<
+type AddressSettings = Pick<
   Settings,
   "servers" | "demo" | "gateways" | "nearby" | "cameraMakers" | "streamPorts" | "socketPassword" | "router"
 >;
 
 /** Returns the three server sets. `product` defaults to the demo home, the other two to `product`. */
-export function serverSets({ servers = {}, demo }: Places): ServerSets {
-  const home = serverSet({
+export function serverSets({ servers = {}, demo }: AddressSettings): ServerSets {
+  const demoServers = serverSet({
     rest: `http://127.0.0.1:${demo.rest}`,
     broker: `tcp://127.0.0.1:${demo.broker}`,
     web: `http://127.0.0.1:${demo.rest}`,
   });
-  const product = servers.product ? serverSet(servers.product) : home;
+  const product = servers.product ? serverSet(servers.product) : demoServers;
   return {
     product,
     development: servers.development ? serverSet(servers.development) : product,
@@ -224,37 +228,37 @@ export function serverSets({ servers = {}, demo }: Places): ServerSets {
 }
 
 /** Defaults to the demo home's gateway if no real cloud is configured. */
-function gatewayAddresses({ servers, demo, gateways }: Places): GatewayAddresses {
-  const usual = servers?.product
+function gatewayAddresses({ servers, demo, gateways }: AddressSettings): GatewayAddresses {
+  const defaults = servers?.product
     ? { search: "255.255.255.255", discovery: 9980, from: 59980, link: 9981 }
     : { search: "127.0.0.1", discovery: demo.discovery, from: 0, link: demo.gateway };
-  return { ...usual, ...gateways };
+  return { ...defaults, ...gateways };
 }
 
-const everybody = (to: number, from: number): NearbyAddress => ({ search: "255.255.255.255", to, from });
-const here = (to: number): NearbyAddress => ({ search: "127.0.0.1", to, from: 0 });
+const broadcastAddress = (to: number, from: number): NearbyAddress => ({ search: "255.255.255.255", to, from });
+const localAddress = (to: number): NearbyAddress => ({ search: "127.0.0.1", to, from: 0 });
 
 /** Defaults to the demo home's devices if no real cloud is configured. */
-function nearbyAddresses({ servers, demo, nearby }: Places): NearbyAddresses {
-  const usual = servers?.product
+function nearbyAddresses({ servers, demo, nearby }: AddressSettings): NearbyAddresses {
+  const defaults = servers?.product
     ? {
-        hotspots: everybody(8055, 1888),
-        music: { ...everybody(9982, 0), talk: 9985 },
-        intercom: { ...everybody(53880, 53880), commands: 53882 },
+        hotspots: broadcastAddress(8055, 1888),
+        music: { ...broadcastAddress(9982, 0), talk: 9985 },
+        intercom: { ...broadcastAddress(53880, 53880), commands: 53882 },
       }
     : {
-        hotspots: here(demo.hotspots),
-        music: { ...here(demo.music), talk: demo.musicTalk },
-        intercom: { ...here(demo.intercom), commands: demo.intercomCommands },
+        hotspots: localAddress(demo.hotspots),
+        music: { ...localAddress(demo.music), talk: demo.musicTalk },
+        intercom: { ...localAddress(demo.intercom), commands: demo.intercomCommands },
       };
-  return { ...usual, ...nearby };
+  return { ...defaults, ...nearby };
 }
 
-function cameraMakers({ servers, demo, cameraMakers }: Places): CameraVendorServers {
-  const makers = `http://127.0.0.1:${demo.rest}/makers`;
-  const ezviz = `${makers}/ezviz`;
-  const usual = servers?.product ? {} : { lechange: `${makers}/lechange`, ezviz, ezvizOpen: ezviz };
-  return { ...usual, ...cameraMakers };
+function cameraVendorServers({ servers, demo, cameraMakers }: AddressSettings): CameraVendorServers {
+  const vendors = `http://127.0.0.1:${demo.rest}/makers`;
+  const ezviz = `${vendors}/ezviz`;
+  const defaults = servers?.product ? {} : { lechange: `${vendors}/lechange`, ezviz, ezvizOpen: ezviz };
+  return { ...defaults, ...cameraMakers };
 }
 
 /** Factory password of the supported routers. */
@@ -273,7 +277,7 @@ const ROUTER_ORDERS: RouterOrders = {
 };
 
 /** Returns the router's login and administration page. Defaults to the demo home's router if there is no real cloud. */
-function homeRouter({ servers, demo, router }: Places): RouterLogin & { page: string } {
+function homeRouter({ servers, demo, router }: AddressSettings): RouterLogin & { page: string } {
   const isReal = Boolean(servers?.product || router?.address);
   const { address, port } = isReal
     ? { address: "192.168.1.1", port: 22 }
@@ -282,11 +286,11 @@ function homeRouter({ servers, demo, router }: Places): RouterLogin & { page: st
   return { ...login, page: `http://${login.address}${isReal ? "" : `:${demo.routerAdmin}`}` };
 }
 
-const streamPorts = ({ servers, demo, streamPorts }: Places): number[] =>
+const streamPorts = ({ servers, demo, streamPorts }: AddressSettings): number[] =>
   streamPorts ?? (servers?.product ? [554, 8554] : [demo.streams]);
 
 /** Returns the settings for the page, and the addresses and ports that the host opens to it. */
-export function pageAccess(places: Places) {
+export function pageAccess(places: AddressSettings) {
   const servers = serverSets(places);
   const gateways = gatewayAddresses(places);
   const nearby = nearbyAddresses(places);
@@ -294,14 +298,14 @@ export function pageAccess(places: Places) {
   const { page: routerPage, ...router } = homeRouter(places);
   const { music, intercom } = nearby;
   // The demo home's video streams are on this machine.
-  const filmed = places.servers?.product ? intercom.search : "127.0.0.1";
+  const cameraAddress = places.servers?.product ? intercom.search : "127.0.0.1";
   // Only the demo home's push service can reach a browser.
   const push = places.servers?.product ? undefined : { host: "127.0.0.1", port: places.demo.push, tls: false };
-  const makers = cameraMakers(places);
-  const addresses = [...Object.values(servers).map(({ IP }) => IP), ...Object.values(makers)];
+  const vendorServers = cameraVendorServers(places);
+  const addresses = [...Object.values(servers).map(({ IP }) => IP), ...Object.values(vendorServers)];
   const pipes = Object.values(servers).map(({ mqtt_host_port: [host, port, tls] }) => ({ host, port, tls }));
   return {
-    settings: { servers, gateways, nearby, cameraMakers: makers, socketPassword, push, routerPage },
+    settings: { servers, gateways, nearby, cameraMakers: vendorServers, socketPassword, push, routerPage },
     pipes: push ? [...pipes, push] : pipes,
     // An address may be empty, which disables the features that need its server.
     servers: addresses.filter((address) => URL.canParse(address)).map((address) => new URL(address).origin),
@@ -310,7 +314,7 @@ export function pageAccess(places: Places) {
       tcp: [
         { to: gateways.link, at: gateways.search },
         { to: music.talk, at: music.search },
-        ...[streamPorts(places)].flat().map((to) => ({ to, at: filmed })),
+        ...[streamPorts(places)].flat().map((to) => ({ to, at: cameraAddress })),
       ],
       udp: [
         { from: gateways.from, to: gateways.discovery, at: gateways.search },

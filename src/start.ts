@@ -12,8 +12,8 @@ const isForPhones = process.argv.includes("--lan");
 async function checkPorts({ port, certificatePort, demo, servers }: Settings): Promise<void> {
   const taken = await takenPorts({ port, ...(isForPhones && { certificatePort }), ...(!servers?.product && demo) });
   if (taken.length === 0) return;
-  const up = `the app may already be up, at http://localhost:${port} or where its own console says`;
-  throw new Error(`${up}. These ports are taken; settings.json can name others: ${taken.join(", ")}`);
+  const hint = `the app may already be up, at http://localhost:${port} or where its own console says`;
+  throw new Error(`${hint}. These ports are taken; settings.json can name others: ${taken.join(", ")}`);
 }
 
 try {
@@ -24,12 +24,12 @@ try {
   setDemoLanguage(new Intl.DateTimeFormat().resolvedOptions().locale);
   const plan = process.argv.includes("--show") ? showcaseHouse : undefined;
   const folder = keysFolder();
-  const own = () => ({
+  const demoOptions = () => ({
     socketPassword: settings.socketPassword,
     routerPassword: settings.router?.password,
     files: privateFiles(folder),
   });
-  const demo = settings.servers?.product ? undefined : await startDemo(settings.demo, plan, own());
+  const demo = settings.servers?.product ? undefined : await startDemo(settings.demo, plan, demoOptions());
   demo?.moveIn();
   const { port, certificatePort } = settings;
   const lan = isForPhones ? { folder, certificatePort, tell: console.log } : undefined;
@@ -38,8 +38,8 @@ try {
   // With `--lan`, the host has already printed its address with a pairing code.
   if (!lan) console.log(`App: ${host.address}`);
   if (demo) {
-    const way = inCurrentLanguage("账号登录/注册", "Log in with a password");
-    console.log(`Demo account: ${demo.account.name} / ${demo.account.password} (tap "${way}")`);
+    const loginLabel = inCurrentLanguage("账号登录/注册", "Log in with a password");
+    console.log(`Demo account: ${demo.account.name} / ${demo.account.password} (tap "${loginLabel}")`);
     console.log(`New devices to add, with their codes: http://127.0.0.1:${demo.ports.shelf}`);
   }
 } catch (error) {

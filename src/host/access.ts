@@ -16,7 +16,7 @@ export interface AccessControl {
   /** Returns the secret of the phone that sent the request, `undefined` if the phone isn't authorized. */
   phoneOf(request: IncomingMessage): string | undefined;
   /** Authorizes a request for a file of the page. If it returns false, it sends the reply itself. */
-  welcome(path: string, request: IncomingMessage, reply: ServerResponse): boolean;
+  authorize(path: string, request: IncomingMessage, reply: ServerResponse): boolean;
 }
 
 /** The host's server, which doesn't listen yet, and its access control. */
@@ -35,8 +35,8 @@ export function isSame(one: string, other: string): boolean {
 }
 
 export function cookieOf(request: IncomingMessage, name: string): string {
-  const given = (request.headers.cookie ?? "").split("; ").find((part) => part.startsWith(`${name}=`));
-  return given?.slice(name.length + 1) ?? "";
+  const pair = (request.headers.cookie ?? "").split("; ").find((part) => part.startsWith(`${name}=`));
+  return pair?.slice(name.length + 1) ?? "";
 }
 
 /** Returns whether the request is addressed to this port by one of these names, and has no other page's origin. */
@@ -48,8 +48,8 @@ export const isForPort = (
 ): boolean =>
   names.some((name) => {
     // `URL` omits the protocol's default port, as browsers do in these headers.
-    const own = new URL(`${protocol}://${name}:${port}`);
-    return own.host === host && (origin === undefined || origin === own.origin);
+    const url = new URL(`${protocol}://${name}:${port}`);
+    return url.host === host && (origin === undefined || origin === url.origin);
   });
 
 function localAccess(port: number): AccessControl {
@@ -60,7 +60,7 @@ function localAccess(port: number): AccessControl {
     address: `http://localhost:${port}`,
     isOwnAddress,
     phoneOf: (request) => (isOwnAddress(request) && isSame(cookieOf(request, cookie), secret) ? secret : undefined),
-    welcome(path, _, reply) {
+    authorize(path, _, reply) {
       if (path === "/") reply.setHeader("set-cookie", `${cookie}=${secret}; HttpOnly; SameSite=Strict; Path=/`);
       return true;
     },

@@ -8,19 +8,19 @@ import { afterEach, expect, test, vi } from "vitest";
 import { homeAuthority, hostCertificate } from "./certificates";
 
 const DAY = 24 * 60 * 60 * 1000;
-const kept = new Map<string, string>();
+const stored = new Map<string, string>();
 const files = {
-  read: (name: string) => kept.get(name) ?? "",
-  write: (name: string, text: string) => kept.set(name, text),
+  read: (name: string) => stored.get(name) ?? "",
+  write: (name: string, text: string) => stored.set(name, text),
 };
 afterEach(() => void vi.useRealTimers());
 
 test("renews the host's certificate for a new address, for a new authority, and before it expires", async () => {
   const authority = await homeAuthority(files);
-  const own = await hostCertificate(files, authority, ["10.0.0.2", "nas.local"]);
-  const { validFrom, validTo } = new X509Certificate(own);
+  const certificate = await hostCertificate(files, authority, ["10.0.0.2", "nas.local"]);
+  const { validFrom, validTo } = new X509Certificate(certificate);
   expect(Date.parse(validTo) - Date.parse(validFrom)).toBeLessThan(398 * DAY);
-  expect(await hostCertificate(files, authority, ["10.0.0.2"])).toBe(own);
+  expect(await hostCertificate(files, authority, ["10.0.0.2"])).toBe(certificate);
 
   const moved = await hostCertificate(files, authority, ["10.0.0.3", "nas.local"]);
   expect(new X509Certificate(moved).checkIP("10.0.0.3")).toBeTruthy();
@@ -30,7 +30,7 @@ test("renews the host's certificate for a new address, for a new authority, and 
   const renewed = await hostCertificate(files, authority, ["10.0.0.3"]);
   expect(Date.parse(new X509Certificate(renewed).validTo)).toBeGreaterThan(Date.now() + 300 * DAY);
 
-  kept.delete("authority.pem");
+  stored.delete("authority.pem");
   const other = await homeAuthority(files);
   const resigned = await hostCertificate(files, other, ["10.0.0.3"]);
   expect(new X509Certificate(resigned).verify(new X509Certificate(other).publicKey)).toBe(true);

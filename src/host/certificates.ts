@@ -28,7 +28,7 @@ type Pem = string;
 const ALGORITHM = { name: "ECDSA", namedCurve: "P-256", hash: "SHA-256" };
 
 /** Creates a certificate that is signed by `authority`, by default by its own key. */
-async function make(name: string, days: number, extensions: Extension[], authority?: Pem): Promise<Pem> {
+async function createCertificate(name: string, days: number, extensions: Extension[], authority?: Pem): Promise<Pem> {
   const keys = await crypto.subtle.generateKey(ALGORITHM, true, ["sign", "verify"]);
   const issuer = authority === undefined ? undefined : new Certificate(authority);
   const subject = [{ CN: [name] }];
@@ -56,31 +56,31 @@ const signingKey = (pem: Pem): Promise<CryptoKey> =>
     "sign",
   ]);
 
-/** Returns the stored certificate. Creates a new one if it is missing, expires within 30 days, or isn't `isRight`. */
-async function keep(
+/** Returns the stored certificate. Creates a new one if it is missing, expires within 30 days, or `isValid` returns false. */
+async function getOrRenew(
   files: PrivateFiles,
   name: string,
-  isRight: (kept: X509Certificate) => boolean,
-  anew: () => Promise<Pem>,
+  isValid: (certificate: X509Certificate) => boolean,
+  create: () => Promise<Pem>,
 ) {
   const pem = files.read(name);
   if (pem) {
-    const kept = new X509Certificate(pem);
-    if (Date.parse(kept.validTo) > Date.now() + 30 * DAY && isRight(kept)) return pem;
+    const certificate = new X509Certificate(pem);
+    if (Date.parse(certificate.validTo) > Date.now() + 30 * DAY && isValid(certificate)) return pem;
   }
-  const made = await anew();
-  files.write(name, made);
-  return made;
+  const created = await create();
+  files.write(name, created);
+  return created;
 }
 
 /** Returns the home's own certificate authority, which its phones must trust. */
 export const homeAuthority = (files: PrivateFiles): Promise<Pem> =>
-  keep(
+  getOrRenew(
     files,
     "authority.pem",
     () => true,
     () =>
-      make(`Home app on ${hostname()}`, AUTHORITY_DAYS, [
+      createCertificate(`Home app on ${hostname()}`, AUTHORITY_DAYS, [
         new BasicConstraintsExtension(true, 0, true),
         new KeyUsagesExtension(KeyUsageFlags.keyCertSign | KeyUsageFlags.cRLSign, true),
       ]),
@@ -90,14 +90,14 @@ const alternative = (value: string): JsonGeneralName => ({ type: isIP(value) ? "
 
 /** Returns this machine's certificate for its names and addresses. */
 export const hostCertificate = (files: PrivateFiles, authority: Pem, names: string[]): Promise<Pem> =>
-  keep(
+  getOrRenew(
     files,
     "host.pem",
-    (kept) =>
-      kept.verify(new X509Certificate(authority).publicKey) &&
-      names.every((name) => (isIP(name) ? kept.checkIP(name) : kept.checkHost(name))),
+    (certificate) =>
+      certificate.verify(new X509Certificate(authority).publicKey) &&
+      names.every((name) => (isIP(name) ? certificate.checkIP(name) : certificate.checkHost(name))),
     () =>
-      make(
+      createCertificate(
         names[0],
         SERVER_DAYS,
         [

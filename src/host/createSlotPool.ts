@@ -4,15 +4,15 @@ export function createSlotPool(count: number) {
   let free = count;
 
   /** Takes a slot and returns a function to release it, `undefined` if there is none for this client. */
-  return (who = ""): (() => void) | undefined => {
-    const own = taken.get(who) ?? 0;
-    if (own >= free) return undefined;
-    taken.set(who, own + 1);
+  return (client = ""): (() => void) | undefined => {
+    const held = taken.get(client) ?? 0;
+    if (held >= free) return undefined;
+    taken.set(client, held + 1);
     free--;
     return () => {
-      const left = taken.get(who)! - 1;
-      if (left > 0) taken.set(who, left);
-      else taken.delete(who);
+      const remaining = taken.get(client)! - 1;
+      if (remaining > 0) taken.set(client, remaining);
+      else taken.delete(client);
       free++;
     };
   };

@@ -18,15 +18,15 @@ const TYPES: Record<string, string> = {
 interface PageFile {
   type: string;
   plain: Buffer;
-  packed: Buffer;
+  compressed: Buffer;
   tag: string;
 }
 
 function pageFile(name: string, plain: Buffer): PageFile {
   // A higher quality makes files only 1 percent smaller, and delays the start by seconds.
-  const packed = brotliCompressSync(plain, { params: { [constants.BROTLI_PARAM_QUALITY]: 6 } });
+  const compressed = brotliCompressSync(plain, { params: { [constants.BROTLI_PARAM_QUALITY]: 6 } });
   const tag = `"${createHash("sha256").update(plain).digest("base64url").slice(0, 22)}"`;
-  return { type: TYPES[extname(name)] ?? "application/octet-stream", plain, packed, tag };
+  return { type: TYPES[extname(name)] ?? "application/octet-stream", plain, compressed, tag };
 }
 
 function* filesBelow(folder: string): Generator<string> {
@@ -62,8 +62,8 @@ export function pageFiles(folder: string, settings: unknown) {
       outgoing.writeHead(304).end();
       return;
     }
-    const packs = String(incoming.headers["accept-encoding"]).includes("br");
-    if (packs) outgoing.setHeader("content-encoding", "br");
-    outgoing.writeHead(200, { "content-type": file.type }).end(packs ? file.packed : file.plain);
+    const acceptsBrotli = String(incoming.headers["accept-encoding"]).includes("br");
+    if (acceptsBrotli) outgoing.setHeader("content-encoding", "br");
+    outgoing.writeHead(200, { "content-type": file.type }).end(acceptsBrotli ? file.compressed : file.plain);
   };
 }

@@ -61,7 +61,7 @@ afterAll(async () => {
   for (const socket of [device, stranger, occupant]) socket.close();
 });
 
-const open = (door: string) => new WebSocket(`${host.address.replace("http", "ws")}/host/${door}`, { headers });
+const open = (endpoint: string) => new WebSocket(`${host.address.replace("http", "ws")}/host/${endpoint}`, { headers });
 const next = async (page: WebSocket) => String((await once(page, "message"))[0]);
 
 test("only addresses in a home network are private, except for this machine's own", () => {
@@ -115,9 +115,9 @@ test("the console shows an address in each network, for the certificate and for 
 
 test("a pipe to the home network reports that it is connected, then forwards data", async () => {
   const page = open(`pipe?host=127.0.0.1&port=${portOf(server)}&tls=false`);
-  const heard: string[] = [];
-  page.on("message", (data) => heard.push(String(data)));
-  await expect.poll(() => heard).toEqual(["", "hello"]);
+  const received: string[] = [];
+  page.on("message", (data) => received.push(String(data)));
+  await expect.poll(() => received).toEqual(["", "hello"]);
   page.terminate();
 });
 
@@ -127,8 +127,8 @@ test.each([
   ["a pipe to this machine's address in the home", () => `pipe?host=192.168.1.5&port=${portOf(stranger)}&tls=false`],
   ["a pipe to the internet", () => `pipe?host=9.9.9.9&port=${portOf(server)}&tls=false`],
   ["datagrams from another port", () => "udp?port=53"],
-])("rejects %s", async (_, door) => {
-  const [error] = await once(open(door()), "error");
+])("rejects %s", async (_, endpoint) => {
+  const [error] = await once(open(endpoint()), "error");
   expect(error.message).toContain("403");
 });
 
@@ -142,9 +142,9 @@ test("pages share a UDP port, and each one receives all datagrams with their sen
   pages[0].send("");
   pages[0].send(datagram(occupant, "to another port"));
   pages[0].send(datagram(stranger, "to this machine"));
-  const heard = Promise.all(pages.map(next));
+  const received = Promise.all(pages.map(next));
   pages[0].send(datagram(device, "灯"));
-  expect(await heard).toEqual([0, 1].map(() => String(datagram(device, "灯!"))));
+  expect(await received).toEqual([0, 1].map(() => String(datagram(device, "灯!"))));
   pages[0].terminate();
   pages[1].send(datagram(device, "still there"));
   expect(await next(pages[1])).toContain("still there!");
@@ -152,11 +152,11 @@ test("pages share a UDP port, and each one receives all datagrams with their sen
 });
 
 test("closes the socket if the UDP port is in use, and binds the port once it is free", async () => {
-  const door = `udp?port=${portOf(occupant)}`;
-  await once(open(door), "close");
+  const endpoint = `udp?port=${portOf(occupant)}`;
+  await once(open(endpoint), "close");
   occupant.close();
   occupant = await bound();
-  const page = open(door);
+  const page = open(endpoint);
   await once(page, "open");
   page.send(datagram(device, "free"));
   expect(await next(page)).toContain("free!");
@@ -174,8 +174,8 @@ test("a named pipe can have two UDP port pairs, which receive only from its peer
   for (const door of ["pair?pipe=film", "pair?pipe=other", "pair"])
     await expect(once(open(door), "open")).rejects.toThrow("403");
 
-  const heard: string[] = [];
-  pairs[0].on("message", (data) => heard.push(String(data)));
+  const received: string[] = [];
+  pairs[0].on("message", (data) => received.push(String(data)));
   pairs[1].on("message", () => expect.unreachable());
   const stranger = createSocket("udp4").bind(0, "127.0.0.2");
   await once(stranger, "listening");
@@ -188,7 +188,7 @@ test("a named pipe can have two UDP port pairs, which receive only from its peer
   const [greeting, { port: from }] = await greeted;
   expect([[...greeting], from]).toEqual([[0x80, 201, 0, 1, 0, 0, 0, 0], port]);
   for (const [place, text] of ["picture", "report"].entries()) camera.send(text, port + place, "127.0.0.1");
-  await expect.poll(() => heard.toSorted()).toEqual(["picture", "report"]);
+  await expect.poll(() => received.toSorted()).toEqual(["picture", "report"]);
 
   pipe.terminate();
   await Promise.all(pairs.map((pair) => once(pair, "close")));

@@ -16,9 +16,9 @@ export interface HomePorts {
 
 const familyOf = (address: string) => (isIPv4(address) ? "ipv4" : "ipv6");
 
-function networks(...rows: [network: string, bits: number][]): BlockList {
+function networks(...subnets: [network: string, bits: number][]): BlockList {
   const list = new BlockList();
-  for (const [network, bits] of rows) list.addSubnet(network, bits, familyOf(network));
+  for (const [network, bits] of subnets) list.addSubnet(network, bits, familyOf(network));
   return list;
 }
 
@@ -30,7 +30,7 @@ export const ownAddresses = (): NetworkInterfaceInfo[] =>
   Object.values(networkInterfaces()).flatMap((addresses = []) => addresses);
 
 /** Returns whether an address belongs to this machine, whose services may trust all local clients. */
-function isOwn(address: string): boolean {
+function isOwnAddress(address: string): boolean {
   const list = new BlockList();
   for (const own of ownAddresses()) list.addAddress(own.address, familyOf(own.address));
   return list.check(address, familyOf(address));
@@ -38,7 +38,7 @@ function isOwn(address: string): boolean {
 
 /** Returns whether an address can only be in the home network. This machine's own addresses are excluded. */
 export const isPrivate = (address: string): boolean =>
-  isIPv4(address) && privateNetworks.check(address) && !isOwn(address);
+  isIPv4(address) && privateNetworks.check(address) && !isOwnAddress(address);
 
 /** Returns whether a page may reach this port at this address. */
 export const isAllowedPort = (ports: HomePort[], address: string, port: number): boolean =>
@@ -59,7 +59,7 @@ const ownNetworks = (): BlockList[] =>
  * because a phone can connect to any address of this machine.
  */
 export function isClosed(address: string, ends: string[]): boolean {
-  if (nearNetworks.check(address, familyOf(address)) || isOwn(address)) return true;
+  if (nearNetworks.check(address, familyOf(address)) || isOwnAddress(address)) return true;
   const networks = ownNetworks();
   // If networks overlap, connections use the smallest one.
   const networkOf = (one: string) => networks.find((own) => own.check(one, familyOf(one)));
@@ -73,8 +73,8 @@ export function isClosed(address: string, ends: string[]): boolean {
 export const lookupOpen =
   (ends: string[]): LookupFunction =>
   (name, options, done) =>
-    lookup(name, options, (error, found, family) => {
-      const addresses = typeof found === "string" ? [found] : (found ?? []).map(({ address }) => address);
-      const isRefused = addresses.some((address) => isClosed(address, ends));
-      done(error ?? (isRefused ? new Error(`${name} leads to a closed address`) : null), found, family);
+    lookup(name, options, (error, result, family) => {
+      const addresses = typeof result === "string" ? [result] : (result ?? []).map(({ address }) => address);
+      const isBlocked = addresses.some((address) => isClosed(address, ends));
+      done(error ?? (isBlocked ? new Error(`${name} leads to a closed address`) : null), result, family);
     });

@@ -28,16 +28,16 @@ const cloud = createServer(async (incoming, reply) => {
     reply.writeHead(418, { resultcode: "0" }).end(`${incoming.method} ${token} ${length} ${body}`);
   }
 });
-const joined: Socket[] = [];
+const connected: Socket[] = [];
 const broker = createTcp((socket) => {
-  joined.push(socket);
+  connected.push(socket);
   socket.on("data", (bytes) => (String(bytes) === "end" ? socket.end() : socket.write(`>${bytes}`)));
   socket.on("error", () => {});
 });
 /** A certificate for this machine, signed by an untrusted authority. */
-const unkept = { read: () => "", write() {} };
-const unknown = await hostCertificate(unkept, await homeAuthority(unkept), ["localhost", "127.0.0.1"]);
-const impostor = createTls({ cert: unknown, key: unknown }, (socket) =>
+const noFiles = { read: () => "", write() {} };
+const untrusted = await hostCertificate(noFiles, await homeAuthority(noFiles), ["localhost", "127.0.0.1"]);
+const impostor = createTls({ cert: untrusted, key: untrusted }, (socket) =>
   socket.on("error", () => {}).end("HTTP/1.1 200 OK\r\n\r\n"),
 );
 const servers = [cloud, broker, impostor];
@@ -82,14 +82,14 @@ test.each(["PUT", "DELETE"])(
 );
 
 test("logs a server with an invalid certificate once", async () => {
-  const told = vi.spyOn(console, "error").mockImplementation(() => {});
+  const logged = vi.spyOn(console, "error").mockImplementation(() => {});
   const address = `https://localhost:${portOf(impostor)}`;
   for (const path of ["/", "/again"]) {
     const headers = { cookie, "x-order": order(address + path) };
     expect((await fetch(`${host.address}/host/http`, { method: "POST", headers })).status).toBe(502);
   }
-  expect(told.mock.calls).toEqual([[expect.stringContaining(address)]]);
-  told.mockRestore();
+  expect(logged.mock.calls).toEqual([[expect.stringContaining(address)]]);
+  logged.mockRestore();
 });
 
 test.each([
@@ -154,7 +154,7 @@ test("a pipe forwards data both ways, and closes when either side does", async (
   next.send(Buffer.from("on"));
   await once(next, "message");
   next.terminate();
-  await expect(once(joined.at(-1)!, "close")).rejects.toThrow("ECONNRESET");
+  await expect(once(connected.at(-1)!, "close")).rejects.toThrow("ECONNRESET");
 });
 
 test("exchanges no data with a broker whose certificate is invalid, and logs it", async () => {

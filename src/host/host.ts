@@ -7,18 +7,18 @@ import { pageFiles } from "./files";
 import { monitorHeartbeat } from "./heartbeat";
 import type { HomePorts } from "./homeNetwork";
 import { httpEndpoint } from "./http";
-import { type LanOptions, lanEntrance } from "./lan";
+import { type LanOptions, lanServer } from "./lan";
 import { listen } from "./listen";
 import { type PipeTarget, type SocketEndpoint, tcpEndpoint } from "./pipe";
-import { type RouterAccess, routerDoor } from "./router";
-import { udpDoor } from "./udp";
+import { type RouterAccess, routerEndpoint } from "./router";
+import { udpEndpoint } from "./udp";
 import { type NamedConnection, udpPairEndpoint } from "./udpPortPair";
 
 /**
  * Maximum size of a page's message (bytes), and number of sockets for all phones. One phone gets at most half of them.
  */
 const MESSAGE_LIMIT = 1024 * 1024;
-const SOCKETS = 128;
+const MAX_SOCKETS = 128;
 
 export interface HostOptions {
   port: number;
@@ -49,16 +49,16 @@ export interface RunningHost {
 export async function startHost(options: HostOptions): Promise<RunningHost> {
   const { port, page, settings, pipes, servers = [], home, lan, router, folder } = options;
   const files = pageFiles(page, settings);
-  const named = new Map<string, NamedConnection>();
-  const doors = new Map<string, SocketEndpoint>([
-    ["/host/pipe", tcpEndpoint(pipes, home?.tcp ?? [], named)],
-    ["/host/pair", udpPairEndpoint(named)],
-    ["/host/udp", udpDoor(home?.udp ?? [])],
+  const namedConnections = new Map<string, NamedConnection>();
+  const endpoints = new Map<string, SocketEndpoint>([
+    ["/host/pipe", tcpEndpoint(pipes, home?.tcp ?? [], namedConnections)],
+    ["/host/pair", udpPairEndpoint(namedConnections)],
+    ["/host/udp", udpEndpoint(home?.udp ?? [])],
   ]);
   const forwardHttp = httpEndpoint(lan && servers);
-  const askRouter = router && routerDoor(router, folder);
-  const entrance = lan ? await lanEntrance(lan) : localServer();
-  const { server } = entrance;
+  const forwardToRouter = router && routerEndpoint(router, folder);
+  const hostServer = lan ? await lanServer(lan) : localServer();
+  const { server } = hostServer;
   let access: AccessControl;
 
   const handle: RequestListener = (request, reply) => {
@@ -72,9 +72,9 @@ export async function startHost(options: HostOptions): Promise<RunningHost> {
       else reply.writeHead(403).end();
     } else if (path === "/host/router") {
       const phone = access.phoneOf(request);
-      if (request.method === "POST" && phone && askRouter) askRouter(request, reply, phone);
+      if (request.method === "POST" && phone && forwardToRouter) forwardToRouter(request, reply, phone);
       else reply.writeHead(403).end();
-    } else if (access.welcome(path, request, reply)) {
+    } else if (access.authorize(path, request, reply)) {
       files(path, request, reply);
     }
   };
@@ -85,28 +85,28 @@ export async function startHost(options: HostOptions): Promise<RunningHost> {
     else reply.once("socket", () => handle(request, reply));
   });
 
-  const takePlace = createSlotPool(SOCKETS);
+  const takeSlot = createSlotPool(MAX_SOCKETS);
   const sockets = new WebSocketServer({ noServer: true, maxPayload: MESSAGE_LIMIT, perMessageDeflate: false });
   server.on("upgrade", (request, socket, head) => {
     // A client that disconnects during the upgrade must not end this process.
     socket.on("error", () => {});
     const [path, query] = request.url!.split("?");
     const phone = access.phoneOf(request);
-    const join = phone ? doors.get(path)?.(new URLSearchParams(query)) : undefined;
-    const leave = join && takePlace(phone);
-    if (!leave) {
-      const refusal = "HTTP/1.1 403 Forbidden\r\nContent-Length: 0\r\nConnection: close\r\n\r\n";
-      socket.end(refusal, () => socket.destroy());
+    const connectClient = phone ? endpoints.get(path)?.(new URLSearchParams(query)) : undefined;
+    const release = connectClient && takeSlot(phone);
+    if (!release) {
+      const rejection = "HTTP/1.1 403 Forbidden\r\nContent-Length: 0\r\nConnection: close\r\n\r\n";
+      socket.end(rejection, () => socket.destroy());
       return;
     }
-    socket.on("close", leave);
-    sockets.handleUpgrade(request, socket, head, (page) => {
-      monitorHeartbeat(page, socket as Socket);
-      join(page);
+    socket.on("close", release);
+    sockets.handleUpgrade(request, socket, head, (client) => {
+      monitorHeartbeat(client, socket as Socket);
+      connectClient(client);
     });
   });
 
-  access = entrance.access(await listen(server, port, entrance.listensOn));
+  access = hostServer.access(await listen(server, port, hostServer.listensOn));
 
   return {
     address: access.address,

@@ -11,14 +11,14 @@ import { PausableProxy } from "../../test/PausableProxy";
 import { homeAuthority, hostCertificate } from "./certificates";
 import { type RunningHost, startHost } from "./host";
 
-const unkept = { read: () => "", write() {} };
-const own = await hostCertificate(unkept, await homeAuthority(unkept), ["127.0.0.1"]);
-const heard: string[] = [];
+const noFiles = { read: () => "", write() {} };
+const certificate = await hostCertificate(noFiles, await homeAuthority(noFiles), ["127.0.0.1"]);
+const receivedPaths: string[] = [];
 /** The connection of each request. */
-const callers: Socket[] = [];
+const connections: Socket[] = [];
 const LONG = "灯".repeat(10_000);
 /** Compressed replies, by the path of the request. */
-const PACKED: Record<string, [encoding: string, body: Buffer]> = {
+const COMPRESSED: Record<string, [encoding: string, body: Buffer]> = {
   "/gzip": ["gzip", gzipSync(LONG)],
   "/deflate": ["deflate", deflateSync(LONG)],
   "/br": ["br", brotliCompressSync(LONG)],
@@ -28,21 +28,21 @@ const PACKED: Record<string, [encoding: string, body: Buffer]> = {
 };
 /** Headers of the last request. */
 let received: IncomingHttpHeaders;
-const hear: RequestListener = ({ url, socket, headers }, reply) => {
+const handle: RequestListener = ({ url, socket, headers }, reply) => {
   received = headers;
-  heard.push(url!);
-  callers.push(socket);
-  const [encoding, body] = PACKED[url!] ?? [];
+  receivedPaths.push(url!);
+  connections.push(socket);
+  const [encoding, body] = COMPRESSED[url!] ?? [];
   if (encoding) reply.setHeader("content-encoding", encoding);
   setTimeout(() => reply.end(body ?? String(headers["accept-encoding"])), url === "/slow" ? 1500 : 0);
 };
 // Keeps connections open between requests, like a real cloud.
 const options = { keepAliveTimeout: 75_000 };
 const servers = {
-  http: createServer(options, hear),
-  https: createTls({ ...options, cert: own, key: own }, hear),
+  http: createServer(options, handle),
+  https: createTls({ ...options, cert: certificate, key: certificate }, handle),
 };
-const line = new PausableProxy();
+const proxy = new PausableProxy();
 let host: RunningHost;
 let cookie: string;
 
@@ -58,7 +58,7 @@ beforeAll(async () => {
 afterAll(async () => {
   vi.unstubAllEnvs();
   await host.close();
-  for (const one of [line, ...Object.values(servers)]) one.close();
+  for (const one of [proxy, ...Object.values(servers)]) one.close();
 });
 
 const portOf = (kind: keyof typeof servers) => (servers[kind].address() as AddressInfo).port;
@@ -69,25 +69,25 @@ const ask = (url: string, timeout = 5000, pageHeaders = {}) => {
 };
 
 test.each(["http", "https"] as const)("a request that has timed out never reaches the cloud, over %s", async (kind) => {
-  heard.length = 0;
-  const server = `${kind}://127.0.0.1:${await line.to(portOf(kind))}`;
+  receivedPaths.length = 0;
+  const server = `${kind}://127.0.0.1:${await proxy.to(portOf(kind))}`;
   const statusOf = async (path: string, timeout?: number) => (await ask(server + path, timeout)).status;
   expect(await statusOf("/first")).toBe(200);
-  line.silence();
+  proxy.silence();
   expect(await statusOf("/late", 300)).toBe(502);
-  line.restore();
+  proxy.restore();
   expect(await statusOf("/next")).toBe(200);
-  expect(heard).toEqual(["/first", "/next"]);
+  expect(receivedPaths).toEqual(["/first", "/next"]);
 });
 
 test.each(["http", "https"] as const)(
   "reuses a connection for a request that follows immediately, then closes it, over %s",
   async (kind) => {
-    callers.length = 0;
+    connections.length = 0;
     const server = `${kind}://127.0.0.1:${portOf(kind)}`;
     for (const path of ["/slow", "/second"]) expect((await ask(server + path)).status).toBe(200);
-    await vi.waitFor(() => expect(callers[1]!.destroyed).toBe(true), 2000);
-    expect(callers[0]).toBe(callers[1]);
+    await vi.waitFor(() => expect(connections[1]!.destroyed).toBe(true), 2000);
+    expect(connections[0]).toBe(connections[1]);
   },
 );
 

@@ -17,26 +17,26 @@ import { SecureAgent, tcpSocketOf } from "./SecureAgent";
 
 /** Maximum size of the body of a request or reply (bytes), uncompressed. */
 const BODY_LIMIT = 32 * 1024 * 1024;
-const DEFAULT_WAIT = 30_000;
-const LONGEST_WAIT = 120_000;
+const DEFAULT_TIMEOUT_MS = 30_000;
+const MAX_TIMEOUT_MS = 120_000;
 /** Maximum number of pending requests of all phones: each takes memory until its phone has read the reply. */
-const REQUESTS = 48;
+const MAX_REQUESTS = 48;
 /** Minimum size (bytes) of a reply to compress. A smaller one fits into one or two packets anyway. */
-const WORTH_PACKING = 1400;
+const MIN_COMPRESSED_SIZE = 1400;
 /**
  * Compresses the data of a thousand devices to a 27th in 3 ms, which only pays off if the phone is another machine. The
  * default window compresses no better, and needs 7 MB more for each reply that waits for its phone.
  */
-const PACKING = { params: { [constants.BROTLI_PARAM_QUALITY]: 3, [constants.BROTLI_PARAM_LGWIN]: 18 } };
+const COMPRESSION = { params: { [constants.BROTLI_PARAM_QUALITY]: 3, [constants.BROTLI_PARAM_LGWIN]: 18 } };
 
 /**
  * Reuses a connection only for requests that follow immediately. Later, the server might close it just as a request is
  * sent, and it would be unknown whether the server has handled that request.
  */
-const KEEPING = { keepAlive: true, scheduling: "lifo", timeout: 1000 } as const;
+const KEEP_ALIVE = { keepAlive: true, scheduling: "lifo", timeout: 1000 } as const;
 const createSenders = () => ({
-  plain: { send: plainRequest, agent: new Agent(KEEPING) },
-  secure: { send: tlsRequest, agent: new SecureAgent(KEEPING) },
+  plain: { send: plainRequest, agent: new Agent(KEEP_ALIVE) },
+  secure: { send: tlsRequest, agent: new SecureAgent(KEEP_ALIVE) },
 });
 type Senders = ReturnType<typeof createSenders>;
 
@@ -50,14 +50,14 @@ const HOST_HEADERS = new Set([
 ]);
 
 /** A request to forward for the page. Its body is the body of the page's own request. */
-interface Order {
+interface ForwardedRequest {
   method: string;
   url: string;
   headers: Record<string, string>;
   timeout?: number;
 }
 
-function readOrder(incoming: IncomingMessage): Order | undefined {
+function readOrder(incoming: IncomingMessage): ForwardedRequest | undefined {
   try {
     const order = JSON.parse(decodeURIComponent(String(incoming.headers["x-order"])));
     const { protocol } = new URL(order.url);
@@ -71,39 +71,42 @@ function readOrder(incoming: IncomingMessage): Order | undefined {
  * Returns request options that block addresses closed to the phone. They check the lookup of the connection itself,
  * because another lookup could return another address.
  */
-function keptFar({ hostname }: URL, { remoteAddress = "", localAddress = "" }: Socket): RequestOptions {
+function blockClosedAddresses({ hostname }: URL, { remoteAddress = "", localAddress = "" }: Socket): RequestOptions {
   const ends = [remoteAddress, localAddress];
   // `lookup` isn't called for IP addresses, so check them here.
   if (isClosed(hostname.replace(/[[\]]/g, ""), ends)) throw new Error("a closed address");
   return { lookup: lookupOpen(ends) };
 }
 
-const isWorthPacking = ({ headers }: IncomingMessage): boolean =>
+const shouldCompress = ({ headers }: IncomingMessage): boolean =>
   !/^(image|audio|video)|zip/.test(headers["content-type"] ?? "") &&
-  (headers["content-encoding"] !== undefined || !(Number(headers["content-length"]) < WORTH_PACKING));
+  (headers["content-encoding"] !== undefined || !(Number(headers["content-length"]) < MIN_COMPRESSED_SIZE));
 
 /** Some servers compress in any format, and claim to do so even for an empty body, which must not fail as truncated. */
-const unzip = () => createUnzip({ finishFlush: constants.Z_SYNC_FLUSH });
-const UNPACKERS = new Map([
-  ["gzip", unzip],
-  ["deflate", unzip],
+const createUnzipper = () => createUnzip({ finishFlush: constants.Z_SYNC_FLUSH });
+const DECOMPRESSORS = new Map([
+  ["gzip", createUnzipper],
+  ["deflate", createUnzipper],
   ["br", () => createBrotliDecompress({ finishFlush: constants.BROTLI_OPERATION_FLUSH })],
 ]);
 
-/** Forwards a reply to the page while it arrives, decompressed, and compressed again if `packs` is set. */
-function handBack(reply: IncomingMessage, outgoing: ServerResponse, packs: boolean, fail: () => void): void {
-  if (packs) outgoing.setHeader("content-encoding", "br");
+/** Forwards a reply to the page while it arrives, decompressed, and compressed again if `mustCompress` is set. */
+function forwardReply(reply: IncomingMessage, outgoing: ServerResponse, mustCompress: boolean, fail: () => void): void {
+  if (mustCompress) outgoing.setHeader("content-encoding", "br");
   const headers = encodeURIComponent(JSON.stringify(reply.headers));
   outgoing.writeHead(200, { "x-reply-status": String(reply.statusCode), "x-reply-headers": headers });
-  const unpack = UNPACKERS.get((reply.headers["content-encoding"] ?? "").toLowerCase());
-  const body = unpack ? [reply, unpack()] : [reply];
+  const decompress = DECOMPRESSORS.get((reply.headers["content-encoding"] ?? "").toLowerCase());
+  const body = decompress ? [reply, decompress()] : [reply];
   const plain = body.at(-1)!;
   let size = 0;
   plain.on("data", (chunk: Buffer) => {
     size += chunk.length;
     if (size > BODY_LIMIT) plain.destroy(new Error("reply too long"));
   });
-  pipeline([...body, ...(packs ? [createBrotliCompress(PACKING)] : []), outgoing], (error) => error && fail());
+  pipeline(
+    [...body, ...(mustCompress ? [createBrotliCompress(COMPRESSION)] : []), outgoing],
+    (error) => error && fail(),
+  );
 }
 
 /**
@@ -122,7 +125,7 @@ function forwardHttp(
     outgoing.writeHead(order ? 413 : 400).end();
     return;
   }
-  const refuse = () => {
+  const reject = () => {
     if (outgoing.headersSent) outgoing.destroy();
     else outgoing.writeHead(502).end();
   };
@@ -135,41 +138,41 @@ function forwardHttp(
     const ownLength = length > 0 && { "content-length": String(length) };
     const pageHeaders = Object.entries(order.headers).filter(([name]) => !HOST_HEADERS.has(name.toLowerCase()));
     const headers = { ...Object.fromEntries(pageHeaders), "accept-encoding": "gzip", ...ownLength };
-    const way = servers && !servers.includes(url.origin) ? keptFar(url, incoming.socket) : {};
-    call = send(url, { ...way, agent, method: order.method, headers });
+    const restrictions = servers && !servers.includes(url.origin) ? blockClosedAddresses(url, incoming.socket) : {};
+    call = send(url, { ...restrictions, agent, method: order.method, headers });
   } catch {
-    refuse();
+    reject();
     return;
   }
-  let isAnswered = false;
+  let hasReplied = false;
   /** Aborts the request. For the page it has failed, so the server must not handle it later. */
-  const giveUp = (error?: Error) => {
-    if (!isAnswered && call.socket) resetConnection(tcpSocketOf(call.socket));
+  const abort = (error?: Error) => {
+    if (!hasReplied && call.socket) resetConnection(tcpSocketOf(call.socket));
     call.destroy(error);
   };
-  const wait = Math.min(order.timeout ?? DEFAULT_WAIT, LONGEST_WAIT);
-  const timer = setTimeout(() => giveUp(new Error("timeout")), wait);
+  const timeout = Math.min(order.timeout ?? DEFAULT_TIMEOUT_MS, MAX_TIMEOUT_MS);
+  const timer = setTimeout(() => abort(new Error("timeout")), timeout);
   call.on("error", (error) => {
     logCertificateError(url.origin, call.socket, error);
-    refuse();
+    reject();
   });
   call.on("close", () => {
     clearTimeout(timer);
     // A server that switches to another protocol causes neither a reply nor an error.
-    if (!outgoing.headersSent) refuse();
+    if (!outgoing.headersSent) reject();
   });
   call.on("response", (reply) => {
-    isAnswered = true;
-    const takesPacked = servers !== undefined && String(incoming.headers["accept-encoding"]).includes("br");
-    handBack(reply, outgoing, takesPacked && isWorthPacking(reply), refuse);
+    hasReplied = true;
+    const acceptsBrotli = servers !== undefined && String(incoming.headers["accept-encoding"]).includes("br");
+    forwardReply(reply, outgoing, acceptsBrotli && shouldCompress(reply), reject);
   });
-  outgoing.on("close", () => giveUp());
+  outgoing.on("close", () => abort());
   incoming.pipe(call);
 }
 
 /** Forwards the requests of all phones. Pages on other machines can reach `servers` (origins) at any address. */
 export function httpEndpoint(servers?: string[]) {
-  const takeSlot = createSlotPool(REQUESTS);
+  const takeSlot = createSlotPool(MAX_REQUESTS);
   // On a shared connection, a phone could damage another phone's request, or reach a server that is closed to it.
   const sendersByPhone = new Map<string, Senders>();
 

@@ -15,8 +15,8 @@ const page = mkdtempSync(join(tmpdir(), "page-"));
 writeFileSync(join(page, "index.html"), "the app");
 writeFileSync(join(page, "app.js"), "the app");
 const folder = join(page, "keys");
-const said: string[] = [];
-const lan = { folder, certificatePort: 0, tell: (line: string) => said.push(line) };
+const printed: string[] = [];
+const lan = { folder, certificatePort: 0, tell: (line: string) => printed.push(line) };
 
 const LONG = "灯".repeat(10_000);
 /** Addresses at which other machines reach this one. */
@@ -48,8 +48,8 @@ let ca: string;
 
 beforeAll(async () => {
   host = await startHost(options);
-  const [path] = /[^"]+\.crt/.exec(await (await fetch(doorstep())).text())!;
-  const base64 = Buffer.from(await (await fetch(doorstep() + path)).arrayBuffer()).toString("base64");
+  const [path] = /[^"]+\.crt/.exec(await (await fetch(certificateUrl())).text())!;
+  const base64 = Buffer.from(await (await fetch(certificateUrl() + path)).arrayBuffer()).toString("base64");
   ca = `-----BEGIN CERTIFICATE-----\n${base64}\n-----END CERTIFICATE-----`;
 });
 afterAll(async () => {
@@ -58,7 +58,7 @@ afterAll(async () => {
 });
 
 /** Returns the URL of the certificate since the host's last start. */
-const doorstep = () => [...said.join("\n").matchAll(/http:\S+/g)].at(-1)![0];
+const certificateUrl = () => [...printed.join("\n").matchAll(/http:\S+/g)].at(-1)![0];
 
 interface Reply {
   status?: number;
@@ -78,7 +78,7 @@ const ask = (path: string, headers = {}, method = "GET", servername?: string) =>
     call.on("error", fail).end();
   });
 
-const lastCode = () => /\?pair=.*/.exec(said.at(-1)!)![0];
+const lastCode = () => /\?pair=.*/.exec(printed.at(-1)!)![0];
 const cookieFrom = ({ headers }: Reply) => headers["set-cookie"]?.[0].split(";")[0] ?? "";
 
 test.each([
@@ -152,7 +152,7 @@ test("a phone that opens as many sockets as possible leaves some for the others"
 
 test.each([
   ["the app", () => host.address, () => ask("/")],
-  ["the certificate", doorstep, () => fetch(doorstep())],
+  ["the certificate", certificateUrl, () => fetch(certificateUrl())],
 ])("an unpaired client with as many connections as possible doesn't block %s for the phones", async (_, at, get) => {
   const there = { port: Number(new URL(at()).port), host: "127.0.0.1", localAddress: "127.0.0.2" };
   const taken = Array.from({ length: 300 }, () => connect(there).on("error", () => {}));
@@ -201,7 +201,7 @@ test("a phone can reach only the configured server on the host's machine, by any
   expect(await statusOf(`127.0.0.1:${port}`)).toBe("200");
   const others = ["localhost", "0.0.0.0", "2130706434", "[::1]", "[::ffff:127.0.0.1]"].map((name) => `${name}:${port}`);
   for (const { address, family } of outer) others.push(`${family === "IPv6" ? `[${address}]` : address}:${port}`);
-  others.push(`127.0.0.1:${new URL(doorstep()).port}`);
+  others.push(`127.0.0.1:${new URL(certificateUrl()).port}`);
   expect(await Promise.all(others.map(statusOf))).toEqual(others.map(() => undefined));
 });
 
@@ -221,7 +221,7 @@ test("compresses long replies for phones that can decompress them", async () => 
 
 test("other sites can't frame the pages for unpaired clients", async () => {
   const unframed = { "content-security-policy": "frame-ancestors 'self'", "x-content-type-options": "nosniff" };
-  const atDoor = [await fetch(doorstep()), await fetch(`${doorstep()}/home-authority.crt`)];
+  const atDoor = [await fetch(certificateUrl()), await fetch(`${certificateUrl()}/home-authority.crt`)];
   const asked = [await ask("/"), await ask("/", { "sec-fetch-site": "cross-site" })];
   for (const headers of [...atDoor.map((reply) => Object.fromEntries(reply.headers)), ...asked.map((r) => r.headers)])
     expect(headers).toMatchObject(unframed);

@@ -12,7 +12,7 @@ import { pairingPage } from "./pairingPage";
 import { createPhonePairing, type PhonePairing } from "./phonePairing";
 import { privateFiles } from "./privateFiles";
 
-const EVERYWHERE = "0.0.0.0";
+const ALL_ADDRESSES = "0.0.0.0";
 const YEAR = 365 * 24 * 60 * 60;
 const MINUTE = 60_000;
 /** Timeouts for slow clients, and the idle time before a check whether the client still responds (ms). */
@@ -23,7 +23,7 @@ const LIMITS = {
   keepAlive: true,
   keepAliveInitialDelay: 30_000,
 };
-const CONNECTIONS = 256;
+const MAX_CONNECTIONS = 256;
 
 export interface LanOptions {
   /** Folder that stores the home's certificate authority and the paired phones. */
@@ -48,10 +48,10 @@ function ownNames(): string[] {
 
 /** Shares a server's connections between the clients' addresses, so that no device can block the others. */
 function shareConnections(server: Server): void {
-  const take = createSlotPool(CONNECTIONS);
+  const takeSlot = createSlotPool(MAX_CONNECTIONS);
   server.on("connection", (socket) => {
-    const leave = take(socket.remoteAddress);
-    if (leave) socket.on("close", leave);
+    const release = takeSlot(socket.remoteAddress);
+    if (release) socket.on("close", release);
     else socket.destroy();
   });
 }
@@ -59,34 +59,34 @@ function shareConnections(server: Server): void {
 /**
  * Replies with a page that opens the app. After a link from another site, browsers omit the cookie, even on a redirect.
  */
-function leadIn(reply: ServerResponse): void {
+function openApp(reply: ServerResponse): void {
   const headers = { "content-type": "text/html", "cache-control": "no-store" };
   reply.writeHead(200, headers).end('<!doctype html><meta http-equiv="refresh" content="0;url=/">');
 }
 
-type Answer = (request: IncomingMessage, reply: ServerResponse) => void;
+type Handler = (request: IncomingMessage, reply: ServerResponse) => void;
 
-function lanAccess(address: string, port: number, phones: PhonePairing, turnAway: Answer): AccessControl {
+function lanAccess(address: string, port: number, phones: PhonePairing, rejectClient: Handler): AccessControl {
   const cookie = `__Host-home${port}`;
   const isOwnAddress = (request: IncomingMessage) => isForPort(request, "https", port, ownNames());
   const phoneOf = (request: IncomingMessage) => {
     const secret = cookieOf(request, cookie);
-    return phones.knows(secret) ? secret : undefined;
+    return phones.isPaired(secret) ? secret : undefined;
   };
-  const remember = (reply: ServerResponse, secret: string) =>
+  const setCookie = (reply: ServerResponse, secret: string) =>
     reply.setHeader("set-cookie", `${cookie}=${secret}; Max-Age=${YEAR}; Path=/; Secure; HttpOnly; SameSite=Strict`);
 
   /** A request after a link from another site has no cookie, but may come from a paired phone. */
-  const meet: Answer = (request, reply) =>
-    request.headers["sec-fetch-site"] === "cross-site" ? leadIn(reply) : turnAway(request, reply);
+  const handleUnpaired: Handler = (request, reply) =>
+    request.headers["sec-fetch-site"] === "cross-site" ? openApp(reply) : rejectClient(request, reply);
 
   async function pair(code: string, request: IncomingMessage, reply: ServerResponse): Promise<void> {
     const secret = await phones.pair(code, request.socket.remoteAddress);
     if (secret) {
-      remember(reply, secret);
-      leadIn(reply);
+      setCookie(reply, secret);
+      openApp(reply);
     } else {
-      meet(request, reply);
+      handleUnpaired(request, reply);
     }
   }
 
@@ -94,16 +94,16 @@ function lanAccess(address: string, port: number, phones: PhonePairing, turnAway
     address,
     isOwnAddress,
     phoneOf: (request) => (isOwnAddress(request) ? phoneOf(request) : undefined),
-    welcome(path, request, reply) {
+    authorize(path, request, reply) {
       const phone = phoneOf(request);
       if (phone) {
         // Extends the cookie, which would otherwise expire a year after the pairing.
-        if (path === "/") remember(reply, phone);
+        if (path === "/") setCookie(reply, phone);
         return true;
       }
       const code = new URLSearchParams(request.url!.split("?")[1]).get("pair");
       if (code !== null) pair(code, request, reply).catch((error) => reply.destroy(error));
-      else meet(request, reply);
+      else handleUnpaired(request, reply);
       return false;
     },
   };
@@ -112,38 +112,38 @@ function lanAccess(address: string, port: number, phones: PhonePairing, turnAway
 /**
  * Creates the server for a host that serves the home network, over TLS and only for phones that the owner has paired.
  */
-export async function lanEntrance({ folder, certificatePort, tell }: LanOptions): Promise<HostServer> {
+export async function lanServer({ folder, certificatePort, tell }: LanOptions): Promise<HostServer> {
   const files = privateFiles(folder);
   const authority = await homeAuthority(files);
   const { raw, fingerprint256 } = new X509Certificate(authority);
-  const page = pairingPage(raw);
+  const servePairingPage = pairingPage(raw);
 
   const server = createServer(LIMITS);
-  const doorstep = createPlainServer(LIMITS, (request, reply) => {
+  const certificateServer = createPlainServer(LIMITS, (request, reply) => {
     reply.setHeaders(FOR_BROWSERS);
-    page(request, reply, 200);
+    servePairingPage(request, reply, 200);
   });
-  for (const each of [server, doorstep]) shareConnections(each);
+  for (const each of [server, certificateServer]) shareConnections(each);
 
-  let shown = "";
-  const prove = async () => {
-    const own = await hostCertificate(files, authority, ownNames());
-    if (own !== shown) server.setSecureContext({ cert: own, key: own });
-    shown = own;
+  let currentCertificate = "";
+  const updateCertificate = async () => {
+    const certificate = await hostCertificate(files, authority, ownNames());
+    if (certificate !== currentCertificate) server.setSecureContext({ cert: certificate, key: certificate });
+    currentCertificate = certificate;
   };
-  await prove();
+  await updateCertificate();
   // Addresses may change and certificates expire while the host runs.
-  const timer = setInterval(() => prove().catch((error) => tell(`Certificate: ${error.message}`)), MINUTE);
-  const doorstepPort = await listen(doorstep, certificatePort, EVERYWHERE);
+  const timer = setInterval(() => updateCertificate().catch((error) => tell(`Certificate: ${error.message}`)), MINUTE);
+  const boundCertificatePort = await listen(certificateServer, certificatePort, ALL_ADDRESSES);
   server.on("close", () => {
     clearInterval(timer);
-    doorstep.close();
-    doorstep.closeAllConnections();
+    certificateServer.close();
+    certificateServer.closeAllConnections();
   });
 
   return {
     server,
-    listensOn: EVERYWHERE,
+    listensOn: ALL_ADDRESSES,
     access(port) {
       // Read the addresses again for each code, because they may have changed.
       const origins = () => phoneAddresses().map((address) => new URL(`https://${address}:${port}`).origin);
@@ -151,11 +151,11 @@ export async function lanEntrance({ folder, certificatePort, tell }: LanOptions)
         for (const origin of origins()) tell(`App, for one more phone within ten minutes: ${origin}/?pair=${code}`);
       });
       for (const address of phoneAddresses())
-        tell(`Certificate for phones: http://${address}:${doorstepPort} (SHA-256 ${fingerprint256})`);
+        tell(`Certificate for phones: http://${address}:${boundCertificatePort} (SHA-256 ${fingerprint256})`);
       phones.offer();
       return lanAccess(origins()[0], port, phones, (request, reply) => {
         phones.offer();
-        page(request, reply, 403);
+        servePairingPage(request, reply, 403);
       });
     },
   };

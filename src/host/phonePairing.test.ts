@@ -1,10 +1,10 @@
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { createPhonePairing, type PhonePairing } from "./phonePairing";
 
-const kept = new Map<string, string>();
+const stored = new Map<string, string>();
 const files = {
-  read: (name: string) => kept.get(name) ?? "",
-  write: (name: string, text: string) => kept.set(name, text),
+  read: (name: string) => stored.get(name) ?? "",
+  write: (name: string, text: string) => stored.set(name, text),
 };
 const codes: string[] = [];
 const start = () => createPhonePairing(files, (code) => codes.push(code));
@@ -28,13 +28,13 @@ async function guess(code: string, from = "192.168.1.2"): Promise<string | undef
 test("a code pairs one phone, whose secret is still valid after a restart but isn't stored in plain text", async () => {
   const [one, other] = await Promise.all([guess(codes[0]), guess(codes[0])]);
   expect(other).toBeUndefined();
-  expect([...kept.values()].join()).not.toContain(one);
+  expect([...stored.values()].join()).not.toContain(one);
   phones = start();
-  expect([one!, "", "x", kept.get("phones")!.trim()].map(phones.knows)).toEqual([true, false, false, false]);
+  expect([one!, "", "x", stored.get("phones")!.trim()].map(phones.isPaired)).toEqual([true, false, false, false]);
 
   phones.offer();
   const next = await guess(codes[1]);
-  expect([one!, next!].map(start().knows)).toEqual([true, true]);
+  expect([one!, next!].map(start().isPaired)).toEqual([true, true]);
 });
 
 test("a code expires after ten minutes, and only then there is a new one", async () => {

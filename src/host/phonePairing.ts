@@ -2,16 +2,16 @@ import { createHash, randomBytes } from "node:crypto";
 import { isSame } from "./access";
 import type { PrivateFiles } from "./privateFiles";
 
-const CODE_LIFE = 10 * 60 * 1000;
+const CODE_LIFETIME_MS = 10 * 60 * 1000;
 /** How long an address must wait after a wrong code (ms). */
-const REST = 1000;
+const RETRY_DELAY_MS = 1000;
 
 const hash = (secret: string) => createHash("sha256").update(secret).digest("hex");
 
 /** The paired phones, and the code that pairs another one. */
 export interface PhonePairing {
   /** Returns whether this is the secret of a paired phone. */
-  knows(secret: string): boolean;
+  isPaired(secret: string): boolean;
   /** Pairs a phone and returns its secret, `undefined` if the code is wrong. `from` is the phone's address. */
   pair(code: string, from?: string): Promise<string | undefined>;
   /** Shows the owner a new code, unless the last one is still valid. */
@@ -21,34 +21,34 @@ export interface PhonePairing {
 export function createPhonePairing(files: PrivateFiles, show: (code: string) => void): PhonePairing {
   let phones = files.read("phones").split("\n");
   let code = "";
-  let goodUntil = 0;
-  const resting = new Set<string>();
+  let validUntil = 0;
+  const blocked = new Set<string>();
 
   return {
-    knows(secret) {
-      const given = hash(secret);
-      return phones.some((phone) => isSame(phone, given));
+    isPaired(secret) {
+      const hashed = hash(secret);
+      return phones.some((phone) => isSame(phone, hashed));
     },
-    async pair(given, from = "") {
+    async pair(input, from = "") {
       // While an address waits after a wrong code, its other attempts are rejected unchecked.
-      const looks = Date.now() < goodUntil && !resting.has(from);
-      if (looks && isSame(given, code)) {
+      const isChecked = Date.now() < validUntil && !blocked.has(from);
+      if (isChecked && isSame(input, code)) {
         const secret = randomBytes(32).toString("base64url");
-        const more = [...phones, hash(secret)];
-        files.write("phones", more.join("\n"));
-        phones = more;
-        goodUntil = 0;
+        const updated = [...phones, hash(secret)];
+        files.write("phones", updated.join("\n"));
+        phones = updated;
+        validUntil = 0;
         return secret;
       }
-      if (looks) resting.add(from);
-      await new Promise((done) => setTimeout(done, REST));
-      if (looks) resting.delete(from);
+      if (isChecked) blocked.add(from);
+      await new Promise((done) => setTimeout(done, RETRY_DELAY_MS));
+      if (isChecked) blocked.delete(from);
       return undefined;
     },
     offer() {
-      if (Date.now() < goodUntil) return;
+      if (Date.now() < validUntil) return;
       code = randomBytes(5).toString("hex");
-      goodUntil = Date.now() + CODE_LIFE;
+      validUntil = Date.now() + CODE_LIFETIME_MS;
       show(code);
     },
   };

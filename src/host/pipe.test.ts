@@ -10,9 +10,9 @@ import { PausableProxy } from "../../test/PausableProxy";
 import { homeAuthority, hostCertificate } from "./certificates";
 import { type RunningHost, startHost } from "./host";
 
-const unkept = { read: () => "", write() {} };
-const authority = await homeAuthority(unkept);
-const own = await hostCertificate(unkept, authority, ["127.0.0.1"]);
+const noFiles = { read: () => "", write() {} };
+const authority = await homeAuthority(noFiles);
+const certificate = await hostCertificate(noFiles, authority, ["127.0.0.1"]);
 vi.mock("node:tls", async (original) => {
   const tls = await original<typeof import("node:tls")>();
   return { ...tls, connect: (options: object) => tls.connect({ ...options, ca: authority }) };
@@ -20,20 +20,20 @@ vi.mock("node:tls", async (original) => {
 
 const STREAM = Buffer.alloc(160 << 20);
 /** All data that the servers have received. */
-let heard = "";
+let received = "";
 const listen = (socket: Socket) => {
   socket.on("error", () => {});
   socket.on("data", (bytes) => {
-    heard += bytes;
+    received += bytes;
     socket.write(String(bytes) === "stream" ? STREAM : "heard");
   });
 };
-const servers = [createServer(listen), createTls({ cert: own, key: own }, listen)];
+const servers = [createServer(listen), createTls({ cert: certificate, key: certificate }, listen)];
 const [toHost, toServer] = [new PausableProxy(), new PausableProxy()];
 let host: RunningHost;
 let headers: { cookie: string; host: string };
 /** Ports at which the proxies forward to the host and to each server. */
-let [door, ...ports]: number[] = [];
+let [hostPort, ...ports]: number[] = [];
 
 beforeAll(async () => {
   for (const server of servers) await new Promise<void>((done) => server.listen(0, "127.0.0.1", done));
@@ -43,7 +43,7 @@ beforeAll(async () => {
   const pipes = ports.map((port, at) => ({ host: "127.0.0.1", port, tls: at === 1 }));
   host = await startHost({ port: 0, page, settings: {}, pipes });
   const address = new URL(host.address);
-  door = await toHost.to(Number(address.port));
+  hostPort = await toHost.to(Number(address.port));
   const reply = await fetch(host.address);
   headers = { cookie: reply.headers.get("set-cookie")!.split(";")[0], host: address.host };
 });
@@ -57,8 +57,8 @@ beforeEach(() => void vi.useFakeTimers({ toFake: ["setInterval", "clearInterval"
 afterEach(() => void vi.useRealTimers());
 
 /** Opens a pipe, and waits for the server's first reply. */
-async function open(at: number, through = `127.0.0.1:${door}`, more = ""): Promise<WebSocket> {
-  heard = "";
+async function open(at: number, through = `127.0.0.1:${hostPort}`, more = ""): Promise<WebSocket> {
+  received = "";
   const query = `host=127.0.0.1&port=${ports[at]}&tls=${at === 1}${more}`;
   const page = new WebSocket(`ws://${through}/host/pipe?${query}`, { headers });
   await once(page, "open");
@@ -68,7 +68,7 @@ async function open(at: number, through = `127.0.0.1:${door}`, more = ""): Promi
 }
 
 const connections = () => new Promise((done) => servers[0].getConnections((_, count) => done(count)));
-const moment = () => new Promise((done) => setTimeout(done, 100));
+const shortPause = () => new Promise((done) => setTimeout(done, 100));
 
 test.each([
   ["TCP", 0],
@@ -77,13 +77,13 @@ test.each([
   const page = await open(at);
   toServer.silence();
   page.send(Buffer.from("late"));
-  await moment();
+  await shortPause();
   page.close();
   await once(page, "close");
-  await moment();
+  await shortPause();
   toServer.restore();
-  await moment();
-  expect(heard).toBe("first");
+  await shortPause();
+  expect(received).toBe("first");
 });
 
 test.each([
@@ -92,33 +92,33 @@ test.each([
 ])("a server gets the page's last text message when the page %s, then the connection ends", async (_, leave) => {
   const page = await open(0);
   for (const text of ["replaced", "farewell"]) page.send(text);
-  await moment();
-  expect(heard).toBe("first");
+  await shortPause();
+  expect(received).toBe("first");
   leave(page);
-  await moment();
-  expect(heard).toBe("firstfarewell");
-  for (let i = 0; i < 5; i++) await moment();
+  await shortPause();
+  expect(received).toBe("firstfarewell");
+  for (let i = 0; i < 5; i++) await shortPause();
   expect(await connections()).toBe(0);
 });
 
 test("resets the connection if a required reply is missing, even if the page is suspended", async () => {
   const page = await open(0, undefined, "&answersWithin=200");
   page.send(Buffer.from("second"));
-  for (let i = 0; i < 3; i++) await moment();
+  for (let i = 0; i < 3; i++) await shortPause();
   expect(page.readyState).toBe(page.OPEN);
   toServer.silence();
   page.send(Buffer.from("late"));
-  for (let i = 0; i < 3; i++) await moment();
+  for (let i = 0; i < 3; i++) await shortPause();
   toServer.restore();
-  await moment();
-  expect([heard, page.readyState]).toEqual(["firstsecond", page.CLOSED]);
+  await shortPause();
+  expect([received, page.readyState]).toEqual(["firstsecond", page.CLOSED]);
 });
 
 /** Advances the clock by two heartbeats, and lets pending data arrive after each. */
 async function fiveSeconds(): Promise<void> {
   for (let i = 0; i < 2; i++) {
     vi.advanceTimersByTime(2500);
-    await moment();
+    await shortPause();
   }
 }
 
@@ -129,8 +129,8 @@ test("closes an unresponsive page before its commands time out, and drops what i
   page.send(Buffer.from("late"));
   await fiveSeconds();
   toHost.restore();
-  await moment();
-  expect([heard, page.readyState]).toEqual(["first", page.CLOSED]);
+  await shortPause();
+  expect([received, page.readyState]).toEqual(["first", page.CLOSED]);
 });
 
 test.each([
@@ -141,8 +141,8 @@ test.each([
   vi.setSystemTime(Date.now() + 60_000);
   vi.advanceTimersByTime(beat);
   page.send(Buffer.from("late"));
-  await moment();
-  expect([heard, page.readyState]).toEqual(["first", page.CLOSED]);
+  await shortPause();
+  expect([received, page.readyState]).toEqual(["first", page.CLOSED]);
 });
 
 test("a page whose pong is delayed by a stream stays connected while data flows", async () => {
@@ -157,7 +157,7 @@ test("a page whose pong is delayed by a stream stays connected while data flows"
   // Reads more than the buffers on the way contain, because only then can the host send more.
   for (; allowed < 96 << 20; allowed += 12 << 20) {
     page.resume();
-    do await moment();
+    do await shortPause();
     while (read <= allowed && page.readyState === page.OPEN);
     vi.advanceTimersByTime(2500);
   }

@@ -7,17 +7,17 @@ import { resetConnection } from "./resetConnection";
 import type { NamedConnection } from "./udpPortPair";
 
 /** Maximum amount of data that waits for a slow server (bytes). */
-const BACKLOG = 1024 * 1024;
+const MAX_SERVER_BACKLOG = 1024 * 1024;
 /** Maximum amount of data that waits for a slow page (bytes): small, to detect early whether it still flows. */
-const AHEAD = 64 * 1024;
+const MAX_CLIENT_BACKLOG = 64 * 1024;
 /** Idle time before TCP keep-alive checks whether a server still responds (ms). */
-const SILENCE = 10_000;
+const KEEP_ALIVE_DELAY_MS = 10_000;
 
 /** How long a server may take to read the closing message before its connection is reset (ms). */
 const CLOSING_TIME_MS = 500;
 
 /** Returns a function that connects a page's WebSocket as requested, `undefined` if the page may not do that. */
-export type SocketEndpoint = (wanted: URLSearchParams) => ((page: WebSocket) => void) | undefined;
+export type SocketEndpoint = (query: URLSearchParams) => ((page: WebSocket) => void) | undefined;
 
 export interface PipeTarget {
   host: string;
@@ -31,52 +31,52 @@ export interface PipeTarget {
  * (ms), because a suspended page can't check that. A text message isn't forwarded: the server gets the last one as a
  * closing message, when the page closes or disappears.
  */
-function joinPipe(page: WebSocket, { host, port, tls }: PipeTarget, answersWithin = 0): Socket {
-  const line = plainConnect({ host, port });
-  const server = tls ? tlsConnect({ socket: line, host, servername: isIP(host) ? undefined : host }) : line;
-  line.setNoDelay(true);
+function connectPipe(client: WebSocket, { host, port, tls }: PipeTarget, answersWithin = 0): Socket {
+  const socket = plainConnect({ host, port });
+  const server = tls ? tlsConnect({ socket, host, servername: isIP(host) ? undefined : host }) : socket;
+  socket.setNoDelay(true);
   // A server that loses power doesn't close the connection.
-  line.setKeepAlive(true, SILENCE);
-  const end = () => resetConnection(line);
-  let owing: NodeJS.Timeout | undefined;
-  const settle = () => {
-    clearTimeout(owing);
-    owing = undefined;
+  socket.setKeepAlive(true, KEEP_ALIVE_DELAY_MS);
+  const reset = () => resetConnection(socket);
+  let replyTimer: NodeJS.Timeout | undefined;
+  const clearReplyTimer = () => {
+    clearTimeout(replyTimer);
+    replyTimer = undefined;
   };
   let closingMessage = "";
-  page.on("message", (data: Buffer, isBinary) => {
-    if (page.readyState !== page.OPEN) return;
+  client.on("message", (data: Buffer, isBinary) => {
+    if (client.readyState !== client.OPEN) return;
     if (!isBinary) {
       closingMessage = String(data);
       return;
     }
     server.write(data);
     // Until the server has sent something, the connection may not be established yet.
-    if (answersWithin > 0 && server.bytesRead > 0) owing ??= setTimeout(end, answersWithin);
+    if (answersWithin > 0 && server.bytesRead > 0) replyTimer ??= setTimeout(reset, answersWithin);
     // A server that has stopped reading is treated as offline: the waiting data would arrive too late.
-    if (server.writableLength > BACKLOG) end();
+    if (server.writableLength > MAX_SERVER_BACKLOG) reset();
   });
-  page.on("close", () => {
-    if (!closingMessage) return end();
+  client.on("close", () => {
+    if (!closingMessage) return reset();
     server.write(closingMessage);
     // A server that is blocked while it sends a stream wouldn't read the message.
     server.resume();
-    setTimeout(end, CLOSING_TIME_MS);
+    setTimeout(reset, CLOSING_TIME_MS);
   });
-  page.on("error", end);
+  client.on("error", reset);
   server.on("data", (chunk) => {
-    settle();
-    if (page.readyState !== page.OPEN) return;
-    page.send(chunk, () => {
-      if (server.isPaused() && page.bufferedAmount < AHEAD) server.resume();
+    clearReplyTimer();
+    if (client.readyState !== client.OPEN) return;
+    client.send(chunk, () => {
+      if (server.isPaused() && client.bufferedAmount < MAX_CLIENT_BACKLOG) server.resume();
     });
-    if (page.bufferedAmount > AHEAD) server.pause();
+    if (client.bufferedAmount > MAX_CLIENT_BACKLOG) server.pause();
   });
-  server.on("end", end);
-  for (const each of [line, server]) each.on("error", () => page.terminate());
+  server.on("end", reset);
+  for (const each of [socket, server]) each.on("error", () => client.terminate());
   server.on("close", () => {
-    settle();
-    page.close();
+    clearReplyTimer();
+    client.close();
   });
   server.on("error", (error) => logCertificateError(`${host}:${port}`, server, error));
   return server;
@@ -85,25 +85,25 @@ function joinPipe(page: WebSocket, { host, port, tls }: PipeTarget, answersWithi
 /** Connects to `targets`, and to these ports in the home network. Connections with a name are stored in `named`. */
 export const tcpEndpoint =
   (targets: PipeTarget[], homePorts: HomePort[], named: Map<string, NamedConnection>): SocketEndpoint =>
-  (wanted) => {
+  (query) => {
     const target = targets.find(
       ({ host, port, tls }) =>
-        wanted.get("host") === host && wanted.get("port") === String(port) && wanted.get("tls") === String(tls),
+        query.get("host") === host && query.get("port") === String(port) && query.get("tls") === String(tls),
     );
-    if (target) return (page) => void joinPipe(page, target, Number(wanted.get("answersWithin")));
-    const host = wanted.get("host") ?? "";
-    const port = Number(wanted.get("port"));
+    if (target) return (page) => void connectPipe(page, target, Number(query.get("answersWithin")));
+    const host = query.get("host") ?? "";
+    const port = Number(query.get("port"));
     if (!isAllowedPort(homePorts, host, port)) return undefined;
-    const name = wanted.get("name");
-    return (page) => {
-      const line = joinPipe(page, { host, port, tls: false });
-      line.once("connect", () => {
+    const name = query.get("name");
+    return (client) => {
+      const socket = connectPipe(client, { host, port, tls: false });
+      socket.once("connect", () => {
         if (name && !named.has(name)) {
-          named.set(name, { line, pairs: 0 });
-          line.once("close", () => named.delete(name));
+          named.set(name, { socket, pairs: 0 });
+          socket.once("close", () => named.delete(name));
         }
         // An empty message tells the page that the connection is established.
-        page.send(Buffer.alloc(0));
+        client.send(Buffer.alloc(0));
       });
     };
   };

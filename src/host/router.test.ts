@@ -17,14 +17,14 @@ const folder = join(page, "keys");
 const password = "only the host's";
 
 /** Command lines that the router has run, split into words. */
-let heard: string[][] = [];
+let received: string[][] = [];
 let isSilent = false;
 const start = (port: number, files?: PrivateFiles) =>
   startCommandLine(port, {
     password,
     files,
     run(words, print) {
-      heard.push(words);
+      received.push(words);
       if (!isSilent) print("灯");
     },
   });
@@ -32,7 +32,7 @@ const start = (port: number, files?: PrivateFiles) =>
 let router: Awaited<ReturnType<typeof start>>;
 let host: RunningHost;
 let cookie: string;
-const told = vi.spyOn(console, "error").mockImplementation(() => {});
+const logged = vi.spyOn(console, "error").mockImplementation(() => {});
 
 beforeAll(async () => {
   writeFileSync(join(page, "index.html"), "");
@@ -46,8 +46,8 @@ const open = async (own: string) => {
   cookie = (await fetch(host.address)).headers.get("set-cookie")!.split(";")[0];
 };
 beforeEach(() => {
-  heard = [];
-  told.mockClear();
+  received = [];
+  logged.mockClear();
 });
 afterEach(() => {
   isSilent = false;
@@ -79,7 +79,7 @@ test.each(nasty)("%j reaches the router's program as one argument", async (value
   const values = { adsl: "0", wifiName: value, wifiPW: value };
   expect(await (await ask({ order: "save", values })).json()).toEqual({ ran: true, output: "灯\n" });
   const words = ["-s", "--adsl=0", `--wifiName=${value}`, `--wifiPW=${value}`];
-  expect(heard).toEqual([["rapid", ...words]]);
+  expect(received).toEqual([["rapid", ...words]]);
   // A real shell splits the command in the same way.
   const line = commandFor(orders, { order: "save", values })!.replace("rapid", "printf '%s\\0'");
   expect(execFileSync("sh", ["-c", line]).toString()).toBe(`${words.join("\0")}\0`);
@@ -97,7 +97,7 @@ test.each<[string, unknown]>([
   ["a body that is too long", { order: "save", values: { wifiName: "x".repeat(20_000) } }],
 ])("rejects %s and sends nothing to the router", async (_, body) => {
   expect((await ask(body)).status).toBe(400);
-  expect(heard).toEqual([]);
+  expect(received).toEqual([]);
 });
 
 test.each([
@@ -105,7 +105,7 @@ test.each([
   ["from another site's page", () => ({ headers: { cookie, origin: "http://evil.example" } })],
 ])("rejects an order %s", async (_, more) => {
   expect((await ask({ order: "read" }, typeof more === "function" ? more() : more)).status).toBe(403);
-  expect(heard).toEqual([]);
+  expect(received).toEqual([]);
 });
 
 test("a router with another host key gets no commands until the owner accepts the key", async () => {
@@ -114,12 +114,12 @@ test("a router with another host key gets no commands until the owner accepts th
   await router.close();
   const files = privateFiles(join(page, "router"));
   router = await start(port, files);
-  heard = [];
+  received = [];
   await open(password);
   for (const _ of [1, 2]) expect(await (await ask({ order: "read" })).json()).toEqual(FAILED);
-  expect(heard).toEqual([]);
+  expect(received).toEqual([]);
   const [file] = readdirSync(folder);
-  expect(told.mock.calls).toEqual([[expect.stringContaining(`delete ${file} in the folder ${folder}`)]]);
+  expect(logged.mock.calls).toEqual([[expect.stringContaining(`delete ${file} in the folder ${folder}`)]]);
 
   rmSync(join(folder, file));
   expect(await (await ask({ order: "read" })).json()).toMatchObject({ ran: true });
@@ -133,8 +133,8 @@ test("a router with another host key gets no commands until the owner accepts th
 test("a rejected login fails, and is logged without the password", async () => {
   await open("a wrong one");
   expect(await (await ask({ order: "read" })).json()).toEqual(FAILED);
-  expect(told.mock.calls).toEqual([[expect.stringContaining("refuses the login")]]);
-  expect(String(told.mock.calls)).not.toContain("a wrong one");
+  expect(logged.mock.calls).toEqual([[expect.stringContaining("refuses the login")]]);
+  expect(String(logged.mock.calls)).not.toContain("a wrong one");
   await open(password);
 });
 
@@ -142,7 +142,7 @@ test("closes the connection to the router if the page aborts its request", async
   isSilent = true;
   const waiting = new AbortController();
   const reply = ask({ order: "read" }, { signal: waiting.signal });
-  await vi.waitFor(() => expect(heard).toHaveLength(1));
+  await vi.waitFor(() => expect(received).toHaveLength(1));
   expect(router.phones.size).toBe(1);
   waiting.abort();
   await expect(reply).rejects.toThrow();
@@ -164,7 +164,7 @@ test.each<[string, object]>([
   const done = vi.fn();
   routerLink(login)("rapid -g", done);
   await vi.waitFor(() => expect(done.mock.calls).toEqual([[false, ""]]));
-  expect(told).toHaveBeenCalledOnce();
+  expect(logged).toHaveBeenCalledOnce();
 });
 
 /** Runs an order on a router with another configuration, and returns the result. */
@@ -209,5 +209,5 @@ test("supports routers that request the password by a prompt", async () => {
 
 test("logs a router that supports no common encryption method", async () => {
   expect(await runOn({ algorithms: { cipher: ["3des-cbc"] } }, () => {})).toEqual([false, ""]);
-  expect(told.mock.calls).toEqual([[expect.stringContaining("no common way to encrypt")]]);
+  expect(logged.mock.calls).toEqual([[expect.stringContaining("no common way to encrypt")]]);
 });

@@ -5,7 +5,7 @@ import { shellWord } from "./shellWord";
 
 /** Maximum size of a request (bytes), and number of connections to the router for all phones. */
 const BODY_LIMIT = 16 * 1024;
-const LINKS = 8;
+const MAX_CONNECTIONS = 8;
 
 /** The only commands that pages can run on the router. */
 export interface RouterOrders {
@@ -34,8 +34,8 @@ async function readBody(incoming: IncomingMessage): Promise<unknown> {
 }
 
 /** Returns the shell command for a page's request, `undefined` if the request is invalid. */
-export function commandFor({ read, save }: RouterOrders, wanted: unknown): string | undefined {
-  const { order, values } = Object(wanted);
+export function commandFor({ read, save }: RouterOrders, request: unknown): string | undefined {
+  const { order, values } = Object(request);
   if (order === "read") return read;
   if (order !== "save" || typeof values !== "object" || values === null) return undefined;
   if (!Object.keys(values).every((name) => save.options.includes(name))) return undefined;
@@ -49,25 +49,25 @@ export function commandFor({ read, save }: RouterOrders, wanted: unknown): strin
 }
 
 /** Runs a page's request on the router. Replies whether the command has run, and its output. */
-export function routerDoor({ orders, ...login }: RouterAccess, folder?: string) {
+export function routerEndpoint({ orders, ...login }: RouterAccess, folder?: string) {
   const run = routerLink(login, folder);
-  const takePlace = createSlotPool(LINKS);
+  const takeSlot = createSlotPool(MAX_CONNECTIONS);
 
   return async (incoming: IncomingMessage, outgoing: ServerResponse, phone: string): Promise<void> => {
-    const refuse = (status: number) => void outgoing.writeHead(status, { connection: "close" }).end();
-    const wanted = await readBody(incoming).catch(() => undefined);
+    const reject = (status: number) => void outgoing.writeHead(status, { connection: "close" }).end();
+    const request = await readBody(incoming).catch(() => undefined);
     if (outgoing.destroyed) return;
-    const command = commandFor(orders, wanted);
-    if (!command) return refuse(400);
-    const leave = takePlace(phone);
-    if (!leave) return refuse(503);
-    const giveUp = run(command, (ran, output) => {
+    const command = commandFor(orders, request);
+    if (!command) return reject(400);
+    const release = takeSlot(phone);
+    if (!release) return reject(503);
+    const abort = run(command, (ran, output) => {
       outgoing.writeHead(200, { "content-type": "application/json", "cache-control": "no-store" });
       outgoing.end(JSON.stringify({ ran, output }));
     });
     outgoing.on("close", () => {
-      leave();
-      giveUp();
+      release();
+      abort();
     });
   };
 }

@@ -4,9 +4,9 @@ import { type PrivateFiles, privateFiles } from "./privateFiles";
 import { resetConnection } from "./resetConnection";
 
 /** Timeout for a command, including the connection (ms). */
-const WAIT = 25_000;
+const TIMEOUT_MS = 25_000;
 /** How long to wait for output that arrives after the exit status (ms). */
-const LINGER = 500;
+const OUTPUT_DELAY_MS = 500;
 /** Maximum output of a command (bytes). */
 const OUTPUT_LIMIT = 64 * 1024;
 
@@ -21,13 +21,13 @@ export interface RouterLogin {
 type RunOnRouter = (command: string, done: (ran: boolean, output: string) => void) => () => void;
 
 /** Replaces the private files if the host has no folder. The data is lost when the host ends. */
-function memory(): PrivateFiles {
+function memoryFiles(): PrivateFiles {
   const texts = new Map<string, string>();
   return { read: (name) => texts.get(name) ?? "", write: (name, text) => void texts.set(name, text) };
 }
 
 /** Collects a program's output and returns it when the program has ended. Fails if the output is too long. */
-function gather(stream: ClientChannel, finish: (ran: boolean, output?: string) => void): void {
+function collectOutput(stream: ClientChannel, finish: (ran: boolean, output?: string) => void): void {
   const output: Buffer[] = [];
   let size = 0;
   stream.on("data", (chunk: Buffer) => {
@@ -36,10 +36,10 @@ function gather(stream: ClientChannel, finish: (ran: boolean, output?: string) =
     else output.push(chunk);
   });
   stream.stderr.resume();
-  const finished = () => finish(true, Buffer.concat(output).toString());
-  stream.on("close", finished);
+  const finishWithOutput = () => finish(true, Buffer.concat(output).toString());
+  stream.on("close", finishWithOutput);
   // A background process that the program started may keep the channel open.
-  stream.on("exit", () => setTimeout(finished, LINGER));
+  stream.on("exit", () => setTimeout(finishWithOutput, OUTPUT_DELAY_MS));
 }
 
 /**
@@ -49,38 +49,38 @@ function gather(stream: ClientChannel, finish: (ran: boolean, output?: string) =
  */
 export function routerLink({ address, port, user, password }: RouterLogin, folder?: string): RunOnRouter {
   const name = `router-${address}-${port}`;
-  const files = folder === undefined ? memory() : privateFiles(folder);
-  const told = new Set<string>();
-  const tell = (line: string) => {
-    if (!told.has(line)) console.error(line);
-    told.add(line);
+  const files = folder === undefined ? memoryFiles() : privateFiles(folder);
+  const logged = new Set<string>();
+  const logOnce = (line: string) => {
+    if (!logged.has(line)) console.error(line);
+    logged.add(line);
   };
 
   return (command, done) => {
     // `client` reports the errors of this socket.
-    const line = new Socket().on("error", () => {});
+    const socket = new Socket().on("error", () => {});
     const client = new Client();
-    let shown = "";
-    let isOver = false;
+    let hostKey = "";
+    let isFinished = false;
     const end = () => {
-      isOver = true;
+      isFinished = true;
       clearTimeout(timer);
       // A command that is still waiting must not run later.
-      resetConnection(line);
+      resetConnection(socket);
       client.destroy();
     };
     const finish = (ran: boolean, output = "") => {
-      if (isOver) return;
+      if (isFinished) return;
       end();
       done(ran, output);
     };
-    const timer = setTimeout(finish, WAIT, false);
+    const timer = setTimeout(finish, TIMEOUT_MS, false);
 
-    const isKnown = (key: string): boolean => {
-      shown = key;
-      const known = files.read(name);
-      if (known === "" || known === key) return true;
-      tell(
+    const verifyHostKey = (key: string): boolean => {
+      hostKey = key;
+      const storedKey = files.read(name);
+      if (storedKey === "" || storedKey === key) return true;
+      logOnce(
         `The router at ${address} proves itself by another key than before, so it gets no password. If it is new or was reset, delete ${name} in the folder ${folder} to accept it.`,
       );
       return false;
@@ -88,39 +88,39 @@ export function routerLink({ address, port, user, password }: RouterLogin, folde
 
     client.on("error", ({ level, message }) => {
       if (level === "client-authentication")
-        tell(`The router at ${address} refuses the login; "router" in the settings holds its user and password.`);
+        logOnce(`The router at ${address} refuses the login; "router" in the settings holds its user and password.`);
       else if (message.includes("no matching"))
-        tell(`The router at ${address} knows no common way to encrypt (${message}); a newer firmware may.`);
+        logOnce(`The router at ${address} knows no common way to encrypt (${message}); a newer firmware may.`);
       finish(false);
     });
     // Some routers accept the password only as the reply to a prompt.
-    client.on("keyboard-interactive", (_name, _instructions, _language, questions, answer) =>
-      answer(questions.map(() => password)),
+    client.on("keyboard-interactive", (_name, _instructions, _language, prompts, reply) =>
+      reply(prompts.map(() => password)),
     );
     client.on("close", () => finish(false));
     client.on("ready", () => {
-      told.clear();
+      logged.clear();
       try {
         // The router has accepted the login, so it is the right one: remember its key.
-        if (files.read(name) === "") files.write(name, shown);
+        if (files.read(name) === "") files.write(name, hostKey);
       } catch (error) {
-        tell(`The router's key can't be kept: ${(error as Error).message}`);
+        logOnce(`The router's key can't be kept: ${(error as Error).message}`);
       }
-      client.exec(command, (error, stream) => (error ? finish(false) : gather(stream, finish)));
+      client.exec(command, (error, stream) => (error ? finish(false) : collectOutput(stream, finish)));
     });
     try {
-      line.connect({ host: address, port });
+      socket.connect({ host: address, port });
       client.connect({
-        sock: line,
+        sock: socket,
         username: user,
         password,
         tryKeyboard: true,
         hostHash: "sha256",
-        hostVerifier: isKnown,
-        readyTimeout: WAIT,
+        hostVerifier: verifyHostKey,
+        readyTimeout: TIMEOUT_MS,
       });
     } catch (error) {
-      tell(`The router at ${address} can't be asked: ${(error as Error).message}`);
+      logOnce(`The router at ${address} can't be asked: ${(error as Error).message}`);
       finish(false);
     }
     return end;

@@ -7,26 +7,26 @@ import type { SocketEndpoint } from "./pipe";
 
 /** A connection to the home network that a page has named, and the number of its UDP port pairs. */
 export interface NamedConnection {
-  line: Socket;
+  socket: Socket;
   pairs: number;
 }
 
 /** Maximum number of port pairs per connection: a stream needs one for video and one for audio. */
-const MOST = 2;
+const MAX_PAIRS = 2;
 /** Range of the ports, which are selected at random so that others can't guess them. The first of a pair is even. */
-const [FIRST, LAST] = [49_152, 65_534];
-const TRIES = 10;
+const [FIRST_PORT, LAST_PORT] = [49_152, 65_534];
+const MAX_TRIES = 10;
 /** Range of the peer's first port: lower ports are for system services, and a second port must follow. */
-const [LOWEST, HIGHEST] = [1024, 65_534];
+const [MIN_PEER_PORT, MAX_PEER_PORT] = [1024, 65_534];
 /** Receive buffer (bytes). The packets of a large video frame arrive all at once. */
-const BURST = 1024 * 1024;
+const RECEIVE_BUFFER_SIZE = 1024 * 1024;
 /** Maximum amount of data that waits for a slow page (bytes). Further datagrams are dropped. */
-const BACKLOG = 1024 * 1024;
+const MAX_CLIENT_BACKLOG = 1024 * 1024;
 /** An empty RTCP receiver report. Sending it makes firewalls accept the stream. */
 const GREETING = Buffer.of(0x80, 201, 0, 1, 0, 0, 0, 0);
 
 async function bind(port: number, address: string): Promise<Port> {
-  const socket = createSocket({ type: "udp4", recvBufferSize: BURST });
+  const socket = createSocket({ type: "udp4", recvBufferSize: RECEIVE_BUFFER_SIZE });
   try {
     await once(socket.bind({ port, address, exclusive: true }), "listening");
     return socket;
@@ -38,12 +38,12 @@ async function bind(port: number, address: string): Promise<Port> {
 
 async function bindPair(address: string): Promise<Port[]> {
   for (let tries = 1; ; tries++) {
-    const port = FIRST + 2 * randomInt((LAST - FIRST) / 2 + 1);
+    const port = FIRST_PORT + 2 * randomInt((LAST_PORT - FIRST_PORT) / 2 + 1);
     const bound = await Promise.allSettled([bind(port, address), bind(port + 1, address)]);
     const ports = bound.flatMap((one) => (one.status === "fulfilled" ? [one.value] : []));
     if (ports.length === 2) return ports;
     for (const one of ports) one.close();
-    if (tries === TRIES) throw new Error("no two ports are free");
+    if (tries === MAX_TRIES) throw new Error("no two ports are free");
   }
 }
 
@@ -52,47 +52,47 @@ async function bindPair(address: string): Promise<Port[]> {
  * message to the page contains the even port. The page replies with the peer's first port, and the host sends
  * `GREETING` to both ports there; the page can't send other data.
  */
-async function joinPair(page: WebSocket, pipe: NamedConnection): Promise<void> {
-  const { line } = pipe;
-  const { localAddress, remoteAddress } = line;
-  const end = () => page.close();
+async function connectPair(client: WebSocket, pipe: NamedConnection): Promise<void> {
+  const { socket } = pipe;
+  const { localAddress, remoteAddress } = socket;
+  const end = () => client.close();
   pipe.pairs++;
-  line.once("close", end);
-  page.on("error", () => {});
-  page.on("close", () => {
+  socket.once("close", end);
+  client.on("error", () => {});
+  client.on("close", () => {
     pipe.pairs--;
-    line.off("close", end);
+    socket.off("close", end);
   });
 
   const ports = await bindPair(localAddress!).catch(() => []);
   const close = () => {
     for (const port of ports) port.close();
   };
-  if (ports.length === 0 || line.destroyed || page.readyState !== page.OPEN) {
+  if (ports.length === 0 || socket.destroyed || client.readyState !== client.OPEN) {
     close();
     end();
     return;
   }
-  page.on("close", close);
+  client.on("close", close);
   for (const port of ports) {
     port.on("error", end);
     port.on("message", (data, { address }) => {
-      if (address === remoteAddress && page.bufferedAmount < BACKLOG) page.send(data);
+      if (address === remoteAddress && client.bufferedAmount < MAX_CLIENT_BACKLOG) client.send(data);
     });
   }
-  page.on("message", (message: Buffer) => {
+  client.on("message", (message: Buffer) => {
     const to = message.length === 2 ? message.readUInt16BE() : 0;
-    if (to < LOWEST || to > HIGHEST) return;
-    for (const [place, port] of ports.entries()) port.send(GREETING, to + place, remoteAddress, () => {});
+    if (to < MIN_PEER_PORT || to > MAX_PEER_PORT) return;
+    for (const [index, port] of ports.entries()) port.send(GREETING, to + index, remoteAddress, () => {});
   });
   const { port } = ports[0].address();
-  page.send(Buffer.of(port >> 8, port & 255));
+  client.send(Buffer.of(port >> 8, port & 255));
 }
 
 /** Binds a UDP port pair for a page, for the peer of a pipe that the page has named. */
 export const udpPairEndpoint =
   (pipes: Map<string, NamedConnection>): SocketEndpoint =>
-  (wanted) => {
-    const pipe = pipes.get(wanted.get("pipe") ?? "");
-    return pipe && pipe.pairs < MOST ? (page) => void joinPair(page, pipe) : undefined;
+  (query) => {
+    const pipe = pipes.get(query.get("pipe") ?? "");
+    return pipe && pipe.pairs < MAX_PAIRS ? (client) => void connectPair(client, pipe) : undefined;
   };
