@@ -11,11 +11,11 @@ import { type LanQuery, queryLanDevices } from "./queryLanDevices";
 export type { MusicDone } from "./musicLink";
 
 /** Duration of a search (ms). Some hosts reply late. */
-const SEARCH = 10_000;
+const SEARCH_MS = 10_000;
 
 const CHOOSE = "chooseRoomWithHostInfo";
 /** Delay before the connection to a lost host is retried (ms). */
-const AGAIN = 3000;
+const RECONNECT_DELAY_MS = 3000;
 
 /** Notices that a host sends without a request, each about one of its rooms. */
 const NOTICES = [
@@ -29,10 +29,10 @@ const NOTICES = [
 let search: LanQuery | undefined;
 const links = new Map<string, MusicLink>();
 /** The selected room, which the screens show, and its host. */
-let chosen: { room: Fields; host: Fields } | undefined;
+let selected: { room: Fields; host: Fields } | undefined;
 
 /** Returns whether a screen shows what is playing. */
-const isFollowed = () => hasListeners(EmittertType.kPlayingMediaDidChangeNotification);
+const isShown = () => hasListeners(EmittertType.kPlayingMediaDidChangeNotification);
 
 /**
  * Searches for music hosts in the home network. Emits an event for each reply, so a host may be reported repeatedly.
@@ -43,39 +43,39 @@ export function backgroundMusicSearchHost(): void {
     if (cmd === "musicHost" && isRecord(arg))
       emit(EmittertType.kHostIPDidReceiveNotification, { arg: { ...arg, deviceIp } });
   });
-  search.say({ cmd: "findMusicHosts" }, SEARCH);
+  search.send({ cmd: "findMusicHosts" }, SEARCH_MS);
 }
 
-const placeOf = ({ deviceId, deviceIp }: Fields) => `${deviceId} at ${deviceIp}`;
+const hostKey = ({ deviceId, deviceIp }: Fields) => `${deviceId} at ${deviceIp}`;
 
-function linkTo(host: Fields): MusicLink {
-  const place = placeOf(host);
-  const known = links.get(place);
-  if (known) return known;
-  const isChosen = () => chosen !== undefined && placeOf(chosen.host) === place;
+function connectTo(host: Fields): MusicLink {
+  const key = hostKey(host);
+  const existing = links.get(key);
+  if (existing) return existing;
+  const isSelected = () => selected !== undefined && hostKey(selected.host) === key;
   const link = openMusicLink(
     host["deviceIp"],
     ({ notice, sendId, arg }) => {
       const name = NOTICES.find((known) => known === notice);
-      if (!isChosen() || !isFollowed()) link.endIdle();
-      else if (name && sameId(sendId, chosen!.room["roomId"]) && isRecord(arg)) emit(name, { sendId, arg });
+      if (!isSelected() || !isShown()) link.endIdle();
+      else if (name && sameId(sendId, selected!.room["roomId"]) && isRecord(arg)) emit(name, { sendId, arg });
     },
     () => {
-      links.delete(place);
-      if (isChosen()) setTimeout(catchUp, AGAIN);
+      links.delete(key);
+      if (isSelected()) setTimeout(emitCurrentState, RECONNECT_DELAY_MS);
     },
   );
-  links.set(place, link);
-  if (isChosen()) link.ask(CHOOSE, [chosen!.room, chosen!.host], () => {});
+  links.set(key, link);
+  if (isSelected()) link.ask(CHOOSE, [selected!.room, selected!.host], () => {});
   return link;
 }
 
 /** After a lost connection, emits the current state of the room as if its host had sent the notices. */
-function catchUp(): void {
-  if (!chosen || !isFollowed()) return;
-  const { roomId } = chosen.room;
+function emitCurrentState(): void {
+  if (!selected || !isShown()) return;
+  const { roomId } = selected.room;
   fetchRoomStateInfo(roomId, (ok, state) => {
-    if (roomId !== chosen?.room["roomId"]) return;
+    if (roomId !== selected?.room["roomId"]) return;
     // If the host is offline, it is unknown whether it plays.
     const arg = ok ? { mediaSrc: state["media"]?.mediaSrc, ...state } : { playStat: "" };
     const notices = ok ? NOTICES : [EmittertType.kPlayStateDidChangeNotification];
@@ -84,45 +84,45 @@ function catchUp(): void {
 }
 
 /** Sends a request to the host of the selected room. */
-function askHost(op: string, args: unknown[], done: MusicDone): void {
-  if (chosen) linkTo(chosen.host).ask(op, args, done);
+function sendToSelectedHost(op: string, args: unknown[], done: MusicDone): void {
+  if (selected) connectTo(selected.host).ask(op, args, done);
   else done(false, {});
 }
 
 /** Rejects a request for an invalid host or room, and notifies the user. */
-function refuse(done: MusicDone): void {
+function reject(done: MusicDone): void {
   emit("musicHostFault");
   done(false, {});
 }
 
 export function fetchHostRoomList(deviceId: string, deviceIp: string, done: MusicDone): void {
   const isKnown = typeof deviceId === "string" && typeof deviceIp === "string" && isIpAddress(deviceIp);
-  if (isKnown) linkTo({ deviceId, deviceIp }).ask("fetchHostRoomList", [deviceId, deviceIp], done);
-  else refuse(done);
+  if (isKnown) connectTo({ deviceId, deviceIp }).ask("fetchHostRoomList", [deviceId, deviceIp], done);
+  else reject(done);
 }
 
 /** Selects a room. Later requests are sent to its host, and its notices are forwarded. */
 export function chooseRoomWithHostInfo(room: Fields, host: Fields, done: MusicDone): void {
   if (!isRecord(room) || !isRecord(host)) {
-    refuse(done);
+    reject(done);
     return;
   }
-  const link = linkTo(host);
-  chosen = { room, host };
+  const link = connectTo(host);
+  selected = { room, host };
   link.ask(CHOOSE, [room, host], done);
 }
 
-type Operation<Args extends unknown[]> = (...given: [...args: Args, done: MusicDone]) => void;
+type Operation<Args extends unknown[]> = (...args: [...args: Args, done: MusicDone]) => void;
 
 const operation =
   <Args extends unknown[]>(op: string): Operation<Args> =>
-  (...given) =>
-    askHost(op, given.slice(0, -1), given.at(-1) as MusicDone);
+  (...args) =>
+    sendToSelectedHost(op, args.slice(0, -1), args.at(-1) as MusicDone);
 
 const aboutRoom =
   (op: string): Operation<[roomId: string]> =>
   (roomId, done) =>
-    typeof roomId === "string" ? askHost(op, [roomId], done) : refuse(done);
+    typeof roomId === "string" ? sendToSelectedHost(op, [roomId], done) : reject(done);
 
 type InRoom<Rest extends unknown[]> = [roomId: string, ...Rest];
 type Paged = [id: string, page: number];

@@ -23,10 +23,10 @@ vi.mock(import("./media/sound"), () => ({
   },
 }));
 
-const said: unknown[] = [];
-addListener("intercom_native_command", (command) => said.push(command));
-const opened: unknown[] = [];
-addListener("doorUnlocked", (isOpen) => opened.push(isOpen));
+const commands: unknown[] = [];
+addListener("intercom_native_command", (command) => commands.push(command));
+const outcomes: unknown[] = [];
+addListener("doorUnlocked", (isOpen) => outcomes.push(isOpen));
 
 function stream(isAsked = false): void {
   VLCPlayer.responseResult("monitorStopped", true);
@@ -36,7 +36,7 @@ function stream(isAsked = false): void {
 
 beforeEach(() => {
   VLCPlayer.finish();
-  said.length = opened.length = 0;
+  commands.length = outcomes.length = 0;
 });
 
 test("answers a ring only once, and closes all media when the call ends", () => {
@@ -50,7 +50,7 @@ test("answers a ring only once, and closes all media when the call ends", () => 
   expect([media.open, media.listening]).toEqual([1, 1]);
   doorCall.hangUp();
   expect([doorCall.now(), media.open, media.listening]).toEqual([undefined, 0, 0]);
-  expect(said).toEqual(["accept", "callHangup", "closeActivity"]);
+  expect(commands).toEqual(["accept", "callHangup", "closeActivity"]);
 });
 
 test("shows a requested video until it ends or a visitor rings", () => {
@@ -60,7 +60,7 @@ test("shows a requested video until it ends or a visitor rings", () => {
   VLCPlayer.responseResult("monitorStopped", true);
   expect([doorCall.now()?.isEnded, media.open]).toEqual([true, 0]);
   doorCall.again();
-  expect(said).toEqual(["monitorAgain"]);
+  expect(commands).toEqual(["monitorAgain"]);
   stream();
   expect(doorCall.now()).toMatchObject({ kind: "ring" });
 });
@@ -70,16 +70,16 @@ test("sends one unlock request, and reports the door as open only after the indo
   stream();
   // The visitor isn't visible yet.
   doorCall.unlock();
-  expect(said).toEqual([]);
+  expect(commands).toEqual([]);
   media.see();
   doorCall.unlock();
   doorCall.unlock();
-  expect([said, opened]).toEqual([["unlock"], []]);
+  expect([commands, outcomes]).toEqual([["unlock"], []]);
   VLCPlayer.responseResult("unlock", true);
   doorCall.unlock();
   vi.advanceTimersByTime(10_000);
   VLCPlayer.responseResult("unlock", true);
-  expect([said, opened]).toEqual([
+  expect([commands, outcomes]).toEqual([
     ["unlock", "unlock"],
     [true, "unanswered"],
   ]);
@@ -94,7 +94,7 @@ test("an unlock request stays pending after its call, so that the next call can'
   stream();
   media.see();
   doorCall.unlock();
-  expect([said.filter((command) => command === "unlock"), doorCall.now()?.isUnlocking]).toEqual([["unlock"], true]);
+  expect([commands.filter((command) => command === "unlock"), doorCall.now()?.isUnlocking]).toEqual([["unlock"], true]);
   VLCPlayer.responseResult("unlock", true);
-  expect([opened, doorCall.now()?.isUnlocking]).toEqual([[true], false]);
+  expect([outcomes, doorCall.now()?.isUnlocking]).toEqual([[true], false]);
 });

@@ -18,25 +18,25 @@ export interface DoorCall {
 }
 
 /** Timeout for the indoor station's reply to an unlock request (ms). */
-const UNLOCK_WAIT = 10_000;
+const UNLOCK_TIMEOUT_MS = 10_000;
 
 let call: DoorCall | undefined;
 let address = "";
 let stream: Stream | undefined;
 let microphone: ReturnType<typeof openMicrophone> | undefined;
 let speaker: ReturnType<typeof openSpeaker> | undefined;
-let ticks: Worker | undefined;
+let heartbeatWorker: Worker | undefined;
 /**
  * Timer of the pending unlock request. It outlives the call, so that the user still learns whether the door is open.
  */
-let unlocking: ReturnType<typeof setTimeout> | undefined;
-const watchers = new Set<() => void>();
+let unlockTimer: ReturnType<typeof setTimeout> | undefined;
+const listeners = new Set<() => void>();
 
-function show(next: DoorCall | undefined): void {
-  call = next && { ...next, isUnlocking: unlocking !== undefined };
-  for (const watcher of [...watchers]) watcher();
+function show(updated: DoorCall | undefined): void {
+  call = updated && { ...updated, isUnlocking: unlockTimer !== undefined };
+  for (const listener of [...listeners]) listener();
 }
-const change = (more: Partial<DoorCall>): void => call && show({ ...call, ...more });
+const update = (changes: Partial<DoorCall>): void => call && show({ ...call, ...changes });
 const command = (text: string | Uint8Array): void => emit("intercom_native_command", text);
 
 function closeStream(): void {
@@ -47,31 +47,31 @@ function closeStream(): void {
 function play(): void {
   closeStream();
   stream = openStream(address, {
-    playing: () => change({ isSeen: true }),
-    ended: (reason) => change({ isEnded: true, isSeen: false, isUnsupported: reason === "unsupported" }),
+    playing: () => update({ isSeen: true }),
+    ended: (reason) => update({ isEnded: true, isSeen: false, isUnsupported: reason === "unsupported" }),
   });
   if (call?.kind !== "ring") stream.mute(false);
-  change({ picture: stream.picture, isEnded: false, isSeen: false });
+  update({ picture: stream.picture, isEnded: false, isSeen: false });
 }
 
-function unlocked(outcome: Payloads["doorUnlocked"]): void {
-  if (!unlocking) return;
-  clearTimeout(unlocking);
-  unlocking = undefined;
-  change({});
+function finishUnlock(outcome: Payloads["doorUnlocked"]): void {
+  if (!unlockTimer) return;
+  clearTimeout(unlockTimer);
+  unlockTimer = undefined;
+  update({});
   emit("doorUnlocked", outcome);
 }
 
 /** Video and audio of the door station. Buttons on its screens emit the event `intercom_native_command`. */
 export const VLCPlayer = {
   getWifiState(): void {
-    if (ticks) return;
-    ticks = new Worker(new URL("./keepAliveWorker.ts", import.meta.url), { type: "module" });
-    ticks.onmessage = () => emit("wifi_state_change", "keepAlive");
+    if (heartbeatWorker) return;
+    heartbeatWorker = new Worker(new URL("./keepAliveWorker.ts", import.meta.url), { type: "module" });
+    heartbeatWorker.onmessage = () => emit("wifi_state_change", "keepAlive");
   },
   /** A stream that the user hasn't requested is a ring. */
-  playVideoRtspUrl(given: string, isAsked: boolean): void {
-    address = given;
+  playVideoRtspUrl(url: string, isAsked: boolean): void {
+    address = url;
     VLCPlayer.stopRecording();
     show({ kind: isAsked ? "watch" : "ring" });
   },
@@ -83,7 +83,7 @@ export const VLCPlayer = {
   },
   startRecording(): void {
     microphone?.close();
-    microphone = openMicrophone(command, (fault) => change({ fault }));
+    microphone = openMicrophone(command, (fault) => update({ fault }));
   },
   stopRecording(): void {
     microphone?.close();
@@ -106,12 +106,12 @@ export const VLCPlayer = {
   /** Ignored: the format of these frames is unknown, and the video arrives as a stream. */
   recvVideoData(_frame: Uint8Array): void {},
   responseResult(name: "unlock" | "monitorStopped" | "monitorAnswered", flag: boolean): void {
-    if (name === "unlock") unlocked(flag);
+    if (name === "unlock") finishUnlock(flag);
     else if (name === "monitorAnswered") show({ ...call, kind: "watch", isEnded: false });
     else if (call?.kind === "watch") {
       stream?.halt();
       address = "";
-      change({ isEnded: true, isSeen: false });
+      update({ isEnded: true, isSeen: false });
     }
   },
 };
@@ -122,13 +122,13 @@ export const canUnlock = (call: DoorCall | undefined): boolean => call?.isSeen =
 /** The current call, and the user's actions on it. */
 export const doorCall = {
   now: (): DoorCall | undefined => call,
-  watch(watcher: () => void): () => void {
-    watchers.add(watcher);
-    return () => void watchers.delete(watcher);
+  watch(listener: () => void): () => void {
+    listeners.add(listener);
+    return () => void listeners.delete(listener);
   },
   answer(): void {
     if (call?.kind !== "ring") return;
-    change({ kind: "talk" });
+    update({ kind: "talk" });
     stream?.mute(false);
     command("accept");
   },
@@ -140,9 +140,9 @@ export const doorCall = {
   /** Leaves the screen. A ring continues on other phones, everything else ends. */
   leave: (): void => (call?.kind === "ring" ? VLCPlayer.finish() : doorCall.hangUp()),
   unlock(): void {
-    if (!canUnlock(call) || unlocking) return;
-    unlocking = setTimeout(() => unlocked("unanswered"), UNLOCK_WAIT);
-    change({});
+    if (!canUnlock(call) || unlockTimer) return;
+    unlockTimer = setTimeout(() => finishUnlock("unanswered"), UNLOCK_TIMEOUT_MS);
+    update({});
     command("unlock");
   },
   /** Reopens a broken stream, or requests a new one if the indoor station has ended it. */

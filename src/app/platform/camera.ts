@@ -1,11 +1,11 @@
 import { debug } from "#app/base/debug";
 
 /** The back camera. Small codes need this resolution, because only the middle of the image is read. */
-const BACK: MediaStreamConstraints = {
+const BACK_CAMERA: MediaStreamConstraints = {
   video: { facingMode: "environment", width: { ideal: 1920 }, height: { ideal: 1080 } },
 };
 
-const open = async (): Promise<MediaStream> => navigator.mediaDevices.getUserMedia(BACK);
+const open = async (): Promise<MediaStream> => navigator.mediaDevices.getUserMedia(BACK_CAMERA);
 
 function close(camera: MediaStream | undefined): void {
   for (const track of camera?.getTracks() ?? []) track.stop();
@@ -30,27 +30,27 @@ export async function askForCamera(): Promise<boolean> {
 /** Shows the video of the back camera. Returns a function that ends this. */
 export function showCamera(video: HTMLVideoElement, fail: () => void): () => void {
   let camera: MediaStream | undefined;
-  let isOver = false;
+  let isClosed = false;
   open().then(
     (opened) => {
-      if (isOver) return close(opened);
+      if (isClosed) return close(opened);
       camera = opened;
       video.srcObject = opened;
       // Another app has taken the camera, or the user has revoked the permission.
-      for (const track of opened.getTracks()) track.onended = () => !isOver && fail();
+      for (const track of opened.getTracks()) track.onended = () => !isClosed && fail();
     },
     (error) => {
       debug("camera:", String(error));
-      if (!isOver) fail();
+      if (!isClosed) fail();
     },
   );
   return () => {
-    isOver = true;
+    isClosed = true;
     close(camera);
   };
 }
 
-let pen: CanvasRenderingContext2D | undefined;
+let context: CanvasRenderingContext2D | undefined;
 
 /**
  * Returns the part of a video that an element covers, `undefined` before the first frame. The video fills its frame.
@@ -60,12 +60,12 @@ export function captureVideoBehind(element: Element, video: HTMLVideoElement): I
   const frame = video.getBoundingClientRect();
   const { x, y, width, height } = element.getBoundingClientRect();
   if (!videoWidth || !width) return undefined;
-  const dots = 1 / Math.max(frame.width / videoWidth, frame.height / videoHeight);
-  const left = videoWidth / 2 + (x - frame.x - frame.width / 2) * dots;
-  const top = videoHeight / 2 + (y - frame.y - frame.height / 2) * dots;
-  const size = [Math.ceil(width * dots), Math.ceil(height * dots)] as const;
-  pen ??= document.createElement("canvas").getContext("2d", { willReadFrequently: true })!;
-  [pen.canvas.width, pen.canvas.height] = size;
-  pen.drawImage(video, left, top, ...size, 0, 0, ...size);
-  return pen.getImageData(0, 0, ...size);
+  const scale = 1 / Math.max(frame.width / videoWidth, frame.height / videoHeight);
+  const left = videoWidth / 2 + (x - frame.x - frame.width / 2) * scale;
+  const top = videoHeight / 2 + (y - frame.y - frame.height / 2) * scale;
+  const size = [Math.ceil(width * scale), Math.ceil(height * scale)] as const;
+  context ??= document.createElement("canvas").getContext("2d", { willReadFrequently: true })!;
+  [context.canvas.width, context.canvas.height] = size;
+  context.drawImage(video, left, top, ...size, 0, 0, ...size);
+  return context.getImageData(0, 0, ...size);
 }

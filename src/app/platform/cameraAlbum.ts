@@ -17,39 +17,39 @@ interface Bytes {
   type: string;
   bytes: ArrayBuffer;
 }
-interface Kept extends Omit<Capture, "picture" | "film"> {
+interface StoredCapture extends Omit<Capture, "picture" | "film"> {
   picture: Blob | Bytes;
   film?: Blob | Bytes;
 }
 
-const pack = async (file: Blob): Promise<Bytes> => ({ type: file.type, bytes: await file.arrayBuffer() });
-const unpack = (file: Blob | Bytes): Blob =>
+const toBytes = async (file: Blob): Promise<Bytes> => ({ type: file.type, bytes: await file.arrayBuffer() });
+const toBlob = (file: Blob | Bytes): Blob =>
   file instanceof Blob ? file : new Blob([file.bytes], { type: file.type });
 
 /** Start of an album's keys. An album contains the captures of one user and one camera, which differ by their time. */
-const start = (shelf: string): string => `${shelf} `;
+const keyPrefix = (album: string): string => `${album} `;
 
 /** Fails if the phone's storage is full. */
-export async function saveCapture(shelf: string, shot: Omit<Capture, "id">): Promise<void> {
-  const { picture, film, taken } = shot;
-  const id = `${start(shelf)}${taken} ${film ? "film" : "picture"}`;
-  const keep = (kept: Kept) => writeEntry("shots", id, kept);
+export async function saveCapture(album: string, capture: Omit<Capture, "id">): Promise<void> {
+  const { picture, film, taken } = capture;
+  const id = `${keyPrefix(album)}${taken} ${film ? "film" : "picture"}`;
+  const store = (entry: StoredCapture) => writeEntry("shots", id, entry);
   // Prefer a Blob: then listing an album doesn't load its videos into memory.
-  await keep({ ...shot, id }).catch(async () =>
-    keep({ ...shot, id, picture: await pack(picture), ...(film && { film: await pack(film) }) }),
+  await store({ ...capture, id }).catch(async () =>
+    store({ ...capture, id, picture: await toBytes(picture), ...(film && { film: await toBytes(film) }) }),
   );
 }
 
 /** Returns the captures of an album, newest first. */
-export async function listCaptures(shelf: string): Promise<Capture[]> {
-  const kept = await readEntries<Kept>("shots", start(shelf));
-  return kept
-    .map(({ picture, film, ...shot }) => ({ ...shot, picture: unpack(picture), ...(film && { film: unpack(film) }) }))
+export async function listCaptures(album: string): Promise<Capture[]> {
+  const entries = await readEntries<StoredCapture>("shots", keyPrefix(album));
+  return entries
+    .map(({ picture, film, ...shot }) => ({ ...shot, picture: toBlob(picture), ...(film && { film: toBlob(film) }) }))
     .reverse();
 }
 
 export const deleteCapture = (id: string): Promise<void> => deleteEntry("shots", id);
 
-export async function clearAlbum(shelf: string): Promise<void> {
-  for (const { id } of await listCaptures(shelf)) await deleteCapture(id);
+export async function clearAlbum(album: string): Promise<void> {
+  for (const { id } of await listCaptures(album)) await deleteCapture(id);
 }

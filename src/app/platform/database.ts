@@ -1,17 +1,17 @@
 /** Add a store in a new database: upgrading an existing one blocks until all other tabs have closed. */
 const DATABASES = { home: ["settings", "secrets", "keys"], album: ["shots"] } as const;
 type Name = keyof typeof DATABASES;
-type Box = (typeof DATABASES)[Name][number];
+type StoreName = (typeof DATABASES)[Name][number];
 
-const opened: Partial<Record<Name, Promise<IDBDatabase>>> = {};
+const databases: Partial<Record<Name, Promise<IDBDatabase>>> = {};
 
-function open(box: Box): Promise<IDBDatabase> {
-  const name = box === "shots" ? "album" : "home";
+function open(storeName: StoreName): Promise<IDBDatabase> {
+  const name = storeName === "shots" ? "album" : "home";
   /** Makes the next call open the database again. */
   const forget = () => {
-    delete opened[name];
+    delete databases[name];
   };
-  opened[name] ??= new Promise((done, fail) => {
+  databases[name] ??= new Promise((done, fail) => {
     const request = indexedDB.open(name, 1);
     request.onupgradeneeded = () => {
       for (const each of DATABASES[name]) request.result.createObjectStore(each);
@@ -26,66 +26,74 @@ function open(box: Box): Promise<IDBDatabase> {
       fail(request.error);
     };
   });
-  return opened[name];
+  return databases[name];
 }
 
-const ended = (task: Promise<unknown>): Promise<unknown> => task.catch(() => {});
+const settled = (task: Promise<unknown>): Promise<unknown> => task.catch(() => {});
 
-let last: Promise<unknown> = Promise.resolve();
-let lastChange = last;
+let lastTask: Promise<unknown> = Promise.resolve();
+let lastWrite = lastTask;
 
 /** Runs tasks one after the other, in the order of the calls. They finish in the same order. */
 export function enqueueWrite<T>(task: () => Promise<T>): Promise<T> {
-  const turn = last.then(task);
-  last = ended(turn);
-  lastChange = last;
-  return turn;
+  const result = lastTask.then(task);
+  lastTask = settled(result);
+  lastWrite = lastTask;
+  return result;
 }
 
 /** Like `enqueueWrite`, for tasks that only read: they run at the same time, but still finish in order. */
 export function enqueueRead<T>(task: () => Promise<T>): Promise<T> {
-  const reading = lastChange.then(task);
-  const turn = Promise.all([reading, last]).then(([answer]) => answer);
-  last = Promise.all([last, ended(reading)]);
-  return turn;
+  const reading = lastWrite.then(task);
+  const result = Promise.all([reading, lastTask]).then(([value]) => value);
+  lastTask = Promise.all([lastTask, settled(reading)]);
+  return result;
 }
 
-async function run<T>(box: Box, mode: IDBTransactionMode, ask: (store: IDBObjectStore) => IDBRequest): Promise<T> {
-  const database = await open(box);
+async function run<T>(
+  storeName: StoreName,
+  mode: IDBTransactionMode,
+  createRequest: (store: IDBObjectStore) => IDBRequest,
+): Promise<T> {
+  const database = await open(storeName);
   return new Promise((done, fail) => {
-    const transaction = database.transaction(box, mode);
-    const request = ask(transaction.objectStore(box));
+    const transaction = database.transaction(storeName, mode);
+    const request = createRequest(transaction.objectStore(storeName));
     transaction.oncomplete = () => done(request.result as T);
     transaction.onabort = () => fail(transaction.error);
   });
 }
 
-export const readEntry = <T>(box: Box, key: string): Promise<T | undefined> =>
-  run(box, "readonly", (store) => store.get(key));
+export const readEntry = <T>(storeName: StoreName, key: string): Promise<T | undefined> =>
+  run(storeName, "readonly", (store) => store.get(key));
 
 /** Returns all entries whose keys start with `start`, in the order of their keys. */
-export const readEntries = <T>(box: Box, start: string): Promise<T[]> =>
-  run(box, "readonly", (store) => store.getAll(IDBKeyRange.bound(start, `${start}\uffff`)));
+export const readEntries = <T>(storeName: StoreName, start: string): Promise<T[]> =>
+  run(storeName, "readonly", (store) => store.getAll(IDBKeyRange.bound(start, `${start}\uffff`)));
 
-export const writeEntry = (box: Box, key: string, value: unknown): Promise<void> =>
-  run(box, "readwrite", (store) => store.put(value, key));
+export const writeEntry = (storeName: StoreName, key: string, value: unknown): Promise<void> =>
+  run(storeName, "readwrite", (store) => store.put(value, key));
 
-export const deleteEntry = (box: Box, key: string): Promise<void> =>
-  run(box, "readwrite", (store) => store.delete(key));
+export const deleteEntry = (storeName: StoreName, key: string): Promise<void> =>
+  run(storeName, "readwrite", (store) => store.delete(key));
 
 /** Reads, changes and writes an entry in one transaction, which blocks other tabs, too. Returns the resulting entry. */
-export async function changeEntry<T>(box: Box, key: string, change: (now: T | undefined) => T): Promise<T> {
-  const database = await open(box);
+export async function changeEntry<T>(
+  storeName: StoreName,
+  key: string,
+  change: (current: T | undefined) => T,
+): Promise<T> {
+  const database = await open(storeName);
   return new Promise((done, fail) => {
-    const transaction = database.transaction(box, "readwrite");
-    const store = transaction.objectStore(box);
+    const transaction = database.transaction(storeName, "readwrite");
+    const store = transaction.objectStore(storeName);
     const request = store.get(key);
-    let next: T;
+    let updated: T;
     request.onsuccess = () => {
-      next = change(request.result);
-      if (next !== request.result) store.put(next, key);
+      updated = change(request.result);
+      if (updated !== request.result) store.put(updated, key);
     };
-    transaction.oncomplete = () => done(next);
+    transaction.oncomplete = () => done(updated);
     transaction.onabort = () => fail(transaction.error);
   });
 }

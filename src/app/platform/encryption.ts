@@ -1,6 +1,6 @@
 import { changeEntry, readEntry } from "./database";
 
-export interface Sealed {
+export interface EncryptedText {
   iv: Uint8Array<ArrayBuffer>;
   data: ArrayBuffer;
 }
@@ -16,18 +16,18 @@ export const readSecretKey = (): Promise<CryptoKey | undefined> => readEntry<Cry
  * contains both the key and the encrypted data.
  */
 export async function getOrCreateSecretKey(): Promise<CryptoKey> {
-  const kept = await readSecretKey();
-  if (kept) return kept;
+  const existing = await readSecretKey();
+  if (existing) return existing;
   const key = await crypto.subtle.generateKey({ name: "AES-GCM", length: 256 }, false, ["encrypt", "decrypt"]);
   // Another thread or tab may have been faster.
-  return changeEntry<CryptoKey>("keys", "secrets", (now) => now ?? key);
+  return changeEntry<CryptoKey>("keys", "secrets", (current) => current ?? key);
 }
 
-export async function encryptText(key: CryptoKey, text: string): Promise<Sealed> {
+export async function encryptText(key: CryptoKey, text: string): Promise<EncryptedText> {
   const iv = crypto.getRandomValues(new Uint8Array(12));
   return { iv, data: await crypto.subtle.encrypt({ name: "AES-GCM", iv }, key, new TextEncoder().encode(text)) };
 }
 
-export async function decryptText(key: CryptoKey, { iv, data }: Sealed): Promise<string> {
+export async function decryptText(key: CryptoKey, { iv, data }: EncryptedText): Promise<string> {
   return new TextDecoder().decode(await crypto.subtle.decrypt({ name: "AES-GCM", iv }, key, data));
 }

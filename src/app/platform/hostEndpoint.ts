@@ -6,7 +6,7 @@ export type HostEndpoint =
   | ["pair", { pipe: string }]
   | ["udp", { port: number }];
 
-export function hostSocketUrl([door, wanted]: HostEndpoint): string {
-  const query = new URLSearchParams(Object.entries(wanted).map(([name, value]) => [name, String(value)]));
-  return `${location.origin.replace("http", "ws")}/host/${door}?${query}`;
+export function hostSocketUrl([endpoint, parameters]: HostEndpoint): string {
+  const query = new URLSearchParams(Object.entries(parameters).map(([name, value]) => [name, String(value)]));
+  return `${location.origin.replace("http", "ws")}/host/${endpoint}?${query}`;
 }

@@ -19,47 +19,47 @@ export interface HostSocket {
 }
 
 /** Opens a WebSocket to an endpoint of the host. */
-export function openHostSocket(door: HostEndpoint, handlers: HostSocketHandlers): HostSocket {
-  const waiting: (Uint8Array<ArrayBuffer> | string)[] = [];
+export function openHostSocket(endpoint: HostEndpoint, handlers: HostSocketHandlers): HostSocket {
+  const queue: (Uint8Array<ArrayBuffer> | string)[] = [];
   let socket: WebSocket;
-  let isIn = false;
-  let closed = false;
+  let isOpen = false;
+  let isClosed = false;
 
   const end = (broke: boolean) => {
-    if (closed) return;
-    closed = true;
+    if (isClosed) return;
+    isClosed = true;
     handlers.close(broke);
   };
-  const connect = (refused: () => void) => {
-    if (closed) return;
-    socket = new WebSocket(hostSocketUrl(door));
+  const connect = (onRejected: () => void) => {
+    if (isClosed) return;
+    socket = new WebSocket(hostSocketUrl(endpoint));
     socket.binaryType = "arraybuffer";
     socket.onopen = () => {
-      isIn = true;
-      for (const message of waiting.splice(0)) socket.send(message);
-      if (!closed) handlers.open?.();
+      isOpen = true;
+      for (const message of queue.splice(0)) socket.send(message);
+      if (!isClosed) handlers.open?.();
     };
     socket.onmessage = ({ data }) => {
-      if (!closed) handlers.message(new Uint8Array(data));
+      if (!isClosed) handlers.message(new Uint8Array(data));
     };
     socket.onclose = ({ wasClean }) => {
-      if (isIn) end(!wasClean);
-      else if (!closed) refused();
+      if (isOpen) end(!wasClean);
+      else if (!isClosed) onRejected();
     };
   };
   // A restarted host rejects the page's old cookie. So get the new one, and retry once.
-  const giveUp = () => end(false);
-  connect(() => refreshHostCookie().then(() => connect(giveUp), giveUp));
+  const fail = () => end(false);
+  connect(() => refreshHostCookie().then(() => connect(fail), fail));
 
   return {
     send(message) {
-      if (!isIn) waiting.push(message);
+      if (!isOpen) queue.push(message);
       else if (socket.readyState === WebSocket.OPEN) socket.send(message);
       else return false;
-      return !closed;
+      return !isClosed;
     },
     close() {
-      closed = true;
+      isClosed = true;
       socket.close();
     },
   };

@@ -6,14 +6,14 @@ import { bindUdp } from "./udp";
 vi.mock(import("./udp"));
 
 const udp = { send: vi.fn(), close: vi.fn() };
-const hear = (message: object, address = "10.0.0.7") =>
+const receive = (message: object, address = "10.0.0.7") =>
   vi.mocked(bindUdp).mock.lastCall![1].message({
     ...{ address, port: 8055 },
     data: new TextEncoder().encode(JSON.stringify(message)),
   });
-const said = () => udp.send.mock.calls.map(([text, , address]) => [JSON.parse(text), address]);
+const sent = () => udp.send.mock.calls.map(([text, , address]) => [JSON.parse(text), address]);
 const hotspot = (name: string, deviceKey: string) => ({ cmd: "hotspot", ssid: name + deviceKey, sn: "1", deviceKey });
-const answer = (ssid: string, joined: unknown) => ({ cmd: "networkJoined", ssid, joined });
+const reply = (ssid: string, joined: unknown) => ({ cmd: "networkJoined", ssid, joined });
 
 beforeEach(() => {
   vi.useFakeTimers();
@@ -30,12 +30,12 @@ test.each<[prefix: string, isContains: boolean, found: string]>([
   ["KIT_PLUG_", false, "KIT_PLUG_7"],
   ["GAS_", true, ""],
 ])("the search for a hotspot name with '%s' (anywhere in it: %s) returns '%s'", (prefix, isContains, found) => {
-  const told = vi.fn();
-  getWifiName(prefix, isContains, told);
-  hear({ cmd: "hotspot", ssid: 5 });
-  for (let time = 0; time < 2; time++) hear(hotspot("KIT_PLUG_", "7"));
+  const onResult = vi.fn();
+  getWifiName(prefix, isContains, onResult);
+  receive({ cmd: "hotspot", ssid: 5 });
+  for (let time = 0; time < 2; time++) receive(hotspot("KIT_PLUG_", "7"));
   vi.advanceTimersByTime(4000);
-  expect(told.mock.calls).toEqual([[found]]);
+  expect(onResult.mock.calls).toEqual([[found]]);
   expect(udp.close).toHaveBeenCalledOnce();
 });
 
@@ -44,30 +44,30 @@ const broker = { brokerName: "n" };
 
 test.each<[what: string, messages: object[], steps: string[]]>([
   ["no device replies", [], ["missing"]],
-  ["only other devices reply", [hotspot("PLUG_", "8"), hotspot("GAS_", "7"), answer("PLUG_7", true)], ["missing"]],
-  ["the device stops responding", [hotspot("PLUG_", "7"), answer("PLUG_8", true)], ["found", "silent"]],
-  ["the device can't join", [hotspot("PLUG_", "7"), answer("PLUG_7", false)], ["found", "refused"]],
-  ["the device joins", [hotspot("PLUG_", "7"), answer("PLUG_7", true), answer("PLUG_7", true)], ["found", "joined"]],
+  ["only other devices reply", [hotspot("PLUG_", "8"), hotspot("GAS_", "7"), reply("PLUG_7", true)], ["missing"]],
+  ["the device stops responding", [hotspot("PLUG_", "7"), reply("PLUG_8", true)], ["found", "silent"]],
+  ["the device can't join", [hotspot("PLUG_", "7"), reply("PLUG_7", false)], ["found", "refused"]],
+  ["the device joins", [hotspot("PLUG_", "7"), reply("PLUG_7", true), reply("PLUG_7", true)], ["found", "joined"]],
 ])("reports the progress if %s", (_, messages, steps) => {
-  const told = vi.fn();
-  joinDeviceToNetwork({ deviceKey: "7", fits: ({ ssid }) => ssid.startsWith("PLUG_"), network, broker }, told);
-  for (const message of messages) hear(message);
+  const onProgress = vi.fn();
+  joinDeviceToNetwork({ deviceKey: "7", fits: ({ ssid }) => ssid.startsWith("PLUG_"), network, broker }, onProgress);
+  for (const message of messages) receive(message);
   vi.advanceTimersByTime(30_000);
-  expect(told.mock.calls.map(([step]) => step)).toEqual(steps);
+  expect(onProgress.mock.calls.map(([step]) => step)).toEqual(steps);
   expect(vi.getTimerCount()).toBe(0);
 });
 
 test("sends the network's password only to the device, and repeats that until it replies", () => {
-  const told = vi.fn();
-  const stop = joinDeviceToNetwork({ fits: () => true, network, broker }, told);
+  const onProgress = vi.fn();
+  const stop = joinDeviceToNetwork({ fits: () => true, network, broker }, onProgress);
   vi.advanceTimersByTime(1000);
-  hear(hotspot("PLUG_", "7"));
+  receive(hotspot("PLUG_", "7"));
   vi.advanceTimersByTime(1000);
   const join = [{ cmd: "joinNetwork", ssid: "PLUG_7", network, broker }, "10.0.0.7"];
   const find = [{ cmd: "findHotspots" }, "10.0.0.255"];
-  expect(said()).toEqual([find, find, join, join]);
+  expect(sent()).toEqual([find, find, join, join]);
   stop();
-  hear(answer("PLUG_7", true));
+  receive(reply("PLUG_7", true));
   vi.advanceTimersByTime(30_000);
-  expect([said().length, told.mock.calls.length]).toEqual([4, 1]);
+  expect([sent().length, onProgress.mock.calls.length]).toEqual([4, 1]);
 });

@@ -39,8 +39,8 @@ export interface NetworkJoined {
 }
 
 /** Timeouts for finding the device, and for its reply after joining the network (ms). */
-const SEARCH = 4000;
-const JOIN = 20_000;
+const SEARCH_TIMEOUT_MS = 4000;
+const JOIN_TIMEOUT_MS = 20_000;
 
 const isHotspot = (message: Fields): message is Fields & Hotspot =>
   message["cmd"] === "hotspot" && ["ssid", "sn", "deviceKey"].every((field) => typeof message[field] === "string");
@@ -52,25 +52,25 @@ const isHotspot = (message: Fields): message is Fields & Hotspot =>
 export function getWifiName(
   prefix: string,
   isContains: boolean,
-  answer: (ssid: string) => void,
+  onResult: (ssid: string) => void,
   fits: (hotspot: Hotspot) => boolean = () => true,
 ): () => void {
-  const { say, end } = queryLanDevices(
+  const { send, end } = queryLanDevices(
     hostSettings.nearby!.hotspots,
     (message) => {
       if (!isHotspot(message) || !fits(message)) return;
       const { ssid } = message;
       if (!(isContains ? ssid.includes(prefix) : ssid.startsWith(prefix))) return;
       end();
-      answer(ssid);
+      onResult(ssid);
     },
-    () => answer(""),
+    () => onResult(""),
   );
-  say({ cmd: "findHotspots" } satisfies FindHotspots, SEARCH);
+  send({ cmd: "findHotspots" } satisfies FindHotspots, SEARCH_TIMEOUT_MS);
   return end;
 }
 
-interface Introduction {
+interface JoinOptions {
   /** Key of the device, if it is known. */
   deviceKey?: string;
   fits(hotspot: Hotspot): boolean;
@@ -85,25 +85,29 @@ export type JoinProgress = "found" | "joined" | "refused" | "silent" | "missing"
 
 /** Finds a device and makes it join the network. Returns a function that stops this. */
 export function joinDeviceToNetwork(
-  { deviceKey, fits, network, broker }: Introduction,
-  tell: (step: JoinProgress, device?: Hotspot) => void,
+  { deviceKey, fits, network, broker }: JoinOptions,
+  onProgress: (step: JoinProgress, device?: Hotspot) => void,
 ): () => void {
   let device: Hotspot | undefined;
-  const { say, end } = queryLanDevices(
+  const { send, end } = queryLanDevices(
     hostSettings.nearby!.hotspots,
     (message, address) => {
       if (device) {
         if (message["cmd"] !== "networkJoined" || message["ssid"] !== device.ssid) return;
         end();
-        tell(message["joined"] === true ? "joined" : "refused", device);
+        onProgress(message["joined"] === true ? "joined" : "refused", device);
       } else if (isHotspot(message) && (!deviceKey || message.deviceKey === deviceKey) && fits(message)) {
         device = message;
-        say({ cmd: "joinNetwork", ssid: device.ssid, network, broker } satisfies JoinNetwork, JOIN, address);
-        tell("found", device);
+        send(
+          { cmd: "joinNetwork", ssid: device.ssid, network, broker } satisfies JoinNetwork,
+          JOIN_TIMEOUT_MS,
+          address,
+        );
+        onProgress("found", device);
       }
     },
-    () => tell(device ? "silent" : "missing"),
+    () => onProgress(device ? "silent" : "missing"),
   );
-  say({ cmd: "findHotspots", deviceKey } satisfies FindHotspots, SEARCH);
+  send({ cmd: "findHotspots", deviceKey } satisfies FindHotspots, SEARCH_TIMEOUT_MS);
   return end;
 }

@@ -1,16 +1,16 @@
 /** Browsers start to play within this time (ms), or wait until the user touches the page. */
-const START = 500;
+const START_TIMEOUT_MS = 500;
 /** How long a touch can still start the sound (ms). Later, the sound is outdated. */
-const FRESH = 60_000;
+const MAX_DELAY_MS = 60_000;
 
 /**
  * Returns whether the browser has started the sound. If not, the user's first touch starts it. `playing` returns the
  * current sound, because the first one may have ended or been replaced.
  */
 export async function isAudible(playing: () => AudioContext | undefined): Promise<boolean> {
-  await new Promise((done) => setTimeout(done, START));
+  await new Promise((done) => setTimeout(done, START_TIMEOUT_MS));
   if ((playing()?.state ?? "running") === "running") return true;
-  const wake = () => playing()?.resume();
-  addEventListener("click", wake, { capture: true, once: true, signal: AbortSignal.timeout(FRESH) });
+  const resume = () => playing()?.resume();
+  addEventListener("click", resume, { capture: true, once: true, signal: AbortSignal.timeout(MAX_DELAY_MS) });
   return false;
 }

@@ -3,24 +3,27 @@ import type { Fields } from "#app/base/records";
 import type { NearbyAddress } from "../../settings";
 import { bindUdp } from "./udp";
 
-interface Nearby {
+interface LanSocket {
   /** Sends a message to the device at this address, by default to all devices. */
-  say(message: Fields, address?: string): void;
+  send(message: Fields, address?: string): void;
   close(): void;
 }
 
 /** Exchanges messages with devices in the home network: one JSON record per datagram. */
 export function openLanSocket(
   { search, to, from }: NearbyAddress,
-  hear: (message: Fields, address: string) => void,
-  failed: () => void,
-): Nearby {
+  onMessage: (message: Fields, address: string) => void,
+  onError: () => void,
+): LanSocket {
   const socket = bindUdp(from, {
     message({ data, address }) {
       const message = parseJson(new TextDecoder().decode(data));
-      if (isRecord(message)) hear(message, address);
+      if (isRecord(message)) onMessage(message, address);
     },
-    error: failed,
+    error: onError,
   });
-  return { say: (message, address = search) => socket.send(JSON.stringify(message), to, address), close: socket.close };
+  return {
+    send: (message, address = search) => socket.send(JSON.stringify(message), to, address),
+    close: socket.close,
+  };
 }

@@ -15,35 +15,35 @@ export interface MusicLink {
 }
 
 /** Timeout for requests for which the host needs the cloud (ms). */
-const PATIENCE = 10_000;
+const CLOUD_TIMEOUT_MS = 10_000;
 /** Timeout for requests that the host handles alone (ms). `OWN` matches their names. */
-const OWN_PATIENCE = 4000;
-const OWN = /^(choose|modify|switch|fetchRoom|fetchHost|fetchPlaying)/;
+const HOST_TIMEOUT_MS = 4000;
+const HOST_REQUESTS = /^(choose|modify|switch|fetchRoom|fetchHost|fetchPlaying)/;
 /** Maximum length of an incomplete message (characters). No list is that long. */
-const LONGEST = 4_000_000;
+const MAX_LINE_LENGTH = 4_000_000;
 
 /** Connects to a music host, with one JSON record per line. `hear` is called for messages that aren't replies. */
-export function openMusicLink(address: string, hear: (message: Fields) => void, ended: () => void): MusicLink {
-  const waiting = new Map<number, MusicDone>();
-  let isOver = false;
+export function openMusicLink(address: string, onMessage: (message: Fields) => void, onClose: () => void): MusicLink {
+  const pending = new Map<number, MusicDone>();
+  let isClosed = false;
   let count = 0;
 
   const end = () => {
-    if (isOver) return;
-    isOver = true;
+    if (isClosed) return;
+    isClosed = true;
     socket.destroy();
-    ended();
-    for (const answer of [...waiting.values()]) answer(false, {});
+    onClose();
+    for (const callback of [...pending.values()]) callback(false, {});
   };
   const read = jsonLineReader((message) => {
-    const answer = waiting.get(message["id"]);
-    if (answer) answer(message["ok"] === true, isRecord(message["arg"]) ? message["arg"] : {});
-    else if (!isOver) hear(message);
+    const callback = pending.get(message["id"]);
+    if (callback) callback(message["ok"] === true, isRecord(message["arg"]) ? message["arg"] : {});
+    else if (!isClosed) onMessage(message);
   });
   const socket = connectTcp(address, hostSettings.nearby!.music.talk, {
     connect() {},
     data(bytes) {
-      if (read(bytes) > LONGEST) end();
+      if (read(bytes) > MAX_LINE_LENGTH) end();
     },
     close: end,
   });
@@ -52,14 +52,14 @@ export function openMusicLink(address: string, hear: (message: Fields) => void, 
     ask(op, args, done) {
       const id = ++count;
       // Close the connection, so that the host can't execute the pending requests after they have timed out.
-      const giveUp = setTimeout(end, OWN.test(op) ? OWN_PATIENCE : PATIENCE);
-      waiting.set(id, (ok, arg) => {
-        clearTimeout(giveUp);
-        waiting.delete(id);
+      const timer = setTimeout(end, HOST_REQUESTS.test(op) ? HOST_TIMEOUT_MS : CLOUD_TIMEOUT_MS);
+      pending.set(id, (ok, arg) => {
+        clearTimeout(timer);
+        pending.delete(id);
         done(ok, arg);
       });
       if (!socket.write(new TextEncoder().encode(`${JSON.stringify({ id, op, args })}\n`))) end();
     },
-    endIdle: () => waiting.size > 0 || end(),
+    endIdle: () => pending.size > 0 || end(),
   };
 }

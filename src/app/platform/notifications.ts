@@ -3,7 +3,7 @@ import workerUrl from "./notificationWorker?worker&url";
 /** `undefined` in some browsers, and if the page was loaded by plain HTTP from another machine. */
 const workers: ServiceWorkerContainer | undefined = "Notification" in globalThis ? navigator.serviceWorker : undefined;
 
-let asked = false;
+let wasRequested = false;
 
 /** Returns whether the user allows notifications. */
 export const mayNotify = (): boolean => workers !== undefined && Notification.permission === "granted";
@@ -12,8 +12,8 @@ export const mayNotify = (): boolean => workers !== undefined && Notification.pe
 async function readyWorker(): Promise<ServiceWorkerRegistration> {
   const registration = await workers!.register(workerUrl);
   while (!registration.active) {
-    const coming = registration.installing ?? registration.waiting;
-    await new Promise((done) => coming!.addEventListener("statechange", done, { once: true }));
+    const worker = registration.installing ?? registration.waiting;
+    await new Promise((done) => worker!.addEventListener("statechange", done, { once: true }));
   }
   return registration;
 }
@@ -23,14 +23,14 @@ async function readyWorker(): Promise<ServiceWorkerRegistration> {
  * always if `isWanted` is set. Registers the worker immediately, because a later update of the host removes its file.
  */
 export async function askForNotifications(isWanted = false): Promise<void> {
-  if (workers && (isWanted || !asked) && Notification.permission === "default") {
-    asked = true;
+  if (workers && (isWanted || !wasRequested) && Notification.permission === "default") {
+    wasRequested = true;
     await Notification.requestPermission().catch(() => {});
   }
   if (mayNotify()) readyWorker().catch(() => {});
 }
 
-interface NotificationManner {
+interface DisplayOptions {
   /** Identifies the notification for `takeNotificationBack`. */
   tag?: string;
   silent?: boolean;
@@ -41,11 +41,11 @@ export async function showNotification(
   title: string,
   body: string,
   extras: unknown,
-  manner: NotificationManner = {},
+  options: DisplayOptions = {},
 ): Promise<void> {
   if (!mayNotify()) return;
   const worker = await readyWorker();
-  await worker.showNotification(title, { body, data: extras, ...manner });
+  await worker.showNotification(title, { body, data: extras, ...options });
 }
 
 export async function takeNotificationBack(tag: string): Promise<void> {

@@ -10,17 +10,17 @@ export interface Area extends Size {
 }
 
 /** Maximum width and height of a photo that the user edits (px): at full size, moving it would be slow. */
-const LONGEST = 2560;
+const MAX_SIDE = 2560;
 
 function draw(source: CanvasImageSource, { x, y, width, height }: Area, size: Size): HTMLCanvasElement {
   const canvas = document.createElement("canvas");
   Object.assign(canvas, size);
-  const pen = canvas.getContext("2d")!;
+  const context = canvas.getContext("2d")!;
   // JPEG has no transparency: without a background, transparent parts would become black.
-  pen.fillStyle = "#fff";
-  pen.fillRect(0, 0, size.width, size.height);
-  pen.imageSmoothingQuality = "high";
-  pen.drawImage(source, x, y, width, height, 0, 0, size.width, size.height);
+  context.fillStyle = "#fff";
+  context.fillRect(0, 0, size.width, size.height);
+  context.imageSmoothingQuality = "high";
+  context.drawImage(source, x, y, width, height, 0, 0, size.width, size.height);
   return canvas;
 }
 
@@ -32,8 +32,8 @@ async function readPhoto(file: File): Promise<HTMLCanvasElement> {
     await image.decode();
     const { naturalWidth: width, naturalHeight: height } = image;
     if (!width || !height) throw new Error("a picture without a size");
-    const shrink = Math.min(1, LONGEST / Math.max(width, height));
-    const size = { width: Math.ceil(width * shrink), height: Math.ceil(height * shrink) };
+    const scale = Math.min(1, MAX_SIDE / Math.max(width, height));
+    const size = { width: Math.ceil(width * scale), height: Math.ceil(height * scale) };
     return draw(image, { x: 0, y: 0, width, height }, size);
   } finally {
     URL.revokeObjectURL(image.src);
@@ -41,7 +41,7 @@ async function readPhoto(file: File): Promise<HTMLCanvasElement> {
 }
 
 /** Stored here, because browsers may delete an unreferenced input while the user is still selecting a file. */
-let chooser: HTMLInputElement | undefined;
+let fileInput: HTMLInputElement | undefined;
 
 /**
  * Lets the user select a photo, or take one. Calls neither function if the user cancels, and `fail` if the file
@@ -54,8 +54,8 @@ export function pickPhoto(ok: (photo: HTMLCanvasElement) => void, fail: () => vo
     const file = input.files?.[0];
     if (file) readPhoto(file).then(ok, fail);
   });
-  chooser = input;
-  chooser.click();
+  fileInput = input;
+  fileInput.click();
 }
 
 /** Returns a part of a photo in another size, as a base64 string. */

@@ -11,10 +11,10 @@ import { type ShownAlarm, shownAlarms } from "./shownAlarms";
 import { subscribeToPush } from "./subscribeToPush";
 
 /** Vendors whose phones have their own push service. */
-type PushMaker = "HuaWei" | "OPPO" | "Xiaomi";
+type PushVendor = "HuaWei" | "OPPO" | "Xiaomi";
 
 /** Vendor whose push service this phone has. Browsers have none of them. */
-export const pushVendor = undefined as PushMaker | undefined;
+export const pushVendor = undefined as PushVendor | undefined;
 
 /** The push token of a Huawei or OPPO phone. */
 export function getPushToken(callback: (token: string | undefined) => void): void {
@@ -44,7 +44,7 @@ function showCard(notification: ShownAlarm): void {
 class PushClient extends EventTarget {
   alias?: string;
   stopped = false;
-  #leave?: () => void;
+  #unsubscribe?: () => void;
   #isLost = false;
 
   constructor() {
@@ -67,35 +67,35 @@ class PushClient extends EventTarget {
 
   setAlias(alias: string, callback: (result: { errorCode: number }) => void): void {
     this.alias = alias;
-    this.#follow();
+    this.#updateSubscription();
     callback({ errorCode: 0 });
   }
 
   deleteAlias(ok: () => void, _fail: () => void): void {
     this.alias = undefined;
-    this.#follow();
+    this.#updateSubscription();
     ok();
   }
 
   stopPush(): void {
     this.stopped = true;
-    this.#follow();
+    this.#updateSubscription();
   }
 
   resumePush(): void {
     this.stopped = false;
-    this.#follow();
+    this.#updateSubscription();
   }
 
-  #follow(): void {
-    this.#leave?.();
-    this.#leave = undefined;
+  #updateSubscription(): void {
+    this.#unsubscribe?.();
+    this.#unsubscribe = undefined;
     this.#isLost = false;
     const { push } = hostSettings;
     if (!push || !this.alias || this.stopped) return;
     void askForNotifications();
     const receive = (notification: Fields) => this.#receive(notification).catch(debug);
-    this.#leave = subscribeToPush(push, this.alias, receive, (isConnected) => {
+    this.#unsubscribe = subscribeToPush(push, this.alias, receive, (isConnected) => {
       if (this.#isLost !== isConnected) return;
       this.#isLost = !isConnected;
       this.dispatchEvent(new Event("faultChanged"));

@@ -3,47 +3,47 @@ import type { NearbyAddress } from "../../settings";
 import { openLanSocket } from "./lanSocket";
 
 /** Interval at which a message is repeated (ms), because datagrams may get lost. */
-const AGAIN = 1000;
+const REPEAT_MS = 1000;
 
 export interface LanQuery {
   /**
    * Repeats this message instead of the last one, by default to all devices. The query times out after `patience` (ms).
    */
-  say(message: object, patience: number, address?: string): void;
+  send(message: object, timeoutMs: number, address?: string): void;
   end(): void;
 }
 
 /** Queries devices in the home network until `end` is called. `silent` is called on a timeout or network error. */
 export function queryLanDevices(
-  place: NearbyAddress,
-  hear: (message: Fields, address: string) => void,
-  silent: () => void = () => {},
+  address: NearbyAddress,
+  onMessage: (message: Fields, address: string) => void,
+  onTimeout: () => void = () => {},
 ): LanQuery {
-  let again: ReturnType<typeof setInterval> | undefined;
-  let giveUp: ReturnType<typeof setTimeout> | undefined;
-  let isOver = false;
-  const hush = () => {
-    clearInterval(again);
-    clearTimeout(giveUp);
+  let repeatTimer: ReturnType<typeof setInterval> | undefined;
+  let timeoutTimer: ReturnType<typeof setTimeout> | undefined;
+  let isEnded = false;
+  const clearTimers = () => {
+    clearInterval(repeatTimer);
+    clearTimeout(timeoutTimer);
   };
   const end = () => {
-    if (isOver) return;
-    isOver = true;
-    hush();
-    nearby.close();
+    if (isEnded) return;
+    isEnded = true;
+    clearTimers();
+    socket.close();
   };
-  const fall = () => {
-    if (isOver) return;
+  const fail = () => {
+    if (isEnded) return;
     end();
-    silent();
+    onTimeout();
   };
-  const nearby = openLanSocket(place, (message, address) => !isOver && hear(message, address), fall);
-  const say = (message: object, patience: number, address?: string) => {
-    hush();
-    const speak = () => nearby.say({ ...message }, address);
-    speak();
-    again = setInterval(speak, AGAIN);
-    giveUp = setTimeout(fall, patience);
+  const socket = openLanSocket(address, (message, address) => !isEnded && onMessage(message, address), fail);
+  const send = (message: object, timeoutMs: number, address?: string) => {
+    clearTimers();
+    const sendOnce = () => socket.send({ ...message }, address);
+    sendOnce();
+    repeatTimer = setInterval(sendOnce, REPEAT_MS);
+    timeoutTimer = setTimeout(fail, timeoutMs);
   };
-  return { say, end };
+  return { send, end };
 }

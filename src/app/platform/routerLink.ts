@@ -4,9 +4,9 @@ import { postToHost } from "./http";
 export type RouterDone = (ran: boolean, output: string) => void;
 
 /** Makes the host run one of its two commands on the home's router. Returns a function that aborts the request. */
-function order(name: "read" | "save", values: Record<string, string>, done: RouterDone): () => void {
-  const waiting = new AbortController();
-  const { signal } = waiting;
+function runOnRouter(name: "read" | "save", values: Record<string, string>, done: RouterDone): () => void {
+  const controller = new AbortController();
+  const { signal } = controller;
   const exchange = async () => {
     const reply = await postToHost("/host/router", () => ({ body: JSON.stringify({ order: name, values }), signal }));
     return reply.json();
@@ -15,12 +15,12 @@ function order(name: "read" | "save", values: Record<string, string>, done: Rout
     ({ ran, output }) => signal.aborted || done(ran, output),
     () => signal.aborted || done(false, ""),
   );
-  return () => waiting.abort();
+  return () => controller.abort();
 }
 
 /** Reads the router's quick setup. Returns a function that aborts the request. */
-export const readQuickSetup = (done: RouterDone): (() => void) => order("read", {}, done);
+export const readQuickSetup = (done: RouterDone): (() => void) => runOnRouter("read", {}, done);
 
 /** Saves the router's quick setup. `values` has the router's option names as keys. */
 export const saveQuickSetup = (values: Record<string, string>, done: RouterDone): (() => void) =>
-  order("save", values, done);
+  runOnRouter("save", values, done);

@@ -1,22 +1,22 @@
 import { changeEntry, deleteEntry, enqueueRead, enqueueWrite, readEntry, writeEntry } from "./database";
-import { decryptText, encryptText, getOrCreateSecretKey, readSecretKey, type Sealed } from "./encryption";
+import { decryptText, type EncryptedText, encryptText, getOrCreateSecretKey, readSecretKey } from "./encryption";
 
 async function read(name: string): Promise<string | undefined> {
-  const [sealed, key] = await Promise.all([readEntry<Sealed>("secrets", name), readSecretKey()]);
-  return sealed && key && decryptText(key, sealed);
+  const [encrypted, key] = await Promise.all([readEntry<EncryptedText>("secrets", name), readSecretKey()]);
+  return encrypted && key && decryptText(key, encrypted);
 }
 
 /** Calls `change` again if another tab has written during the encryption, which can't run inside a transaction. */
 async function update(name: string, change: (text: string | undefined) => string | undefined): Promise<void> {
   const key = await getOrCreateSecretKey();
-  const sealed = await readEntry<Sealed>("secrets", name);
-  const text = change(sealed && (await decryptText(key, sealed).catch(() => undefined)));
+  const encrypted = await readEntry<EncryptedText>("secrets", name);
+  const text = change(encrypted && (await decryptText(key, encrypted).catch(() => undefined)));
   if (text === undefined) return;
-  const next = await encryptText(key, text);
-  const stored = await changeEntry<Sealed | undefined>("secrets", name, (now) =>
-    String(now?.iv) === String(sealed?.iv) ? next : now,
+  const updated = await encryptText(key, text);
+  const stored = await changeEntry<EncryptedText | undefined>("secrets", name, (now) =>
+    String(now?.iv) === String(encrypted?.iv) ? updated : now,
   );
-  if (stored !== next) await update(name, change);
+  if (stored !== updated) await update(name, change);
 }
 
 /** Passwords, tokens and other private strings that survive a restart. An unreadable secret is treated as missing. */

@@ -11,11 +11,11 @@ export interface ShownAlarm {
 let shown: readonly ShownAlarm[] = [];
 /** The alarm that arrived last. Its card may have been open before. */
 let newest: ShownAlarm | undefined;
-const watchers = new Set<() => void>();
+const listeners = new Set<() => void>();
 
 function show(next: readonly ShownAlarm[]): void {
   shown = next;
-  for (const watcher of [...watchers]) watcher();
+  for (const listener of [...listeners]) listener();
 }
 
 const sameText = (one: unknown, other: unknown): boolean => JSON.stringify(one) === JSON.stringify(other);
@@ -38,9 +38,9 @@ function remove(touched: readonly ShownAlarm[]): void {
 export const shownAlarms = {
   now: () => shown,
   newest: (): ShownAlarm | undefined => shown.find((alarm) => alarm === newest) ?? shown.at(-1),
-  watch(watcher: () => void): () => void {
-    watchers.add(watcher);
-    return () => watchers.delete(watcher);
+  watch(listener: () => void): () => void {
+    listeners.add(listener);
+    return () => listeners.delete(listener);
   },
   /** Shows an alarm. The same alarm isn't added again while it is still open. */
   add(alarm: ShownAlarm): void {

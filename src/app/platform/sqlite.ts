@@ -1,27 +1,27 @@
 import type { Row, Statement } from "./sqliteFile";
 
-interface Answer {
+interface Callbacks {
   ok(rows: Row[]): void;
   fail(error: unknown): void;
 }
 
 let worker: Worker | undefined;
-const waiting: Answer[] = [];
+const pending: Callbacks[] = [];
 
 /** Starts SQLite in a worker, so that it never blocks the page. */
 function start(): Worker {
-  const own = new Worker(new URL("./sqliteWorker.ts", import.meta.url), { type: "module" });
+  const newWorker = new Worker(new URL("./sqliteWorker.ts", import.meta.url), { type: "module" });
   // Replies arrive in the order of the requests.
-  own.onmessage = ({ data }: MessageEvent<Row[] | string>) => {
-    const answer = waiting.shift();
-    if (typeof data === "string") answer?.fail(data);
-    else answer?.ok(data);
+  newWorker.onmessage = ({ data }: MessageEvent<Row[] | string>) => {
+    const callbacks = pending.shift();
+    if (typeof data === "string") callbacks?.fail(data);
+    else callbacks?.ok(data);
   };
-  own.onerror = ({ message }) => {
+  newWorker.onerror = ({ message }) => {
     end();
-    for (const { fail } of waiting.splice(0)) fail(message);
+    for (const { fail } of pending.splice(0)) fail(message);
   };
-  return own;
+  return newWorker;
 }
 
 function end(): void {
@@ -33,11 +33,11 @@ function end(): void {
 export async function transact(statements: Statement[]): Promise<Row[]> {
   worker ??= start();
   worker.postMessage(statements);
-  return new Promise((ok, fail) => waiting.push({ ok, fail }));
+  return new Promise((ok, fail) => pending.push({ ok, fail }));
 }
 
 /** Frees the database's memory after all pending transactions. */
 export async function closeSqlite(): Promise<void> {
   if (worker) await transact([]);
-  if (waiting.length === 0) end();
+  if (pending.length === 0) end();
 }

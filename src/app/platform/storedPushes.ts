@@ -22,20 +22,20 @@ let alias: string | undefined;
 
 export const storedPushes = {
   /** Returns what is stored for the alias, and deletes what is stored for another user. */
-  open(own: string): Promise<StoredPushes> {
-    alias = own;
-    const none: StoredPushes = { alias: own, alarms: [] };
-    secrets.update(NAME, (text) => (parse(text)?.alias === own ? undefined : JSON.stringify(none)));
+  open(newAlias: string): Promise<StoredPushes> {
+    alias = newAlias;
+    const none: StoredPushes = { alias: newAlias, alarms: [] };
+    secrets.update(NAME, (text) => (parse(text)?.alias === newAlias ? undefined : JSON.stringify(none)));
     return new Promise((done) => secrets.get(NAME, (text) => done(parse(text) ?? none)));
   },
 
   /** Changes nothing if another tab has deleted the entry since, because its user logged out. */
   update(change: (pushes: StoredPushes) => Partial<StoredPushes>): void {
-    const own = alias;
-    if (own === undefined) return;
+    const expectedAlias = alias;
+    if (expectedAlias === undefined) return;
     secrets.update(NAME, (text) => {
       const pushes = parse(text);
-      return pushes?.alias === own ? JSON.stringify({ ...pushes, ...change(pushes) }) : undefined;
+      return pushes?.alias === expectedAlias ? JSON.stringify({ ...pushes, ...change(pushes) }) : undefined;
     });
   },
 

@@ -8,9 +8,9 @@ import { jsonLineReader } from "./jsonLineReader";
 import { shownAlarms } from "./shownAlarms";
 import { storedPushes } from "./storedPushes";
 
-const RETRY = 5000;
+const RETRY_DELAY_MS = 5000;
 /** After this time (ms), a connection is treated as established: a failed or rejected one closes earlier. */
-const STEADY = 1000;
+const ESTABLISHED_MS = 1000;
 
 /**
  * Receives the notifications for an alias until the returned function is called, also those that the phone missed while
@@ -22,24 +22,24 @@ export function subscribeToPush(
   service: PipeTarget,
   alias: string,
   receive: (notification: Fields) => Promise<void>,
-  tell: (isConnected: boolean) => void,
+  onConnectionChange: (isConnected: boolean) => void,
 ): () => void {
   let socket: HostSocket | undefined;
   let timer: ReturnType<typeof setTimeout>;
   /** Number of the last notification that this tab has received: other tabs may have received more. */
-  let last: number | undefined;
+  let lastNumber: number | undefined;
   let isStopped = false;
 
   const opened = storedPushes.open(alias).then(({ number, alarms }) => {
-    last = number;
+    lastNumber = number;
     if (!isStopped) shownAlarms.restore(alarms);
   });
 
-  const hear = async ({ number, ...notification }: Fields) => {
+  const handleRecord = async ({ number, ...notification }: Fields) => {
     // After the main page has closed, notifications don't count as received: if the user has only left for the gateway
     // login, the service sends them again when the home is next opened.
     if (flags.__login__ === "logout") return;
-    last = number ?? last;
+    lastNumber = number ?? lastNumber;
     // The first record for a phone without a number only contains the newest one.
     if (notification["title"] !== undefined) await receive(notification);
     // Stored last: if the app is closed before, the service sends the notification again.
@@ -49,24 +49,26 @@ export function subscribeToPush(
   const connect = () => {
     clearTimeout(timer);
     socket?.close();
-    let isSteady = false;
-    const own = openHostSocket(["pipe", service], {
+    let isEstablished = false;
+    const connection = openHostSocket(["pipe", service], {
       open() {
         timer = setTimeout(() => {
-          isSteady = true;
-          tell(true);
-        }, STEADY);
+          isEstablished = true;
+          onConnectionChange(true);
+        }, ESTABLISHED_MS);
       },
-      message: jsonLineReader(hear),
+      message: jsonLineReader(handleRecord),
       close() {
         clearTimeout(timer);
-        tell(false);
-        if (isSteady) connect();
-        else timer = setTimeout(connect, RETRY);
+        onConnectionChange(false);
+        if (isEstablished) connect();
+        else timer = setTimeout(connect, RETRY_DELAY_MS);
       },
     });
-    socket = own;
-    void opened.then(() => own.send(new TextEncoder().encode(`${JSON.stringify({ alias, after: last ?? null })}\n`)));
+    socket = connection;
+    void opened.then(() =>
+      connection.send(new TextEncoder().encode(`${JSON.stringify({ alias, after: lastNumber ?? null })}\n`)),
+    );
   };
   connect();
 

@@ -19,24 +19,24 @@ export interface UdpSocket {
 }
 
 /** Each message starts with the address (4 bytes) and port (2 bytes) of the peer, followed by the datagram's data. */
-const HEAD = 6;
+const HEADER_LENGTH = 6;
 
 /** Binds a port on all addresses of the host; 0 selects any free port. */
 export function bindUdp(port: number, handlers: UdpHandlers): UdpSocket {
   const socket = openHostSocket(["udp", { port }], {
     message(bytes) {
       const port = new DataView(bytes.buffer).getUint16(4);
-      handlers.message({ address: bytes.subarray(0, 4).join("."), port, data: bytes.subarray(HEAD) });
+      handlers.message({ address: bytes.subarray(0, 4).join("."), port, data: bytes.subarray(HEADER_LENGTH) });
     },
     close: () => handlers.error(new Error("the socket was closed")),
   });
   return {
-    send(given, port, address) {
-      const data = typeof given === "string" ? new TextEncoder().encode(given) : given;
-      const message = new Uint8Array(HEAD + data.length);
+    send(content, port, address) {
+      const data = typeof content === "string" ? new TextEncoder().encode(content) : content;
+      const message = new Uint8Array(HEADER_LENGTH + data.length);
       message.set(address.split(".").map(Number));
       new DataView(message.buffer).setUint16(4, port);
-      message.set(data, HEAD);
+      message.set(data, HEADER_LENGTH);
       socket.send(message);
     },
     close: socket.close,
