@@ -56,7 +56,7 @@ const signingKey = (pem: Pem): Promise<CryptoKey> =>
     "sign",
   ]);
 
-/** Returns the stored certificate. Creates a new one if it is missing, expires within 30 days, or `isValid` returns false. */
+/** Returns the stored certificate, or a new one if it is missing, expires within 30 days, or isn't valid. */
 async function getOrRenew(
   files: PrivateFiles,
   name: string,

@@ -46,8 +46,8 @@ const isHotspot = (message: Fields): message is Fields & Hotspot =>
   message["cmd"] === "hotspot" && ["ssid", "sn", "deviceKey"].every((field) => typeof message[field] === "string");
 
 /**
- * Searches for a hotspot whose name contains the text, or starts with it. Calls `answer` with the name, "" if there is
- * none. `fits` selects the right device if several types share a name. Returns a function that stops the search.
+ * Searches for a hotspot whose name contains the text, or starts with it. Calls `onResult` with the name, "" if there
+ * is none. `fits` selects the right device if several types share a name. Returns a function that stops the search.
  */
 export function getWifiName(
   prefix: string,

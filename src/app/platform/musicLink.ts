@@ -16,13 +16,13 @@ export interface MusicLink {
 
 /** Timeout for requests for which the host needs the cloud (ms). */
 const CLOUD_TIMEOUT_MS = 10_000;
-/** Timeout for requests that the host handles alone (ms). `OWN` matches their names. */
+/** Timeout for requests that the host handles alone (ms). `HOST_REQUESTS` matches their names. */
 const HOST_TIMEOUT_MS = 4000;
 const HOST_REQUESTS = /^(choose|modify|switch|fetchRoom|fetchHost|fetchPlaying)/;
 /** Maximum length of an incomplete message (characters). No list is that long. */
 const MAX_LINE_LENGTH = 4_000_000;
 
-/** Connects to a music host, with one JSON record per line. `hear` is called for messages that aren't replies. */
+/** Connects to a music host, with one JSON record per line. `onMessage` is called for messages that aren't replies. */
 export function openMusicLink(address: string, onMessage: (message: Fields) => void, onClose: () => void): MusicLink {
   const pending = new Map<number, MusicDone>();
   let isClosed = false;

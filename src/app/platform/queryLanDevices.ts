@@ -7,13 +7,14 @@ const REPEAT_MS = 1000;
 
 export interface LanQuery {
   /**
-   * Repeats this message instead of the last one, by default to all devices. The query times out after `patience` (ms).
+   * Repeats this message instead of the last one, by default to all devices. The query times out after `timeoutMs`
+   * (ms).
    */
   send(message: object, timeoutMs: number, address?: string): void;
   end(): void;
 }
 
-/** Queries devices in the home network until `end` is called. `silent` is called on a timeout or network error. */
+/** Queries devices in the home network until `end` is called. `onTimeout` is called on a timeout or network error. */
 export function queryLanDevices(
   address: NearbyAddress,
   onMessage: (message: Fields, address: string) => void,

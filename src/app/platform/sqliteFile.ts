@@ -139,7 +139,7 @@ function run(file: Database, { statements }: Transaction): Row[] | Error {
   }
 }
 
-/** Replaces the values that match `isMeant` by the results of `turn`, in place. */
+/** Replaces the values that match `isMatch` by the results of `convert`, in place. */
 async function replaceValues<T>(
   records: Fields[],
   isMatch: (value: unknown) => value is T,

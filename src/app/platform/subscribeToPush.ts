@@ -15,8 +15,8 @@ const ESTABLISHED_MS = 1000;
 /**
  * Receives the notifications for an alias until the returned function is called, also those that the phone missed while
  * it was asleep or the app closed. The service identifies a phone by its open connection: one record per line, first
- * the phone's alias with the number of its last notification, then the notifications. `tell` is called when the
- * connection is lost or restored.
+ * the phone's alias with the number of its last notification, then the notifications. `onConnectionChange` is called
+ * when the connection is lost or restored.
  */
 export function subscribeToPush(
   service: PipeTarget,

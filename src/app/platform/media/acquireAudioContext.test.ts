@@ -18,13 +18,13 @@ vi.stubGlobal("AudioContext", Context);
 
 test("calls share one audio context, but a context whose worklet failed to load isn't used again", async () => {
   Context.isReachable = false;
-  const mute = acquireAudioContext(8000);
-  await expect(mute.load("speaker.js")).rejects.toThrow("not loaded");
-  mute.leave();
+  const failing = acquireAudioContext(8000);
+  await expect(failing.load("speaker.js")).rejects.toThrow("not loaded");
+  failing.leave();
 
   Context.isReachable = true;
-  const heard = acquireAudioContext(8000);
-  await heard.load("speaker.js");
-  heard.leave();
-  expect(acquireAudioContext(8000).context).toBe(heard.context);
+  const working = acquireAudioContext(8000);
+  await working.load("speaker.js");
+  working.leave();
+  expect(acquireAudioContext(8000).context).toBe(working.context);
 });

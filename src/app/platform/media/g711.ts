@@ -1,4 +1,4 @@
-const QUIETEST = 1 / 32768;
+const SAMPLE_STEP = 1 / 32768;
 
 /** Decodes a G.711 A-law code into a 16-bit sample. */
 function fromALaw(code: number): number {
@@ -17,7 +17,7 @@ function fromMuLaw(code: number): number {
 }
 
 const decoder = (decode: (code: number) => number) => {
-  const samples = Float32Array.from({ length: 256 }, (_, code) => decode(code) * QUIETEST);
+  const samples = Float32Array.from({ length: 256 }, (_, code) => decode(code) * SAMPLE_STEP);
   return (codes: Uint8Array) => Float32Array.from(codes, (code) => samples[code]);
 };
 
@@ -25,7 +25,7 @@ export const decodeALaw = decoder(fromALaw);
 export const decodeMuLaw = decoder(fromMuLaw);
 
 function toALaw(sample: number): number {
-  const size = Math.min(Math.floor(Math.abs(sample) / QUIETEST), 32767);
+  const size = Math.min(Math.floor(Math.abs(sample) / SAMPLE_STEP), 32767);
   const exponent = Math.max(24 - Math.clz32(size), 0);
   const steps = (size >> (exponent === 0 ? 4 : exponent + 3)) & 15;
   return ((sample < 0 ? 0 : 0x80) | (exponent << 4) | steps) ^ 0x55;

@@ -34,32 +34,32 @@ export function openStream(address: string, handlers: StreamHandlers, from = 0):
   let isMuted = true;
   let rate: number | undefined;
   let output: SampleOutput | undefined;
-  let film: { stop(): void } | undefined;
+  let recording: { stop(): void } | undefined;
 
-  const order = (wanted: StreamOrder, moved: Transferable[] = []) => worker.postMessage(wanted, moved);
+  const send = (message: StreamOrder, moved: Transferable[] = []) => worker.postMessage(message, moved);
   const halt = () => {
-    film?.stop();
+    recording?.stop();
     output?.close();
     if (!worker.onmessage) return;
     worker.onmessage = null;
-    order({ isOver: true });
+    send({ isOver: true });
     setTimeout(() => worker.terminate(), WORKER_CLOSE_MS);
   };
   const end = (reason: StreamEnd) => {
     halt();
     handlers.ended(reason);
   };
-  const listen = () => {
+  const updateAudio = () => {
     if (!worker.onmessage) return;
-    if (isMuted && !film) {
-      if (output) order({ ear: undefined });
+    if (isMuted && !recording) {
+      if (output) send({ ear: undefined });
       output?.close();
       output = undefined;
       return;
     }
     if (!output && rate) {
       output = playSamples(rate);
-      order({ ear: output.input }, [output.input]);
+      send({ ear: output.input }, [output.input]);
     }
     output?.mute(isMuted);
   };
@@ -67,29 +67,29 @@ export function openStream(address: string, handlers: StreamHandlers, from = 0):
     if ("ended" in data) return end(data.ended);
     if ("playing" in data) return handlers.playing();
     rate = data.rate;
-    listen();
+    updateAudio();
   };
   worker.onerror = () => end("lost");
-  if (track) order({ address, from, screen: track.writable }, [track.writable]);
+  if (track) send({ address, from, screen: track.writable }, [track.writable]);
   // Report the error after the caller has received the return value.
   else setTimeout(() => worker.onmessage && end("unsupported"));
 
   return {
     picture: new MediaStream(track ? [track] : []),
-    mute(wanted) {
-      isMuted = wanted;
-      listen();
+    mute(newMuted) {
+      isMuted = newMuted;
+      updateAudio();
     },
     record(done) {
-      // Set `film` first, so that `listen` starts the audio.
-      film = { stop() {} };
-      listen();
-      film = recordVideo([...(track ? [track] : []), ...(output ? [output.record()] : [])], (made) => {
-        film = undefined;
-        listen();
+      // Set `film` first, so that `updateAudio` starts the audio.
+      recording = { stop() {} };
+      updateAudio();
+      recording = recordVideo([...(track ? [track] : []), ...(output ? [output.record()] : [])], (made) => {
+        recording = undefined;
+        updateAudio();
         done(made);
       });
-      return film;
+      return recording;
     },
     halt,
     close() {

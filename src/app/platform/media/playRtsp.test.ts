@@ -23,7 +23,7 @@ const methods = (asked: string[]) => asked.map((request) => request.split(" ")[0
 const annexB = (...units: number[][]) => units.flatMap((unit) => [0, 0, 0, 1, ...unit]);
 const md5 = (text: string) => createHash("md5").update(text).digest("hex");
 
-interface Answers {
+interface ServerOptions {
   description?: string;
   /** Replaces the default reply to a method, or to a request for one URL. */
   instead?: Record<string, string>;
@@ -43,14 +43,14 @@ function play({
   password = "secret",
   session = "7;timeout=20",
   udpOnly,
-}: Answers = {}) {
+}: ServerOptions = {}) {
   const asked: string[] = [];
   const pictures: Picture[] = [];
   const sounds: number[][] = [];
   const ends: StreamEnd[] = [];
   const pairs: UdpPortPairHandlers[] = [];
   const greeted: number[][] = [];
-  let farewell = "";
+  let closingMessage = "";
   let player!: TcpHandlers;
   let number = 65_534;
 
@@ -102,7 +102,7 @@ function play({
     return {
       write: (bytes: Uint8Array) => Boolean(queueMicrotask(() => answer(new TextDecoder().decode(bytes)))) || true,
       sendOnClose(text: string) {
-        farewell = text;
+        closingMessage = text;
       },
       destroy: () => void asked.push("END"),
     };
@@ -110,7 +110,10 @@ function play({
   const bindPair = (_connection: string, handlers: UdpPortPairHandlers) => {
     const place = pairs.push(handlers) - 1;
     queueMicrotask(() => handlers.bound(50_000 + 2 * place));
-    return { greet: (port: number) => void greeted.push([place, port]), close: () => void asked.push(`FREE ${place}`) };
+    return {
+      greet: (port: number) => void greeted.push([place, port]),
+      close: () => void asked.push(`FREE ${place}`),
+    };
   };
   const ways = { connectTcp: connect, bindPair };
   const stream = playRtsp(address, ways, {
@@ -126,7 +129,7 @@ function play({
     send: (...packets: number[][]) => player.data(Uint8Array.from(packets.flat())),
     hangUp: () => player.close(true),
     /** What the host sends to the server if the page disappears now, and whether the server would accept that. */
-    farewell: () => [farewell.split("\r\n")[0], isKnown(farewell)],
+    farewell: () => [closingMessage.split("\r\n")[0], isKnown(closingMessage)],
   };
 }
 
@@ -212,7 +215,7 @@ test("extracts audio from its packets", async () => {
 
 const NOT_FOUND = "RTSP/1.0 404 Not Found\r\n\r\n";
 const movedTo = (address: string) => `RTSP/1.0 302 Moved\r\nLocation: ${address}\r\n\r\n`;
-test.each<[string, StreamEnd, Answers]>([
+test.each<[string, StreamEnd, ServerOptions]>([
   ["doesn't have the stream", "refused", { instead: { DESCRIBE: NOT_FOUND } }],
   ["rejects PLAY", "refused", { instead: { PLAY: NOT_FOUND } }],
   ["rejects the password", "refused", { question: "", password: "other" }],

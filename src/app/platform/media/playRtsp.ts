@@ -18,7 +18,7 @@ interface RtspHandlers {
 }
 
 /** Functions to connect to servers. */
-interface Ways {
+interface Transports {
   connectTcp: typeof connectTcp;
   bindPair: typeof bindUdpPortPair;
 }
@@ -30,18 +30,18 @@ interface RtspStream {
 }
 
 /** A server that sends nothing for this long is treated as offline (ms). */
-const SILENCE = 10_000;
+const SILENCE_TIMEOUT_MS = 10_000;
 /** Maximum time without a decoded frame (ms). Key frames may be far apart, but not that far. */
-const PATIENCE = 20_000;
+const FRAME_TIMEOUT_MS = 20_000;
 /** Timeout for the reply to TEARDOWN (ms). The host then sends it again. */
 const TEARDOWN_TIMEOUT_MS = 2000;
 /** Number of later packets to wait for a missing one, over UDP. A longer delay of audio would be audible as a gap. */
 const [VIDEO_REORDER, AUDIO_REORDER] = [16, 1];
 /** Maximum number of redirects. */
-const MOVES = 3;
+const MAX_REDIRECTS = 3;
 
 /** Returns the target of a redirect. Keeps the login only for the same address. */
-function movedTo(reply: RtspReply, { host, name, password }: StreamAddress): StreamAddress | undefined {
+function redirectTarget(reply: RtspReply, { host, name, password }: StreamAddress): StreamAddress | undefined {
   const next = streamAddress(headerOf(reply, "Location") ?? "");
   return next && next.host === host && !next.name ? { ...next, name, password } : next;
 }
@@ -49,116 +49,117 @@ function movedTo(reply: RtspReply, { host, name, password }: StreamAddress): Str
 /** Plays a stream until either side ends it. A recording starts at `from` (s). */
 export function playRtsp(
   address: StreamAddress,
-  ways: Ways,
+  transports: Transports,
   handlers: RtspHandlers,
   from = 0,
-  moves = MOVES,
+  redirects = MAX_REDIRECTS,
 ): RtspStream {
   const name = uuid();
   let url = address.url;
   let next: RtspStream | undefined;
-  let silence: ReturnType<typeof setTimeout>;
-  let patience: ReturnType<typeof setTimeout> | undefined;
-  let signs: ReturnType<typeof setInterval> | undefined;
-  let isOver = false;
+  let silenceTimer: ReturnType<typeof setTimeout>;
+  let frameTimer: ReturnType<typeof setTimeout> | undefined;
+  let keepAliveTimer: ReturnType<typeof setInterval> | undefined;
+  let isClosed = false;
 
   const close = () => {
-    if (isOver) return;
-    isOver = true;
-    clearTimeout(silence);
-    clearTimeout(patience);
-    clearInterval(signs);
+    if (isClosed) return;
+    isClosed = true;
+    clearTimeout(silenceTimer);
+    clearTimeout(frameTimer);
+    clearInterval(keepAliveTimer);
     tracks.close();
     // Without TEARDOWN a camera keeps the session for a minute, and may allow only one.
     const timeout = setTimeout(socket.destroy, TEARDOWN_TIMEOUT_MS);
-    talk.end(url, () => {
+    session.end(url, () => {
       clearTimeout(timeout);
       socket.sendOnClose("");
       socket.destroy();
     });
   };
   const end = (reason: StreamEnd) => {
-    if (isOver) return;
+    if (isClosed) return;
     close();
     handlers.ended(reason);
   };
-  const listen = () => {
-    clearTimeout(silence);
-    silence = setTimeout(() => end("lost"), SILENCE);
+  const restartSilenceTimer = () => {
+    clearTimeout(silenceTimer);
+    silenceTimer = setTimeout(() => end("lost"), SILENCE_TIMEOUT_MS);
   };
-  const awaitPicture = (reason: StreamEnd) => {
-    clearTimeout(patience);
-    patience = setTimeout(() => end(reason), PATIENCE);
+  const restartFrameTimer = (reason: StreamEnd) => {
+    clearTimeout(frameTimer);
+    frameTimer = setTimeout(() => end(reason), FRAME_TIMEOUT_MS);
   };
 
-  const talk = rtspSession(address, (bytes) => socket.write(bytes));
-  const tracks = rtpTransport(talk, (pair) => ways.bindPair(name, pair));
-  const refuse = () => end("refused");
+  const session = rtspSession(address, (bytes) => socket.write(bytes));
+  const tracks = rtpTransport(session, (pair) => transports.bindPair(name, pair));
+  const fail = () => end("refused");
 
   const play = () =>
-    talk.ask("PLAY", url, [`Range: npt=${from.toFixed(3)}-`], ({ status }) => {
-      if (status !== 200) return refuse();
+    session.ask("PLAY", url, [`Range: npt=${from.toFixed(3)}-`], ({ status }) => {
+      if (status !== 200) return fail();
       tracks.greet();
-      awaitPicture("unsupported");
-      signs = setInterval(() => {
-        talk.ask("GET_PARAMETER", url, [], () => {});
+      restartFrameTimer("unsupported");
+      keepAliveTimer = setInterval(() => {
+        session.ask("GET_PARAMETER", url, [], () => {});
         tracks.greet();
-      }, talk.pace());
+      }, session.keepAliveInterval());
     });
-  const choose = (reply: RtspReply) => {
+  const requestTracks = (reply: RtspReply) => {
     url = headerOf(reply, "Content-Base") || url;
     const { video, sound } = streamTracks(reply.body, url);
     if (!video) return end("unsupported");
-    const see = videoUnpacker(video, handlers.picture);
+    const unpack = videoUnpacker(video, handlers.picture);
     const takeVideo = (packet: RtpPacket) => {
-      listen();
-      see(packet);
+      restartSilenceTimer();
+      unpack(packet);
     };
     const takeSound = ({ data }: RtpPacket) => {
-      listen();
+      restartSilenceTimer();
       for (const unit of audioUnits(sound!, data)) handlers.sound(unit, sound!);
     };
-    const orderSound = () => {
+    const requestAudio = () => {
       tracks.order(sound!, { take: takeSound, gone() {}, reorder: AUDIO_REORDER }, play, play);
     };
     // If the server rejects the audio track, play only the video.
     const taker = { take: takeVideo, gone: () => end("lost"), reorder: VIDEO_REORDER };
-    tracks.order(video, taker, sound ? orderSound : play, refuse);
+    tracks.order(video, taker, sound ? requestAudio : play, fail);
   };
   const begin = () =>
-    talk.ask("DESCRIBE", url, ["Accept: application/sdp"], (reply) => {
-      if (reply.status === 200) return choose(reply);
-      const moved = reply.status >= 300 && reply.status < 400 && moves > 0 ? movedTo(reply, address) : undefined;
-      if (!moved) return refuse();
+    session.ask("DESCRIBE", url, ["Accept: application/sdp"], (reply) => {
+      if (reply.status === 200) return requestTracks(reply);
+      const target =
+        reply.status >= 300 && reply.status < 400 && redirects > 0 ? redirectTarget(reply, address) : undefined;
+      if (!target) return fail();
       close();
-      next = playRtsp(moved, ways, handlers, from, moves - 1);
+      next = playRtsp(target, transports, handlers, from, redirects - 1);
     });
 
   const read = rtspReader({
     reply(reply) {
-      talk.hear(reply);
-      if (!isOver) socket.sendOnClose(talk.teardown(url));
+      session.hear(reply);
+      if (!isClosed) socket.sendOnClose(session.teardown(url));
     },
-    packet: (channel, packet) => isOver || tracks.packet(channel, packet),
+    packet: (channel, packet) => isClosed || tracks.packet(channel, packet),
   });
-  const socket = ways.connectTcp(
+  const socket = transports.connectTcp(
     address.host,
     address.port,
     {
       connect: begin,
       data(bytes) {
         // Once the stream plays, replies don't restart the timeout, only audio and video.
-        if (!signs && !isOver) listen();
+        if (!keepAliveTimer && !isClosed) restartSilenceTimer();
         if (!read(bytes)) end("lost");
       },
       close: () => end("lost"),
     },
     name,
   );
-  listen();
+  restartSilenceTimer();
   return {
     seen() {
-      if (!isOver) awaitPicture("lost");
+      if (!isClosed) restartFrameTimer("lost");
       next?.seen();
     },
     close() {

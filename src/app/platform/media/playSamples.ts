@@ -15,15 +15,15 @@ export interface SampleOutput {
 export function playSamples(rate: number): SampleOutput {
   const { context, load, leave } = acquireAudioContext(rate);
   let speaker: AudioWorkletNode | undefined;
-  let isOver = false;
+  let isClosed = false;
   const { port1, port2 } = new MessageChannel();
-  const loudness = new GainNode(context);
-  loudness.connect(context.destination);
+  const volume = new GainNode(context);
+  volume.connect(context.destination);
   const sound = new GainNode(context);
-  sound.connect(loudness);
+  sound.connect(volume);
   load(workletUrl).then(
     () => {
-      if (isOver) return;
+      if (isClosed) return;
       speaker = new AudioWorkletNode(context, "speaker", { numberOfInputs: 0 });
       speaker.connect(sound);
       speaker.port.postMessage(port2, [port2]);
@@ -33,18 +33,18 @@ export function playSamples(rate: number): SampleOutput {
   return {
     input: port1,
     record() {
-      const film = new MediaStreamAudioDestinationNode(context);
-      sound.connect(film);
-      return film.stream.getAudioTracks()[0]!;
+      const destination = new MediaStreamAudioDestinationNode(context);
+      sound.connect(destination);
+      return destination.stream.getAudioTracks()[0]!;
     },
     mute(isMuted) {
-      loudness.gain.value = isMuted ? 0 : 1;
+      volume.gain.value = isMuted ? 0 : 1;
     },
     close() {
-      if (isOver) return;
-      isOver = true;
+      if (isClosed) return;
+      isClosed = true;
       port1.close();
-      for (const node of [sound, loudness]) node.disconnect();
+      for (const node of [sound, volume]) node.disconnect();
       leave(speaker);
     },
   };

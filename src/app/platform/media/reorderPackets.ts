@@ -1,7 +1,7 @@
 import type { RtpPacket } from "./rtpPacket";
 
 /** Packets up to this far behind are late and dropped. Farther behind, the sender has restarted its numbering. */
-const BEHIND = 100;
+const MAX_BEHIND = 100;
 
 /**
  * Passes packets on in the order in which they were sent, because datagrams may arrive in another one. A missing packet
@@ -14,7 +14,7 @@ export function reorderPackets(take: (packet: RtpPacket) => void, reorder: numbe
 
   return (packet) => {
     next ??= packet.number;
-    if (distance(packet.number) > 0xffff - BEHIND) return;
+    if (distance(packet.number) > 0xffff - MAX_BEHIND) return;
     early.set(packet.number, packet);
     if (early.size > reorder) [next] = [...early.keys()].sort((one, other) => distance(one) - distance(other));
     for (let ready = early.get(next); ready; ready = early.get(next)) {

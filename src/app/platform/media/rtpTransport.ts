@@ -6,7 +6,7 @@ import { headerOf, type RtspReply } from "./rtspReader";
 import type { RtspSession } from "./rtspSession";
 import type { Track } from "./streamTracks";
 
-interface Taker {
+interface TrackHandlers {
   take(packet: RtpPacket): void;
   /** Called when the server has ended the track. */
   gone(): void;
@@ -22,7 +22,7 @@ const numberIn = (reply: RtspReply, name: string): number | undefined => {
 };
 
 const reader =
-  ({ payload }: Track, { take, gone }: Omit<Taker, "reorder">) =>
+  ({ payload }: Track, { take, gone }: Omit<TrackHandlers, "reorder">) =>
   (bytes: Uint8Array) => {
     const packet = rtpPacket(bytes);
     if (packet?.payload === payload) take(packet);
@@ -38,7 +38,12 @@ export function rtpTransport({ ask }: RtspSession, bind: (handlers: UdpPortPairH
   const greetings: (() => void)[] = [];
   let usesUdp = false;
 
-  const byDatagrams = (track: Track, { take, gone, reorder }: Taker, done: () => void, refused: () => void) => {
+  const requestOverUdp = (
+    track: Track,
+    { take, gone, reorder }: TrackHandlers,
+    done: () => void,
+    refused: () => void,
+  ) => {
     const pair = bind({
       bound: (port) =>
         ask("SETUP", track.url, [`Transport: RTP/AVP;unicast;client_port=${port}-${port + 1}`], (reply) => {
@@ -54,16 +59,16 @@ export function rtpTransport({ ask }: RtspSession, bind: (handlers: UdpPortPairH
   };
 
   return {
-    order(track: Track, taker: Taker, done: () => void, refused: () => void) {
-      if (usesUdp) return byDatagrams(track, taker, done, refused);
+    order(track: Track, handlers: TrackHandlers, done: () => void, refused: () => void) {
+      if (usesUdp) return requestOverUdp(track, handlers, done, refused);
       const channel = channels.size;
       ask("SETUP", track.url, [`Transport: RTP/AVP/TCP;unicast;interleaved=${channel}-${channel + 1}`], (reply) => {
         // The status should be 461, but some servers return 400.
         usesUdp = channel === 0 && reply.status !== 200 && reply.status !== UNAUTHORIZED;
-        if (usesUdp) return byDatagrams(track, taker, done, refused);
+        if (usesUdp) return requestOverUdp(track, handlers, done, refused);
         if (reply.status !== 200) return refused();
-        const given = numberIn(reply, "interleaved") ?? channel;
-        for (const each of [given, given + 1]) channels.set(each, reader(track, taker));
+        const firstChannel = numberIn(reply, "interleaved") ?? channel;
+        for (const each of [firstChannel, firstChannel + 1]) channels.set(each, reader(track, handlers));
         done();
       });
     },

@@ -13,23 +13,23 @@ export function rtspLogin(
   { head }: RtspReply,
   { name, password }: StreamAddress,
 ): ((method: string, url: string, number: number) => string) | undefined {
-  const questions = [...head.matchAll(/^WWW-Authenticate:\s*Digest (.*)$/gim)].map(([, question]) => question);
-  const question = questions.find((each) => !/algorithm="?(?!MD5\b(?!-))/i.test(each));
-  if (!question || !name) return undefined;
-  const said = (field: string) => new RegExp(`\\b${field}="([^"]*)"`, "i").exec(question)?.[1];
-  const [realm = "", nonce = "", opaque] = ["realm", "nonce", "opaque"].map(said);
-  const isCounted = /\bqop="?[^"]*\bauth\b(?!-)/i.test(question);
-  const own = hash(name, realm, password);
+  const challenges = [...head.matchAll(/^WWW-Authenticate:\s*Digest (.*)$/gim)].map(([, fields]) => fields);
+  const challenge = challenges.find((each) => !/algorithm="?(?!MD5\b(?!-))/i.test(each));
+  if (!challenge || !name) return undefined;
+  const fieldValue = (field: string) => new RegExp(`\\b${field}="([^"]*)"`, "i").exec(challenge)?.[1];
+  const [realm = "", nonce = "", opaque] = ["realm", "nonce", "opaque"].map(fieldValue);
+  const usesQop = /\bqop="?[^"]*\bauth\b(?!-)/i.test(challenge);
+  const userHash = hash(name, realm, password);
 
   return (method, url, number) => {
     const fields = [`username="${name}"`, `realm="${realm}"`, `nonce="${nonce}"`, `uri="${url}"`];
-    const order = hash(method, url);
-    if (isCounted) {
+    const requestHash = hash(method, url);
+    if (usesQop) {
       const nc = number.toString(16).padStart(8, "0");
       const cnonce = bytesToHex(crypto.getRandomValues(new Uint8Array(8)));
-      const response = hash(own, nonce, nc, cnonce, "auth", order);
+      const response = hash(userHash, nonce, nc, cnonce, "auth", requestHash);
       fields.push(`response="${response}"`, `qop=auth`, `nc=${nc}`, `cnonce="${cnonce}"`);
-    } else fields.push(`response="${hash(own, nonce, order)}"`);
+    } else fields.push(`response="${hash(userHash, nonce, requestHash)}"`);
     if (opaque !== undefined) fields.push(`opaque="${opaque}"`);
     return `Digest ${fields.join(", ")}`;
   };

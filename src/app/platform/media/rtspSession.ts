@@ -5,7 +5,7 @@ import type { StreamAddress } from "./streamAddress";
 type Done = (reply: RtspReply) => void;
 
 /** How long a session lasts without keep-alive requests (s): default, minimum and maximum. */
-const [USUAL, SHORTEST, LONGEST] = [60, 10, 300];
+const [DEFAULT_LIFETIME_S, MIN_LIFETIME_S, MAX_LIFETIME_S] = [60, 10, 300];
 
 export interface RtspSession {
   /** Sends a request. Logs in if the server requires that, which may happen at any request and repeatedly. */
@@ -16,20 +16,20 @@ export interface RtspSession {
   /** Ends the session, also if the server is still creating it. Calls `done` when the server has confirmed that. */
   end(url: string, done: () => void): void;
   /** Returns the interval for keep-alive requests (ms). */
-  pace(): number;
+  keepAliveInterval(): number;
 }
 
 /** Sends requests to a stream server, one after the other and in one session. */
 export function rtspSession(address: StreamAddress, write: (bytes: Uint8Array<ArrayBuffer>) => void): RtspSession {
-  let answered: Done | undefined;
+  let onReply: Done | undefined;
   let login: ReturnType<typeof rtspLogin>;
   let session = "";
-  let lasts = USUAL;
+  let lifetime = DEFAULT_LIFETIME_S;
   let count = 0;
   /** Number of requests sent before the login. */
   let countBefore = 0;
   /** Method of the last request. */
-  let last = "";
+  let lastMethod = "";
 
   const compose = (method: string, url: string, more: string[] = []) => {
     const next = count + 1;
@@ -39,40 +39,40 @@ export function rtspSession(address: StreamAddress, write: (bytes: Uint8Array<Ar
     return `${lines.join("\r\n")}\r\n\r\n`;
   };
   const send = (method: string, url: string, more: string[]) => {
-    last = method;
+    lastMethod = method;
     write(new TextEncoder().encode(compose(method, url, more)));
     count++;
   };
 
-  const talk: RtspSession = {
+  const rtsp: RtspSession = {
     ask(method, url, more, done) {
       const hear = (mayAsk: boolean) => (reply: RtspReply) => {
-        const renewed = mayAsk && reply.status === 401 ? rtspLogin(reply, address) : undefined;
-        if (!renewed) return done(reply);
-        [login, countBefore] = [renewed, count];
-        answered = hear(false);
+        const newLogin = mayAsk && reply.status === 401 ? rtspLogin(reply, address) : undefined;
+        if (!newLogin) return done(reply);
+        [login, countBefore] = [newLogin, count];
+        onReply = hear(false);
         send(method, url, more);
       };
-      answered = hear(true);
+      onReply = hear(true);
       send(method, url, more);
     },
     hear(reply) {
       const given = headerOf(reply, "Session") ?? "";
       session ||= given.split(";")[0].trim();
       const limit = /;\s*timeout=(\d+)/i.exec(given)?.[1];
-      if (limit) lasts = Math.min(Math.max(Number(limit), SHORTEST), LONGEST);
-      const hear = answered;
-      answered = undefined;
-      hear?.(reply);
+      if (limit) lifetime = Math.min(Math.max(Number(limit), MIN_LIFETIME_S), MAX_LIFETIME_S);
+      const callback = onReply;
+      onReply = undefined;
+      callback?.(reply);
     },
     teardown: (url) => (session ? compose("TEARDOWN", url) : ""),
     end(url, done) {
-      const leave = () => (session ? talk.ask("TEARDOWN", url, [], done) : done());
+      const leave = () => (session ? rtsp.ask("TEARDOWN", url, [], done) : done());
       // The reply to SETUP contains the session. Keep-alive requests may never get a reply.
-      if (answered && (last === "SETUP" || last === "PLAY")) answered = leave;
+      if (onReply && (lastMethod === "SETUP" || lastMethod === "PLAY")) onReply = leave;
       else leave();
     },
-    pace: () => (lasts * 1000) / 2,
+    keepAliveInterval: () => (lifetime * 1000) / 2,
   };
-  return talk;
+  return rtsp;
 }

@@ -34,29 +34,29 @@ export async function askForMicrophone(): Promise<"missing" | undefined> {
 
 /** Records the user's voice in blocks of 20 ms until it is closed. Requests access if needed. */
 export function openMicrophone(
-  heard: (sound: Uint8Array) => void,
-  failed: (fault: MicrophoneError) => void,
+  onSound: (sound: Uint8Array) => void,
+  onError: (fault: MicrophoneError) => void,
 ): { close(): void } {
   const { context, load, leave } = acquireAudioContext(RATE);
   let microphone: MediaStream | undefined;
   let source: MediaStreamAudioSourceNode | undefined;
-  let ear: AudioWorkletNode | undefined;
-  let isOver = false;
+  let worklet: AudioWorkletNode | undefined;
+  let isClosed = false;
 
   const release = () => {
     for (const track of microphone?.getTracks() ?? []) track.stop();
   };
   const close = () => {
-    if (isOver) return;
-    isOver = true;
+    if (isClosed) return;
+    isClosed = true;
     release();
     source?.disconnect();
-    leave(ear);
+    leave(worklet);
   };
   const fail = (fault: MicrophoneError) => {
-    if (isOver) return;
+    if (isClosed) return;
     close();
-    failed(fault);
+    onError(fault);
   };
   const open = async () => {
     const opened = await navigator.mediaDevices.getUserMedia({
@@ -64,16 +64,16 @@ export function openMicrophone(
     });
     microphone = opened;
     // It was closed while the permission prompt was open.
-    if (isOver) return release();
+    if (isClosed) return release();
     for (const track of opened.getTracks()) track.onended = () => fail("missing");
     await load(workletUrl);
-    if (isOver) return;
-    ear = new AudioWorkletNode(context, "microphone", { channelCount: 1, channelCountMode: "explicit" });
-    ear.port.onmessage = ({ data }: MessageEvent<Float32Array>) => !isOver && heard(encode(data));
+    if (isClosed) return;
+    worklet = new AudioWorkletNode(context, "microphone", { channelCount: 1, channelCountMode: "explicit" });
+    worklet.port.onmessage = ({ data }: MessageEvent<Float32Array>) => !isClosed && onSound(encode(data));
     source = context.createMediaStreamSource(opened);
-    source.connect(ear);
+    source.connect(worklet);
     // A worklet only runs if it is connected to the output. This one outputs silence.
-    ear.connect(context.destination);
+    worklet.connect(context.destination);
   };
   open().catch((error) => {
     debug("microphone:", String(error));

@@ -1,8 +1,8 @@
 /** Buffer at the start, which bridges network delays, and its maximum, above which it drops the oldest audio (s). */
-const [AHEAD, LATE] = [0.08, 0.3];
+const [START_BUFFER_S, MAX_BUFFER_S] = [0.08, 0.3];
 
 class Speaker extends AudioWorkletProcessor {
-  #waiting: Float32Array[] = [];
+  #blocks: Float32Array[] = [];
   #length = 0;
   #isPlaying = false;
   #isOver = false;
@@ -16,18 +16,18 @@ class Speaker extends AudioWorkletProcessor {
   }
 
   #take(samples: Float32Array): void {
-    this.#waiting.push(samples);
+    this.#blocks.push(samples);
     this.#length += samples.length;
-    if (this.#length <= LATE * sampleRate) return;
-    while (this.#waiting.length > 1 && this.#length > AHEAD * sampleRate) {
-      this.#length -= this.#waiting.shift()!.length;
+    if (this.#length <= MAX_BUFFER_S * sampleRate) return;
+    while (this.#blocks.length > 1 && this.#length > START_BUFFER_S * sampleRate) {
+      this.#length -= this.#blocks.shift()!.length;
     }
   }
 
   process(_: unknown, [[out]]: Float32Array[][]): boolean {
-    this.#isPlaying ||= this.#length >= AHEAD * sampleRate;
+    this.#isPlaying ||= this.#length >= START_BUFFER_S * sampleRate;
     for (let at = 0; this.#isPlaying && at < out.length; ) {
-      const [next] = this.#waiting;
+      const [next] = this.#blocks;
       if (!next) {
         this.#isPlaying = false;
         break;
@@ -36,8 +36,8 @@ class Speaker extends AudioWorkletProcessor {
       out.set(part, at);
       at += part.length;
       this.#length -= part.length;
-      if (part.length === next.length) this.#waiting.shift();
-      else this.#waiting[0] = next.subarray(part.length);
+      if (part.length === next.length) this.#blocks.shift();
+      else this.#blocks[0] = next.subarray(part.length);
     }
     return !this.#isOver;
   }

@@ -30,7 +30,7 @@ const CODES: Record<string, VideoCode | SoundCode> = {
   "MPEG4-GENERIC": "aac",
 };
 /** Formats of standard payload types, which the description may omit. */
-const USUAL: Record<string, string> = { 0: "PCMU/8000", 8: "PCMA/8000" };
+const STANDARD_FORMATS: Record<string, string> = { 0: "PCMU/8000", 8: "PCMA/8000" };
 
 function fromBase64(text: string): Uint8Array {
   try {
@@ -48,26 +48,26 @@ function urlOf(base: string, control = "*"): string {
 
 /** Returns the first video track and the first audio track in a server's description (SDP) that are supported. */
 export function streamTracks(description: string, base: string): { video?: VideoTrack; sound?: SoundTrack } {
-  const found: { video?: VideoTrack; sound?: SoundTrack } = {};
+  const tracks: { video?: VideoTrack; sound?: SoundTrack } = {};
   for (const part of description.split(/^m=/m).slice(1)) {
     const [, medium, payload] = /^(video|audio) \d+ RTP\/AVP (\d+)/.exec(part) ?? [];
     const line = (name: string) => new RegExp(`^a=${name}[: ](.*)$`, "m").exec(part)?.[1].trim();
-    const [name, rate, channels = "1"] = (line(`rtpmap:${payload}`) ?? USUAL[payload] ?? "").split("/");
+    const [name, rate, channels = "1"] = (line(`rtpmap:${payload}`) ?? STANDARD_FORMATS[payload] ?? "").split("/");
     const code = CODES[name.toUpperCase()];
     const format = line(`fmtp:${payload}`) ?? "";
-    const said = (field: string) => new RegExp(`(?:^|[; ])${field}=([^; ]*)`, "i").exec(format)?.[1] ?? "";
+    const parameter = (field: string) => new RegExp(`(?:^|[; ])${field}=([^; ]*)`, "i").exec(format)?.[1] ?? "";
     const track = { url: urlOf(base, line("control")), payload: Number(payload) };
     if (code === "h264" || code === "h265") {
       const sets = ["sprop-vps", "sprop-sps", "sprop-pps", "sprop-parameter-sets"].flatMap((set) =>
-        said(set).split(","),
+        parameter(set).split(","),
       );
-      if (medium === "video") found.video ??= { ...track, code, sets: sets.filter(Boolean).map(fromBase64) };
+      if (medium === "video") tracks.video ??= { ...track, code, sets: sets.filter(Boolean).map(fromBase64) };
     } else if (code && medium === "audio" && Number(rate) >= 8000 && Number(rate) <= 48_000) {
       // The packets of other AAC modes have headers of other lengths.
-      if (code === "aac" && said("sizelength") !== "13") continue;
-      const config = fromHex(said("config"));
-      found.sound ??= { ...track, code, rate: Number(rate), channels: Number(channels), config };
+      if (code === "aac" && parameter("sizelength") !== "13") continue;
+      const config = fromHex(parameter("config"));
+      tracks.sound ??= { ...track, code, rate: Number(rate), channels: Number(channels), config };
     }
   }
-  return found;
+  return tracks;
 }

@@ -14,11 +14,11 @@ export type StreamOrder =
 export type StreamReport = { playing: true } | { rate: number } | { ended: StreamEnd };
 
 /** Maximum number of frames that wait for decoding on a slow phone. */
-const WAITING = 12;
+const MAX_QUEUE = 12;
 /** After this many errors before the first frame, the stream is treated as unsupported. */
-const TRIES = 3;
+const MAX_ERRORS = 3;
 
-const report = (said: StreamReport): void => postMessage(said);
+const report = (message: StreamReport): void => postMessage(message);
 
 /**
  * Shows frames as they arrive. After one that can't be decoded, or if too many wait, it skips to the next key frame.
@@ -43,10 +43,10 @@ function startScreen(
   };
   const error = () => {
     decoder = undefined;
-    if (!isPlaying && ++failures === TRIES) fail();
+    if (!isPlaying && ++failures === MAX_ERRORS) fail();
   };
   return (picture) => {
-    if (decoder && decoder.decodeQueueSize > WAITING) awaitsKey = true;
+    if (decoder && decoder.decodeQueueSize > MAX_QUEUE) awaitsKey = true;
     if (!decoder || picture.codec !== codec) awaitsKey = true;
     if (awaitsKey && !picture.isKey) return;
     awaitsKey = false;
@@ -65,13 +65,13 @@ function startScreen(
 }
 
 /** Returns a function that decodes AAC. The samples arrive asynchronously. */
-function aacDecoder({ rate, channels, config }: SoundTrack, hear: (samples: Float32Array) => void) {
+function aacDecoder({ rate, channels, config }: SoundTrack, onSamples: (samples: Float32Array) => void) {
   const decoder = new AudioDecoder({
     output(sound) {
       const samples = new Float32Array(sound.numberOfFrames);
       sound.copyTo(samples, { planeIndex: 0, format: "f32-planar" });
       sound.close();
-      hear(samples);
+      onSamples(samples);
     },
     error: (error) => debug("sound:", error.name),
   });
@@ -83,19 +83,19 @@ function aacDecoder({ rate, channels, config }: SoundTrack, hear: (samples: Floa
 }
 
 let stream: ReturnType<typeof playRtsp> | undefined;
-let ear: MessagePort | undefined;
+let audioPort: MessagePort | undefined;
 let decodeSound: ((sound: Uint8Array) => void) | undefined;
 
 function soundDecoder(track: SoundTrack): (sound: Uint8Array) => void {
-  const hear = (samples: Float32Array) => ear?.postMessage(samples);
-  if (track.code === "aac") return aacDecoder(track, hear);
+  const sendSamples = (samples: Float32Array) => audioPort?.postMessage(samples);
+  if (track.code === "aac") return aacDecoder(track, sendSamples);
   const decode = track.code === "pcma" ? decodeALaw : decodeMuLaw;
-  return (sound) => hear(decode(sound));
+  return (sound) => sendSamples(decode(sound));
 }
 
-function start(given: string, from: number, screen: WritableStream<VideoFrame>) {
+function start(url: string, from: number, screen: WritableStream<VideoFrame>) {
   const ended = (reason: StreamEnd): void => report({ ended: reason });
-  const address = streamAddress(given);
+  const address = streamAddress(url);
   if (!address) return ended("refused");
   if (!("VideoDecoder" in globalThis)) return ended("unsupported");
   const seen = () => stream?.seen();
@@ -103,11 +103,11 @@ function start(given: string, from: number, screen: WritableStream<VideoFrame>) 
     stream?.close();
     ended("unsupported");
   });
-  let isTold = false;
+  let isRateReported = false;
   const sound = (bytes: Uint8Array, track: SoundTrack) => {
-    if (!isTold) report({ rate: track.rate });
-    isTold = true;
-    if (!ear) return;
+    if (!isRateReported) report({ rate: track.rate });
+    isRateReported = true;
+    if (!audioPort) return;
     decodeSound ??= soundDecoder(track);
     decodeSound(bytes);
   };
@@ -117,5 +117,5 @@ function start(given: string, from: number, screen: WritableStream<VideoFrame>) 
 addEventListener("message", ({ data }: MessageEvent<StreamOrder>) => {
   if ("address" in data) start(data.address, data.from, data.screen);
   else if ("isOver" in data) stream?.close();
-  else ear = data.ear;
+  else audioPort = data.ear;
 });

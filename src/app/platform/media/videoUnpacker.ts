@@ -13,7 +13,7 @@ export interface Picture {
   data: Uint8Array;
 }
 
-interface UnitForm {
+interface UnitFormat {
   /** Length of a unit's header (bytes). */
   head: number;
   typeOf(head: number): number;
@@ -46,7 +46,7 @@ function h265Codec(set: Uint8Array): string {
   return `hev1.${name}${limits.replace(/(\.0)+$/, "")}`;
 }
 
-const FORMS: Record<VideoCode, UnitForm> = {
+const FORMATS: Record<VideoCode, UnitFormat> = {
   h264: {
     head: 1,
     typeOf: (head) => head & 31,
@@ -76,8 +76,8 @@ const FORMS: Record<VideoCode, UnitForm> = {
 };
 
 /** Maximum size of a frame and of a parameter set (bytes), and maximum number of parameter sets. */
-const [LARGEST, LARGEST_SET, MOST_SETS] = [4 * 1024 * 1024, 8 * 1024, 32];
-const START = Uint8Array.of(0, 0, 0, 1);
+const [MAX_FRAME_SIZE, MAX_SET_SIZE, MAX_SETS] = [4 * 1024 * 1024, 8 * 1024, 32];
+const START_CODE = Uint8Array.of(0, 0, 0, 1);
 
 function concat(parts: Uint8Array[]): Uint8Array {
   const whole = new Uint8Array(parts.reduce((sum, { length }) => sum + length, 0));
@@ -90,10 +90,10 @@ function concat(parts: Uint8Array[]): Uint8Array {
 }
 
 /** Extracts units from packets. A packet contains one unit, several, or a part of one. */
-function unitReader(form: UnitForm, take: (unit: Uint8Array) => void) {
+function unitReader(format: UnitFormat, take: (unit: Uint8Array) => void) {
   let parts: Uint8Array[] = [];
   const takeJoined = (data: Uint8Array) => {
-    for (let at = form.head; at + 2 < data.length; ) {
+    for (let at = format.head; at + 2 < data.length; ) {
       const end = at + 2 + ((data[at] << 8) | data[at + 1]);
       if (end > data.length) return;
       take(data.subarray(at + 2, end));
@@ -101,20 +101,20 @@ function unitReader(form: UnitForm, take: (unit: Uint8Array) => void) {
     }
   };
   const takePart = (data: Uint8Array) => {
-    const about = data[form.head];
-    if (about & 0x80) {
-      parts = [Uint8Array.of(form.headOf(data[0], about & form.typeBits), ...data.subarray(1, form.head))];
+    const partHeader = data[format.head];
+    if (partHeader & 0x80) {
+      parts = [Uint8Array.of(format.headOf(data[0], partHeader & format.typeBits), ...data.subarray(1, format.head))];
     } else if (parts.length === 0) return;
-    parts.push(data.subarray(form.head + 1));
-    if (!(about & 0x40)) return;
+    parts.push(data.subarray(format.head + 1));
+    if (!(partHeader & 0x40)) return;
     take(concat(parts));
     parts = [];
   };
   return {
     read(data: Uint8Array): void {
-      const type = form.typeOf(data[0]);
-      if (type === form.joined) takeJoined(data);
-      else if (type === form.part) takePart(data);
+      const type = format.typeOf(data[0]);
+      if (type === format.joined) takeJoined(data);
+      else if (type === format.part) takePart(data);
       else take(data);
     },
     /** Drops an incomplete unit after a lost packet. */
@@ -129,11 +129,11 @@ export function videoUnpacker(
   { code, sets }: VideoTrack,
   show: (picture: Picture) => void,
 ): (packet: RtpPacket) => void {
-  const form = FORMS[code];
-  const isMain = (set: Uint8Array) => form.typeOf(set[0]) === form.main;
-  let known: Uint8Array[] = [];
+  const format = FORMATS[code];
+  const isMain = (set: Uint8Array) => format.typeOf(set[0]) === format.main;
+  let currentSets: Uint8Array[] = [];
   /** Parameter sets that have arrived since the last frame. */
-  let fresh: Uint8Array[] = [];
+  let newSets: Uint8Array[] = [];
   let units: Uint8Array[] = [];
   let size = 0;
   let isKey = false;
@@ -142,48 +142,48 @@ export function videoUnpacker(
   let time = 0;
 
   const take = (unit: Uint8Array) => {
-    if (unit.length <= form.head) return;
-    const type = form.typeOf(unit[0]);
-    if (form.isSet(type)) {
-      if (unit.length <= LARGEST_SET) fresh = [...fresh, unit.slice()].slice(-MOST_SETS);
-    } else if (form.isPicture(type)) {
+    if (unit.length <= format.head) return;
+    const type = format.typeOf(unit[0]);
+    if (format.isSet(type)) {
+      if (unit.length <= MAX_SET_SIZE) newSets = [...newSets, unit.slice()].slice(-MAX_SETS);
+    } else if (format.isPicture(type)) {
       units.push(unit);
-      isKey ||= form.isKey(type);
+      isKey ||= format.isKey(type);
     }
   };
-  const reader = unitReader(form, take);
+  const reader = unitReader(format, take);
   const clear = () => {
     reader.forget();
     [units, size, isKey] = [[], 0, false];
   };
   const finish = () => {
     if (units.length > 0) {
-      const before = fresh.some(isMain) ? fresh : [...known, ...fresh];
-      const main = before.findLast(isMain);
+      const sets = newSets.some(isMain) ? newSets : [...currentSets, ...newSets];
+      const main = sets.findLast(isMain);
       if (main && (isKey || !awaitsKey)) {
         awaitsKey = false;
-        const all = [...(isKey ? before : fresh), ...units];
-        show({ codec: form.codecOf(main), isKey, time, data: concat(all.flatMap((unit) => [START, unit])) });
+        const all = [...(isKey ? sets : newSets), ...units];
+        show({ codec: format.codecOf(main), isKey, time, data: concat(all.flatMap((unit) => [START_CODE, unit])) });
       }
-      if (fresh.some(isMain)) known = fresh;
-      fresh = [];
+      if (newSets.some(isMain)) currentSets = newSets;
+      newSets = [];
     }
     clear();
   };
-  const lose = () => {
+  const skipToKeyFrame = () => {
     clear();
     awaitsKey = true;
   };
 
   for (const set of sets) take(set);
   return (packet) => {
-    if (last && packet.number !== ((last.number + 1) & 0xffff)) lose();
+    if (last && packet.number !== ((last.number + 1) & 0xffff)) skipToKeyFrame();
     else if (last && packet.time !== last.time) finish();
     // The 90 kHz clock starts at any value, and wraps around.
     if (last) time += (((packet.time - last.time) | 0) * 100) / 9;
     last = packet;
     size += packet.data.length;
-    if (size > LARGEST) return lose();
+    if (size > MAX_FRAME_SIZE) return skipToKeyFrame();
     reader.read(packet.data);
     if (packet.isLast) finish();
   };

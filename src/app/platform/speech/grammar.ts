@@ -30,24 +30,24 @@ const LISTS: Record<string, RegExp> = {
   defence: /^(安防联动|安防聯動|防区|防區|(security)?zones)$/,
   room: /^(房间|房間|rooms)$/,
 };
-const ASKS = [
+const LIST_QUESTIONS = [
   /^有(?:[哪那]些|什么|什麼)(.+)$/,
   /^(.+?)有[哪那]些$/,
   /^(?:which|what)(.+?)(?:arethere|doihave)$/,
   /^(?:list|showme|show)(?:all)?(?:the|my)?(.+)$/,
 ];
 
-interface Deed {
+interface Action {
   action: string;
   value: string;
   target: Target;
   /** Patterns for the action. Their group is the name of the target. */
-  forms: readonly RegExp[];
+  patterns: readonly RegExp[];
 }
 
-const deed = (action: string, value: string, target: Target, verbs: string, ...more: RegExp[]): Deed => ({
+const createAction = (action: string, value: string, target: Target, verbs: string, ...more: RegExp[]): Action => ({
   ...{ action, value, target },
-  forms: [
+  patterns: [
     new RegExp(`^(?:${verbs})(.+)$`),
     new RegExp(`^(.+?)(?:${verbs})$`),
     // Without the first word, the sentence would report what has happened.
@@ -57,15 +57,15 @@ const deed = (action: string, value: string, target: Target, verbs: string, ...m
 });
 
 /** If one verb starts with another one, the longer one must be first. */
-const DEEDS = [
-  deed("action_defence", "def_off", "zones", "撤防|解除布防|取消布防|解除佈防|取消佈防|disarm"),
-  deed("action_defence", "def_on", "zones", "布防|佈防|arm"),
-  deed("action_scene", "scene", "scenes", "执行|執行|运行|運行|run|start"),
-  deed(
+const ACTIONS = [
+  createAction("action_defence", "def_off", "zones", "撤防|解除布防|取消布防|解除佈防|取消佈防|disarm"),
+  createAction("action_defence", "def_on", "zones", "布防|佈防|arm"),
+  createAction("action_scene", "scene", "scenes", "执行|執行|运行|運行|run|start"),
+  createAction(
     ...(["action_dev", "dev_off", "devices", "关闭|关掉|关上|关|關閉|關掉|關上|關|turnoff|switchoff|close"] as const),
     /^(?:turn|switch)(.+)off$/,
   ),
-  deed(
+  createAction(
     ...(["action_dev", "dev_on", "devices", "打开|打開|开启|開啟|开|開|turnon|switchon|open"] as const),
     /^(?:turn|switch)(.+)on$/,
   ),
@@ -74,10 +74,10 @@ const DEEDS = [
 const SLOTS: Record<Target, string> = { scenes: "name_scene", devices: "name_device", zones: "name_defence" };
 
 /** Words around a command that don't change its meaning. Numerals may already be digits. */
-const AROUND = [/^(?:请|請|麻烦|麻煩|帮我|幫我|我想|我要|把|将|將|please|[一1]下)/, /(?:[一1]下|吧|please)$/];
+const FILLERS = [/^(?:请|請|麻烦|麻煩|帮我|幫我|我想|我要|把|将|將|please|[一1]下)/, /(?:[一1]下|吧|please)$/];
 /** Words around a name. */
-const AROUND_NAME = [
-  ...AROUND,
+const NAME_FILLERS = [
+  ...FILLERS,
   ...[/^(?:情景模式|安防联动|安防聯動|the|my)/, /(?:情景模式|安防联动|安防聯動|scene|zone)$/],
 ];
 const OF_ROOM = /^(?:里的|裡的|里|裡|的|s)/;
@@ -131,13 +131,13 @@ type Index = Record<keyof Words, Names>;
 type Semantic = NonNullable<Meaning["semantic"]>[number];
 
 /** Returns the words with fewer and fewer filler words around them. A name may contain such words at its ends, too. */
-function peeled(words: string, around: readonly RegExp[]): string[] {
+function withoutFillers(words: string, fillers: readonly RegExp[]): string[] {
   const all = new Set([words]);
-  for (const one of all) for (const layer of around) all.add(one.replace(layer, ""));
+  for (const one of all) for (const layer of fillers) all.add(one.replace(layer, ""));
   return [...all];
 }
 
-function firstOf<T, R>(items: readonly T[], find: (item: T) => R | undefined): R | undefined {
+function firstResult<T, R>(items: readonly T[], find: (item: T) => R | undefined): R | undefined {
   for (const item of items) {
     const found = find(item);
     if (found !== undefined) return found;
@@ -146,19 +146,19 @@ function firstOf<T, R>(items: readonly T[], find: (item: T) => R | undefined): R
 }
 
 function read(whole: string, isQuestion: boolean, index: Index): Semantic | undefined {
-  const said = peeled(whole, AROUND);
-  const list = firstOf(said, asked);
+  const said = withoutFillers(whole, FILLERS);
+  const list = firstResult(said, readListQuestion);
   if (isQuestion) return list;
-  const name = (target: Target) => firstOf(said, (one) => named(one, target, index));
+  const name = (target: Target) => firstResult(said, (one) => readName(one, target, index));
   const slots = name("scenes");
   const scene: Semantic | undefined = slots && { intent: "control", slots };
   // Any other name alone isn't a command, even if it starts like one.
   if (slots?.length === 1 || name("devices") || name("zones")) return scene;
-  return list ?? firstOf(said, (one) => commanded(one, index)) ?? scene;
+  return list ?? firstResult(said, (one) => readCommand(one, index)) ?? scene;
 }
 
-function asked(said: string): Semantic | undefined {
-  for (const form of ASKS) {
+function readListQuestion(said: string): Semantic | undefined {
+  for (const form of LIST_QUESTIONS) {
     const noun = form.exec(said)?.[1] ?? "";
     const list = Object.keys(LISTS).find((name) => LISTS[name]!.test(noun));
     if (list) return { intent: "ask", slots: [{ name: "name_list", value: noun, normValue: list }] };
@@ -166,17 +166,17 @@ function asked(said: string): Semantic | undefined {
   return undefined;
 }
 
-function commanded(said: string, index: Index): Semantic | undefined {
+function readCommand(said: string, index: Index): Semantic | undefined {
   // "客厅开灯" is "开客厅灯".
   const rooms = roomsIn(said, index).filter(([room]) => said.startsWith(room));
-  return firstOf(DEEDS, ({ action, value, target, forms }) => {
-    const find = (form: RegExp, words: string, room = "") =>
-      firstOf(peeled(form.exec(words)?.[1] ?? "", AROUND_NAME), (name) =>
-        name ? named(room + name, target, index) : undefined,
+  return firstResult(ACTIONS, ({ action, value, target, patterns }) => {
+    const find = (pattern: RegExp, words: string, room = "") =>
+      firstResult(withoutFillers(pattern.exec(words)?.[1] ?? "", NAME_FILLERS), (name) =>
+        name ? readName(room + name, target, index) : undefined,
       );
     const names =
-      firstOf(forms, (form) => find(form, said)) ??
-      firstOf(rooms, ([room]) => find(forms[0]!, said.slice(room.length).replace(OF_ROOM, ""), room));
+      firstResult(patterns, (form) => find(form, said)) ??
+      firstResult(rooms, ([room]) => find(patterns[0]!, said.slice(room.length).replace(OF_ROOM, ""), room));
     return names && { intent: "control", slots: [{ name: action, value: said, normValue: value }, ...names] };
   });
 }
@@ -186,7 +186,7 @@ const roomsIn = (said: string, index: Index): [string, string][] =>
   [...index.rooms].filter(([room]) => said.includes(room)).sort(([a], [b]) => b.length - a.length);
 
 /** Returns the slots of a name, which may be combined with its room. Zones have no room. */
-function named(said: string, target: Target, index: Index): Slot[] | undefined {
+function readName(said: string, target: Target, index: Index): Slot[] | undefined {
   const slot = (name: string, value: string): Slot => ({ name, value, normValue: value });
   const find = (name: string) => {
     const found = index[target].get(name);
@@ -195,7 +195,7 @@ function named(said: string, target: Target, index: Index): Slot[] | undefined {
   const alone = find(said);
   if (alone) return [alone];
   if (target === "zones") return undefined;
-  return firstOf(roomsIn(said, index), ([room, name]) => {
+  return firstResult(roomsIn(said, index), ([room, name]) => {
     const after = said.startsWith(room) ? said.slice(room.length) : "";
     const before = said.endsWith(room) ? said.slice(0, -room.length) : "";
     const found = find(after) ?? find(after.replace(OF_ROOM, "")) ?? find(before.replace(IN_ROOM, ""));

@@ -1,7 +1,7 @@
 import { type Meaning, notUnderstood } from "./grammar";
 
 /** Matches a negation, but not "不防" and similar words: "布防" (arm) is often recognized as one of them. */
-const FORBIDS = /[别別没沒勿]|不(?![防妨放房])|\b(?:[a-z]+n['’]t|dont|(?:can)?not|never)\b/i;
+const NEGATION = /[别別没沒勿]|不(?![防妨放房])|\b(?:[a-z]+n['’]t|dont|(?:can)?not|never)\b/i;
 
 const words = (text: string): string[] => text.toLowerCase().match(/[a-z0-9'’]+|[\u4e00-\u9fa5?？]/g) ?? [];
 
@@ -9,9 +9,12 @@ const words = (text: string): string[] => text.toLowerCase().match(/[a-z0-9'’]
 function isLike({ text, semantic }: Meaning, guess: string): boolean {
   const names = semantic![0]!.slots.filter(({ name }) => name.startsWith("name_")).map(({ value }) => value);
   const name = names.join("").toLowerCase();
-  const other = words(guess);
-  const own = words(text);
-  return own.length === other.length && own.every((word, place) => word === other[place] || name.includes(word));
+  const guessWords = words(guess);
+  const textWords = words(text);
+  return (
+    textWords.length === guessWords.length &&
+    textWords.every((word, place) => word === guessWords[place] || name.includes(word))
+  );
 }
 
 /**
@@ -19,7 +22,7 @@ function isLike({ text, semantic }: Meaning, guess: string): boolean {
  */
 export function interpretTranscripts(guesses: string[], understand: (sentence: string) => Meaning): Meaning {
   const [best = ""] = guesses;
-  const meant = guesses.map(understand).find((meaning) => meaning.rc === 0 && isLike(meaning, best));
-  const isForbidden = guesses.some((guess) => FORBIDS.test(guess) && meant && !isLike(meant, guess));
-  return meant && !isForbidden ? meant : notUnderstood(best);
+  const match = guesses.map(understand).find((meaning) => meaning.rc === 0 && isLike(meaning, best));
+  const isNegated = guesses.some((guess) => NEGATION.test(guess) && match && !isLike(match, guess));
+  return match && !isNegated ? match : notUnderstood(best);
 }
