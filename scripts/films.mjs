@@ -5,13 +5,13 @@ import { runnerImport } from "vite";
 const [WIDTH, HEIGHT, RATE, SECONDS] = [1280, 720, 25, 6];
 const FOLDER = "scripts/films";
 /** CSS filters by the suffix of the file name. At night, cameras record in black and white. */
-const LIGHTS = { "": "none", Night: "grayscale(1) brightness(.7)" };
+const FILTERS = { "": "none", Night: "grayscale(1) brightness(.7)" };
 
 /** Runs in the browser. Draws each frame with the element `moved` swaying, and encodes the frames as H.264. */
-async function film({ svg, width, height, rate, seconds, filter }) {
+async function encodeVideo({ svg, width, height, rate, seconds, filter }) {
   const canvas = new OffscreenCanvas(width, height);
-  const pen = canvas.getContext("2d");
-  pen.filter = filter;
+  const context = canvas.getContext("2d");
+  context.filter = filter;
   const bytes = [];
   const encoder = new VideoEncoder({
     output(chunk) {
@@ -27,16 +27,16 @@ async function film({ svg, width, height, rate, seconds, filter }) {
     avc: { format: "annexb" },
   });
   const count = rate * seconds;
-  for (let at = 0; at < count; at++) {
-    const turn = (at / count) * 2 * Math.PI;
-    const place = `${(9 * Math.sin(turn)).toFixed(2)} ${(3 * Math.sin(3 * turn)).toFixed(2)}`;
+  for (let index = 0; index < count; index++) {
+    const angle = (index / count) * 2 * Math.PI;
+    const offset = `${(9 * Math.sin(angle)).toFixed(2)} ${(3 * Math.sin(3 * angle)).toFixed(2)}`;
     const image = new Image(width, height);
-    const moved = svg.replace('id="moved"', `transform="translate(${place})"`);
+    const moved = svg.replace('id="moved"', `transform="translate(${offset})"`);
     image.src = `data:image/svg+xml,${encodeURIComponent(moved.replace("<svg", `<svg width="${width}" height="${height}"`))}`;
     await image.decode();
-    pen.drawImage(image, 0, 0, width, height);
-    const frame = new VideoFrame(canvas, { timestamp: (at * 1e6) / rate });
-    encoder.encode(frame, { keyFrame: at % (2 * rate) === 0 });
+    context.drawImage(image, 0, 0, width, height);
+    const frame = new VideoFrame(canvas, { timestamp: (index * 1e6) / rate });
+    encoder.encode(frame, { keyFrame: index % (2 * rate) === 0 });
     frame.close();
   }
   await encoder.flush();
@@ -51,8 +51,8 @@ await page.route("**/*", (route) => route.fulfill({ contentType: "text/html", bo
 await page.goto("http://localhost/");
 for (const name of readdirSync(FOLDER)) {
   const svg = readFileSync(`${FOLDER}/${name}`, "utf8");
-  for (const [ending, filter] of Object.entries(LIGHTS)) {
-    const bytes = await page.evaluate(film, {
+  for (const [ending, filter] of Object.entries(FILTERS)) {
+    const bytes = await page.evaluate(encodeVideo, {
       svg,
       width: WIDTH,
       height: HEIGHT,

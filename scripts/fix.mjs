@@ -7,7 +7,9 @@ const table = JSON.parse(readFileSync(FILE, "utf8"));
 const rows = Object.keys(table)
   .sort()
   .map((text) => {
-    const columns = Object.entries(table[text]).map(([column, said]) => `"${column}": ${JSON.stringify(said)}`);
+    const columns = Object.entries(table[text]).map(
+      ([column, translation]) => `"${column}": ${JSON.stringify(translation)}`,
+    );
     return `  ${JSON.stringify(text)}: {${columns.join(", ")}}`;
   });
 writeFileSync(FILE, `{\n${rows.join(",\n")}\n}\n`);

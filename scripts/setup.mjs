@@ -38,32 +38,32 @@ const isForThisMachine = ({ os = [], cpu = [], libc = [libcHere] }) =>
  * Returns whether all locked packages are installed, by the lock file that npm writes when it has finished. That file
  * omits optional packages for other platforms than the one on which npm ran.
  */
-function installed() {
-  const mark = "node_modules/.package-lock.json";
-  if (!existsSync(mark)) return false;
-  const there = packagesIn(mark);
+function isInstalled() {
+  const lockFile = "node_modules/.package-lock.json";
+  if (!existsSync(lockFile)) return false;
+  const packages = packagesIn(lockFile);
   return Object.entries(packagesIn("package-lock.json")).every(
-    ([path, wanted]) =>
+    ([path, expected]) =>
       path === "" ||
-      (wanted.optional && !isForThisMachine(wanted)) ||
-      (path in there && there[path].version === wanted.version && existsSync(path)),
+      (expected.optional && !isForThisMachine(expected)) ||
+      (path in packages && packages[path].version === expected.version && existsSync(path)),
   );
 }
 
 /** Installs the locked packages if some are missing, have another version or are for another platform. */
 export function install() {
-  if (installed()) return;
+  if (isInstalled()) return;
   // Without a network, npm prints nothing for more than a minute, even with few retries. So check the connection first.
   const isOnline = spawnSync("npm", ["ping", "--fetch-retries=0"], { stdio: "ignore" }).status === 0;
   console.log(
     isOnline ? "Bringing the packages …" : "npm can't reach its registry: is there a network? Trying all the same …",
   );
-  const patience = isOnline ? [] : ["--fetch-retries=0"];
+  const retryOptions = isOnline ? [] : ["--fetch-retries=0"];
   // The user's npm settings may omit both. Optional packages contain the compiled parts of Vite and others.
   const included = ["--include=dev", "--include=optional"];
-  const status = run("npm", ["ci", ...included, ...patience, "--no-audit", "--no-fund", "--loglevel=error"]);
+  const status = run("npm", ["ci", ...included, ...retryOptions, "--no-audit", "--no-fund", "--loglevel=error"]);
   // Without a network, some versions of npm exit with 0 and leave the packages incomplete.
-  if (status === 0 && installed()) return;
+  if (status === 0 && isInstalled()) return;
   console.error("Not started: the packages didn't come.");
   process.exit(status || 1);
 }
