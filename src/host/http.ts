@@ -24,8 +24,8 @@ const MAX_REQUESTS = 48;
 /** Minimum size (bytes) of a reply to compress. A smaller one fits into one or two packets anyway. */
 const MIN_COMPRESSED_SIZE = 1400;
 /**
- * Compresses the data of a thousand devices to a 27th in 3 ms, which only pays off if the phone is another machine. The
- * default window compresses no better, and needs 7 MB more for each reply that waits for its phone.
+ * Compresses the data of a thousand devices to a 27th in 3 ms, which only pays off over a network. The default window
+ * compresses no better, and needs 7 MB more for each reply that waits for its phone.
  */
 const COMPRESSION = { params: { [constants.BROTLI_PARAM_QUALITY]: 3, [constants.BROTLI_PARAM_LGWIN]: 18 } };
 

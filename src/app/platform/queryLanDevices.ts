@@ -6,10 +6,7 @@ import { openLanSocket } from "./lanSocket";
 const REPEAT_MS = 1000;
 
 export interface LanQuery {
-  /**
-   * Repeats this message instead of the last one, by default to all devices. The query times out after `timeoutMs`
-   * (ms).
-   */
+  /** Repeats this message instead of the last one, by default to all devices. `timeoutMs` limits the whole query. */
   send(message: object, timeoutMs: number, address?: string): void;
   end(): void;
 }

@@ -119,9 +119,9 @@ export function playRtsp(
       for (const unit of audioUnits(sound!, data)) handlers.sound(unit, sound!);
     };
     const requestAudio = () => {
+      // If the server rejects the audio track, play only the video.
       tracks.order(sound!, { take: takeSound, gone() {}, reorder: AUDIO_REORDER }, play, play);
     };
-    // If the server rejects the audio track, play only the video.
     const taker = { take: takeVideo, gone: () => end("lost"), reorder: VIDEO_REORDER };
     tracks.order(video, taker, sound ? requestAudio : play, fail);
   };
