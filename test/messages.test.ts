@@ -64,13 +64,12 @@ test("a new alarm doesn't move the list while the user is reading older ones", a
   const before = await place();
   await smoke(1);
   await expect.poll(() => page.locator(".alarm").count(), { timeout: 5000 }).toBe(10);
-  // The alarm that was the newest now has a smaller font, so its height is slightly different.
   await expect.poll(async () => Math.abs((await place()) - before)).toBeLessThan(10);
   await page.getByRole("alert").getByRole("button", { name: "关闭" }).click();
   await page.goBack();
 });
 
-test("dragging down the announcements reloads them, the mouse wheel doesn't, and all pages are loaded", async () => {
+test("dragging down the announcements reloads them, the mouse wheel doesn't, and scrolling to the end loads the rest", async () => {
   await press(page, "我的");
   await press(page, "系统消息");
   await waitForText(page, "2026-06-18");

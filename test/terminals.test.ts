@@ -82,7 +82,7 @@ test("keys can be added to a terminal's screen, sorted, and pressed", async () =
   await expect.poll(() => home.isOn("客厅落地灯")).toBe(!before);
 });
 
-test("a terminal's key that is reported triggers a linkage", async () => {
+test("pressing a terminal's key that reports to the cloud triggers a linkage", async () => {
   await plus("情景模式").click();
   await page.getByRole("button", { name: /^上报平台/ }).click();
   await type(page, "请输入名称", "晚安");

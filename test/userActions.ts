@@ -1,7 +1,7 @@
 import type { Locator, Page } from "playwright-core";
 import { expect } from "vitest";
 
-/** The functions in this file find elements by their visible text. */
+// The functions in this file find elements by their visible text.
 export const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 export const press = (page: Page, name: string): Promise<void> => button(page, name).click();
 export const type = (page: Page, name: string, text: string): Promise<void> =>

@@ -241,7 +241,7 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
     return push.notify(accounts.demo.domain, title === undefined ? undefined : notification);
   },
 
-  /** {perSecond, devices}: makes that many devices report alternately. {} ends this and returns their number. */
+  /** {perSecond, devices}: makes that many devices report alternately. {} ends this and returns the number of reports. */
   reports({ reports }, { perSecond, devices }) {
     if (!perSecond) return reports.close();
     reports.start(Number(perSecond), Number(devices ?? 1));

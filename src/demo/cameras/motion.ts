@@ -29,7 +29,7 @@ export function simulateMotion(home: Home, camera: Device): boolean {
   return true;
 }
 
-/** Recordings shorter than this (ms) show motion, which was reported to the cloud. */
+/** Recordings shorter than this (ms) were triggered by motion, so the cloud has a message for each of them. */
 const MAX_MOTION_CLIP_MS = 120_000;
 const DAY = 86_400_000;
 

@@ -23,7 +23,7 @@ const recordFields: Record<string, Validator> = {
   password: isOptionalString,
   masterAid: optional(isId),
 };
-/** What a switch, curtain motor or converter drives. */
+/** State fields with the load of a switch or curtain motor, and with the device behind a converter. */
 const stateFields: Record<string, Validator> = {
   rollingCurtain: optional(isWholeNumber),
   slaveDevice: isOptionalString,

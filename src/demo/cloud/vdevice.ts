@@ -36,7 +36,10 @@ export function newVdevice({ house }: Home, masterDeviceKey: string, fields: Fie
   return { vdeviceId, id: vdeviceId, masterDeviceKey, roomId, commonFlag: 1, ...fields };
 }
 
-/** Replaces a master's whole list. Existing channels keep all fields except `icon` (the connected load). */
+/**
+ * Replaces a master's whole list. Existing channels keep their id and the fields that the request lacks, except for
+ * `icon` (the connected load).
+ */
 function replaceAll({ home, body }: CloudCall): unknown {
   const masterDeviceKey = idIn(body, "masterDeviceKey");
   const { record } = findDevice(home.house, masterDeviceKey);

@@ -48,7 +48,7 @@ export interface DeviceKind {
   /** Usage pattern of the load, if the device measures energy. `measure` returns the readings for `function`. */
   habit?: HabitName;
   measure?(load: ElectricalLoad): Fields;
-  /** Returns the next automatic change of `function` after a command or read request, if there is one. */
+  /** Returns the next automatic change of the `function` fields after a command or read request, if there is one. */
   goOn?(device: Device): Fields | undefined;
   /** Time between automatic changes (ms). Defaults to half a second. */
   pace?: number;

@@ -221,7 +221,7 @@ test.each([
   ["面板多功能面板", 1],
   ["面板七寸触控屏", 2],
   ["四寸屏网关", 2],
-])("a key of %s that is reported triggers a linkage", (panel, key) => {
+])("pressing a key of %s that reports to the cloud triggers a linkage", (panel, key) => {
   const isOn = () => deviceOf("照明灯光").state.function["switch_ch1"];
   const trigger = {
     ...{ sort: "0", type: "device", deviceKey: keyOf(panel), cmd: "write" },

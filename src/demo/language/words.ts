@@ -1,6 +1,6 @@
 /**
- * English for the words that the names of the demo home are made of; where several fit, the longest counts. Cards and the
- * rail of rooms show ten letters and seven.
+ * English translations of the words in the demo home's names. If several entries match, the longest one is used. Keep
+ * them short: a card shows ten letters, the list of rooms seven.
  */
 export const words: Record<string, string> = {
   // The house
@@ -89,7 +89,7 @@ export const words: Record<string, string> = {
   水浸告警: "water leak",
   紧急告警: "SOS alarm",
 
-  // What makes up the names of devices
+  // Parts of the names of devices
   一键: "1-button",
   两键: "2-button",
   三键: "3-button",
@@ -250,7 +250,7 @@ export const words: Record<string, string> = {
   爸爸: "dad",
   妈妈: "mom",
 
-  // Old remotes, and the makers of appliances
+  // Old remotes, and the brands of appliances
   开: "on",
   关: "off",
   上: "up",

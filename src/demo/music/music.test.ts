@@ -60,7 +60,7 @@ test.each<[string, (page: number) => unknown[], string, string, number[]]>([
   ["fetchStoryTellingPlayList", (page) => ["70", page, 50], "mediaPlayList", "id", [50, 20, 0]],
   ["fetchNewsCenterNewsList", (page) => ["5", page, 50], "newsList", "id", [50, 14, 0]],
   ["fetchLocalDiretory", (page) => [LOUNGE, "-1", 50 * page - 50, 50], "mediaList", "songId", [50, 20, 0]],
-])("%s returns different entries on each page, and ends", async (op, args, field, id, lengths) => {
+])("no page of %s repeats an entry, and the list ends", async (op, args, field, id, lengths) => {
   const pages: Fields[][] = [];
   for (const page of [1, 2, 3]) pages.push((await ask(op, ...args(page)))["arg"][field]);
   expect(pages.map(({ length }) => length)).toEqual(lengths);

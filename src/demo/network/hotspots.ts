@@ -45,7 +45,7 @@ export function startHotspots(port: number, home: Home, homes: Homes, accounts: 
     const candidates = [...homes.labels.values()]
       .filter(({ sn }) => needsNetwork(sn))
       .sort((a, b) => Number(isSocket(b)) - Number(isSocket(a)));
-    // Before users add a device that is in no home, they reset it.
+    // Devices that have joined the network but are in no home have a hotspot again, because users reset them first.
     const available = candidates.filter(
       ({ deviceKey }) => deviceKey !== key && !(homes.networked.has(deviceKey) && homes.hold(deviceKey)),
     );

@@ -107,7 +107,7 @@ test.each<[Kind, state: Fields, button: string, choice: string | undefined, comm
   expect(sent()).toEqual(command ? [command] : []);
 });
 
-test("an L2E requests its state once, and commands contain the last reported value of each missing field", () => {
+test("the view of an L2E unit requests its state once, and commands contain the last reported value of each missing field", () => {
   const { rerender } = render(view("L2E", L2E));
   press("开机");
   // The device is switched on at the wall while the list of modes is open.

@@ -232,7 +232,7 @@ test.each([
   [["Home", "DeviceManager"], ["Home", "DeviceManager"], SN.lamp],
   [["Home", "LechangeLivePage"], ["Home"], SN.camera],
 ])(
-  "deleting a device that was opened above %s leaves %s, and pages that were opened since",
+  "deleting a device on the edit page above %s only leaves %s open, and pages that were opened later",
   async (below, rest, sn) => {
     const { top, stack } = await open(device(sn), below);
     if (!has("删除")) unfold();

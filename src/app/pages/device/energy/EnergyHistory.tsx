@@ -26,7 +26,7 @@ const CHARTS = {
 interface EnergyHistoryProps {
   /** Key of the device, or number of the meter. */
   deviceKey: string;
-  /** Line charts have their name as a heading. */
+  /** Type of the chart. Only line charts have their name as a heading. */
   type: keyof typeof CHARTS;
   /** Shows a day by the minute, with all measured values. */
   isByMinute?: boolean;

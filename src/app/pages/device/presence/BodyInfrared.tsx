@@ -53,7 +53,7 @@ export function BodyInfrared({ navigator, deviceData }: SettingsViewProps & { de
       return values[form.mode] === form.linked && !hasLamps ? appText("未配置联动设备") : undefined;
     },
     run(ok, fail) {
-      // A sensor that has replied without a mode has none. Before the reply, the mode isn't written.
+      // A sensor that has replied without a mode has none. Before the reply, an unknown mode isn't written.
       const mode = values[form.mode] || (isAnswered ? "noreport" : undefined);
       form.write([gatewayDeviceKey, deviceKey], { ...values, [form.mode]: mode }, ok, fail);
     },

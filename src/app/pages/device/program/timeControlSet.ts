@@ -58,7 +58,7 @@ export function writeProgram({ days, periods }: Program): Fields {
   return { time_period_type: days.length > 0 ? 1 : 0, ...Object.fromEntries(texts) };
 }
 
-/** Returns whether a period ends after its start, because both are on the same day. */
+/** Returns whether a period ends later than it starts. It must, because a period can't continue on the next day. */
 export const endsLater = (period: TimePeriod): boolean => endOf(period) > startOf(period);
 
 /** Returns whether `one` starts or ends within `other`. They can be adjacent. */

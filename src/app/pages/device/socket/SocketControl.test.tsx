@@ -14,7 +14,7 @@ import { SocketControl } from "./SocketControl";
 
 vi.mock(import("#app/communication/command/Mqtt"));
 vi.mock(import("#app/communication/requests/FetchByAccount"));
-// The chart library can't render in the test environment.
+// In the test environment, the chart library renders nothing that a test can check.
 vi.mock(import("#app/widgets/charts/CurveChart"), () => ({
   CurveChart: ({ labels, values }: { labels: readonly string[]; values: readonly unknown[] }) => (
     <p data-testid="curve">{labels.map((label, index) => `${label} ${values[index]}`).join()}</p>

@@ -163,7 +163,7 @@ test("deleting a button also deletes its long press, which would otherwise retur
   expect(sent()).toEqual([2, 1].map((button_screen_id) => ({ cmd: "delete_button", button_id: 1, button_screen_id })));
 });
 
-test("a scene's long press is also deleted when its button gets a device, and if that fails, the button can be saved again", () => {
+test("changing a button from a scene to a device also deletes its long press, and can be repeated after an error", () => {
   const held = { button_id: 1, button_name: "晚安", button_type: 0, scene_mode_ctrl_collection: [action(false)] };
   adapter(SHORT, { screen_id: 2, button_list: [held] });
   const { top } = open(ButtonAddEditDevicePage, place(1, 1));

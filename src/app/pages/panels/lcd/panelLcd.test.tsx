@@ -293,7 +293,7 @@ test("a button runs a scene, which is stored in the panel's format", () => {
   expect([done.mock.calls.length, toasts]).toEqual([1, ["更改成功"]]);
 });
 
-test("a screen offers the devices of its type on the panel's gateway, depending on the panel's generation", () => {
+test("a screen offers the devices of its type that are on the panel's gateway and that the panel's generation supports", () => {
   for (const kind of ["doubleTrackCurtian", "singleTrackCurtain", "colorLamp"]) addDevice(kind, kind);
   addDevice("far", "colorLamp", "other");
   const offered = (type: number, record = {}) =>

@@ -17,7 +17,7 @@ interface WiredModeProps {
   wire(wiring: number): void;
 }
 
-/** One of the functions that a button can have, above the choices for what is wired to it. */
+/** Row for one function that a button can have, with the choices for what is wired to the button. */
 export function WiredMode({ mode, title, isChosen, told, hasMore, tap, wiring, wire }: WiredModeProps) {
   const choices = WIRINGS[mode];
   return (
