@@ -9,6 +9,8 @@ export interface ShownAlarm {
 }
 
 let shown: readonly ShownAlarm[] = [];
+/** Alarms whose page was opened to read them. They stay stored until that page has listed them. */
+let opened: readonly ShownAlarm[] = [];
 /** The alarm that arrived last. Its card may have been open before. */
 let newest: ShownAlarm | undefined;
 const listeners = new Set<() => void>();
@@ -28,10 +30,8 @@ const without = (alarms: readonly ShownAlarm[], others: readonly ShownAlarm[]): 
   alarms.filter((alarm) => !others.some((other) => sameText(other, alarm)));
 
 /** Removes only these from the stored list: another tab may have added alarms that this one hasn't received. */
-function remove(touched: readonly ShownAlarm[]): void {
-  if (touched.length === 0) return;
-  show(without(shown, touched));
-  storedPushes.update(({ alarms }) => ({ alarms: without(alarms, touched) }));
+function forget(touched: readonly ShownAlarm[]): void {
+  if (touched.length > 0) storedPushes.update(({ alarms }) => ({ alarms: without(alarms, touched) }));
 }
 
 /** The alarms that the app itself shows until the user touches them, the oldest first. They survive a reload. */
@@ -51,9 +51,30 @@ export const shownAlarms = {
   },
   /** Shows the alarms that were stored before the app was opened. */
   restore: (alarms: readonly ShownAlarm[]): void => show([...without(alarms, shown), ...shown]),
-  /** Removes all alarms that open the same page, because the user sees them together there. */
-  open: (extras: unknown): void => remove(shown.filter((alarm) => typeOf(alarm.extras) === typeOf(extras))),
-  remove: (alarm: ShownAlarm): void => remove([alarm]),
+  /** Closes the cards of all alarms that open the same page, where the user reads them together. */
+  open(extras: unknown): void {
+    const chosen = shown.filter((alarm) => typeOf(alarm.extras) === typeOf(extras));
+    opened = [...opened, ...chosen];
+    if (chosen.length > 0) show(without(shown, chosen));
+  },
+  /** Called when the page has listed the opened alarms. */
+  confirmOpened(): void {
+    forget(opened);
+    opened = [];
+  },
+  /** Called when the page couldn't list them: their cards return, because nothing else contains their texts. */
+  restoreOpened(): void {
+    const alarms = opened;
+    opened = [];
+    if (alarms.length > 0) shownAlarms.restore(alarms);
+  },
+  remove(alarm: ShownAlarm): void {
+    show(without(shown, [alarm]));
+    forget([alarm]);
+  },
   /** Hides all alarms; the stored list stays. */
-  clear: (): void => show([]),
+  clear(): void {
+    opened = [];
+    show([]);
+  },
 };

@@ -1,4 +1,4 @@
-import { useEffect, useState } from "react";
+import { useEffect, useState, useSyncExternalStore } from "react";
 import { emit } from "#app/base/events";
 import { toastShow } from "#app/base/toast";
 import type { AlarmMessage } from "#app/communication/requests/alarmPage";
@@ -6,6 +6,7 @@ import { ClearMeaasgeCenterAlarm } from "#app/communication/requests/ClearMeaasg
 import { deleteAlarmList, getAlarmList, updateDevice } from "#app/communication/requests/DeviceRequests";
 import { failureText } from "#app/communication/rest/failureText";
 import type { PageProps } from "#app/navigation/screenRegistries";
+import { shownAlarms } from "#app/platform/shownAlarms";
 import { appText, textAbout } from "#app/translation/appText";
 import { BottomSelectedModal } from "#app/widgets/dialogs/BottomSelectedModal";
 import { TitleView } from "#app/widgets/frames/TitleView";
@@ -43,6 +44,16 @@ export function MessageCenter({ navigator, deviceKey, isHideClearBtn = false }: 
   useEffect(() => {
     if (isRead) return () => emit("browseMessage");
   }, [isRead]);
+
+  const cards = useSyncExternalStore(shownAlarms.watch, shownAlarms.now);
+  const { view } = list;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a card that is opened while the list is on screen closes
+  useEffect(() => {
+    if (deviceKey || view === "loading") return;
+    if (view === "list") shownAlarms.confirmOpened();
+    else shownAlarms.restoreOpened();
+  }, [view, cards, deviceKey]);
+  useEffect(() => shownAlarms.restoreOpened, []);
 
   const release = ({ id }: AlarmMessage) =>
     ask({

@@ -6,6 +6,7 @@ import { flags } from "#app/base/flags";
 import type { Fields } from "#app/base/records";
 import { alarmObj, smokeAlarmObj } from "#app/catalogue/kinds/alarms";
 import { AppData } from "#app/model/AppData";
+import { shownAlarms } from "#app/platform/shownAlarms";
 import { fakeStorage } from "#app/testing/fakeStorage";
 import { sent } from "#app/testing/httpFake";
 import { advanceTimers, open, press, toasts } from "#app/testing/page";
@@ -82,6 +83,29 @@ test("the alarms stay unread if the list can't be loaded", () => {
   unmount();
   expect(heard).not.toHaveBeenCalled();
   subscription.remove();
+});
+
+test("the card of an opened alarm returns unless the list shows the alarm", () => {
+  const alarm = { title: "报警信息", content: "有烟", extras: {} };
+  shownAlarms.add(alarm);
+  shownAlarms.open({});
+  const { unmount } = open(MessageCenter);
+  answer({}, "1");
+  expect(shownAlarms.now()).toEqual([alarm]);
+
+  // Tapped again, and left before the list has loaded.
+  press("加载失败,点击重试");
+  advanceTimers(1000);
+  shownAlarms.open({});
+  act(unmount);
+  expect(shownAlarms.now()).toEqual([alarm]);
+  sent.length = 0;
+
+  shownAlarms.open({});
+  const again = open(MessageCenter);
+  answerAlarms(smoke());
+  act(again.unmount);
+  expect(shownAlarms.now()).toEqual([]);
 });
 
 test("an alarm that a refresh has loaded is marked as seen, too", () => {
