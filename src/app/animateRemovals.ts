@@ -7,7 +7,7 @@ const prefersReducedMotion = matchMedia("(prefers-reduced-motion: reduce)");
 export function animateRemovals(container: HTMLElement | null): void {
   if (!container) return;
   const leaving = new Set<Element>();
-  // Removes them early when something new opens: otherwise the same dialog could be there twice.
+  // Removes these children early when something new opens: otherwise the same dialog could be there twice.
   const additions = new MutationObserver((changes) => {
     if (changes.every(({ addedNodes }) => addedNodes.length === 0)) return;
     for (const element of leaving) element.remove();

@@ -38,7 +38,7 @@ const names = Object.keys(cacheTables) as TableName[];
 
 export const createTables: Statement[] = names.map(createTable);
 
-/** Updates the columns for which the record has a value, or adds a row. Empty if the record is never stored. */
+/** Updates the columns for which the record has a value, or adds a row. No statements if the record is never stored. */
 export function save(name: TableName, record: Fields): Statement[] {
   const table = cacheTables[name];
   const { key, toRow, updates = columnsOf(table) } = table;

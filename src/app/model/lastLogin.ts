@@ -5,7 +5,7 @@ import { secrets } from "#app/platform/secrets";
 import { storedPushes } from "#app/platform/storedPushes";
 import type { CachedUser } from "./sqlCache";
 
-/** Connects to the home of the last login while the cached home is still being opened. */
+/** The last login: the app connects to its home with this data while the cached home is still being opened. */
 export interface LastLogin extends CachedUser {
   /** As the user typed it. */
   account: string;

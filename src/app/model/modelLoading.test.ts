@@ -72,7 +72,7 @@ test("fills the maps from the first house and links channels to their masters", 
   expect(AppData.deviceMap.size).toBe(0);
 });
 
-test("only a load from the cloud replaces the cache, without the favorites, and not after that login has ended", () => {
+test("replaces the cache, except the favorites, only after a load from the cloud, and not if the login has ended", () => {
   vi.useFakeTimers();
   flags.__login__ = false;
   loadTestHouse(home);

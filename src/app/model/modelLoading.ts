@@ -91,7 +91,7 @@ function completeRecords(link: () => void): void {
   notifyAllRecordsChanged();
 }
 
-/** Stores the houses and selects the first one, or one that has no id yet. */
+/** Stores the houses and selects the one without an id yet, otherwise the first. */
 export function setCurrentHouse(houseList: HouseRecord[] | undefined): HouseRecord | undefined {
   AppData.houseMap = arrayToMap(houseList, "houseId");
   const house = AppData.houseMap.get("") ?? [...AppData.houseMap.values()][0];

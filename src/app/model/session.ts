@@ -11,7 +11,7 @@ const FRESH = {
   fromCache: false,
   /** The home data may be stale, and the app shows that. */
   outdated: false,
-  /** Ids of zones whose state isn't stale all the same: this phone has changed it, or the gateway has reported it. */
+  /** Ids of zones whose state is certain even if the home data is stale: changed by this phone, or reported since. */
   knownZones: [] as readonly string[],
   /** Why the user must log out, `undefined` if there is no reason to. */
   logoutReason: undefined as string | undefined,

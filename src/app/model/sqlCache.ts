@@ -103,7 +103,7 @@ export const deleteSceneWithObject: Write<Pick<SceneRecord, "sceneId">> = delete
 export const deleteMeterWithObject: Write<Pick<MeterRecord, "meterNo" | "deviceKey">> = deleteFrom("t_meter");
 export const deleteDeviceWithObject: Write<Pick<DeviceRecord, "deviceKey">> = deleteFrom("t_device");
 export const deleteGatewayWithObject: Write<Pick<DeviceRecord, "deviceKey">> = deleteFrom("t_gateway");
-/** Moves the room's devices to the default room. */
+/** Deletes a room, and moves its devices to the default room. */
 export const deleteRoomWithObject: Write<Pick<RoomRecord, "roomId">> = deleteFrom("t_room");
 
 /** Deletes all virtual devices of the master if `vdeviceId` is omitted or 0. */

@@ -5,7 +5,7 @@ import { AppData } from "./AppData";
 export const possibleMasters = (): DeviceRecord[] =>
   [AppData.deviceMap, AppData.gatewayMap, AppData.intercomMap].flatMap((map) => [...map.values()]);
 
-/** Rebuilds `vDeviceMap` from the lists of all devices, gateways and indoor stations, and links it to them. */
+/** Rebuilds `vDeviceMap` from the lists of all devices, gateways and indoor stations, and links channels to masters. */
 export function rebuildVdeviceMap(): void {
   AppData.vDeviceMap = new Map();
   const devices = [...AppData.deviceMap.values()].filter(({ attachInfo }) => attachInfo?.hasVdevice);
@@ -20,7 +20,7 @@ export function rebuildVdeviceMap(): void {
   }
 }
 
-/** The reverse of `rebuildVdeviceMap`: fills the masters' lists from `vDeviceMap`, and links it to them. */
+/** The reverse of `rebuildVdeviceMap`: fills the masters' lists from `vDeviceMap`, and links channels to masters. */
 export function linkVdevices(): void {
   const masters = new Map(possibleMasters().map((master) => [master.deviceKey, master]));
   for (const master of masters.values()) master.vdeviceList = [];

@@ -22,7 +22,7 @@ test("ends the work of closed screens, top one first, before the work of the nex
   expect(stack.getCurrentRoutes()).toHaveLength(1);
 });
 
-test("pushing a route that is open already opens another screen", () => {
+test("pushing the same route twice opens two screens", () => {
   const stack = new ScreenStack(() => undefined);
   const page = { name: "Page", component: "Page" };
   stack.push(page);

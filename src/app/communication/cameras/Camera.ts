@@ -43,7 +43,7 @@ const VENDORS: Record<CameraVendor, VendorCall> = { lechange: askLeChange, ezviz
 
 let renewToken = (_vendor: CameraVendor, then: () => void): void => then();
 
-/** Sets the function that renews a vendor's token. It is in a higher layer, so it can't be imported. */
+/** Sets the function that renews a vendor's token. Its module is in a higher layer, so it can't be imported. */
 export function setTokenRenewal(renew: typeof renewToken): void {
   renewToken = renew;
 }

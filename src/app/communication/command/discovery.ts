@@ -50,7 +50,7 @@ export function initCreateSocket(onGateway: SearchHandlers["onGateway"], onError
 /** Sends one search request to all gateways in the home's network. */
 export function sendUDPMessage(): void {
   if (!handlers) return;
-  // An error has closed the socket.
+  // An error may have closed the socket.
   socket ??= open(handlers);
   const { discovery, search } = hostSettings.gateways!;
   socket.send('{"cmd":"getAllGateway"}', discovery, search);

@@ -7,7 +7,7 @@ export interface GatewayFrame {
 const START_BYTE = 0x7f;
 /** Length of the start byte and the two length fields. */
 const HEADER_LENGTH = 9;
-/** Maximum length of a topic or payload. No gateway sends longer ones: the reader would wait forever for the end. */
+/** Maximum length (bytes) of a topic or payload. A longer one is invalid: the reader would wait forever for its end. */
 const MAX_LENGTH = 32 * 1024 * 1024;
 
 const encoder = new TextEncoder();

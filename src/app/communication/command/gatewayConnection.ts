@@ -48,8 +48,8 @@ function openConnection(address: string, onSuccess: () => void, onFail: () => vo
       isConnected = false;
       markHomeStale();
       socket.destroy();
-      // As after a gateway login, the present data is treated as current until devices report changes: nothing else
-      // does.
+      // As after a gateway login, the present data is treated as current until the devices report changes, because
+      // there is no other source.
       socket = connect(markHomeCurrent, () => {});
     },
     end() {

@@ -49,7 +49,7 @@ function whenSubscribed(next: (isSubscribed: boolean) => void, limit = Infinity)
 /**
  * Loads the home. Waits for the broker's subscriptions first: otherwise reports that arrive during the load would be
  * lost. Loads again if the broker confirms them too late, or if the load returns gateways that weren't subscribed yet:
- * their reports may have been missed. Calls `done` first, on success and on failure.
+ * their reports may have been missed. Calls `done` before it announces the success or failure.
  */
 function load(isConnected: boolean, done = () => {}): void {
   const [login, connection] = [session.number, connections];
@@ -98,7 +98,7 @@ function subscribeAndLoad(done?: () => void): void {
   load(true, done);
 }
 
-/** Loads the home. Announces the first success of a login, and failures before it. Calls `done` first in both cases. */
+/** Loads the home, and calls `done`. Then announces the first success of a login, and failures before it. */
 export const loadHome = (done?: () => void): void => (client?.connected ? subscribeAndLoad(done) : load(false, done));
 
 /**

@@ -3,7 +3,7 @@ import { readSavedLogin } from "#app/model/savedAccounts";
 import { session } from "#app/model/session";
 import { forceLogout, reLogin } from "../rest/Fetch";
 
-/** How long (ms) the broker may reject a login that only the user can renew. Before, it may be the broker's error. */
+/** How long (ms) the broker may reject a login that only the user can renew. Until then, the broker may be wrong. */
 const USER_RENEWAL_TIMEOUT_MS = 60_000;
 /** Maximum time (ms) counted between two attempts. They are a few seconds apart, unless the phone was asleep. */
 const MAX_ATTEMPT_GAP_MS = 10_000;
@@ -48,7 +48,7 @@ function logInAgain(thisRejection: Rejection, connect: () => void): void {
       thisRejection.pause = Math.min(2 * thisRejection.pause, MAX_RETRY_DELAY_MS);
       DataHandle(reply);
       saveLogin();
-      // The broker may have accepted the old login since then.
+      // The broker may have accepted the old login in the meantime.
       if (thisRejection === rejection) connect();
     },
     (code) => {

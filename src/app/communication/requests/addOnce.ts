@@ -17,19 +17,19 @@ function findDevice(id: Id | undefined): Fields | undefined {
   );
 }
 
-/** Ids of items that weren't in the home yet when they were sent, and for which the reply was lost. */
+/** Ids of items that weren't in the home yet when their request was sent, and for which the reply was lost. */
 const lostReplies = new Set<string>();
 
 /**
- * Makes a request that adds a device, or an item that `find` returns, safe to retry. If the reply was lost, the model
- * shows whether the item was added; sending the request again could create a duplicate.
+ * Makes an add request safe to retry. If the reply was lost, the model shows whether the item was added; sending the
+ * request again could create a duplicate. `find` returns an item of the model by its id. Default: devices and meters.
  */
 export const addOnce =
   <Body extends Fields, Reply>(
     send: Send<Body, Reply>,
     idOf: (body: Body) => Id | undefined,
     find: (id: Id | undefined) => Fields | undefined = findDevice,
-    /** Updates the item that an earlier attempt has added, if the present request may differ. */
+    /** Updates an item that an earlier attempt has added, if its values may differ from `body`. Default: no update. */
     update: (added: Fields, body: Body, done: () => void, fail: Fail) => void = (_added, _body, done) => done(),
   ): Send<Body, Reply> =>
   (body, ok, fail) => {

@@ -66,7 +66,7 @@ export function registerPush(): void {
   const headers = standardHeaders();
   const login = session.number;
   enqueue((done) => {
-    // The login has ended: the reply would write its token into the next one.
+    // If the login has ended, the reply would write a token of this login into the next one.
     if (session.number !== login) return done();
     if (pushVendor === "Xiaomi") {
       setUserAccount(domain);

@@ -86,7 +86,7 @@ test("sends the current house, omits missing headers, and fails without a reply"
   ]);
 });
 
-test("stores the login data in a rejection, for an expired account that in the body", () => {
+test("stores the login data in the headers of a rejection, or in its body if the account has expired", () => {
   call("a");
   call("b");
   sent[0].answer({ resultcode: "5000", token: "t2", refreshtoken: "r2", id: "" });

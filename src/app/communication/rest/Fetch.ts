@@ -40,7 +40,7 @@ export function refreshTokenRquest(ok: Ok<LoginReply>, rejected: OnRejection, lo
   sendCall({ method: "POST", url: IP_CONFIG.IP + REFRESH_TOKEN, headers }, toCallback(ok, rejected), lost);
 }
 
-/** Repeats the last login by password to get new credentials. Unlike the login page's request, returns result codes. */
+/** Repeats the last login by password to get new credentials. `rejected` receives the result code, not a text. */
 export function reLogin(ok: Ok<LoginReply>, rejected: OnRejection, lost: () => void): void {
   const { loginAccount = "", password } = AppData;
   const type = accountType(loginAccount);
@@ -51,7 +51,7 @@ export function reLogin(ok: Ok<LoginReply>, rejected: OnRejection, lost: () => v
 
 let unregisterPush = () => {};
 
-/** Sets the function that unregisters the phone from push. It is in a higher layer, so it can't be imported. */
+/** Sets the function that unregisters the phone from push. Its module is in a higher layer, so it can't be imported. */
 export function setPushUnregister(unregister: () => void): void {
   unregisterPush = unregister;
 }

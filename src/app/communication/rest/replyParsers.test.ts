@@ -42,11 +42,11 @@ test.each<[sent: unknown, taken: object]>([
 
 test("reading an undeclared field of a reply doesn't compile", () => {
   const reply = read({ sn: "S", list: [{ id: 1 }] });
-  // @ts-expect-error: misspelt
+  // @ts-expect-error: misspelled
   expect(reply.Sn).toBe(undefined);
-  // @ts-expect-error: misspelt
+  // @ts-expect-error: misspelled
   expect(reply.list[0]?.ids).toBe(undefined);
-  // @ts-expect-error: misspelt
+  // @ts-expect-error: misspelled
   const { lists } = reply;
   expect(lists).toBe(undefined);
 });

@@ -160,7 +160,7 @@ test("after a failure, shows a toast, keeps the order and calls back", () => {
 
 test.each<[string, (call: (typeof sent)[0]) => void, string[], string[]]>([
   [
-    "uses the known order if the cloud's request fails before the home is loaded",
+    "uses the known order if the request to the cloud fails before the home is loaded",
     (call) => call.break(),
     ["3", "1", "2"],
     ["排序失败"],

@@ -46,7 +46,7 @@ interface HomeRecords {
  */
 async function fillModel(records: Promise<HomeRecords>): Promise<void> {
   const login = session.number;
-  // Requested at the same time, because the cache executes the reads in order.
+  // Requested together, not one after the other: the cache executes the reads in order anyway.
   const [houses, favourites, zones, scenes, rooms, { user, gateways, units, meters, devices, vdevices }] =
     await Promise.all([
       readCache(selectAllHouse),
@@ -113,7 +113,7 @@ export const getAppDataFromSQLite = (ok: Ok, fail: Fail, isMeant: IsMeant = () =
 export const getGatewayFromSQLite = (gatewayKey: string, ok: Ok, fail: Fail): void =>
   finish(fillModel(readGateway(gatewayKey)), ok, fail);
 
-/** Returns the cached sort order of this house in the cloud's format, `undefined` if there is none. */
+/** Calls back with the cached sort order of this house in the cloud's format, `undefined` if there is none. */
 export function cachedSortOrder(next: (order?: HouseOrder) => void): void {
   const login = session.number;
   const read = Promise.all([

@@ -112,7 +112,7 @@ test("adds a gateway's descriptor before its page is notified, and removes its d
   expect(keys(AppData.vDeviceMap)).toBe("10");
 });
 
-test("updates a known device with its descriptor and complete state, and adds a new one", () => {
+test("a notice updates a known device's descriptor and completes its state, or adds a new device", () => {
   const lamp = AppData.deviceMap.get("l")!;
   const { attachInfo } = lamp;
   const news = { deviceKey: "l", sn: SN.switches, alias: "开关", stateInfo: '{"function":{"a":1}}', attachInfo: 1 };

@@ -72,7 +72,7 @@ function syncDevice(device: DeviceRecord, report: DeviceReport): void {
   const code = typeCodeOf(device.sn);
   const rule = ruleOf(code);
   changeState(device, (state) => (rule ?? commonRule)(state, report, device));
-  // Devices with a separate rule are shown as offline only if their gateway is.
+  // Devices with a separate rule go offline and online only with their gateway.
   if (!rule) {
     setOffline(device, report.offline ?? false);
     if (OWN_CHANNELS.some((codes) => codes.has(code))) {

@@ -27,7 +27,7 @@ interface PagerProps {
 const SCROLL_END_DELAY_MS = 100;
 const ARROWS: Record<string, number> = { ArrowLeft: -1, ArrowRight: 1 };
 
-/** Pages side by side, which the browser scrolls. `onTurn` is only called when the scrolling has ended. */
+/** Pages side by side, which the browser scrolls. After a swipe, `onTurn` is called when the scrolling has ended. */
 export function Pager({ at, onTurn, pageWidth, hasDots = true, children }: PagerProps) {
   const box = useRef<HTMLDivElement>(null);
   /** The page where the scrolling has ended, or to which the pager scrolls automatically. */

@@ -9,8 +9,8 @@ const RESULT_DELAY_MS = 1200;
 type Send = (ok: () => void, fail: (failure: string) => void) => void;
 
 /**
- * For a page that submits a form: `saving` is true until shortly after the reply. Once the page has closed, it is
- * ignored.
+ * For a page that submits a form: `saving` is true until shortly after the reply. Replies that arrive after
+ * the page has closed are ignored.
  */
 export function useSubmit(delay = RESULT_DELAY_MS) {
   const [saving, setSaving] = useState(false);

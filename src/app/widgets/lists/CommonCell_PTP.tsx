@@ -32,7 +32,7 @@ interface CommonCellProps {
   showImageTitleLine?: boolean;
 }
 
-/** An icon with its own color is one element instead of three: long lists have many. */
+/** Color of the arrow. Without a fixed color, `Picture` would render three elements instead of one in each row. */
 const PALE = palette["glyph-pale"];
 
 /** A list row that can be tapped. */

@@ -45,7 +45,7 @@ export const requestTimes = { monitor: 0, unlock: 0, end: 0, byOthers: 0 };
 export const isWaiting = (what: keyof typeof requestTimes, wait = REPLY_TIMEOUT_MS): boolean =>
   Date.now() - requestTimes[what] < wait;
 
-/** Reports that a request for video has a reply. */
+/** Announces that a request for video has finished, whether or not there is a video. */
 export const notifyRequestDone = (): void => emit("SelectedIndex", -1);
 
 export function sendWithRetries(frame: Uint8Array, isAnswered: () => boolean): void {

@@ -6,8 +6,8 @@ import { activeStation, sendToStation, setActiveStation } from "./stationConnect
 import { controlFrame, monitorAcknowledgement, StationCommand, type StationFrame } from "./stationFrames";
 
 /**
- * Maximum time (ms) from the reply to a request for video until the stream's address arrives, and for which the address
- * is repeated.
+ * After the reply to a request for video, the station sends the address of the stream within `STREAM_TIMEOUT_MS`, and
+ * repeats it for `STREAM_REPEAT_MS`.
  */
 const [STREAM_TIMEOUT_MS, STREAM_REPEAT_MS] = [5000, 2000];
 
@@ -106,7 +106,10 @@ function showStream(address: string, sender: string): void {
   VLCPlayer.startPlaying();
 }
 
-/** Accepts frames of the active station only, and the result of unlocking from the one that received the command. */
+/**
+ * Whether to handle a frame. During a call or video, only the active station can control it. The result of unlocking
+ * must come from the station that received the command.
+ */
 function isRelevant(frame: StationFrame, sender: string): boolean {
   if (frame.kind === "stream") return true;
   if (frame.kind === "control" && frame.command === StationCommand.UNLOCK_RESULT)

@@ -111,7 +111,7 @@ export function setActiveStation(station?: string): void {
   caller = station;
 }
 
-/** Drops a frame that can't be sent immediately: later, the user may no longer want what it does. */
+/** Sends a frame, or drops it if it can't be sent immediately: later, the user may no longer want what it does. */
 export function sendToStation(frame: Uint8Array, station = activeStation()): void {
   if (station && isReachable()) socket?.send(frame, hostSettings.nearby!.intercom.commands, station);
 }

@@ -80,7 +80,7 @@ function charBytes(char: string): number[] {
   return code > 0xff ? [code >> 8, code & 0xff] : [code];
 }
 
-/** Contains the house's indoor stations, so that a neighbor's doesn't reply. The last entry is a placeholder. */
+/** The frame lists the house's indoor stations, so that a neighbor's doesn't reply. The last key is a placeholder. */
 export function keepAliveFrame(units: string[]): Uint8Array {
   const count = units.length + 1;
   const keys = [...units, "00000000"].join("").split("").flatMap(charBytes);

@@ -45,8 +45,8 @@ const kindOf = (code: string): Kind | undefined =>
   KINDS.find(([, ...lists]) => lists.some((list) => list.has(code)))?.[0];
 
 /**
- * Removes a gateway's devices and all their channels, or an indoor station's alarm inputs. The lists that show them
- * listen to "device".
+ * Removes a gateway's devices and channels, and the channels of these devices, or an indoor station's alarm inputs. The
+ * lists that show them listen to "device".
  */
 function removeDependents(gatewayKey: string, message: TopicMessage): void {
   for (const [key, vdevice] of AppData.vDeviceMap) {
