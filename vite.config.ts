@@ -24,7 +24,7 @@ const texts: Plugin = {
 const codeList: Plugin = {
   name: "codeList",
   generateBundle: {
-    // Only then has Vite removed the scripts that contain nothing but the import of a stylesheet.
+    // Must run last: Vite first removes the scripts that contain nothing but the import of a stylesheet.
     order: "post",
     handler(_, bundle) {
       const files = Object.keys(bundle).filter((name) => /\.(js|css)$/.test(name));

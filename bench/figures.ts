@@ -29,7 +29,7 @@ export interface Figure {
   name: string;
   unit: string;
   aims: Aims;
-  /** Measured only at full speed. */
+  /** Measured only at full speed, because the result is the same at any speed. */
   once?: true;
   /** Number of measurements. The result is their median. */
   turns: number;

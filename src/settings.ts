@@ -290,18 +290,18 @@ const streamPorts = ({ servers, demo, streamPorts }: AddressSettings): number[] 
   streamPorts ?? (servers?.product ? [554, 8554] : [demo.streams]);
 
 /** Returns the settings for the page, and the addresses and ports that the host opens to it. */
-export function pageAccess(places: AddressSettings) {
-  const servers = serverSets(places);
-  const gateways = gatewayAddresses(places);
-  const nearby = nearbyAddresses(places);
-  const { socketPassword = "0" } = places;
-  const { page: routerPage, ...router } = homeRouter(places);
+export function pageAccess(settings: AddressSettings) {
+  const servers = serverSets(settings);
+  const gateways = gatewayAddresses(settings);
+  const nearby = nearbyAddresses(settings);
+  const { socketPassword = "0" } = settings;
+  const { page: routerPage, ...router } = homeRouter(settings);
   const { music, intercom } = nearby;
   // The demo home's video streams are on this machine.
-  const cameraAddress = places.servers?.product ? intercom.search : "127.0.0.1";
+  const cameraAddress = settings.servers?.product ? intercom.search : "127.0.0.1";
   // Only the demo home's push service can reach a browser.
-  const push = places.servers?.product ? undefined : { host: "127.0.0.1", port: places.demo.push, tls: false };
-  const vendorServers = cameraVendorServers(places);
+  const push = settings.servers?.product ? undefined : { host: "127.0.0.1", port: settings.demo.push, tls: false };
+  const vendorServers = cameraVendorServers(settings);
   const addresses = [...Object.values(servers).map(({ IP }) => IP), ...Object.values(vendorServers)];
   const pipes = Object.values(servers).map(({ mqtt_host_port: [host, port, tls] }) => ({ host, port, tls }));
   return {
@@ -314,7 +314,7 @@ export function pageAccess(places: AddressSettings) {
       tcp: [
         { to: gateways.link, at: gateways.search },
         { to: music.talk, at: music.search },
-        ...[streamPorts(places)].flat().map((to) => ({ to, at: cameraAddress })),
+        ...[streamPorts(settings)].flat().map((to) => ({ to, at: cameraAddress })),
       ],
       udp: [
         { from: gateways.from, to: gateways.discovery, at: gateways.search },

@@ -8,7 +8,7 @@ import { takenPorts } from "./takenPorts";
 
 const isForPhones = process.argv.includes("--lan");
 
-/** Throws an error that lists all ports in use. Mostly the app itself is already running. */
+/** Throws an error that lists all ports in use. Usually the app itself is already running. */
 async function checkPorts({ port, certificatePort, demo, servers }: Settings): Promise<void> {
   const taken = await takenPorts({ port, ...(isForPhones && { certificatePort }), ...(!servers?.product && demo) });
   if (taken.length === 0) return;
@@ -43,7 +43,7 @@ try {
     console.log(`New devices to add, with their codes: http://127.0.0.1:${demo.ports.shelf}`);
   }
 } catch (error) {
-  // Mostly a wrong setting or a port in use: the message is clearer without a stack trace.
+  // Usually a wrong setting or a port in use: the message is clearer without a stack trace.
   console.error(`Not started: ${(error as Error).message}`);
   process.exit(1);
 }

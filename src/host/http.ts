@@ -82,7 +82,7 @@ const shouldCompress = ({ headers }: IncomingMessage): boolean =>
   !/^(image|audio|video)|zip/.test(headers["content-type"] ?? "") &&
   (headers["content-encoding"] !== undefined || !(Number(headers["content-length"]) < MIN_COMPRESSED_SIZE));
 
-/** Some servers compress in any format, and claim to do so even for an empty body, which must not fail as truncated. */
+/** Some servers ignore `accept-encoding`, and name a format even for an empty body: don't reject it as truncated. */
 const createUnzipper = () => createUnzip({ finishFlush: constants.Z_SYNC_FLUSH });
 const DECOMPRESSORS = new Map([
   ["gzip", createUnzipper],
@@ -133,8 +133,8 @@ function forwardHttp(
   const { send, agent } = url.protocol === "https:" ? secure : plain;
   let call: ReturnType<typeof send>;
   try {
-    // Without a length, the body would be sent in chunks, which small servers don't support, or with DELETE
-    // unannounced.
+    // Without a length, Node.js would send the body in chunks, which small servers don't support, or for DELETE without
+    // any header that announces it.
     const ownLength = length > 0 && { "content-length": String(length) };
     const pageHeaders = Object.entries(order.headers).filter(([name]) => !HOST_HEADERS.has(name.toLowerCase()));
     const headers = { ...Object.fromEntries(pageHeaders), "accept-encoding": "gzip", ...ownLength };

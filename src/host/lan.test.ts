@@ -85,9 +85,9 @@ test.each([
   ["the page", "/", {}, "GET"],
   ["a file of the page", "/app.js", {}, "GET"],
   ["a missing file", "/none.js", {}, "GET"],
-  ["a forwarded request", "/host/http", { "x-order": "{}" }, "POST"],
+  ["a reply to a forwarded request", "/host/http", { "x-order": "{}" }, "POST"],
   [
-    "a forwarded request from another site's page",
+    "a reply to a forwarded request from another site's page",
     "/host/http",
     { "x-order": "{}", origin: "https://evil.example" },
     "POST",
@@ -221,9 +221,12 @@ test("compresses long replies for phones that can decompress them", async () => 
 
 test("other sites can't frame the pages for unpaired clients", async () => {
   const unframed = { "content-security-policy": "frame-ancestors 'self'", "x-content-type-options": "nosniff" };
-  const atDoor = [await fetch(certificateUrl()), await fetch(`${certificateUrl()}/home-authority.crt`)];
+  const certificateReplies = [await fetch(certificateUrl()), await fetch(`${certificateUrl()}/home-authority.crt`)];
   const asked = [await ask("/"), await ask("/", { "sec-fetch-site": "cross-site" })];
-  for (const headers of [...atDoor.map((reply) => Object.fromEntries(reply.headers)), ...asked.map((r) => r.headers)])
+  for (const headers of [
+    ...certificateReplies.map((reply) => Object.fromEntries(reply.headers)),
+    ...asked.map((r) => r.headers),
+  ])
     expect(headers).toMatchObject(unframed);
 });
 

@@ -52,7 +52,7 @@ afterAll(async () => {
   for (const one of [toHost, toServer, ...servers]) one.close();
 });
 
-// In these tests, only the host uses the fake functions.
+// In these tests, only the host uses the fake timers.
 beforeEach(() => void vi.useFakeTimers({ toFake: ["setInterval", "clearInterval", "Date"] }));
 afterEach(() => void vi.useRealTimers());
 

@@ -159,7 +159,7 @@ test("an order fails if the router is offline", async () => {
 test.each<[string, object]>([
   ["an invalid port", { port: 70_000 }],
   ["a user name that isn't a string", { user: 5 }],
-])("%s fails the order, but doesn't end the host", async (_, wrong) => {
+])("%s makes the order fail, but doesn't end the host", async (_, wrong) => {
   const login: RouterLogin = { address: "127.0.0.1", port: router.port, user: "root", password, ...wrong };
   const done = vi.fn();
   routerLink(login)("rapid -g", done);

@@ -100,7 +100,7 @@ test.each<[what: string, happens: () => void]>([
   ["stops responding", () => vi.advanceTimersByTime(4000)],
   ["closes the connection", () => vi.mocked(connectTcp).mock.lastCall![2].close(true)],
   ["never ends its message", () => hear("x".repeat(4_000_001))],
-])("a host that %s fails all pending requests, and the next request connects again", (_, happens) => {
+])("all pending requests fail if the host %s, and the next request connects again", (_, happens) => {
   choose();
   const done = vi.fn();
   modifyPlayState("3", "next", done);
@@ -151,7 +151,7 @@ test("reports the room's current state when its host can be reached again", () =
   lose();
   vi.advanceTimersByTime(3000);
   expect(asked().slice(-2)).toEqual(["chooseRoomWithHostInfo", "fetchRoomStateInfo"]);
-  // The state is unknown, so that the player stops counting the time.
+  // `playStat` is empty while the host is offline, so that the player stops counting the time.
   expect(heard.mock.calls.splice(0)).toEqual([
     [EmittertType.kPlayStateDidChangeNotification, { sendId: "3", arg: { playStat: "" } }],
   ]);

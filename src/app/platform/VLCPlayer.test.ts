@@ -86,7 +86,7 @@ test("sends one unlock request, and reports the door as open only after the indo
   vi.useRealTimers();
 });
 
-test("an unlock request stays pending after its call, so that the next call can't send another one", () => {
+test("the result of an unlock request is reported even after its call, and the next call can't send another one", () => {
   stream();
   media.see();
   doorCall.unlock();

@@ -21,15 +21,15 @@ export interface MqttHandlers {
 const MESSAGE_LIMIT = 1024 * 1024;
 
 /** Timeout for a ping (ms). Commands fail after 6 s: a dead connection must drop its pending commands before that. */
-const PATIENCE = 4000;
+const PING_TIMEOUT_MS = 4000;
 /** The last part of that time (ms), in which the page can read replies that arrived while it was blocked. */
-const GRACE = 500;
+const READ_TIME_MS = 500;
 
 /** Maximum number of topics per request: some brokers disconnect clients that request more. */
-const TOPICS = 8;
+const MAX_TOPICS = 8;
 
 /** The broker's reply codes for a wrong name or password, and for missing permissions. */
-const REFUSALS: unknown[] = [4, 5];
+const LOGIN_ERROR_CODES: unknown[] = [4, 5];
 
 const library = () => import("mqtt");
 
@@ -41,9 +41,9 @@ function onSilence(connection: Connection, callback: () => void): void {
   let [asked, answered] = [0, 0];
   connection.on("packetsend", ({ cmd }) => {
     if (cmd !== "pingreq") return;
-    const question = ++asked;
-    const judge = () => answered < question && callback();
-    setTimeout(() => setTimeout(judge, GRACE), PATIENCE - GRACE);
+    const ping = ++asked;
+    const checkReply = () => answered < ping && callback();
+    setTimeout(() => setTimeout(checkReply, READ_TIME_MS), PING_TIMEOUT_MS - READ_TIME_MS);
   });
   connection.on("packetreceive", ({ cmd }) => {
     if (cmd === "pingresp") answered++;
@@ -84,7 +84,7 @@ export class MqttClient {
     try {
       const { connect } = await library();
       if (attempt !== this.#attempt) return;
-      const connection = connect(hostSocketUrl(["pipe", { ...target, answersWithin: PATIENCE + 1000 }]), {
+      const connection = connect(hostSocketUrl(["pipe", { ...target, answersWithin: PING_TIMEOUT_MS + 1000 }]), {
         username: user,
         password,
         keepalive: 60,
@@ -123,7 +123,7 @@ export class MqttClient {
         if (payload.length > MESSAGE_LIMIT) console.debug("message too long", topic);
         else this.#handlers?.message(topic, payload.toString());
       });
-      connection.on("error", (error) => end("code" in error && REFUSALS.includes(error.code)));
+      connection.on("error", (error) => end("code" in error && LOGIN_ERROR_CODES.includes(error.code)));
       connection.on("close", () => end(false));
     } catch {
       if (attempt === this.#attempt) this.#handlers?.error(false);
@@ -142,7 +142,7 @@ export class MqttClient {
     // A rejected subscription counts as a reply, too: a retry would be rejected again.
     const ask = (part: string[]) => new Promise<void>((done) => connection.subscribe(part, { qos: 0 }, () => done()));
     const answers: Promise<void>[] = [];
-    for (let at = 0; at < topics.length; at += TOPICS) answers.push(ask(topics.slice(at, at + TOPICS)));
+    for (let at = 0; at < topics.length; at += MAX_TOPICS) answers.push(ask(topics.slice(at, at + MAX_TOPICS)));
     const own = Promise.all([this.confirmation, ...answers]).then(() => {
       if (this.confirmation === own) this.confirmation = undefined;
     });

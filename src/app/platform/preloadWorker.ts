@@ -3,20 +3,20 @@ const pause = (time: number) => new Promise((done) => setTimeout(done, time));
 const read = (path: string) => fetch(path, { priority: "low" });
 
 /** Loads a file into the browser's cache, and retries until that succeeds. */
-async function keep(file: string): Promise<void> {
+async function cacheFile(file: string): Promise<void> {
   try {
     await (await read(file)).arrayBuffer();
   } catch {
     await pause(5000);
-    await keep(file);
+    await cacheFile(file);
   }
 }
 
-async function keepAll(): Promise<void> {
+async function cacheAllFiles(): Promise<void> {
   // Let the home load first.
   await pause(5000);
   const list = await read("/code.json");
-  if (list.ok) for (const file of await list.json()) await keep(file);
+  if (list.ok) for (const file of await list.json()) await cacheFile(file);
 }
 
-keepAll().finally(close);
+cacheAllFiles().finally(close);

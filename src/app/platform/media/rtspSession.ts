@@ -68,7 +68,8 @@ export function rtspSession(address: StreamAddress, write: (bytes: Uint8Array<Ar
     teardown: (url) => (session ? compose("TEARDOWN", url) : ""),
     end(url, done) {
       const leave = () => (session ? rtsp.ask("TEARDOWN", url, [], done) : done());
-      // The reply to SETUP contains the session. Keep-alive requests may never get a reply.
+      // Wait for the reply to SETUP, which contains the session, or to PLAY. Don't wait for the reply to a keep-alive
+      // request, which may never arrive.
       if (onReply && (lastMethod === "SETUP" || lastMethod === "PLAY")) onReply = leave;
       else leave();
     },

@@ -13,12 +13,13 @@ function isLike({ text, semantic }: Meaning, guess: string): boolean {
   const textWords = words(text);
   return (
     textWords.length === guessWords.length &&
-    textWords.every((word, place) => word === guessWords[place] || name.includes(word))
+    textWords.every((word, index) => word === guessWords[index] || name.includes(word))
   );
 }
 
 /**
- * Returns the most likely meaning. `guesses` are the recognized sentences, best first. A negation in any of them wins.
+ * Returns the most likely meaning. `guesses` are the recognized sentences, best first. If one of them contains a
+ * negation outside the names, the result is "not understood", so that no forbidden command is executed.
  */
 export function interpretTranscripts(guesses: string[], understand: (sentence: string) => Meaning): Meaning {
   const [best = ""] = guesses;

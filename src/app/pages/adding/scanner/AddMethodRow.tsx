@@ -1,6 +1,6 @@
 import { Picture } from "#app/widgets/controls/Picture";
 
-interface WayRowProps {
+interface AddMethodRowProps {
   picture: string;
   title: string;
   note?: string;
@@ -10,7 +10,7 @@ interface WayRowProps {
 }
 
 /** Row for a method to add a device. */
-export const AddMethodRow = ({ picture, title, note, isUnfolded, act }: WayRowProps) => (
+export const AddMethodRow = ({ picture, title, note, isUnfolded, act }: AddMethodRowProps) => (
   <div className="row item">
     <Picture name={picture} className="lead" />
     <button type="button" className="what" aria-expanded={isUnfolded} onClick={act}>

@@ -63,7 +63,7 @@ test.each([
   expect(stack.routes()).toHaveLength(2);
 });
 
-test("a wireless device's code opens the kinds of its type, and can't replace another device", () => {
+test("a wireless device's code opens the device list for its type, and the device can't replace another one", () => {
   const { top } = open(Scan, params);
   see(`SN:${SOS}DK:ab12`);
   const scanResult = { sn: SOS, deviceKey: "ab12", type: "infraredTransponderWifi" };

@@ -46,14 +46,17 @@ test.each<[Fields, Fields, Fields, unknown[][]]>([
   [{ code: "ABCDEF" }, { isEncrypt: 0 }, { ezviz }, []],
   [{}, { isEncrypt: 1 }, { ezviz }, []],
   [{ code: "ABCDEF" }, { isEncrypt: 1 }, { ezvizOpen: "https://open" }, []],
-])("decrypts an EZVIZ camera with %j that reports %j, with vendors at %j: %j", (configuration, info, own, calls) => {
-  hostSettings.cameraMakers = own;
-  vi.mocked(closeImageEncry).mockImplementation((_serial, _code, done) => done(false, ""));
-  open(EzvizLivePage, camera(EZVIZ, configuration));
-  answer(getCameraInfo, { deviceSerial: "C5", ...info });
-  expect(vi.mocked(closeImageEncry).mock.calls.map((call) => call.slice(0, 2))).toEqual(calls);
-  expect(toasts).toEqual(calls.map(() => "解除加密失败，请退出重试"));
-});
+])(
+  "an EZVIZ camera with %j that reports %j, and the vendor servers %j: decryption requests %j",
+  (configuration, info, own, calls) => {
+    hostSettings.cameraMakers = own;
+    vi.mocked(closeImageEncry).mockImplementation((_serial, _code, done) => done(false, ""));
+    open(EzvizLivePage, camera(EZVIZ, configuration));
+    answer(getCameraInfo, { deviceSerial: "C5", ...info });
+    expect(vi.mocked(closeImageEncry).mock.calls.map((call) => call.slice(0, 2))).toEqual(calls);
+    expect(toasts).toEqual(calls.map(() => "解除加密失败，请退出重试"));
+  },
+);
 
 test.each([
   ["监视", "CameraLivePage", { camera: { maker: "ezviz", deviceId: "C5" }, title: "客厅" }],

@@ -35,7 +35,7 @@ const settle = () =>
     for (let turn = 0; turn < 8; turn++) await enqueueWrite(async () => {});
   });
 const secretOf = (name: string) => new Promise((done) => secrets.get(name, done));
-/** Without `userId`, which `opening.test.tsx` covers. */
+/** Returns a stored value without `userId`, which `opening.test.tsx` tests. */
 const saved = (key: string) =>
   JSON.parse(String(store.get(`settings ${key}`) ?? null), (name, value) => (name === "userId" ? undefined : value));
 
@@ -84,7 +84,7 @@ test.each([
   ["SMSLoginPage", PHONE, "phoneNum", "1234", true, true, NONE, "MainPage"],
   ["SMSLoginPage", PHONE, "userName", "pw", true, false, ["wechat", PHONE, "pw"], "MainPage"],
 ] as const)(
-  "%s with the saved account %s (%s, secret '%s', automatic login %s, cached home %s)",
+  "%s fills in the saved account %s (%s, secret '%s'), and logs in if possible (automatic login %s, cached home %s)",
   async (page, userName, loginType, secret, autoLogin, cached, asked, end) => {
     _saveAccount(userName, secret, loginType);
     store.set("settings autoLogin", JSON.stringify({ autoLogin }));

@@ -43,8 +43,8 @@ export function CardGrid({ width, children }: { width: number; children: ReactEl
   const blocks = Array.from({ length: Math.ceil(children.length / CARDS_PER_BLOCK) }, (_, block) =>
     children.slice(block * CARDS_PER_BLOCK, (block + 1) * CARDS_PER_BLOCK),
   );
-  return blocks.map((cards, place) => (
-    <Block key={place} height={Math.ceil(cards.length / 2) * (width / 2 + MARGIN)} place={place}>
+  return blocks.map((cards, index) => (
+    <Block key={index} height={Math.ceil(cards.length / 2) * (width / 2 + MARGIN)} place={index}>
       {cards}
     </Block>
   ));

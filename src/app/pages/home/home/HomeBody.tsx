@@ -26,7 +26,8 @@ const SKY = "max(var(--h) / 7.5, var(--w) / 5)";
 const coveredOf = (list: HTMLElement): number => Number.parseFloat(getComputedStyle(list).scrollPaddingTop) || 0;
 
 /**
- * Space (px) that stays free above the first heading, where the speech ball would cover a card. Also in the stylesheet.
+ * Space (px) that stays free above the first heading: otherwise the speech ball would cover a card. The stylesheet has
+ * the same value.
  */
 const freePlace = (): number => windowSize().width / 6 - HEADING + 5;
 
@@ -55,7 +56,7 @@ export function HomeBody({ phase, retry, host }: { phase: HomePhase; retry(): vo
     const list = scroll.current;
     if (!list) return;
     const { scrollTop: top } = list;
-    // One more, because the browser rounds to physical pixels.
+    // One pixel more, because the browser rounds to physical pixels.
     list.classList.toggle("under", top > (sky.current?.offsetHeight ?? 0) + 1);
     // Moves at most as far as the list was scrolled: a banner that appears or closes must not move a room that is being
     // tapped.

@@ -2,7 +2,7 @@ import { groupBy } from "#app/base/groupBy";
 import type { City } from "#app/communication/requests/WeatherRequests";
 import { appText } from "#app/translation/appText";
 
-/** A row of the city list: the city where the phone is, a letter as heading, or a city. */
+/** A row of the city list: the cities of the house and of the phone ("here"), a letter as heading, or a city. */
 export type CityRow = { type: "here" } | { type: "letter"; letter: string } | { type: "city"; city: City };
 
 /** Returns all rows, and for each letter the index of its heading. */

@@ -168,7 +168,7 @@ describe("while the broker is connected", () => {
     expect([session.outdated, loads.length]).toEqual([false, 0]);
   });
 
-  test("loads the home when the broker has confirmed the subscriptions; if this takes more than 1 s, before and after it", async () => {
+  test("waits up to 1 s for the subscriptions before it loads the home; if they take longer, loads it again after them", async () => {
     const connect = (confirmedAfter: number) => {
       broker.confirmation = new Promise((done) => {
         setTimeout(() => {

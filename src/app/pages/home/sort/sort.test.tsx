@@ -168,7 +168,7 @@ test("favorites: doesn't save an empty order if the cloud has sent no ids", () =
   expect(toasts).toEqual(["排序失败", "排序失败"]);
 });
 
-test.each([true, false])("favorites can only be sorted with a cloud login (exists: %j)", (isCloud) => {
+test.each([true, false])("only a cloud login allows the user to sort the favorites (cloud login: %j)", (isCloud) => {
   flags.__login__ = isCloud;
   AppData.deviceMap = arrayToMap([device("1001")], "deviceKey");
   open(CommonSceneSortPage);

@@ -39,12 +39,12 @@ beforeEach(() => {
 });
 
 test.each([
-  ["by a string", '{"roomId":"3"}', "none", "2"],
-  ["by a number", '{"roomId":3}', "none", "2"],
-  ["on the card's own host", '{"roomId":"3"}', "1", "1"],
-  ["not without an id", "{}", "1", undefined],
-  ["not in invalid JSON", undefined, "1", undefined],
-])("a card finds its room %s", (_, remark, master, found) => {
+  ["id as a string", '{"roomId":"3"}', "none", "2"],
+  ["id as a number", '{"roomId":3}', "none", "2"],
+  ["the card's own host is preferred", '{"roomId":"3"}', "1", "1"],
+  ["none without an id", "{}", "1", undefined],
+  ["none if the data is missing", undefined, "1", undefined],
+])("finds the music room of a card: %s", (_, remark, master, found) => {
   const hosts = [{ deviceId: "0" }, hostWith("1", "3", "4"), hostWith("2", "3")];
   expect(findMusicRoom(hosts, card(remark, master))?.host["deviceId"]).toBe(found);
 });
