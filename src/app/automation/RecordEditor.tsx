@@ -93,7 +93,7 @@ function Form<Draft extends object, Stored extends CommandableRecord>(props: For
     // The request contains the state: a stale one could disarm a zone or re-enable a linkage.
     const isStateUnknown = session.outdated ? (stored ?? last) : stored && isPending(stored);
     if (isStateUnknown) return toastShow(appText("数据加载中"));
-    if (deletion.isBusy) return;
+    if (deletion.isBusy || options.isFaulty(draft)) return;
     const merged = mergedWith(stored);
     // The missing part may have been deleted on another phone: show the user the merged draft.
     if (options.isFaulty(merged)) return setDraft(merged);

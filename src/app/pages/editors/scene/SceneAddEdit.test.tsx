@@ -125,6 +125,19 @@ test("a save keeps what another phone has saved since the editor was opened", ()
   expect(sent()).toEqual({ ...saved, actionList: [...devices, zone("enable")] });
 });
 
+test("a save without a name changes nothing on the page, and the next one keeps what another phone has saved last", () => {
+  edit(AppData.sceneMap.get("501"));
+  type("输入名称", "");
+  AppData.sceneMap.set("501", { ...EVENING, actionList: [stored("attic", true)] });
+  press("保存");
+  expect([toasts, isTextShown("hall")]).toEqual([["请输入情景模式名称"], true]);
+  const actionList = [stored("hall", false)];
+  AppData.sceneMap.set("501", { ...EVENING, actionList });
+  type("输入名称", "night");
+  press("保存");
+  expect(sent()).toEqual({ ...UNCHANGED, alias: "night", actionList });
+});
+
 test("the page shows what is missing if two phones have deleted all actions between them", () => {
   const { top, stack } = edit(AppData.sceneMap.get("501"));
   press("添加设备");
