@@ -1,6 +1,6 @@
 import { type ReactNode, useState } from "react";
 import { isCloudLogin } from "#app/base/flags";
-import type { Id } from "#app/base/records";
+import type { Fields, Id } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import { toastShow } from "#app/base/toast";
 import {
@@ -29,6 +29,8 @@ export interface KeyDraft {
   name: string;
   icon: number;
   screen: Id | undefined;
+  /** The button of a terminal as its editor was opened, then as it was sent each time (see `mergeDraft`). */
+  earlier?: Fields[];
 }
 
 /** A button as it is saved. */

@@ -10,12 +10,14 @@ import {
   terminalKeyAt,
   terminalScreens,
 } from "#app/catalogue/panels/terminalPanel";
+import { LoadLCDInfo } from "#app/communication/requests/DeviceOperationRequest";
 import type { Fail } from "#app/communication/rest/Fetch";
 import { AppData } from "#app/model/AppData";
 import { panelOf } from "#app/model/panelOf";
 import { appText } from "#app/translation/appText";
 import { type NameRule, nameRules } from "#app/widgets/inputs/nameRules";
 import type { FinalKey, KeyDraft } from "../KeyEditor";
+import { mergeDraft } from "../mergeDraft";
 import { clearKey, configure, setKey } from "./multifunctionCommands";
 import { configureTerminal } from "./terminalCommands";
 
@@ -83,13 +85,28 @@ export const storedKey = (place: Slot): TerminalKey | undefined => {
   return place.buttonId === undefined ? undefined : panel && terminalKeyAt(panel, place.screenId, place.buttonId);
 };
 
+/** The fields of a terminal's button that determine what it does. */
+const ACTION_FIELDS: (keyof TerminalKey)[] = [
+  "button_type",
+  "button_deviceKey",
+  "button_channel",
+  "button_channel_2",
+  "button_subtype",
+  "scene_mode_ctrl_collection",
+];
+
 /** Operations for buttons whose ids the cloud assigns, on screens between which they can be moved. */
 export const numberedKeys = {
   clearWord: "删除",
   read(place: Slot) {
     const key = storedKey(place);
     return {
-      start: { name: key?.button_name ?? "", icon: Number(key?.icon_id ?? 0), screen: place.screenId },
+      start: {
+        name: key?.button_name ?? "",
+        icon: Number(key?.icon_id ?? 0),
+        screen: place.screenId,
+        earlier: [{ ...key }],
+      },
       reports: sameId(key?.button_type, REPORT_KEY),
       actions: key?.scene_mode_ctrl_collection,
     };
@@ -99,16 +116,24 @@ export const numberedKeys = {
     return panel ? terminalScreens(panel) : [];
   },
   save(
-    { deviceKey, buttonId }: Slot,
-    { name, icon, screen, command }: FinalKey,
+    place: Slot,
+    { name, icon, screen, earlier = [], command }: FinalKey,
     { button_type, ...action }: KeyAction,
     ok: () => void,
     fail: Fail,
   ) {
-    const key = { button_name: name, button_screen_id: Number(screen), button_type, icon_id: icon };
-    const fields =
-      buttonId === undefined ? { cmd: "add_button", ...key } : { cmd: "update_button", ...key, button_id: buttonId };
-    command(deviceKey, { ...fields, ...action }, ok, fail);
+    const { deviceKey, buttonId } = place;
+    const key = { button_name: name, button_screen_id: Number(screen), button_type, icon_id: icon, ...action };
+    if (buttonId === undefined) return command(deviceKey, { cmd: "add_button", ...key }, ok, fail);
+    const edited = { ...key, button_id: buttonId };
+    const update = () => {
+      const drafts = { earlier, edited, newest: storedKey(place) ?? edited };
+      const merged = mergeDraft<Fields>(drafts, { bodyOf: (draft) => draft, linked: ACTION_FIELDS });
+      earlier.push(edited);
+      command(deviceKey, { cmd: "update_button", ...merged }, ok, fail);
+    };
+    // Load the current button first: phones aren't notified of what others have changed on a terminal.
+    LoadLCDInfo(deviceKey, update, fail);
   },
   clear({ deviceKey, screenId, buttonId }: Slot, ok: () => void, fail: Fail) {
     configureTerminal(deviceKey, { cmd: "delete_button", button_id: buttonId, button_screen_id: screenId }, ok, fail);

@@ -35,6 +35,11 @@ const adapter = (...screen_list: Fields[]) =>
   addTestDevice("p", DeviceType.TYPE_PANEL_ADAPTER, { stateInfo: JSON.stringify({ configuration: { screen_list } }) });
 const place = (screenId: number, buttonId: number) => ({ form: "adapter", deviceKey: "p", screenId, buttonId });
 const sent = () => vi.mocked(configurationTouchControl).mock.calls.map(([body]) => body.configuration);
+/** Saves an existing button, which first loads what other phones have changed. */
+const saveKey = () => {
+  press("保存");
+  answer(LoadLCDInfo);
+};
 
 function settings(deviceData: DeviceRecord) {
   const stack = new ScreenStack(() => undefined);
@@ -112,7 +117,7 @@ test("a long press can get a scene if nothing is stored for it yet, with a valid
   act(() => getDeviceArray(SceneDeviceLinkDecode([action(false)])));
   stack.pop();
   type("请输入名称", " 晚-night ");
-  press("保存");
+  saveKey();
   expect(sent()).toEqual([
     {
       cmd: "update_button",
@@ -130,7 +135,7 @@ test("saving a button keeps the fields that weren't changed, and a stored button
   adapter(SHORT, LONG);
   const { top } = open(ButtonAddEditScenePage, place(1, 1));
   type("请输入名称", " 到 a-b! ");
-  press("保存");
+  saveKey();
   press("删除");
   expect(sent()).toEqual([
     {
@@ -171,7 +176,7 @@ test("changing a button from a scene to a device also deletes its long press, an
   const { offered, done } = top().params as unknown as DeviceChoice;
   act(() => done!([offered()[0]!]));
   for (const failure of ["超时", undefined]) {
-    press("保存");
+    saveKey();
     answer(configurationTouchControl);
     answer(LoadLCDInfo);
     answer(configurationTouchControl, failure);
@@ -193,12 +198,12 @@ test("a button keeps its device until another one is selected, and uses the late
   addTestDevice("curtain", DeviceType.TYPE_DOUBLE_TRACK_CURTAIN);
   adapter({ screen_id: 1, button_list });
   const { top } = open(ButtonAddEditDevicePage, place(1, 5));
-  press("保存");
+  saveKey();
   answer(configurationTouchControl, "超时");
   press(/^选择设备/);
   const { offered, done } = top().params as unknown as DeviceChoice;
   act(() => done!([offered().find(({ alias }) => alias === "curtain1路")!]));
-  press("保存");
+  saveKey();
   const key = { cmd: "update_button", button_name: "空调", button_screen_id: 1, icon_id: 0, button_id: 5 };
   expect(sent()).toEqual([
     { ...key, button_type: 6, button_deviceKey: "vrv", button_channel: 3, button_channel_2: 2 },

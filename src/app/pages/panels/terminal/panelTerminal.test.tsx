@@ -52,6 +52,11 @@ const configured = (configuration: Fields) => JSON.stringify({ configuration });
 const panel = (configuration: Fields = { screen_list: [BED, HOME], screen_sort_list: [1, 2] }) =>
   addTestDevice("p", DeviceType.TYPE_LCD_TOUCH_CONTROL, { stateInfo: configured(configuration) });
 const sent = () => vi.mocked(configurationTouchControl).mock.calls.map(([body]) => body.configuration);
+/** Saves an existing button, which first loads what other phones have changed. */
+const saveKey = () => {
+  press("保存");
+  answer(LoadLCDInfo);
+};
 const place = (buttonId?: number) => ({ form: "sevenInch", deviceKey: "p", screenId: 1, buttonId });
 const names = () =>
   screen.getAllByRole("button").map((button) => button.textContent || button.getAttribute("aria-label"));
@@ -189,7 +194,7 @@ test("a renamed button keeps its kind of curtain, until its device is selected a
   choose(top);
   stack.pop();
   type("请输入名称", "窗");
-  press("保存");
+  saveKey();
   expect(sent()).toEqual([
     {
       cmd: "update_button",
@@ -207,7 +212,7 @@ test("a renamed button keeps its kind of curtain, until its device is selected a
   expect([toasts, top().name]).toEqual([["超时"], "page"]);
   choose(top, "curtain");
   stack.pop();
-  press("保存");
+  saveKey();
   expect(sent()[1]).toMatchObject({ button_type: 10, icon_id: 2, button_subtype: 2 });
   answer(configurationTouchControl, "超时");
   press("删除");
@@ -217,6 +222,24 @@ test("a renamed button keeps its kind of curtain, until its device is selected a
   expect(top().name).toBe("below");
 });
 
+test("saving a button keeps the name that another phone has given it since the editor was opened", () => {
+  panel();
+  const { top, stack } = open(ButtonAddEditDevicePage, place(4));
+  panel({ screen_list: [{ ...HOME, button_list: [{ ...HOME.button_list[3], button_name: "夜灯" }] }] });
+  // The second time, only the reply to the first one got lost.
+  for (const [device, button_type] of [
+    ["dimmer", 11],
+    ["lamp", 1],
+  ] as const) {
+    choose(top, device);
+    stack.pop();
+    saveKey();
+    expect(sent().at(-1)).toMatchObject({ button_id: 4, button_name: "夜灯", button_type, button_deviceKey: device });
+    panel({ screen_list: [{ ...HOME, button_list: [sent().at(-1)] }] });
+    answer(configurationTouchControl, "网络请求失败");
+  }
+});
+
 test("a button of an adapter can control one track of a curtain", () => {
   addTestDevice("p", DeviceType.TYPE_PANEL_ADAPTER);
   const { top, unmount } = open(ButtonAddEditDevicePage, { ...place(7), form: "adapter", name: "纱帘" });
@@ -224,10 +247,10 @@ test("a button of an adapter can control one track of a curtain", () => {
   press(/^选择设备/);
   const choice = top().params as { offered(): DeviceRecord[]; done(chosen: DeviceRecord[]): void };
   act(() => choice.done([choice.offered().find(({ alias }) => alias === "curtain2路")!]));
-  press("保存");
+  saveKey();
   expect(sent()[0]).toMatchObject({ cmd: "update_button", button_type: 10, icon_id: 0, button_channel: 2 });
   expect(sent()[0]).toMatchObject({ button_id: 7, button_name: "纱帘", button_deviceKey: "curtain" });
-  expect(sent()[0]).not.toHaveProperty("button_subtype");
+  expect(sent()[0]!["button_subtype"]).toBeUndefined();
   press(/^选择设备/);
   const secondChoice = top().params!;
   unmount();
@@ -244,7 +267,7 @@ test("a metering button of a four-inch gateway can be renamed without a device",
   type("请输入名称", "计-量");
   press("保存");
   type("请输入名称", "计量");
-  press("保存");
+  saveKey();
   expect(toasts).toEqual(["名称仅支持汉字、字母、数字"]);
   expect(sent()).toMatchObject([{ cmd: "update_button", button_name: "计量", button_type: 52, button_screen_id: 0 }]);
 });
@@ -258,7 +281,7 @@ test("once the button is saved, the page with its types is closed as well", () =
   unmount();
   const Any = ButtonAddEditSceneReportPage as ComponentType<never> as ComponentType<Fields>;
   render(<Any {...editor.params} navigator={stack} route={editor} />);
-  press("保存");
+  saveKey();
   answer(configurationTouchControl);
   answer(LoadLCDInfo);
   expect([sent()[0]!["button_type"], top().name]).toEqual([255, "below"]);
@@ -314,7 +337,7 @@ test("a button or screen whose name is a number can be saved unchanged", () => {
     screen_list: [{ ...HOME, screen_name: 8, button_list: [{ ...key(7, 255), button_name: 12 }] }],
   });
   const { unmount } = open(ButtonAddEditSceneReportPage, place(7));
-  press("保存");
+  saveKey();
   unmount();
   const { top } = open(ScreenSettingPage, { panel: device });
   press("8");
