@@ -1,3 +1,5 @@
+import { debug } from "#app/base/debug";
+
 /** Browsers start to play within this time (ms), or wait until the user touches the page. */
 const START_TIMEOUT_MS = 500;
 /** How long a touch can still start the sound (ms). Later, the sound is outdated. */
@@ -10,7 +12,8 @@ const MAX_DELAY_MS = 60_000;
 export async function isAudible(playing: () => AudioContext | undefined): Promise<boolean> {
   await new Promise((done) => setTimeout(done, START_TIMEOUT_MS));
   if ((playing()?.state ?? "running") === "running") return true;
-  const resume = () => playing()?.resume();
+  // Fails if the sound ends before the browser has started it.
+  const resume = () => playing()?.resume().catch(debug);
   addEventListener("click", resume, { capture: true, once: true, signal: AbortSignal.timeout(MAX_DELAY_MS) });
   return false;
 }
