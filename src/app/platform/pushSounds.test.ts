@@ -6,7 +6,7 @@ vi.mock(import("./playBellTone"), () => ({ playBellTone: vi.fn(() => ({}) as nev
 
 /** State in which the browser creates an audio context. */
 let state: "running" | "suspended";
-const resume = vi.fn();
+const resume = vi.fn(async () => {});
 class Context {
   state = state;
   resume = resume;
