@@ -12,7 +12,7 @@ import { onOffCommand } from "./devices/deviceKinds";
 import type { KeyPress } from "./devices/KeyPress";
 import type { IndoorStation } from "./door/IndoorStation";
 import { backupsOf } from "./home/backUp";
-import { type DemoHome, EVERY_DEVICE } from "./home/DemoHome";
+import { type DemoHome, ALL_DEVICES } from "./home/DemoHome";
 import type { InjectedFaults } from "./home/Home";
 import type { Homes } from "./home/Homes";
 import { pressKey } from "./home/pressKey";
@@ -53,8 +53,8 @@ const newKeys = new Set(Object.values(newDevices).map(({ deviceKey }) => deviceK
 
 /** Adds faults to one device, which can be a new one, or to every device if `device` is omitted. */
 function addFaults(parts: Parts, body: Fields, more: InjectedFaults): void {
-  const { device = EVERY_DEVICE } = body;
-  const isKey = device === EVERY_DEVICE || newKeys.has(device);
+  const { device = ALL_DEVICES } = body;
+  const isKey = device === ALL_DEVICES || newKeys.has(device);
   const key = isKey ? device : deviceOf(parts, body).device.record.deviceKey;
   parts.home.troubles.set(key, { ...parts.home.troubles.get(key), ...more });
 }

@@ -2,7 +2,7 @@ import { randomBytes, timingSafeEqual } from "node:crypto";
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from "node:http";
 
 /** Headers of every reply: other sites must not frame it, and browsers must not guess another content type. */
-export const FOR_BROWSERS = new Headers({
+export const BROWSER_HEADERS = new Headers({
   "content-security-policy": "frame-ancestors 'self'",
   "x-content-type-options": "nosniff",
 });

@@ -6,7 +6,7 @@ import { type NetworkInterfaceInfo, tmpdir } from "node:os";
 import { join } from "node:path";
 import { afterAll, beforeAll, expect, test, vi } from "vitest";
 import { WebSocket } from "ws";
-import { isClosed, isPrivate } from "./homeNetwork";
+import { isForbiddenAddress, isPrivate } from "./homeNetwork";
 import { type RunningHost, startHost } from "./host";
 
 /** This machine is in two networks of the home. Its containers are in two more, one of which is inside the second. */
@@ -98,7 +98,7 @@ test.each([
   "a phone with the connection %j can't send HTTP requests to this machine or its other networks",
   (ends, open, closed) => {
     const all = [...HOST, ...HOST_IN_NETWORKS, ...closed, ...ELSEWHERE, ...open];
-    expect(all.filter((address) => !isClosed(address, ends))).toEqual([...ELSEWHERE, ...open]);
+    expect(all.filter((address) => !isForbiddenAddress(address, ends))).toEqual([...ELSEWHERE, ...open]);
   },
 );
 

@@ -58,7 +58,7 @@ const ownNetworks = (): BlockList[] =>
  * containers. `ends` are the remote and the local address of the phone's connection. The remote one has priority,
  * because a phone can connect to any address of this machine.
  */
-export function isClosed(address: string, ends: string[]): boolean {
+export function isForbiddenAddress(address: string, ends: string[]): boolean {
   if (nearNetworks.check(address, familyOf(address)) || isOwnAddress(address)) return true;
   const networks = ownNetworks();
   // If networks overlap, connections use the smallest one.
@@ -70,11 +70,11 @@ export function isClosed(address: string, ends: string[]): boolean {
 /**
  * Returns a lookup function for connections. It fails if the name resolves to an address that is closed to the phone.
  */
-export const lookupOpen =
+export const createLookup =
   (ends: string[]): LookupFunction =>
   (name, options, done) =>
     lookup(name, options, (error, result, family) => {
       const addresses = typeof result === "string" ? [result] : (result ?? []).map(({ address }) => address);
-      const isBlocked = addresses.some((address) => isClosed(address, ends));
+      const isBlocked = addresses.some((address) => isForbiddenAddress(address, ends));
       done(error ?? (isBlocked ? new Error(`${name} leads to a closed address`) : null), result, family);
     });

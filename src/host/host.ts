@@ -1,7 +1,7 @@
 import type { RequestListener } from "node:http";
 import type { Socket } from "node:net";
 import { WebSocketServer } from "ws";
-import { type AccessControl, FOR_BROWSERS, localServer } from "./access";
+import { type AccessControl, BROWSER_HEADERS, localServer } from "./access";
 import { createSlotPool } from "./createSlotPool";
 import { pageFiles } from "./files";
 import { monitorHeartbeat } from "./heartbeat";
@@ -62,7 +62,7 @@ export async function startHost(options: HostOptions): Promise<RunningHost> {
   let access: AccessControl;
 
   const handle: RequestListener = (request, reply) => {
-    reply.setHeaders(FOR_BROWSERS);
+    reply.setHeaders(BROWSER_HEADERS);
     const [path] = request.url!.split("?");
     if (!access.isOwnAddress(request)) {
       reply.writeHead(403).end();

@@ -10,7 +10,7 @@ import type { Socket } from "node:net";
 import { pipeline } from "node:stream";
 import { constants, createBrotliCompress, createBrotliDecompress, createUnzip } from "node:zlib";
 import { createSlotPool } from "./createSlotPool";
-import { isClosed, lookupOpen } from "./homeNetwork";
+import { isForbiddenAddress, createLookup } from "./homeNetwork";
 import { logCertificateError } from "./logCertificateError";
 import { resetConnection } from "./resetConnection";
 import { SecureAgent, tcpSocketOf } from "./SecureAgent";
@@ -74,8 +74,8 @@ function readOrder(incoming: IncomingMessage): ForwardedRequest | undefined {
 function blockClosedAddresses({ hostname }: URL, { remoteAddress = "", localAddress = "" }: Socket): RequestOptions {
   const ends = [remoteAddress, localAddress];
   // `lookup` isn't called for IP addresses, so check them here.
-  if (isClosed(hostname.replace(/[[\]]/g, ""), ends)) throw new Error("a closed address");
-  return { lookup: lookupOpen(ends) };
+  if (isForbiddenAddress(hostname.replace(/[[\]]/g, ""), ends)) throw new Error("a closed address");
+  return { lookup: createLookup(ends) };
 }
 
 const shouldCompress = ({ headers }: IncomingMessage): boolean =>

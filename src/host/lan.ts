@@ -3,7 +3,7 @@ import { createServer as createPlainServer, type IncomingMessage, type ServerRes
 import { createServer } from "node:https";
 import type { Server } from "node:net";
 import { hostname } from "node:os";
-import { type AccessControl, cookieOf, FOR_BROWSERS, type HostServer, isForPort } from "./access";
+import { type AccessControl, cookieOf, BROWSER_HEADERS, type HostServer, isForPort } from "./access";
 import { homeAuthority, hostCertificate } from "./certificates";
 import { createSlotPool } from "./createSlotPool";
 import { ownAddresses } from "./homeNetwork";
@@ -120,7 +120,7 @@ export async function lanServer({ folder, certificatePort, tell }: LanOptions): 
 
   const server = createServer(LIMITS);
   const certificateServer = createPlainServer(LIMITS, (request, reply) => {
-    reply.setHeaders(FOR_BROWSERS);
+    reply.setHeaders(BROWSER_HEADERS);
     servePairingPage(request, reply, 200);
   });
   for (const each of [server, certificateServer]) shareConnections(each);

@@ -1,7 +1,7 @@
 import type { IncomingMessage, ServerResponse } from "node:http";
 import { createSlotPool } from "./createSlotPool";
 import { type RouterLogin, routerLink } from "./routerLink";
-import { shellWord } from "./shellWord";
+import { quoteForShell } from "./quoteForShell";
 
 /** Maximum size of a request (bytes), and number of connections to the router for all phones. */
 const BODY_LIMIT = 16 * 1024;
@@ -41,7 +41,7 @@ export function commandFor({ read, save }: RouterOrders, request: unknown): stri
   if (!Object.keys(values).every((name) => save.options.includes(name))) return undefined;
   const words = [save.command];
   for (const name of save.options.filter((option) => Object.hasOwn(values, option))) {
-    const word = typeof values[name] === "string" ? shellWord(values[name]) : undefined;
+    const word = typeof values[name] === "string" ? quoteForShell(values[name]) : undefined;
     if (word === undefined) return undefined;
     words.push(`--${name}=${word}`);
   }

@@ -3,14 +3,14 @@ import { Picture } from "#app/widgets/controls/Picture";
 import { useCollapsibleSections } from "#app/widgets/hooks/useCollapsibleSections";
 import { SectionHead } from "#app/widgets/lists/SectionHead";
 import { type ChooserSection, sectionsByRoom } from "#app/widgets/lists/sectionsByRoom";
-import { ActionRow, ActionSwitch, stateAt } from "./ActionRow";
+import { ActionRow, ActionSwitch, actionButtonIndex } from "./ActionRow";
 import {
   type DefenceItem,
   type EditorItem,
   isToggleAction,
   type SceneListItem,
   type SwitchMode,
-  sceneBlock,
+  sceneBlockOf,
   switched,
 } from "./editorItem";
 import { getDispalyRoomArray } from "./itemLists";
@@ -44,13 +44,13 @@ const INDOOR = "indoor";
  * Returns the index of a room's selected button: 1 (off) if any item is switched off, because that is more informative,
  * otherwise 0 (on).
  */
-const anyOff = (items: readonly EditorItem[]): number => (items.some((item) => stateAt(item) === 1) ? 1 : 0);
+const anyOff = (items: readonly EditorItem[]): number => (items.some((item) => actionButtonIndex(item) === 1) ? 1 : 0);
 /**
  * Returns the index of the button for the action that all items have (0: on, 1: off, 2: toggle), or `undefined` if
  * their actions differ.
  */
 function commonActionIndex(items: readonly EditorItem[]): number | undefined {
-  const places = new Set(items.map((item) => (isToggleAction(item) ? 2 : stateAt(item) === 1 ? 1 : 0)));
+  const places = new Set(items.map((item) => (isToggleAction(item) ? 2 : actionButtonIndex(item) === 1 ? 1 : 0)));
   return places.size === 1 ? [...places][0] : undefined;
 }
 
@@ -80,7 +80,7 @@ export function ActionList({
       indoor.flatMap((unit) => update(unit) ?? []),
     );
   const switchItems = (targets: readonly EditorItem[], state: SwitchMode) => {
-    const switchable = state === "reverse" ? targets.filter((item) => sceneBlock(item).supportReverse) : targets;
+    const switchable = state === "reverse" ? targets.filter((item) => sceneBlockOf(item).supportReverse) : targets;
     updateItems((item) => (switchable.includes(item) ? switched(item, state) : item));
   };
   const { hand, dialogs } = useActionHandlers((item, next) => {
@@ -90,7 +90,7 @@ export function ActionList({
 
   const section = ({ key, roomName = "", data }: ChooserSection<EditorItem>) => {
     const fold = foldOf(key);
-    const switches = key === ZONES || key === INDOOR ? [] : data.filter((item) => sceneBlock(item).showSwitch);
+    const switches = key === ZONES || key === INDOOR ? [] : data.filter((item) => sceneBlockOf(item).showSwitch);
     return (
       <section key={key}>
         <SectionHead name={roomName} {...fold}>
@@ -98,7 +98,7 @@ export function ActionList({
             <ActionSwitch
               chosen={canReverse ? commonActionIndex(data) : anyOff(switches)}
               label={roomName}
-              canReverse={canReverse && switches.some((item) => sceneBlock(item).supportReverse)}
+              canReverse={canReverse && switches.some((item) => sceneBlockOf(item).supportReverse)}
               turn={(state) => switchItems(switches, state)}
             />
           )}

@@ -3,7 +3,7 @@ import { appText, textAbout } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { SegmentedControl } from "#app/widgets/controls/SegmentedControl";
 import { usePress } from "#app/widgets/hooks/usePress";
-import { actionLabel, type EditorItem, isToggleAction, type SwitchMode, sceneBlock } from "./editorItem";
+import { actionLabel, type EditorItem, isToggleAction, type SwitchMode, sceneBlockOf } from "./editorItem";
 import "./ActionList.css";
 
 const STATES: readonly SwitchMode[] = ["on", "off", "reverse"];
@@ -14,7 +14,7 @@ const ON_OFF = ["开", "关"];
  * Returns the index of the button for the item's action (0: on, 1: off, 2: toggle), or `undefined` if there is none.
  * Without an action it is 0.
  */
-export function stateAt(item: EditorItem): number | undefined {
+export function actionButtonIndex(item: EditorItem): number | undefined {
   if (isToggleAction(item)) return REVERSE;
   const index = item.function ? actionLabel(item)?.selectedIndex : 0;
   return typeof index === "number" ? index : undefined;
@@ -22,7 +22,7 @@ export function stateAt(item: EditorItem): number | undefined {
 
 /** Returns the labels of an item's buttons. */
 function labelsOf(item: EditorItem): string[] {
-  const labels = sceneBlock(item).sceneActionArray?.map(({ message }) => message);
+  const labels = sceneBlockOf(item).sceneActionArray?.map(({ message }) => message);
   const translate = item.deviceModel.attachInfo?.curtain ? (word: string) => textAbout("curtain", word) : appText;
   return labels ?? ON_OFF.map(translate);
 }
@@ -71,8 +71,8 @@ export const ActionRow = memo(({ item, hand, note, told, canReverse }: ActionRow
     () => hand.tap(item),
     () => hand.longPress(item),
   );
-  const { showSwitch, supportReverse } = sceneBlock(item);
-  const isOff = showSwitch && stateAt(item) === 1;
+  const { showSwitch, supportReverse } = sceneBlockOf(item);
+  const isOff = showSwitch && actionButtonIndex(item) === 1;
   const message = isToggleAction(item) ? appText("反转") : actionLabel(item)?.message;
   return (
     <div className="row item action">
@@ -85,7 +85,7 @@ export const ActionRow = memo(({ item, hand, note, told, canReverse }: ActionRow
       {showSwitch && (
         <ActionSwitch
           item={item}
-          chosen={stateAt(item)}
+          chosen={actionButtonIndex(item)}
           label={item.name}
           canReverse={canReverse && supportReverse}
           turn={(state) => hand.turn(item, state)}

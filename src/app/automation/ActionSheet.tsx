@@ -2,7 +2,7 @@ import type { Fields } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
 import { actionForms } from "#app/navigation/screenRegistries";
 import { ErrorBoundary, FailedSheet } from "#app/widgets/frames/ErrorBoundary";
-import { type SceneListItem, sceneBlock } from "./editorItem";
+import { type SceneListItem, sceneBlockOf } from "./editorItem";
 import { SceneActionModal } from "./SceneActionModal";
 
 interface ActionSheetProps {
@@ -18,7 +18,7 @@ interface ActionSheetProps {
  */
 export function ActionSheet({ item, okButton, cancelButton }: ActionSheetProps) {
   const { deviceModel: device, function: func } = item;
-  const Form = actionForms.get(sceneBlock(item).actionComponent ?? "");
+  const Form = actionForms.get(sceneBlockOf(item).actionComponent ?? "");
   const finish = (action: Fields | string) => (typeof action === "string" ? toastShow(action) : okButton(action));
   return (
     <ErrorBoundary standIn={<FailedSheet close={cancelButton} />}>

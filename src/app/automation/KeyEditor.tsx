@@ -34,7 +34,7 @@ export interface KeyDraft {
 }
 
 /** A button as it is saved. */
-export interface FinalKey extends KeyDraft {
+export interface SavedKey extends KeyDraft {
   /** Sends the configuration to a terminal. A retry after a lost reply adds no duplicate. */
   command: ReturnType<typeof configureWithoutDuplicates>;
 }
@@ -58,7 +58,7 @@ interface KeyEditorProps extends PageProps {
   screens?: readonly { screen_id: Id; screen_name?: string }[] | undefined;
   /** Returns the error message for the other fields, or `undefined` if they are valid. */
   fault?(): string | undefined;
-  send(key: FinalKey, ok: () => void, fail: Fail): void;
+  send(key: SavedKey, ok: () => void, fail: Fail): void;
   saved?: (() => void) | undefined;
   /** Deletes the button, or only its action. `word` is the label for that. */
   clear?: { word: string; send: Send } | undefined;

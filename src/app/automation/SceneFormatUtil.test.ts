@@ -16,7 +16,7 @@ import {
 import { getDisplayDeviceArray } from "./itemLists";
 import { DeviceConfigSceneDecode, DeviceConfigSceneEncode } from "./keyControls";
 import {
-  keyActions,
+  toKeyActions,
   newSceneDeviceLinkDecode,
   newVersionDeviceLinkageActionList,
   SceneDeviceLinkDecode,
@@ -223,7 +223,7 @@ test("stores a condition under its category, and skips devices that can't trigge
 });
 
 const CONTROLS = { write: DeviceConfigSceneEncode, read: DeviceConfigSceneDecode };
-const ACTIONS = { write: keyActions, read: SceneDeviceLinkDecode };
+const ACTIONS = { write: toKeyActions, read: SceneDeviceLinkDecode };
 /** The purpose for which the editor of each kind of panel offers devices, and the format of its buttons' actions. */
 const panels = [
   { purpose: "lcd", ...CONTROLS },
@@ -252,7 +252,7 @@ test.each(kinds)(
         expect(offered.map(actionLabel)).toEqual([actionLabel(chosen)]);
         // The buttons of channels add a field that the master doesn't need, and controls get their channel.
         const again = write(offered);
-        if (write === keyActions) expect(stored).toMatchObject(again);
+        if (write === toKeyActions) expect(stored).toMatchObject(again);
         else expect(again).toMatchObject(stored);
         expect(write(read(again))).toEqual(again);
         const copied = SceneDeviceLinkDecode(SceneDeviceLinkEncode([chosen])).map(toPanelKeyItem);

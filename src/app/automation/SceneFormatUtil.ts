@@ -11,7 +11,7 @@ import {
   creatObjForVirtualDevice,
   type DefenceItem,
   type SceneListItem,
-  sceneBlock,
+  sceneBlockOf,
 } from "./editorItem";
 
 /** Stored actions are external input: some lack most fields. */
@@ -53,7 +53,7 @@ export function SceneDeviceLinkDecode(entries: Stored): SceneListItem[] {
   const channels = groupBy(AppData.vDeviceMap.values(), ({ masterDeviceKey }) => masterDeviceKey);
   return recordsIn(entries).flatMap((entry) =>
     itemsOf(entry, channels.get(entry["deviceKey"]) ?? [])
-      .filter((item) => sceneBlock(item).supportCommon)
+      .filter((item) => sceneBlockOf(item).supportCommon)
       .map((item) => withLimits(item, entry)),
   );
 }
@@ -107,7 +107,7 @@ export function SceneDeviceLinkEncode(items: readonly SceneListItem[]): ActionLi
 }
 
 /** Converts items to the actions that a panel stores for a button. */
-export const keyActions = (items: readonly SceneListItem[]): Fields[] =>
+export const toKeyActions = (items: readonly SceneListItem[]): Fields[] =>
   recordsIn(SceneDeviceLinkEncode(items)).map(({ deviceKey, function: action }) => ({ deviceKey, function: action }));
 
 /**

@@ -101,12 +101,12 @@ export const itemRoomText = (item: EditorItem): string | undefined =>
   item.roomId == null ? appText("网关") : roomNameOf(item);
 
 /** Returns the properties of the item's kind for actions. */
-export const sceneBlock = ({ deviceModel }: EditorItem): SceneBlock =>
+export const sceneBlockOf = ({ deviceModel }: EditorItem): SceneBlock =>
   deviceModel.attachInfo?.scene ?? { supportCommon: false };
 
 /** Returns the label of the item's action, or `undefined` if it has none. */
 export const actionLabel = (item: EditorItem): ActionLabel | undefined =>
-  item.function && sceneBlock(item).actionObject?.(item.function, item.deviceModel as HomeRecord);
+  item.function && sceneBlockOf(item).actionObject?.(item.function, item.deviceModel as HomeRecord);
 
 /** What the buttons of an item make it do. "reverse" toggles it. */
 export type SwitchMode = "on" | "off" | "reverse";
@@ -125,7 +125,7 @@ export const switched = <T extends EditorItem>(item: T, state: SwitchMode): T =>
     return { ...item, function: { ch: Number(channel), ...toggleCommand(channel) } };
   }
   const current = item.function && withoutToggles(item.function);
-  const action = sceneBlock(item).jsonAccordState?.(state, current, item as ItemTarget);
+  const action = sceneBlockOf(item).jsonAccordState?.(state, current, item as ItemTarget);
   return action ? { ...item, function: action } : item;
 };
 
@@ -134,7 +134,7 @@ export const switched = <T extends EditorItem>(item: T, state: SwitchMode): T =>
  */
 export function toggled<T extends EditorItem>(item: T, isChosen = !item.function): T {
   const { function: _action, ...rest } = item;
-  const { jsonDefault = item.deviceModel.attachInfo?.defence.alarmJsonDefault } = sceneBlock(item);
+  const { jsonDefault = item.deviceModel.attachInfo?.defence.alarmJsonDefault } = sceneBlockOf(item);
   const action = isChosen && jsonDefault?.(item as ItemTarget);
   return (action ? { ...rest, function: action } : rest) as T;
 }

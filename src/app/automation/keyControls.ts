@@ -6,7 +6,7 @@ import { sameId } from "#app/base/sameId";
 import type { SlaveDevice } from "#app/catalogue/slaveDevices";
 import { AppData } from "#app/model/AppData";
 import { controlTypes } from "./controlTypes";
-import { creatObjForDevice, creatObjForVirtualDevice, type SceneListItem, sceneBlock, toggled } from "./editorItem";
+import { creatObjForDevice, creatObjForVirtualDevice, type SceneListItem, sceneBlockOf, toggled } from "./editorItem";
 
 /*
  * Buttons of LCD panels and stem nodes store their actions in a separate format: a flat list of controls, each with the
@@ -22,7 +22,7 @@ export const lampControl = ({ slave_deviceKey, slave_channel }: SlaveDevice): Fi
 });
 
 /** Returns the lamp of a button that runs no scene, as a list with at most one entry. */
-export const lampIn = (controls: readonly Fields[]): SlaveDevice[] =>
+export const lampsControlledBy = (controls: readonly Fields[]): SlaveDevice[] =>
   controls.slice(0, 1).map(({ deviceKey, ch }) => ({
     channel: 1,
     slave_deviceKey: String(deviceKey),
@@ -70,7 +70,7 @@ export function DeviceConfigSceneDecode(controls: readonly Fields[] | undefined)
   const channels = groupBy(AppData.vDeviceMap.values(), ({ masterDeviceKey }) => masterDeviceKey);
   return recordsIn(controls)
     .flatMap((control) => itemsOf(control, channels.get(control["deviceKey"]) ?? []))
-    .filter((item) => sceneBlock(item).supportCommon);
+    .filter((item) => sceneBlockOf(item).supportCommon);
 }
 
 function controlOf({ deviceKey, function: action }: SceneListItem): Fields {

@@ -1,7 +1,7 @@
 import { type ReactNode, useRef, useState } from "react";
 import type { ActionHandlers } from "./ActionRow";
 import { ActionSheet } from "./ActionSheet";
-import { type EditorItem, type SceneListItem, sceneBlock, switched } from "./editorItem";
+import { type EditorItem, type SceneListItem, sceneBlockOf, switched } from "./editorItem";
 import { useDeleteConfirmation } from "./useDeleteConfirmation";
 
 /** Replaces an item by `next`, or removes it if `next` is omitted. */
@@ -18,7 +18,7 @@ export function useActionHandlers(put: Put): { hand: ActionHandlers; dialogs: Re
   latestPut.current = put;
   const [hand] = useState<ActionHandlers>(() => ({
     tap(item) {
-      const { showAlert, actionComponent } = sceneBlock(item);
+      const { showAlert, actionComponent } = sceneBlockOf(item);
       if (showAlert && actionComponent) setOpened(item as SceneListItem);
     },
     longPress: askDeletion,

@@ -30,7 +30,7 @@ type Row = readonly [label: string, fields: Fields];
  * An action that the user selects from a list. The first two rows are also "on" and "off". All rows share the fields
  * `common`. A stored action that matches no row gets the label of row `otherwise`, or none by default.
  */
-export function rowAction(rows: readonly Row[], common: Fields, otherwise?: number): Partial<SceneBlock> {
+export function selectAction(rows: readonly Row[], common: Fields, otherwise?: number): Partial<SceneBlock> {
   const action = (row: number): Fields | undefined => rows[row] && structuredClone({ ...common, ...rows[row][1] });
   const isRow = (stored: Fields, fields: Fields): boolean =>
     Object.entries(fields).every(([field, value]) => stored[field] === value);
@@ -53,7 +53,7 @@ export function rowAction(rows: readonly Row[], common: Fields, otherwise?: numb
 
 /** Switches a siren on or off. Editors open its rows instead of showing two buttons. */
 export const sirenAction = (field: string): Partial<SceneBlock> => ({
-  ...rowAction(
+  ...selectAction(
     [
       ["报警", { [field]: true }],
       ["解除报警", { [field]: false }],

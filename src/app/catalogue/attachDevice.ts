@@ -64,7 +64,7 @@ export function initStateInfo(device: DeviceRecord): void {
 const copies = new WeakMap<AttachInfo, Map<string, AttachInfo>>();
 
 /** Returns a copy of the descriptor with other icons. Records with the same icons share it. */
-export function withPictures(info: AttachInfo, pictures: Pictures): AttachInfo {
+export function withIcons(info: AttachInfo, pictures: Pictures): AttachInfo {
   const variants = copies.get(info) ?? new Map<string, AttachInfo>();
   copies.set(info, variants);
   const key = JSON.stringify(pictures);
@@ -85,7 +85,7 @@ export function addAttachInfo(device: DeviceRecord): void {
   initStateInfo(device);
   if (!info.getDeviceIcon) return;
   const { function: state, configuration } = stateOf(device);
-  device.attachInfo = withPictures(
+  device.attachInfo = withIcons(
     info,
     info.getDeviceIcon(selectedNumber(configuration["icon"]) ?? state["rollingCurtain"]),
   );

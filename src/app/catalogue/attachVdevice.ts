@@ -1,7 +1,7 @@
 import type { AttachInfo } from "#app/base/attachInfo";
 import type { VdeviceRecord } from "#app/base/records";
 import { AppData } from "#app/model/AppData";
-import { withPictures } from "./attachDevice";
+import { withIcons } from "./attachDevice";
 import { vdeviceTypeObjMap, vUnKnowObj } from "./deviceTypes";
 import { hasChannelList, vFourWayCtSwitchLampObj, vLampObj } from "./kinds/channels";
 
@@ -22,7 +22,7 @@ export function addVdeviceAttachInfo(vdevice: VdeviceRecord): void {
   // Don't overwrite an icon that the user has selected since the record was loaded.
   if (vdevice.icon !== undefined) vdevice.vDeviceIcon ??= vdevice.icon;
   const info = infoOf(vdevice);
-  vdevice.attachInfo = info.getDeviceIcon ? withPictures(info, info.getDeviceIcon(vdevice.type, vdevice)) : info;
+  vdevice.attachInfo = info.getDeviceIcon ? withIcons(info, info.getDeviceIcon(vdevice.type, vdevice)) : info;
 }
 
 /** Sets `offlineState` to that of the master's gateway, or of the master itself if it is a gateway. */

@@ -22,7 +22,7 @@ export const openingPercent = (record: HomeRecord): number =>
   record.attachInfo?.curtain?.opening?.(stateOf(record).function) ?? 0;
 
 /** Returns the icon state of a curtain's motor by its last operation. */
-export const motorLook = (record: HomeRecord, operation: Operation): IconState =>
+export const curtainIconState = (record: HomeRecord, operation: Operation): IconState =>
   isOffline(record) ? "offline" : operation;
 
 /** Shows a curtain at its target until it reports its opening percent. */

@@ -72,9 +72,9 @@ export const isHeatedZone = ({ type }: VdeviceRecord): boolean =>
   String(type) === VdeviceType.V_TYPE_HEATING_CENTRALIZED_CONTROLLER;
 
 /** A motion sensor with an alarm. Its settings contain everything that other motion sensors have in their state. */
-export const isBodyAlarm = kind(DeviceType.TYPE_BODYINFRAREDALARM);
+export const isMotionAlarm = kind(DeviceType.TYPE_BODYINFRAREDALARM);
 /** A motion sensor that also uses microwaves, with adjustable sensitivity. */
-export const isBodyMicrowave = kind(DeviceType.TYPE_BODYINFRARED_MICRO);
+export const isMicrowaveMotionSensor = kind(DeviceType.TYPE_BODYINFRARED_MICRO);
 
 /** An environment sensor that also measures light. */
 export const measuresLight = kind(DeviceType.TYPE_TEMPERATURE_HUMIDITY_LIGHT_SENSOR);

@@ -8,7 +8,7 @@ import { getObjIndex } from "./attachDevice";
 import { channelMasters } from "./channelSetup";
 import { deviceTypeObjMap, vdeviceTypeObjMap } from "./deviceTypes";
 import { isBoundToHouse, isGateway, isVrv } from "./kindGroups";
-import { KIND_OF_TYPE, vFourWayCtSwitchLampObj, vLampObj } from "./kinds/channels";
+import { LOAD_KIND_BY_TYPE, vFourWayCtSwitchLampObj, vLampObj } from "./kinds/channels";
 import { vIndoorObj } from "./kinds/intercoms";
 import { numberSettings } from "./numberSettings";
 import { fourInchTypes } from "./panels/fourInch";
@@ -100,7 +100,7 @@ const TABLES: [name: string, kinds: Kind[], isAsked: Test, knows: Test][] = [
     "KIND_OF_TYPE",
     channels,
     ({ info }) => info === vLampObj || info === vFourWayCtSwitchLampObj,
-    ({ type }) => type in KIND_OF_TYPE,
+    ({ type }) => type in LOAD_KIND_BY_TYPE,
   ],
   [
     "appliances",

@@ -15,7 +15,7 @@ export interface SlaveDevice {
 }
 
 /** A device behind a gateway, or a channel of one. */
-export type Slave = DeviceRecord | VdeviceRecord;
+export type GatewayChild = DeviceRecord | VdeviceRecord;
 
 /**
  * Returns the channel as a number, 1 if it isn't one: devices without channels may have the name of their transport
@@ -26,14 +26,14 @@ export function channelNumber(channel: Id | null | undefined): number {
   return Number.isNaN(number) ? 1 : number;
 }
 
-export const toSlaveEntry = (record: Slave): SlaveDevice => ({
+export const toSlaveEntry = (record: GatewayChild): SlaveDevice => ({
   channel: 1,
   slave_deviceKey: commandTarget(record).deviceKey,
   slave_channel: channelNumber(record.channel) || 1,
 });
 
 /** Returns the records that are stored as slaves, in the stored order. */
-export const slavesAmong = <T extends Slave>(records: readonly T[], kept: readonly SlaveDevice[]): T[] =>
+export const slavesAmong = <T extends GatewayChild>(records: readonly T[], kept: readonly SlaveDevice[]): T[] =>
   kept.flatMap(({ slave_deviceKey, slave_channel }) =>
     records.filter((record) => {
       const entry = toSlaveEntry(record);
@@ -45,8 +45,8 @@ const hasRoom = ({ roomId }: HomeRecord): boolean => AppData.roomMap.has(String(
 
 export const devicesBehind = (
   gatewayKey: string | undefined,
-  fits: (kind: AttachInfo, record: Slave) => boolean | undefined,
-): Slave[] =>
+  fits: (kind: AttachInfo, record: GatewayChild) => boolean | undefined,
+): GatewayChild[] =>
   [...AppData.deviceMap.values(), ...AppData.vDeviceMap.values()].filter(
     (record) =>
       record.attachInfo &&
@@ -57,7 +57,7 @@ export const devicesBehind = (
   );
 
 /** Returns the lamps and single loads behind a gateway that are in a room. */
-export const lampsBehind = (gatewayKey: string | undefined): Slave[] =>
+export const lampsBehind = (gatewayKey: string | undefined): GatewayChild[] =>
   devicesBehind(gatewayKey, ({ isSupportSingleLamp }) => isSupportSingleLamp);
 
 /** Returns the two tracks of a curtain as virtual devices, so that each can be controlled like a channel. */
@@ -72,15 +72,15 @@ const tracksOf = (curtain: DeviceRecord): VdeviceRecord[] =>
     alias: [curtain.alias ?? "", textAbout("curtain", `${channel}路`)].join(isEng() ? " " : ""),
   }));
 
-const hasTracks = (record: Slave): record is DeviceRecord =>
+const hasTracks = (record: GatewayChild): record is DeviceRecord =>
   !isVirtual(record) && (record.attachInfo?.curtain?.motors.length ?? 0) > 1;
 
 /** Replaces each curtain with two tracks by its tracks. */
-export const splitTracks = (records: readonly Slave[]): Slave[] =>
+export const splitTracks = (records: readonly GatewayChild[]): GatewayChild[] =>
   records.flatMap((record) => (hasTracks(record) ? tracksOf(record) : [record]));
 
 /** Returns the lamps or curtains behind a gateway that a panel with six buttons can control. */
-export const sixKeyLoadsBehind = (gatewayKey: string | undefined, load: "light" | "curtains"): Slave[] =>
+export const sixKeyLoadsBehind = (gatewayKey: string | undefined, load: "light" | "curtains"): GatewayChild[] =>
   splitTracks(devicesBehind(gatewayKey, ({ sixKeyTouchSupport }) => sixKeyTouchSupport === load));
 
 /** Returns the name of the device or channel that a panel switches, `undefined` if it was deleted. */

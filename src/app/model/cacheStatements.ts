@@ -67,7 +67,7 @@ export function remove(name: TableName, record: Fields): Statement[] {
 }
 
 /** Replaces all rows of a table, in this order. Omits records that lack a required column, as `save` does. */
-export function refill(name: TableName, records: Iterable<object>): Statement[] {
+export function replaceRows(name: TableName, records: Iterable<object>): Statement[] {
   const table = cacheTables[name];
   const columns = columnsOf(table);
   const rows = Array.from(records, (record) => (table.toRow ? table.toRow(record) : record));
@@ -76,7 +76,7 @@ export function refill(name: TableName, records: Iterable<object>): Statement[] 
 }
 
 /** Clears all tables, unless the cached home belongs to this user. */
-export function forgetOthers(userId: Value): Statement[] {
+export function clearUnlessOwnedBy(userId: Value): Statement[] {
   // In reverse order, so that `t_user`, which the condition reads, is cleared last.
   return names.toReversed().map((name) => ({
     sql: `DELETE FROM ${name} WHERE NOT EXISTS (SELECT 1 FROM t_user WHERE userId = ?)`,
@@ -85,7 +85,7 @@ export function forgetOthers(userId: Value): Statement[] {
 }
 
 /** Fails if the cached home belongs to another user: the row that it would then insert lacks required columns. */
-export const refuseUnless = (userId: Value): Statement => ({
+export const failUnlessOwnedBy = (userId: Value): Statement => ({
   sql: "INSERT INTO t_user (userId) SELECT userId FROM t_user WHERE userId <> ?",
   rows: [[userId]],
 });

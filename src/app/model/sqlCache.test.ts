@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import type { Fields } from "#app/base/records";
-import { transact } from "#app/platform/sqliteFile";
+import { runTransaction } from "#app/platform/sqliteFile";
 import { openHomeCache } from "./openHomeCache";
 import * as cache from "./sqlCache";
 
@@ -208,7 +208,7 @@ test("replacing a table also erases the old values from the file", async () => {
 test("encrypts a camera's code that an earlier version stored as plain text", async () => {
   const stateInfo = '{"configuration":{"code":"QMXKTA"}}';
   await write(cache.saveDeviceWithObject, lamp);
-  await transact([{ sql: "UPDATE t_device SET stateInfo = ?", rows: [[stateInfo]] }]);
+  await runTransaction([{ sql: "UPDATE t_device SET stateInfo = ?", rows: [[stateInfo]] }]);
   expect(await fileText()).toContain("QMXKTA");
   await openHomeCache();
   expect(await fileText()).not.toContain("QMXKTA");

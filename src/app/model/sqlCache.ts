@@ -10,10 +10,10 @@ import type {
   VdeviceRecord,
 } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
-import { closeSqlite, transact } from "#app/platform/sqlite";
+import { closeSqlite, runTransaction } from "#app/platform/sqlite";
 import type { Row, Statement } from "#app/platform/sqliteFile";
 import { appText } from "#app/translation/appText";
-import { createTables, forgetOthers, refill, refuseUnless, remove, rowToRecord, save, select } from "./cacheStatements";
+import { createTables, clearUnlessOwnedBy, replaceRows, failUnlessOwnedBy, remove, rowToRecord, save, select } from "./cacheStatements";
 import type { TableName } from "./cacheTables";
 
 /** The login fields that the cache stores. */
@@ -37,21 +37,21 @@ type ReadOf<R> = (gatewayKey: string, ok: (result: R) => void, fail?: Fail) => v
 
 /** Runs a transaction. Transactions run in the order of the calls. */
 function run(statements: Statement[], ok: (rows: Row[]) => void = () => {}, fail: Fail = () => {}): void {
-  transact(statements).then(ok, () => fail(appText("数据库操作失败")));
+  runTransaction(statements).then(ok, () => fail(appText("数据库操作失败")));
 }
 
 /** The user who is logged in in this tab. */
 let owner: Id | null = null;
 
 /** Whether this user was the last to log in in this tab. Another tab may have replaced the cached home since then. */
-export const isOwner = (userId: Id | undefined): boolean => sameId(owner, userId);
+export const isCacheOwner = (userId: Id | undefined): boolean => sameId(owner, userId);
 
 /**
  * Runs statements that change the cache. Creates missing tables first, because the file may have been lost. Fails if
  * another user has logged in in another tab: the cache now belongs to that user.
  */
 const change = (statements: Statement[], ok?: Ok, fail?: Fail): void =>
-  run([...createTables, refuseUnless(owner), ...statements], ok, fail);
+  run([...createTables, failUnlessOwnedBy(owner), ...statements], ok, fail);
 
 /** Opens the database before its first use. */
 export const openDataBase = (ok?: Ok, fail?: Fail): void => change([], ok, fail);
@@ -61,7 +61,7 @@ export const closeDataBase = (ok?: Ok, fail?: () => void): void => void closeSql
 /** Replaces whole tables in one transaction. */
 export function replaceTables(contents: Partial<Record<TableName, Iterable<object>>>): void {
   const tables = Object.entries(contents) as [TableName, Iterable<object>][];
-  change(tables.flatMap(([name, records]) => refill(name, records)));
+  change(tables.flatMap(([name, records]) => replaceRows(name, records)));
 }
 
 /** From now on, this tab changes the cache only while it belongs to this user. */
@@ -72,7 +72,7 @@ export function setCacheOwner(userId: Id | undefined): void {
 /** Assigns the cache to this user. Clears it, unless `isKept` is true and it contains this user's home. */
 export function claimCache(userId: Id | undefined, isKept: boolean, ok?: Ok, fail?: Fail): void {
   setCacheOwner(userId);
-  run([...createTables, ...forgetOthers(isKept ? owner : null)], ok, fail);
+  run([...createTables, ...clearUnlessOwnedBy(isKept ? owner : null)], ok, fail);
 }
 
 const saveIn =

@@ -48,7 +48,7 @@ export async function showNotification(
   await worker.showNotification(title, { body, data: extras, ...options });
 }
 
-export async function takeNotificationBack(tag: string): Promise<void> {
+export async function closeNotification(tag: string): Promise<void> {
   if (!mayNotify()) return;
   const worker = await readyWorker();
   for (const notification of await worker.getNotifications({ tag })) notification.close();

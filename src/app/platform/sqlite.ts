@@ -30,7 +30,7 @@ function end(): void {
 }
 
 /** Runs a transaction after all earlier ones. Returns the rows that it selects. */
-export async function transact(statements: Statement[]): Promise<Row[]> {
+export async function runTransaction(statements: Statement[]): Promise<Row[]> {
   worker ??= start();
   worker.postMessage(statements);
   return new Promise((ok, fail) => pending.push({ ok, fail }));
@@ -38,6 +38,6 @@ export async function transact(statements: Statement[]): Promise<Row[]> {
 
 /** Frees the database's memory after all pending transactions. */
 export async function closeSqlite(): Promise<void> {
-  if (worker) await transact([]);
+  if (worker) await runTransaction([]);
   if (pending.length === 0) end();
 }

@@ -208,7 +208,7 @@ async function processQueue(): Promise<void> {
 }
 
 /** Runs a transaction after all earlier ones. Returns the rows that it selects. */
-export function transact(statements: Statement[]): Promise<Row[]> {
+export function runTransaction(statements: Statement[]): Promise<Row[]> {
   return new Promise((ok, fail) => {
     queue.push({ statements, ok, fail });
     if (!isRunning) void processQueue();

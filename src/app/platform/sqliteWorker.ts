@@ -1,10 +1,10 @@
 import wasmUrl from "sql.js/dist/sql-wasm-browser.wasm?url";
-import { type Statement, setSqlConfig, transact } from "./sqliteFile";
+import { type Statement, setSqlConfig, runTransaction } from "./sqliteFile";
 
 setSqlConfig({ locateFile: () => wasmUrl });
 
 addEventListener("message", ({ data }: MessageEvent<Statement[]>) => {
-  transact(data).then(
+  runTransaction(data).then(
     (rows) => postMessage(rows),
     (error) => {
       // The message may contain names of columns, but never values.

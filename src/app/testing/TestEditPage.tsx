@@ -1,5 +1,5 @@
 import type { ReactNode } from "react";
-import { useSaves } from "#app/pages/device/edit/useSaves";
+import { useSettingsSaves } from "#app/pages/device/edit/useSettingsSaves";
 import { EditPage } from "#app/widgets/hooks/useDeviceConfigSave";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 
@@ -12,7 +12,7 @@ interface TestEditPageProps {
 /** The parts of the device edit page that a settings view uses: the save button, the loading overlay, and leaving. */
 export function TestEditPage({ leave, changed = () => {}, children }: TestEditPageProps) {
   const { ask, cover } = useRequest();
-  const { save, saveAll } = useSaves(ask, leave);
+  const { save, saveAll } = useSettingsSaves(ask, leave);
   return (
     <EditPage value={{ save, changed }}>
       <button type="button" onClick={saveAll}>

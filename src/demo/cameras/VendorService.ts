@@ -3,7 +3,7 @@ import type { Accounts } from "../cloud/Accounts";
 import type { Homes } from "../home/Homes";
 import { inCurrentLanguage } from "../language/inLanguage";
 import type { Answer, Call } from "../network/server";
-import { BoxedCameras } from "./BoxedCameras";
+import { NewCameras } from "./NewCameras";
 import type { CameraOperation } from "./CameraOperation";
 import { ezvizOperations } from "./ezvizOperations";
 import { leChangeOperations } from "./leChangeOperations";
@@ -27,14 +27,14 @@ const has = (table: object, name: string): boolean => Object.hasOwn(table, name)
 
 /** The services of the camera vendors, for data that the cloud lacks. Each vendor requires its own token. */
 export class VendorService {
-  readonly #boxed: BoxedCameras;
+  readonly #boxed: NewCameras;
 
   constructor(
     private readonly homes: Homes,
     private readonly accounts: Accounts,
     private readonly streamPort: number,
   ) {
-    this.#boxed = new BoxedCameras(homes);
+    this.#boxed = new NewCameras(homes);
   }
 
   answer({ method, path, headers, body: given = {} }: Call): Answer | undefined | Promise<Answer> {

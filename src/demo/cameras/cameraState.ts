@@ -27,7 +27,7 @@ const ALWAYS = {
   period: "Monday,Tuesday,Wednesday,Thursday,Friday,Saturday,Sunday",
 };
 
-export const NEWEST = "2.800.2";
+export const NEWEST_FIRMWARE = "2.800.2";
 
 export const cameraState = ({ memory }: Device): CameraState => {
   memory["camera"] ??= {

@@ -1,7 +1,7 @@
 import { recordsIn } from "#app/base/parseJson";
 import { inCurrentLanguage } from "../language/inLanguage";
 import type { CameraOperation } from "./CameraOperation";
-import { cameraState, NEWEST } from "./cameraState";
+import { cameraState, NEWEST_FIRMWARE } from "./cameraState";
 import { sharedOperations } from "./sharedOperations";
 
 const UPGRADE_MS = 8000;
@@ -41,9 +41,9 @@ export const leChangeOperations: Record<string, CameraOperation> = {
 
   upgradeLechangeDevice({ home, camera }) {
     const state = cameraState(camera);
-    if (state.version === NEWEST) return inCurrentLanguage("已经是最新版本", "This is the newest version");
+    if (state.version === NEWEST_FIRMWARE) return inCurrentLanguage("已经是最新版本", "This is the newest version");
     home.later(UPGRADE_MS, () => {
-      state.version = NEWEST;
+      state.version = NEWEST_FIRMWARE;
     });
     return { message: inCurrentLanguage("设备开始升级", "The upgrade has begun") };
   },

@@ -11,7 +11,7 @@ const isNight = (time: string): boolean => {
 };
 
 /** Returns the name of the film that a camera shows at a time ("2027-01-04 07:29:55"). */
-export const viewAt = (film: string, time: string): string => (isNight(time) ? `${film}Night` : film);
+export const filmNameAt = (film: string, time: string): string => (isNight(time) ? `${film}Night` : film);
 
 /**
  * Returns the URL of a camera's image at a time. The URL contains the image, because phones in the home network can

@@ -1,7 +1,7 @@
 import { localTime } from "../clock/localTime";
 import type { Device } from "../devices/Device";
 import { cameraState, filmOf } from "./cameraState";
-import { pictureOf, viewAt } from "./pictures";
+import { pictureOf, filmNameAt } from "./pictures";
 
 interface Recording {
   id: string;
@@ -42,7 +42,7 @@ export function recordingsOf(device: Device, day: string, now: number, stream: (
     const begin = localTime(start);
     return {
       ...{ id: String(start), begin, end: localTime(end), picture: pictureOf(film, begin) },
-      address: stream(`${viewAt(film, begin)}-${seconds}`),
+      address: stream(`${filmNameAt(film, begin)}-${seconds}`),
     };
   }).toReversed();
 }

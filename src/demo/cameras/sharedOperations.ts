@@ -2,12 +2,12 @@ import { localTime } from "../clock/localTime";
 import { inCurrentLanguage } from "../language/inLanguage";
 import type { CameraOperation } from "./CameraOperation";
 import { cameraState, filmOf } from "./cameraState";
-import { viewAt } from "./pictures";
+import { filmNameAt } from "./pictures";
 import { recordingsOf } from "./recordings";
 
 /** Operations that the cameras of both vendors support. */
 export const sharedOperations: Record<string, CameraOperation> = {
-  live: ({ home, camera, stream }) => ({ address: stream(viewAt(filmOf(camera), localTime(home.now()))) }),
+  live: ({ home, camera, stream }) => ({ address: stream(filmNameAt(filmOf(camera), localTime(home.now()))) }),
   records({ home, camera, given, stream }) {
     const { day } = given;
     if (!/^\d{4}-\d\d-\d\d$/.test(day)) return inCurrentLanguage("请求失败,请重试", "Failed, please try again");

@@ -10,9 +10,9 @@ import { inLanguage } from "../language/inLanguage";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { checkHouse, findDevice, findGateway, findRoom } from "./find";
 import { addElectricityMeter } from "./meter";
-import { fieldsIn, idIn, isWholeNumber, nameIn, oneOf } from "./requestBody";
+import { fieldsIn, idIn, isWholeNumber, nameIn, isOneOf } from "./requestBody";
 import { ADDING_FAILED, DEVICE_TAKEN, GATEWAY_FAILED, NO_SUCH_DEVICE } from "./resultCodes";
-import { withAccess } from "./wifiAccess";
+import { withBrokerLogin } from "./wifiAccess";
 
 /** Types from other vendors, unknown to the cloud: it accepts the serial number that the phone sends. */
 const EXTERNAL_TYPES: string[] = [DeviceType.TYPE_BACKGROUNG_MUSIC, DeviceType.TYPE_LECHANGE, DeviceType.TYPE_EZVIZ];
@@ -68,8 +68,8 @@ function serialOf({ body, labels, socketPassword }: CloudCall, deviceKey: string
     return sn;
   }
   const { sn, aid, password = socketPassword } = label;
-  const code = aid && { aid: oneOf(aid), password: oneOf(password) };
-  if (!hasFields({ sn: optional(oneOf(sn, "")), ...code })(body)) throw new Refusal(ADDING_FAILED);
+  const code = aid && { aid: isOneOf(aid), password: isOneOf(password) };
+  if (!hasFields({ sn: optional(isOneOf(sn, "")), ...code })(body)) throw new Refusal(ADDING_FAILED);
   return sn;
 }
 
@@ -84,7 +84,7 @@ function addAgain(call: CloudCall, device: Device): unknown {
 }
 
 function announce(call: CloudCall, device: Device): unknown {
-  const added = withAccess(call, device);
+  const added = withBrokerLogin(call, device);
   call.home.notice("addDevice", added);
   return { brokerInfo: added["brokerInfo"] };
 }

@@ -6,14 +6,14 @@ import { updateSortOrders } from "../house/sortOrders";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { findDevice, findRoom } from "./find";
 import { deleteMeter, deleteMetersOf, followDevice } from "./meter";
-import { fieldsIn, idIn, isMark, listIn, name, nameIn } from "./requestBody";
+import { fieldsIn, idIn, isFavoriteFlag, listIn, name, nameIn } from "./requestBody";
 import { BAD_REQUEST, GATEWAY_FAILED, NO_SUCH_DEVICE } from "./resultCodes";
 import { sendUpdateNotice } from "./sendNotices";
 
 /** The fields that this request changes. To rename a device, the app sends its whole record, which may be stale. */
 const recordFields = {
   alias: name,
-  commonFlag: isMark,
+  commonFlag: isFavoriteFlag,
   tag: isOptionalString,
   alarmConfig: isOptionalString,
   push_delay_time: isId,

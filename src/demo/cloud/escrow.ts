@@ -1,4 +1,4 @@
-import { cameraState, filmOf, modelOf, NEWEST } from "../cameras/cameraState";
+import { cameraState, filmOf, modelOf, NEWEST_FIRMWARE } from "../cameras/cameraState";
 import { type Vendor, vendors, vendorWith } from "../cameras/models";
 import { pictureOf } from "../cameras/pictures";
 import { localTime } from "../clock/localTime";
@@ -51,7 +51,7 @@ function info({ home, body }: CloudCall): unknown {
     ...modelOf(camera),
     deviceSerial: deviceKey.slice(vendors[vendor].typecode.length),
     channels: [{ channelId: 0, channelPicUrl: pictureOf(filmOf(camera), localTime(home.now())) }],
-    ...{ version, canBeUpgrade: vendor === "lechange" && version !== NEWEST, status: offline ? "offline" : "online" },
+    ...{ version, canBeUpgrade: vendor === "lechange" && version !== NEWEST_FIRMWARE, status: offline ? "offline" : "online" },
     ...(vendor === "ezviz" && { isEncrypt: Number(isEncrypted) }),
   };
 }

@@ -2,14 +2,14 @@ import type { Fields } from "#app/base/records";
 import { measure } from "../devices/measure";
 import { readMeter } from "../house/newMeter";
 import type { CloudCall, CloudRequest } from "./CloudRequest";
-import { withAccess } from "./wifiAccess";
+import { withBrokerLogin } from "./wifiAccess";
 
 function initialData(call: CloudCall): unknown {
   const { house } = call.home;
   const contents = new Map<string, Fields[]>([...house.rooms.keys()].map((id) => [id, []]));
   for (const device of house.devices.values()) {
     measure(device);
-    contents.get(String(device.record.roomId))?.push(withAccess(call, device));
+    contents.get(String(device.record.roomId))?.push(withBrokerLogin(call, device));
   }
   const roomList = [...house.rooms].map(([id, room]) => ({
     ...room,

@@ -31,7 +31,7 @@ const asText = (status: Fields): string =>
       );
 
 /** Whether a learned key matches. Without `acStatus`, any state matches. */
-export const isKey =
+export const matchesKey =
   ({ keyCode, acStatus }: Fields) =>
   (key: LearnedKey): boolean =>
     sameId(key.keyCode, keyCode) && (!acStatus || !key.acStatus || asText(key.acStatus) === asText(acStatus));

@@ -3,7 +3,7 @@ import { sameId } from "#app/base/sameId";
 import { hasFields, isId } from "#app/base/validators";
 import { orderedFirst } from "#app/model/orderedFirst";
 import type { Home } from "../home/Home";
-import { storedOrderKey, thingsIn, toStoredOrderEntry, updateSortOrders } from "../house/sortOrders";
+import { storedOrderKey, sortableItems, toStoredOrderEntry, updateSortOrders } from "../house/sortOrders";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { findRoom } from "./find";
 import { idIn, listIn } from "./requestBody";
@@ -34,7 +34,7 @@ function sort({ home: { house }, body }: CloudCall): unknown {
 
 /** Adds the entries to the favorites, or removes them. Returns the records of those that exist. */
 function mark({ home, body }: CloudCall, commonFlag: 1 | 2): Fields[] {
-  const things = thingsIn(home.house, "common");
+  const things = sortableItems(home.house, "common");
   const matches = listIn<RoomContentEntry>(body, "commonList", isEntry).map((entry) =>
     things.get(storedOrderKey(entry)),
   );
@@ -60,7 +60,7 @@ function remove(call: CloudCall): unknown {
 
 function sortRoom({ home: { house }, body }: CloudCall): unknown {
   const room = findRoom(house, idIn(body, "roomId"));
-  const things = thingsIn(house, "room");
+  const things = sortableItems(house, "room");
   const matches = listIn<RoomContentEntry>(body, "commonList", isEntry).map((entry) =>
     things.get(storedOrderKey(entry)),
   );

@@ -14,8 +14,8 @@ import { inLanguage } from "../language/inLanguage";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { brandsOf, isCodeSet } from "./codeLibrary";
 import { findDevice, findVdevice } from "./find";
-import { isKey, keepKeys, learnedKeys } from "./learnedKeys";
-import { idIn, nameIn, oneOf } from "./requestBody";
+import { matchesKey, keepKeys, learnedKeys } from "./learnedKeys";
+import { idIn, nameIn, isOneOf } from "./requestBody";
 import { BAD_REQUEST, CONTROL_FAILED, LEARNING_FAILED, NO_SUCH_DEVICE } from "./resultCodes";
 import { addVdevice, newVdevice } from "./vdevice";
 
@@ -45,7 +45,7 @@ export function sendKey(
   const { keyCode, acStatus } = press;
   const { remoteIndexId }: Fields = remote;
   const signal = isTaught
-    ? learnedKeys(master, remote).find(isKey(press))?.signal
+    ? learnedKeys(master, remote).find(matchesKey(press))?.signal
     : { set: Number(remoteIndexId), key: Number(keyCode), ...(isRecord(acStatus) && { status: acStatus }) };
   if (!signal) return false;
   appliances.hear(signal);
@@ -100,7 +100,7 @@ function study(call: CloudCall): Promise<unknown> {
   return new Promise((done, fail) => {
     home.appliances.learn(home, LEARNING_TIMEOUT_MS, (_, signal) => {
       if (!signal) return fail(new Refusal(LEARNING_FAILED));
-      const others = learnedKeys(master, remote).filter((key) => !isKey(body)(key));
+      const others = learnedKeys(master, remote).filter((key) => !matchesKey(body)(key));
       keepKeys(master, remote.vdeviceId, [...others, { keyCode: String(keyCode), acStatus, signal }]);
       done({});
     });
@@ -153,7 +153,7 @@ function listOfSocket({ home, headers }: CloudCall): unknown {
 function addToSocket({ home, body }: CloudCall): unknown {
   const socket = findDevice(home.house, idIn(body, "deviceKey"));
   const { category, type: controlType, remoteIndexId } = body;
-  if (!oneOf(REMOTE_TYPE_MATCH, REMOTE_TYPE_LEARN)(controlType)) throw new Refusal(BAD_REQUEST);
+  if (!isOneOf(REMOTE_TYPE_MATCH, REMOTE_TYPE_LEARN)(controlType)) throw new Refusal(BAD_REQUEST);
   const { V_TYPE_HEATER_INFRARED, V_TYPE_AIR_INFRARED } = VdeviceType;
   const remote = newVdevice(home, socket.record.deviceKey, {
     alias: nameIn(body, "name"),

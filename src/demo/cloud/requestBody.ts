@@ -9,13 +9,13 @@ export const name: Validator = (value) => typeof value === "string" && value.tri
 /** An integer, also as a string. */
 export const isWholeNumber: Validator = (value) => isId(value) && /^-?\d+$/.test(String(value));
 
-export const oneOf =
+export const isOneOf =
   (...values: string[]): Validator =>
   (value) =>
     isId(value) && values.includes(String(value));
 
 /** 2 marks a favorite, 1 removes the mark. */
-export const isMark = oneOf("1", "2");
+export const isFavoriteFlag = isOneOf("1", "2");
 
 /** Returns a required id as a string. */
 export function idIn(body: Fields, field: string): string {

@@ -6,7 +6,7 @@ import { updateSortOrders } from "../house/sortOrders";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { findRoom } from "./find";
 import { fieldsIn, idIn, isWholeNumber, name } from "./requestBody";
-import { BAD_REQUEST, ROOM_STAYS } from "./resultCodes";
+import { BAD_REQUEST, ROOM_NOT_DELETABLE } from "./resultCodes";
 
 const roomFields = { roomName: name, imageId: isWholeNumber };
 
@@ -32,7 +32,7 @@ function update({ home, body }: CloudCall): unknown {
 function remove({ home, body }: CloudCall): unknown {
   const { house } = home;
   const room = findRoom(house, idIn(body, "roomId"));
-  if (sameId(room.status, 1)) throw new Refusal(ROOM_STAYS);
+  if (sameId(room.status, 1)) throw new Refusal(ROOM_NOT_DELETABLE);
   const { roomId } = defaultRoom(house)!;
   const isInside = (thing: { roomId?: unknown }) => sameId(thing.roomId as string, room.roomId);
 

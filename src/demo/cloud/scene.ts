@@ -7,10 +7,10 @@ import { type House, newId } from "../house/House";
 import { updateSortOrders } from "../house/sortOrders";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { checkHouse, findRoom } from "./find";
-import { fieldsIn, idIn, isMark, isWholeNumber, listIn, name, nameIn, oneOf } from "./requestBody";
+import { fieldsIn, idIn, isFavoriteFlag, isWholeNumber, listIn, name, nameIn, isOneOf } from "./requestBody";
 import { BAD_REQUEST, NO_SUCH_SCENE } from "./resultCodes";
 
-const isState = oneOf("enable", "disable");
+const isState = isOneOf("enable", "disable");
 const seconds: Validator = (value) => typeof value === "number" && value >= 0;
 
 /** Validates a record with the check for its `type`. */
@@ -38,16 +38,16 @@ const isStep = hasFields({ sort: optional(isWholeNumber), delay: optional(second
 const isCron: Validator = (value) => typeof value === "string" && /^\d+ \d+ \d+ \S+ \S+ \S+( \d{4})?$/.test(value);
 const isTrigger = typed({
   click: isRecord,
-  timing: hasFields({ time: isCron, status: optional(oneOf("start", "stop")) }),
+  timing: hasFields({ time: isCron, status: optional(isOneOf("start", "stop")) }),
 });
 const isCondition: Validator = (value) => isRecord(value) && (value["type"] !== "timing" || isCron(value["time"]));
 const isGroup = hasFields({ category: name, expression: isOptionalListOf(isCondition) });
 
 const fields = { alias: name, state: isState, sendType: isId, type: isId };
-const sceneFields = { ...fields, imageId: isWholeNumber, commonFlag: isMark, triggerList: isOptionalListOf(isTrigger) };
+const sceneFields = { ...fields, imageId: isWholeNumber, commonFlag: isFavoriteFlag, triggerList: isOptionalListOf(isTrigger) };
 const linkageFields = {
   ...fields,
-  mode: oneOf("0", "1"),
+  mode: isOneOf("0", "1"),
   triggerListV2: hasFields({ relationship: name, expression: isOptionalListOf(isGroup) }),
   dateCondition: hasFields({ cron: isOptionalString, time: isOptionalListOf(name) }),
 };

@@ -1,10 +1,10 @@
 import { parseRecord } from "#app/base/parseJson";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
-import { listIn, oneOf } from "./requestBody";
+import { listIn, isOneOf } from "./requestBody";
 import { BAD_REQUEST } from "./resultCodes";
 
 /** Settings that the cloud stores for a user, each as a JSON string. */
-const isName = oneOf("pushSound", "pushPhone");
+const isName = isOneOf("pushSound", "pushPhone");
 
 /** Leaves out settings that were never saved. */
 function read({ home, body }: CloudCall): unknown {

@@ -7,7 +7,7 @@ import { newId } from "../house/House";
 import { updateSortOrders } from "../house/sortOrders";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { findDevice, findVdevice } from "./find";
-import { fieldsIn, idIn, isMark, isWholeNumber, listIn, name } from "./requestBody";
+import { fieldsIn, idIn, isFavoriteFlag, isWholeNumber, listIn, name } from "./requestBody";
 import { BAD_REQUEST } from "./resultCodes";
 import { sendChannelNotice } from "./sendNotices";
 
@@ -17,7 +17,7 @@ export const channelFields: Record<string, Validator> = {
   channel: isWholeNumber,
   type: isWholeNumber,
   roomId: optional(isId),
-  commonFlag: optional(isMark),
+  commonFlag: optional(isFavoriteFlag),
   icon: optional(isId),
   remark: isOptionalString,
 };

@@ -5,7 +5,7 @@ import { hasFields, isId } from "#app/base/validators";
 import { updateSortOrders } from "../house/sortOrders";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { findDevice, findVdevice } from "./find";
-import { fieldsIn, idIn, isWholeNumber, listIn, oneOf } from "./requestBody";
+import { fieldsIn, idIn, isWholeNumber, listIn, isOneOf } from "./requestBody";
 import { BAD_REQUEST, DEVICE_TAKEN, NO_SUCH_DEVICE } from "./resultCodes";
 import { channelFields, drop, newVdevice, write } from "./vdevice";
 
@@ -16,7 +16,7 @@ const newUnit = {
   commonFlag,
   channel: isWholeNumber,
   outdoorAddr: isWholeNumber,
-  type: oneOf(VdeviceType.V_TYPE_VRVAIR),
+  type: isOneOf(VdeviceType.V_TYPE_VRVAIR),
 };
 
 /** The master identifies an indoor unit by its number together with that of the outdoor unit. */

@@ -4,7 +4,7 @@ import { kindOf } from "../devices/deviceKinds";
 import type { CloudCall } from "./CloudRequest";
 
 /** Returns a device for a phone that may configure it: a Wi-Fi device includes its broker login. */
-export function withAccess({ accounts, account, brokerURL }: CloudCall, device: Device): Fields {
+export function withBrokerLogin({ accounts, account, brokerURL }: CloudCall, device: Device): Fields {
   if (!account || !kindOf(device.record.sn)?.wifi) return device.toJSON();
   return { ...device.toJSON(), brokerInfo: JSON.stringify({ brokerURL, ...accounts.brokerLogin(account) }) };
 }

@@ -5,16 +5,16 @@ import { isNormalZone } from "#app/model/zones";
 import { type House, newId } from "../house/House";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { checkHouse } from "./find";
-import { fieldsIn, idIn, isWholeNumber, listIn, name, nameIn, oneOf } from "./requestBody";
+import { fieldsIn, idIn, isWholeNumber, listIn, name, nameIn, isOneOf } from "./requestBody";
 import { BAD_REQUEST, NO_SUCH_ZONE } from "./resultCodes";
 
-const isState = oneOf("enable", "disable");
+const isState = isOneOf("enable", "disable");
 const seconds: Validator = (value) => isWholeNumber(value) && Number(value) >= 0;
 const isEntry = hasFields({ deviceKey: isId, function: isRecord });
 
 const fields = {
   defenceType: isWholeNumber,
-  defaultDefence: oneOf("0", "1"),
+  defaultDefence: isOneOf("0", "1"),
   defenceCode: isWholeNumber,
   alias: name,
   state: isState,

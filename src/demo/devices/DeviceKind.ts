@@ -3,14 +3,14 @@ import type { WiFiDeviceTopicKey } from "#app/base/WiFiDeviceTopicKey";
 import type { Home } from "../home/Home";
 import type { Device } from "./Device";
 import type { ElectricalLoad } from "./ElectricalLoad";
-import type { HabitName } from "./energyUse";
+import type { UsageProfile } from "./energyUse";
 import type { KeyAction, KeyPress } from "./KeyPress";
 
 /** The requests that configure panels and terminals. */
 export type SetUpRequest = "CONFIGURATION_LCD" | "CONFIGURATION_MULTIFUNCTION_PANEL" | "CONFIGURATION_TOUCH_CONTROL";
 
 /** One of several variants of a kind of device. */
-export interface Variant {
+export interface KindVariant {
   name: string;
   /** The fields that differ from the kind's state. */
   state: Fields;
@@ -28,7 +28,7 @@ export interface DeviceKind {
   wifi?: keyof typeof WiFiDeviceTopicKey;
   /** Virtual devices with `alias` and `type` (`VdeviceType`). The first has channel 1, unless specified otherwise. */
   channels?: Partial<VdeviceRecord>[];
-  variants?: Variant[];
+  variants?: KindVariant[];
   /** Returns the changes after `given` was written to `function`. Defaults to `given`. */
   write?(device: Device, given: Fields): Fields;
   /** The same for `configuration`. Its commands can change `function`, too. */
@@ -46,7 +46,7 @@ export interface DeviceKind {
   /** Merges a change into `function`. Default: key by key. */
   merge?(state: Fields, changes: Fields): Fields;
   /** Usage pattern of the load, if the device measures energy. `measure` returns the readings for `function`. */
-  habit?: HabitName;
+  habit?: UsageProfile;
   measure?(load: ElectricalLoad): Fields;
   /** Returns the next automatic change of the `function` fields after a command or read request, if there is one. */
   goOn?(device: Device): Fields | undefined;

@@ -1,4 +1,4 @@
-import { type HabitName, METERING_START, usedBy } from "./energyUse";
+import { type UsageProfile, METERING_START, energyUsedBy } from "./energyUse";
 
 const SECOND = 1000;
 const MINUTE = 60 * SECOND;
@@ -19,7 +19,7 @@ export class ElectricalLoad {
   #watchedUntil = 0;
 
   constructor(
-    private readonly habit: HabitName,
+    private readonly habit: UsageProfile,
     private readonly name: string,
     since = METERING_START,
   ) {
@@ -48,14 +48,14 @@ export class ElectricalLoad {
 
   /** Energy used until this time (kW·h). */
   usedBy(moment: number): number {
-    const total = (end: number) => usedBy(this.habit, this.name, Math.min(end, moment));
+    const total = (end: number) => energyUsedBy(this.habit, this.name, Math.min(end, moment));
     return this.#offPeriods.reduce((used, { from, to }) => used - total(to) + total(from), total(moment));
   }
 
   /** Readings at this time in V, A, kW and kW·h, which match each other. */
   at(moment = Date.now()) {
     const voltage = round(voltageAt(moment), 1);
-    const perSecond = usedBy(this.habit, this.name, moment + SECOND) - usedBy(this.habit, this.name, moment);
+    const perSecond = energyUsedBy(this.habit, this.name, moment + SECOND) - energyUsedBy(this.habit, this.name, moment);
     const power = this.#isOnAt(moment) ? round(perSecond * 3600, 3) : 0;
     return { voltage, current: round((power * 1000) / voltage, 3), power, electricity: round(this.usedBy(moment), 3) };
   }

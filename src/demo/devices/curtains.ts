@@ -1,6 +1,6 @@
 import type { Fields } from "#app/base/records";
 import { CURTAIN_KINDS } from "#app/catalogue/curtainKinds";
-import type { DeviceKind, Variant } from "./DeviceKind";
+import type { DeviceKind, KindVariant } from "./DeviceKind";
 
 /** How far a curtain moves between two reports (percent). */
 const STEP = 20;
@@ -24,7 +24,7 @@ const travelling = (field: "curtain_percent" | "current_percent"): Pick<DeviceKi
 });
 
 /** One variant for each kind of curtain, alternately open, closed and stopped. */
-const ofEveryKind = (name: string, field: string): Variant[] =>
+const ofEveryKind = (name: string, field: string): KindVariant[] =>
   CURTAIN_KINDS.map(({ label = "百叶帘" }, index) => ({
     name: `${name}${label}`,
     state: { rollingCurtain: String(index + 1), [field]: ["on", "off", "stop"][index % 3] },

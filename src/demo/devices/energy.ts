@@ -3,7 +3,7 @@ import { localTime } from "../clock/localTime";
 import type { Device } from "./Device";
 import type { DeviceKind } from "./DeviceKind";
 import type { ElectricalLoad } from "./ElectricalLoad";
-import type { HabitName } from "./energyUse";
+import type { UsageProfile } from "./energyUse";
 import { writePlain } from "./writePlain";
 
 const MINUTE = 60_000;
@@ -11,7 +11,7 @@ const MINUTE = 60_000;
 const turn = (isOn: boolean) => ({ switch_ch1: isOn });
 
 /** Switches and measures one load. Reports the readings for as long as a user may be viewing them. */
-const metering = (habit: HabitName, measure: (load: ElectricalLoad) => Fields) =>
+const metering = (habit: UsageProfile, measure: (load: ElectricalLoad) => Fields) =>
   ({
     habit,
     measure,
@@ -33,7 +33,7 @@ function socketReading(load: ElectricalLoad, moment = Date.now()): Fields {
 }
 
 /** Automatic reports contain a list of readings, of which only the last is stored. */
-const wifiSocket = (typeName: string, isOn: boolean, habit: HabitName): DeviceKind => ({
+const wifiSocket = (typeName: string, isOn: boolean, habit: UsageProfile): DeviceKind => ({
   ...metering(habit, socketReading),
   typeName,
   wifi: "WIFIPLUG",
@@ -43,7 +43,7 @@ const wifiSocket = (typeName: string, isOn: boolean, habit: HabitName): DeviceKi
 });
 
 /** Reports only the list, with one reading per minute. */
-const bleSocket = (typeName: string, isOn: boolean, habit: HabitName): DeviceKind => ({
+const bleSocket = (typeName: string, isOn: boolean, habit: UsageProfile): DeviceKind => ({
   ...metering(habit, (load) => ({
     minuteFreezeData: [2, 1, 0].map((ago) => socketReading(load, Date.now() - ago * MINUTE)),
   })),
@@ -66,7 +66,7 @@ function isOutsideLimits({ function: now, configuration }: Device["state"]): boo
 }
 
 /** Switches off the load if a reading is outside the limits. */
-function monitor(typeName: string, habit: HabitName): DeviceKind {
+function monitor(typeName: string, habit: UsageProfile): DeviceKind {
   const meter = metering(habit, meterReading);
   return {
     ...meter,

@@ -28,7 +28,7 @@ function writeGradual(device: Device, given: Fields): Fields {
 }
 
 /** Sets the channels in the command, and reports all channels. */
-export function writeWays(device: Device, given: Fields): Fields {
+export function writeChannels(device: Device, given: Fields): Fields {
   const entries = recordsIn(given["channel_collection"]);
   const next = device.state.function["channel_collection"].map((way: { channel: number; switch: boolean }) => {
     const reverse = `switch_ch${way.channel}_reverse`;
@@ -40,7 +40,7 @@ export function writeWays(device: Device, given: Fields): Fields {
 }
 
 const turn = (isOn: boolean, channel: number) => ({ [`switch_ch${channel}`]: isOn });
-export const turnWay = (isOn: boolean, channel: number) => ({ channel_collection: [{ channel, switch: isOn }] });
+export const switchChannelCommand = (isOn: boolean, channel: number) => ({ channel_collection: [{ channel, switch: isOn }] });
 const turnGradual = (isOn: boolean, channel: number) => ({ [`diming_target_ch${channel}`]: isOn ? 100 : 0 });
 
 /** A switch with one channel is a lamp itself. With several channels, each is a virtual device. */
@@ -70,8 +70,8 @@ export const lamps = {
     typeName: "四路开关执行器CT",
     function: { channel_collection: [1, 2, 3, 4].map((channel) => ({ channel, switch: false })) },
     channels: lampChannels(4, "V_TYPE_FOUR_WAY_CT_SWITCH_LAMP"),
-    write: writeWays,
-    turn: turnWay,
+    write: writeChannels,
+    turn: switchChannelCommand,
   },
   fourWaySwitchSmall: keySwitch("小四路开关执行器", 4),
   onePressKeySingleFireWire: keySwitch("单火一键开关", 1),

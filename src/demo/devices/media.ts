@@ -5,8 +5,8 @@ import { runOperation } from "../music/roomOperations";
 import { channels } from "./channels";
 import type { Device } from "./Device";
 import type { DeviceKind } from "./DeviceKind";
-import { turnWay, writeWays } from "./lamps";
-import { transpond } from "./transponder";
+import { switchChannelCommand, writeChannels } from "./lamps";
+import { handleIrCommand } from "./transponder";
 
 /** Both IR blasters also measure temperature and humidity. */
 const climate = { temperature: 23.5, humidness: 48 };
@@ -16,10 +16,10 @@ const musicRooms = ["1", "2"].map((digit) => digit.repeat(20));
 
 /** A music host also has its own protocol, which identifies a room by the id in the virtual device's `remark`. */
 function writeMusic(device: Device, given: Fields): Fields {
-  if (!given["cmd"]) return writeWays(device, given);
+  if (!given["cmd"]) return writeChannels(device, given);
   const isMeant = ({ remark }: VdeviceRecord) => parseRecord(remark)?.["roomId"] === given["recvId"];
   const { channel } = device.record.vdeviceList?.find(isMeant) ?? given;
-  return writeWays(device, turnWay(given["switch_ch"] === true, Number(channel)));
+  return writeChannels(device, switchChannelCommand(given["switch_ch"] === true, Number(channel)));
 }
 
 const turnMusic = (isOn: boolean, channel: number): Fields => ({
@@ -51,7 +51,7 @@ export const media = {
     ),
     // Sending a key doesn't change the state.
     write: () => ({}),
-    act: transpond,
+    act: handleIrCommand,
   },
   infraredTransponderWifi: {
     typeName: "WiFi红外转发器",

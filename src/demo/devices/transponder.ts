@@ -24,7 +24,7 @@ function saveKey({ memory, state }: Device, key: number, signal: Signal): void {
 }
 
 /** Sends and learns keys, for an IR blaster behind a gateway. */
-export function transpond(home: Home, device: Device, orders: Fields): void {
+export function handleIrCommand(home: Home, device: Device, orders: Fields): void {
   const { infrared_send_key: sent, infrared_learn_key: learned, infrared_learn_code = 0 } = orders;
   const signal = sent !== undefined && signalOf(home, device, Number(sent));
   if (signal) home.appliances.hear(signal);

@@ -11,13 +11,13 @@ import { measure } from "../devices/measure";
 import { writePlain } from "../devices/writePlain";
 import type { House } from "../house/House";
 import { inCurrentLanguage, inLanguage } from "../language/inLanguage";
-import { followRoom } from "../music/followRoom";
+import { reportActiveRooms } from "../music/reportActiveRooms";
 import { MusicHosts } from "../music/MusicHosts";
 import type { PushNotification } from "../network/PushService";
 import { Router } from "../router/Router";
 import { AlarmSystem } from "./AlarmSystem";
 import { backUp } from "./backUp";
-import { takeUpgrade } from "./firmware";
+import { startUpgrade } from "./firmware";
 import type { Home, InjectedFaults } from "./Home";
 import { LinkageRunner } from "./LinkageRunner";
 import { runScene } from "./runScene";
@@ -25,10 +25,10 @@ import { runSensorLinkage } from "./runSensorLinkage";
 import { searchSockets } from "./searchSockets";
 
 /** Key in `troubles` for the faults of all devices without a separate entry. */
-export const EVERY_DEVICE = "";
+export const ALL_DEVICES = "";
 
 /** Topic for the cloud's notices. */
-export const NOTICES = "business/sync";
+export const NOTICE_TOPIC = "business/sync";
 
 const LOG_LENGTH = 2000;
 
@@ -58,13 +58,13 @@ export class DemoHome implements Home {
     readonly appliances = new Appliances(),
     readonly music = new MusicHosts(),
   ) {
-    music.hearers.add((notice, host) => followRoom(this, notice, host));
+    music.hearers.add((notice, host) => reportActiveRooms(this, notice, host));
   }
 
   notice(cmd: string, data: unknown, more: Fields = {}): void {
     const message = { cmd, data, ...more };
-    this.publish(NOTICES, message);
-    this.hearer?.(NOTICES, message);
+    this.publish(NOTICE_TOPIC, message);
+    this.hearer?.(NOTICE_TOPIC, message);
   }
 
   report(device: Device, fields: Fields): void {
@@ -169,7 +169,7 @@ export class DemoHome implements Home {
   }
 
   troubleOf(deviceKey: string): InjectedFaults {
-    return this.troubles.get(deviceKey) ?? this.troubles.get(EVERY_DEVICE) ?? {};
+    return this.troubles.get(deviceKey) ?? this.troubles.get(ALL_DEVICES) ?? {};
   }
 
   isReachable({ record }: Device): boolean {
@@ -206,7 +206,7 @@ export class DemoHome implements Home {
   }
 
   #execute(device: Device, command: Fields): Fields {
-    if (takeUpgrade(this, device, command) || backUp(this, device, command)) return {};
+    if (startUpgrade(this, device, command) || backUp(this, device, command)) return {};
     // A read request may contain placeholder values, which must not be written.
     if (command["cmd"] !== "read") return this.write(device, command);
     this.attend(device);

@@ -2,7 +2,7 @@ import type { Fields } from "#app/base/records";
 import { isAllowed } from "../clock/isAllowed";
 import type { Device } from "../devices/Device";
 import type { House } from "../house/House";
-import { isTriggered, type Moment, triggerDevices } from "./conditions";
+import { isTriggered, type HomeEvent, triggerDevices } from "./conditions";
 import type { Home } from "./Home";
 
 /** Maximum runs of a linkage per event: linkages that trigger themselves would never end. */
@@ -59,7 +59,7 @@ export class LinkageRunner {
   }
 
   /** Checks all conditions before the first linkage changes the house. */
-  #look(scenes: Fields[], moment: Moment): void {
+  #look(scenes: Fields[], moment: HomeEvent): void {
     const { house } = this.home;
     const due = scenes.filter(
       (scene) =>

@@ -8,7 +8,7 @@ import type { Device } from "../devices/Device";
 import { deviceIn, type House } from "../house/House";
 
 /** The current event: the report of a device, or else the next second of the clock. */
-export interface Moment {
+export interface HomeEvent {
   at: Date;
   /** `before` is the last reported state. `news` contains the events in this report, such as a key or a card. */
   report?: { device: Device; before: Fields; news: Fields };
@@ -53,7 +53,7 @@ function isMet({ keyword = ["user_no"], function: wanted }: Fields, state: Field
   return expected.length > 0 && expected.every(([field, value]) => sameId(state[field], value));
 }
 
-function deviceTruth(house: House, condition: Fields, { report }: Moment): Truth {
+function deviceTruth(house: House, condition: Fields, { report }: HomeEvent): Truth {
   const { deviceKey, keyword, function: wanted } = condition;
   const device = deviceIn(house, String(deviceKey));
   if (!device || !isRecord(wanted)) return truth(false, false);
@@ -75,7 +75,7 @@ const TIMES: Record<string, (condition: Fields, at: Date) => boolean> = {
   },
 };
 
-function truthOf(house: House, condition: Fields, moment: Moment): Truth {
+function truthOf(house: House, condition: Fields, moment: HomeEvent): Truth {
   const { type, status } = condition;
   if (!Object.hasOwn(TIMES, type)) return deviceTruth(house, condition, moment);
   const is = status !== "stop" && TIMES[type](condition, moment.at);
@@ -91,7 +91,7 @@ function groupsOf({ triggerList, triggerListV2: now, type }: Fields): { relation
 }
 
 /** Whether the current event triggers a scene or linkage. */
-export function isTriggered(house: House, scene: Fields, moment: Moment): boolean {
+export function isTriggered(house: House, scene: Fields, moment: HomeEvent): boolean {
   const { relationship, expression: groups } = groupsOf(scene);
   const parts = groups.map((group) =>
     join(

@@ -49,7 +49,7 @@ function installAll(home: Home, gateway: Device, list: Fields[]): void {
 }
 
 /** Starts an upgrade, if the command requests one. Returns whether it does. */
-export function takeUpgrade(home: Home, device: Device, command: Fields): boolean {
+export function startUpgrade(home: Home, device: Device, command: Fields): boolean {
   const { cmd, upgradeList, function: orders } = command;
   if (cmd === "upgrade") {
     installAll(home, device, recordsIn(upgradeList));

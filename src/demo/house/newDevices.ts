@@ -16,11 +16,11 @@ export interface Label {
 /** Devices without a label: they are found in the home network, or have a code in their vendor's format. */
 const UNLABELED = ["backgroundMusic", "KRVLeChange", "EscrowEzviz"] as const;
 
-export type BoxedKind = Exclude<KindName, (typeof UNLABELED)[number]>;
+export type NewDeviceKind = Exclude<KindName, (typeof UNLABELED)[number]>;
 
-const isBoxed = (kind: KindName): kind is BoxedKind => !(UNLABELED as readonly string[]).includes(kind);
+const isBoxed = (kind: KindName): kind is NewDeviceKind => !(UNLABELED as readonly string[]).includes(kind);
 
-function labelOf(kind: BoxedKind, index: number): Label {
+function labelOf(kind: NewDeviceKind, index: number): Label {
   const deviceKey = (0x6a000001 + index).toString(16).toUpperCase();
   const { wifi, record } = deviceKinds[kind];
   const label = { sn: serialNumber(typeCodes.get(kind)!, deviceKey), deviceKey };
@@ -32,7 +32,7 @@ function labelOf(kind: BoxedKind, index: number): Label {
 /** One new device of each kind, which users can add to a house. */
 export const newDevices = Object.fromEntries(
   (Object.keys(deviceKinds) as KindName[]).filter(isBoxed).map((kind, index) => [kind, labelOf(kind, index)]),
-) as Record<BoxedKind, Label>;
+) as Record<NewDeviceKind, Label>;
 
 /** Text of the QR code on a device. */
 export const codeOf = ({ sn, deviceKey, aid, password }: Label): string =>

@@ -51,7 +51,7 @@ const waves = {
 };
 
 /** Old LCD panels support fewer screens. */
-export const oldLcd: PlannedDevice = {
+export const oldLcdPanel: PlannedDevice = {
   name: "旧液晶面板",
   kind: "lcd",
   version: "P-DT-CTP-A1.0",

@@ -19,7 +19,7 @@ import {
   setCardState,
 } from "#app/catalogue/DataConvertCenter";
 import { deviceTypeObjMap, vdeviceTypeObjMap } from "#app/catalogue/deviceTypes";
-import { deviceOnScreen, devicesForScreen, hasKeys, screenDeviceOf, screensOf } from "#app/catalogue/panels/lcdPanel";
+import { findScreenDevice, devicesForScreen, hasKeys, toScreenDevice, screensOf } from "#app/catalogue/panels/lcdPanel";
 import { _getSwitchState } from "#app/catalogue/switchState";
 import { syncDeviceState } from "#app/communication/sync/syncDeviceState";
 import { AppData } from "#app/model/AppData";
@@ -228,7 +228,7 @@ test("the editor of an LCD panel offers the device that each of its screens is b
   );
   expect(deviceScreens).toHaveLength(5);
   for (const { panel, screen } of deviceScreens)
-    expect(devicesForScreen(panel, screen.screen_type).map(screenDeviceOf)).toContainEqual(deviceOnScreen(screen));
+    expect(devicesForScreen(panel, screen.screen_type).map(toScreenDevice)).toContainEqual(findScreenDevice(screen));
 });
 
 test("a scene sounds the siren of a gateway", () => {

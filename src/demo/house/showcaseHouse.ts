@@ -9,7 +9,7 @@ import { cameraSetup } from "./cameraSetup";
 import { climateSetup } from "./climateSetup";
 import { energyClasses, ROUTER } from "./demoHouse";
 import type { HousePlan, PlannedDevice, PlannedMeter, PlannedRoom } from "./HousePlan";
-import { oldLcd, panelSetup } from "./panelSetup";
+import { oldLcdPanel, panelSetup } from "./panelSetup";
 import { remoteSetup } from "./remoteSetup";
 import { showNames } from "./showNames";
 import { terminalSetup } from "./terminalSetup";
@@ -118,7 +118,7 @@ export const showcaseHouse: HousePlan = {
       devices: [
         ...Object.keys(kinds).flatMap((kind) => devicesOf(kind as KindName, kinds === lamps || kinds === panels)),
         ...(kinds === climate ? [newVrv] : []),
-        ...(kinds === panels ? [oldLcd, newTerminal] : []),
+        ...(kinds === panels ? [oldLcdPanel, newTerminal] : []),
       ],
       meters: meters[name],
       later: onFourInch[name],

@@ -18,7 +18,7 @@ export function toStoredOrderEntry(record: Fields, order: Order): RoomContentEnt
 export const storedOrderKey = ({ type, keyword }: RoomContentEntry): string => `${type} ${keyword}`;
 
 /** Returns everything that a sort order can contain, by the key of its entry. */
-export function thingsIn({ devices, gateways, intercoms, scenes }: House, order: Order): Map<string, Fields> {
+export function sortableItems({ devices, gateways, intercoms, scenes }: House, order: Order): Map<string, Fields> {
   const masters = [...devices.values(), ...gateways.values(), ...intercoms.values()].map(({ record }) => record);
   const records: Fields[] = [
     ...masters.slice(0, devices.size),
@@ -30,14 +30,14 @@ export function thingsIn({ devices, gateways, intercoms, scenes }: House, order:
 
 /** Updates the sort orders after a change in the house: removes deleted entries, and adds new favorites at the end. */
 export function updateSortOrders(house: House): void {
-  const favorites = thingsIn(house, "common");
+  const favorites = sortableItems(house, "common");
   for (const [name, { commonFlag }] of favorites) if (!sameId(commonFlag, FAVORITE)) favorites.delete(name);
   house.common = house.common.filter((entry) => favorites.has(storedOrderKey(entry)));
   for (const entry of house.common) favorites.delete(storedOrderKey(entry));
   for (const record of favorites.values())
     house.common.push({ id: newId(house), ...toStoredOrderEntry(record, "common") });
 
-  const contents = thingsIn(house, "room");
+  const contents = sortableItems(house, "room");
   for (const room of house.rooms.values()) {
     const { roomSenenDevSortList: order } = room;
     if (Array.isArray(order)) room.roomSenenDevSortList = order.filter((entry) => contents.has(storedOrderKey(entry)));

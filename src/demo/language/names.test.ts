@@ -4,7 +4,7 @@ import type { Fields } from "#app/base/records";
 import { getInfraredTransponderObj } from "#app/catalogue/virtualKinds";
 import { deviceNameErrors } from "#app/pages/adding/form/deviceNameErrors";
 import { nameOfType } from "#app/pages/adding/form/nameOfType";
-import { USUAL_CLASSES } from "#app/pages/adding/meters/AddPLC";
+import { DEFAULT_ENERGY_CLASSES } from "#app/pages/adding/meters/AddPLC";
 import { loadTranslations, textAbout } from "#app/translation/appText";
 import { sceneTextArrayLcd } from "#app/translation/SceneText";
 import { getBytes } from "#app/widgets/inputs/getBytes";
@@ -83,7 +83,7 @@ describe.each(["zh-CN", "en-US"])("in %s", (language) => {
       nameOfType(inLanguage(typeName).replaceAll(" ", "\u00a0")),
     );
     expect(types.filter((name) => deviceNameErrors(name).some(Boolean) || name.includes("\u00a0"))).toEqual([]);
-    const classes = USUAL_CLASSES.map((name) => textAbout("energy", name).trim());
+    const classes = DEFAULT_ENERGY_CLASSES.map((name) => textAbout("energy", name).trim());
     expect(tooLong(classes, nameLimits.newEnergyClass)).toEqual([]);
     expect(tooLong([textAbout("room", "客厅1")], nameLimits.typedRoom)).toEqual([]);
     const aliases = [1, 2, 3, 4, 5, 6].map((channel) => getInfraredTransponderObj(channel, 1).alias);

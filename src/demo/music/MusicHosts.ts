@@ -1,6 +1,6 @@
 import type { Fields } from "#app/base/records";
 import { MusicRoom, type RoomPlan } from "./MusicRoom";
-import { someSongs } from "./songs";
+import { randomSongs } from "./songs";
 
 export interface MusicHost {
   deviceId: string;
@@ -22,7 +22,7 @@ export interface MusicNotice {
 
 const room = (digit: string, roomName: string, isOpen: boolean, songs: number): RoomPlan => ({
   ...{ roomId: digit.repeat(20), roomName, isOpen },
-  queue: someSongs(Number(digit), songs),
+  queue: randomSongs(Number(digit), songs),
 });
 
 /** The first host belongs to the house. */

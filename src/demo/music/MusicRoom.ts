@@ -3,7 +3,7 @@ import type { Fields, Id } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 
 export const MODES = ["normal", "circle", "shuffle", "single"];
-export const LOUDEST = 30;
+export const MAX_VOLUME = 30;
 
 const idOf = (media: Fields | undefined): Id | undefined => media?.["songId"] ?? media?.["id"];
 const isSame = (one: Fields | undefined, other: Fields | undefined): boolean =>

@@ -1,6 +1,6 @@
 import type { Fields } from "#app/base/records";
 import { cover } from "./cover";
-import { pageOf, partOf } from "./parts";
+import { pageOf, sliceOf } from "./parts";
 import {
   ALBUMS,
   albumName,
@@ -11,7 +11,7 @@ import {
   SINGERS,
   said,
   singerName,
-  someSongs,
+  randomSongs,
   songsNamed,
   songsOfAlbum,
   songsOfSinger,
@@ -147,7 +147,7 @@ const categories = (idField: string, nameField: string): Fields => ({
 });
 
 function chart(name: string, id: number): Fields {
-  const songList = someSongs(id, 3).map(({ songName, singer }) => ({ song: songName, singer: singer[0].name }));
+  const songList = randomSongs(id, 3).map(({ songName, singer }) => ({ song: songName, singer: singer[0].name }));
   return { id, date: "2027-01-01", name, picurl: cover(id), songList };
 }
 
@@ -185,23 +185,23 @@ const newsItem = (category: number, index: number): Fields => {
 };
 
 /** The songs of a radio station, in the order in which it plays them. */
-export const radioSongs = (station: unknown): Fields[] => someSongs(toInteger(station, 1, 15) + 60, 20);
+export const radioSongs = (station: unknown): Fields[] => randomSongs(toInteger(station, 1, 15) + 60, 20);
 
 /** All requests to the catalogue, which is the same for every room. Each list has more than one page. */
 export const catalogue: Record<string, (...args: unknown[]) => Fields> = {
   fetchCloudSourceTopList: () => ({
     TopListCate: numbered(CHARTS, chart).map(({ name, items }) => ({ GroupName: name, List: items })),
   }),
-  fetchCloudSourceTopListSong: (id) => ({ list: someSongs(toInteger(id, 1, 8), 50) }),
+  fetchCloudSourceTopListSong: (id) => ({ list: randomSongs(toInteger(id, 1, 8), 50) }),
   fetchCloudSourceAllCategory: () => categories("tag_id", "title"),
   fetchCloudSourceCategorySong: (id, _order, page) => ({
-    list: pageOf(someSongs(toInteger(id, 1, 15) + 20, 45), page),
+    list: pageOf(randomSongs(toInteger(id, 1, 15) + 20, 45), page),
   }),
   fetchCloudSourceDissCategoryWithCompletion: () => categories("categoryId", "categoryName"),
   fetchCloudSourceDiss: (id, first, last) => ({
     list: times(32, (index) => playlist(toInteger(id, 1, 15), index)).slice(toInteger(first), toInteger(last) + 1),
   }),
-  fetchCloudSourceDissSong: (id) => ({ list: someSongs(toInteger(id, 1) + 40, 24) }),
+  fetchCloudSourceDissSong: (id) => ({ list: randomSongs(toInteger(id, 1) + 40, 24) }),
   fetchCloudSourceSingerList: (page) => ({
     list: pageOf(
       times(SINGERS, (singer) => ({
@@ -213,7 +213,7 @@ export const catalogue: Record<string, (...args: unknown[]) => Fields> = {
     ),
   }),
   fetchCloudSourceSingerSongList: (mid, offset, count) => ({
-    list: partOf(songsOfSinger(toInteger(String(mid).slice(1), 0, SINGERS - 1)), offset, count),
+    list: sliceOf(songsOfSinger(toInteger(String(mid).slice(1), 0, SINGERS - 1)), offset, count),
   }),
   fetchCloudSourceAlbumList: (_area, _genre, _type, _year, _company, size, page) => ({
     list: pageOf(
@@ -228,7 +228,7 @@ export const catalogue: Record<string, (...args: unknown[]) => Fields> = {
       ({ name, items }) => ({ name, radioList: items.slice(0, STATIONS) }),
     ),
   }),
-  fetchCloudSourceNewSong: () => ({ songList: someSongs(11, 40) }),
+  fetchCloudSourceNewSong: () => ({ songList: randomSongs(11, 40) }),
   fetchStoryTellingCategory: () => ({
     categoryList: numbered(STORIES, (categoryName, id) => ({ id, categoryName })).map(({ name, items }) => ({
       categoryName: name,
@@ -263,6 +263,6 @@ export const catalogue: Record<string, (...args: unknown[]) => Fields> = {
   fetchCloudSourceSearchLyric: (words) => ({ list: songsNamed(String(words)).slice(0, 5) }),
   fetchLocalMusicSearchList: (words, offset, count) => {
     const found = localSongs().filter(({ songName }) => isNamed(songName, String(words)));
-    return { mediaList: partOf(found, offset, count) };
+    return { mediaList: sliceOf(found, offset, count) };
   },
 };

@@ -9,7 +9,7 @@ import { findTarget } from "../house/House";
 import type { Listener } from "../network/datagrams";
 import { MusicHosts } from "./MusicHosts";
 import { startMusicServer } from "./musicServer";
-import { someSongs } from "./songs";
+import { randomSongs } from "./songs";
 
 vi.mock(import("#app/base/debug"), () => ({ debug: () => {} }));
 
@@ -70,7 +70,7 @@ test.each<[string, (page: number) => unknown[], string, string, number[]]>([
 
 test("a room plays the requested song, notifies the phones, and continues with the next one", async () => {
   const before = await queue();
-  const [song, next] = [someSongs(77, 1)[0], before[1]];
+  const [song, next] = [randomSongs(77, 1)[0], before[1]];
   expect(await ask("playCloudMusicWithMusicInfo", LOUNGE, song)).toEqual({ id: 2, ok: true });
   expect(told(LOUNGE)).toContainEqual({ roomStat: "inOpened", media: song, mediaSrc: "cloudMusic" });
   expect((await queue()).slice(0, 3)).toEqual([before[0], song, next]);
@@ -126,7 +126,7 @@ test("a scene changes what a room plays, and changes by a phone are reported to 
   );
   const { device } = findTarget(home.house, "客厅背景音乐");
   const ways = () => device!.state.function["channel_collection"].map((way: Fields) => way["switch"]);
-  const [media] = someSongs(99, 1);
+  const [media] = randomSongs(99, 1);
   const act = (order: Fields) => ({
     type: "controlDevice",
     deviceKey: "6C000001",

@@ -1,7 +1,7 @@
 import { toInteger } from "./toInteger";
 
 /** Returns `count` entries of a list, starting at `offset`. */
-export const partOf = <T>(list: T[], offset: unknown, count: unknown): T[] => {
+export const sliceOf = <T>(list: T[], offset: unknown, count: unknown): T[] => {
   const from = toInteger(offset);
   return list.slice(from, from + toInteger(count, 1));
 };

@@ -2,8 +2,8 @@ import { isRecord, recordsIn } from "#app/base/parseJson";
 import type { Fields } from "#app/base/records";
 import { inCurrentLanguage } from "../language/inLanguage";
 import { radioSongs } from "./catalogue";
-import { LOUDEST, MODES, type MusicRoom } from "./MusicRoom";
-import { pageOf, partOf } from "./parts";
+import { MAX_VOLUME, MODES, type MusicRoom } from "./MusicRoom";
+import { pageOf, sliceOf } from "./parts";
 import { localSongs } from "./songs";
 import { toInteger } from "./toInteger";
 
@@ -65,7 +65,7 @@ export const roomOperations: Record<string, RoomOperation> = {
     return isMode;
   },
   modifyRoomVolume(room, volume) {
-    room.setVolume(toInteger(volume, 0, LOUDEST));
+    room.setVolume(toInteger(volume, 0, MAX_VOLUME));
     return true;
   },
   addCloudMusicWithMusicList(room, list) {
@@ -85,7 +85,7 @@ export const roomOperations: Record<string, RoomOperation> = {
     room.playAll(radioSongs(station));
     return true;
   },
-  fetchLocalDiretory: (_room, _directory, offset, count) => ({ mediaList: partOf(localSongs(), offset, count) }),
+  fetchLocalDiretory: (_room, _directory, offset, count) => ({ mediaList: sliceOf(localSongs(), offset, count) }),
 };
 
 /** Executes a command of a scene or linkage, which is in the host's own format. */

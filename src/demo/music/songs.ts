@@ -62,7 +62,7 @@ function song(number: number): Fields {
 const everyNumber = Array.from({ length: SONGS }, (_, number) => number);
 
 /** Returns `count` different songs, always the same for the same seed. */
-export const someSongs = (seed: number, count: number): Fields[] =>
+export const randomSongs = (seed: number, count: number): Fields[] =>
   everyNumber.slice(0, count).map((index) => song((seed * 31 + index * 7) % SONGS));
 
 export const songsOfSinger = (singer: number): Fields[] =>

@@ -3,7 +3,7 @@ import { parseRecord, recordsIn } from "#app/base/parseJson";
 import type { Fields } from "#app/base/records";
 import { encodeFrame, FrameReader, type GatewayFrame, isHeartbeat } from "#app/communication/command/frames";
 import { listen } from "../../host/listen";
-import { type DemoHome, NOTICES } from "../home/DemoHome";
+import { type DemoHome, NOTICE_TOPIC } from "../home/DemoHome";
 import { type Listener, listenUdpJson } from "./datagrams";
 
 const HEARTBEAT_MS = 10_000;
@@ -23,7 +23,7 @@ export class GatewayLink {
     private readonly home: DemoHome,
   ) {
     home.hearer = (topic, message) => {
-      if (topic === NOTICES && ZONE_NOTICES.includes(message["cmd"]))
+      if (topic === NOTICE_TOPIC && ZONE_NOTICES.includes(message["cmd"]))
         this.#send(`local/${this.#key}/${this.#key}`, message);
       // Only reports of devices behind this gateway.
       if (topic.startsWith(`${this.#key}/`)) this.#send(`local/${topic}`, message);

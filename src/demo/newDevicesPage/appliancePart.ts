@@ -1,12 +1,12 @@
 import { type Appliances, applianceKinds } from "../devices/appliances";
 import { inCurrentLanguage, inLanguage } from "../language/inLanguage";
-import { escaped, type PageSection } from "./pageLayout";
+import { escapeHtml, type PageSection } from "./pageLayout";
 
-const said = (text: string): string => escaped(inLanguage(text));
+const said = (text: string): string => escapeHtml(inLanguage(text));
 
 function card(name: string): string {
   const { brand, keys } = applianceKinds[name];
-  const buttons = keys.map(({ label }) => `<button type="button" value="${escaped(label)}">${said(label)}</button>`);
+  const buttons = keys.map(({ label }) => `<button type="button" value="${escapeHtml(label)}">${said(label)}</button>`);
   return `<article data-name="${name}">
     <h3>${said(name)}${brand ? `<small>${said(brand)}</small>` : ""}</h3>
     <output></output>

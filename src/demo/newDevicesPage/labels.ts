@@ -1,16 +1,16 @@
 import { deviceKinds, families, type KindName } from "../devices/deviceKinds";
 import { gateways, intercoms } from "../devices/gateways";
 import { cameraLabels } from "../house/cameraLabels";
-import { type BoxedKind, codeOf, newDevices } from "../house/newDevices";
+import { type NewDeviceKind, codeOf, newDevices } from "../house/newDevices";
 import { inCurrentLanguage, inLanguage } from "../language/inLanguage";
 import { codePicture } from "./codePicture";
-import { escaped, type PageSection } from "./pageLayout";
+import { escapeHtml, type PageSection } from "./pageLayout";
 
 const sections = { 网关: gateways, 室内机: intercoms, ...families };
 
 /** Texts of the QR codes by type name. Cameras are listed by key, because there are several of a type. */
 export const codes = new Map<string, string>([
-  ...Object.keys(newDevices).map((kind): [string, string] => [kind, codeOf(newDevices[kind as BoxedKind])]),
+  ...Object.keys(newDevices).map((kind): [string, string] => [kind, codeOf(newDevices[kind as NewDeviceKind])]),
   ...[...cameraLabels].map(([key, { text }]): [string, string] => [key, text]),
 ]);
 
@@ -19,10 +19,10 @@ const inLines = (code: string): string => code.replaceAll("\r", "\n").replace("D
 
 async function label(id: string, typeName: string): Promise<string> {
   const code = codes.get(id)!;
-  const name = escaped(inLanguage(typeName));
+  const name = escapeHtml(inLanguage(typeName));
   const save = inCurrentLanguage("保存图片", "Save picture");
   return `<li>
-    <button type="button">${await codePicture(code)}<b>${name}</b><code>${escaped(inLines(code))}</code></button>
+    <button type="button">${await codePicture(code)}<b>${name}</b><code>${escapeHtml(inLines(code))}</code></button>
     <a href="/${id}.png" download="${name}.png">${save}</a>
   </li>`;
 }

@@ -1,12 +1,12 @@
 import { inCurrentLanguage, inLanguage } from "../language/inLanguage";
 import type { MusicHosts } from "../music/MusicHosts";
 import type { MusicRoom } from "../music/MusicRoom";
-import { escaped, type PageSection } from "./pageLayout";
+import { escapeHtml, type PageSection } from "./pageLayout";
 
 const card = ({ plan: { roomId, roomName } }: MusicRoom): string => `<figure data-room="${roomId}">
     <img alt="" hidden>
     <figcaption>
-      <h3>${escaped(inLanguage(roomName))}<small></small></h3>
+      <h3>${escapeHtml(inLanguage(roomName))}<small></small></h3>
       <b></b><span></span>
       <progress value="0"></progress>
     </figcaption>

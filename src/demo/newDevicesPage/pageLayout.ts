@@ -5,7 +5,7 @@ import style from "./newDevicesPage.css?raw";
 
 const MARKS: Record<string, string> = { "&": "&amp;", "<": "&lt;", ">": "&gt;", '"': "&quot;" };
 
-export const escaped = (text: string): string => text.replace(/[&<>"]/g, (mark) => MARKS[mark]);
+export const escapeHtml = (text: string): string => text.replace(/[&<>"]/g, (mark) => MARKS[mark]);
 
 export interface PageSection {
   title: string;
@@ -15,9 +15,9 @@ export interface PageSection {
 
 /** The layout of the page. The other modules in this folder provide the sections. */
 export const pageLayout = (parts: PageSection[]): string => {
-  const links = parts.map(({ title: name }, index) => `<a href="#part${index}">${escaped(name)}</a>`);
+  const links = parts.map(({ title: name }, index) => `<a href="#part${index}">${escapeHtml(name)}</a>`);
   const sections = parts.map(
-    ({ title: name, content }, index) => `<section id="part${index}"><h2>${escaped(name)}</h2>${content}</section>`,
+    ({ title: name, content }, index) => `<section id="part${index}"><h2>${escapeHtml(name)}</h2>${content}</section>`,
   );
   const title = inCurrentLanguage("货架", "The shelf");
   const hint = inCurrentLanguage(

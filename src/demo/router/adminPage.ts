@@ -1,6 +1,6 @@
 import { inCurrentLanguage } from "../language/inLanguage";
 import type { Answer, Call } from "../network/server";
-import { escaped } from "../newDevicesPage/pageLayout";
+import { escapeHtml } from "../newDevicesPage/pageLayout";
 import type { RouterSetup } from "./RouterSetup";
 
 const modes = () => inCurrentLanguage(["自动获取", "拨号上网", "静态IP"], ["Automatic", "Dial-up", "Static IP"]);
@@ -21,7 +21,7 @@ export function adminPage({ kept: { internet, wifi } }: RouterSetup, { path }: C
     [inCurrentLanguage("WIFI名称", "Wi-Fi name"), wifi["wifiName"]],
     [inCurrentLanguage("加密方式", "Encryption"), encryptions()[Number(wifi["encrypt"])]],
   ].filter(([, value]) => value);
-  const list = rows.map(([name, value]) => `<dt>${name}</dt><dd>${escaped(value)}</dd>`).join("");
+  const list = rows.map(([name, value]) => `<dt>${name}</dt><dd>${escapeHtml(value)}</dd>`).join("");
   const content = `<!doctype html>
 <html lang="${inCurrentLanguage("zh-CN", "en")}">
 <meta charset="utf-8">

@@ -39,11 +39,11 @@ export const voice = soundOf(2, [
 ]);
 
 /** Number of audio packets per second. */
-export const PIECES = 50;
-const PIECE = SOUND_RATE / PIECES;
+export const PACKETS_PER_SECOND = 50;
+const PIECE = SOUND_RATE / PACKETS_PER_SECOND;
 
 /** Returns the audio for a packet. The sound is repeated. */
-export const pieceOf = (sound: Buffer, at: number): Buffer => {
+export const bellPacket = (sound: Buffer, at: number): Buffer => {
   const from = (at * PIECE) % sound.length;
   return sound.subarray(from, from + PIECE);
 };

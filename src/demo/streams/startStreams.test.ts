@@ -3,7 +3,7 @@ import { once } from "node:events";
 import { connect, type Socket } from "node:net";
 import { afterAll, beforeAll, expect, test, vi } from "vitest";
 import { bell, isSilence } from "./bell";
-import { films } from "./films";
+import { videosByPath } from "./videosByPath";
 import { startStreams } from "./startStreams";
 
 let streams: Awaited<ReturnType<typeof startStreams>>;
@@ -59,7 +59,7 @@ test("a player gets the film of its path, from a key frame on, and the sound of 
     const isStart = payload[1] >= 0x80;
     return [...(isStart ? [MARK, Buffer.of((payload[0] & 0xe0) | (payload[1] & 31))] : []), payload.subarray(2)];
   });
-  const [shown] = films["gate"];
+  const [shown] = videosByPath["gate"];
   expect(Buffer.concat(units).equals(Buffer.concat(shown.flatMap((unit) => [MARK, unit])))).toBe(true);
   expect(shown.map((unit) => unit[0] & 31).slice(0, 3)).toEqual([7, 8, 5]);
 

@@ -1,8 +1,8 @@
 import { createSocket } from "node:dgram";
 import type { Socket } from "node:net";
 import { acceptSockets } from "../network/acceptSockets";
-import { bell, PIECES, pieceOf, SOUND_RATE } from "./bell";
-import { type Film, films, RATE, settingsOf } from "./films";
+import { bell, PACKETS_PER_SECOND, bellPacket, SOUND_RATE } from "./bell";
+import { type VideoFrames, videosByPath, RATE, settingsOf } from "./videosByPath";
 import { RtpTrack, type Send } from "./RtpTrack";
 import { startTicker } from "./startTicker";
 
@@ -42,7 +42,7 @@ function parse(text: string): Request {
   };
 }
 
-function describe(film: Film): string {
+function describe(film: VideoFrames): string {
   const settings = settingsOf(film);
   const profile = settings[0].subarray(1, 4).toString("hex");
   const sets = settings.map((unit) => unit.toString("base64")).join(",");
@@ -59,7 +59,7 @@ function describe(film: Film): string {
 }
 
 interface Shown {
-  film: Film;
+  film: VideoFrames;
   /** Number of frames. */
   length: number;
 }
@@ -70,7 +70,7 @@ interface Shown {
  */
 function shownBy(name: string): Shown | undefined {
   const [, title, seconds = Infinity] = /^(\w+?)(?:-(\d+))?$/.exec(name) ?? [];
-  return title && Object.hasOwn(films, title) ? { film: films[title], length: Number(seconds) * RATE } : undefined;
+  return title && Object.hasOwn(videosByPath, title) ? { film: videosByPath[title], length: Number(seconds) * RATE } : undefined;
 }
 
 /** Returns the frame from which to play a recording. It must be a key frame. */
@@ -182,8 +182,8 @@ class Viewer {
         if (this.socket.writableLength > MAX_UNSENT_BYTES) picture?.skip();
         else picture?.picture((at * VIDEO_CLOCK) / RATE, film[(at + from) % film.length]);
       }),
-      startTicker(PIECES, (at) => {
-        if (sound && (at * RATE) / PIECES + from < length) sound.sound((at * SOUND_RATE) / PIECES, pieceOf(bell, at));
+      startTicker(PACKETS_PER_SECOND, (at) => {
+        if (sound && (at * RATE) / PACKETS_PER_SECOND + from < length) sound.sound((at * SOUND_RATE) / PACKETS_PER_SECOND, bellPacket(bell, at));
       }),
     ];
     this.#stop = () => {

@@ -3,7 +3,7 @@ import type { DeviceRecord } from "#app/base/records";
 import { touchControlScreenIconNoSelect, touchControlScreenIconSelect } from "#app/catalogue/panels/panelIcons";
 import { terminalCapacity } from "#app/catalogue/panels/terminalCapacity";
 import {
-  runsOrReports,
+  isSceneOrReportKey,
   type TerminalKey,
   type TerminalScreen,
   terminalKeys,
@@ -32,8 +32,8 @@ interface TerminalProps extends ShownScreen {
 export function Terminal({ panel, screen, choose, touch, add, more, none }: TerminalProps) {
   const screens = terminalScreens(panel);
   const keys = screen ? terminalKeys(screen) : [];
-  const scenes = keys.filter(runsOrReports);
-  const devices = keys.filter((key) => !runsOrReports(key));
+  const scenes = keys.filter(isSceneOrReportKey);
+  const devices = keys.filter((key) => !isSceneOrReportKey(key));
   const capacity = terminalCapacity(scenes.length, devices.length);
   const section = (kind: Section, title: string, sectionKeys: TerminalKey[]) => {
     if (!screen || (sectionKeys.length === 0 && !capacity[kind])) return null;

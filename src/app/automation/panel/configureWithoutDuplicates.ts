@@ -1,7 +1,7 @@
 import type { DeviceRecord, Fields } from "#app/base/records";
 import { terminalKeys, terminalScreens } from "#app/catalogue/panels/terminalPanel";
 import { LoadLCDInfo } from "#app/communication/requests/DeviceOperationRequest";
-import { panelOf } from "#app/model/panelOf";
+import { findPanel } from "#app/model/findPanel";
 import { UnconfirmedAdds } from "../UnconfirmedAdds";
 import { configureTerminal } from "./terminalCommands";
 
@@ -27,7 +27,7 @@ export function configureWithoutDuplicates(): typeof configureTerminal {
     if (!itemType) return configureTerminal(deviceKey, configuration, ok, fail);
     const [id, name] = [`${itemType.kind}_id`, `${itemType.kind}_name`];
     const existing = (): Fields[] => {
-      const panel = panelOf(deviceKey);
+      const panel = findPanel(deviceKey);
       return panel ? itemType.all(panel) : [];
     };
     tries ??= new UnconfirmedAdds(

@@ -13,10 +13,10 @@ import {
 import { LoadLCDInfo } from "#app/communication/requests/DeviceOperationRequest";
 import type { Fail } from "#app/communication/rest/Fetch";
 import { AppData } from "#app/model/AppData";
-import { panelOf } from "#app/model/panelOf";
+import { findPanel } from "#app/model/findPanel";
 import { appText } from "#app/translation/appText";
 import { type NameRule, nameRules } from "#app/widgets/inputs/nameRules";
-import type { FinalKey, KeyDraft } from "../KeyEditor";
+import type { SavedKey, KeyDraft } from "../KeyEditor";
 import { mergeDraft } from "../mergeDraft";
 import { clearKey, configure, setKey } from "./multifunctionCommands";
 import { configureTerminal } from "./terminalCommands";
@@ -52,7 +52,7 @@ interface KeyOperations {
   read(place: KeyPlace): { start: Partial<KeyDraft>; reports?: boolean; actions: Fields[] | undefined };
   /** Returns the screens to which the button can be moved. */
   screens?(place: KeyPlace): TerminalScreen[];
-  save(place: KeyPlace, key: FinalKey, action: KeyAction, ok: () => void, fail: Fail): void;
+  save(place: KeyPlace, key: SavedKey, action: KeyAction, ok: () => void, fail: Fail): void;
   clear(place: KeyPlace, ok: () => void, fail: Fail): void;
   /** Returns whether the button has no configuration to clear. */
   isFree?(place: KeyPlace): boolean;
@@ -81,7 +81,7 @@ const multifunction: KeyOperations = {
 };
 
 export const storedKey = (place: Slot): TerminalKey | undefined => {
-  const panel = panelOf(place.deviceKey);
+  const panel = findPanel(place.deviceKey);
   return place.buttonId === undefined ? undefined : panel && terminalKeyAt(panel, place.screenId, place.buttonId);
 };
 
@@ -112,12 +112,12 @@ export const numberedKeys = {
     };
   },
   screens(place: Slot): TerminalScreen[] {
-    const panel = panelOf(place.deviceKey);
+    const panel = findPanel(place.deviceKey);
     return panel ? terminalScreens(panel) : [];
   },
   save(
     place: Slot,
-    { name, icon, screen, earlier = [], command }: FinalKey,
+    { name, icon, screen, earlier = [], command }: SavedKey,
     { button_type, ...action }: KeyAction,
     ok: () => void,
     fail: Fail,
@@ -160,7 +160,7 @@ function adapter(): KeyOperations {
     picture: "power_on",
     clause: ({ screenId }) => appText(screenId === LONG_PRESS ? "长按按键执行以下动作" : "点击按键执行以下动作"),
     read(place) {
-      const panel = panelOf(place.deviceKey);
+      const panel = findPanel(place.deviceKey);
       const key = panel && adapterKeys(panel, Number(place.screenId))[Number(place.buttonId) - 1];
       const { start, ...rest } = operations.read(place);
       // Buttons without an action have a name, too.

@@ -5,7 +5,7 @@ import { terminalKeyAt, terminalScreens } from "#app/catalogue/panels/terminalPa
 import { configurationTouchControl, LoadLCDInfo } from "#app/communication/requests/DeviceOperationRequest";
 import type { Fail } from "#app/communication/rest/Fetch";
 import { isRejection } from "#app/communication/rest/failureText";
-import { panelOf } from "#app/model/panelOf";
+import { findPanel } from "#app/model/findPanel";
 import { appText } from "#app/translation/appText";
 import { refreshPanelConfig } from "./refreshPanelConfig";
 
@@ -28,7 +28,7 @@ function readOutcome(deviceKey: string, done: () => void): void {
  * lost, and the panel would reject another one.
  */
 function isDeleted(deviceKey: string, { cmd, screen_id, button_screen_id, button_id }: Fields): boolean {
-  const panel = panelOf(deviceKey);
+  const panel = findPanel(deviceKey);
   if (!panel) return false;
   if (cmd === "delete_screen") return !terminalScreens(panel).some((screen) => sameId(screen.screen_id, screen_id));
   return cmd === "delete_button" && !terminalKeyAt(panel, button_screen_id, button_id);

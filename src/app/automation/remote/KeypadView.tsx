@@ -4,19 +4,19 @@ import { Picture } from "#app/widgets/controls/Picture";
 import { RoundKey } from "#app/widgets/controls/RoundKey";
 import { Pager } from "#app/widgets/frames/Pager";
 import { usePress } from "#app/widgets/hooks/usePress";
-import { isRocker, type Keypad, type RemoteKey, type Rocker } from "./keypads";
+import { isRocker, type Keypad, type RemoteKey, type RockerButton } from "./keypads";
 import "./KeypadView.css";
 import "./remotePage.css";
 
 /** Event handlers for the buttons of a remote. */
-export interface KeyUse {
+export interface KeyHandlers {
   tap(key: RemoteKey): void;
   hold?(key: RemoteKey): void;
   /** Returns whether the button has a code. If omitted, all buttons have one. */
   isLearned?(code: number): boolean;
 }
 
-interface KeyProps extends KeyUse {
+interface KeyProps extends KeyHandlers {
   of: RemoteKey;
   className?: string;
 }
@@ -45,10 +45,10 @@ export function PictureKey(props: KeyProps) {
 }
 
 /** Returns the CSS classes for a group of buttons. The group looks learned if at least one of them is. */
-const frameOf = (className: string, keys: RemoteKey[], isLearned: KeyUse["isLearned"]): string =>
+const frameOf = (className: string, keys: RemoteKey[], isLearned: KeyHandlers["isLearned"]): string =>
   isLearned && !keys.some(({ code }) => isLearned(code)) ? `${className} unlearned` : className;
 
-const Side = ({ of, ...use }: KeyUse & { of: RemoteKey | Rocker }) =>
+const Side = ({ of, ...use }: KeyHandlers & { of: RemoteKey | RockerButton }) =>
   isRocker(of) ? (
     <div className={frameOf("tall two", [of.up, of.down], use.isLearned)}>
       <PlainKey of={of.up} {...use} />
@@ -60,7 +60,7 @@ const Side = ({ of, ...use }: KeyUse & { of: RemoteKey | Rocker }) =>
   );
 
 /** The arrow buttons around OK. OK doesn't affect the look of their frame. */
-export function ArrowPad({ pad, ...use }: KeyUse & Pick<Keypad, "pad">) {
+export function ArrowPad({ pad, ...use }: KeyHandlers & Pick<Keypad, "pad">) {
   const { up, right, left, down, ok } = pad;
   const arrows = [up, right, left, down];
   return (
@@ -73,7 +73,7 @@ export function ArrowPad({ pad, ...use }: KeyUse & Pick<Keypad, "pad">) {
   );
 }
 
-interface KeypadViewProps extends KeyUse {
+interface KeypadViewProps extends KeyHandlers {
   keypad: Keypad;
   /** Shows the digits on a second page, instead of below the other buttons. */
   isPaged?: boolean;

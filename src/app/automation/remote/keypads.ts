@@ -8,7 +8,7 @@ export interface RemoteKey {
 }
 
 /** Two buttons in one frame, with a common label between them. */
-export interface Rocker {
+export interface RockerButton {
   label: string;
   up: RemoteKey;
   down: RemoteKey;
@@ -21,13 +21,13 @@ export interface Keypad {
   rows: readonly (readonly RemoteKey[])[];
   pad: Arrows;
   /** At the left and right of the arrow pad. */
-  sides?: readonly [RemoteKey | Rocker, RemoteKey | Rocker];
+  sides?: readonly [RemoteKey | RockerButton, RemoteKey | RockerButton];
   back?: RemoteKey;
   /** 1 to 9, then 0. */
   digits?: readonly RemoteKey[];
 }
 
-export const isRocker = (side: RemoteKey | Rocker): side is Rocker => "up" in side;
+export const isRocker = (side: RemoteKey | RockerButton): side is RockerButton => "up" in side;
 
 const key = (code: number, label: string, picture?: string): RemoteKey => ({
   code,
@@ -44,7 +44,7 @@ const padOf = (up: number, down: number, left: number, right: number, ok: number
   ok: key(ok, "OK"),
 });
 
-const rocker = (label: string, up: number, down: number, [more, less] = ["up", "down"]): Rocker => ({
+const rocker = (label: string, up: number, down: number, [more, less] = ["up", "down"]): RockerButton => ({
   label,
   up: key(up, `${label}+`, more),
   down: key(down, `${label}-`, less),

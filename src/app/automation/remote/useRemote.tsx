@@ -5,7 +5,7 @@ import {
   deviceLearn,
   deviceLearnControl,
   deviceMatchControl,
-  type Pressed,
+  type PressReply,
   type RemoteId,
   type RemoteKeyPress,
 } from "#app/communication/requests/SocketHttpAddRemote";
@@ -46,12 +46,12 @@ export function useRemote({ remote, isMatched, unlearned, again, sentToast, sent
 
   const send = (press: RemoteKeyPress) => {
     if (isMatched === undefined) return showLoadingMessage();
-    const isSent = ({ code }: Pressed) => isMatched || sameId(code, 0);
-    ask<Pressed>({
+    const isSent = ({ code }: PressReply) => isMatched || sameId(code, 0);
+    ask<PressReply>({
       title: appText("控制中"),
       send(ok, fail) {
         const request = isMatched ? deviceMatchControl : deviceLearnControl;
-        const onSuccess: Ok<Pressed> = (reply) => {
+        const onSuccess: Ok<PressReply> = (reply) => {
           if (sentToast && isSent(reply)) toastShow(appText(sentToast));
           ok(reply);
         };

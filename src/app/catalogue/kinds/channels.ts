@@ -13,7 +13,7 @@ import { writeSpeech } from "../writeSpeech";
 import { brightnessText } from "./lamps";
 
 /** Default load kind of a channel by its type. The user may have selected another one. */
-export const KIND_OF_TYPE: Record<string, number> = {
+export const LOAD_KIND_BY_TYPE: Record<string, number> = {
   [VdeviceType.V_TYPE_LAMP]: LAMP_KIND,
   [VdeviceType.V_TYPE_SWITCH]: 1,
   [VdeviceType.V_TYPE_SOCKET]: 2,
@@ -100,7 +100,7 @@ const switchChannel = (
   lampChannel({
     ...loadPictures(LAMP_KIND),
     component: "SwitchPage",
-    getDeviceIcon: (type, record) => loadPictures(Number(record?.vDeviceIcon) || KIND_OF_TYPE[String(type)]),
+    getDeviceIcon: (type, record) => loadPictures(Number(record?.vDeviceIcon) || LOAD_KIND_BY_TYPE[String(type)]),
     scene: {
       supportCommon: true,
       supportReverse: true,

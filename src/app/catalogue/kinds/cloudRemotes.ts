@@ -7,10 +7,10 @@ import {
   deviceLearnControl,
   deviceMatchControl,
   type KeyPress,
-  type Pressed,
+  type PressReply,
 } from "#app/communication/requests/SocketHttpAddRemote";
 import { appText } from "#app/translation/appText";
-import { hasOffKey } from "../hasOffKey";
+import { hasSeparateOffKey } from "../hasSeparateOffKey";
 import { CONTROL_NONE } from "../SocketRemoteData";
 import { showText, showTextHeater } from "../showText";
 import { channelLabel } from "./channels";
@@ -68,7 +68,7 @@ const cloudSpeech = (keyCode: (isOn: boolean) => number, sendMatched: Send): Spe
     const vdevice = record as VdeviceRecord;
     const failed = () => fail(appText("控制失败"));
     const notLearned = () => fail(appText("按键未学习"));
-    const onReply = ({ code }: Pressed) => {
+    const onReply = ({ code }: PressReply) => {
       if (sameId(code, 0)) ok();
       else if (sameId(code, 1)) notLearned();
       else failed();
@@ -170,12 +170,12 @@ export const vInfraredWifiCommonObj = cloudRemote(
       keyCode: power(Boolean(isOn)),
     }),
     actionObject: ({ keyCode }, record) =>
-      hasOffKey(record) ? powerLabel(keyCode, -1) : { message: appText("普通红外开关"), state: "", selectedIndex: 0 },
+      hasSeparateOffKey(record) ? powerLabel(keyCode, -1) : { message: appText("普通红外开关"), state: "", selectedIndex: 0 },
   },
   {
     support: true,
     onOff(record, isOn, ok, fail) {
-      const keyCode = hasOffKey(record) ? power(isOn) : 0;
+      const keyCode = hasSeparateOffKey(record) ? power(isOn) : 0;
       deviceMatchControl(pressOf(record as VdeviceRecord, keyCode), ok, () => fail(appText("控制失败")));
     },
   },

@@ -4,7 +4,7 @@ import type { Fields, HomeRecord } from "#app/base/records";
 import { AppData } from "#app/model/AppData";
 import { stateOf } from "#app/model/stateInfo";
 import { appText, textAbout } from "#app/translation/appText";
-import { rowAction } from "../actions";
+import { selectAction } from "../actions";
 import { commandTarget } from "../commandTarget";
 import { type CurtainKind, curtainKind, curtainPictures, DOUBLE_CURTAIN } from "../curtainKinds";
 import {
@@ -69,7 +69,7 @@ const operationCurtain = (kind: number, motor: Motor, type: number, own: Descrip
   const rows = (["on", "off", "stop"] as const).map(
     (row) => [commandText(words[row]), { [motor.field]: row }] as const,
   );
-  const scene = rowAction(rows, { type, ...motor.more }, 2);
+  const scene = selectAction(rows, { type, ...motor.more }, 2);
   return curtain(curtainKind(kind), operation, {
     component: "SingleCurtainPage",
     curtain: { motors: [motor] },

@@ -1,7 +1,7 @@
 import type { AttachInfo } from "#app/base/attachInfo";
 import type { DeviceRecord, Fields } from "#app/base/records";
 import { appText } from "#app/translation/appText";
-import { rowAction } from "../actions";
+import { selectAction } from "../actions";
 import { zoneSensor } from "../defence";
 import { type Description, describe } from "../describe";
 import { boundsTrigger, choiceTrigger, triggers } from "../triggers";
@@ -57,7 +57,7 @@ const modeFunctions = {
 
 /** Editors don't offer the mode as an action, but it may be stored for buttons of wall panels. */
 const modeAction: Description["scene"] = {
-  ...rowAction(
+  ...selectAction(
     [
       ["上报平台", { model: "platform" }],
       ["设备联动", { model: "control" }],

@@ -1,5 +1,5 @@
 import type { AttachInfo } from "#app/base/attachInfo";
-import { onOffAction, rowAction } from "../actions";
+import { onOffAction, selectAction } from "../actions";
 import { type Description, describe } from "../describe";
 import { loadPictures } from "../loadKinds";
 import { touchTrigger } from "../triggers";
@@ -143,7 +143,7 @@ export const powerTimeControllerObj = describe({
   isShowHomePage: true,
   isSupportReplace: true,
   onOffState: (state) => Boolean(state["all_switch_on"] || state["all_switch_delay_on"]),
-  scene: rowAction(
+  scene: selectAction(
     [
       ["一键全开", { all_switch_on: true }],
       ["一键全关", { all_switch_on: false }],

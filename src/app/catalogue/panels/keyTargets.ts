@@ -1,7 +1,7 @@
 import { sameId } from "#app/base/sameId";
 import { VdeviceType } from "#app/base/VdeviceType";
 import { isVirtual } from "../commandTarget";
-import { channelNumber, devicesBehind, type Slave, splitTracks } from "../slaveDevices";
+import { channelNumber, devicesBehind, type GatewayChild, splitTracks } from "../slaveDevices";
 import type { TerminalKey } from "./terminalPanel";
 
 /** The fields in which a terminal's button stores its device. */
@@ -10,14 +10,14 @@ export type KeyBinding = Pick<
   "button_type" | "icon_id" | "button_deviceKey" | "button_channel" | "button_channel_2" | "button_subtype"
 >;
 
-const isMusicZone = (record: Slave): boolean =>
+const isMusicZone = (record: GatewayChild): boolean =>
   isVirtual(record) && sameId(record.type, VdeviceType.V_TYPE_BACKGROUND_MUSIC);
 
 /**
  * Returns the devices behind a gateway that buttons can control. Those of a panel adapter control the tracks of a
  * curtain separately, but no music.
  */
-export function keyTargets(gatewayKey: string, isAdapter = false): Slave[] {
+export function keyTargets(gatewayKey: string, isAdapter = false): GatewayChild[] {
   const targets = devicesBehind(
     gatewayKey,
     (kind, record) => kind.isSupportTouchControlSwitch || (!isAdapter && isMusicZone(record)),
@@ -25,7 +25,7 @@ export function keyTargets(gatewayKey: string, isAdapter = false): Slave[] {
   return isAdapter ? splitTracks(targets) : targets;
 }
 
-export function bindingTo(target: Slave): KeyBinding {
+export function bindingTo(target: GatewayChild): KeyBinding {
   const { button_type, selectedDevice, button_subtype } = target.attachInfo!.touchControl.getDeviceInfo(target);
   return {
     button_type,
@@ -35,7 +35,7 @@ export function bindingTo(target: Slave): KeyBinding {
   };
 }
 
-export function isBoundTo({ button_deviceKey, button_channel, button_channel_2 }: KeyBinding, target: Slave) {
+export function isBoundTo({ button_deviceKey, button_channel, button_channel_2 }: KeyBinding, target: GatewayChild) {
   const binding = bindingTo(target);
   return (
     binding.button_deviceKey === button_deviceKey &&

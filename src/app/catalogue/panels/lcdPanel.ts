@@ -98,7 +98,7 @@ export function keysOf(screen: LcdScreen): LcdKey[] {
 export const runsScene = ({ stored }: LcdKey): boolean => sameId(stored?.["button_mode"] as Id, 1);
 
 /** Returns the actions of a button, an empty list if it has none. */
-export const controlsOf = ({ stored }: LcdKey): Fields[] => recordsIn(stored?.["button_ctrls"]);
+export const keyActionsOf = ({ stored }: LcdKey): Fields[] => recordsIn(stored?.["button_ctrls"]);
 
 /** Gestures in front of the panel, by the direction of the hand. */
 export type Wave = "right" | "left";
@@ -135,7 +135,7 @@ export function devicesForScreen(panel: DeviceRecord, type: Id): (DeviceRecord |
 }
 
 /** Returns the fields in which a screen stores its device. */
-export const screenDeviceOf = (record: DeviceRecord | VdeviceRecord): ScreenDevice => ({
+export const toScreenDevice = (record: DeviceRecord | VdeviceRecord): ScreenDevice => ({
   screen_deviceKey: commandTarget(record).deviceKey,
   ...(isVirtual(record) && {
     screen_vrv_slave_addr: Number(record.channel) || 0,
@@ -146,7 +146,7 @@ export const screenDeviceOf = (record: DeviceRecord | VdeviceRecord): ScreenDevi
 const ADDRESSES = ["screen_vrv_slave_addr", "screen_vrv_slave_outdoor_addr"] as const;
 
 /** Returns the device that a stored screen controls, `undefined` if there is none. */
-export function deviceOnScreen(screen: ScreenDevice & Pick<LcdScreen, "screen_type">): ScreenDevice | undefined {
+export function findScreenDevice(screen: ScreenDevice & Pick<LcdScreen, "screen_type">): ScreenDevice | undefined {
   const { screen_deviceKey } = screen;
   if (!screen_deviceKey || screen_deviceKey === "device not in db") return undefined;
   if (!sameId(screen.screen_type, UNITS)) return { screen_deviceKey };

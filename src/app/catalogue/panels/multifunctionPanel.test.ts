@@ -5,9 +5,9 @@ import { AppData, cleanAppData } from "#app/model/AppData";
 import { deviceTypeObjMap } from "../deviceTypes";
 import {
   boundDevice,
-  boundTo,
-  cellsOf,
-  devicesFor,
+  keyDeviceFields,
+  cellsOfScreen,
+  devicesForScreenType,
   firstSlotFor,
   freeScreenId,
   keyTypeFor,
@@ -38,7 +38,7 @@ test.each([
   ["空调", [], ["0 tall wide"]],
   ["constructor", [], []],
 ])("a %s screen with button types %j shows the slots %j", (name, types, shown) => {
-  expect(cellsOf(screen(name, types)).map(({ slot, form }) => (form ? `${slot} ${form}` : `${slot}`))).toEqual(shown);
+  expect(cellsOfScreen(screen(name, types)).map(({ slot, form }) => (form ? `${slot} ${form}` : `${slot}`))).toEqual(shown);
 });
 
 const OTHER = "请配置相同类型的设备";
@@ -113,11 +113,11 @@ test("binds channels and indoor units by their master's kind, and finds them by 
   add("far", DeviceType.TYPE_DIMING_LAMP, "h");
 
   const west = AppData.vDeviceMap.get("west")!;
-  expect(devicesFor(dimmer, "空调").map(({ alias }) => alias)).toEqual(["east", "west"]);
-  expect(devicesFor(dimmer, "灯光").map(keyTypeFor)).toEqual([11, 1]);
-  expect(boundTo(west)).toEqual({ button_deviceKey: "vrv", button_channel: 0, button_channel_2: 2 });
-  expect(boundTo(dimmer)).toEqual({ button_deviceKey: "dimmer", button_channel: 1 });
-  expect(boundDevice({ button_id: 0, ...boundTo(west) })).toBe(west);
+  expect(devicesForScreenType(dimmer, "空调").map(({ alias }) => alias)).toEqual(["east", "west"]);
+  expect(devicesForScreenType(dimmer, "灯光").map(keyTypeFor)).toEqual([11, 1]);
+  expect(keyDeviceFields(west)).toEqual({ button_deviceKey: "vrv", button_channel: 0, button_channel_2: 2 });
+  expect(keyDeviceFields(dimmer)).toEqual({ button_deviceKey: "dimmer", button_channel: 1 });
+  expect(boundDevice({ button_id: 0, ...keyDeviceFields(west) })).toBe(west);
   expect([boundDevice({ button_id: 0 }), boundDevice({ button_id: 0, button_deviceKey: "gone" })]).toEqual([
     undefined,
     undefined,

@@ -80,7 +80,7 @@ const LAYOUTS: Record<string, (screen: PanelScreen) => Cell[]> = {
 };
 
 export const isKnownScreen = ({ screen_name }: PanelScreen): boolean => Object.hasOwn(LAYOUTS, screen_name);
-export const cellsOf = (screen: PanelScreen): Cell[] =>
+export const cellsOfScreen = (screen: PanelScreen): Cell[] =>
   isKnownScreen(screen) ? LAYOUTS[screen.screen_name]!(screen) : [];
 
 export const hasRoomForScreen = (panel: DeviceRecord): boolean => screensOf(panel).length < MAX_SCREENS;
@@ -156,13 +156,13 @@ const bindables = (): Bindable[] => [
 ];
 
 /** Returns the devices and channels behind the panel's gateway that this kind of screen can control. */
-export const devicesFor = ({ gatewayDeviceKey }: DeviceRecord, kind: string): Bindable[] =>
+export const devicesForScreenType = ({ gatewayDeviceKey }: DeviceRecord, kind: string): Bindable[] =>
   bindables().filter(
     (record) => bindingOf(record)?.screenType === kind && commandTarget(record).gatewayKey === gatewayDeviceKey,
   );
 
 /** Returns the fields in which a button stores its device. */
-export const boundTo = (record: Bindable): Partial<PanelKey> => ({
+export const keyDeviceFields = (record: Bindable): Partial<PanelKey> => ({
   button_deviceKey: commandTarget(record).deviceKey,
   button_channel: channelNumber(record.channel),
   ...(isVirtual(record) && hasOutdoorAddr(record) && { button_channel_2: Number(record.outdoorAddr) }),
@@ -171,7 +171,7 @@ export const boundTo = (record: Bindable): Partial<PanelKey> => ({
 /** Returns the device of a button, if the home still has it. */
 export const boundDevice = ({ button_deviceKey, button_channel, button_channel_2 }: PanelKey): Bindable | undefined =>
   bindables().find((record) => {
-    const binding = boundTo(record);
+    const binding = keyDeviceFields(record);
     if (!button_deviceKey || binding.button_deviceKey !== button_deviceKey) return false;
     if (!isVirtual(record)) return true;
     const isUnit = binding.button_channel_2 === undefined || sameId(binding.button_channel_2, button_channel_2);

@@ -54,5 +54,5 @@ export function terminalKeyAt(panel: DeviceRecord, screenId: Id, buttonId: Id): 
 }
 
 /** Returns whether a button runs a scene or only reports a press. All others control a device. */
-export const runsOrReports = ({ button_type }: TerminalKey): boolean =>
+export const isSceneOrReportKey = ({ button_type }: TerminalKey): boolean =>
   sameId(button_type, SCENE_KEY) || sameId(button_type, REPORT_KEY);

@@ -40,7 +40,7 @@ export const touchProfile = (type: string | undefined): TouchProfile => PROFILES
  * Returns whether the panel's settings must be loaded from the cloud. For most plain panels the cloud has no more than
  * the phone.
  */
-export const isToldByCloud = ({ deviceType, sn }: DeviceRecord): boolean => {
+export const needsCloudConfig = ({ deviceType, sn }: DeviceRecord): boolean => {
   const { isSwitch, isLit } = touchProfile(deviceType);
   return Boolean(isSwitch || isLit) || appDeviceSn.SceneTouchPanelTypeCodeArray.has(typeCodeOf(sn));
 };

@@ -1,6 +1,6 @@
 import type { DeviceRecord, Fields } from "#app/base/records";
 import { AppData } from "#app/model/AppData";
-import { panelOf } from "#app/model/panelOf";
+import { findPanel } from "#app/model/findPanel";
 import { notifyRecordChanged } from "#app/model/recordChanges";
 import { recordKey } from "#app/model/recordKey";
 import { changeState } from "#app/model/stateInfo";
@@ -46,7 +46,7 @@ export const LoadLCDInfo = (deviceKey: string, ok: Ok, fail: Fail): void =>
   load(
     deviceKey,
     (reply) => {
-      storeConfiguration(panelOf(deviceKey), reply);
+      storeConfiguration(findPanel(deviceKey), reply);
       ok(reply);
     },
     fail,

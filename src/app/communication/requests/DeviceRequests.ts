@@ -223,7 +223,7 @@ const promotions = recordWith({
     promotionItemList: listWith({ deviceType: requiredId, versionName: asString, promotionId: requiredId }),
   }),
 });
-export type Promotions = ReturnType<typeof promotions>;
+export type FirmwareUpdates = ReturnType<typeof promotions>;
 
 /** Returns the devices for which newer firmware is available. */
 export const getDevicePromotion = endpoint("POST", GET_DEVICE_PROMOTION, standardHeaders, asBody, promotions);

@@ -64,7 +64,7 @@ export const infraredMatch = endpoint("POST", INFRARED_MATCH, loginHeaders, (bod
 
 const pressed = recordWith({ code: stringOrNumber });
 /** `code` is only set for learned buttons: 0, or 1 if the remote hasn't learned the button. */
-export type Pressed = ReturnType<typeof pressed>;
+export type PressReply = ReturnType<typeof pressed>;
 
 /** Sends a button of a remote's code set. */
 export const deviceMatchControl = endpoint(

@@ -5,7 +5,7 @@ import { addAttachInfo, addAttachInfos, addDeviceState } from "#app/catalogue/Da
 import { AppData, cleanMobileMemory, DataHandle } from "#app/model/AppData";
 import { DataClassification, setLoadingSteps } from "#app/model/modelLoading";
 import { endSession, session } from "#app/model/session";
-import { claimCache, isOwner, replaceTables } from "#app/model/sqlCache";
+import { claimCache, isCacheOwner, replaceTables } from "#app/model/sqlCache";
 import { stateOf } from "#app/model/stateInfo";
 import { sent } from "#app/testing/httpFake";
 import { homeRequests } from "../../../demo/cloud/home";
@@ -181,7 +181,7 @@ test.each([
 
 test("logging in again doesn't load the home that another user has cached in another tab", async () => {
   claimCache(7, true);
-  const again = (ok: () => void, fail: (text: string) => void) => getAppDataFromSQLite(ok, fail, isOwner);
+  const again = (ok: () => void, fail: (text: string) => void) => getAppDataFromSQLite(ok, fail, isCacheOwner);
   expect(await load(again)).toBe("ok");
   vi.resetModules();
   const otherTab = await import("#app/model/sqlCache");

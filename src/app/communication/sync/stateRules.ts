@@ -18,7 +18,7 @@ const mergeAll: Rule = (state, { function: fn, configuration, alarm }) => {
 };
 
 /** The rule for all kinds of devices without a separate rule. */
-export const commonRule: Rule = (state, report, device) => {
+export const defaultStateRule: Rule = (state, report, device) => {
   const frozen = report.function?.["minuteFreezeData"];
   if (frozen === undefined || !WIFI_SOCKETS.includes(device.deviceType)) mergeAll(state, report, device);
   // This socket reports a list of readings, one per minute: only the last one is used.
@@ -138,4 +138,4 @@ const rules = new Map(
 );
 
 /** Returns the separate rule for a type code, `undefined` if there is none. */
-export const ruleOf = (typeCode: string): Rule | undefined => rules.get(typeCode);
+export const stateRuleOf = (typeCode: string): Rule | undefined => rules.get(typeCode);

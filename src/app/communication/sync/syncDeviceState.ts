@@ -8,7 +8,7 @@ import { AppData } from "#app/model/AppData";
 import { notifyRecordChanged } from "#app/model/recordChanges";
 import { recordKey } from "#app/model/recordKey";
 import { changeState } from "#app/model/stateInfo";
-import { commonRule, ruleOf } from "./stateRules";
+import { defaultStateRule, stateRuleOf } from "./stateRules";
 
 /** Kinds of devices whose reports also set whether their channels are offline. */
 const OWN_CHANNELS = [
@@ -46,7 +46,7 @@ function syncGateway(gateway: DeviceRecord, report: DeviceReport): void {
   gateway.offline = offline;
   if (typeof report.offline !== "boolean") storeVersions(gateway, report);
   if (gateway.deviceType === DeviceType.TYPE_GATEWAY_FOURINCH) {
-    changeState(gateway, (state) => commonRule(state, report, gateway));
+    changeState(gateway, (state) => defaultStateRule(state, report, gateway));
   }
   notifyRecordChanged(`g:${key}`);
   for (const device of AppData.deviceMap.values()) {
@@ -70,8 +70,8 @@ function syncDevice(device: DeviceRecord, report: DeviceReport): void {
   storeVersions(device, report);
   device.saysOffline = report.offline ?? false;
   const code = typeCodeOf(device.sn);
-  const rule = ruleOf(code);
-  changeState(device, (state) => (rule ?? commonRule)(state, report, device));
+  const rule = stateRuleOf(code);
+  changeState(device, (state) => (rule ?? defaultStateRule)(state, report, device));
   // Devices with a separate rule go offline and online only with their gateway.
   if (!rule) {
     setOffline(device, report.offline ?? false);

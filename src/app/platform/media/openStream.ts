@@ -1,6 +1,6 @@
 import { playSamples, type SampleOutput } from "./playSamples";
 import { recordVideo } from "./recordVideo";
-import type { StreamOrder, StreamReport } from "./streamWorker";
+import type { StreamCommand, StreamReport } from "./streamWorker";
 
 /** Why a stream has ended. "unsupported": this browser can't decode it. */
 export type StreamEnd = "lost" | "refused" | "unsupported";
@@ -36,7 +36,7 @@ export function openStream(address: string, handlers: StreamHandlers, from = 0):
   let output: SampleOutput | undefined;
   let recording: { stop(): void } | undefined;
 
-  const send = (message: StreamOrder, moved: Transferable[] = []) => worker.postMessage(message, moved);
+  const send = (message: StreamCommand, moved: Transferable[] = []) => worker.postMessage(message, moved);
   const halt = () => {
     recording?.stop();
     output?.close();

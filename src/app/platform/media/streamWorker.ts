@@ -9,7 +9,7 @@ import type { SoundTrack } from "./streamTracks";
 import type { Picture } from "./videoUnpacker";
 
 /** The first message starts the stream. Later ones set the audio output, or end the stream. */
-export type StreamOrder =
+export type StreamCommand =
   { address: string; from: number; screen: WritableStream<VideoFrame> } | { ear?: MessagePort } | { isOver: true };
 export type StreamReport = { playing: true } | { rate: number } | { ended: StreamEnd };
 
@@ -114,7 +114,7 @@ function start(url: string, from: number, screen: WritableStream<VideoFrame>) {
   stream = playRtsp(address, { connectTcp, bindPair: bindUdpPortPair }, { picture, sound, ended }, from);
 }
 
-addEventListener("message", ({ data }: MessageEvent<StreamOrder>) => {
+addEventListener("message", ({ data }: MessageEvent<StreamCommand>) => {
   if ("address" in data) start(data.address, data.from, data.screen);
   else if ("isOver" in data) stream?.close();
   else audioPort = data.ear;

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
-import { grammarOf, type Words } from "./grammar";
+import { grammarOf, type SpokenNames } from "./grammar";
 
-const HOME: Words = {
+const HOME: SpokenNames = {
   scenes: ["回家", "睡眠模式", "开会", "GoodNight", "关灯", "不在家"],
   devices: [
     ...["吊灯", "灯1", "客厅阳台灯", "开关柜", "窗帘", "CeilingLamp", "关灯面板", "灯面板"],

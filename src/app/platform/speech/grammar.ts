@@ -1,5 +1,5 @@
 /** Names that can be spoken, without spaces and punctuation. */
-export interface Words {
+export interface SpokenNames {
   scenes: readonly string[];
   devices: readonly string[];
   zones: readonly string[];
@@ -20,9 +20,9 @@ export interface Meaning {
   semantic?: { intent: "ask" | "control"; slots: Slot[] }[];
 }
 
-export const notUnderstood = (text: string): Meaning => ({ text, rc: 4 });
+export const notUnderstoodResult = (text: string): Meaning => ({ text, rc: 4 });
 
-type Target = Exclude<keyof Words, "rooms">;
+type Target = Exclude<keyof SpokenNames, "rooms">;
 
 const LISTS: Record<string, RegExp> = {
   device: /^(设备|設備|devices)$/,
@@ -105,7 +105,7 @@ type Names = ReadonlyMap<string, string>;
 /**
  * Returns a function that interprets sentences about a home with these names. Their number hardly affects its speed.
  */
-export function grammarOf(words: Words): (sentence: string) => Meaning {
+export function grammarOf(words: SpokenNames): (sentence: string) => Meaning {
   const readers = SPELLINGS.map((spell) => {
     // If several names are spelled alike, the first one is used.
     const indexOf = (names: readonly string[]): Names =>
@@ -123,11 +123,11 @@ export function grammarOf(words: Words): (sentence: string) => Meaning {
       const semantic = reader(text);
       if (semantic) return { text, rc: 0, semantic: [semantic] };
     }
-    return notUnderstood(text);
+    return notUnderstoodResult(text);
   };
 }
 
-type Index = Record<keyof Words, Names>;
+type Index = Record<keyof SpokenNames, Names>;
 type Semantic = NonNullable<Meaning["semantic"]>[number];
 
 /** Returns the words with fewer and fewer filler words around them. A name may contain such words at its ends, too. */

@@ -1,4 +1,4 @@
-import { type Meaning, notUnderstood } from "./grammar";
+import { type Meaning, notUnderstoodResult } from "./grammar";
 
 /** Matches a negation, but not "不防" and similar words: "布防" (arm) is often recognized as one of them. */
 const NEGATION = /[别別没沒勿]|不(?![防妨放房])|\b(?:[a-z]+n['’]t|dont|(?:can)?not|never)\b/i;
@@ -25,5 +25,5 @@ export function interpretTranscripts(guesses: string[], understand: (sentence: s
   const [best = ""] = guesses;
   const match = guesses.map(understand).find((meaning) => meaning.rc === 0 && isLike(meaning, best));
   const isNegated = guesses.some((guess) => NEGATION.test(guess) && match && !isLike(match, guess));
-  return match && !isNegated ? match : notUnderstood(best);
+  return match && !isNegated ? match : notUnderstoodResult(best);
 }

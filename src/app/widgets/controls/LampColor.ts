@@ -1,18 +1,18 @@
-import { colorOf, levelsOf } from "./hueWheel";
+import { colorOf, rgbOf } from "./hueWheel";
 
-export const isColor = (text: unknown): text is string => typeof text === "string" && /^[\da-f]{6}$/i.test(text);
+export const isHexColor = (text: unknown): text is string => typeof text === "string" && /^[\da-f]{6}$/i.test(text);
 
 /** Converts red, green and blue of an RRGGBB color with `channel`. */
 const convert = (color: string, channel: (level: number) => number): string =>
-  colorOf(levelsOf(color).map((level) => Math.floor(channel(level))));
+  colorOf(rgbOf(color).map((level) => Math.floor(channel(level))));
 
 /** Converts a picker color to a lamp color, whose channels go from 0 to 100 instead of 255. */
 export const lampColorOf = (picked: string | undefined): string =>
-  isColor(picked) ? convert(picked, (level) => (100 * level) / 255) : "076464";
+  isHexColor(picked) ? convert(picked, (level) => (100 * level) / 255) : "076464";
 
 /** Converts a lamp color to a picker color. Returns the initial color of a lamp if `reported` isn't a color. */
 export const pickerColorOf = (reported: unknown): string =>
-  isColor(reported) ? convert(reported, (level) => (255 * Math.min(100, level)) / 100) : "12FFDD";
+  isHexColor(reported) ? convert(reported, (level) => (255 * Math.min(100, level)) / 100) : "12FFDD";
 
 /**
  * Remembers the last picked color. Converting it for the lamp and back loses precision, so the picker would move when
@@ -24,12 +24,12 @@ export class LampColor {
 
   toLamp(picked: string | undefined): string {
     const sent = lampColorOf(picked);
-    if (isColor(picked)) [this.#picked, this.#sent] = [picked, sent];
+    if (isHexColor(picked)) [this.#picked, this.#sent] = [picked, sent];
     return sent;
   }
 
   toPicker(reported: unknown): string {
-    const isLastSent = isColor(reported) && reported.toLowerCase() === this.#sent;
+    const isLastSent = isHexColor(reported) && reported.toLowerCase() === this.#sent;
     return isLastSent ? this.#picked : pickerColorOf(reported);
   }
 }

@@ -8,7 +8,7 @@ interface WheelPosition {
 }
 
 /** Returns red, green and blue (0 to 255) of an RRGGBB color. */
-export const levelsOf = (color: string): number[] =>
+export const rgbOf = (color: string): number[] =>
   [0, 2, 4].map((start) => Number.parseInt(color.slice(start, start + 2), 16));
 
 /** Returns the RRGGBB color of red, green and blue, which must be whole numbers. */
@@ -17,7 +17,7 @@ export const colorOf = (levels: number[]): string =>
 
 /** Returns the position of an RRGGBB color on the wheel, whatever its brightness. */
 export function wheelPositionOf(color: string): WheelPosition {
-  const [red = 0, green = 0, blue = 0] = levelsOf(color);
+  const [red = 0, green = 0, blue = 0] = rgbOf(color);
   const max = Math.max(red, green, blue);
   const span = max - Math.min(red, green, blue);
   if (span === 0) return { hue: 0, saturation: 0 };

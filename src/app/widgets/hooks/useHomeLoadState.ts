@@ -4,15 +4,15 @@ import { loadHome } from "#app/communication/command/homeLoading";
 import { session } from "#app/model/session";
 import { useModelEvents } from "./useModel";
 
-export type HomePhase = "loading" | "ready" | "failed";
+export type HomeLoadState = "loading" | "ready" | "failed";
 
-function phaseNow(): HomePhase {
+function phaseNow(): HomeLoadState {
   if (!isCloudLogin() || session.loaded || session.fromCache) return "ready";
   return session.failed ? "failed" : "loading";
 }
 
 /** Returns whether the home data is loaded, and a function that loads it again. */
-export function useHomeLoadState(): { phase: HomePhase; retry(): void } {
+export function useHomeLoadState(): { phase: HomeLoadState; retry(): void } {
   const [asking, setAsking] = useState(false);
   useModelEvents("startGetAlarmList", "databaseLoginSuccess", "initDataFailed");
   const retry = () => {

@@ -1,7 +1,7 @@
 import { type ReactNode, useCallback, useMemo, useRef, useState } from "react";
 import { SectionHead } from "./SectionHead";
 import type { ChooserSection } from "./sectionsByRoom";
-import { type LongListHandle, VirtualizedList } from "./VirtualizedList";
+import { type VirtualizedListHandle, VirtualizedList } from "./VirtualizedList";
 
 /** Height of a row (px), which its cell must have. */
 export const ROW_HEIGHT = 55;
@@ -28,7 +28,7 @@ const heightOf = <T,>(line: Line<T>): number => (isHeading(line) ? HEADING : ROW
  * component, for example with the filter, to start at the top with all sections expanded.
  */
 export function ChooserList<T>({ sections, row, aside, none }: ChooserListProps<T>) {
-  const list = useRef<LongListHandle>(null);
+  const list = useRef<VirtualizedListHandle>(null);
   const [closed, setClosed] = useState<ReadonlySet<string>>(new Set());
   const lines = useMemo(() => {
     const all: Line<T>[] = [];

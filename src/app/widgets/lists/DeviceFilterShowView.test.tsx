@@ -6,7 +6,7 @@ import { pressBackKey } from "#app/navigation/backKey";
 import { ChooserList, ROW_HEIGHT } from "./ChooserList";
 import { CommonCell_PTP } from "./CommonCell_PTP";
 import { DeviceFilterShowView } from "./DeviceFilterShowView";
-import { type ChooserItem, matchName } from "./meetFilterConditions";
+import { type FilterableItem, matchName } from "./meetFilterConditions";
 import { sectionsByRoom } from "./sectionsByRoom";
 
 afterEach(cleanup);
@@ -37,7 +37,7 @@ const item = { roomId: 3, deviceModel: { alias: "LAMP", roomId: 1, groupFilterTy
 const rooms = [{ roomName: "网关" }, { roomId: 1, roomName: "hall" }, { roomId: 2, roomName: "attic" }, { roomId: 3 }];
 
 const names = () => screen.queryAllByRole("listitem").map(({ textContent }) => textContent);
-const list = (items: ChooserItem[], isAll: boolean) => (
+const list = (items: FilterableItem[], isAll: boolean) => (
   <ul>
     {[...items.map(({ alias, deviceModel }) => alias ?? deviceModel?.alias), isAll ? "all" : "some"].map((text) => (
       <li key={text}>{text}</li>
@@ -46,7 +46,7 @@ const list = (items: ChooserItem[], isAll: boolean) => (
 );
 
 test("the selected filters apply to the list, also when its devices change", () => {
-  const view = (devices: ChooserItem[]) => (
+  const view = (devices: FilterableItem[]) => (
     <DeviceFilterShowView roomArray={rooms} deviceArray={devices}>
       {list}
     </DeviceFilterShowView>
@@ -89,7 +89,7 @@ test("the selected filters apply to the list, also when its devices change", () 
 });
 
 test("the back key first closes an open dropdown list; without devices there is no filter bar", () => {
-  const view = (devices: ChooserItem[]) => (
+  const view = (devices: FilterableItem[]) => (
     <DeviceFilterShowView roomArray={rooms} deviceArray={devices} isShowDeviceType={false}>
       {list}
     </DeviceFilterShowView>
@@ -107,7 +107,7 @@ test("the back key first closes an open dropdown list; without devices there is 
 
 /** Like the pages on which the user selects devices. */
 function Picker() {
-  const [ticked, setTicked] = useState<ChooserItem[]>([]);
+  const [ticked, setTicked] = useState<FilterableItem[]>([]);
   return (
     <DeviceFilterShowView roomArray={rooms} deviceArray={[lamp, sensor, gateway]}>
       {(items) => (

@@ -2,10 +2,10 @@ import { Fragment, type ReactNode } from "react";
 import { TYPE_GROUP_FILTER_ARRAY_SCENE } from "#app/catalogue/GroupFilter";
 import { useDeviceFilter } from "../hooks/useDeviceFilter";
 import { DeviceFilterBar } from "./DeviceFilterBar";
-import { type ChooserItem, isAllFilter, meetFilterConditions, roomKey } from "./meetFilterConditions";
+import { type FilterableItem, isAllFilter, meetFilterConditions, roomKey } from "./meetFilterConditions";
 import type { ChooserRoom } from "./sectionsByRoom";
 
-interface DeviceFilterShowViewProps<T extends ChooserItem> {
+interface DeviceFilterShowViewProps<T extends FilterableItem> {
   roomArray: readonly ChooserRoom[];
   deviceArray: readonly T[];
   isShowDeviceType?: boolean;
@@ -14,7 +14,7 @@ interface DeviceFilterShowViewProps<T extends ChooserItem> {
 }
 
 /** A list from which the user selects devices, with the filter above it. */
-export function DeviceFilterShowView<T extends ChooserItem>({
+export function DeviceFilterShowView<T extends FilterableItem>({
   roomArray,
   deviceArray,
   isShowDeviceType = true,

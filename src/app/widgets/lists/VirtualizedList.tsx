@@ -7,7 +7,7 @@ const BLOCK_SIZE = 4;
 /** Rows are also rendered this far (px) outside the visible part, but only after the first paint. */
 const OVERSCAN = 600;
 
-export interface LongListHandle {
+export interface VirtualizedListHandle {
   scrollTo(index: number): void;
   /** Scrolls up to the row, if it starts above the visible part. */
   scrollBackTo(index: number): void;
@@ -20,7 +20,7 @@ interface LongListProps<T> {
   row(item: T, index: number): ReactNode;
   /** Whether an item is a heading. If its style is sticky, it stays at the top edge while its rows scroll. */
   isHeading?(item: T): boolean;
-  ref?: Ref<LongListHandle>;
+  ref?: Ref<VirtualizedListHandle>;
 }
 
 interface Span {

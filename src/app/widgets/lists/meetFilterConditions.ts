@@ -3,12 +3,12 @@ import type { Id } from "#app/base/records";
 import { GroupFilter } from "#app/catalogue/GroupFilter";
 
 /** The record of a device, or an item of an editor that represents one. */
-export interface ChooserItem {
+export interface FilterableItem {
   roomId?: Id | null;
   alias?: string;
   groupFilterType?: string;
   attachInfo?: AttachInfo;
-  deviceModel?: ChooserItem;
+  deviceModel?: FilterableItem;
 }
 
 export interface DeviceFilter {
@@ -36,14 +36,14 @@ export function matchName(typed: string): (name?: string) => boolean {
   };
 }
 
-const groupOf = (item: ChooserItem): string | undefined =>
+const groupOf = (item: FilterableItem): string | undefined =>
   item.groupFilterType ?? item.attachInfo?.groupFilterType ?? (item.deviceModel && groupOf(item.deviceModel));
 
 export const isAllFilter = ({ filterDeviceType, filterDeviceRoom, filterDeviceName }: DeviceFilter): boolean =>
   filterDeviceType === ALL && filterDeviceRoom === undefined && filterDeviceName === "";
 
 /** Returns a function that tests items, so that the typed text is only prepared once. */
-export function meetFilterConditions(filter: DeviceFilter): (item: ChooserItem) => boolean {
+export function meetFilterConditions(filter: DeviceFilter): (item: FilterableItem) => boolean {
   const { filterDeviceType, filterDeviceRoom, filterDeviceName } = filter;
   const matches = matchName(filterDeviceName);
   return (item) =>

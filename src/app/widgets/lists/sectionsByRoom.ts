@@ -1,6 +1,6 @@
 import { groupBy } from "#app/base/groupBy";
 import type { Id } from "#app/base/records";
-import { type ChooserItem, roomKey } from "./meetFilterConditions";
+import { type FilterableItem, roomKey } from "./meetFilterConditions";
 
 /** A room with items. If it has no id, it contains the items without a room. */
 export interface ChooserRoom {
@@ -17,7 +17,7 @@ export interface ChooserSection<T> {
 }
 
 /** Groups items by room and keeps the order of both. Omits rooms without items, and items without a room in `rooms`. */
-export function sectionsByRoom<T extends ChooserItem>(
+export function sectionsByRoom<T extends FilterableItem>(
   rooms: Iterable<ChooserRoom>,
   items: Iterable<T>,
 ): ChooserSection<T>[] {

@@ -42,7 +42,7 @@ export const doorSession = {
  */
 export const requestTimes = { monitor: 0, unlock: 0, end: 0, byOthers: 0 };
 
-export const isWaiting = (what: keyof typeof requestTimes, wait = REPLY_TIMEOUT_MS): boolean =>
+export const isAwaitingReply = (what: keyof typeof requestTimes, wait = REPLY_TIMEOUT_MS): boolean =>
   Date.now() - requestTimes[what] < wait;
 
 /** Announces that a request for video has finished, whether or not there is a video. */
@@ -56,7 +56,7 @@ export function sendWithRetries(frame: Uint8Array, isAnswered: () => boolean): v
 
 export function sendEnd(code: number): void {
   requestTimes.end = Date.now();
-  sendWithRetries(controlFrame(code), () => !isWaiting("end"));
+  sendWithRetries(controlFrame(code), () => !isAwaitingReply("end"));
 }
 
 /** Ends this phone's call or video. For a call that only rings, nothing is sent, so that others can answer it. */
@@ -97,7 +97,7 @@ export function stopMedia(): void {
 let noReplyTimer: ReturnType<typeof setTimeout>;
 
 /** Shows a toast if the station doesn't reply to the last request in time. */
-export function expectAnswer(isPending: () => boolean, onTimeout = () => {}): void {
+export function startReplyTimeout(isPending: () => boolean, onTimeout = () => {}): void {
   clearTimeout(noReplyTimer);
   noReplyTimer = setTimeout(() => {
     if (!isPending()) return;
@@ -106,7 +106,7 @@ export function expectAnswer(isPending: () => boolean, onTimeout = () => {}): vo
   }, NO_REPLY_DELAY_MS);
 }
 
-export function askForPicture(): void {
+export function requestVideo(): void {
   if (!doorSession.lastRequest) return;
   setActiveStation();
   // The previous video has ended, or is replaced.
@@ -114,5 +114,5 @@ export function askForPicture(): void {
   [requestTimes.monitor, requestTimes.end] = [Date.now(), 0];
   sendToStation(doorSession.lastRequest);
   toastShow(appText("正在请求连接"));
-  expectAnswer(() => requestTimes.monitor > 0);
+  startReplyTimeout(() => requestTimes.monitor > 0);
 }

@@ -1,9 +1,9 @@
 import { VLCPlayer } from "#app/platform/VLCPlayer";
 import {
-  askForPicture,
+  requestVideo,
   doorSession,
-  expectAnswer,
-  isWaiting,
+  startReplyTimeout,
+  isAwaitingReply,
   leaveSession,
   requestTimes,
   sendEnd,
@@ -18,7 +18,7 @@ const COMMANDS: Record<string, () => void> = {
     doorSession.activity = "answering";
     VLCPlayer.startRecording();
     sendWithRetries(controlFrame(StationCommand.ANSWER), () => doorSession.activity !== "answering");
-    expectAnswer(() => doorSession.activity === "answering", VLCPlayer.finish);
+    startReplyTimeout(() => doorSession.activity === "answering", VLCPlayer.finish);
   },
   closeActivity() {
     doorSession.isPlaying = false;
@@ -40,11 +40,11 @@ const COMMANDS: Record<string, () => void> = {
   },
   hangupMonitor() {
     // A video that has ended here may still be playing on another phone.
-    const isFromThisPhone = doorSession.activity === "watching" || isWaiting("monitor");
+    const isFromThisPhone = doorSession.activity === "watching" || isAwaitingReply("monitor");
     [doorSession.activity, doorSession.isMonitorAnswered, requestTimes.monitor] = ["none", false, 0];
     if (isFromThisPhone) sendEnd(StationCommand.MONITOR_STOP);
   },
-  monitorAgain: () => doorSession.isMonitorAnswered || askForPicture(),
+  monitorAgain: () => doorSession.isMonitorAnswered || requestVideo(),
 };
 
 /** Executes commands from the screens of the door, and sends the microphone's audio. */

@@ -1,7 +1,7 @@
 import { toastShow } from "#app/base/toast";
 import { VLCPlayer } from "#app/platform/VLCPlayer";
 import { appText } from "#app/translation/appText";
-import { doorSession, isWaiting, notifyRequestDone, requestTimes, sendEnd, stopMedia } from "./doorSession";
+import { doorSession, isAwaitingReply, notifyRequestDone, requestTimes, sendEnd, stopMedia } from "./doorSession";
 import { activeStation, sendToStation, setActiveStation } from "./stationConnection";
 import { controlFrame, monitorAcknowledgement, StationCommand, type StationFrame } from "./stationFrames";
 
@@ -43,7 +43,7 @@ const HANDLERS: Record<number, (rest: Uint8Array) => void> = {
     endCall();
   },
   [StationCommand.MONITOR_ANSWERED]() {
-    if (!doorSession.isMonitorAnswered && !isWaiting("monitor")) {
+    if (!doorSession.isMonitorAnswered && !isAwaitingReply("monitor")) {
       requestTimes.byOthers = Date.now() + STREAM_TIMEOUT_MS - STREAM_REPEAT_MS;
       return;
     }
@@ -56,7 +56,7 @@ const HANDLERS: Record<number, (rest: Uint8Array) => void> = {
   },
   [StationCommand.MONITOR_STOP]() {
     requestTimes.byOthers = 0;
-    if (doorSession.activity !== "watching" && !isWaiting("end") && !isWaiting("monitor")) return;
+    if (doorSession.activity !== "watching" && !isAwaitingReply("end") && !isAwaitingReply("monitor")) return;
     // Often the video ends because a visitor rings, who must be shown immediately.
     if (doorSession.activity === "watching") [doorSession.activity, doorSession.isPlaying] = ["none", false];
     [requestTimes.end, doorSession.isMonitorAnswered] = [0, false];
@@ -65,13 +65,13 @@ const HANDLERS: Record<number, (rest: Uint8Array) => void> = {
     sendToStation(controlFrame(StationCommand.END_ACKNOWLEDGED));
   },
   [StationCommand.BUSY]() {
-    if (!isWaiting("monitor")) return;
+    if (!isAwaitingReply("monitor")) return;
     requestTimes.monitor = 0;
     toastShow(appText("设备正忙"));
     notifyRequestDone();
   },
   [StationCommand.UNLOCK_RESULT]([result]) {
-    if (!isWaiting("unlock")) return;
+    if (!isAwaitingReply("unlock")) return;
     requestTimes.unlock = 0;
     VLCPlayer.responseResult("unlock", result === 1);
   },
@@ -90,7 +90,7 @@ function showStream(address: string, sender: string): void {
   // Otherwise the end of the previous call, which is still to be sent, would end this one.
   if (doorSession.unsentEnd?.unit === sender) doorSession.unsentEnd = undefined;
   if (!doorSession.isWelcome) return;
-  if (isWaiting("byOthers", STREAM_REPEAT_MS)) {
+  if (isAwaitingReply("byOthers", STREAM_REPEAT_MS)) {
     requestTimes.byOthers = Math.min(requestTimes.byOthers, Date.now());
     return;
   }
@@ -114,7 +114,7 @@ function isRelevant(frame: StationFrame, sender: string): boolean {
   if (frame.kind === "stream") return true;
   if (frame.kind === "control" && frame.command === StationCommand.UNLOCK_RESULT)
     return sender === doorSession.unlockingStation;
-  return sender === activeStation() || (doorSession.activity === "none" && !isWaiting("monitor"));
+  return sender === activeStation() || (doorSession.activity === "none" && !isAwaitingReply("monitor"));
 }
 
 /** Handles a frame of an indoor station. */

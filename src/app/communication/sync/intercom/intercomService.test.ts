@@ -7,7 +7,7 @@ import { bindUdp } from "#app/platform/udp";
 import { VLCPlayer } from "#app/platform/VLCPlayer";
 import {
   allowDoorCalls,
-  cancelRequest,
+  cancelVideoRequest,
   disableListener,
   openMonitorPage,
   startIntercomService,
@@ -432,11 +432,11 @@ test("while no user is logged in, shows no calls and sends only keep-alive frame
 test("a canceled request for video doesn't open a screen, and doesn't hide the next call", () => {
   meet();
   openMonitorPage(1, vi.fn());
-  cancelRequest();
+  cancelVideoRequest();
   told(StationCommand.MONITOR_ANSWERED);
   ring();
   told(StationCommand.END_ACKNOWLEDGED);
-  cancelRequest();
+  cancelVideoRequest();
   expect([sent(), played()]).toEqual([commands(11, 13), []]);
   ring();
   expect(played()).toEqual(SHOWN);

@@ -3,9 +3,9 @@ import { toastShow } from "#app/base/toast";
 import { VLCPlayer } from "#app/platform/VLCPlayer";
 import { appText } from "#app/translation/appText";
 import {
-  askForPicture,
+  requestVideo,
   doorSession,
-  isWaiting,
+  isAwaitingReply,
   leaveSession,
   notifyRequestDone,
   rememberEnd,
@@ -56,7 +56,7 @@ export function allowDoorCalls(): () => void {
   doorSession.isWelcome = true;
   return () => {
     doorSession.isWelcome = false;
-    cancelRequest();
+    cancelVideoRequest();
     leaveSession();
     // Also closes a video that has ended, because it could be requested again.
     VLCPlayer.finish();
@@ -83,12 +83,12 @@ export function disableListener(): void {
 /** Requests the video of an outdoor station. The reply opens the screen. */
 function monitorClicked(station: number, kind: number): void {
   doorSession.lastRequest = monitorFrame(station, kind);
-  askForPicture();
+  requestVideo();
 }
 
 /** Cancels a request for video that hasn't arrived yet. */
-export function cancelRequest(): void {
-  if (isWaiting("monitor")) handleDoorCommand("hangupMonitor");
+export function cancelVideoRequest(): void {
+  if (isAwaitingReply("monitor")) handleDoorCommand("hangupMonitor");
 }
 
 /** Shows the video of an outdoor station. Without an indoor station, searches for one and calls `onBroadcastSent`. */

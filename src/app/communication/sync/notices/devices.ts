@@ -3,7 +3,7 @@ import { emit } from "#app/base/events";
 import type { DeviceRecord, Fields, TopicMessage } from "#app/base/records";
 import { AppData } from "#app/model/AppData";
 import { changeDevice } from "#app/model/changeDevice";
-import { copyOnto } from "#app/model/copyOnto";
+import { copyReceivedFields } from "#app/model/copyReceivedFields";
 import { findMeter, meterKeyOf } from "#app/model/meters";
 import { updateAttachInfo } from "#app/model/modelLoading";
 import { notifyRecordChanged } from "#app/model/recordChanges";
@@ -27,7 +27,7 @@ const WITH_CHANNELS = [
 
 function updateKnown(device: DeviceRecord, data: Fields): void {
   const { sn, stateInfo, vdeviceList } = device;
-  copyOnto(device, data);
+  copyReceivedFields(device, data);
   // These fields may be empty in a notice although they haven't changed. Channels, for example, have separate notices.
   device.sn ||= sn;
   device.stateInfo ||= stateInfo;
@@ -41,7 +41,7 @@ function updateKnown(device: DeviceRecord, data: Fields): void {
 }
 
 function addNew(key: string, data: Fields): void {
-  const device = copyOnto<DeviceRecord>({ deviceKey: key }, data);
+  const device = copyReceivedFields<DeviceRecord>({ deviceKey: key }, data);
   const { icon, code } = device;
   if (icon) device.stateInfo = JSON.stringify({ configuration: { icon, code } });
   AppData.deviceMap.set(key, device);
@@ -88,7 +88,7 @@ export function setLockUsers({ data }: Fields): void {
 
 export function syncMeter({ data }: Fields): void {
   const known = findMeter(data);
-  const meter = copyOnto(known ?? {}, data);
+  const meter = copyReceivedFields(known ?? {}, data);
   if (known) {
     notifyRecordChanged(`m:${meterKeyOf(known)}`);
   } else {

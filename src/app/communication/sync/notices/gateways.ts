@@ -2,7 +2,7 @@ import { appDeviceSn, typeCodeOf } from "#app/base/appDeviceSn";
 import { emit } from "#app/base/events";
 import type { Fields, TopicMessage } from "#app/base/records";
 import { AppData } from "#app/model/AppData";
-import { copyOnto } from "#app/model/copyOnto";
+import { copyReceivedFields } from "#app/model/copyReceivedFields";
 import { notifyRecordChanged } from "#app/model/recordChanges";
 import {
   deleteGatewayWithObject,
@@ -81,7 +81,7 @@ export function syncBinding({ cmd, data }: Fields, message: TopicMessage): void 
     kind.save(data as never);
   } else {
     // Updates an existing record instead of replacing it, because its channels refer to it.
-    const record = copyOnto(known ?? { deviceKey: key }, data);
+    const record = copyReceivedFields(known ?? { deviceKey: key }, data);
     map.set(key, record);
     mqttsSubscribe(key, "+");
     emit("deviceAdd", record);

@@ -1,6 +1,6 @@
 import type { Fields, Id, SceneRecord } from "#app/base/records";
 import { AppData } from "#app/model/AppData";
-import { copyOnto } from "#app/model/copyOnto";
+import { copyReceivedFields } from "#app/model/copyReceivedFields";
 import { saveSceneWithObject } from "#app/model/sqlCache";
 
 /** Maps whose records need no special handling, with the field that is the key. */
@@ -20,7 +20,7 @@ export const update =
   (mapName: MapName) =>
   ({ data }: Fields): void => {
     const known = mapOf(mapName).get(keyIn(mapName, data));
-    if (known) copyOnto(known, data);
+    if (known) copyReceivedFields(known, data);
   };
 
 export const remove =
@@ -34,7 +34,7 @@ export function updateScene({ data }: Fields): void {
   if (!scene) return;
   delete scene.triggerListV2;
   delete scene.dateCondition;
-  copyOnto(scene, { roomId: "", ...data });
+  copyReceivedFields(scene, { roomId: "", ...data });
 }
 
 export function moveScene({ data }: Fields): void {

@@ -43,7 +43,7 @@ export type GatewayNetworkParams = { gatewayType: string } & (
 );
 export const openGatewayNetwork = opener("AddDiraruGatewayPage");
 
-export interface KindsParams extends Partial<AddDeviceRouteParams> {
+export interface DeviceKindsParams extends Partial<AddDeviceRouteParams> {
   /** Shows only the section with this type. Defaults to all. */
   deviceType?: string;
   scanResult?: DeviceCodeInfo;

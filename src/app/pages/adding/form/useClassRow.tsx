@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { toastShow } from "#app/base/toast";
-import { NEVER_CHOSEN, tagWith } from "#app/catalogue/classTag";
+import { UNSET_CLASS, replaceClassInTag } from "#app/catalogue/classTag";
 import type { Navigator } from "#app/navigation/stack";
 import { openClasses } from "#app/pages/device/openClasses";
 import { appText, textAbout } from "#app/translation/appText";
@@ -56,5 +56,5 @@ export function useClassRow(navigator: Navigator, { usual = [], title }: ClassRo
       cancleButtonAction={() => setDialogOpen(false)}
     />
   );
-  return { row, dialog, cover, tag: tagWith({}, selected || NEVER_CHOSEN) };
+  return { row, dialog, cover, tag: replaceClassInTag({}, selected || UNSET_CLASS) };
 }

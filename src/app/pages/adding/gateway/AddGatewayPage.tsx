@@ -6,7 +6,7 @@ import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { ListPage } from "#app/widgets/frames/ListPage";
 import { useLeaveGuard } from "#app/widgets/hooks/useLeaveGuard";
-import { ONCE } from "./retryWithDelays";
+import { NO_RETRY_DELAYS } from "./retryWithDelays";
 import { type BindGatewayBody, useBindGateway } from "./useBindGateway";
 import "./addGateway.css";
 
@@ -26,7 +26,7 @@ export function AddGatewayPage({ navigator, route, bodyDt }: PageProps & { bodyD
 
   const add = () => {
     setReset(false);
-    bind(bodyDt, ONCE, () => closeWithOpener(navigator, route));
+    bind(bodyDt, NO_RETRY_DELAYS, () => closeWithOpener(navigator, route));
   };
   return (
     <ListPage title={appText("添加网关")} navigator={navigator} className="gatewaysteps" {...guard}>

@@ -12,7 +12,7 @@ import { type GatewayFormParams, openGatewayNetwork } from "#app/pages/adding/fo
 import { useDeviceLookup } from "#app/pages/adding/form/useDeviceLookup";
 import { appText } from "#app/translation/appText";
 import { openGatewayGuide } from "./openGatewayGuide";
-import { AFTER_SETUP, AT_ONCE, ONCE } from "./retryWithDelays";
+import { AFTER_SETUP_DELAYS, DEFAULT_DELAYS, NO_RETRY_DELAYS } from "./retryWithDelays";
 import { type BindGatewayBody, useBindGateway } from "./useBindGateway";
 import "./addGateway.css";
 
@@ -36,10 +36,10 @@ export function AddGatewayandIndoor({
   const leave = () => closeWithOpener(navigator, route);
 
   const submit = () => {
-    if (isReady) bind(body, ONCE, leave);
+    if (isReady) bind(body, NO_RETRY_DELAYS, leave);
     else if (!gatewayType) openGatewayGuide(navigator, body);
-    else if (isSetUp) bind(body, AT_ONCE, () => navigator.remove(route));
-    else openGatewayNetwork(navigator, { gatewayType, deviceKey, callBack: () => bind(body, AFTER_SETUP, leave) });
+    else if (isSetUp) bind(body, DEFAULT_DELAYS, () => navigator.remove(route));
+    else openGatewayNetwork(navigator, { gatewayType, deviceKey, callBack: () => bind(body, AFTER_SETUP_DELAYS, leave) });
   };
   return (
     <AddingPage
@@ -56,7 +56,7 @@ export function AddGatewayandIndoor({
       {hasLights && (
         <div className="note gatewaylights">
           {appText("网络配置成功后，")}
-          <button type="button" onClick={() => bind(body, AT_ONCE, leave)}>
+          <button type="button" onClick={() => bind(body, DEFAULT_DELAYS, leave)}>
             {appText("点击这里直接添加。")}
           </button>
           <p>

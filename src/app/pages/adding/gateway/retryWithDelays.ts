@@ -3,10 +3,10 @@ import type { Fail, Ok } from "#app/communication/rest/Fetch";
 /** Delays (ms) of the retries, because the gateway needs some time to come online. */
 const RETRIES = [5000, 5000, 5000, 5000];
 
-export const ONCE = [0];
-export const AT_ONCE = [1000, ...RETRIES];
+export const NO_RETRY_DELAYS = [0];
+export const DEFAULT_DELAYS = [1000, ...RETRIES];
 /** For a gateway that has just received its network settings. */
-export const AFTER_SETUP = [21_000, ...RETRIES];
+export const AFTER_SETUP_DELAYS = [21_000, ...RETRIES];
 
 /**
  * Sends a request after each delay (ms) until it succeeds. `fail` gets only the last error. Returns a function that

@@ -9,8 +9,8 @@ import { deviceNameErrors } from "#app/pages/adding/form/deviceNameErrors";
 import type { AddDeviceRouteParams } from "#app/pages/adding/form/openAdding";
 import { useAddDevice } from "#app/pages/adding/form/useAddDevice";
 import { appText } from "#app/translation/appText";
-import { useChoiceRow } from "./useChoiceRow";
-import { useNumberRow } from "./useNumberRow";
+import { useOptionRow } from "./useOptionRow";
+import { useMeterNumberRow } from "./useMeterNumberRow";
 
 /** The cloud has the same code for both. */
 const METER_TYPES = ["三相电表", "单相电表"].map((name) => ({ title: appText(name), value: "40" }));
@@ -20,12 +20,12 @@ const METER_SETTINGS = { meterCommrate: "01", voltageRatio: 1, currentRatio: 1, 
 /** Form to add an electricity meter that is read through a collector. */
 export function AddCollectorMeter({ navigator, route, ...params }: PageProps & AddDeviceRouteParams) {
   const { name, ...naming } = useNameRow();
-  const meter = useNumberRow("numeric");
+  const meter = useMeterNumberRow("numeric");
   const [collectors] = useState(() =>
     meterCollectors().map(({ alias = "", deviceKey }) => ({ title: alias, value: deviceKey })),
   );
-  const collector = useChoiceRow({ label: "采集器：", unchosen: "请选择", choices: collectors });
-  const type = useChoiceRow({ label: "电表类型：", unchosen: "请选择", choices: METER_TYPES });
+  const collector = useOptionRow({ label: "采集器：", unchosen: "请选择", choices: collectors });
+  const type = useOptionRow({ label: "电表类型：", unchosen: "请选择", choices: METER_TYPES });
   const { roomId, ...room } = useRoomRow(params);
   const { add, cover } = useAddDevice({ navigator, route });
 

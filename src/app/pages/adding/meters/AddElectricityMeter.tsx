@@ -7,12 +7,12 @@ import { deviceNameErrors } from "#app/pages/adding/form/deviceNameErrors";
 import type { AddDeviceRouteParams } from "#app/pages/adding/form/openAdding";
 import { useAddDevice } from "#app/pages/adding/form/useAddDevice";
 import { appText } from "#app/translation/appText";
-import { useNumberRow } from "./useNumberRow";
+import { useMeterNumberRow } from "./useMeterNumberRow";
 
 /** Form to add an electricity meter that a gateway reads directly. */
 export function AddElectricityMeter({ navigator, route, ...params }: PageProps & AddDeviceRouteParams) {
   const { name, ...naming } = useNameRow();
-  const meter = useNumberRow();
+  const meter = useMeterNumberRow();
   const { gatewayDeviceKey, ...gateway } = useGatewayRow();
   const { roomId, ...room } = useRoomRow(params);
   const { add, cover } = useAddDevice({ navigator, route });

@@ -13,10 +13,10 @@ import { useClassRow } from "#app/pages/adding/form/useClassRow";
 import { type Identity, useDeviceLookup } from "#app/pages/adding/form/useDeviceLookup";
 import { appText } from "#app/translation/appText";
 import { useRequest } from "#app/widgets/hooks/useRequest";
-import { useKindRow } from "./useKindRow";
+import { useRequiredOptionRow } from "./useRequiredOptionRow";
 
 /** Default energy classes for an account that has none. */
-export const USUAL_CLASSES = ["冰箱", "空调", "洗衣机", "电视", "其他", "自定义"];
+export const DEFAULT_ENERGY_CLASSES = ["冰箱", "空调", "洗衣机", "电视", "其他", "自定义"];
 
 /** Form to add a device behind a gateway, by the A/P code on its box. */
 export function AddPLC({ navigator, route, ...params }: PageProps & CodeParams) {
@@ -27,8 +27,8 @@ export function AddPLC({ navigator, route, ...params }: PageProps & CodeParams) 
   const { found, sn, deviceKey, identify } = useDeviceLookup(code, setName);
   const gateway = useGatewayRow(isReplace ? params.gatewayDeviceKey : undefined);
   const room = useRoomRow(params);
-  const kind = useKindRow(found?.sn, gateway.gatewayDeviceKey);
-  const energy = useClassRow(navigator, { usual: USUAL_CLASSES });
+  const kind = useRequiredOptionRow(found?.sn, gateway.gatewayDeviceKey);
+  const energy = useClassRow(navigator, { usual: DEFAULT_ENERGY_CLASSES });
   const isMetered = hasEnergyClass(found?.sn);
   const { ask, cover } = useRequest();
 

@@ -1,6 +1,6 @@
 import { useEffect, useState } from "react";
 import { toastShow } from "#app/base/toast";
-import { cancelRequest, openMonitorPage } from "#app/communication/sync/intercom/intercomService";
+import { cancelVideoRequest, openMonitorPage } from "#app/communication/sync/intercom/intercomService";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import { isAndroid } from "#app/platform/phone";
 import { appText } from "#app/translation/appText";
@@ -36,7 +36,7 @@ export function DoorStationMonitorPage({ navigator }: PageProps) {
   const [open, setOpen] = useState<"list" | "help">();
   const close = () => setOpen(undefined);
   useAppEvent("SelectedIndex", close);
-  useEffect(() => cancelRequest, []);
+  useEffect(() => cancelVideoRequest, []);
   return (
     <div className="settings doorstation">
       <TitleView

@@ -5,7 +5,7 @@ import { openMonitorPage } from "#app/communication/sync/intercom/intercomServic
 import { pressBackKey } from "#app/navigation/backKey";
 import { ScreenStack } from "#app/navigation/stack";
 import { openStream, type StreamEnd } from "#app/platform/media/openStream";
-import { showNotification, takeNotificationBack } from "#app/platform/notifications";
+import { showNotification, closeNotification } from "#app/platform/notifications";
 import { VLCPlayer } from "#app/platform/VLCPlayer";
 import { advanceTimers, open, press, toasts } from "#app/testing/page";
 import { DoorCallPage } from "./DoorCallPage";
@@ -16,14 +16,14 @@ const ring = vi.hoisted(() => ({ heard: Promise.resolve(true), end: vi.fn() }));
 vi.mock(import("#app/platform/ringUser"), () => ({ ringUser: () => ring }));
 vi.mock(import("#app/platform/notifications"), () => ({
   showNotification: vi.fn(async () => {}),
-  takeNotificationBack: vi.fn(async () => {}),
+  closeNotification: vi.fn(async () => {}),
 }));
 
 vi.mock(import("#app/platform/media/openStream"));
 
 vi.mock(import("#app/communication/sync/intercom/intercomService"), () => ({
   openMonitorPage: vi.fn(),
-  cancelRequest: vi.fn(),
+  cancelVideoRequest: vi.fn(),
 }));
 
 test("watches the selected station; closing the list without a selection changes nothing", () => {
@@ -85,9 +85,9 @@ test("shows one notification during a ring if the app is hidden or can't play th
     await vi.waitFor(() => expect(showNotification).toHaveBeenCalled());
     const manner = { tag: "door", silent };
     expect(showNotification).toHaveBeenCalledExactlyOnceWith("门口机", "有人按门铃", { type: "door" }, manner);
-    expect([ring.end.mock.calls.length, vi.mocked(takeNotificationBack).mock.calls]).toEqual([0, []]);
+    expect([ring.end.mock.calls.length, vi.mocked(closeNotification).mock.calls]).toEqual([0, []]);
     VLCPlayer.finish();
-    await vi.waitFor(() => expect(takeNotificationBack).toHaveBeenCalledExactlyOnceWith("door"));
+    await vi.waitFor(() => expect(closeNotification).toHaveBeenCalledExactlyOnceWith("door"));
     expect(ring.end).toHaveBeenCalledOnce();
   }
 });

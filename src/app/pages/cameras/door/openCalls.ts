@@ -3,7 +3,7 @@ import { hideToast, toastShow } from "#app/base/toast";
 import { addBackHandler } from "#app/navigation/backKey";
 import type { Route, ScreenStack } from "#app/navigation/stack";
 import { isForeground } from "#app/platform/appState";
-import { showNotification, takeNotificationBack } from "#app/platform/notifications";
+import { showNotification, closeNotification } from "#app/platform/notifications";
 import { ringUser } from "#app/platform/ringUser";
 import { type DoorCall, doorCall } from "#app/platform/VLCPlayer";
 import { appText } from "#app/translation/appText";
@@ -22,7 +22,7 @@ function alertUser(): () => void {
   return () => {
     isEnded = true;
     end();
-    shown.then((isShown) => (isShown ? takeNotificationBack("door") : undefined)).catch(() => {});
+    shown.then((isShown) => (isShown ? closeNotification("door") : undefined)).catch(() => {});
   };
 }
 

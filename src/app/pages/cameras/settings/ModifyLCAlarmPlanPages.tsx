@@ -8,7 +8,7 @@ import { NoneInfoView } from "#app/widgets/frames/NoneInfoView";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { useUnsavedChangesPrompt } from "#app/widgets/hooks/useUnsavedChangesPrompt";
 import { PeriodRow } from "#app/widgets/lists/PeriodRow";
-import { repeatText, undated, writtenRules } from "./alarmRules";
+import { repeatText, withoutDates, toCameraPlan } from "./alarmRules";
 import { openAlarmRule, type PlanInputs } from "./openPlans";
 import { useCameraCalls } from "./useCameraCalls";
 import "./cameraSettings.css";
@@ -25,14 +25,14 @@ export function ModifyLCAlarmPlanPages({
   isTF1,
   successAction,
 }: PageProps & PlanInputs) {
-  const [rules, setRules] = useState(() => alarmRules.map(undated));
+  const [rules, setRules] = useState(() => alarmRules.map(withoutDates));
   /** Index of the period for which the deletion must be confirmed. */
   const [indexToDelete, setIndexToDelete] = useState<number>();
   const { write, cover, isBusy } = useCameraCalls();
   const leave = () => navigator.remove(route);
 
   const save = () =>
-    write((done) => modifyDeviceAlarmPlan(deviceId, "0", writtenRules(rules), done), {
+    write((done) => modifyDeviceAlarmPlan(deviceId, "0", toCameraPlan(rules), done), {
       done() {
         successAction();
         leave();

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { daysOf, EVERY_DAY, repeatChoices, repeatText, undated, writtenRules } from "./alarmRules";
+import { daysOf, EVERY_DAY, repeatChoices, repeatText, withoutDates, toCameraPlan } from "./alarmRules";
 
 const SUNDAY_FIRST = "Sunday,Monday,Tuesday,Wednesday,Thursday,Friday,Saturday";
 const WEEK = "周日 周一 周二 周三 周四 周五 周六";
@@ -36,6 +36,6 @@ test.each([
     const now = new Date(2026, 11, 31, hour, minute);
     // A camera reports the rule with the dates of when it was last saved.
     const read = { enable: false, beginTime: `2026-05-01 ${from}`, endTime: `2026-05-02 ${to}`, period: "once" };
-    expect(writtenRules([undated(read)], now)).toEqual([{ enable: true, beginTime, endTime, period: "once" }]);
+    expect(toCameraPlan([withoutDates(read)], now)).toEqual([{ enable: true, beginTime, endTime, period: "once" }]);
   },
 );

@@ -63,7 +63,7 @@ export function repeatText(period: string): string {
 const clockOf = (time: string): string => time.slice(-8);
 
 /** Returns a rule for display and editing, with times but without dates. */
-export const undated = (rule: AlarmRule): AlarmRule => ({
+export const withoutDates = (rule: AlarmRule): AlarmRule => ({
   ...rule,
   beginTime: clockOf(rule.beginTime),
   endTime: clockOf(rule.endTime),
@@ -82,7 +82,7 @@ function dated({ beginTime, endTime }: AlarmRule, now: Date): Pick<AlarmRule, "b
 }
 
 /** Returns the plan in the camera's format. Saving enables all rules. */
-export const writtenRules = (rules: readonly AlarmRule[], now = new Date()): AlarmRule[] =>
+export const toCameraPlan = (rules: readonly AlarmRule[], now = new Date()): AlarmRule[] =>
   rules.map((rule) => {
     const { beginTime, endTime, period, timestamp } = rule;
     return { enable: true, endTime, beginTime, period, timestamp, ...(period === ONCE && dated(rule, now)) };

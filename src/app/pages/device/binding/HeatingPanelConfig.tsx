@@ -8,7 +8,7 @@ import { openDeviceChoice } from "#app/pages/device/choice/openDeviceChoice";
 import { appText } from "#app/translation/appText";
 import { useDeviceConfigSave } from "#app/widgets/hooks/useDeviceConfigSave";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
-import { type Binding, MATS, readSlaveChannels, writeSlaveChannels, ZONES } from "./slaveChannels";
+import { type Binding, HEATING_MATS, readSlaveChannels, writeSlaveChannels, HEATING_ZONES } from "./slaveChannels";
 
 type Inputs = SettingsViewProps & { deviceData: DeviceRecord };
 
@@ -56,6 +56,6 @@ function HeatingPanelConfig({ navigator, deviceData, binding }: Inputs & { bindi
 }
 
 export const ElecFloorHeatingTemControlPanelConfig = (props: Inputs) => (
-  <HeatingPanelConfig {...props} binding={MATS} />
+  <HeatingPanelConfig {...props} binding={HEATING_MATS} />
 );
-export const HeatPanel = (props: Inputs) => <HeatingPanelConfig {...props} binding={ZONES} />;
+export const HeatPanel = (props: Inputs) => <HeatingPanelConfig {...props} binding={HEATING_ZONES} />;

@@ -25,7 +25,7 @@ export interface Binding extends Pick<DeviceChoice, "isPlain" | "words"> {
 }
 
 /** Heating mats, which are switched by an actuator. */
-export const MATS: Binding = {
+export const HEATING_MATS: Binding = {
   field: "slave_device_configlist",
   page: "ElecFloorHeatingTemControlPanelChoicePage",
   offered: (gatewayKey) =>
@@ -40,7 +40,7 @@ export const MATS: Binding = {
 const CHOOSE = appText("请选择通道");
 
 /** Zones of a central controller. */
-export const ZONES: Binding = {
+export const HEATING_ZONES: Binding = {
   field: "configlist",
   isSometimesFlat: true,
   page: "HeatSelectPage",

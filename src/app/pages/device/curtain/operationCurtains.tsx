@@ -2,7 +2,7 @@ import type { Motor } from "#app/base/attachInfo";
 import type { DeviceRecord } from "#app/base/records";
 import { type CurtainKind, DOUBLE_CURTAIN } from "#app/catalogue/curtainKinds";
 import { operationCommand, operationOf } from "#app/catalogue/curtainMotors";
-import { curtainAppearance, motorLook } from "#app/catalogue/curtainState";
+import { curtainAppearance, curtainIconState } from "#app/catalogue/curtainState";
 import { stateOf } from "#app/model/stateInfo";
 import type { ControlViewProps } from "#app/navigation/screenRegistries";
 import { textAbout } from "#app/translation/appText";
@@ -24,7 +24,7 @@ function MotorControl({ record, motor, pictures, isRail }: MotorControlProps) {
   return (
     <>
       <div className="stage">
-        <StatePicture record={record} name={pictures[operation]} look={motorLook(record, operation)} />
+        <StatePicture record={record} name={pictures[operation]} look={curtainIconState(record, operation)} />
       </div>
       <CurtainButtons
         curtain={record}

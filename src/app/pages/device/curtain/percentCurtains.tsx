@@ -1,7 +1,7 @@
 import type { DeviceRecord } from "#app/base/records";
 import { DOUBLE_CURTAIN } from "#app/catalogue/curtainKinds";
 import { type Operation, oneMotor, openingCommand, operationAt, operationCommand } from "#app/catalogue/curtainMotors";
-import { motorLook, openingPercent, setExpectedOpening } from "#app/catalogue/curtainState";
+import { curtainIconState, openingPercent, setExpectedOpening } from "#app/catalogue/curtainState";
 import { markPending } from "#app/model/pendingCommands";
 import type { ControlViewProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
@@ -65,7 +65,7 @@ function PercentCurtain({ data, moreCallback, options }: PercentCurtainProps) {
         {options.hasBlind ? (
           <Slider {...slider} upright />
         ) : (
-          <StatePicture record={data} name={DOUBLE_CURTAIN[operation]} look={motorLook(data, operation)} size={80} />
+          <StatePicture record={data} name={DOUBLE_CURTAIN[operation]} look={curtainIconState(data, operation)} size={80} />
         )}
       </div>
       <ProgressText label={appText("开度：")} value={percent} />

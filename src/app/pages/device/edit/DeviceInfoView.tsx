@@ -14,7 +14,7 @@ import { useUnsavedChangesPrompt } from "#app/widgets/hooks/useUnsavedChangesPro
 import { DeviceEditInfoView } from "./DeviceEditInfoView";
 import { leaveDeleted } from "./leaveEditPage";
 import { useLiveRecord } from "./useLiveRecord";
-import { useSaves } from "./useSaves";
+import { useSettingsSaves } from "./useSettingsSaves";
 import "./edit.css";
 
 /** Edit page of a device: its details, its actions, and the settings of its kind. */
@@ -23,7 +23,7 @@ export function DeviceInfoView({ navigator, route }: PageProps) {
   const { ask, cover, isBusy } = useRequest();
   const [isSaveShown, showSave] = useState(true);
   const leave = () => navigator.remove(route);
-  const { save, saveAll } = useSaves(ask, leave);
+  const { save, saveAll } = useSettingsSaves(ask, leave);
   useOnDeviceRemoved((record as EditedRecord).deviceKey, () => {
     // A deletion on this page has its own toast, and the user may have opened another page since then.
     if (!isBusy) {

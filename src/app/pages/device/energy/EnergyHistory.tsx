@@ -6,7 +6,7 @@ import { useOnMount } from "#app/widgets/hooks/useOnMount";
 import { CalendarOfDayView } from "#app/widgets/inputs/CalendarOfDayView";
 import { CalendarOfMonthView } from "#app/widgets/inputs/CalendarOfMonthView";
 import { CalendarOfYearView } from "#app/widgets/inputs/CalendarOfYearView";
-import { MEASURED } from "./measured";
+import { METER_VALUES } from "./measured";
 import { dateOfKind, type PeriodKind } from "./periodOf";
 import { useEnergyData } from "./useEnergyData";
 
@@ -90,7 +90,7 @@ export function EnergyHistory({ deviceKey, type, isByMinute = false, children }:
         </button>
         {children}
       </div>
-      {[energy, ...(isByMinute && data.kind === "day" ? MEASURED : [])].map(({ key, name, unit }) => (
+      {[energy, ...(isByMinute && data.kind === "day" ? METER_VALUES : [])].map(({ key, name, unit }) => (
         <Fragment key={key}>
           {isLine && <h3>{appText(name)}</h3>}
           <Charts

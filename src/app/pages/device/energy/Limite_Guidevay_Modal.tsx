@@ -2,7 +2,7 @@ import type { DialogField } from "#app/base/dialogForm";
 import { appText } from "#app/translation/appText";
 import { LimitDialog } from "#app/widgets/dialogs/LimitDialog";
 import type { SettingDialogProps } from "#app/widgets/dialogs/ValueDialog";
-import { powerLimit, wattsOf } from "./powerLimit";
+import { powerLimit, toWatts } from "./powerLimit";
 
 const [MAX_WATTS, MAX_KWH] = [7040, 123456.78];
 
@@ -23,7 +23,7 @@ const energyLimit: DialogField = {
 
 /** Limits of a meter. Its energy limit is in hundredths of a kilowatt-hour. */
 const LIMITS = {
-  power: { field: powerLimit(MAX_WATTS), unit: "（W）", most: MAX_WATTS, typed: wattsOf },
+  power: { field: powerLimit(MAX_WATTS), unit: "（W）", most: MAX_WATTS, typed: toWatts },
   electricity: {
     field: energyLimit,
     unit: "（kWh）",

@@ -5,7 +5,7 @@ import { appText } from "#app/translation/appText";
 import { SwitchButton } from "#app/widgets/controls/SwitchButton";
 import { LimitDialog } from "#app/widgets/dialogs/LimitDialog";
 import type { SettingDialogProps } from "#app/widgets/dialogs/ValueDialog";
-import { powerLimit, wattsOf } from "./powerLimit";
+import { powerLimit, toWatts } from "./powerLimit";
 
 /** The range of each limit, by supply voltage. The defaults are the maximum values. */
 const SUPPLIES = {
@@ -48,7 +48,7 @@ export function Limite_Setting_Modal({ values, ...setting }: SettingDialogProps)
         { ...powerLimit(limits.over_power), unit: "W" },
       ]}
       fills={[{ title: appText("使用默认值"), values: defaults }]}
-      values={{ over_voltage, under_voltage, over_power: wattsOf(values["over_power"]) }}
+      values={{ over_voltage, under_voltage, over_power: toWatts(values["over_power"]) }}
       {...setting}
     >
       <div className="pair">

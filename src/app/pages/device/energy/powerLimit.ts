@@ -3,7 +3,7 @@ import { integerParser } from "#app/base/integerParser";
 import { appText } from "#app/translation/appText";
 
 /** Returns watts, which users enter, for the kilowatts that devices store. */
-export const wattsOf = (kilowatts: unknown): number => Math.round(Number(kilowatts ?? 7.04) * 1000);
+export const toWatts = (kilowatts: unknown): number => Math.round(Number(kilowatts ?? 7.04) * 1000);
 
 /** Returns the dialog field for the maximum power of a circuit (W). */
 export const powerLimit = (highest: number): DialogField => ({

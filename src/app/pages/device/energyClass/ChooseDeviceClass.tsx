@@ -1,6 +1,6 @@
 import { useState } from "react";
 import type { DeviceRecord } from "#app/base/records";
-import { classOf, isNoClass, NO_CLASS, tagWith } from "#app/catalogue/classTag";
+import { energyClassOf, isNoClass, DESELECTED_CLASS, replaceClassInTag } from "#app/catalogue/classTag";
 import { session } from "#app/model/session";
 import type { SettingsViewProps } from "#app/navigation/screenRegistries";
 import { openClasses } from "#app/pages/device/openClasses";
@@ -16,15 +16,15 @@ export function ChooseDeviceClass({ deviceData, navigator }: SettingsViewProps &
   const [isOpen, setOpen] = useState(false);
   /** The selected class while it is being saved. */
   const [pendingClass, setPendingClass] = useState<string>();
-  const selected = pendingClass ?? classOf(deviceData);
+  const selected = pendingClass ?? energyClassOf(deviceData);
 
   const choose = (tapped: string) => {
-    const next = tapped === selected ? NO_CLASS : tapped;
+    const next = tapped === selected ? DESELECTED_CLASS : tapped;
     const end = () => setPendingClass(undefined);
     setPendingClass(next);
     ask({
       wait: WRITE_DELAY_MS,
-      send: (ok, fail) => updateDeviceField(deviceData.deviceKey, "tag", (device) => tagWith(device, next), ok, fail),
+      send: (ok, fail) => updateDeviceField(deviceData.deviceKey, "tag", (device) => replaceClassInTag(device, next), ok, fail),
       done: end,
       failed: end,
     });

@@ -5,7 +5,7 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { DeviceType } from "#app/base/DeviceType";
 import { flags } from "#app/base/flags";
 import type { DeviceRecord } from "#app/base/records";
-import { classOf, tagWith } from "#app/catalogue/classTag";
+import { energyClassOf, replaceClassInTag } from "#app/catalogue/classTag";
 import {
   addClassInfo,
   deleteClassInfo,
@@ -50,7 +50,7 @@ test.each<[tag: string | undefined, name: string, next: string]>([
   [tagOf(other, classEntry("冰箱"), classEntry("照明")), "冰箱", tagOf(other, classEntry("空调"), classEntry("照明"))],
 ])("the tag %s contains the class %s, and changing the class keeps the other entries", (tag, name, next) => {
   const device = { deviceKey: "S", tag };
-  expect([classOf(device), tagWith(device, "空调")]).toEqual([name, next]);
+  expect([energyClassOf(device), replaceClassInTag(device, "空调")]).toEqual([name, next]);
 });
 
 const written = () => vi.mocked(updateDevice).mock.calls.map(([{ tag }]) => tag);

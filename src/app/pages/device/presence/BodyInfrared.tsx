@@ -2,7 +2,7 @@ import { EditableWhenReady } from "#app/automation/EditableWhenReady";
 import { isCloudLogin } from "#app/base/flags";
 import { recordsIn } from "#app/base/parseJson";
 import type { DeviceRecord } from "#app/base/records";
-import { isBodyMicrowave } from "#app/catalogue/kindGroups";
+import { isMicrowaveMotionSensor } from "#app/catalogue/kindGroups";
 import { lampsBehind, type SlaveDevice, slavesAmong, toSlaveEntry } from "#app/catalogue/slaveDevices";
 import { stateOf } from "#app/model/stateInfo";
 import type { SettingsViewProps } from "#app/navigation/screenRegistries";
@@ -11,11 +11,11 @@ import { appText } from "#app/translation/appText";
 import { useDeviceConfigSave } from "#app/widgets/hooks/useDeviceConfigSave";
 import type { Setting } from "#app/widgets/lists/SettingRow";
 import { SettingRows } from "#app/widgets/lists/SettingRows";
-import { bodySensorForm, type RowName } from "./bodySensorForms";
+import { bodySensorForm, type SensorRowName } from "./bodySensorForms";
 import { changesRow } from "./changesRow";
 import { levelsRow } from "./levelsRow";
 import { timeRow } from "./timeRow";
-import { numbersOf, useSensorSettings } from "./useSensorSettings";
+import { toNumbers, useSensorSettings } from "./useSensorSettings";
 
 const STANDARDS = {
   delay_time: 10,
@@ -33,10 +33,10 @@ export function BodyInfrared({ navigator, deviceData }: SettingsViewProps & { de
   const { function: state, configuration } = stateOf(deviceData);
   const form = bodySensorForm(deviceData);
   const reported = form.settings(deviceData);
-  const hasMicrowave = isBodyMicrowave(deviceData);
+  const hasMicrowave = isMicrowaveMotionSensor(deviceData);
   const { values, change, isAnswered } = useSensorSettings(
     {
-      ...numbersOf(reported, STANDARDS),
+      ...toNumbers(reported, STANDARDS),
       [form.mode]: reported[form.mode],
       configlist: recordsIn(configuration["configlist"]),
       ...(hasMicrowave && { body_induction_sensitivity: state["body_induction_sensitivity"] }),
@@ -68,7 +68,7 @@ export function BodyInfrared({ navigator, deviceData }: SettingsViewProps & { de
     });
   };
   const shortDelay = appText("时间范围：5秒至1000分钟");
-  const rows: Record<RowName, Setting> = {
+  const rows: Record<SensorRowName, Setting> = {
     people: { label: appText("当前状态"), text: () => appText(state["people"] ? "有人" : "无人") },
     interval: timeRow(appText("上报间隔"), form.interval, 10, appText("时间范围：10秒至1000分钟")),
     changes: changesRow(appText("变化上报")),

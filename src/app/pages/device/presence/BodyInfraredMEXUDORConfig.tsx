@@ -12,7 +12,7 @@ import type { Setting } from "#app/widgets/lists/SettingRow";
 import { SettingRows } from "#app/widgets/lists/SettingRows";
 import { changesRow } from "./changesRow";
 import { numberOrOff } from "./numberOrOff";
-import { numbersOf, useSensorSettings } from "./useSensorSettings";
+import { toNumbers, useSensorSettings } from "./useSensorSettings";
 
 const SETTINGS = { report_people_frequency: 60, report_people_step: 0, power_on_wait_time: 180 };
 
@@ -21,7 +21,7 @@ export function BodyInfraredMEXUDORConfig({ navigator, deviceData }: SettingsVie
   const { deviceKey, gatewayDeviceKey = "", deviceType } = deviceData;
   const { configuration } = stateOf(deviceData);
   const { values, change } = useSensorSettings(
-    { masterDevice: configuration["masterDevice"], ...numbersOf(configuration, SETTINGS) },
+    { masterDevice: configuration["masterDevice"], ...toNumbers(configuration, SETTINGS) },
     (ok, fail) => {
       const requested = { masterDevice: "0000000A", ...SETTINGS };
       publishToConfigWithResult(gatewayDeviceKey, deviceKey, "read", requested, ok, fail);

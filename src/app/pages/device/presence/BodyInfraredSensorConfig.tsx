@@ -10,7 +10,7 @@ import { useDeviceConfigSave } from "#app/widgets/hooks/useDeviceConfigSave";
 import type { Setting } from "#app/widgets/lists/SettingRow";
 import { SettingRows } from "#app/widgets/lists/SettingRows";
 import { numberOrOff } from "./numberOrOff";
-import { numbersOf, useSensorSettings } from "./useSensorSettings";
+import { toNumbers, useSensorSettings } from "./useSensorSettings";
 
 /** Fields that are written, with their defaults: from the sensor's configuration, and from its state. */
 const SETTINGS = { infrared_gain: 0, microwave_gain: 0, report_people_frequency: 60, power_on_wait_time: 50 };
@@ -34,12 +34,12 @@ const gainRow = (label: string, key: keyof typeof SETTINGS): Setting => ({
 export function BodyInfraredSensorConfig({ deviceData }: SettingsViewProps & { deviceData: DeviceRecord }) {
   const { deviceKey, gatewayDeviceKey = "" } = deviceData;
   const { function: state, configuration } = stateOf(deviceData);
-  const { values, change } = useSensorSettings({ ...numbersOf(configuration, SETTINGS), ...numbersOf(state, STATE) });
+  const { values, change } = useSensorSettings({ ...toNumbers(configuration, SETTINGS), ...toNumbers(state, STATE) });
 
   useDeviceConfigSave({
     title: appText("正在保存"),
     run(ok, fail) {
-      const written = [numbersOf(values, STATE), numbersOf(values, SETTINGS)] as const;
+      const written = [toNumbers(values, STATE), toNumbers(values, SETTINGS)] as const;
       publishToFunctionAndConfigWithResult(gatewayDeviceKey, deviceKey, "write", ...written, ok, fail);
     },
     okToast: appText("保存成功"),

@@ -1,5 +1,5 @@
 import type { DeviceRecord, Fields } from "#app/base/records";
-import { isBodyAlarm } from "#app/catalogue/kindGroups";
+import { isMotionAlarm } from "#app/catalogue/kindGroups";
 import {
   publishToConfigWithResult,
   publishToFunctionAndConfigWithResult,
@@ -12,14 +12,14 @@ type Target = [gatewayKey: string, deviceKey: string];
 type Ok = () => void;
 type Fail = (text: string) => void;
 
-export type RowName = "people" | "interval" | "changes" | "hold" | "lamps" | "levels" | "delay";
+export type SensorRowName = "people" | "interval" | "changes" | "hold" | "lamps" | "levels" | "delay";
 
 /** How a motion sensor stores its settings, and how they are read and written. */
 interface BodySensorForm {
   /** `mode`: field for the mode. `linked`: the mode in which the sensor switches lamps directly. */
   mode: string;
   linked: string;
-  modes(): { value: string; label: string; rows: RowName[] }[];
+  modes(): { value: string; label: string; rows: SensorRowName[] }[];
   /** Field for the interval between its reports about people. */
   interval: string;
   /** Returns the reported settings except for the lamps. */
@@ -96,4 +96,4 @@ const alarm: BodySensorForm = {
   },
 };
 
-export const bodySensorForm = (record: DeviceRecord): BodySensorForm => (isBodyAlarm(record) ? alarm : plain);
+export const bodySensorForm = (record: DeviceRecord): BodySensorForm => (isMotionAlarm(record) ? alarm : plain);

@@ -5,7 +5,7 @@ import { EditPage } from "#app/widgets/hooks/useDeviceConfigSave";
 import { useOnMount } from "#app/widgets/hooks/useOnMount";
 
 /** Returns the numbers for the keys of `defaults`. The sensor may report numbers as strings. */
-export const numbersOf = (reported: Fields, defaults: Record<string, number>): Fields =>
+export const toNumbers = (reported: Fields, defaults: Record<string, number>): Fields =>
   Object.fromEntries(
     Object.entries(defaults).map(([key, fallback]) => {
       const number = Number.parseFloat(reported[key]);

@@ -7,7 +7,7 @@ import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { numberTexts } from "#app/widgets/inputs/numberTexts";
 import { PeriodWheels } from "#app/widgets/inputs/PeriodWheels";
 import type { PeriodInputs } from "./openPeriod";
-import { endsLater, type TimePeriod } from "./timeControlSet";
+import { isPeriodValid, type TimePeriod } from "./timeControlSet";
 import "./program.css";
 
 const MIDNIGHT = { startHour: "00", startMin: "00", endHour: "00", endMin: "00" };
@@ -32,7 +32,7 @@ export function ElecFloorHeatingTemControlPanelAddTimePage({
   const turn = ([startHour = "", startMin = "", endHour = "", endMin = ""]: string[], temperature = "") =>
     setPeriod({ ...period, startHour, startMin, endHour, endMin, temperature });
   const finish = () => {
-    if (!endsLater(period)) return toastShow(appText("结束时间必须大于开始时间"));
+    if (!isPeriodValid(period)) return toastShow(appText("结束时间必须大于开始时间"));
     callBack(period);
     navigator.pop();
   };

@@ -59,7 +59,7 @@ export function writeProgram({ days, periods }: Program): Fields {
 }
 
 /** Returns whether a period ends later than it starts. It must, because a period can't continue on the next day. */
-export const endsLater = (period: TimePeriod): boolean => endOf(period) > startOf(period);
+export const isPeriodValid = (period: TimePeriod): boolean => endOf(period) > startOf(period);
 
 /** Returns whether `one` starts or ends within `other`. They can be adjacent. */
 function overlaps(one: TimePeriod, other: TimePeriod): boolean {

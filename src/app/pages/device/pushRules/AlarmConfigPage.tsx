@@ -6,7 +6,7 @@ import { RoundTextButton } from "#app/widgets/controls/RoundTextButton";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 import { AlarmTemperatureRangeView } from "./AlarmTemperatureRangeView";
-import { type AlarmConfigItem, newRule } from "./alarmConfig";
+import { type AlarmConfigItem, createRule } from "./alarmConfig";
 import { changeRules } from "./changeRules";
 import type { AlarmConfigInputs } from "./openAlarmConfig";
 import "./pushRules.css";
@@ -39,7 +39,7 @@ export function AlarmConfigPage({
         ref={editor}
         func={fun}
         unit={appText("℃")}
-        saveAction={(bounds) => write(newRule(bounds))}
+        saveAction={(bounds) => write(createRule(bounds))}
       />
       {typeInfo === 1 && (
         <RoundTextButton

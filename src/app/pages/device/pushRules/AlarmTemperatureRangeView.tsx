@@ -5,7 +5,7 @@ import { Picture } from "#app/widgets/controls/Picture";
 import { SelectionMark } from "#app/widgets/controls/SelectionMark";
 import { Text_Input } from "#app/widgets/inputs/Text_Input";
 import type { Bounds } from "./alarmConfig";
-import { type RangeField, rangeOf, readBounds, typeInto } from "./TemperatureRange";
+import { type RangeField, rangeOf, readBounds, updateRangeField } from "./TemperatureRange";
 
 interface AlarmTemperatureRangeViewProps {
   ref: Ref<{ clickSave(): void }>;
@@ -32,7 +32,7 @@ export function AlarmTemperatureRangeView({ ref, func, unit, saveAction }: Alarm
         message={range[name]}
         maxLength={4}
         keyboardType="numeric"
-        onValueChanged={(text) => setRange(typeInto(range, name, text))}
+        onValueChanged={(text) => setRange(updateRangeField(range, name, text))}
       />
       {unit}
     </>

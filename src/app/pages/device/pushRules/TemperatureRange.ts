@@ -29,7 +29,7 @@ export function rangeOf({ min, max }: Bounds): TemperatureRange {
  * Changes a field and selects its condition. Decimal points are removed from all fields except the upper end of a
  * range.
  */
-export const typeInto = (range: TemperatureRange, field: RangeField, text: string): TemperatureRange => ({
+export const updateRangeField = (range: TemperatureRange, field: RangeField, text: string): TemperatureRange => ({
   ...range,
   selecteIndex: FIELDS.findIndex(({ min, max }) => min === field || max === field),
   [field]: field === "textThi" ? text : text.replace(".", ""),

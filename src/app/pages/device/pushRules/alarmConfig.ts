@@ -26,7 +26,7 @@ export const MAX_RULES = 2;
 export const rulesOf = (device: DeviceRecord | undefined): AlarmConfigItem[] =>
   recordsIn(parseJson(device?.alarmConfig)) as AlarmConfigItem[];
 
-export const newRule = ({ min, max }: Bounds): AlarmConfigItem => ({
+export const createRule = ({ min, max }: Bounds): AlarmConfigItem => ({
   messageType: "temperature",
   compareType: "smartScene",
   switch: "on",

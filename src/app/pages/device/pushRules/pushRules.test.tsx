@@ -12,13 +12,13 @@ import { DeviceInfoView } from "#app/pages/device/edit/DeviceInfoView";
 import { advanceTimers, answer, isTextShown, open, press, toasts } from "#app/testing/page";
 import { AlarmConfigListView } from "./AlarmConfigListView";
 import { AlarmConfigPage } from "./AlarmConfigPage";
-import { type AlarmConfigItem, type Bounds, newRule, replaceRule, rulesOf, titleOf } from "./alarmConfig";
-import { type RangeField, rangeOf, readBounds, typeInto } from "./TemperatureRange";
+import { type AlarmConfigItem, type Bounds, createRule, replaceRule, rulesOf, titleOf } from "./alarmConfig";
+import { type RangeField, rangeOf, readBounds, updateRangeField } from "./TemperatureRange";
 import "./screens";
 
 vi.mock(import("#app/communication/requests/DeviceRequests"));
 
-const [warm, cold, between] = [{ min: 20 }, { max: 18 }, { min: 18, max: 26 }].map(newRule) as [
+const [warm, cold, between] = [{ min: 20 }, { max: 18 }, { min: 18, max: 26 }].map(createRule) as [
   AlarmConfigItem,
   AlarmConfigItem,
   AlarmConfigItem,
@@ -63,7 +63,7 @@ test.each<[chosen: number, texts: [string, string?], result: Bounds | string]>([
 ])("condition %i with the input %j results in %j", (selecteIndex, texts, result) => {
   const fields: RangeField[][] = [["textFir"], ["textSec", "textThi"], ["textFou"]];
   const range = (fields[selecteIndex] ?? []).reduce(
-    (typed, field, index) => typeInto(typed, field, texts[index]!),
+    (typed, field, index) => updateRangeField(typed, field, texts[index]!),
     rangeOf({}),
   );
   expect(readBounds(range)).toEqual(result);

@@ -7,7 +7,7 @@ import { appText } from "#app/translation/appText";
 import { CurveChart } from "#app/widgets/charts/CurveChart";
 import { useOnMount } from "#app/widgets/hooks/useOnMount";
 import { TimeRangePicker } from "./TimeRangePicker";
-import { PERIODS, type PeriodCode, rangeError, type TimeRange, usualRange } from "./timeRange";
+import { PERIODS, type PeriodCode, rangeError, type TimeRange, defaultRange } from "./timeRange";
 
 const ENERGY = { label: appText("用电量"), unit: "kW·h" };
 const UNIT = appText("（") + ENERGY.unit + appText("）");
@@ -21,7 +21,7 @@ interface SocketPowerCurveViewProps {
 /** Energy use of a socket by hour, day or month. */
 export function SocketPowerCurveView({ typeCode, rowData: { deviceKey }, isShown }: SocketPowerCurveViewProps) {
   const period = PERIODS[typeCode];
-  const [[startTime, endTime]] = useState(() => usualRange(period));
+  const [[startTime, endTime]] = useState(() => defaultRange(period));
   const [curve, setCurve] = useState<{ labels: string[]; values: (number | string | undefined)[] }>();
   const [isAsking, setAsking] = useState(true);
   /** Only the reply to the last request is used, and none after the view has closed. */

@@ -4,7 +4,7 @@ import { WheelSheet } from "#app/widgets/dialogs/WheelSheet";
 import { clampDayToMonth } from "#app/widgets/inputs/clampDayToMonth";
 import { timeWheels } from "#app/widgets/inputs/timeWheels";
 import { Wheels } from "#app/widgets/inputs/Wheels";
-import { beginOf, PERIODS, type PeriodCode, partsOf, type TimeRange } from "./timeRange";
+import { periodStart, PERIODS, type PeriodCode, wheelValuesOf, type TimeRange } from "./timeRange";
 
 const FIRST_YEAR = 1981;
 
@@ -17,11 +17,11 @@ interface TimeSheetProps {
 }
 
 function TimeSheet({ title, typeCode, time, choose, close }: TimeSheetProps) {
-  const [chosen, setChosen] = useState(() => partsOf(time, PERIODS[typeCode]));
+  const [chosen, setChosen] = useState(() => wheelValuesOf(time, PERIODS[typeCode]));
   const { year, month, day, hour } = timeWheels;
   const columns = [year(FIRST_YEAR, new Date().getFullYear()), month, day, hour].slice(0, chosen.length);
   return (
-    <WheelSheet title={title} okAction={() => choose(beginOf(chosen))} cancelAction={close}>
+    <WheelSheet title={title} okAction={() => choose(periodStart(chosen))} cancelAction={close}>
       <Wheels columns={columns} chosen={chosen} onTurn={(next) => setChosen(clampDayToMonth(next))} />
     </WheelSheet>
   );

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { PERIODS, type PeriodCode, rangeError, usualRange } from "./timeRange";
+import { PERIODS, type PeriodCode, rangeError, defaultRange } from "./timeRange";
 
 const zone = process.env["TZ"];
 beforeEach(() => void vi.useFakeTimers());
@@ -37,7 +37,7 @@ test.each([
   process.env["TZ"] = timeZone;
   vi.setSystemTime(new Date(now));
   const ranges = Object.values(PERIODS).map((period) => {
-    const range = usualRange(period);
+    const range = defaultRange(period);
     expect(rangeError(period, range)).toBeUndefined();
     return range;
   });

@@ -54,15 +54,15 @@ const textAt = (time: number): string => new Date(time).toISOString().slice(0, 1
 const timeAt = (text: string): number => Date.parse(`${text.replace(" ", "T")}Z`);
 
 /** Returns the values of a period's wheels for a time. */
-export const partsOf = (text: string, { wheels }: Period): string[] => text.split(/[- :]/).slice(0, wheels);
+export const wheelValuesOf = (text: string, { wheels }: Period): string[] => text.split(/[- :]/).slice(0, wheels);
 /** Returns the time at which the selected hour, day or month starts. */
-export const beginOf = ([year, month, day = "01", hour = "00"]: readonly string[]): string =>
+export const periodStart = ([year, month, day = "01", hour = "00"]: readonly string[]): string =>
   `${year}-${month}-${day} ${hour}:00`;
 
 /** Returns the range that a curve shows first. */
-export function usualRange(period: Period): TimeRange {
+export function defaultRange(period: Period): TimeRange {
   const end = now();
-  const beginAt = (time: number) => beginOf(partsOf(textAt(time), period));
+  const beginAt = (time: number) => periodStart(wheelValuesOf(textAt(time), period));
   return [beginAt(end - period.usual), beginAt(end)];
 }
 

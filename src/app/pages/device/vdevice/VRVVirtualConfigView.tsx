@@ -14,7 +14,7 @@ import { useModelEvents } from "#app/widgets/hooks/useModel";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 import { useVirtualRows } from "./useVirtualRows";
 import { VirtualDeviceList } from "./VirtualDeviceList";
-import { VRV_UNITS } from "./virtualDeviceStorage";
+import { VRV_UNIT_STORAGE } from "./virtualDeviceStorage";
 
 /**
  * Settings for the indoor units of a multi-split air conditioner. They are added and deleted immediately, but their
@@ -24,7 +24,7 @@ export function VRVVirtualConfigView({ navigator, deviceData, onFocusAction, fun
   const master = deviceData as DeviceRecord;
   const { deviceKey, vdeviceList = [] } = master;
   useModelEvents("commonVrvConfig");
-  const list = useVirtualRows(deviceKey, VRV_UNITS, vdeviceList, functionCallBack);
+  const list = useVirtualRows(deviceKey, VRV_UNIT_STORAGE, vdeviceList, functionCallBack);
   const { rows } = list;
   const { ask, cover } = useRequest();
   /** `unit`: initial values for a new unit. */
@@ -56,7 +56,7 @@ export function VRVVirtualConfigView({ navigator, deviceData, onFocusAction, fun
     <div className="channels">
       <VirtualDeviceList
         deviceKey={deviceKey}
-        keeping={VRV_UNITS}
+        keeping={VRV_UNIT_STORAGE}
         list={list}
         // A master that isn't set up yet needs its own settings first.
         add={canAdd ? () => open(isSetUp(master) ? { unit: {} } : "settings") : undefined}

@@ -16,7 +16,7 @@ import { openNewMusicRoom } from "./openNewVirtual";
 import { useVirtualRows } from "./useVirtualRows";
 import type { VirtualConfigRow } from "./VirtualConfigRow";
 import { VirtualDeviceList } from "./VirtualDeviceList";
-import { MUSIC_ROOMS } from "./virtualDeviceStorage";
+import { MUSIC_ROOM_STORAGE } from "./virtualDeviceStorage";
 import "./vdevice.css";
 
 /** Timeout for the replies of music hosts (ms). */
@@ -47,7 +47,7 @@ export function VirtualConfigBackgroungMusicView(props: SettingsViewProps) {
   const { navigator, onFocusAction, functionCallBack } = props;
   const host = props.deviceData as DeviceRecord;
   const { deviceKey, deviceType, roomId, vdeviceList = [] } = host;
-  const list = useVirtualRows(deviceKey, MUSIC_ROOMS, vdeviceList, functionCallBack);
+  const list = useVirtualRows(deviceKey, MUSIC_ROOM_STORAGE, vdeviceList, functionCallBack);
   const { rows, changed } = list;
 
   useMusicHosts();
@@ -76,7 +76,7 @@ export function VirtualConfigBackgroungMusicView(props: SettingsViewProps) {
     <div className="channels">
       <VirtualDeviceList
         deviceKey={deviceKey}
-        keeping={MUSIC_ROOMS}
+        keeping={MUSIC_ROOM_STORAGE}
         addText={textAbout("music", "点击添加关联设备")}
         list={list}
         add={isCloudLogin() && free !== 0 ? add : undefined}

@@ -22,7 +22,7 @@ export interface VirtualConfigRow {
 /** Source of a row: a record of the cloud, the model or the cache. */
 export type Delivered = Partial<Omit<VdeviceRecord, "vDeviceIcon">> & { vDeviceIcon?: Id | null };
 
-export function rowOf({
+export function toConfigRow({
   alias,
   channel,
   roomId,
@@ -51,7 +51,7 @@ export function rowOf({
 }
 
 /** Returns the fields of a row that every save contains. `undefined` ones are omitted from the request. */
-export const toSave = ({ alias, channel, roomId, type, commonFlag }: VirtualConfigRow): Fields => ({
+export const toSavedFields = ({ alias, channel, roomId, type, commonFlag }: VirtualConfigRow): Fields => ({
   alias,
   channel,
   roomId,

@@ -8,7 +8,7 @@ import { openNewVirtual } from "./openNewVirtual";
 import { useVirtualRows } from "./useVirtualRows";
 import type { Delivered } from "./VirtualConfigRow";
 import { VirtualDeviceList } from "./VirtualDeviceList";
-import { CHANNELS, REMOTES, SOCKET_REMOTES } from "./virtualDeviceStorage";
+import { CHANNEL_STORAGE, REMOTE_STORAGE, SOCKET_REMOTE_STORAGE } from "./virtualDeviceStorage";
 
 /** The master's record, or the fields that another settings view passes if it contains this one. */
 interface VirtualConfigMaster
@@ -22,7 +22,7 @@ interface VirtualConfigViewProps extends Omit<SettingsViewProps, "deviceData" | 
   deviceData: VirtualConfigMaster;
 }
 
-const KEEPING = { transponder: REMOTES, socket: SOCKET_REMOTES };
+const KEEPING = { transponder: REMOTE_STORAGE, socket: SOCKET_REMOTE_STORAGE };
 
 /**
  * Settings for the virtual devices of a master. Changes are saved together, but remotes that are stored in the cloud
@@ -32,7 +32,7 @@ export function VirtualConfigView({ navigator, deviceData, onFocusAction, functi
   const { deviceKey, deviceType, roomId, vdeviceList = [], attachInfo } = deviceData;
   const maxNumber = attachInfo?.maxVirtualNumber ?? deviceData.maxVirtualNumber ?? 0;
   const { remotesOf } = channelSetup(deviceType);
-  const keeping = remotesOf ? KEEPING[remotesOf] : CHANNELS;
+  const keeping = remotesOf ? KEEPING[remotesOf] : CHANNEL_STORAGE;
   const list = useVirtualRows(deviceKey, keeping, vdeviceList, functionCallBack);
   const { rows, changed } = list;
 

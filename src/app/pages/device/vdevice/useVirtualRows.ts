@@ -7,8 +7,8 @@ import { isHomeFresh } from "#app/model/homeFreshness";
 import { session } from "#app/model/session";
 import { EditPage } from "#app/widgets/hooks/useDeviceConfigSave";
 import { useOnMountBeforePaint } from "#app/widgets/hooks/useOnMountBeforePaint";
-import { joinRows } from "./joinRows";
-import { type Delivered, rowOf, type VirtualConfigRow } from "./VirtualConfigRow";
+import { mergeRowChanges } from "./mergeRowChanges";
+import { type Delivered, toConfigRow, type VirtualConfigRow } from "./VirtualConfigRow";
 import type { VirtualDeviceStorage } from "./virtualDeviceStorage";
 
 /**
@@ -56,15 +56,15 @@ export function useVirtualRows(
     if (!deletion) page.changed();
   };
   const open = (list: Delivered[]) => {
-    rows.current = list.map(rowOf);
-    openedAs.set(rows.current, list.map(rowOf));
+    rows.current = list.map(toConfigRow);
+    openedAs.set(rows.current, list.map(toConfigRow));
     update();
   };
   const join: VirtualRows["join"] = (ok, fail) => {
     const take = (list: Delivered[]) => {
       // The list may have been opened by an earlier reply, and edited since.
       if (!rows.current) open(list);
-      ok(joinRows(key, openedAs.get(rows.current!)!, rows.current!, list.map(rowOf)));
+      ok(mergeRowChanges(key, openedAs.get(rows.current!)!, rows.current!, list.map(toConfigRow)));
     };
     if (isTold && isHomeFresh()) return take(localVdevices(deviceKey));
     loadVdevices(deviceKey, take, (text) => {
@@ -73,8 +73,8 @@ export function useVirtualRows(
     });
   };
   const add = (added: Delivered) => {
-    openedAs.get(rows.current!)!.push(rowOf(added));
-    rows.current!.push(rowOf(added));
+    openedAs.get(rows.current!)!.push(toConfigRow(added));
+    rows.current!.push(toConfigRow(added));
     update();
   };
   const load = () => {

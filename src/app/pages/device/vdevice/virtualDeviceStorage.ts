@@ -9,7 +9,7 @@ import type { Fail, Ok } from "#app/communication/rest/Fetch";
 import { delVRVdevice } from "#app/communication/sync/notices/vdevices";
 import { appText } from "#app/translation/appText";
 import type { AskOptions } from "#app/widgets/hooks/useRequest";
-import { toSave, type VirtualConfigRow } from "./VirtualConfigRow";
+import { toSavedFields, type VirtualConfigRow } from "./VirtualConfigRow";
 
 /** How the cloud stores the virtual devices of a master. */
 export interface VirtualDeviceStorage {
@@ -33,30 +33,30 @@ export interface VirtualDeviceStorage {
 
 const plain = { deviceType: "commonDevice", title: appText("正在保存") } as const;
 
-export const CHANNELS: VirtualDeviceStorage = {
+export const CHANNEL_STORAGE: VirtualDeviceStorage = {
   ...plain,
   key: "channel",
   save(masterDeviceKey, rows, ok, fail) {
-    const vdeviceList = rows.map((row) => ({ ...toSave(row), icon: row.vDeviceIcon }));
+    const vdeviceList = rows.map((row) => ({ ...toSavedFields(row), icon: row.vDeviceIcon }));
     manageVirtualDevice({ masterDeviceKey, vdeviceList }, ok, fail);
   },
 };
 
-export const MUSIC_ROOMS: VirtualDeviceStorage = {
+export const MUSIC_ROOM_STORAGE: VirtualDeviceStorage = {
   ...plain,
   key: "channel",
   save(masterDeviceKey, rows, ok, fail) {
-    const vdeviceList = rows.map((row) => ({ ...toSave(row), remark: row.remark }));
+    const vdeviceList = rows.map((row) => ({ ...toSavedFields(row), remark: row.remark }));
     manageVirtualDevice({ masterDeviceKey, vdeviceList }, ok, fail);
   },
 };
 
 /** Two may share a channel, so they are identified by `id`. */
-export const REMOTES: VirtualDeviceStorage = {
+export const REMOTE_STORAGE: VirtualDeviceStorage = {
   ...plain,
   key: "id",
   save(masterDeviceKey, rows, ok, fail) {
-    const vdeviceList = rows.map((row) => ({ id: row.id, ...toSave(row) }));
+    const vdeviceList = rows.map((row) => ({ id: row.id, ...toSavedFields(row) }));
     updateInfraredVirtualDevice({ masterDeviceKey, vdeviceList }, ok, fail);
   },
   deletion: {
@@ -66,14 +66,14 @@ export const REMOTES: VirtualDeviceStorage = {
 };
 
 /** A socket can have only one remote. */
-export const SOCKET_REMOTES: VirtualDeviceStorage = {
-  ...REMOTES,
+export const SOCKET_REMOTE_STORAGE: VirtualDeviceStorage = {
+  ...REMOTE_STORAGE,
   title: appText("加载中"),
   addition: appText("点击添加遥控器"),
 };
 
 /** Two may have the same number, on different outdoor units. */
-export const VRV_UNITS: VirtualDeviceStorage = {
+export const VRV_UNIT_STORAGE: VirtualDeviceStorage = {
   key: "vdeviceId",
   isTold: true,
   deviceType: "vrv",

@@ -6,7 +6,7 @@ import {
   creatObjForDevice,
   creatObjForVirtualDevice,
   type SceneListItem,
-  sceneBlock,
+  sceneBlockOf,
   switched,
   toggled,
 } from "#app/automation/editorItem";
@@ -27,7 +27,7 @@ const items: SceneListItem[] = [
   ...[...vdeviceTypeObjMap].map(([type, attachInfo]) =>
     creatObjForVirtualDevice({ vdeviceId: 7, masterDeviceKey: "D", type, channel: 2, alias: "名字", attachInfo }),
   ),
-].filter((item) => sceneBlock(item).showAlert);
+].filter((item) => sceneBlockOf(item).showAlert);
 
 const [ok, cancel] = [vi.fn(), vi.fn()];
 async function openSheet(item: SceneListItem) {
@@ -38,7 +38,7 @@ async function openSheet(item: SceneListItem) {
 }
 
 test("the form of every kind returns the action with which it was opened", async () => {
-  const forms = items.map((item) => [item, sceneBlock(item).actionComponent!] as const);
+  const forms = items.map((item) => [item, sceneBlockOf(item).actionComponent!] as const);
   // Without remotes and music: their choices come from the cloud and from the phone's storage.
   const built = forms
     .filter(([, form]) => actionForms.has(form) && !/InfraredWifi|BackgroundMusic/.test(form))
@@ -54,7 +54,7 @@ test("the form of every kind returns the action with which it was opened", async
   }
 });
 
-const itemWith = (form: string) => items.find((item) => sceneBlock(item).actionComponent === form)!;
+const itemWith = (form: string) => items.find((item) => sceneBlockOf(item).actionComponent === form)!;
 
 test("returns the selected action when confirmed, without changing the item", async () => {
   const item = toggled(itemWith("SceneDimingLight"));

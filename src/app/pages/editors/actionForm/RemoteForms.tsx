@@ -3,13 +3,13 @@ import { useLearnedKeys } from "#app/automation/remote/useLearnedKeys";
 import { SceneActionCell } from "#app/automation/SceneActionCell";
 import { parseRecord } from "#app/base/parseJson";
 import type { Fields, VdeviceRecord } from "#app/base/records";
-import { hasOffKey } from "#app/catalogue/hasOffKey";
+import { hasSeparateOffKey } from "#app/catalogue/hasSeparateOffKey";
 import { showText, showTextHeater } from "#app/catalogue/showText";
 import { appText } from "#app/translation/appText";
 import { Wheels } from "#app/widgets/inputs/Wheels";
 import { type ActionBodyProps, actionForm } from "./actionForm";
-import { airAction, isMatched, isTaught, learnedAction, type RemoteChoice } from "./remoteActions";
-import { rowChoice } from "./rowChoice";
+import { airAction, isMatched, hasLearnedCodes, learnedAction, type RemoteChoice } from "./remoteActions";
+import { rowActionModel } from "./rowActionModel";
 
 const NothingLearned = () => <p className="untaught">{appText("未学习按键")}</p>;
 
@@ -57,16 +57,16 @@ const AirPickers = ({ choice, choose }: ActionBodyProps<RemoteChoice>) => (
 
 export const SceneCommonInfraredWifi = actionForm(airAction, (props) => {
   if (isMatched(props.device)) return <AirPickers {...props} />;
-  return isTaught(props.device) ? <LearnedStates {...props} textOf={showText} /> : <NothingLearned />;
+  return hasLearnedCodes(props.device) ? <LearnedStates {...props} textOf={showText} /> : <NothingLearned />;
 });
 
 export const SceneCommonInfraredWifiHeater = actionForm(learnedAction, (props) => (
   <LearnedStates {...props} textOf={showTextHeater} />
 ));
 
-export const SceneCommonInfraredWifiCustom = actionForm(rowChoice, ({ device, choice, choose }) => (
+export const SceneCommonInfraredWifiCustom = actionForm(rowActionModel, ({ device, choice, choose }) => (
   <SceneActionCell
-    sceneActionArray={(hasOffKey(device) ? ["开", "关"] : ["开/关"]).map(appText)}
+    sceneActionArray={(hasSeparateOffKey(device) ? ["开", "关"] : ["开/关"]).map(appText)}
     selectedIndex={choice}
     onClickCellFun={choose}
   />

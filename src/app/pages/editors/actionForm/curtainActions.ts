@@ -2,7 +2,7 @@ import { controlTypes } from "#app/automation/controlTypes";
 import type { Fields, HomeRecord } from "#app/base/records";
 import { type Operation, oneMotor, openingCommand, openingOf, operationCommand } from "#app/catalogue/curtainMotors";
 import { appText } from "#app/translation/appText";
-import { wholeBetween } from "./wholeBetween";
+import { clampInteger } from "./clampInteger";
 
 interface OpeningChoice {
   /** Integer (%). */
@@ -23,7 +23,7 @@ export const openingAction = {
     // The stored action may contain an operation instead: some curtains support only these, and the user can change a
     // curtain's kind.
     const opening = { on: 100, off: 0 }[String(operation)] ?? openingOf(action["curtain_percent"]);
-    return opening === undefined ? { opening: HALF } : { opening: wholeBetween(0, 100, opening), order: "go" };
+    return opening === undefined ? { opening: HALF } : { opening: clampInteger(0, 100, opening), order: "go" };
   },
   rowOf: ({ opening, order }: OpeningChoice): number => (order === "stop" ? 2 : order ? ENDS.indexOf(opening) : -1),
   choose: ({ opening }: OpeningChoice, row: number): OpeningChoice =>

@@ -4,8 +4,8 @@ import { isVirtual } from "#app/catalogue/commandTarget";
 import { brightnessField } from "#app/catalogue/dimming";
 import { appText } from "#app/translation/appText";
 import type { ColorChoice } from "#app/widgets/controls/ColorPicker";
-import { isColor, lampColorOf, pickerColorOf } from "#app/widgets/controls/LampColor";
-import { wholeBetween } from "./wholeBetween";
+import { isHexColor, lampColorOf, pickerColorOf } from "#app/widgets/controls/LampColor";
+import { clampInteger } from "./clampInteger";
 
 interface LampChoice {
   /** `undefined` until the user selects it. */
@@ -23,7 +23,7 @@ const HALF = 50;
  */
 const initialChoice = (isOn: boolean, light: unknown, atLeast: number): Required<LampChoice> => ({
   isOn,
-  light: wholeBetween(0, 100, light, isOn ? atLeast : 0),
+  light: clampInteger(0, 100, light, isOn ? atLeast : 0),
 });
 
 const lit = ({ isOn, light }: LampChoice): Fields => ({ switch_ch1: Boolean(isOn) && light > 0, diming: light });
@@ -58,7 +58,7 @@ export const colorLamp = {
     const { switch_ch1, diming, color } = action;
     return {
       ...initialChoice(Boolean(switch_ch1), diming, HALF),
-      ...colored(isColor(color) ? color : lampColorOf("")),
+      ...colored(isHexColor(color) ? color : lampColorOf("")),
     };
   },
   switch: (choice: ColorLampChoice, isOn: boolean): ColorLampChoice => ({

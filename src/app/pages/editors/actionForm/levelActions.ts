@@ -1,6 +1,6 @@
 import { controlTypes } from "#app/automation/controlTypes";
 import type { Fields } from "#app/base/records";
-import { wholeBetween } from "./wholeBetween";
+import { clampInteger } from "./clampInteger";
 
 interface Level {
   type: number;
@@ -28,7 +28,7 @@ function levelAction(settings: Level) {
     ...settings,
     open: (action: Fields = {}): LevelChoice => ({
       isOn: Boolean(action["power_on"]),
-      level: wholeBetween(lowest, highest, action[field], usual),
+      level: clampInteger(lowest, highest, action[field], usual),
     }),
     switch: ({ level }: LevelChoice, isOn: boolean): LevelChoice => ({ isOn, level: levelFor({ isOn, level }) }),
     turn: ({ isOn }: LevelChoice, level: number): LevelChoice => ({ isOn: isOn || (isOffAtZero && level > 0), level }),

@@ -40,7 +40,7 @@ const DEGREES = Object.fromEntries(numberTexts(16, 30).map((degrees, step) => [d
 const USUAL = { acPower: 0, acMode: 0, acTemp: 0, acWindSpeed: 1, acWindDir: 0 };
 
 export const isMatched = (device: HomeRecord) => sameId((device as VdeviceRecord).controlType, CONTROL_MATCHED);
-export const isTaught = (device: HomeRecord) => sameId((device as VdeviceRecord).controlType, CONTROL_LEARNED);
+export const hasLearnedCodes = (device: HomeRecord) => sameId((device as VdeviceRecord).controlType, CONTROL_LEARNED);
 
 /** The action of an air conditioner. With a code set of the cloud, it can have any state. */
 export const airAction = {
@@ -67,6 +67,6 @@ export const airAction = {
   },
   result(choice: RemoteChoice, device: HomeRecord): Fields | string {
     if (isMatched(device)) return actionOf(device, 1, { ...USUAL, ...choice.acStatus });
-    return isTaught(device) ? learnedAction.result(choice, device) : appText("未学习按键");
+    return hasLearnedCodes(device) ? learnedAction.result(choice, device) : appText("未学习按键");
   },
 };

@@ -1,4 +1,4 @@
-import { stateAt } from "#app/automation/ActionRow";
+import { actionButtonIndex } from "#app/automation/ActionRow";
 import {
   creatObjForDevice,
   creatObjForVirtualDevice,
@@ -26,7 +26,7 @@ export const stateChoice = {
     const offered = isVirtual(device) ? creatObjForVirtualDevice(device) : creatObjForDevice(device as DeviceRecord);
     if (!action) return { item: offered, row: undefined };
     const item = { ...offered, function: action };
-    return { item, row: ownRows(device) ? 0 : stateAt(item) };
+    return { item, row: ownRows(device) ? 0 : actionButtonIndex(item) };
   },
   result({ item, row = -1 }: StateChoice): Fields | string {
     const state = STATES[row];

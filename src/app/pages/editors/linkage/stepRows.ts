@@ -4,7 +4,7 @@ import {
   existsInHome,
   itemRoomText,
   type SceneListItem,
-  sceneBlock,
+  sceneBlockOf,
 } from "#app/automation/editorItem";
 import {
   newVersionDeviceLinkageActionList,
@@ -51,7 +51,7 @@ const sceneRows = (step: Step): StepRow[] =>
   });
 
 function noteOf(item: SceneListItem): string {
-  const action = sceneBlock(item).showAlert ? actionLabel(item)?.message : undefined;
+  const action = sceneBlockOf(item).showAlert ? actionLabel(item)?.message : undefined;
   return [itemRoomText(item), action].filter(Boolean).join("\u00a0 ");
 }
 
@@ -59,7 +59,7 @@ function deviceRows(step: Step): StepRow[] {
   const items = SceneDeviceLinkDecode(step.filter(isDeviceAction));
   const others = step.filter((entry) => !isDeviceAction(entry));
   return items.map((item) => {
-    const { showSwitch, dlActionConfig } = sceneBlock(item);
+    const { showSwitch, dlActionConfig } = sceneBlockOf(item);
     return {
       item,
       note: noteOf(item),

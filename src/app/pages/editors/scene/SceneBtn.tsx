@@ -8,7 +8,7 @@ import { sceneIcon } from "./SceneIcon";
 const MIN_SPINNER_MS = 1500;
 
 /** The icon and name of a scene. `children` are rendered around the icon. */
-export const SceneFace = ({ scene, children }: { scene: SceneRecord; children?: ReactNode }) => (
+export const SceneIconAndName = ({ scene, children }: { scene: SceneRecord; children?: ReactNode }) => (
   <>
     <span className="icon">
       <Picture name={sceneIcon(scene.imageId)} />
@@ -42,9 +42,9 @@ export function SceneBtn({ data, clickScene, longPressScene, className = "scene"
   }, longPressScene);
   return (
     <button type="button" className={className} {...press}>
-      <SceneFace scene={data}>
+      <SceneIconAndName scene={data}>
         <PendingSpinner record={data} also={spinning} />
-      </SceneFace>
+      </SceneIconAndName>
     </button>
   );
 }

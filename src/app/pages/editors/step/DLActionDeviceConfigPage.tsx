@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { DateConditionView } from "#app/automation/DateConditionView";
 import type { DateCondition } from "#app/automation/dateCondition";
-import { type SceneListItem, sceneBlock } from "#app/automation/editorItem";
+import { type SceneListItem, sceneBlockOf } from "#app/automation/editorItem";
 import type { Fields } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
 import { actionForms, type PageProps } from "#app/navigation/screenRegistries";
@@ -26,7 +26,7 @@ function acting(item: SceneListItem, action: Fields, { cron, time }: DateConditi
  */
 export function DLActionDeviceConfigPage({ navigator, route, device: item, saveButton }: PageProps & DeviceActionEdit) {
   const [limits, limit] = useState(() => limitsOf(item));
-  const { showAlert, actionComponent } = sceneBlock(item);
+  const { showAlert, actionComponent } = sceneBlockOf(item);
   const Form = actionForms.get((showAlert && actionComponent) || "DLActionCommonView");
   const save = (action: Fields | string) => {
     if (typeof action === "string") return toastShow(action);

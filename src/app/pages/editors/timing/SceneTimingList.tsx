@@ -12,7 +12,7 @@ import { useUnsavedChangesPrompt } from "#app/widgets/hooks/useUnsavedChangesPro
 import { openTimer } from "./openTimer";
 import type { TimingList } from "./openTimingList";
 import { SunTimeRows } from "./SunTimeRows";
-import { readSunTimes, type Suns, sunTriggers } from "./sunTimes";
+import { readSunTimes, type SunTimes, sunTriggers } from "./sunTimes";
 import "./timing.css";
 
 interface TimerProps {
@@ -60,7 +60,7 @@ export function SceneTimingList({ navigator, timingArray, type, getTriggerArray 
     setRows(next);
     changed();
   };
-  const changeSuns = (next: Suns) => {
+  const changeSuns = (next: SunTimes) => {
     setSuns(next);
     changed();
   };

@@ -6,12 +6,12 @@ import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { SelectionMark } from "#app/widgets/controls/SelectionMark";
 import { Toggle } from "#app/widgets/controls/Toggle";
-import { SUN_TIMES, type Suns } from "./sunTimes";
+import { SUN_TIMES, type SunTimes } from "./sunTimes";
 
 interface SunRowsProps {
   navigator: Navigator;
-  suns: Suns;
-  change(suns: Suns): void;
+  suns: SunTimes;
+  change(suns: SunTimes): void;
 }
 
 /**

@@ -5,7 +5,7 @@ import type { TriggerPickerProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { SelectionMark } from "#app/widgets/controls/SelectionMark";
 import { Text_Input } from "#app/widgets/inputs/Text_Input";
-import { type Bound, typedBounds } from "./bounds";
+import { type Bound, parseBounds } from "./bounds";
 import "./trigger.css";
 
 const ROWS: readonly { sign?: string; name: string; bounds: readonly Bound[] }[] = [
@@ -62,7 +62,7 @@ export function BoundsPicker({ device, okButton, cancelButton, unit }: TriggerPi
       toastShow(appText("请选择一项"));
       return okButton();
     }
-    const condition = typedBounds(ROWS[chosen]!.bounds, texts[chosen]!);
+    const condition = parseBounds(ROWS[chosen]!.bounds, texts[chosen]!);
     if (typeof condition === "string") toastShow(appText(condition));
     else okButton(condition);
   };

@@ -3,13 +3,13 @@ import type { Category } from "#app/automation/conditions";
 import type { SceneListItem } from "#app/automation/editorItem";
 import { roomNameOf } from "#app/model/roomName";
 import { stateOf } from "#app/model/stateInfo";
-import { UNITS } from "./measured";
+import { CONDITION_UNITS } from "./measured";
 
 /** Returns the current reading of a sensor with its unit, or "" if it is unknown or 0. */
 function reading({ deviceModel }: SceneListItem, category: Category): string {
   const field = deviceModel.attachInfo?.deviceLink.keyword?.[category]?.[0];
-  const value = UNITS[category] && field && stateOf(deviceModel).function[field];
-  return Number(value) ? `${value}${UNITS[category]}` : "";
+  const value = CONDITION_UNITS[category] && field && stateOf(deviceModel).function[field];
+  return Number(value) ? `${value}${CONDITION_UNITS[category]}` : "";
 }
 
 interface TriggerRowProps {

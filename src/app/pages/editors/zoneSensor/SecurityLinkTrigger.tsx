@@ -13,7 +13,7 @@ import { useUnsavedChangesPrompt } from "#app/widgets/hooks/useUnsavedChangesPro
 import { ChooserList, ROW_HEIGHT } from "#app/widgets/lists/ChooserList";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import { type ChooserSection, sectionsByRoom } from "#app/widgets/lists/sectionsByRoom";
-import { InputSheet } from "./InputSheet";
+import { SensorInputSheet } from "./SensorInputSheet";
 import type { SensorChoice } from "./openSensorChoice";
 
 const keyOf = ({ deviceModel }: SceneListItem): string => recordKey(deviceModel);
@@ -87,7 +87,7 @@ export function SecurityLinkTrigger({ navigator, selectDeviceList, getCondition 
         none={<NoneInfoView imageSource="home_none_device" info={appText("没有可支持设备")} />}
       />
       {opened && inputs && (
-        <InputSheet
+        <SensorInputSheet
           device={opened.deviceModel}
           inputs={inputs}
           okButton={(selectedChanelList) => {

@@ -6,7 +6,7 @@ import { replacingNavigator } from "#app/navigation/replacingNavigator";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { ContactForm } from "./ContactForm";
-import { boundText } from "./contacts";
+import { contactBoundText } from "./contacts";
 import { openPasswordChange } from "./openPasswordChange";
 import type { PhoneBindingInputs } from "./openPhoneBinding";
 import { saveUserInformation } from "./saveUserInformation";
@@ -40,7 +40,7 @@ export function BindCellphoneNumber({
     if (accountFailture) AppData.wechat = number;
     else saveUserInformation({ wechat: number });
     getCellphoneNumber(number);
-    toastShow(boundText(title));
+    toastShow(contactBoundText(title));
     if (accountFailture) {
       openPasswordChange(replacingNavigator(navigator), "changgePasswordPage", { accountFailture });
     } else {

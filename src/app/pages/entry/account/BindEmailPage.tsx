@@ -3,7 +3,7 @@ import { COMMON_SEND_BUND, COMMON_SEND_CHECK } from "#app/communication/requests
 import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { ContactForm } from "./ContactForm";
-import { boundText } from "./contacts";
+import { contactBoundText } from "./contacts";
 import { saveUserInformation } from "./saveUserInformation";
 
 interface BindEmailPageProps extends PageProps {
@@ -25,7 +25,7 @@ export function BindEmailPage({
   const saveEmail = (address: string) => {
     saveUserInformation({ email: address });
     getEmail(address);
-    toastShow(boundText(title));
+    toastShow(contactBoundText(title));
     navigator.remove(route);
   };
   return (

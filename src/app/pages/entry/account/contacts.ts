@@ -59,7 +59,7 @@ const CONTACTS = {
 } satisfies Record<string, Contact>;
 
 /** Returns the message after a contact was bound. */
-export const boundText = (title: string): string =>
+export const contactBoundText = (title: string): string =>
   isEng() ? appText("绑定成功") : appText("绑定") + title + appText("成功");
 
 export type ContactKind = keyof typeof CONTACTS;

@@ -9,12 +9,12 @@ import { AccountFrame } from "#app/widgets/frames/AccountFrame";
 import { useSubmit } from "#app/widgets/hooks/useSubmit";
 import { BackToLoginButton } from "./BackToLoginButton";
 import { NewPasswordFields } from "./NewPasswordFields";
-import type { PhoneProof } from "./openNewPassword";
+import type { VerifiedPhone } from "./openNewPassword";
 import { openSuccess } from "./openSuccess";
 import { useNewPassword } from "./useNewPassword";
 
 /** Page to reset the password of an account, which an SMS code verifies. */
-export function NewPasswordPage({ navigator, phoneNum, VerifyCode }: PageProps & PhoneProof) {
+export function NewPasswordPage({ navigator, phoneNum, VerifyCode }: PageProps & VerifiedPhone) {
   const newPassword = useNewPassword();
   const { saving, save } = useSubmit(0);
   const passwordReSetAction = () => {

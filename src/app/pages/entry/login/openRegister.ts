@@ -1,7 +1,7 @@
 import type { Navigator } from "#app/navigation/stack";
-import type { PhoneProof } from "./openNewPassword";
+import type { VerifiedPhone } from "./openNewPassword";
 
-export interface RegisterInputs extends Partial<PhoneProof> {
+export interface RegisterInputs extends Partial<VerifiedPhone> {
   /** Called with the name of the new account. */
   registered?(userName: string): void;
 }

@@ -13,7 +13,7 @@ import { getAppDataFromSQLite } from "#app/communication/sync/cachedHome";
 import { AppData } from "#app/model/AppData";
 import type { AccountWithSecret } from "#app/model/savedAccounts";
 import { session } from "#app/model/session";
-import { isOwner } from "#app/model/sqlCache";
+import { isCacheOwner } from "#app/model/sqlCache";
 import type { Navigator } from "#app/navigation/stack";
 import { completeLogin, isStillSaved, servers } from "./loginSteps";
 import { useLoginRejection } from "./useLoginRejection";
@@ -130,7 +130,7 @@ export function useLogin(navigator: Navigator, { isStart = false, unactivated }:
       // then.
       const isRepeated = userName === AppData.loginAccount;
       const isExpectedOwner = (owner: Id | undefined) =>
-        isResumed ? sameId(owner, userId) : !isRepeated || isOwner(owner);
+        isResumed ? sameId(owner, userId) : !isRepeated || isCacheOwner(owner);
       const opened = (fromCache: boolean) =>
         ifCurrent(() => {
           session.fromCache = fromCache;

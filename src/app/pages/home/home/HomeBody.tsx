@@ -7,7 +7,7 @@ import { WeatherView } from "#app/pages/home/weather/WeatherView";
 import { windowSize } from "#app/platform/phone";
 import { appText } from "#app/translation/appText";
 import { RetryView } from "#app/widgets/frames/RetryView";
-import type { HomePhase } from "#app/widgets/hooks/useHomeLoadState";
+import type { HomeLoadState } from "#app/widgets/hooks/useHomeLoadState";
 import { useModelEvents } from "#app/widgets/hooks/useModel";
 import { useTabScroll } from "#app/widgets/hooks/useTabScroll";
 import { HomeContents } from "./HomeContents";
@@ -32,7 +32,7 @@ const coveredOf = (list: HTMLElement): number => Number.parseFloat(getComputedSt
 const freePlace = (): number => windowSize().width / 6 - HEADING + 5;
 
 /** The home tab below its title bar: the weather, the rooms, and the contents of the selected room. */
-export function HomeBody({ phase, retry, host }: { phase: HomePhase; retry(): void; host: CardHost }) {
+export function HomeBody({ phase, retry, host }: { phase: HomeLoadState; retry(): void; host: CardHost }) {
   useModelEvents("room");
   // The on-screen keyboard, which may still be open after the login, doesn't change `--h`.
   const [weather] = useState(() => (isCloudLogin() ? SKY : "0px"));

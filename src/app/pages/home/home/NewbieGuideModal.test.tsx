@@ -4,7 +4,7 @@ import { expect, test, vi } from "vitest";
 import { fakeStorage } from "#app/testing/fakeStorage";
 import { isTextShown, press } from "#app/testing/page";
 import { NewbieGuideModal } from "./NewbieGuideModal";
-import { dismissGuide, readGuideDue } from "./newbieGuide";
+import { dismissGuide, readIsGuideDue } from "./newbieGuide";
 
 test.each([
   [undefined, true],
@@ -14,9 +14,9 @@ test.each([
 ])("with %s in the storage, the guide must be shown: %s", (text, isDue) => {
   if (text) fakeStorage.set("isShowNewbieGuideModal", text);
   const answer = vi.fn();
-  readGuideDue(answer);
+  readIsGuideDue(answer);
   dismissGuide();
-  readGuideDue(answer);
+  readIsGuideDue(answer);
   expect(answer.mock.calls).toEqual([[isDue], [false]]);
 });
 

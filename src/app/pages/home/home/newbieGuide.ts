@@ -5,7 +5,7 @@ import { Storage } from "#app/model/Storage";
 const KEY = "isShowNewbieGuideModal";
 
 /** Reads whether the guide must still be shown. Each version of the app shows it once. */
-export const readGuideDue = (answer: (isDue: boolean) => void): void =>
+export const readIsGuideDue = (answer: (isDue: boolean) => void): void =>
   Storage.get(KEY, (text) => {
     const { appversion, isAlreadyShow } = parseRecord(text) ?? {};
     answer(appversion !== APP_VERSION || isAlreadyShow !== true);

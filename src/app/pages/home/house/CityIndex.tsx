@@ -3,7 +3,7 @@ import { cityName } from "#app/communication/requests/cityName";
 import type { City } from "#app/communication/requests/WeatherRequests";
 import { windowSize } from "#app/platform/phone";
 import { appText } from "#app/translation/appText";
-import { type LongListHandle, VirtualizedList } from "#app/widgets/lists/VirtualizedList";
+import { type VirtualizedListHandle, VirtualizedList } from "#app/widgets/lists/VirtualizedList";
 import { type CityRow, cityRows } from "./cityRows";
 import { LetterColumn } from "./LetterColumn";
 import { PositionBox } from "./PositionBox";
@@ -24,7 +24,7 @@ interface CityIndexProps {
 /** The cities by letter, and above them the one where the phone is. */
 export function CityIndex({ cities, houseLocation, pick }: CityIndexProps) {
   const { rows, letters } = useMemo(() => cityRows(cities), [cities]);
-  const list = useRef<LongListHandle>(null);
+  const list = useRef<VirtualizedListHandle>(null);
   const phonePosition = usePosition();
   const heightOf = useMemo(() => {
     // At least 44 px, so that a row is large enough to tap in a low window, too.

@@ -4,7 +4,7 @@ import { cutPhoto } from "#app/platform/photos";
 import { appText } from "#app/translation/appText";
 import { Slider } from "#app/widgets/controls/Slider";
 import { Overlay } from "#app/widgets/dialogs/Overlay";
-import { areaOf, LARGEST_ZOOM, moveView, scaleOf, wholeView } from "./photoView";
+import { croppedArea, MAX_ZOOM, moveView, scaleOf, initialView } from "./photoView";
 import { usePinch } from "./usePinch";
 import "./house.css";
 
@@ -27,18 +27,18 @@ export function PhotoCutView({ photo, choose, cancel }: PhotoCutViewProps) {
   const [{ width, height, ratio }] = useState(windowSize);
   const shrink = Math.max(height - RESERVED_HEIGHT, height / 2) / height;
   const frame = { width: width * shrink, height: height * shrink };
-  const [view, setView] = useState(() => wholeView(photo));
+  const [view, setView] = useState(() => initialView(photo));
   const move = (step: Parameters<typeof moveView>[3]) => setView((current) => moveView(photo, frame, current, step));
   const pinch = usePinch(move);
 
   const zoomTo = (percent: number) => {
-    const zoom = 1 + (percent / 100) * (LARGEST_ZOOM - 1);
+    const zoom = 1 + (percent / 100) * (MAX_ZOOM - 1);
     setView((current) => moveView(photo, frame, current, { from: CENTER, to: CENTER, growth: zoom / current.zoom }));
   };
   const confirm = () => {
     const pixelRatio = Math.min(ratio, MAX_PIXEL_RATIO);
     const size = { width: Math.round(width * pixelRatio), height: Math.round(height * pixelRatio) };
-    choose(cutPhoto(photo, areaOf(photo, frame, view), size));
+    choose(cutPhoto(photo, croppedArea(photo, frame, view), size));
   };
   const scale = scaleOf(photo, frame, view.zoom);
   return (
@@ -54,7 +54,7 @@ export function PhotoCutView({ photo, choose, cancel }: PhotoCutViewProps) {
         </div>
         <Slider
           label={appText("缩放")}
-          value={Math.round(((view.zoom - 1) / (LARGEST_ZOOM - 1)) * 100)}
+          value={Math.round(((view.zoom - 1) / (MAX_ZOOM - 1)) * 100)}
           onDrag={zoomTo}
           onRelease={zoomTo}
           onLose={zoomTo}

@@ -1,6 +1,6 @@
 import fc from "fast-check";
 import { expect, test } from "vitest";
-import { areaOf, LARGEST_ZOOM, moveView, scaleOf, wholeView } from "./photoView";
+import { croppedArea, MAX_ZOOM, moveView, scaleOf, initialView } from "./photoView";
 
 const side = fc.integer({ min: 1, max: 3000 });
 const size = fc.record({ width: side, height: side });
@@ -10,12 +10,12 @@ const moves = fc.array(fc.record({ from: point, to: point, growth: fc.double({ m
 test("the photo fills the frame after any movement", () => {
   fc.assert(
     fc.property(size, size, moves, (photo, frame, steps) => {
-      const view = steps.reduce((now, step) => moveView(photo, frame, now, step), wholeView(photo));
-      const { x, y, width, height } = areaOf(photo, frame, view);
+      const view = steps.reduce((now, step) => moveView(photo, frame, now, step), initialView(photo));
+      const { x, y, width, height } = croppedArea(photo, frame, view);
       const slack = 1e-6 * Math.max(photo.width, photo.height);
       expect(Math.min(x, y, photo.width - x - width, photo.height - y - height)).toBeGreaterThanOrEqual(-slack);
       expect(width / height).toBeCloseTo(frame.width / frame.height, 6);
-      expect(view.zoom).toBeLessThanOrEqual(LARGEST_ZOOM);
+      expect(view.zoom).toBeLessThanOrEqual(MAX_ZOOM);
     }),
   );
 });
@@ -25,7 +25,7 @@ test("the photo stays under two fingers that move and zoom it", () => {
     { width: 4000, height: 3000 },
     { width: 300, height: 600 },
   ];
-  const before = moveView(photo, frame, wholeView(photo), { from: { x: 0, y: 0 }, to: { x: 0, y: 0 }, growth: 2 });
+  const before = moveView(photo, frame, initialView(photo), { from: { x: 0, y: 0 }, to: { x: 0, y: 0 }, growth: 2 });
   const [from, to] = [
     { x: 40, y: -80 },
     { x: 60, y: -50 },

@@ -1,5 +1,5 @@
 import { type PointerEvent, useRef, type WheelEvent } from "react";
-import type { Move } from "./photoView";
+import type { Gesture } from "./photoView";
 
 type Position = [x: number, y: number];
 
@@ -11,7 +11,7 @@ function midpointOf([[x, y] = [0, 0], second]: Position[]): { x: number; y: numb
 }
 
 /** Returns handlers for an element that is dragged with one finger, and zoomed with two or with the mouse wheel. */
-export function usePinch(move: (move: Move) => void) {
+export function usePinch(move: (move: Gesture) => void) {
   const fingers = useRef(new Map<number, Position>());
   const positionOf = ({ currentTarget, clientX, clientY }: PointerEvent | WheelEvent): Position => {
     const { left, top, width, height } = currentTarget.getBoundingClientRect();

@@ -13,7 +13,7 @@ import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { useOnMount } from "#app/widgets/hooks/useOnMount";
 import { suppressNextTap, usePress } from "#app/widgets/hooks/usePress";
-import { isOverBanner, type Place, placeAtEdge, placeInside, readPlace, saveBallPosition } from "./speechBallPosition";
+import { isOverBanner, type Place, snapToEdge, clampToWindow, readPlace, saveBallPosition } from "./speechBallPosition";
 import "./SpeechBall.css";
 
 interface SpeechBallProps {
@@ -57,13 +57,13 @@ export function SpeechBall({ onClick, onDragStart, onDragEnd, ref }: SpeechBallP
     if (!isDraggable.current || currentTouch?.finger !== pointerId) return;
     if (!currentTouch.from) {
       // The phone may have been rotated since the ball was placed.
-      currentTouch.from = placeInside(latestPosition.current!);
+      currentTouch.from = clampToWindow(latestPosition.current!);
       suppressNextTap();
       setDragged(true);
       onDragStart();
     }
     show(
-      placeInside({
+      clampToWindow({
         left: currentTouch.from.left + clientX - currentTouch.x,
         top: currentTouch.from.top + clientY - currentTouch.y,
       }),
@@ -90,7 +90,7 @@ export function SpeechBall({ onClick, onDragStart, onDragEnd, ref }: SpeechBallP
   useImperativeHandle(ref, () => ({
     changePosition() {
       if (!latestPosition.current) return;
-      show(placeAtEdge(latestPosition.current));
+      show(snapToEdge(latestPosition.current));
       saveBallPosition(latestPosition.current);
     },
   }));

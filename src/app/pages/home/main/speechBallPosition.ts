@@ -20,7 +20,7 @@ function defaultPosition(): Place {
 }
 
 /** Returns the nearest position at which the whole ball is in the window. */
-export function placeInside({ left, top }: Place): Place {
+export function clampToWindow({ left, top }: Place): Place {
   const { width, height } = windowSize();
   const size = ballSize(width);
   return { left: Math.min(Math.max(left, 0), width - size), top: Math.min(Math.max(top, 0), height - size) };
@@ -31,7 +31,7 @@ export const isOverBanner = ({ left, top }: Place): boolean =>
   left > windowSize().width / 2 && top < GlobalStyles.simpleTitleViewHeight + 40;
 
 /** Returns the position at the nearer side edge. */
-export function placeAtEdge({ left, top }: Place): Place {
+export function snapToEdge({ left, top }: Place): Place {
   const { width } = windowSize();
   const size = ballSize(width);
   return { left: left + size / 2 <= width / 2 ? 0 : width - size, top };

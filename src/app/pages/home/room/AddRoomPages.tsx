@@ -21,12 +21,12 @@ import { nameLimits } from "#app/widgets/inputs/nameLimits";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import type { RoomEditorInputs } from "./openRoomEditor";
 import { openRoomPictures } from "./openRoomPictures";
-import { OWN_PHOTO, pictureOf, type RoomDraft, roomNameError, saveRoom } from "./roomSaving";
+import { OWN_PHOTO_ID, pictureOf, type RoomDraft, roomNameError, saveRoom } from "./roomSaving";
 import "./room.css";
 
 const draftOf = ({ roomName = "", imageId = 1, imageSource }: RoomRecord): RoomDraft =>
   typeof imageSource === "object"
-    ? { roomName, imageId: OWN_PHOTO, photo: imageSource }
+    ? { roomName, imageId: OWN_PHOTO_ID, photo: imageSource }
     : { roomName, imageId: Number(imageId) };
 
 /** Page to add, edit or delete a room. */
@@ -71,7 +71,7 @@ export function AddRoomPages({ navigator, route, isAddRoom, roomData }: PageProp
   };
   const choosePicture = () =>
     openRoomPictures(navigator, {
-      imageId: imageId === OWN_PHOTO ? OWN_PHOTO : (RoomSimplePictureNum[imageId] ?? RoomSimplePictureNum[1]!),
+      imageId: imageId === OWN_PHOTO_ID ? OWN_PHOTO_ID : (RoomSimplePictureNum[imageId] ?? RoomSimplePictureNum[1]!),
       getImageId: (place) => change({ imageId: RoomSimplePictureSortNum[place]!, photo: undefined }),
     });
   return (

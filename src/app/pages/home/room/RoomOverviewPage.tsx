@@ -4,7 +4,7 @@ import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { HeaderTab } from "#app/widgets/frames/HeaderTab";
 import { useModelEvents } from "#app/widgets/hooks/useModel";
-import { CountHelp } from "./CountHelp";
+import { RoomCountHelp } from "./RoomCountHelp";
 import { RoomCounts } from "./RoomCounts";
 
 /** The tab 房间: all rooms, with the number of devices that are on. */
@@ -27,7 +27,7 @@ export function RoomOverviewPage({ navigator }: PageProps) {
       >
         <RoomCounts navigator={navigator} />
       </HeaderTab>
-      {showHelp && <CountHelp close={() => setShowHelp(false)} />}
+      {showHelp && <RoomCountHelp close={() => setShowHelp(false)} />}
     </>
   );
 }

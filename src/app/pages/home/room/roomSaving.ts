@@ -10,7 +10,7 @@ import { hasEmoji } from "#app/widgets/inputs/hasEmoji";
 import { nameLimits } from "#app/widgets/inputs/nameLimits";
 
 /** The `imageId` of a room with the user's own photo, which only the phone that took it can show. */
-export const OWN_PHOTO = -1;
+export const OWN_PHOTO_ID = -1;
 
 /** The values in the room editor. */
 export interface RoomDraft {
@@ -30,7 +30,7 @@ export const pictureOf = ({ imageId, photo }: RoomDraft): NonNullable<RoomRecord
 
 /** Updates the room photo, which is stored only on this phone. All other changes arrive as a notice. */
 function storePhoto(roomId: Id, draft: RoomDraft): void {
-  keepRoomPhoto(roomId, draft.imageId === OWN_PHOTO ? pictureOf(draft) : undefined);
+  keepRoomPhoto(roomId, draft.imageId === OWN_PHOTO_ID ? pictureOf(draft) : undefined);
   const room = AppData.roomMap.get(String(roomId));
   if (room) addAttachInfoToRoom(room);
 }

@@ -1,7 +1,7 @@
 import { type Ref, useImperativeHandle, useState } from "react";
 import { isReordered } from "#app/base/isReordered";
 import type { HomeRecord, SceneRecord } from "#app/base/records";
-import { SceneFace } from "#app/pages/editors/scene/SceneBtn";
+import { SceneIconAndName } from "#app/pages/editors/scene/SceneBtn";
 import { cardWidth } from "#app/pages/home/card/CardGrid";
 import { FAVORITE_TYPES, orderEntryKey, toOrderEntry } from "#app/pages/home/card/homeLists";
 import { SortableList } from "#app/widgets/lists/SortableList";
@@ -42,7 +42,7 @@ export function OrderGrid({ dataSource, isDevice = false, reorder, ref }: OrderG
       {(item) =>
         "sceneId" in item ? (
           <div className="scene">
-            <SceneFace scene={item} />
+            <SceneIconAndName scene={item} />
           </div>
         ) : (
           <OrderDeviceCard device={item} width={cardWidth()} />

@@ -5,7 +5,7 @@ import { openCityChoice } from "#app/pages/home/house/openCityChoice";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { useHouseCity } from "./useHouseCity";
-import { NO_DEGREES, useWeather } from "./useWeather";
+import { NO_TEMPERATURE, useWeather } from "./useWeather";
 import "./weather.css";
 
 const SIZES = Object.fromEntries(
@@ -30,7 +30,7 @@ export function WeatherView({ navigator }: { navigator: Navigator }) {
       <div>
         <div className="num">
           {temperature}
-          {temperature !== NO_DEGREES && <small>℃</small>}
+          {temperature !== NO_TEMPERATURE && <small>℃</small>}
         </div>
         <button type="button" className="hit" disabled={isPending} onClick={chooseCity}>
           <span className="one">{place || appText("未知地点")}</span>

@@ -6,8 +6,8 @@ import { session } from "#app/model/session";
 import { isForeground } from "#app/platform/appState";
 import { useModelEvents } from "#app/widgets/hooks/useModel";
 
-export const NO_DEGREES = "--";
-const UNKNOWN = { text: "未知天气", code: "99", temperature: NO_DEGREES };
+export const NO_TEMPERATURE = "--";
+const UNKNOWN = { text: "未知天气", code: "99", temperature: NO_TEMPERATURE };
 
 /** Age (ms) at which the weather is requested again: a wall-mounted phone shows the home for days. */
 const MAX_AGE_MS = 3_600_000;

@@ -2,10 +2,10 @@ import { expect, test } from "vitest";
 import { EmittertType } from "#app/base/EmittertType";
 import type { Fields } from "#app/base/records";
 import {
-  afterNotice,
-  afterSecond,
+  applyNotice,
+  advanceSecond,
   lengthOf,
-  modeAfter,
+  nextMode,
   modeOf,
   type NoticeName,
   type RoomState,
@@ -40,20 +40,20 @@ test.each<[what: string, notice: NoticeName, arg: Fields, change: Partial<RoomSt
   ["mode", EmittertType.kPlayModeDidChangeNotification, { playMode: "single" }, { playMode: "single" }],
   ["volume", EmittertType.kVolumeDidChangeNotification, { volume: "30" }, { volume: 30 }],
 ])("updates the state after a host's notice: %s", (_, notice, arg, change) => {
-  const { media, ...rest } = afterNotice(playing, notice, arg);
+  const { media, ...rest } = applyNotice(playing, notice, arg);
   const { media: before, ...expected } = { ...playing, ...change };
   expect(rest).toEqual(expected);
   expect(media).toEqual(notice === MEDIA && !arg["roomStat"] ? (arg["media"] ?? undefined) : before);
 });
 
 test("counts the position until the end of the song", () => {
-  expect(afterSecond(playing).playTime).toBe(85);
-  expect(afterSecond({ ...playing, playTime: 242 }).playTime).toBe(242);
+  expect(advanceSecond(playing).playTime).toBe(85);
+  expect(advanceSecond({ ...playing, playTime: 242 }).playTime).toBe(242);
   for (const media of [{ songName: "电台" }, null]) expect(lengthOf(stateFrom({ media }))).toBe(300);
 });
 
 test("cycles through the play modes, and treats unknown ones as the first", () => {
-  const next = (playMode: string | undefined) => modeAfter(modeOf({ ...playing, playMode }));
+  const next = (playMode: string | undefined) => nextMode(modeOf({ ...playing, playMode }));
   expect(["normal", "circle", "shuffle", "single", "party", undefined].map(next)).toEqual([
     "circle",
     "shuffle",

@@ -3,7 +3,7 @@ import { EmittertType } from "#app/base/EmittertType";
 import type { EventName } from "#app/base/events";
 import type { Fields } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
-import { describeSong, type MusicMedia, mediaIn } from "#app/pages/music/songs/describeSong";
+import { describeSong, type MusicMedia, currentMediaIn } from "#app/pages/music/songs/describeSong";
 
 /** State of the player in a room. */
 export interface RoomState {
@@ -32,7 +32,7 @@ export const lengthOf = ({ media }: RoomState): number => describeSong(media).se
 /** Returns the state in a host's reply. */
 export function stateFrom(arg: Fields): RoomState {
   const { playTime, playStat, volume, playMode } = arg;
-  const media = mediaIn(arg);
+  const media = currentMediaIn(arg);
   return {
     media,
     mediaSrc: media?.mediaSrc,
@@ -53,7 +53,7 @@ type NoticeHandler = (arg: Fields, state: RoomState) => Partial<RoomState>;
 const NOTICES = {
   [EmittertType.kPlayingMediaDidChangeNotification]: (arg, state) => {
     if (arg["roomStat"] === "inClosed") return { playStat: "" };
-    const media = mediaIn(arg);
+    const media = currentMediaIn(arg);
     return { media, mediaSrc: arg["mediaSrc"], playTime: isSame(state.media, media) ? state.playTime : 0 };
   },
   [EmittertType.kPlayStateDidChangeNotification]: ({ playStat }) => ({ playStat }),
@@ -65,13 +65,13 @@ export type NoticeName = keyof typeof NOTICES;
 
 export const NOTICE_NAMES = Object.keys(NOTICES) as NoticeName[];
 
-export const afterNotice = (state: RoomState, name: NoticeName, arg: Fields): RoomState => ({
+export const applyNotice = (state: RoomState, name: NoticeName, arg: Fields): RoomState => ({
   ...state,
   ...NOTICES[name](arg, state),
 });
 
 /** Returns the state one second later, because the host reports the position only now and then. */
-export const afterSecond = (state: RoomState): RoomState =>
+export const advanceSecond = (state: RoomState): RoomState =>
   state.playTime < lengthOf(state) ? { ...state, playTime: state.playTime + 1 } : state;
 
 export const MODE_NAMES = { normal: "顺序播放", circle: "列表循环", shuffle: "随机播放", single: "单曲循环" };
@@ -80,4 +80,4 @@ const MODES = Object.keys(MODE_NAMES) as Mode[];
 
 /** Unknown modes are treated as the first one. */
 export const modeOf = ({ playMode }: RoomState): Mode => MODES.find((mode) => mode === playMode) ?? "normal";
-export const modeAfter = (mode: Mode): Mode => MODES[(MODES.indexOf(mode) + 1) % MODES.length]!;
+export const nextMode = (mode: Mode): Mode => MODES[(MODES.indexOf(mode) + 1) % MODES.length]!;

@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from "react";
 import { addListener } from "#app/base/events";
 import { sameId } from "#app/base/sameId";
 import { toastShow } from "#app/base/toast";
-import { mediaIn } from "#app/pages/music/songs/describeSong";
+import { currentMediaIn } from "#app/pages/music/songs/describeSong";
 import {
   fetchPlayingInfo,
   fetchRoomStateInfo,
@@ -17,11 +17,11 @@ import { appText } from "#app/translation/appText";
 import { useIsPageVisible } from "#app/widgets/hooks/useIsPageVisible";
 import type { MusicRoomData } from "./findMusicRoom";
 import {
-  afterNotice,
-  afterSecond,
+  applyNotice,
+  advanceSecond,
   isRunning,
   MODE_NAMES,
-  modeAfter,
+  nextMode,
   modeOf,
   NOTICE_NAMES,
   type RoomState,
@@ -38,7 +38,7 @@ function useRoomState({ roomId, deviceIp }: MusicRoomData, wakes: boolean) {
   useEffect(() => {
     const subscriptions = NOTICE_NAMES.map((name) =>
       addListener(name, ({ sendId, arg }) => {
-        if (sameId(sendId, roomId)) setState((previous) => afterNotice(previous, name, arg));
+        if (sameId(sendId, roomId)) setState((previous) => applyNotice(previous, name, arg));
       }),
     );
     return () => {
@@ -62,7 +62,7 @@ function useRoomState({ roomId, deviceIp }: MusicRoomData, wakes: boolean) {
       canSwitchOn.current = false;
     });
     // The song as the host stores it, in case the user adds it to the songs for scenes.
-    if (!wakes) fetchPlayingInfo(roomId, (ok, arg) => read(ok, { media: mediaIn(arg) }));
+    if (!wakes) fetchPlayingInfo(roomId, (ok, arg) => read(ok, { media: currentMediaIn(arg) }));
     return () => {
       isCurrent = false;
     };
@@ -71,7 +71,7 @@ function useRoomState({ roomId, deviceIp }: MusicRoomData, wakes: boolean) {
   // Restarts with each notice, so that it never runs ahead of the host.
   useEffect(() => {
     if (!isRunning(state)) return;
-    const timer = setTimeout(() => setState(afterSecond), 1000);
+    const timer = setTimeout(() => setState(advanceSecond), 1000);
     return () => clearTimeout(timer);
   }, [state]);
 
@@ -107,7 +107,7 @@ export function useRoomPlayer(room: MusicRoomData, wakes = false) {
       changeOptimistically({ volume: to }, { volume }, (done) => modifyRoomVolume(roomId, to, done)),
     /** The new mode is shown when the host reports it. */
     turnMode() {
-      const mode = modeAfter(modeOf(state));
+      const mode = nextMode(modeOf(state));
       control((done) =>
         modifyPlayMode(roomId, mode, (ok, arg) => {
           if (ok) toastShow(appText(MODE_NAMES[mode]));

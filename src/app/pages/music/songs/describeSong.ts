@@ -12,7 +12,7 @@ export interface MusicMedia extends Fields {
 }
 
 /** Returns the media in a reply, `undefined` if nothing is playing, which hosts report in several ways. */
-export const mediaIn = ({ media }: Fields): MusicMedia | undefined => (isRecord(media) ? media : undefined);
+export const currentMediaIn = ({ media }: Fields): MusicMedia | undefined => (isRecord(media) ? media : undefined);
 
 /** Returns the texts, length and cover of songs, episodes and news, which have different fields for these. */
 export function describeSong(media: Fields = {}) {

@@ -7,12 +7,12 @@ import { appText, textAbout } from "#app/translation/appText";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { useRecordRevision } from "#app/widgets/hooks/useModel";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
-import type { AdapterPlace } from "./openAdapterKey";
+import type { AdapterKeyPlace } from "./openAdapterKey";
 
 /**
  * Selects what a button of an adapter does: it controls a device or runs a scene. A long press can only run a scene.
  */
-export function AddBtnSelectTypePanelAdapter({ navigator, deviceKey, screenId, buttonId }: PageProps & AdapterPlace) {
+export function AddBtnSelectTypePanelAdapter({ navigator, deviceKey, screenId, buttonId }: PageProps & AdapterKeyPlace) {
   useRecordRevision(`d:${deviceKey}`);
   const isLong = screenId === LONG_PRESS;
   const adapter = AppData.deviceMap.get(deviceKey);

@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { AdapterKey, AdapterPlate } from "#app/automation/panel/AdapterPlate";
+import { AdapterKey, AdapterFace } from "#app/automation/panel/AdapterFace";
 import { PanelCarousel } from "#app/automation/panel/PanelCarousel";
 import type { DeviceRecord } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
@@ -32,7 +32,7 @@ export function PanelAdapterPage({ navigator, deviceData }: SettingsViewProps & 
         <CollapsibleRow title={appText("设备配置")} isOpen={isOpen} setOpen={setOpen} />
         {isOpen && (
           <PanelCarousel note={`${appText("注：情景模式按键可配置长按")}\n${appText("长按图中的按键即可配置")}`}>
-            <AdapterPlate>
+            <AdapterFace>
               {adapterKeys(adapter, SHORT_PRESS).map((key) => (
                 <AdapterKey
                   key={key.button_id}
@@ -42,7 +42,7 @@ export function PanelAdapterPage({ navigator, deviceData }: SettingsViewProps & 
                   hold={() => hold(key)}
                 />
               ))}
-            </AdapterPlate>
+            </AdapterFace>
           </PanelCarousel>
         )}
       </div>

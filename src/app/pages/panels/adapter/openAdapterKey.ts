@@ -1,7 +1,7 @@
 import { opener } from "#app/navigation/opener";
 
 /** A button of an adapter, and whether it is for a short or a long press. */
-export interface AdapterPlace {
+export interface AdapterKeyPlace {
   deviceKey: string;
   screenId: number;
   buttonId: number;

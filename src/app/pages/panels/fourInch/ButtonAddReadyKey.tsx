@@ -3,7 +3,7 @@ import { keyOperations } from "#app/automation/panel/keyOperations";
 import { terminalKeyPicture } from "#app/catalogue/panels/terminalKeyPicture";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import type { ScreenPlace } from "./openFourInchPages";
-import { presetKeys, type ReadyKey } from "./presetKeys";
+import { presetKeys, type PresetKey } from "./presetKeys";
 
 /** Adds a button of a fixed kind. The user only selects its screen. */
 export function ButtonAddReadyKey({
@@ -12,7 +12,7 @@ export function ButtonAddReadyKey({
   panel,
   screenId,
   kind,
-}: PageProps & ScreenPlace & { kind: ReadyKey }) {
+}: PageProps & ScreenPlace & { kind: PresetKey }) {
   const place = { form: "fourInch", deviceKey: panel.deviceKey, screenId } as const;
   const { rules, screens, save } = keyOperations(place);
   const { name, button_type } = presetKeys[kind];

@@ -1,4 +1,4 @@
-import { FourInchPlate } from "#app/automation/panel/FourInchPlate";
+import { FourInchFace } from "#app/automation/panel/FourInchFace";
 import type { ReportKeysProps } from "#app/automation/panel/reportKeys";
 import { TerminalReportKeys } from "#app/automation/panel/TerminalReportKeys";
 import { fourInchProfile, HOME_SCREEN } from "#app/catalogue/panels/fourInch";
@@ -14,7 +14,7 @@ export function FourInchForReport(props: ReportKeysProps) {
       failToast={tellsFailure ? appText("获取数据失败") : ""}
       isRepeatable={tellsFailure}
     >
-      {({ screen, ...plate }) => <FourInchPlate {...plate} screenId={screen?.screen_id ?? HOME_SCREEN} />}
+      {({ screen, ...plate }) => <FourInchFace {...plate} screenId={screen?.screen_id ?? HOME_SCREEN} />}
     </TerminalReportKeys>
   );
 }

@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { FourInchPlate } from "#app/automation/panel/FourInchPlate";
+import { FourInchFace } from "#app/automation/panel/FourInchFace";
 import type { KeyTouch } from "#app/automation/panel/KeyTile";
 import { PanelCarousel } from "#app/automation/panel/PanelCarousel";
 import { useShownScreen } from "#app/automation/panel/useShownScreen";
@@ -62,7 +62,7 @@ export function FourInchPage(props: SettingsViewProps & { deviceData: DeviceReco
       {isOpen && tab === "屏幕配置" && (
         <>
           <PanelCarousel note={isFull ? appText("按键已满") : undefined}>
-            <FourInchPlate panel={panel} screenId={screenId} choose={choose} touch={touch} />
+            <FourInchFace panel={panel} screenId={screenId} choose={choose} touch={touch} />
           </PanelCarousel>
           <div className="duo">
             <button

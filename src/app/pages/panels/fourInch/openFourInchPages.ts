@@ -1,7 +1,7 @@
 import { opener } from "#app/navigation/opener";
 import type { Navigator } from "#app/navigation/stack";
 import type { KeyOrder } from "#app/pages/panels/screens/openScreens";
-import type { ReadyKey } from "./presetKeys";
+import type { PresetKey } from "./presetKeys";
 
 /** A screen of a panel. */
 export type ScreenPlace = KeyOrder;
@@ -11,7 +11,7 @@ export const openKeyPurposes = opener("AddBtnSelectType");
 
 /** Returns a function that opens the page for a new button of this fixed kind. */
 export const openReadyKey =
-  (kind: ReadyKey) =>
+  (kind: PresetKey) =>
   (navigator: Navigator, place: ScreenPlace): void =>
     navigator.push({ name: "ButtonAddReadyKey", component: "ButtonAddReadyKey", params: { ...place, kind } });
 

@@ -5,4 +5,4 @@ export const presetKeys = {
   metering: { name: "分项计量", button_type: 52 },
 } as const;
 
-export type ReadyKey = keyof typeof presetKeys;
+export type PresetKey = keyof typeof presetKeys;

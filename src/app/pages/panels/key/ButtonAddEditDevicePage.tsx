@@ -4,7 +4,7 @@ import { clearKeyOperation, keyOperations, numberedKeys, storedKey } from "#app/
 import { hasValue } from "#app/base/hasValue";
 import { bindingTo, isBoundTo, type KeyBinding, keyTargets } from "#app/catalogue/panels/keyTargets";
 import { terminalKeyPicture } from "#app/catalogue/panels/terminalKeyPicture";
-import { runsOrReports } from "#app/catalogue/panels/terminalPanel";
+import { isSceneOrReportKey } from "#app/catalogue/panels/terminalPanel";
 import { AppData } from "#app/model/AppData";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import { openDeviceChoice } from "#app/pages/device/choice/openDeviceChoice";
@@ -46,7 +46,7 @@ export function ButtonAddEditDevicePage({ navigator, route, ...place }: PageProp
   const [binding, bind] = useState<KeyBinding>(() => {
     const key = storedKey(place);
     // A button that ran a scene until now has no device yet.
-    return { icon_id: 0, ...(key && !runsOrReports(key) && key) };
+    return { icon_id: 0, ...(key && !isSceneOrReportKey(key) && key) };
   });
   useModelEvents("device", "vdevice");
   const isFixed = fixed.includes(Number(binding.button_type));

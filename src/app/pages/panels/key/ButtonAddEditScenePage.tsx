@@ -2,7 +2,7 @@ import { useState } from "react";
 import { existsInHome } from "#app/automation/editorItem";
 import { KeyEditor } from "#app/automation/KeyEditor";
 import { clearKeyOperation, type KeyPlace, keyOperations } from "#app/automation/panel/keyOperations";
-import { keyActions, SceneDeviceLinkDecode } from "#app/automation/SceneFormatUtil";
+import { toKeyActions, SceneDeviceLinkDecode } from "#app/automation/SceneFormatUtil";
 import { SCENE_KEY } from "#app/catalogue/panels/keyTypes";
 import { AppData } from "#app/model/AppData";
 import type { PageProps } from "#app/navigation/screenRegistries";
@@ -23,7 +23,7 @@ function Form({ navigator, route, isReady, ...place }: Inputs & { isReady: boole
     if (!isReady) return homeNotLoadedText();
     return items.length === 0 ? appText("请配置条件") : undefined;
   };
-  const buttonFields = () => ({ button_type: SCENE_KEY, scene_mode_ctrl_collection: keyActions(items) });
+  const buttonFields = () => ({ button_type: SCENE_KEY, scene_mode_ctrl_collection: toKeyActions(items) });
   return (
     <KeyEditor
       navigator={navigator}

@@ -5,7 +5,7 @@ import { PageNote } from "#app/widgets/controls/PageNote";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { useRecordRevision } from "#app/widgets/hooks/useModel";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
-import { type KeyKinds, openReportKey, openSceneKey } from "./openKeyEditors";
+import { type KeyKindsParams, openReportKey, openSceneKey } from "./openKeyEditors";
 
 /**
  * Selects what a button for scenes does: it triggers actions of devices, or reports and leaves the actions to linkages.
@@ -18,7 +18,7 @@ export function ChooseButtonTypePage({
   screenId,
   buttonId,
   isPassing,
-}: PageProps & KeyKinds) {
+}: PageProps & KeyKindsParams) {
   useRecordRevision(`d:${deviceKey}`);
   const place = { form, deviceKey, screenId, buttonId, ...(isPassing && { saved: () => navigator.remove(route) }) };
   const { reports = false } = keyOperations(place).read(place);

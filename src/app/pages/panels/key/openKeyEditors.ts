@@ -1,7 +1,7 @@
 import type { KeyPlace } from "#app/automation/panel/keyOperations";
 import { opener } from "#app/navigation/opener";
 
-export interface KeyKinds extends KeyPlace {
+export interface KeyKindsParams extends KeyPlace {
   /** Closes this page once the button is saved. */
   isPassing?: boolean;
 }

@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { EditableWhenReady } from "#app/automation/EditableWhenReady";
-import { DeviceConfigSceneDecode, DeviceConfigSceneEncode, lampIn } from "#app/automation/keyControls";
+import { DeviceConfigSceneDecode, DeviceConfigSceneEncode, lampsControlledBy } from "#app/automation/keyControls";
 import { openKeyScene } from "#app/automation/openKeyScene";
 import { refreshPanelConfig } from "#app/automation/panel/refreshPanelConfig";
 import { isCloudLogin } from "#app/base/flags";
@@ -9,7 +9,7 @@ import type { DeviceRecord, Fields } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import { toastShow } from "#app/base/toast";
 import {
-  controlsOf,
+  keyActionsOf,
   keyOf,
   lcdGeneration,
   runsScene,
@@ -34,9 +34,9 @@ import { useRequest } from "#app/widgets/hooks/useRequest";
 import { nameLimits } from "#app/widgets/inputs/nameLimits";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import { IconBox } from "./IconBox";
-import { bindLamp, bindScene, bindWaves, changeKeyIcon, renameKey } from "./lcdCommands";
+import { bindLamp, bindScene, assignHandWaves, changeKeyIcon, renameKey } from "./lcdCommands";
 import type { LcdKeyPlace } from "./openLcdPages";
-import { WaveBox, waveText } from "./WaveBox";
+import { HandWaveDialog, handWaveText } from "./HandWaveDialog";
 
 /** Delay before a change is sent (ms). */
 const SEND_DELAY_MS = 1000;
@@ -64,7 +64,7 @@ export function LCDButtonEditPage({ navigator, panel: opened, screenId, keyId }:
   /** Returns the name of the other button that a wave triggers now. */
   const holder = (wave: Wave) => (waves.includes(wave) ? undefined : waveKeyOf(panel, wave)?.name);
   const isScene = runsScene(key);
-  const controls = controlsOf(key);
+  const controls = keyActionsOf(key);
   const close = () => {
     setOpenDialog(undefined);
     setUnsavedName(undefined);
@@ -90,7 +90,7 @@ export function LCDButtonEditPage({ navigator, panel: opened, screenId, keyId }:
       setOpenDialog("name");
     });
   const changeWaves = (chosen: Wave[]) => {
-    const command = bindWaves(screenId, key, waves, chosen);
+    const command = assignHandWaves(screenId, key, waves, chosen);
     if (Object.keys(command).length > 0) change(command);
     else close();
   };
@@ -99,7 +99,7 @@ export function LCDButtonEditPage({ navigator, panel: opened, screenId, keyId }:
     else change(changeKeyIcon(screenId, key, icon));
   };
 
-  const boundLamps = isScene ? [] : lampIn(controls);
+  const boundLamps = isScene ? [] : lampsControlledBy(controls);
   const lamp = boundLamps[0] && slaveName(gatewayDeviceKey, boundLamps[0]);
   const chooseLamp = () => {
     const offered = () => lampsBehind(gatewayDeviceKey);
@@ -132,7 +132,7 @@ export function LCDButtonEditPage({ navigator, panel: opened, screenId, keyId }:
           />
           <CommonCell_PTP
             title={appText("手势")}
-            value={waveText(waves)}
+            value={handWaveText(waves)}
             rightImage="common_click_right"
             clickAction={() => setOpenDialog("waves")}
           />
@@ -170,7 +170,7 @@ export function LCDButtonEditPage({ navigator, panel: opened, screenId, keyId }:
           cancleButtonAction={close}
         />
       )}
-      {openDialog === "waves" && <WaveBox chosen={waves} holder={holder} done={changeWaves} cancel={close} />}
+      {openDialog === "waves" && <HandWaveDialog chosen={waves} holder={holder} done={changeWaves} cancel={close} />}
       {openDialog === "icon" && <IconBox generation={generation} present={key.icon} done={changeIcon} cancel={close} />}
       {cover}
     </SettingsPage>

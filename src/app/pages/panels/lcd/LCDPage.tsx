@@ -1,11 +1,11 @@
 import { useState } from "react";
-import { isWide, LcdKeyView, LcdPlate } from "#app/automation/panel/LcdPlate";
+import { isWideKey, LcdKeyView, LcdFace } from "#app/automation/panel/LcdFace";
 import { PanelCarousel } from "#app/automation/panel/PanelCarousel";
 import { isCloudLogin } from "#app/base/flags";
 import type { DeviceRecord, Fields } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
 import {
-  controlsOf,
+  keyActionsOf,
   freeScreenId,
   hasKeys,
   hasRoomForScreen,
@@ -79,27 +79,27 @@ export function LCDPage({ navigator, deviceData }: SettingsViewProps & { deviceD
     if (!hasKeys(screen)) {
       const change = () => openDeviceScreen(navigator, { panel, screen, isNew: false });
       return (
-        <LcdPlate key={screenId} form="n1">
+        <LcdFace key={screenId} form="n1">
           <LcdKeyView name={screen_name || appText("请填写文字")} tap={change} hold={hold} />
-        </LcdPlate>
+        </LcdFace>
       );
     }
     const keys = keysOf(screen);
     return (
-      <LcdPlate key={screenId} form={`n${keys.length}`}>
+      <LcdFace key={screenId} form={`n${keys.length}`}>
         {keys.map((key) => (
           <LcdKeyView
             key={key.id}
             name={key.name}
             picture={requireLcdSingleImage(key.icon, "white", "default", lcdGeneration(panel))}
-            isWide={isWide(key.id, keys.length)}
-            isPale={controlsOf(key).length === 0}
+            isWide={isWideKey(key.id, keys.length)}
+            isPale={keyActionsOf(key).length === 0}
             waves={wavesOf(panel, screenId, key.id)}
             tap={() => openLcdKey(navigator, { panel, screenId, keyId: key.id })}
             hold={hold}
           />
         ))}
-      </LcdPlate>
+      </LcdFace>
     );
   };
   return (
@@ -112,11 +112,11 @@ export function LCDPage({ navigator, deviceData }: SettingsViewProps & { deviceD
             {isCloud && hasRoomForScreen(panel) && (
               // A new element for each number of screens: otherwise the browser would keep it in view, and scroll past
               // the new screen.
-              <LcdPlate key={`new${screensOf(panel).length}`} form="new">
+              <LcdFace key={`new${screensOf(panel).length}`} form="new">
                 <button type="button" aria-label={appText("添加屏幕")} onClick={() => setAdding(true)}>
                   <Picture name="common_add" />
                 </button>
-              </LcdPlate>
+              </LcdFace>
             )}
           </PanelCarousel>
         )}

@@ -2,7 +2,7 @@ import { type CSSProperties, useState } from "react";
 import { refreshPanelConfig } from "#app/automation/panel/refreshPanelConfig";
 import { sameId } from "#app/base/sameId";
 import { toastShow } from "#app/base/toast";
-import { deviceOnScreen, devicesForScreen, type ScreenDevice, screenDeviceOf } from "#app/catalogue/panels/lcdPanel";
+import { findScreenDevice, devicesForScreen, type ScreenDevice, toScreenDevice } from "#app/catalogue/panels/lcdPanel";
 import { configurationLCDInfoFunction } from "#app/communication/requests/DeviceOperationRequest";
 import { recordKey } from "#app/model/recordKey";
 import type { PageProps } from "#app/navigation/screenRegistries";
@@ -29,7 +29,7 @@ const PLAIN: CSSProperties = { flex: 1, background: "none", fontSize: "max(16px,
 /** Edits a screen that controls a single device: its name and its device. */
 export function SpecialScreenConfigDev({ navigator, route, panel, screen, isNew }: PageProps & DeviceScreen) {
   const [name, setName] = useState(screen.screen_name ?? "");
-  const [selected, select] = useState(() => deviceOnScreen(screen));
+  const [selected, select] = useState(() => findScreenDevice(screen));
   const [offered] = useState(() => devicesForScreen(panel, screen.screen_type));
   const { ask, cover } = useRequest();
   const save = () => {
@@ -60,7 +60,7 @@ export function SpecialScreenConfigDev({ navigator, route, panel, screen, isNew 
       {offered.length > 0 ? (
         <div className="rows">
           {offered.map((record) => {
-            const device = screenDeviceOf(record);
+            const device = toScreenDevice(record);
             return (
               <CommonCell_PTP
                 key={recordKey(record)}

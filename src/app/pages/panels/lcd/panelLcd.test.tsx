@@ -6,7 +6,7 @@ import type { KeySceneEdit } from "#app/automation/openKeyScene";
 import { flags } from "#app/base/flags";
 import type { DeviceRecord, Fields } from "#app/base/records";
 import { deviceTypeObjMap, vdeviceTypeObjMap } from "#app/catalogue/deviceTypes";
-import { deviceOnScreen, devicesForScreen, freeScreenId, lcdGeneration } from "#app/catalogue/panels/lcdPanel";
+import { findScreenDevice, devicesForScreen, freeScreenId, lcdGeneration } from "#app/catalogue/panels/lcdPanel";
 import { publishWithResult } from "#app/communication/command/Mqtt";
 import {
   configurationLCDInfoFunction,
@@ -358,7 +358,7 @@ test("the screen for an indoor unit keeps its unit, and needs both addresses", (
   press("保存");
   advanceTimers(1000);
   expect(sent(configurationLCDInfoFunction)).toEqual({ ...screenOf7, screen_action: 0, screen_vrv_slave_addr: 2 });
-  expect(deviceOnScreen({ screen_type: 7, screen_deviceKey: "vrv", screen_vrv_slave_addr: 1 })).toBeUndefined();
+  expect(findScreenDevice({ screen_type: 7, screen_deviceKey: "vrv", screen_vrv_slave_addr: 1 })).toBeUndefined();
 });
 
 test.each([

@@ -1,9 +1,9 @@
 import { useState } from "react";
 import {
   MultifunctionPanelSingleScreenButton,
-  MultifunctionPlate,
+  MultifunctionFace,
   ScreenKeys,
-} from "#app/automation/panel/MultifunctionPlate";
+} from "#app/automation/panel/MultifunctionFace";
 import { configure, replaceKeys } from "#app/automation/panel/multifunctionCommands";
 import { isCloudLogin } from "#app/base/flags";
 import { toastShow } from "#app/base/toast";
@@ -66,7 +66,7 @@ export function MultifunctionPanelScreen({
     />
   );
   return (
-    <MultifunctionPlate bar={bar}>
+    <MultifunctionFace bar={bar}>
       <ScreenKeys screen={screen}>
         {(slot, form) => (
           <MultifunctionPanelSingleScreenButton
@@ -79,6 +79,6 @@ export function MultifunctionPanelScreen({
         )}
       </ScreenKeys>
       {cover}
-    </MultifunctionPlate>
+    </MultifunctionFace>
   );
 }

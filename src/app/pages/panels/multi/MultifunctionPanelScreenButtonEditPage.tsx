@@ -5,8 +5,8 @@ import type { HomeRecord } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
 import {
   boundDevice,
-  boundTo,
-  devicesFor,
+  keyDeviceFields,
+  devicesForScreenType,
   firstSlotFor,
   keyAt,
   keyTypeFor,
@@ -23,7 +23,7 @@ import { nameRules } from "#app/widgets/inputs/nameRules";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import type { Slot } from "./openPanelKey";
 
-type Slave = ReturnType<typeof devicesFor>[number];
+type Slave = ReturnType<typeof devicesForScreenType>[number];
 
 /** Edits a button that controls a lamp, a curtain or an air conditioner. */
 export function MultifunctionPanelScreenButtonEditPage({
@@ -56,7 +56,7 @@ export function MultifunctionPanelScreenButtonEditPage({
     panel &&
     screen &&
     openDeviceChoice(navigator, appText("选择设备"), {
-      offered: () => devicesFor(panel, screen.screen_name),
+      offered: () => devicesForScreenType(panel, screen.screen_name),
       chosen: device ? [device] : [],
       isSingle: true,
       refusal,
@@ -82,7 +82,7 @@ export function MultifunctionPanelScreenButtonEditPage({
           toastShow(appText("更改成功"));
           ok();
         };
-        configure(deviceKey, setKey(screen!, { ...key, ...boundTo(device!) }), onSaved, fail);
+        configure(deviceKey, setKey(screen!, { ...key, ...keyDeviceFields(device!) }), onSaved, fail);
       }}
       clear={{
         word: appText("清除按键配置"),

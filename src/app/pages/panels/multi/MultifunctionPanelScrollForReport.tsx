@@ -1,9 +1,9 @@
 import { useState } from "react";
 import {
   MultifunctionPanelSingleScreenButton,
-  MultifunctionPlate,
+  MultifunctionFace,
   ScreenKeys,
-} from "#app/automation/panel/MultifunctionPlate";
+} from "#app/automation/panel/MultifunctionFace";
 import { NOT_THIS_KEY, ReportKeysFrame } from "#app/automation/panel/ReportKeysFrame";
 import type { ReportKeysProps } from "#app/automation/panel/reportKeys";
 import { isCloudLogin } from "#app/base/flags";
@@ -41,12 +41,12 @@ export function MultifunctionPanelScrollForReport({ device, chosen, change }: Re
     >
       <MultifunctionScreens panel={panel} isLoaded={isLoaded}>
         {(screen) => (
-          <MultifunctionPlate
+          <MultifunctionFace
             key={screen.screen_id}
             bar={<MultifunctionPanelSingleScreenButton screen={screen} tap={() => setRejected(true)} />}
           >
             <ScreenKeys screen={screen}>{(slot, form) => key(screen, slot, form)}</ScreenKeys>
-          </MultifunctionPlate>
+          </MultifunctionFace>
         )}
       </MultifunctionScreens>
     </ReportKeysFrame>

@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from "react";
-import { MultifunctionPlate } from "#app/automation/panel/MultifunctionPlate";
+import { MultifunctionFace } from "#app/automation/panel/MultifunctionFace";
 import { addScreen, configure } from "#app/automation/panel/multifunctionCommands";
 import { PanelCarousel } from "#app/automation/panel/PanelCarousel";
 import { isCloudLogin } from "#app/base/flags";
@@ -51,11 +51,11 @@ export function MultifunctionScreens({ panel, isLoaded, note, children }: Multif
         {isLoaded && isCloudLogin() && hasRoomForScreen(panel) && (
           // A new element for each number of screens: otherwise the browser would keep it in view, and scroll past the
           // new screen.
-          <MultifunctionPlate key={`new${screens.length}`}>
+          <MultifunctionFace key={`new${screens.length}`}>
             <button type="button" aria-label={appText("添加屏幕")} onClick={() => setAdding(true)}>
               <Picture name="common_add" />
             </button>
-          </MultifunctionPlate>
+          </MultifunctionFace>
         )}
       </PanelCarousel>
       <BottomSelectedModal

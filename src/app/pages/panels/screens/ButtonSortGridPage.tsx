@@ -6,7 +6,7 @@ import { isReordered } from "#app/base/isReordered";
 import { sameId } from "#app/base/sameId";
 import { isSevenInch } from "#app/catalogue/kindGroups";
 import { terminalKeyPicture } from "#app/catalogue/panels/terminalKeyPicture";
-import { runsOrReports, type TerminalKey, terminalKeys, terminalScreens } from "#app/catalogue/panels/terminalPanel";
+import { isSceneOrReportKey, type TerminalKey, terminalKeys, terminalScreens } from "#app/catalogue/panels/terminalPanel";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
@@ -28,8 +28,8 @@ function groupsOf({ panel, screenId }: KeyOrder): Group[] {
   const keys = screen ? terminalKeys(screen) : [];
   if (!isSevenInch(panel)) return [{ keys }];
   return [
-    { title: "情景模式按键", keys: keys.filter(runsOrReports) },
-    { title: "设备按键", keys: keys.filter((key) => !runsOrReports(key)) },
+    { title: "情景模式按键", keys: keys.filter(isSceneOrReportKey) },
+    { title: "设备按键", keys: keys.filter((key) => !isSceneOrReportKey(key)) },
   ];
 }
 

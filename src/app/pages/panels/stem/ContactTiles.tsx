@@ -1,5 +1,5 @@
 import { PanelCarousel } from "#app/automation/panel/PanelCarousel";
-import { TouchKey, TouchPlate } from "#app/automation/panel/TouchPlate";
+import { TouchKey, TouchFace } from "#app/automation/panel/TouchFace";
 
 interface ContactTilesProps {
   /** In the order of their numbers, from 1. */
@@ -12,11 +12,11 @@ const PLACES = [1, 2, 3, 4];
 /** The four contacts of a node, rendered like the buttons of a panel, because most have a button wired to them. */
 export const ContactTiles = ({ contacts, open }: ContactTilesProps) => (
   <PanelCarousel>
-    <TouchPlate places={PLACES}>
+    <TouchFace places={PLACES}>
       {(id) => {
         const { name, isSet } = contacts[id - 1]!;
         return <TouchKey picture={isSet ? "power_on" : "power_off"} name={name} tap={() => open(id)} />;
       }}
-    </TouchPlate>
+    </TouchFace>
   </PanelCarousel>
 );

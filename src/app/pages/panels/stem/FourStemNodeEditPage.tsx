@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { EditableWhenReady } from "#app/automation/EditableWhenReady";
 import { IconNameHeader } from "#app/automation/IconNameHeader";
-import { DeviceConfigSceneDecode, DeviceConfigSceneEncode, lampControl, lampIn } from "#app/automation/keyControls";
+import { DeviceConfigSceneDecode, DeviceConfigSceneEncode, lampControl, lampsControlledBy } from "#app/automation/keyControls";
 import { openKeyScene } from "#app/automation/openKeyScene";
 import { isCloudLogin } from "#app/base/flags";
 import { toastShow } from "#app/base/toast";
@@ -18,13 +18,13 @@ import { useUnsavedChangesPrompt } from "#app/widgets/hooks/useUnsavedChangesPro
 import { nameError } from "#app/widgets/inputs/nameRules";
 import type { StemKeyEdit } from "./openStemKey";
 import {
-  FIRST_REPORT,
+  DEFAULT_SENSOR_TYPE,
   MODE,
   type Mode,
   nameRule,
-  REPORTS,
+  SENSOR_TYPES,
   type StemDraft,
-  stemKeyOf,
+  toStemKey,
   stemKeys,
   toStemDraft,
 } from "./stemKeys";
@@ -48,7 +48,7 @@ export function FourStemNodeEditPage({ navigator, route, node, button }: PagePro
     ask({
       title: appText("正在保存"),
       send: (ok, fail) =>
-        publishToConfigWithResult(gatewayKey, deviceKey, "write", stemKeyOf(button, mode, draft), ok, fail),
+        publishToConfigWithResult(gatewayKey, deviceKey, "write", toStemKey(button, mode, draft), ok, fail),
       done: leave,
     });
   };
@@ -62,7 +62,7 @@ export function FourStemNodeEditPage({ navigator, route, node, button }: PagePro
     edit({ mode: next, report: 0, controls: [], ...does });
   };
 
-  const slaves = mode === MODE.device ? slavesAmong(lampsBehind(gatewayKey), lampIn(controls)) : [];
+  const slaves = mode === MODE.device ? slavesAmong(lampsBehind(gatewayKey), lampsControlledBy(controls)) : [];
   const chooseDevice = () =>
     openDeviceChoice(navigator, "ChoiceDeviceView", {
       offered: () => lampsBehind(gatewayKey),
@@ -80,7 +80,7 @@ export function FourStemNodeEditPage({ navigator, route, node, button }: PagePro
         ok();
       },
     });
-  const sensor = REPORTS.find(({ value }) => value === report);
+  const sensor = SENSOR_TYPES.find(({ value }) => value === report);
   const wired = (rowMode: Mode) => ({
     mode: rowMode,
     isChosen: rowMode === mode,
@@ -109,7 +109,7 @@ export function FourStemNodeEditPage({ navigator, route, node, button }: PagePro
         {...wired(MODE.report)}
         title={appText("上报设备")}
         told={sensor && appText(sensor.text)}
-        tap={() => bind(MODE.report, { report: FIRST_REPORT })}
+        tap={() => bind(MODE.report, { report: DEFAULT_SENSOR_TYPE })}
       />
       {question}
       {cover}

@@ -14,7 +14,7 @@ import { useLiveDevice } from "#app/widgets/hooks/useLiveDevice";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 import { nameError, nameRules } from "#app/widgets/inputs/nameRules";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
-import { clearCommand, configureContact, dryContacts, notSetUp, SIGNALS, storedState } from "./dryContacts";
+import { clearCommand, configureContact, dryContacts, notConfiguredText, CONTACT_TYPES, storedState } from "./dryContacts";
 import { type DryContactEdit, openContactScene } from "./openDryContact";
 
 /** Edits a contact of a node: what is wired to it, and which of its states trigger actions. */
@@ -42,7 +42,7 @@ export function FourStemNodeEditPageNew({ navigator, node: opened, contact: id }
       title: appText("正在保存"),
       send: (ok, fail) => configureContact(clearCommand(node.deviceKey, id), ok, fail),
       done() {
-        rename(notSetUp());
+        rename(notConfiguredText());
         wire(0);
       },
       okToast: appText("清除成功"),
@@ -56,7 +56,7 @@ export function FourStemNodeEditPageNew({ navigator, node: opened, contact: id }
         placeholder={appText("最长5个汉字或15个字母")}
         rename={isEditable ? rename : undefined}
       />
-      {SIGNALS.map(({ type, text, states }) => (
+      {CONTACT_TYPES.map(({ type, text, states }) => (
         <div key={type} className="rows">
           <CommonCell_PTP
             title={appText(text)}

@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { EditableWhenReady } from "#app/automation/EditableWhenReady";
 import { existsInHome } from "#app/automation/editorItem";
-import { keyActions, SceneDeviceLinkDecode } from "#app/automation/SceneFormatUtil";
+import { toKeyActions, SceneDeviceLinkDecode } from "#app/automation/SceneFormatUtil";
 import { isCloudLogin } from "#app/base/flags";
 import { toastShow } from "#app/base/toast";
 import { commandTarget } from "#app/catalogue/commandTarget";
@@ -51,7 +51,7 @@ function Form({ navigator, route, node, spot, isReady }: Inputs & { isReady: boo
     });
   const save = () => {
     if (!isReady) toastShow(homeNotLoadedText());
-    else submit(sceneCommand(deviceKey, spot, transmissionMode, keyActions(items)));
+    else submit(sceneCommand(deviceKey, spot, transmissionMode, toKeyActions(items)));
   };
   const { changed, guard, question } = useUnsavedChangesPrompt({
     text: appText("您将要退出此(按键配置)页面，是否保存对此页面的修改？"),

@@ -4,7 +4,7 @@ import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
-import { REPORTS } from "./stemKeys";
+import { SENSOR_TYPES } from "./stemKeys";
 
 interface ReportChoice {
   /** 0 if none is selected yet. */
@@ -23,7 +23,7 @@ export function ReportDeviceSelectPage({ navigator, route, value, selectValue }:
   return (
     <SettingsPage title={route.name} navigator={navigator} act={save}>
       <div className="rows">
-        {REPORTS.map((report) => (
+        {SENSOR_TYPES.map((report) => (
           <CommonCell_PTP
             key={report.value}
             leftImage={report.picture}

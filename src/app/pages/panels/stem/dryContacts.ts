@@ -13,7 +13,7 @@ import { failureText, isRejection } from "#app/communication/rest/failureText";
 import { appText } from "#app/translation/appText";
 
 /** What can be wired to a contact, with the states that can run a scene. */
-export const SIGNALS: readonly { type: number; text: string; states: [text: string, state: number][] }[] = [
+export const CONTACT_TYPES: readonly { type: number; text: string; states: [text: string, state: number][] }[] = [
   {
     type: 1,
     text: "自锁开关",
@@ -62,12 +62,12 @@ interface DryContact {
 
 const CONTACTS = [1, 2, 3, 4];
 
-export const notSetUp = (): string => appText("未配置");
+export const notConfiguredText = (): string => appText("未配置");
 
 export const dryContacts = (configuration: Fields): DryContact[] =>
   CONTACTS.map((id) => {
     const stored = recordsIn(configuration["configList"]).findLast((entry) => sameId(entry["channel_id"], id));
-    if (!stored) return { name: notSetUp(), signal: 0, isStored: false, states: [] };
+    if (!stored) return { name: notConfiguredText(), signal: 0, isStored: false, states: [] };
     return {
       name: stored["channel_name"] || appText("未命名"),
       signal: Number(stored["channel_signal_type"] ?? 0),

@@ -20,7 +20,7 @@ export type Mode = (typeof MODE)[keyof typeof MODE];
 const CLOSED = 128;
 
 /** What can be wired to a button, by its mode. Each mode keeps its selection while the user tries another one. */
-export const WIRINGS: Record<Mode, readonly [text: string, type: number][]> = {
+export const WIRING_TYPES: Record<Mode, readonly [text: string, type: number][]> = {
   [MODE.device]: [
     ["按键开关", 65],
     ["机械开关", 66],
@@ -36,13 +36,13 @@ export const WIRINGS: Record<Mode, readonly [text: string, type: number][]> = {
 };
 
 /** The sensors that can be wired to a button. */
-export const REPORTS = [
+export const SENSOR_TYPES = [
   { value: 7, text: "燃气检测", picture: "gas_heiman" },
   { value: 11, text: "门磁", picture: "d_online_magnetic_door" },
   { value: 12, text: "SOS紧急呼救", picture: "sos" },
   { value: 13, text: "插卡取电", picture: "power_on" },
 ];
-export const FIRST_REPORT = 7;
+export const DEFAULT_SENSOR_TYPE = 7;
 
 const KEYS = [1, 2, 3, 4];
 
@@ -78,7 +78,7 @@ export function toStemDraft({ button_name, button_mode, button_type, button_ctrl
 }
 
 /** Returns a button in the node's format. */
-export function stemKeyOf(button_id: number, mode: Mode, { name, wirings, report, controls }: StemDraft) {
+export function toStemKey(button_id: number, mode: Mode, { name, wirings, report, controls }: StemDraft) {
   const common = { button_id, button_name: name, button_mode: mode };
   if (mode === MODE.report) return { ...common, button_type: wirings[mode] + report };
   return { ...common, button_type: wirings[mode], button_ctrls: structuredClone(controls) };

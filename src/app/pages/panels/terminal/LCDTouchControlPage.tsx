@@ -2,7 +2,7 @@ import { PanelCarousel } from "#app/automation/panel/PanelCarousel";
 import { Terminal } from "#app/automation/panel/Terminal";
 import { useShownScreen } from "#app/automation/panel/useShownScreen";
 import type { DeviceRecord } from "#app/base/records";
-import { runsOrReports } from "#app/catalogue/panels/terminalPanel";
+import { isSceneOrReportKey } from "#app/catalogue/panels/terminalPanel";
 import type { SettingsViewProps } from "#app/navigation/screenRegistries";
 import { openDeviceKeyEditor } from "#app/pages/panels/key/openDeviceKeyEditor";
 import { openKeyKinds } from "#app/pages/panels/key/openKeyEditors";
@@ -31,7 +31,7 @@ export function LCDTouchControlPage({ navigator, deviceData }: SettingsViewProps
           panel={panel}
           {...shown}
           touch={(key, { screen_id }) => ({
-            tap: () => edit(runsOrReports(key), screen_id, key.button_id),
+            tap: () => edit(isSceneOrReportKey(key), screen_id, key.button_id),
             hold: () => openKeyOrder(navigator, { panel, screenId: screen_id }),
           })}
           add={(section, { screen_id }) => edit(section === "scene", screen_id)}

@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { PanelCarousel } from "#app/automation/panel/PanelCarousel";
-import { TouchKey, TouchPlate } from "#app/automation/panel/TouchPlate";
+import { TouchKey, TouchFace } from "#app/automation/panel/TouchFace";
 import type { DeviceRecord } from "#app/base/records";
 import { sixKeyProfile } from "#app/catalogue/panels/touchProfiles";
 import { type SlaveDevice, sixKeyLoadsBehind, slaveName, slavesAmong, toSlaveEntry } from "#app/catalogue/slaveDevices";
@@ -9,7 +9,7 @@ import type { SettingsViewProps } from "#app/navigation/screenRegistries";
 import { openDeviceChoice } from "#app/pages/device/choice/openDeviceChoice";
 import { appText } from "#app/translation/appText";
 import { useDeviceConfigSave } from "#app/widgets/hooks/useDeviceConfigSave";
-import { type KeyEntry, touchKeyEntry } from "./touchKeys";
+import { type TouchKeyEntry, touchKeyEntry } from "./touchKeys";
 
 const KEYS = [1, 2];
 
@@ -17,7 +17,7 @@ const KEYS = [1, 2];
 export function SixTouchControl({ navigator, deviceData }: SettingsViewProps & { deviceData: DeviceRecord }) {
   const { deviceKey, gatewayDeviceKey = "", deviceType } = deviceData;
   const { load, bound, free } = sixKeyProfile(deviceType);
-  const [edited, setEdited] = useState<Record<number, KeyEntry>>({});
+  const [edited, setEdited] = useState<Record<number, TouchKeyEntry>>({});
   const entry = (key: number) => edited[key] ?? touchKeyEntry(deviceData, key);
   const configlist = KEYS.map(entry).filter(({ slave_deviceKey }) => slave_deviceKey);
 
@@ -42,7 +42,7 @@ export function SixTouchControl({ navigator, deviceData }: SettingsViewProps & {
   };
   return (
     <PanelCarousel>
-      <TouchPlate places={KEYS}>
+      <TouchFace places={KEYS}>
         {(key) => {
           const name = slaveName(gatewayDeviceKey, entry(key));
           return (
@@ -53,7 +53,7 @@ export function SixTouchControl({ navigator, deviceData }: SettingsViewProps & {
             />
           );
         }}
-      </TouchPlate>
+      </TouchFace>
     </PanelCarousel>
   );
 }

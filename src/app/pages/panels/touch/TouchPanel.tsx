@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { PanelCarousel } from "#app/automation/panel/PanelCarousel";
-import { TouchKey, TouchPlate } from "#app/automation/panel/TouchPlate";
+import { TouchKey, TouchFace } from "#app/automation/panel/TouchFace";
 import type { DeviceRecord } from "#app/base/records";
 import { touchProfile } from "#app/catalogue/panels/touchProfiles";
 import { publishToConfigWithResult } from "#app/communication/command/Mqtt";
@@ -12,13 +12,13 @@ import { useDeviceConfigSave } from "#app/widgets/hooks/useDeviceConfigSave";
 import { useRecordRevision } from "#app/widgets/hooks/useModel";
 import { usePanelConfiguration } from "#app/widgets/hooks/usePanelConfiguration";
 import { openTouchKey } from "./openTouchKey";
-import { type KeyEntry, keyActionText, touchKeyEntry } from "./touchKeys";
+import { type TouchKeyEntry, keyActionText, touchKeyEntry } from "./touchKeys";
 
 const TABS = ["虚拟设备", "配置"] as const;
 type Tab = (typeof TABS)[number];
 
 /** Writes the buttons one after another, because a panel accepts only one per command. */
-function writeKeys(panel: DeviceRecord, [entry, ...others]: readonly KeyEntry[], ok: () => void, fail: Fail): void {
+function writeKeys(panel: DeviceRecord, [entry, ...others]: readonly TouchKeyEntry[], ok: () => void, fail: Fail): void {
   const next = () => (others.length > 0 ? writeKeys(panel, others, ok, fail) : ok());
   const { gatewayDeviceKey = "", deviceKey } = panel;
   publishToConfigWithResult(gatewayDeviceKey, deviceKey, "write", { configlist: [entry] }, next, fail);
@@ -29,7 +29,7 @@ export function TouchPanel(props: SettingsViewProps & { deviceData: DeviceRecord
   const { navigator, deviceData: panel } = props;
   const { deviceKey, deviceType } = panel;
   const { places, isSwitch, isLit } = touchProfile(deviceType);
-  const [edited, setEdited] = useState<Record<number, KeyEntry>>({});
+  const [edited, setEdited] = useState<Record<number, TouchKeyEntry>>({});
   const [tab, setTab] = useState<Tab>("配置");
   const [isChannelsOpen, openChannels] = useState(false);
   const { cover } = usePanelConfiguration(deviceKey, {
@@ -79,7 +79,7 @@ export function TouchPanel(props: SettingsViewProps & { deviceData: DeviceRecord
       )}
       {tab === "配置" && (
         <PanelCarousel>
-          <TouchPlate places={places}>
+          <TouchFace places={places}>
             {(key) => {
               const actionText = keyActionText(panel, entry(key));
               return (
@@ -90,7 +90,7 @@ export function TouchPanel(props: SettingsViewProps & { deviceData: DeviceRecord
                 />
               );
             }}
-          </TouchPlate>
+          </TouchFace>
         </PanelCarousel>
       )}
       {cover}

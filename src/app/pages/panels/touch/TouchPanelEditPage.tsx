@@ -1,5 +1,5 @@
 import { openKeyScene } from "#app/automation/openKeyScene";
-import { keyActions, SceneDeviceLinkDecode } from "#app/automation/SceneFormatUtil";
+import { toKeyActions, SceneDeviceLinkDecode } from "#app/automation/SceneFormatUtil";
 import { isCloudLogin } from "#app/base/flags";
 import { lampsBehind, type SlaveDevice, slaveName, slavesAmong, toSlaveEntry } from "#app/catalogue/slaveDevices";
 import type { PageProps } from "#app/navigation/screenRegistries";
@@ -9,12 +9,12 @@ import { PageNote } from "#app/widgets/controls/PageNote";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import type { TouchKeyEdit } from "./openTouchKey";
-import { type KeyEntry, type KeyMode, modeOf, reporting } from "./touchKeys";
+import { type TouchKeyEntry, type KeyMode, modeOf, reporting } from "./touchKeys";
 
 /** Selects what a button of a touch panel does. */
 export function TouchPanelEditPage({ navigator, route, panel, channel, entry, done }: PageProps & TouchKeyEdit) {
   const { gatewayDeviceKey, deviceType } = panel;
-  const finish = (next: KeyEntry) => {
+  const finish = (next: TouchKeyEntry) => {
     done(next);
     navigator.remove(route);
   };
@@ -24,7 +24,7 @@ export function TouchPanelEditPage({ navigator, route, panel, channel, entry, do
       gatewayDeviceKey,
       deviceType,
       save(items, ok) {
-        finish({ channel, scene_mode_ctrl_collection: keyActions(items) });
+        finish({ channel, scene_mode_ctrl_collection: toKeyActions(items) });
         ok();
       },
     });

@@ -2,9 +2,9 @@ import { useState } from "react";
 import { PanelCarousel } from "#app/automation/panel/PanelCarousel";
 import { NO_KEY, NOT_THIS_KEY, ReportKeysFrame } from "#app/automation/panel/ReportKeysFrame";
 import type { ReportKeysProps } from "#app/automation/panel/reportKeys";
-import { TouchKey, TouchPlate } from "#app/automation/panel/TouchPlate";
+import { TouchKey, TouchFace } from "#app/automation/panel/TouchFace";
 import { toggleItem } from "#app/base/toggleItem";
-import { isToldByCloud, touchProfile } from "#app/catalogue/panels/touchProfiles";
+import { needsCloudConfig, touchProfile } from "#app/catalogue/panels/touchProfiles";
 import { appText } from "#app/translation/appText";
 import { usePanelConfiguration } from "#app/widgets/hooks/usePanelConfiguration";
 import { keyActionText, modeOf, touchKeyEntry } from "./touchKeys";
@@ -14,7 +14,7 @@ export function TouchReportKeys({ device, chosen, change }: ReportKeysProps) {
   const { places, isSwitch } = touchProfile(device.deviceType);
   const { phase, load } = usePanelConfiguration(device.deviceKey, {
     failToast: appText("数据加载失败"),
-    isKnown: !isToldByCloud(device),
+    isKnown: !needsCloudConfig(device),
   });
   const reports = (key: number) => key > 0 && modeOf(touchKeyEntry(device, key)) === "report";
   const [message, setMessage] = useState<string | undefined>(() => (places.some(reports) ? undefined : NO_KEY));
@@ -33,7 +33,7 @@ export function TouchReportKeys({ device, chosen, change }: ReportKeysProps) {
       close={() => setMessage(undefined)}
     >
       <PanelCarousel>
-        <TouchPlate places={places}>
+        <TouchFace places={places}>
           {(key) => (
             <TouchKey
               picture={reports(key) ? "power_on" : "report_no_use"}
@@ -42,7 +42,7 @@ export function TouchReportKeys({ device, chosen, change }: ReportKeysProps) {
               tap={() => tap(key)}
             />
           )}
-        </TouchPlate>
+        </TouchFace>
       </PanelCarousel>
     </ReportKeysFrame>
   );

@@ -1,14 +1,14 @@
 import type { DeviceRecord } from "#app/base/records";
 import { opener } from "#app/navigation/opener";
-import type { KeyEntry } from "./touchKeys";
+import type { TouchKeyEntry } from "./touchKeys";
 
 export interface TouchKeyEdit {
   panel: DeviceRecord;
   channel: number;
   /** The current function of the button. */
-  entry: KeyEntry;
+  entry: TouchKeyEntry;
   /** Called with its new function. The page closes afterwards. */
-  done(entry: KeyEntry): void;
+  done(entry: TouchKeyEntry): void;
 }
 
 /** Opens the page for selecting what a button of a touch panel does. */

@@ -7,19 +7,19 @@ import { textAbout } from "#app/translation/appText";
 /**
  * What a button does, in the panel's format: it controls a device, runs a scene, or only reports that it was pressed.
  */
-export interface KeyEntry extends Partial<Omit<SlaveDevice, "channel">> {
+export interface TouchKeyEntry extends Partial<Omit<SlaveDevice, "channel">> {
   /** Number of the button, `undefined` if it has no function yet. */
   channel?: Id;
   scene_mode_ctrl_collection?: Fields[];
 }
 
 /** Returns the function of a button from the panel's record. */
-export const touchKeyEntry = (panel: DeviceRecord, key: number): KeyEntry =>
+export const touchKeyEntry = (panel: DeviceRecord, key: number): TouchKeyEntry =>
   recordsIn(stateOf(panel).configuration["configlist"]).find(({ channel }) => Number(channel) === key) ?? {};
 
 export type KeyMode = "device" | "report" | "scene";
 
-export function modeOf({ channel, slave_deviceKey, scene_mode_ctrl_collection }: KeyEntry): KeyMode | undefined {
+export function modeOf({ channel, slave_deviceKey, scene_mode_ctrl_collection }: TouchKeyEntry): KeyMode | undefined {
   if (slave_deviceKey) return "device";
   if (slave_deviceKey === "" && channel !== undefined) return "report";
   // The cloud sends `null` for missing fields.
@@ -27,10 +27,10 @@ export function modeOf({ channel, slave_deviceKey, scene_mode_ctrl_collection }:
 }
 
 /** Returns the entry for a button that reports to the cloud when it is pressed. */
-export const reporting = (channel: number): KeyEntry => ({ channel, slave_deviceKey: "", slave_channel: 1 });
+export const reporting = (channel: number): TouchKeyEntry => ({ channel, slave_deviceKey: "", slave_channel: 1 });
 
 /** Returns the name of the device that a button controls, or its other function. `undefined` if it has none. */
-export function keyActionText({ gatewayDeviceKey }: DeviceRecord, entry: KeyEntry): string | undefined {
+export function keyActionText({ gatewayDeviceKey }: DeviceRecord, entry: TouchKeyEntry): string | undefined {
   const mode = modeOf(entry);
   if (mode === "device") return slaveName(gatewayDeviceKey, entry);
   return mode && textAbout("editor", mode === "report" ? "上报平台" : "情景模式");

@@ -11,9 +11,9 @@ import { usePress } from "#app/widgets/hooks/usePress";
 import { numberTexts } from "#app/widgets/inputs/numberTexts";
 import {
   AIR_UNKNOWN,
-  type AirPress,
+  type AirKeyPress,
   type AirStatus,
-  type AirWish,
+  type RequestedAirStatus,
   FIRST_DEGREE,
   isAirOn,
   MODE_COLD,
@@ -71,7 +71,7 @@ const degreesOf = ({ acTemp }: AirStatus): Reading => ({
 });
 
 interface WishChoice extends Choice {
-  wish: AirWish;
+  wish: RequestedAirStatus;
 }
 
 const choicesOf = (field: Sheet, status: AirStatus): WishChoice[] =>
@@ -97,8 +97,8 @@ interface AirRemoteProps {
   status: AirStatus;
   /** Initial position of the wheels. Afterwards only the user changes it. */
   wheels?: AirStatus;
-  tap(press: AirPress): void;
-  hold?(press: AirPress): void;
+  tap(press: AirKeyPress): void;
+  hold?(press: AirKeyPress): void;
 }
 
 /** Remote of an air conditioner. The caller sends the commands. */
@@ -107,12 +107,12 @@ export function AirRemote({ status, wheels = AIR_UNKNOWN, tap, hold }: AirRemote
   const [sheet, open] = useState<Sheet>();
   const isOn = isAirOn(status);
 
-  const ask = (wish: AirWish, send: AirRemoteProps["tap"]) => {
+  const ask = (wish: RequestedAirStatus, send: AirRemoteProps["tap"]) => {
     const press = pressAir(status, wish);
     if (press) send(press);
     else toastShow(appText("请先点击开关按键"));
   };
-  const handlersFor = (wish: AirWish) => ({ tap: () => ask(wish, tap), hold: hold && (() => ask(wish, hold)) });
+  const handlersFor = (wish: RequestedAirStatus) => ({ tap: () => ask(wish, tap), hold: hold && (() => ask(wish, hold)) });
   const pressOf = ({ tap, hold }: ReturnType<typeof handlersFor>) => [tap, hold] as const;
   const choose = (send: AirRemoteProps["tap"]) => (choice: WishChoice) => {
     open(undefined);

@@ -3,7 +3,7 @@ import { useRemote } from "#app/automation/remote/useRemote";
 import { REMOTE_CATEGORY_WATER } from "#app/catalogue/SocketRemoteData";
 import type { RemoteId, RemoteKeyPress } from "#app/communication/requests/SocketHttpAddRemote";
 import { AirRemote } from "./AirRemote";
-import { type AirPress, type AirStatus, MODE_WIND } from "./pressAir";
+import { type AirKeyPress, type AirStatus, MODE_WIND } from "./pressAir";
 
 /** Fields and texts that differ by the device that sends the codes. */
 const FORMS = {
@@ -24,7 +24,7 @@ const FORMS = {
  * Returns the request for a learned code. Each code represents a complete state, and is stored under on or off.
  * Ventilation has no temperature.
  */
-function learnedPress({ acStatus }: AirPress): RemoteKeyPress {
+function learnedPress({ acStatus }: AirKeyPress): RemoteKeyPress {
   const { acTemp, ...rest } = acStatus;
   return { keyCode: acStatus.acPower, acStatus: acStatus.acMode === MODE_WIND ? rest : acStatus };
 }
@@ -49,9 +49,9 @@ export function CloudAir({ remote, form, isMatched, change, ...look }: CloudAirP
     again,
     sent: ({ acStatus }) => change(acStatus as Partial<AirStatus>),
   });
-  const tap = (press: AirPress) => send(isMatched ? { ...press, ...matched } : { ...learnedPress(press), ...learned });
+  const tap = (press: AirKeyPress) => send(isMatched ? { ...press, ...matched } : { ...learnedPress(press), ...learned });
   // A code set can't be taught, so a long press does nothing.
-  const hold = (press: AirPress) => void (isMatched || teach(learnedPress(press)));
+  const hold = (press: AirKeyPress) => void (isMatched || teach(learnedPress(press)));
   return (
     <>
       <AirRemote {...look} tap={tap} hold={hold} />

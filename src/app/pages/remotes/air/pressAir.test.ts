@@ -1,9 +1,9 @@
 import { expect, test } from "vitest";
-import { AIR_UNKNOWN, type AirWish, pressAir, readAir } from "./pressAir";
+import { AIR_UNKNOWN, type RequestedAirStatus, pressAir, readAir } from "./pressAir";
 
 const ON = { ...AIR_UNKNOWN, acPower: 0 };
 
-test.each<[name: string, now: AirWish, wish: AirWish, keyCode: number, changeWindDir: 0 | 1]>([
+test.each<[name: string, now: RequestedAirStatus, wish: RequestedAirStatus, keyCode: number, changeWindDir: 0 | 1]>([
   ["off", {}, { acPower: 1 }, 0, 0],
   ["on", { acPower: 1 }, { acPower: 0 }, 0, 0],
   ["dry", {}, { acMode: 4 }, 1, 0],

@@ -4,9 +4,9 @@ import { type AcStatus, CONTROL_POWER_OFF, CONTROL_POWER_ON } from "#app/catalog
 export type AirStatus = Required<AcStatus>;
 
 /** The requested change. The wheels change mode and temperature together. */
-export type AirWish = Partial<AirStatus>;
+export type RequestedAirStatus = Partial<AirStatus>;
 
-export interface AirPress {
+export interface AirKeyPress {
   acStatus: AirStatus;
   keyCode: number;
   changeWindDir: 0 | 1;
@@ -38,7 +38,7 @@ export const AIR_UNKNOWN: AirStatus = {
 
 export const isAirOn = ({ acPower }: AirStatus): boolean => acPower === CONTROL_POWER_ON;
 
-function codeOf(now: AirStatus, { acPower, acWindSpeed, acWindDir, acMode, acTemp }: AirWish): number {
+function codeOf(now: AirStatus, { acPower, acWindSpeed, acWindDir, acMode, acTemp }: RequestedAirStatus): number {
   if (acPower !== undefined) return CODE_SWITCH;
   if (acWindSpeed !== undefined) return CODE_SPEED;
   if (acWindDir !== undefined) return CODE_DIRECTION;
@@ -50,7 +50,7 @@ function codeOf(now: AirStatus, { acPower, acWindSpeed, acWindDir, acMode, acTem
  * Returns the command for a button in the current state. `undefined` while the air conditioner is off, except for the
  * power button.
  */
-export function pressAir(now: AirStatus, wish: AirWish): AirPress | undefined {
+export function pressAir(now: AirStatus, wish: RequestedAirStatus): AirKeyPress | undefined {
   if (!isAirOn(now) && wish.acPower === undefined) return undefined;
   const isTurned = wish.acWindDir !== undefined && wish.acWindDir !== now.acWindDir;
   return { acStatus: { ...now, ...wish }, keyCode: codeOf(now, wish), changeWindDir: isTurned ? 1 : 0 };

@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { type KeyUse, PictureKey, useKey } from "#app/automation/remote/KeypadView";
+import { type KeyHandlers, PictureKey, useKey } from "#app/automation/remote/KeypadView";
 import type { RemoteKey } from "#app/automation/remote/keypads";
 import { StateRemote } from "#app/automation/remote/StateRemote";
 import { WheelsWithButton } from "#app/automation/remote/WheelsWithButton";
@@ -33,7 +33,7 @@ const COLUMNS = [
   { label: "制热", zero: 4096, chosen: "23" },
 ];
 
-function Degrees({ column, ...use }: KeyUse & { column: (typeof COLUMNS)[number] }) {
+function Degrees({ column, ...use }: KeyHandlers & { column: (typeof COLUMNS)[number] }) {
   const { label, zero } = column;
   const [chosen, choose] = useState(column.chosen);
   const code = zero + Number(chosen);

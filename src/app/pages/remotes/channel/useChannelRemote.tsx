@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useEffectEvent, useState } from "react";
-import type { KeyUse } from "#app/automation/remote/KeypadView";
+import type { KeyHandlers } from "#app/automation/remote/KeypadView";
 import { noop } from "#app/base/noop";
 import { isRecord, parseRecord } from "#app/base/parseJson";
 import type { VdeviceRecord } from "#app/base/records";
@@ -32,7 +32,7 @@ function outcomeOf(data: string, deviceKey: string, key: number): string | undef
  * Returns the handlers for the buttons of an appliance behind a gateway's IR blaster. A tap sends a button, or teaches
  * it if it has no code yet. A long press always teaches it.
  */
-export function useChannelRemote(record: VdeviceRecord): { use: Required<KeyUse>; cover: ReactNode } {
+export function useChannelRemote(record: VdeviceRecord): { use: Required<KeyHandlers>; cover: ReactNode } {
   const [learning, learn] = useState<number>();
   const end = (text: string) => {
     learn(undefined);
@@ -49,7 +49,7 @@ export function useChannelRemote(record: VdeviceRecord): { use: Required<KeyUse>
     return () => clearTimeout(timer);
   }, [learning]);
 
-  const hold: KeyUse["tap"] = ({ code }) => {
+  const hold: KeyHandlers["tap"] = ({ code }) => {
     learn(code);
     const { gatewayKey, deviceKey } = commandTarget(record);
     const lesson = { infrared_learn_code: 0, infrared_learn_key: code };
@@ -57,7 +57,7 @@ export function useChannelRemote(record: VdeviceRecord): { use: Required<KeyUse>
     publishWithResult(gatewayKey, deviceKey, "write", lesson, noop, noop);
   };
   const showResult = (isOk: boolean) => toastShow(appText(isOk ? "发送成功" : "发送失败"));
-  const tap: KeyUse["tap"] = (key) =>
+  const tap: KeyHandlers["tap"] = (key) =>
     isLearned(record, key.code) ? sendDeviceCommand(record, sendKey(key.code), showResult, noop) : hold(key);
   return {
     use: { tap, hold, isLearned: (code) => isLearned(record, code) },

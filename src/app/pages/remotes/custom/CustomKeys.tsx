@@ -1,11 +1,11 @@
 import type { ReactNode } from "react";
-import { ArrowPad, type KeyUse, useKey } from "#app/automation/remote/KeypadView";
+import { ArrowPad, type KeyHandlers, useKey } from "#app/automation/remote/KeypadView";
 import { type RemoteKey, TV_KEYPAD } from "#app/automation/remote/keypads";
 import { RoundKey } from "#app/widgets/controls/RoundKey";
 import "./remoteOwn.css";
 
 /** A button with the name that the user has given it. */
-function NamedKey({ of, ...use }: KeyUse & { of: RemoteKey }) {
+function NamedKey({ of, ...use }: KeyHandlers & { of: RemoteKey }) {
   const press = useKey({ of, ...use });
   const { code, label, picture } = of;
   const stateClass = use.isLearned?.(code) === false ? "unlearned" : "";
@@ -17,10 +17,10 @@ function NamedKey({ of, ...use }: KeyUse & { of: RemoteKey }) {
   );
 }
 
-interface OwnKeysProps extends KeyUse {
+interface OwnKeysProps extends KeyHandlers {
   keys: readonly RemoteKey[];
   /** Handlers of the arrow buttons, if the remote has any. */
-  pad?: KeyUse;
+  pad?: KeyHandlers;
   /** Shown after the last button. */
   children?: ReactNode;
 }

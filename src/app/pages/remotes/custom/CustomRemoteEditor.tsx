@@ -13,9 +13,9 @@ import { useAppEvent } from "#app/widgets/hooks/useAppEvent";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 import { CustomKeys } from "./CustomKeys";
 import { customKinds, type EditorParams, openTemplate } from "./customKinds";
-import { drawnKeys } from "./drawnKeys";
-import { keysOf } from "./keysOf";
-import { type CustomKey, withKey } from "./layout";
+import { gridKeysOf } from "./gridKeysOf";
+import { currentKeysOf } from "./currentKeysOf";
+import { type CustomKey, upsertKey } from "./layout";
 import { saveKeys } from "./saveKeys";
 
 /** Renames and deletes the buttons of a custom remote, and opens the page for adding more. */
@@ -38,7 +38,7 @@ export function CustomRemoteEditor({
       title: appText("正在保存"),
       send: (ok, fail) => saveKeys(data, change, learnType, () => saved(ok), fail),
       failed() {
-        show(keysOf(data));
+        show(currentKeysOf(data));
         onError();
       },
     });
@@ -46,7 +46,7 @@ export function CustomRemoteEditor({
   const rename = ([name = ""]: string[]) => {
     const key = { ...selected!.key, name };
     save(
-      (keys) => withKey(keys, key),
+      (keys) => upsertKey(keys, key),
       (ok) => ok(),
       () => select({ key, isRenamed: true }),
     );
@@ -70,7 +70,7 @@ export function CustomRemoteEditor({
     // The page below is the template from which the first button was added.
     else navigator.remove(route);
   };
-  const { keys, hasPad } = drawnKeys({ btnList: shown, learnType });
+  const { keys, hasPad } = gridKeysOf({ btnList: shown, learnType });
   const exists = (code: number) => shown.some(({ keyCode }) => keyCode === code);
   return (
     <SettingsPage

@@ -4,13 +4,13 @@ import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { CustomKeys } from "./CustomKeys";
-import { type CustomRemoteParams, customKinds, kindOfTemplate, openTeaching, toCustomKey } from "./customKinds";
-import { keysOf } from "./keysOf";
+import { type CustomRemoteParams, customKinds, applianceOfTemplate, openTeaching, toCustomKey } from "./customKinds";
+import { currentKeysOf } from "./currentKeysOf";
 import { type CustomKey, nextKeyCode } from "./layout";
 
 /** Offers the buttons of an appliance for teaching, and custom buttons. */
 export function CustomTemplate({ navigator, route, data, pushType }: PageProps & CustomRemoteParams) {
-  const learnType = kindOfTemplate(route.component);
+  const learnType = applianceOfTemplate(route.component);
   const { keys, rows, keypad } = customKinds[learnType];
   const teach = (btnInfo: CustomKey, index?: number) =>
     openTeaching(navigator, { btnInfo, data, index, learnType, pushType });
@@ -20,7 +20,7 @@ export function CustomTemplate({ navigator, route, data, pushType }: PageProps &
     const index = keys!.findIndex((key) => key.code === code);
     teach(toCustomKey(learnType, keys![index]!), index);
   };
-  const add = () => teach({ name: appText("自定义"), keyCode: nextKeyCode(keysOf(data)) });
+  const add = () => teach({ name: appText("自定义"), keyCode: nextKeyCode(currentKeysOf(data)) });
   return (
     <SettingsPage
       title={appText("自定义")}

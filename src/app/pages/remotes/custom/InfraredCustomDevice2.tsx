@@ -9,7 +9,7 @@ import { appText } from "#app/translation/appText";
 import { RoundKey } from "#app/widgets/controls/RoundKey";
 import { CustomKeys } from "./CustomKeys";
 import { openApplianceKinds, openEditor } from "./customKinds";
-import { drawnKeys } from "./drawnKeys";
+import { gridKeysOf } from "./gridKeysOf";
 import { type Layout, readLayout } from "./layout";
 
 type OwnRemoteProps = ControlViewProps<VdeviceRecord>;
@@ -23,7 +23,7 @@ function Remote({ navigator, data, cancelCallback, layout }: OwnRemoteProps & { 
     ...TRANSPONDER_TEACHING,
     taught: () => load(),
   });
-  const { keys, hasPad } = drawnKeys(layout);
+  const { keys, hasPad } = gridKeysOf(layout);
   const use = {
     tap: ({ code }: { code: number }) => send({ keyCode: code }),
     hold: ({ code }: { code: number }) => teach({ keyCode: code }),

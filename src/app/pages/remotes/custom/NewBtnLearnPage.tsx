@@ -8,7 +8,7 @@ import { AlertView } from "#app/widgets/dialogs/AlertView";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 import { customKinds, openEditor, type TeachParams } from "./customKinds";
-import { type CustomKey, keysIn, withKey } from "./layout";
+import { type CustomKey, readKeys, upsertKey } from "./layout";
 import { saveKeys } from "./saveKeys";
 import "./remoteOwn.css";
 
@@ -48,7 +48,7 @@ export function NewBtnLearnPage({
     });
   const save = ([name = ""]: string[]) => {
     setProposedName(undefined);
-    const add = (keys: CustomKey[]) => withKey(keys, { ...btnInfo, name });
+    const add = (keys: CustomKey[]) => upsertKey(keys, { ...btnInfo, name });
     ask({
       title: appText("保存中"),
       send: (ok, fail) => saveKeys(data, add, learnType, ok, fail),
@@ -60,7 +60,7 @@ export function NewBtnLearnPage({
     const { editor } = customKinds[learnType];
     const below = pushType && navigator.getCurrentRoutes().findLast(({ name }) => name === editor);
     if (below) navigator.popToRoute(below);
-    else openEditor(replacingNavigator(navigator), { btnList: keysIn(data.layout), data, learnType });
+    else openEditor(replacingNavigator(navigator), { btnList: readKeys(data.layout), data, learnType });
   };
   const step = STEPS[index];
   return (

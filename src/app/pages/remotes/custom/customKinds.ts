@@ -74,7 +74,7 @@ export const customKinds: Record<LearnType, OwnKind> = {
 };
 
 /** Returns the appliance that a template page is for. */
-export const kindOfTemplate = (page: string): LearnType =>
+export const applianceOfTemplate = (page: string): LearnType =>
   (Object.keys(customKinds) as LearnType[]).find((learnType) => customKinds[learnType].template === page)!;
 
 /** Returns the button of a custom remote for a button of a template. */

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
-import { drawnKeys } from "./drawnKeys";
-import { type Layout, nextKeyCode, readLayout, withKey, writeLayout } from "./layout";
+import { gridKeysOf } from "./gridKeysOf";
+import { type Layout, nextKeyCode, readLayout, upsertKey, writeLayout } from "./layout";
 
 const key = (keyCode: number, name = `k${keyCode}`) => ({ name, keyCode });
 
@@ -29,7 +29,7 @@ test("a layout is written in the stored format", () => {
 });
 
 test("a button that is taught again keeps its position", () => {
-  expect(withKey([key(0), key(8), key(100)], key(8, "new"))).toEqual([key(0), key(8, "new"), key(100)]);
+  expect(upsertKey([key(0), key(8), key(100)], key(8, "new"))).toEqual([key(0), key(8, "new"), key(100)]);
 });
 
 test.each([
@@ -47,6 +47,6 @@ test.each<[Layout, codes: number[], hasPad: boolean]>([
   [{ btnList: [key(2), key(3)], learnType: "AIR" }, [2, 3], false],
   [{ btnList: [key(2)] }, [2], false],
 ])("arrow buttons are shown below the others if the appliance has them: %j", (layout, codes, hasPad) => {
-  const drawn = drawnKeys(layout);
+  const drawn = gridKeysOf(layout);
   expect([drawn.keys.map(({ code }) => code), drawn.hasPad]).toEqual([codes, hasPad]);
 });

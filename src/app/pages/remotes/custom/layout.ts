@@ -67,7 +67,7 @@ export const imageOf = (learnType: LearnType, keyCode: number): number =>
   PICTURES.indexOf(keyPictures[learnType][keyCode] ?? "") + 1;
 
 /** Replaces the button with the same code, or adds the button at the end. */
-export function withKey(keys: readonly CustomKey[], key: CustomKey): CustomKey[] {
+export function upsertKey(keys: readonly CustomKey[], key: CustomKey): CustomKey[] {
   const index = keys.findIndex(({ keyCode }) => keyCode === key.keyCode);
   return index < 0 ? [...keys, key] : keys.with(index, key);
 }
@@ -86,10 +86,10 @@ export function readLayout(text: unknown): Layout | undefined {
   if (!stored) return undefined;
   const { btnList, learnType } = stored;
   const keys = recordsIn(btnList).flatMap(readKey);
-  return { btnList: keys.reduce<CustomKey[]>(withKey, []), ...(isKind(learnType) && { learnType }) };
+  return { btnList: keys.reduce<CustomKey[]>(upsertKey, []), ...(isKind(learnType) && { learnType }) };
 }
 
-export const keysIn = (text: unknown): CustomKey[] => readLayout(text)?.btnList ?? [];
+export const readKeys = (text: unknown): CustomKey[] => readLayout(text)?.btnList ?? [];
 
 export const writeLayout = (btnList: readonly CustomKey[], learnType: LearnType): string =>
   JSON.stringify({ btnList: btnList.map(({ name, img, keyCode }) => ({ name, img, keyCode })), learnType });

@@ -15,7 +15,7 @@ import { loadTranslations } from "#app/translation/appText";
 import { CustomRemoteEditor } from "./CustomRemoteEditor";
 import { CustomTemplate } from "./CustomTemplate";
 import { InfraredCustomDevice2 } from "./InfraredCustomDevice2";
-import { keysIn, type LearnType, writeLayout } from "./layout";
+import { readKeys, type LearnType, writeLayout } from "./layout";
 import { NewBtnLearnPage } from "./NewBtnLearnPage";
 
 vi.mock(import("#app/communication/requests/DeviceRequests"));
@@ -101,7 +101,7 @@ test("a button is named, saved and then taught", () => {
   answer(updateInfraredVirtualDevice);
   expect(vi.mocked(deviceLearn).mock.lastCall![0]).toEqual({ deviceKey: "m", id: 7, idType: 2, keyCode: 100 });
   // The remote already has its new buttons if it is opened again before the cloud's notice.
-  expect(keysIn(model.layout)).toEqual(keys);
+  expect(readKeys(model.layout)).toEqual(keys);
   answer(deviceLearn, "学习超时");
   expect(toasts.at(-1)).toBe("学习超时");
   press("完成");
@@ -153,7 +153,7 @@ test("a deleted button is restored if the request fails, otherwise its code is d
   answer(updateInfraredVirtualDevice);
   expect(vi.mocked(deleteKeyCodeInfraredVirtualDevice).mock.lastCall![0]).toMatchObject({ id: 7, keyCode: 100 });
   answer(deleteKeyCodeInfraredVirtualDevice, "no");
-  expect([toasts, keysIn(data.layout)]).toEqual([["no"], [KEYS[0], KEYS[2]]]);
+  expect([toasts, readKeys(data.layout)]).toEqual([["no"], [KEYS[0], KEYS[2]]]);
 });
 
 test("an editor includes a button that was taught on a page above it, however the user returns", () => {

@@ -2,7 +2,7 @@ import { updateRemote } from "#app/automation/remote/updateRemote";
 import { emit } from "#app/base/events";
 import type { VdeviceRecord } from "#app/base/records";
 import type { Fail } from "#app/communication/rest/Fetch";
-import { keysOf } from "./keysOf";
+import { currentKeysOf } from "./currentKeysOf";
 import { type CustomKey, type LearnType, writeLayout } from "./layout";
 
 /**
@@ -16,7 +16,7 @@ export function saveKeys(
   ok: (data: VdeviceRecord) => void,
   fail: Fail,
 ): void {
-  const keys = change(keysOf(data));
+  const keys = change(currentKeysOf(data));
   const layout = writeLayout(keys, learnType);
   const saved = (remote: VdeviceRecord) => {
     data.layout = layout;

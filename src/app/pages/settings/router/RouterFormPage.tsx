@@ -18,7 +18,7 @@ import {
   type RouterValues,
   readForm,
   routerFormError,
-  warningsIn,
+  saveWarnings,
 } from "./routerForms";
 import "./router.css";
 
@@ -59,7 +59,7 @@ export function RouterFormPage({ navigator, title, form, data, saving, note }: R
       if (error.row.choices) setOpenRow(error.row);
       return;
     }
-    const newWarnings = warningsIn(form, initialValues, values);
+    const newWarnings = saveWarnings(form, initialValues, values);
     if (newWarnings.length > 0) setWarnings(newWarnings);
     else send();
   };

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { optionsOf, quickSetup, readForm, routerFormError, warningsIn, wifiSettings, writeForm } from "./routerForms";
+import { optionsOf, quickSetup, readForm, routerFormError, saveWarnings, wifiSettings, writeForm } from "./routerForms";
 
 const internet = { adsl: "1", staticIP: "", netMask: "", gateway: "", dns: "", accountPPPoE: "hz1", pwPPPoE: "p w" };
 const wifi = { wifiName: "湖畔", wifiPW: "12345678", encrypt: "2", signalLevel: "2" };
@@ -110,7 +110,7 @@ test.each<[string, object, number, object?]>([
   ["a network that had no password before", { encrypt: "0" }, 0, { encrypt: "0" }],
 ])("shows the right warnings for %s", (_case, changes, count, told = {}) => {
   const before = { ...quick, ...told };
-  expect(warningsIn(quickSetup, before, { ...before, ...changes })).toHaveLength(count);
+  expect(saveWarnings(quickSetup, before, { ...before, ...changes })).toHaveLength(count);
 });
 
 test("a selection is required if the router has sent no value", () => {

@@ -156,7 +156,7 @@ export function routerFormError(form: RouterForm, values: RouterValues): { row: 
 }
 
 /** Returns the warnings that the user must confirm before saving. */
-export const warningsIn = (form: RouterForm, told: RouterValues, values: RouterValues): string[] =>
+export const saveWarnings = (form: RouterForm, told: RouterValues, values: RouterValues): string[] =>
   form.flatMap(({ rows }) =>
     rows.flatMap(({ name, warningOf }) => {
       const [before = "", after = ""] = [told[name], values[name]];

@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { toastShow } from "#app/base/toast";
 import { toggleItem } from "#app/base/toggleItem";
-import { getDevicePromotion, type Promotions } from "#app/communication/requests/DeviceRequests";
+import { getDevicePromotion, type FirmwareUpdates } from "#app/communication/requests/DeviceRequests";
 import { client } from "#app/communication/sync/broker";
 import { AppData } from "#app/model/AppData";
 import type { PageProps } from "#app/navigation/screenRegistries";
@@ -15,7 +15,7 @@ import { useCollapsibleSections } from "#app/widgets/hooks/useCollapsibleSection
 import { useOnMount } from "#app/widgets/hooks/useOnMount";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
-import { affectedDevices, promotionRequest, type UpgradeSection, upgrade, upgradeSections } from "./upgradeSections";
+import { affectedDevices, updateCheckRequest, type UpgradeSection, upgrade, upgradeSections } from "./upgradeSections";
 import "./upgrade.css";
 
 const installed = () => [...AppData.gatewayMap.values(), ...AppData.deviceMap.values()];
@@ -32,10 +32,10 @@ export function UpdateDevicePage({ navigator }: PageProps) {
 
   const load = () => {
     setFailure(undefined);
-    ask<Promotions>({
+    ask<FirmwareUpdates>({
       title: appText("加载中"),
       isRead: true,
-      send: (ok, fail) => getDevicePromotion(promotionRequest(installed()), ok, fail),
+      send: (ok, fail) => getDevicePromotion(updateCheckRequest(installed()), ok, fail),
       done: (reply) => setSections(upgradeSections(installed(), reply)),
       failed: setFailure,
     });

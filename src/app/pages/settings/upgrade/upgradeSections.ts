@@ -5,11 +5,11 @@ import { sameId } from "#app/base/sameId";
 import { WiFiDeviceTopicKey } from "#app/base/WiFiDeviceTopicKey";
 import { upgradeKind } from "#app/catalogue/upgradeKind";
 import { publishSocketUpgrade, publishUpgrade } from "#app/communication/command/Mqtt";
-import type { Promotions } from "#app/communication/requests/DeviceRequests";
+import type { FirmwareUpdates } from "#app/communication/requests/DeviceRequests";
 import { isOffline } from "#app/model/isOffline";
 
 /** An update that the cloud offers for a device, or for a part of it. */
-type PromotionItem = Promotions["promotionList"][number]["promotionItemList"][number];
+type PromotionItem = FirmwareUpdates["promotionList"][number]["promotionItemList"][number];
 
 export interface UpgradeDeviceEntry {
   gatewayDeviceKey: string;
@@ -41,7 +41,7 @@ const modulesOf = ({ versionCollection }: DeviceRecord): Fields[] =>
   recordsIn(versionCollection).filter((module) => Object.keys(module).length > 0);
 
 /** Returns the request for updates, with an entry per device and per part of a device. */
-export function promotionRequest(records: readonly DeviceRecord[]): Fields {
+export function updateCheckRequest(records: readonly DeviceRecord[]): Fields {
   const entry = (deviceKey: string, type: unknown, currentVersion: unknown) => ({
     currentVersion,
     deviceKey,
@@ -71,7 +71,7 @@ function neededUpdates(record: DeviceRecord, item: PromotionItem): PromotionItem
 }
 
 /** Returns the devices that can be upgraded now, by type. */
-export function upgradeSections(records: readonly DeviceRecord[], { promotionList }: Promotions): UpgradeSection[] {
+export function upgradeSections(records: readonly DeviceRecord[], { promotionList }: FirmwareUpdates): UpgradeSection[] {
   const offers = groupBy(promotionList, ({ deviceKey }) => String(deviceKey));
   const sections = new Map<string, UpgradeSection>();
   for (const record of records) {

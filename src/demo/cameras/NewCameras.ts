@@ -15,7 +15,7 @@ type Step = (key: string, call: { home: Home; given: Fields }) => Outcome;
 const unknown = () => inCurrentLanguage("设备不存在", "There is no such device");
 
 /** The steps that add a new camera to a home. */
-export class BoxedCameras {
+export class NewCameras {
   /** Passwords that users have set on new cameras, by camera key. */
   readonly #passwords = new Map<string, string>();
 

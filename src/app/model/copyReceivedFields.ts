@@ -4,7 +4,7 @@ import type { Fields } from "#app/base/records";
 const OWN = new Set(["attachInfo", "deviceType", "deviceInfo", "vDeviceIcon", "__proto__"]);
 
 /** Copies received fields to a record of the home. */
-export function copyOnto<T extends object>(record: T, delivered: Fields): T {
+export function copyReceivedFields<T extends object>(record: T, delivered: Fields): T {
   const target: Fields = record;
   for (const [field, value] of Object.entries(delivered)) if (!OWN.has(field)) target[field] = value;
   return record;

@@ -1,10 +1,10 @@
 import type { ReactNode } from "react";
 import { usePress } from "#app/widgets/hooks/usePress";
 import { PanelFace } from "./PanelCarousel";
-import "./AdapterPlate.css";
+import "./AdapterFace.css";
 
 /** A panel adapter: eight buttons that show only their names. */
-export const AdapterPlate = ({ children }: { children: ReactNode }) => <PanelFace form="eight">{children}</PanelFace>;
+export const AdapterFace = ({ children }: { children: ReactNode }) => <PanelFace form="eight">{children}</PanelFace>;
 
 interface AdapterKeyProps {
   name: string;

@@ -3,7 +3,7 @@ import { appText } from "#app/translation/appText";
 import type { ActionModel } from "./actionForm";
 
 /** The selection of one of the rows that a kind offers, as its index. -1 if none is selected. */
-export const rowChoice: ActionModel<number> = {
+export const rowActionModel: ActionModel<number> = {
   open(action: Fields | undefined, device: HomeRecord) {
     const row = action && device.attachInfo?.scene.actionObject?.(action, device)?.selectedIndex;
     return typeof row === "number" ? row : -1;

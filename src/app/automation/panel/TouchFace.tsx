@@ -2,7 +2,7 @@ import { Fragment, type ReactNode } from "react";
 import { Picture } from "#app/widgets/controls/Picture";
 import { SelectionMark } from "#app/widgets/controls/SelectionMark";
 import { PanelFace } from "./PanelCarousel";
-import "./TouchPlate.css";
+import "./TouchFace.css";
 
 interface TouchPlateProps {
   /** Button numbers by their position on the panel, two per row. 0 is an empty position. */
@@ -12,7 +12,7 @@ interface TouchPlateProps {
 }
 
 /** A touch panel with one to four buttons. */
-export const TouchPlate = ({ places, children }: TouchPlateProps) => (
+export const TouchFace = ({ places, children }: TouchPlateProps) => (
   <PanelFace form="touch">
     {places.map((key, index) => (key ? <Fragment key={index}>{children(key)}</Fragment> : <i key={index} />))}
   </PanelFace>

@@ -3,7 +3,7 @@ import type { AddingRow } from "#app/pages/adding/form/AddingPage";
 import { appText } from "#app/translation/appText";
 
 /** Row for the number on a meter, by which the cloud identifies it. */
-export function useNumberRow(keyboard: AddingRow["keyboard"] = "text") {
+export function useMeterNumberRow(keyboard: AddingRow["keyboard"] = "text") {
   const [number, setNumber] = useState("");
   const row: AddingRow = {
     label: appText("表号："),

@@ -12,7 +12,7 @@ interface ChoiceRowOptions<T> {
 }
 
 /** Row to select one of several values. A value that is no longer offered is no longer selected. */
-export function useChoiceRow<T extends { title: string; value: unknown }>(offer: ChoiceRowOptions<T>) {
+export function useOptionRow<T extends { title: string; value: unknown }>(offer: ChoiceRowOptions<T>) {
   const { label, unchosen, choices, isPreset } = offer;
   const [picked, setPicked] = useState<T>();
   const chosen =

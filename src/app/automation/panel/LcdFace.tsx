@@ -3,12 +3,12 @@ import type { Wave } from "#app/catalogue/panels/lcdPanel";
 import { Picture } from "#app/widgets/controls/Picture";
 import { usePress } from "#app/widgets/hooks/usePress";
 import { PanelFace } from "./PanelCarousel";
-import "./LcdPlate.css";
+import "./LcdFace.css";
 
 /** Ids of the buttons that are wide enough to have their icon next to the name, by the number of buttons. */
 const WIDE: Record<number, number[]> = { 3: [1, 2], 4: [2, 3], 5: [2], 6: [1, 2, 3, 6] };
 
-export const isWide = (keyId: number, count: number): boolean => WIDE[count]?.includes(keyId) ?? false;
+export const isWideKey = (keyId: number, count: number): boolean => WIDE[count]?.includes(keyId) ?? false;
 
 interface LcdPlateProps {
   /** One to six buttons, in the order of their ids. The panel lays them out. */
@@ -18,7 +18,7 @@ interface LcdPlateProps {
 }
 
 /** A screen of an LCD panel. */
-export const LcdPlate = ({ form, children }: LcdPlateProps) => (
+export const LcdFace = ({ form, children }: LcdPlateProps) => (
   <PanelFace form="lcd">
     <div className={`glass ${form}`}>{children}</div>
   </PanelFace>

@@ -12,7 +12,7 @@ interface Round {
 }
 
 /** Returns functions that save the settings views. Calls `saved` once, after the last save, if none has failed. */
-export function useSaves(ask: (request: AskOptions) => void, saved: () => void) {
+export function useSettingsSaves(ask: (request: AskOptions) => void, saved: () => void) {
   const round = useRef<Round>({ running: 0, isDone: false, hasFailed: false });
 
   const end = () => {

@@ -5,9 +5,9 @@ import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { SelectionMark } from "#app/widgets/controls/SelectionMark";
 import { Box } from "#app/widgets/dialogs/PopUpBox";
-import "./WaveBox.css";
+import "./HandWaveDialog.css";
 
-export function waveText(waves: readonly Wave[]): string {
+export function handWaveText(waves: readonly Wave[]): string {
   if (waves.length > 1) return appText("从左至右、从右至左挥手触发");
   if (waves.length === 0) return appText("未配置手势");
   return waves[0] === "right" ? appText("从左至右挥手触发") : appText("从右至左挥手触发");
@@ -22,7 +22,7 @@ interface WaveBoxProps {
 }
 
 /** Dialog for selecting the hand waves that trigger a button. */
-export function WaveBox({ chosen, holder, done, cancel }: WaveBoxProps) {
+export function HandWaveDialog({ chosen, holder, done, cancel }: WaveBoxProps) {
   const [waves, setWaves] = useState(chosen);
   const toggle = (wave: Wave) => setWaves(toggleItem(waves, wave));
   const buttons = [
@@ -46,7 +46,7 @@ export function WaveBox({ chosen, holder, done, cancel }: WaveBoxProps) {
               onClick={() => toggle(wave)}
             >
               <Picture name={`wave_${wave}`} />
-              <span>{waveText([wave])}</span>
+              <span>{handWaveText([wave])}</span>
               {currentUse && <i aria-hidden>{currentUse}</i>}
               <SelectionMark isSelected={isSelected} />
             </button>

@@ -1,16 +1,16 @@
 import { useMemo } from "react";
 import { addingOption } from "#app/catalogue/adding/addingOptions";
 import { appText } from "#app/translation/appText";
-import { useChoiceRow } from "./useChoiceRow";
+import { useOptionRow } from "./useOptionRow";
 
 /**
  * The option that must be selected for a device of this kind: its row, its field in the request, and the error if it is
  * missing.
  */
-export function useKindRow(sn: string | undefined, gatewayDeviceKey: string | undefined) {
+export function useRequiredOptionRow(sn: string | undefined, gatewayDeviceKey: string | undefined) {
   const option = addingOption(sn);
   const choices = useMemo(() => option?.choices(gatewayDeviceKey) ?? [], [option, gatewayDeviceKey]);
-  const { row, chosen } = useChoiceRow({ label: "", unchosen: "", ...option, choices });
+  const { row, chosen } = useOptionRow({ label: "", unchosen: "", ...option, choices });
   if (!option) return {};
   const { field, none, isFirst = false, fault } = option;
   return {

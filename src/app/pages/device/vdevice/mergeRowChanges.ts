@@ -14,7 +14,7 @@ function changesOf(opened: VirtualConfigRow | undefined, edited: VirtualConfigRo
  * delete those that another phone has added in the meantime. Remotes are identified by their id, because two may share
  * a channel, and a save can't restore a deleted one.
  */
-export function joinRows(
+export function mergeRowChanges(
   key: VirtualDeviceStorage["key"],
   opened: VirtualConfigRow[],
   edited: VirtualConfigRow[],

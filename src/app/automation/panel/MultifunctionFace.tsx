@@ -1,13 +1,13 @@
 import { Fragment, type ReactNode } from "react";
 import { EMPTY, SCREEN_SCENE } from "#app/catalogue/panels/MultifunctionPanelConstants";
-import { cellsOf, keyAt, type PanelScreen } from "#app/catalogue/panels/multifunctionPanel";
+import { cellsOfScreen, keyAt, type PanelScreen } from "#app/catalogue/panels/multifunctionPanel";
 import { gatewayFourInchSceneIcon } from "#app/catalogue/panels/panelIcons";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { SelectionMark } from "#app/widgets/controls/SelectionMark";
 import { usePress } from "#app/widgets/hooks/usePress";
 import { PanelFace } from "./PanelCarousel";
-import "./MultifunctionPlate.css";
+import "./MultifunctionFace.css";
 
 /** The physical buttons at both sides, which can't be configured. */
 const MultifunctionPanelKeyStrip = () => (
@@ -27,7 +27,7 @@ interface MultifunctionPlateProps {
 }
 
 /** A multifunction panel: the physical buttons, with the screen between them. */
-export const MultifunctionPlate = ({ bar, children }: MultifunctionPlateProps) => (
+export const MultifunctionFace = ({ bar, children }: MultifunctionPlateProps) => (
   <PanelFace form="multi">
     <MultifunctionPanelKeyStrip />
     <div className={bar ? "middle" : "middle bare"}>
@@ -45,7 +45,7 @@ interface ScreenKeysProps {
 }
 
 export const ScreenKeys = ({ screen, children }: ScreenKeysProps) =>
-  cellsOf(screen).map(({ slot, form = "" }) => <Fragment key={slot}>{children(slot, form)}</Fragment>);
+  cellsOfScreen(screen).map(({ slot, form = "" }) => <Fragment key={slot}>{children(slot, form)}</Fragment>);
 
 interface ScreenKeyProps {
   screen: PanelScreen;

@@ -9,7 +9,7 @@ import roomNight from "./roomNight.h264?url&inline";
 export const RATE = 25;
 
 /** Frames in the order in which they are shown, each with its H.264 units. */
-export type Film = Buffer[][];
+export type VideoFrames = Buffer[][];
 
 const [PICTURE, KEY_PICTURE, SETTINGS] = [1, 5, 7];
 const unitType = (unit: Buffer): number => unit[0] & 31;
@@ -28,8 +28,8 @@ function unitsOf(file: Buffer): Buffer[] {
   return units;
 }
 
-function filmOf(url: string): Film {
-  const film: Film = [];
+function filmOf(url: string): VideoFrames {
+  const film: VideoFrames = [];
   let isWhole = true;
   for (const unit of unitsOf(Buffer.from(url.slice(url.indexOf(",") + 1), "base64"))) {
     // A frame can have several slices. Only the first one starts at the top left corner.
@@ -42,7 +42,7 @@ function filmOf(url: string): Film {
 }
 
 /** All films, by the path of their stream. */
-export const films: Record<string, Film> = {
+export const videosByPath: Record<string, VideoFrames> = {
   gate: filmOf(gate),
   garden: filmOf(garden),
   room: filmOf(room),
@@ -52,4 +52,4 @@ export const films: Record<string, Film> = {
 };
 
 /** Returns the units that a player needs before the first frame. */
-export const settingsOf = ([[...first]]: Film): Buffer[] => first.filter((unit) => unitType(unit) >= SETTINGS);
+export const settingsOf = ([[...first]]: VideoFrames): Buffer[] => first.filter((unit) => unitType(unit) >= SETTINGS);

@@ -13,8 +13,8 @@ import { Picture } from "#app/widgets/controls/Picture";
 import { Pager } from "#app/widgets/frames/Pager";
 import { KeyTile, type KeyTouch } from "./KeyTile";
 import { PanelFace } from "./PanelCarousel";
-import "./LcdPlate.css";
-import "./FourInchPlate.css";
+import "./LcdFace.css";
+import "./FourInchFace.css";
 
 /** CSS classes for the sizes of the buttons, by their number. Buttons fill the left column first. */
 const BUTTON_SIZES = [
@@ -65,7 +65,7 @@ interface FourInchPlateProps {
 }
 
 /** A four-inch panel: the buttons of one screen, above the tabs of all screens. */
-export function FourInchPlate({ panel, screenId, choose, touch }: FourInchPlateProps) {
+export function FourInchFace({ panel, screenId, choose, touch }: FourInchPlateProps) {
   const [shownPage, setShownPage] = useState({ screenId, at: 0 });
   const screens = terminalScreens(panel);
   const current = screens.find(({ screen_id }) => sameId(screen_id, screenId));

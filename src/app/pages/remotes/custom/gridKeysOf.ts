@@ -4,7 +4,7 @@ import { type Layout, pictureOf } from "./layout";
 const isArrow = (code: number): boolean => code >= 2 && code <= 6;
 
 /** Returns the buttons in the grid of a custom remote, and whether it also has arrow buttons. */
-export function drawnKeys({ btnList, learnType }: Layout): { keys: RemoteKey[]; hasPad: boolean } {
+export function gridKeysOf({ btnList, learnType }: Layout): { keys: RemoteKey[]; hasPad: boolean } {
   const all = btnList.map(({ name, img, keyCode }) => ({
     code: keyCode,
     label: name,

@@ -2,7 +2,7 @@ import type { Home } from "../home/Home";
 import type { MusicHost, MusicNotice } from "./MusicHosts";
 
 /** Reports to the cloud which rooms of a music host are on, if the host belongs to the home. */
-export function followRoom(home: Home, { sendId }: MusicNotice, { deviceId, rooms }: MusicHost): void {
+export function reportActiveRooms(home: Home, { sendId }: MusicNotice, { deviceId, rooms }: MusicHost): void {
   const device = home.house.devices.get(deviceId);
   if (!device || !home.isReachable(device)) return;
   const channel = rooms.findIndex(({ plan }) => plan.roomId === sendId);

@@ -14,7 +14,7 @@ interface InputSheetProps {
 }
 
 /** A bottom sheet in which the user selects the inputs or states of a device that trigger the alarm. */
-export function InputSheet({ device, inputs, okButton, cancelButton }: InputSheetProps) {
+export function SensorInputSheet({ device, inputs, okButton, cancelButton }: InputSheetProps) {
   const [rows, setRows] = useState<number[]>([]);
   return (
     <SceneActionModal
