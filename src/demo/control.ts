@@ -12,7 +12,7 @@ import { onOffCommand } from "./devices/deviceKinds";
 import type { KeyPress } from "./devices/KeyPress";
 import type { IndoorStation } from "./door/IndoorStation";
 import { backupsOf } from "./home/backUp";
-import { type DemoHome, ALL_DEVICES } from "./home/DemoHome";
+import { ALL_DEVICES, type DemoHome } from "./home/DemoHome";
 import type { InjectedFaults } from "./home/Home";
 import type { Homes } from "./home/Homes";
 import { pressKey } from "./home/pressKey";

@@ -10,7 +10,7 @@ import type { Socket } from "node:net";
 import { pipeline } from "node:stream";
 import { constants, createBrotliCompress, createBrotliDecompress, createUnzip } from "node:zlib";
 import { createSlotPool } from "./createSlotPool";
-import { isForbiddenAddress, createLookup } from "./homeNetwork";
+import { createLookup, isForbiddenAddress } from "./homeNetwork";
 import { logCertificateError } from "./logCertificateError";
 import { resetConnection } from "./resetConnection";
 import { SecureAgent, tcpSocketOf } from "./SecureAgent";

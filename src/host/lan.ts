@@ -3,7 +3,7 @@ import { createServer as createPlainServer, type IncomingMessage, type ServerRes
 import { createServer } from "node:https";
 import type { Server } from "node:net";
 import { hostname } from "node:os";
-import { type AccessControl, cookieOf, BROWSER_HEADERS, type HostServer, isForPort } from "./access";
+import { type AccessControl, BROWSER_HEADERS, cookieOf, type HostServer, isForPort } from "./access";
 import { homeAuthority, hostCertificate } from "./certificates";
 import { createSlotPool } from "./createSlotPool";
 import { ownAddresses } from "./homeNetwork";

@@ -1,7 +1,7 @@
 import type { IncomingMessage, ServerResponse } from "node:http";
 import { createSlotPool } from "./createSlotPool";
-import { type RouterLogin, routerLink } from "./routerLink";
 import { quoteForShell } from "./quoteForShell";
+import { type RouterLogin, routerLink } from "./routerLink";
 
 /** Maximum size of a request (bytes), and number of connections to the router for all phones. */
 const BODY_LIMIT = 16 * 1024;

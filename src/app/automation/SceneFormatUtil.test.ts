@@ -16,13 +16,13 @@ import {
 import { getDisplayDeviceArray } from "./itemLists";
 import { DeviceConfigSceneDecode, DeviceConfigSceneEncode } from "./keyControls";
 import {
-  toKeyActions,
   newSceneDeviceLinkDecode,
   newVersionDeviceLinkageActionList,
   SceneDeviceLinkDecode,
   SceneDeviceLinkDecodeDefence,
   SceneDeviceLinkEncode,
   SceneDeviceLinkEncodeDefence,
+  toKeyActions,
 } from "./SceneFormatUtil";
 
 vi.mock(import("#app/communication/command/Mqtt"), () => ({ publishWithResult: vi.fn() }));

@@ -13,7 +13,16 @@ import { sameId } from "#app/base/sameId";
 import { closeSqlite, runTransaction } from "#app/platform/sqlite";
 import type { Row, Statement } from "#app/platform/sqliteFile";
 import { appText } from "#app/translation/appText";
-import { createTables, clearUnlessOwnedBy, replaceRows, failUnlessOwnedBy, remove, rowToRecord, save, select } from "./cacheStatements";
+import {
+  clearUnlessOwnedBy,
+  createTables,
+  failUnlessOwnedBy,
+  remove,
+  replaceRows,
+  rowToRecord,
+  save,
+  select,
+} from "./cacheStatements";
 import type { TableName } from "./cacheTables";
 
 /** The login fields that the cache stores. */

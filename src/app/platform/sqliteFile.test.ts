@@ -1,6 +1,6 @@
 import initSqlJs from "sql.js";
 import { beforeEach, expect, test, vi } from "vitest";
-import { type Row, type Statement, runTransaction } from "./sqliteFile";
+import { type Row, runTransaction, type Statement } from "./sqliteFile";
 
 const store = vi.hoisted(() => new Map<string, unknown>());
 vi.mock(import("./database"), async () => (await import("#app/testing/databaseFake")).databaseOn(store));

@@ -1,5 +1,5 @@
 import wasmUrl from "sql.js/dist/sql-wasm-browser.wasm?url";
-import { type Statement, setSqlConfig, runTransaction } from "./sqliteFile";
+import { runTransaction, type Statement, setSqlConfig } from "./sqliteFile";
 
 setSqlConfig({ locateFile: () => wasmUrl });
 

@@ -3,11 +3,11 @@ import type { Accounts } from "../cloud/Accounts";
 import type { Homes } from "../home/Homes";
 import { inCurrentLanguage } from "../language/inLanguage";
 import type { Answer, Call } from "../network/server";
-import { NewCameras } from "./NewCameras";
 import type { CameraOperation } from "./CameraOperation";
 import { ezvizOperations } from "./ezvizOperations";
 import { leChangeOperations } from "./leChangeOperations";
 import { type Vendor, vendors } from "./models";
+import { NewCameras } from "./NewCameras";
 import { openInterface } from "./openInterface";
 
 const operations: Record<Vendor, Record<string, CameraOperation>> = {

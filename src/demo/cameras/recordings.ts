@@ -1,7 +1,7 @@
 import { localTime } from "../clock/localTime";
 import type { Device } from "../devices/Device";
 import { cameraState, filmOf } from "./cameraState";
-import { pictureOf, filmNameAt } from "./pictures";
+import { filmNameAt, pictureOf } from "./pictures";
 
 interface Recording {
   id: string;

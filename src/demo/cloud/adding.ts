@@ -10,7 +10,7 @@ import { inLanguage } from "../language/inLanguage";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { checkHouse, findDevice, findGateway, findRoom } from "./find";
 import { addElectricityMeter } from "./meter";
-import { fieldsIn, idIn, isWholeNumber, nameIn, isOneOf } from "./requestBody";
+import { fieldsIn, idIn, isOneOf, isWholeNumber, nameIn } from "./requestBody";
 import { ADDING_FAILED, DEVICE_TAKEN, GATEWAY_FAILED, NO_SUCH_DEVICE } from "./resultCodes";
 import { withBrokerLogin } from "./wifiAccess";
 

@@ -51,7 +51,11 @@ function info({ home, body }: CloudCall): unknown {
     ...modelOf(camera),
     deviceSerial: deviceKey.slice(vendors[vendor].typecode.length),
     channels: [{ channelId: 0, channelPicUrl: pictureOf(filmOf(camera), localTime(home.now())) }],
-    ...{ version, canBeUpgrade: vendor === "lechange" && version !== NEWEST_FIRMWARE, status: offline ? "offline" : "online" },
+    ...{
+      version,
+      canBeUpgrade: vendor === "lechange" && version !== NEWEST_FIRMWARE,
+      status: offline ? "offline" : "online",
+    },
     ...(vendor === "ezviz" && { isEncrypt: Number(isEncrypted) }),
   };
 }

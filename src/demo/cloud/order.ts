@@ -3,7 +3,7 @@ import { sameId } from "#app/base/sameId";
 import { hasFields, isId } from "#app/base/validators";
 import { orderedFirst } from "#app/model/orderedFirst";
 import type { Home } from "../home/Home";
-import { storedOrderKey, sortableItems, toStoredOrderEntry, updateSortOrders } from "../house/sortOrders";
+import { sortableItems, storedOrderKey, toStoredOrderEntry, updateSortOrders } from "../house/sortOrders";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { findRoom } from "./find";
 import { idIn, listIn } from "./requestBody";

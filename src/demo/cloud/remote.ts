@@ -14,8 +14,8 @@ import { inLanguage } from "../language/inLanguage";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { brandsOf, isCodeSet } from "./codeLibrary";
 import { findDevice, findVdevice } from "./find";
-import { matchesKey, keepKeys, learnedKeys } from "./learnedKeys";
-import { idIn, nameIn, isOneOf } from "./requestBody";
+import { keepKeys, learnedKeys, matchesKey } from "./learnedKeys";
+import { idIn, isOneOf, nameIn } from "./requestBody";
 import { BAD_REQUEST, CONTROL_FAILED, LEARNING_FAILED, NO_SUCH_DEVICE } from "./resultCodes";
 import { addVdevice, newVdevice } from "./vdevice";
 

@@ -7,7 +7,7 @@ import { type House, newId } from "../house/House";
 import { updateSortOrders } from "../house/sortOrders";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { checkHouse, findRoom } from "./find";
-import { fieldsIn, idIn, isFavoriteFlag, isWholeNumber, listIn, name, nameIn, isOneOf } from "./requestBody";
+import { fieldsIn, idIn, isFavoriteFlag, isOneOf, isWholeNumber, listIn, name, nameIn } from "./requestBody";
 import { BAD_REQUEST, NO_SUCH_SCENE } from "./resultCodes";
 
 const isState = isOneOf("enable", "disable");
@@ -44,7 +44,12 @@ const isCondition: Validator = (value) => isRecord(value) && (value["type"] !== 
 const isGroup = hasFields({ category: name, expression: isOptionalListOf(isCondition) });
 
 const fields = { alias: name, state: isState, sendType: isId, type: isId };
-const sceneFields = { ...fields, imageId: isWholeNumber, commonFlag: isFavoriteFlag, triggerList: isOptionalListOf(isTrigger) };
+const sceneFields = {
+  ...fields,
+  imageId: isWholeNumber,
+  commonFlag: isFavoriteFlag,
+  triggerList: isOptionalListOf(isTrigger),
+};
 const linkageFields = {
   ...fields,
   mode: isOneOf("0", "1"),

@@ -1,6 +1,6 @@
 import { parseRecord } from "#app/base/parseJson";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
-import { listIn, isOneOf } from "./requestBody";
+import { isOneOf, listIn } from "./requestBody";
 import { BAD_REQUEST } from "./resultCodes";
 
 /** Settings that the cloud stores for a user, each as a JSON string. */

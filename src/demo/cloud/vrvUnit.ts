@@ -5,7 +5,7 @@ import { hasFields, isId } from "#app/base/validators";
 import { updateSortOrders } from "../house/sortOrders";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { findDevice, findVdevice } from "./find";
-import { fieldsIn, idIn, isWholeNumber, listIn, isOneOf } from "./requestBody";
+import { fieldsIn, idIn, isOneOf, isWholeNumber, listIn } from "./requestBody";
 import { BAD_REQUEST, DEVICE_TAKEN, NO_SUCH_DEVICE } from "./resultCodes";
 import { channelFields, drop, newVdevice, write } from "./vdevice";
 

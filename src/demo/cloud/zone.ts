@@ -5,7 +5,7 @@ import { isNormalZone } from "#app/model/zones";
 import { type House, newId } from "../house/House";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { checkHouse } from "./find";
-import { fieldsIn, idIn, isWholeNumber, listIn, name, nameIn, isOneOf } from "./requestBody";
+import { fieldsIn, idIn, isOneOf, isWholeNumber, listIn, name, nameIn } from "./requestBody";
 import { BAD_REQUEST, NO_SUCH_ZONE } from "./resultCodes";
 
 const isState = isOneOf("enable", "disable");

@@ -1,4 +1,4 @@
-import { type UsageProfile, METERING_START, energyUsedBy } from "./energyUse";
+import { energyUsedBy, METERING_START, type UsageProfile } from "./energyUse";
 
 const SECOND = 1000;
 const MINUTE = 60 * SECOND;
@@ -55,7 +55,8 @@ export class ElectricalLoad {
   /** Readings at this time in V, A, kW and kW·h, which match each other. */
   at(moment = Date.now()) {
     const voltage = round(voltageAt(moment), 1);
-    const perSecond = energyUsedBy(this.habit, this.name, moment + SECOND) - energyUsedBy(this.habit, this.name, moment);
+    const perSecond =
+      energyUsedBy(this.habit, this.name, moment + SECOND) - energyUsedBy(this.habit, this.name, moment);
     const power = this.#isOnAt(moment) ? round(perSecond * 3600, 3) : 0;
     return { voltage, current: round((power * 1000) / voltage, 3), power, electricity: round(this.usedBy(moment), 3) };
   }

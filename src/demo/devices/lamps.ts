@@ -40,7 +40,9 @@ export function writeChannels(device: Device, given: Fields): Fields {
 }
 
 const turn = (isOn: boolean, channel: number) => ({ [`switch_ch${channel}`]: isOn });
-export const switchChannelCommand = (isOn: boolean, channel: number) => ({ channel_collection: [{ channel, switch: isOn }] });
+export const switchChannelCommand = (isOn: boolean, channel: number) => ({
+  channel_collection: [{ channel, switch: isOn }],
+});
 const turnGradual = (isOn: boolean, channel: number) => ({ [`diming_target_ch${channel}`]: isOn ? 100 : 0 });
 
 /** A switch with one channel is a lamp itself. With several channels, each is a virtual device. */

@@ -1,5 +1,5 @@
 import { type Listener, listenUdp } from "../network/datagrams";
-import { isSilence, PACKETS_PER_SECOND, bellPacket, voice } from "../streams/bell";
+import { bellPacket, isSilence, PACKETS_PER_SECOND, voice } from "../streams/bell";
 import { startTicker } from "../streams/startTicker";
 import { addressFrame, commandFrame, readFrame, STATION_COMMANDS, soundFrame } from "./stationCommands";
 
@@ -175,7 +175,9 @@ export class IndoorStation {
     this.#heard = { bytes: 0, isSilent: true };
     // The other phones stop ringing.
     this.#send(commandFrame(STATION_COMMANDS.ANSWERED));
-    this.#timers.push(startTicker(PACKETS_PER_SECOND, (at) => this.#send(soundFrame(bellPacket(voice, at)), call.phone)));
+    this.#timers.push(
+      startTicker(PACKETS_PER_SECOND, (at) => this.#send(soundFrame(bellPacket(voice, at)), call.phone)),
+    );
   }
 
   #watch(station: number, phone: string): void {

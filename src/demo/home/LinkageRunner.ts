@@ -2,7 +2,7 @@ import type { Fields } from "#app/base/records";
 import { isAllowed } from "../clock/isAllowed";
 import type { Device } from "../devices/Device";
 import type { House } from "../house/House";
-import { isTriggered, type HomeEvent, triggerDevices } from "./conditions";
+import { type HomeEvent, isTriggered, triggerDevices } from "./conditions";
 import type { Home } from "./Home";
 
 /** Maximum runs of a linkage per event: linkages that trigger themselves would never end. */

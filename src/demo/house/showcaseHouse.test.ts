@@ -19,7 +19,7 @@ import {
   setCardState,
 } from "#app/catalogue/DataConvertCenter";
 import { deviceTypeObjMap, vdeviceTypeObjMap } from "#app/catalogue/deviceTypes";
-import { findScreenDevice, devicesForScreen, hasKeys, toScreenDevice, screensOf } from "#app/catalogue/panels/lcdPanel";
+import { devicesForScreen, findScreenDevice, hasKeys, screensOf, toScreenDevice } from "#app/catalogue/panels/lcdPanel";
 import { _getSwitchState } from "#app/catalogue/switchState";
 import { syncDeviceState } from "#app/communication/sync/syncDeviceState";
 import { AppData } from "#app/model/AppData";

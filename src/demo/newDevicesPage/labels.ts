@@ -1,7 +1,7 @@
 import { deviceKinds, families, type KindName } from "../devices/deviceKinds";
 import { gateways, intercoms } from "../devices/gateways";
 import { cameraLabels } from "../house/cameraLabels";
-import { type NewDeviceKind, codeOf, newDevices } from "../house/newDevices";
+import { codeOf, type NewDeviceKind, newDevices } from "../house/newDevices";
 import { inCurrentLanguage, inLanguage } from "../language/inLanguage";
 import { codePicture } from "./codePicture";
 import { escapeHtml, type PageSection } from "./pageLayout";

@@ -3,8 +3,8 @@ import { once } from "node:events";
 import { connect, type Socket } from "node:net";
 import { afterAll, beforeAll, expect, test, vi } from "vitest";
 import { bell, isSilence } from "./bell";
-import { videosByPath } from "./videosByPath";
 import { startStreams } from "./startStreams";
+import { videosByPath } from "./videosByPath";
 
 let streams: Awaited<ReturnType<typeof startStreams>>;
 let player: Socket;

@@ -1,10 +1,10 @@
 import { createSocket } from "node:dgram";
 import type { Socket } from "node:net";
 import { acceptSockets } from "../network/acceptSockets";
-import { bell, PACKETS_PER_SECOND, bellPacket, SOUND_RATE } from "./bell";
-import { type VideoFrames, videosByPath, RATE, settingsOf } from "./videosByPath";
+import { bell, bellPacket, PACKETS_PER_SECOND, SOUND_RATE } from "./bell";
 import { RtpTrack, type Send } from "./RtpTrack";
 import { startTicker } from "./startTicker";
+import { RATE, settingsOf, type VideoFrames, videosByPath } from "./videosByPath";
 
 const VIDEO_CLOCK = 90_000;
 /** Number of frames from one key frame to the next. A film can start only at a key frame. */
@@ -70,7 +70,9 @@ interface Shown {
  */
 function shownBy(name: string): Shown | undefined {
   const [, title, seconds = Infinity] = /^(\w+?)(?:-(\d+))?$/.exec(name) ?? [];
-  return title && Object.hasOwn(videosByPath, title) ? { film: videosByPath[title], length: Number(seconds) * RATE } : undefined;
+  return title && Object.hasOwn(videosByPath, title)
+    ? { film: videosByPath[title], length: Number(seconds) * RATE }
+    : undefined;
 }
 
 /** Returns the frame from which to play a recording. It must be a key frame. */
@@ -183,7 +185,8 @@ class Viewer {
         else picture?.picture((at * VIDEO_CLOCK) / RATE, film[(at + from) % film.length]);
       }),
       startTicker(PACKETS_PER_SECOND, (at) => {
-        if (sound && (at * RATE) / PACKETS_PER_SECOND + from < length) sound.sound((at * SOUND_RATE) / PACKETS_PER_SECOND, bellPacket(bell, at));
+        if (sound && (at * RATE) / PACKETS_PER_SECOND + from < length)
+          sound.sound((at * SOUND_RATE) / PACKETS_PER_SECOND, bellPacket(bell, at));
       }),
     ];
     this.#stop = () => {

@@ -16,7 +16,7 @@ import { AppData } from "#app/model/AppData";
 import { findPanel } from "#app/model/findPanel";
 import { appText } from "#app/translation/appText";
 import { type NameRule, nameRules } from "#app/widgets/inputs/nameRules";
-import type { SavedKey, KeyDraft } from "../KeyEditor";
+import type { KeyDraft, SavedKey } from "../KeyEditor";
 import { mergeDraft } from "../mergeDraft";
 import { clearKey, configure, setKey } from "./multifunctionCommands";
 import { configureTerminal } from "./terminalCommands";

@@ -170,7 +170,9 @@ export const vInfraredWifiCommonObj = cloudRemote(
       keyCode: power(Boolean(isOn)),
     }),
     actionObject: ({ keyCode }, record) =>
-      hasSeparateOffKey(record) ? powerLabel(keyCode, -1) : { message: appText("普通红外开关"), state: "", selectedIndex: 0 },
+      hasSeparateOffKey(record)
+        ? powerLabel(keyCode, -1)
+        : { message: appText("普通红外开关"), state: "", selectedIndex: 0 },
   },
   {
     support: true,

@@ -5,11 +5,11 @@ import { AppData, cleanAppData } from "#app/model/AppData";
 import { deviceTypeObjMap } from "../deviceTypes";
 import {
   boundDevice,
-  keyDeviceFields,
   cellsOfScreen,
   devicesForScreenType,
   firstSlotFor,
   freeScreenId,
+  keyDeviceFields,
   keyTypeFor,
   type PanelKey,
   placementError,
@@ -38,7 +38,9 @@ test.each([
   ["空调", [], ["0 tall wide"]],
   ["constructor", [], []],
 ])("a %s screen with button types %j shows the slots %j", (name, types, shown) => {
-  expect(cellsOfScreen(screen(name, types)).map(({ slot, form }) => (form ? `${slot} ${form}` : `${slot}`))).toEqual(shown);
+  expect(cellsOfScreen(screen(name, types)).map(({ slot, form }) => (form ? `${slot} ${form}` : `${slot}`))).toEqual(
+    shown,
+  );
 });
 
 const OTHER = "请配置相同类型的设备";

@@ -1,7 +1,7 @@
 import { type ReactNode, useCallback, useMemo, useRef, useState } from "react";
 import { SectionHead } from "./SectionHead";
 import type { ChooserSection } from "./sectionsByRoom";
-import { type VirtualizedListHandle, VirtualizedList } from "./VirtualizedList";
+import { VirtualizedList, type VirtualizedListHandle } from "./VirtualizedList";
 
 /** Height of a row (px), which its cell must have. */
 export const ROW_HEIGHT = 55;

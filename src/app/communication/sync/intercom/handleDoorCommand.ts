@@ -1,13 +1,13 @@
 import { VLCPlayer } from "#app/platform/VLCPlayer";
 import {
-  requestVideo,
   doorSession,
-  startReplyTimeout,
   isAwaitingReply,
   leaveSession,
   requestTimes,
+  requestVideo,
   sendEnd,
   sendWithRetries,
+  startReplyTimeout,
 } from "./doorSession";
 import { activeStation, isReachable, sendToStation } from "./stationConnection";
 import { controlFrame, StationCommand, soundFrame } from "./stationFrames";

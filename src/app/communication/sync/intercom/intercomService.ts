@@ -3,13 +3,13 @@ import { toastShow } from "#app/base/toast";
 import { VLCPlayer } from "#app/platform/VLCPlayer";
 import { appText } from "#app/translation/appText";
 import {
-  requestVideo,
   doorSession,
   isAwaitingReply,
   leaveSession,
   notifyRequestDone,
   rememberEnd,
   requestTimes,
+  requestVideo,
   resendEnd,
   stopMedia,
 } from "./doorSession";

@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { toastShow } from "#app/base/toast";
-import { UNSET_CLASS, replaceClassInTag } from "#app/catalogue/classTag";
+import { replaceClassInTag, UNSET_CLASS } from "#app/catalogue/classTag";
 import type { Navigator } from "#app/navigation/stack";
 import { openClasses } from "#app/pages/device/openClasses";
 import { appText, textAbout } from "#app/translation/appText";

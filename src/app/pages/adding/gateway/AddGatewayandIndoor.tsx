@@ -39,7 +39,8 @@ export function AddGatewayandIndoor({
     if (isReady) bind(body, NO_RETRY_DELAYS, leave);
     else if (!gatewayType) openGatewayGuide(navigator, body);
     else if (isSetUp) bind(body, DEFAULT_DELAYS, () => navigator.remove(route));
-    else openGatewayNetwork(navigator, { gatewayType, deviceKey, callBack: () => bind(body, AFTER_SETUP_DELAYS, leave) });
+    else
+      openGatewayNetwork(navigator, { gatewayType, deviceKey, callBack: () => bind(body, AFTER_SETUP_DELAYS, leave) });
   };
   return (
     <AddingPage

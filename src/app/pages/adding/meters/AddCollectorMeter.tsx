@@ -9,8 +9,8 @@ import { deviceNameErrors } from "#app/pages/adding/form/deviceNameErrors";
 import type { AddDeviceRouteParams } from "#app/pages/adding/form/openAdding";
 import { useAddDevice } from "#app/pages/adding/form/useAddDevice";
 import { appText } from "#app/translation/appText";
-import { useOptionRow } from "./useOptionRow";
 import { useMeterNumberRow } from "./useMeterNumberRow";
+import { useOptionRow } from "./useOptionRow";
 
 /** The cloud has the same code for both. */
 const METER_TYPES = ["三相电表", "单相电表"].map((name) => ({ title: appText(name), value: "40" }));

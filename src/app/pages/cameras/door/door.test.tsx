@@ -5,7 +5,7 @@ import { openMonitorPage } from "#app/communication/sync/intercom/intercomServic
 import { pressBackKey } from "#app/navigation/backKey";
 import { ScreenStack } from "#app/navigation/stack";
 import { openStream, type StreamEnd } from "#app/platform/media/openStream";
-import { showNotification, closeNotification } from "#app/platform/notifications";
+import { closeNotification, showNotification } from "#app/platform/notifications";
 import { VLCPlayer } from "#app/platform/VLCPlayer";
 import { advanceTimers, open, press, toasts } from "#app/testing/page";
 import { DoorCallPage } from "./DoorCallPage";

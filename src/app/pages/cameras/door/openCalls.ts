@@ -3,7 +3,7 @@ import { hideToast, toastShow } from "#app/base/toast";
 import { addBackHandler } from "#app/navigation/backKey";
 import type { Route, ScreenStack } from "#app/navigation/stack";
 import { isForeground } from "#app/platform/appState";
-import { showNotification, closeNotification } from "#app/platform/notifications";
+import { closeNotification, showNotification } from "#app/platform/notifications";
 import { ringUser } from "#app/platform/ringUser";
 import { type DoorCall, doorCall } from "#app/platform/VLCPlayer";
 import { appText } from "#app/translation/appText";

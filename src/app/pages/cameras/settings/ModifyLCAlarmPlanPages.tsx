@@ -8,7 +8,7 @@ import { NoneInfoView } from "#app/widgets/frames/NoneInfoView";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { useUnsavedChangesPrompt } from "#app/widgets/hooks/useUnsavedChangesPrompt";
 import { PeriodRow } from "#app/widgets/lists/PeriodRow";
-import { repeatText, withoutDates, toCameraPlan } from "./alarmRules";
+import { repeatText, toCameraPlan, withoutDates } from "./alarmRules";
 import { openAlarmRule, type PlanInputs } from "./openPlans";
 import { useCameraCalls } from "./useCameraCalls";
 import "./cameraSettings.css";

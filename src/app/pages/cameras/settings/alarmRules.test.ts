@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { daysOf, EVERY_DAY, repeatChoices, repeatText, withoutDates, toCameraPlan } from "./alarmRules";
+import { daysOf, EVERY_DAY, repeatChoices, repeatText, toCameraPlan, withoutDates } from "./alarmRules";
 
 const SUNDAY_FIRST = "Sunday,Monday,Tuesday,Wednesday,Thursday,Friday,Saturday";
 const WEEK = "周日 周一 周二 周三 周四 周五 周六";

@@ -8,7 +8,7 @@ import { openDeviceChoice } from "#app/pages/device/choice/openDeviceChoice";
 import { appText } from "#app/translation/appText";
 import { useDeviceConfigSave } from "#app/widgets/hooks/useDeviceConfigSave";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
-import { type Binding, HEATING_MATS, readSlaveChannels, writeSlaveChannels, HEATING_ZONES } from "./slaveChannels";
+import { type Binding, HEATING_MATS, HEATING_ZONES, readSlaveChannels, writeSlaveChannels } from "./slaveChannels";
 
 type Inputs = SettingsViewProps & { deviceData: DeviceRecord };
 

@@ -65,7 +65,12 @@ function PercentCurtain({ data, moreCallback, options }: PercentCurtainProps) {
         {options.hasBlind ? (
           <Slider {...slider} upright />
         ) : (
-          <StatePicture record={data} name={DOUBLE_CURTAIN[operation]} look={curtainIconState(data, operation)} size={80} />
+          <StatePicture
+            record={data}
+            name={DOUBLE_CURTAIN[operation]}
+            look={curtainIconState(data, operation)}
+            size={80}
+          />
         )}
       </div>
       <ProgressText label={appText("开度：")} value={percent} />

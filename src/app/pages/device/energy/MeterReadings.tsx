@@ -3,7 +3,10 @@ import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { METER_VALUES } from "./measured";
 
-const READINGS = [{ key: "electricity", name: "总用电量", picture: "icon_electricity_on", unit: "kW·h" }, ...METER_VALUES];
+const READINGS = [
+  { key: "electricity", name: "总用电量", picture: "icon_electricity_on", unit: "kW·h" },
+  ...METER_VALUES,
+];
 
 /** Rows for the measured values in `values`. Unknown ones are shown as N/A. */
 export const MeterReadings = ({ values }: { values: Fields }) =>

@@ -1,6 +1,6 @@
 import { useState } from "react";
 import type { DeviceRecord } from "#app/base/records";
-import { energyClassOf, isNoClass, DESELECTED_CLASS, replaceClassInTag } from "#app/catalogue/classTag";
+import { DESELECTED_CLASS, energyClassOf, isNoClass, replaceClassInTag } from "#app/catalogue/classTag";
 import { session } from "#app/model/session";
 import type { SettingsViewProps } from "#app/navigation/screenRegistries";
 import { openClasses } from "#app/pages/device/openClasses";
@@ -24,7 +24,8 @@ export function ChooseDeviceClass({ deviceData, navigator }: SettingsViewProps &
     setPendingClass(next);
     ask({
       wait: WRITE_DELAY_MS,
-      send: (ok, fail) => updateDeviceField(deviceData.deviceKey, "tag", (device) => replaceClassInTag(device, next), ok, fail),
+      send: (ok, fail) =>
+        updateDeviceField(deviceData.deviceKey, "tag", (device) => replaceClassInTag(device, next), ok, fail),
       done: end,
       failed: end,
     });

@@ -7,7 +7,7 @@ import { appText } from "#app/translation/appText";
 import { CurveChart } from "#app/widgets/charts/CurveChart";
 import { useOnMount } from "#app/widgets/hooks/useOnMount";
 import { TimeRangePicker } from "./TimeRangePicker";
-import { PERIODS, type PeriodCode, rangeError, type TimeRange, defaultRange } from "./timeRange";
+import { defaultRange, PERIODS, type PeriodCode, rangeError, type TimeRange } from "./timeRange";
 
 const ENERGY = { label: appText("用电量"), unit: "kW·h" };
 const UNIT = appText("（") + ENERGY.unit + appText("）");

@@ -4,7 +4,7 @@ import { WheelSheet } from "#app/widgets/dialogs/WheelSheet";
 import { clampDayToMonth } from "#app/widgets/inputs/clampDayToMonth";
 import { timeWheels } from "#app/widgets/inputs/timeWheels";
 import { Wheels } from "#app/widgets/inputs/Wheels";
-import { periodStart, PERIODS, type PeriodCode, wheelValuesOf, type TimeRange } from "./timeRange";
+import { PERIODS, type PeriodCode, periodStart, type TimeRange, wheelValuesOf } from "./timeRange";
 
 const FIRST_YEAR = 1981;
 

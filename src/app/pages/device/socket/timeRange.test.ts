@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { PERIODS, type PeriodCode, rangeError, defaultRange } from "./timeRange";
+import { defaultRange, PERIODS, type PeriodCode, rangeError } from "./timeRange";
 
 const zone = process.env["TZ"];
 beforeEach(() => void vi.useFakeTimers());

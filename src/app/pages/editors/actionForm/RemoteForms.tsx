@@ -8,7 +8,7 @@ import { showText, showTextHeater } from "#app/catalogue/showText";
 import { appText } from "#app/translation/appText";
 import { Wheels } from "#app/widgets/inputs/Wheels";
 import { type ActionBodyProps, actionForm } from "./actionForm";
-import { airAction, isMatched, hasLearnedCodes, learnedAction, type RemoteChoice } from "./remoteActions";
+import { airAction, hasLearnedCodes, isMatched, learnedAction, type RemoteChoice } from "./remoteActions";
 import { rowActionModel } from "./rowActionModel";
 
 const NothingLearned = () => <p className="untaught">{appText("未学习按键")}</p>;

@@ -13,8 +13,8 @@ import { useUnsavedChangesPrompt } from "#app/widgets/hooks/useUnsavedChangesPro
 import { ChooserList, ROW_HEIGHT } from "#app/widgets/lists/ChooserList";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import { type ChooserSection, sectionsByRoom } from "#app/widgets/lists/sectionsByRoom";
-import { SensorInputSheet } from "./SensorInputSheet";
 import type { SensorChoice } from "./openSensorChoice";
+import { SensorInputSheet } from "./SensorInputSheet";
 
 const keyOf = ({ deviceModel }: SceneListItem): string => recordKey(deviceModel);
 const hasRoom = ({ roomId }: SceneListItem): boolean => AppData.roomMap.has(String(roomId));

@@ -3,7 +3,7 @@ import { cityName } from "#app/communication/requests/cityName";
 import type { City } from "#app/communication/requests/WeatherRequests";
 import { windowSize } from "#app/platform/phone";
 import { appText } from "#app/translation/appText";
-import { type VirtualizedListHandle, VirtualizedList } from "#app/widgets/lists/VirtualizedList";
+import { VirtualizedList, type VirtualizedListHandle } from "#app/widgets/lists/VirtualizedList";
 import { type CityRow, cityRows } from "./cityRows";
 import { LetterColumn } from "./LetterColumn";
 import { PositionBox } from "./PositionBox";

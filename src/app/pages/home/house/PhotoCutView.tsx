@@ -4,7 +4,7 @@ import { cutPhoto } from "#app/platform/photos";
 import { appText } from "#app/translation/appText";
 import { Slider } from "#app/widgets/controls/Slider";
 import { Overlay } from "#app/widgets/dialogs/Overlay";
-import { croppedArea, MAX_ZOOM, moveView, scaleOf, initialView } from "./photoView";
+import { croppedArea, initialView, MAX_ZOOM, moveView, scaleOf } from "./photoView";
 import { usePinch } from "./usePinch";
 import "./house.css";
 

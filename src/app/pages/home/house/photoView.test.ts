@@ -1,6 +1,6 @@
 import fc from "fast-check";
 import { expect, test } from "vitest";
-import { croppedArea, MAX_ZOOM, moveView, scaleOf, initialView } from "./photoView";
+import { croppedArea, initialView, MAX_ZOOM, moveView, scaleOf } from "./photoView";
 
 const side = fc.integer({ min: 1, max: 3000 });
 const size = fc.record({ width: side, height: side });

@@ -13,7 +13,7 @@ import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { useOnMount } from "#app/widgets/hooks/useOnMount";
 import { suppressNextTap, usePress } from "#app/widgets/hooks/usePress";
-import { isOverBanner, type Place, snapToEdge, clampToWindow, readPlace, saveBallPosition } from "./speechBallPosition";
+import { clampToWindow, isOverBanner, type Place, readPlace, saveBallPosition, snapToEdge } from "./speechBallPosition";
 import "./SpeechBall.css";
 
 interface SpeechBallProps {

@@ -2,12 +2,12 @@ import { expect, test } from "vitest";
 import { EmittertType } from "#app/base/EmittertType";
 import type { Fields } from "#app/base/records";
 import {
-  applyNotice,
   advanceSecond,
+  applyNotice,
   lengthOf,
-  nextMode,
   modeOf,
   type NoticeName,
+  nextMode,
   type RoomState,
   stateFrom,
 } from "./roomState";

@@ -3,7 +3,7 @@ import { EmittertType } from "#app/base/EmittertType";
 import type { EventName } from "#app/base/events";
 import type { Fields } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
-import { describeSong, type MusicMedia, currentMediaIn } from "#app/pages/music/songs/describeSong";
+import { currentMediaIn, describeSong, type MusicMedia } from "#app/pages/music/songs/describeSong";
 
 /** State of the player in a room. */
 export interface RoomState {

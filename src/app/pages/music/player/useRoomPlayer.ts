@@ -17,13 +17,13 @@ import { appText } from "#app/translation/appText";
 import { useIsPageVisible } from "#app/widgets/hooks/useIsPageVisible";
 import type { MusicRoomData } from "./findMusicRoom";
 import {
-  applyNotice,
   advanceSecond,
+  applyNotice,
   isRunning,
   MODE_NAMES,
-  nextMode,
   modeOf,
   NOTICE_NAMES,
+  nextMode,
   type RoomState,
   stateFrom,
   UNKNOWN_ROOM_STATE,

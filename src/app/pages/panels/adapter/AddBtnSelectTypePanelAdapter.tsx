@@ -12,7 +12,12 @@ import type { AdapterKeyPlace } from "./openAdapterKey";
 /**
  * Selects what a button of an adapter does: it controls a device or runs a scene. A long press can only run a scene.
  */
-export function AddBtnSelectTypePanelAdapter({ navigator, deviceKey, screenId, buttonId }: PageProps & AdapterKeyPlace) {
+export function AddBtnSelectTypePanelAdapter({
+  navigator,
+  deviceKey,
+  screenId,
+  buttonId,
+}: PageProps & AdapterKeyPlace) {
   useRecordRevision(`d:${deviceKey}`);
   const isLong = screenId === LONG_PRESS;
   const adapter = AppData.deviceMap.get(deviceKey);

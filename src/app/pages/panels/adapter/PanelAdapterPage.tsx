@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { AdapterKey, AdapterFace } from "#app/automation/panel/AdapterFace";
+import { AdapterFace, AdapterKey } from "#app/automation/panel/AdapterFace";
 import { PanelCarousel } from "#app/automation/panel/PanelCarousel";
 import type { DeviceRecord } from "#app/base/records";
 import { toastShow } from "#app/base/toast";

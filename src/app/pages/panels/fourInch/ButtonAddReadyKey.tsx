@@ -3,7 +3,7 @@ import { keyOperations } from "#app/automation/panel/keyOperations";
 import { terminalKeyPicture } from "#app/catalogue/panels/terminalKeyPicture";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import type { ScreenPlace } from "./openFourInchPages";
-import { presetKeys, type PresetKey } from "./presetKeys";
+import { type PresetKey, presetKeys } from "./presetKeys";
 
 /** Adds a button of a fixed kind. The user only selects its screen. */
 export function ButtonAddReadyKey({

@@ -2,7 +2,7 @@ import { useState } from "react";
 import { existsInHome } from "#app/automation/editorItem";
 import { KeyEditor } from "#app/automation/KeyEditor";
 import { clearKeyOperation, type KeyPlace, keyOperations } from "#app/automation/panel/keyOperations";
-import { toKeyActions, SceneDeviceLinkDecode } from "#app/automation/SceneFormatUtil";
+import { SceneDeviceLinkDecode, toKeyActions } from "#app/automation/SceneFormatUtil";
 import { SCENE_KEY } from "#app/catalogue/panels/keyTypes";
 import { AppData } from "#app/model/AppData";
 import type { PageProps } from "#app/navigation/screenRegistries";

@@ -33,10 +33,10 @@ import { useLiveDevice } from "#app/widgets/hooks/useLiveDevice";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 import { nameLimits } from "#app/widgets/inputs/nameLimits";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
-import { IconBox } from "./IconBox";
-import { bindLamp, bindScene, assignHandWaves, changeKeyIcon, renameKey } from "./lcdCommands";
-import type { LcdKeyPlace } from "./openLcdPages";
 import { HandWaveDialog, handWaveText } from "./HandWaveDialog";
+import { IconBox } from "./IconBox";
+import { assignHandWaves, bindLamp, bindScene, changeKeyIcon, renameKey } from "./lcdCommands";
+import type { LcdKeyPlace } from "./openLcdPages";
 
 /** Delay before a change is sent (ms). */
 const SEND_DELAY_MS = 1000;

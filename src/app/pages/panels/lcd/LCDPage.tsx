@@ -1,14 +1,14 @@
 import { useState } from "react";
-import { isWideKey, LcdKeyView, LcdFace } from "#app/automation/panel/LcdFace";
+import { isWideKey, LcdFace, LcdKeyView } from "#app/automation/panel/LcdFace";
 import { PanelCarousel } from "#app/automation/panel/PanelCarousel";
 import { isCloudLogin } from "#app/base/flags";
 import type { DeviceRecord, Fields } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
 import {
-  keyActionsOf,
   freeScreenId,
   hasKeys,
   hasRoomForScreen,
+  keyActionsOf,
   keysOf,
   type LcdScreen,
   lcdGeneration,

@@ -2,7 +2,7 @@ import { type CSSProperties, useState } from "react";
 import { refreshPanelConfig } from "#app/automation/panel/refreshPanelConfig";
 import { sameId } from "#app/base/sameId";
 import { toastShow } from "#app/base/toast";
-import { findScreenDevice, devicesForScreen, type ScreenDevice, toScreenDevice } from "#app/catalogue/panels/lcdPanel";
+import { devicesForScreen, findScreenDevice, type ScreenDevice, toScreenDevice } from "#app/catalogue/panels/lcdPanel";
 import { configurationLCDInfoFunction } from "#app/communication/requests/DeviceOperationRequest";
 import { recordKey } from "#app/model/recordKey";
 import type { PageProps } from "#app/navigation/screenRegistries";

@@ -52,7 +52,12 @@ export const changeKeyIcon = (screenId: Id, { id }: LcdKey, icon: number): Field
  * Returns the command that assigns waves to a button. Each wave triggers only one button, so it is removed from any
  * other. Waves that this button neither had nor gets are omitted.
  */
-export const assignHandWaves = (screenId: Id, { id }: LcdKey, previous: readonly Wave[], selected: readonly Wave[]): Fields =>
+export const assignHandWaves = (
+  screenId: Id,
+  { id }: LcdKey,
+  previous: readonly Wave[],
+  selected: readonly Wave[],
+): Fields =>
   Object.assign(
     {},
     ...WAVES.filter((wave) => previous.includes(wave) || selected.includes(wave)).map((wave) => ({

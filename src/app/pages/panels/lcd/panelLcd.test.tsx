@@ -6,7 +6,7 @@ import type { KeySceneEdit } from "#app/automation/openKeyScene";
 import { flags } from "#app/base/flags";
 import type { DeviceRecord, Fields } from "#app/base/records";
 import { deviceTypeObjMap, vdeviceTypeObjMap } from "#app/catalogue/deviceTypes";
-import { findScreenDevice, devicesForScreen, freeScreenId, lcdGeneration } from "#app/catalogue/panels/lcdPanel";
+import { devicesForScreen, findScreenDevice, freeScreenId, lcdGeneration } from "#app/catalogue/panels/lcdPanel";
 import { publishWithResult } from "#app/communication/command/Mqtt";
 import {
   configurationLCDInfoFunction,

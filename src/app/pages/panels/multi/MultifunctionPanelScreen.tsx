@@ -1,7 +1,7 @@
 import { useState } from "react";
 import {
-  MultifunctionPanelSingleScreenButton,
   MultifunctionFace,
+  MultifunctionPanelSingleScreenButton,
   ScreenKeys,
 } from "#app/automation/panel/MultifunctionFace";
 import { configure, replaceKeys } from "#app/automation/panel/multifunctionCommands";

@@ -5,10 +5,10 @@ import type { HomeRecord } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
 import {
   boundDevice,
-  keyDeviceFields,
   devicesForScreenType,
   firstSlotFor,
   keyAt,
+  keyDeviceFields,
   keyTypeFor,
   placementError,
   screenOf,

@@ -1,7 +1,7 @@
 import { useState } from "react";
 import {
-  MultifunctionPanelSingleScreenButton,
   MultifunctionFace,
+  MultifunctionPanelSingleScreenButton,
   ScreenKeys,
 } from "#app/automation/panel/MultifunctionFace";
 import { NOT_THIS_KEY, ReportKeysFrame } from "#app/automation/panel/ReportKeysFrame";

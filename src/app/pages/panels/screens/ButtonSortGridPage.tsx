@@ -6,7 +6,12 @@ import { isReordered } from "#app/base/isReordered";
 import { sameId } from "#app/base/sameId";
 import { isSevenInch } from "#app/catalogue/kindGroups";
 import { terminalKeyPicture } from "#app/catalogue/panels/terminalKeyPicture";
-import { isSceneOrReportKey, type TerminalKey, terminalKeys, terminalScreens } from "#app/catalogue/panels/terminalPanel";
+import {
+  isSceneOrReportKey,
+  type TerminalKey,
+  terminalKeys,
+  terminalScreens,
+} from "#app/catalogue/panels/terminalPanel";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";

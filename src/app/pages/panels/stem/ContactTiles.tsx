@@ -1,5 +1,5 @@
 import { PanelCarousel } from "#app/automation/panel/PanelCarousel";
-import { TouchKey, TouchFace } from "#app/automation/panel/TouchFace";
+import { TouchFace, TouchKey } from "#app/automation/panel/TouchFace";
 
 interface ContactTilesProps {
   /** In the order of their numbers, from 1. */

@@ -1,7 +1,12 @@
 import { useState } from "react";
 import { EditableWhenReady } from "#app/automation/EditableWhenReady";
 import { IconNameHeader } from "#app/automation/IconNameHeader";
-import { DeviceConfigSceneDecode, DeviceConfigSceneEncode, lampControl, lampsControlledBy } from "#app/automation/keyControls";
+import {
+  DeviceConfigSceneDecode,
+  DeviceConfigSceneEncode,
+  lampControl,
+  lampsControlledBy,
+} from "#app/automation/keyControls";
 import { openKeyScene } from "#app/automation/openKeyScene";
 import { isCloudLogin } from "#app/base/flags";
 import { toastShow } from "#app/base/toast";
@@ -24,9 +29,9 @@ import {
   nameRule,
   SENSOR_TYPES,
   type StemDraft,
-  toStemKey,
   stemKeys,
   toStemDraft,
+  toStemKey,
 } from "./stemKeys";
 import { WiredMode } from "./WiredMode";
 

@@ -14,7 +14,14 @@ import { useLiveDevice } from "#app/widgets/hooks/useLiveDevice";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 import { nameError, nameRules } from "#app/widgets/inputs/nameRules";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
-import { clearCommand, configureContact, dryContacts, notConfiguredText, CONTACT_TYPES, storedState } from "./dryContacts";
+import {
+  CONTACT_TYPES,
+  clearCommand,
+  configureContact,
+  dryContacts,
+  notConfiguredText,
+  storedState,
+} from "./dryContacts";
 import { type DryContactEdit, openContactScene } from "./openDryContact";
 
 /** Edits a contact of a node: what is wired to it, and which of its states trigger actions. */

@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { EditableWhenReady } from "#app/automation/EditableWhenReady";
 import { existsInHome } from "#app/automation/editorItem";
-import { toKeyActions, SceneDeviceLinkDecode } from "#app/automation/SceneFormatUtil";
+import { SceneDeviceLinkDecode, toKeyActions } from "#app/automation/SceneFormatUtil";
 import { isCloudLogin } from "#app/base/flags";
 import { toastShow } from "#app/base/toast";
 import { commandTarget } from "#app/catalogue/commandTarget";

@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { PanelCarousel } from "#app/automation/panel/PanelCarousel";
-import { TouchKey, TouchFace } from "#app/automation/panel/TouchFace";
+import { TouchFace, TouchKey } from "#app/automation/panel/TouchFace";
 import type { DeviceRecord } from "#app/base/records";
 import { sixKeyProfile } from "#app/catalogue/panels/touchProfiles";
 import { type SlaveDevice, sixKeyLoadsBehind, slaveName, slavesAmong, toSlaveEntry } from "#app/catalogue/slaveDevices";

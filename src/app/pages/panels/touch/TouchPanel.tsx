@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { PanelCarousel } from "#app/automation/panel/PanelCarousel";
-import { TouchKey, TouchFace } from "#app/automation/panel/TouchFace";
+import { TouchFace, TouchKey } from "#app/automation/panel/TouchFace";
 import type { DeviceRecord } from "#app/base/records";
 import { touchProfile } from "#app/catalogue/panels/touchProfiles";
 import { publishToConfigWithResult } from "#app/communication/command/Mqtt";
@@ -12,13 +12,18 @@ import { useDeviceConfigSave } from "#app/widgets/hooks/useDeviceConfigSave";
 import { useRecordRevision } from "#app/widgets/hooks/useModel";
 import { usePanelConfiguration } from "#app/widgets/hooks/usePanelConfiguration";
 import { openTouchKey } from "./openTouchKey";
-import { type TouchKeyEntry, keyActionText, touchKeyEntry } from "./touchKeys";
+import { keyActionText, type TouchKeyEntry, touchKeyEntry } from "./touchKeys";
 
 const TABS = ["虚拟设备", "配置"] as const;
 type Tab = (typeof TABS)[number];
 
 /** Writes the buttons one after another, because a panel accepts only one per command. */
-function writeKeys(panel: DeviceRecord, [entry, ...others]: readonly TouchKeyEntry[], ok: () => void, fail: Fail): void {
+function writeKeys(
+  panel: DeviceRecord,
+  [entry, ...others]: readonly TouchKeyEntry[],
+  ok: () => void,
+  fail: Fail,
+): void {
   const next = () => (others.length > 0 ? writeKeys(panel, others, ok, fail) : ok());
   const { gatewayDeviceKey = "", deviceKey } = panel;
   publishToConfigWithResult(gatewayDeviceKey, deviceKey, "write", { configlist: [entry] }, next, fail);

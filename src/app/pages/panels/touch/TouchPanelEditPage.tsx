@@ -1,5 +1,5 @@
 import { openKeyScene } from "#app/automation/openKeyScene";
-import { toKeyActions, SceneDeviceLinkDecode } from "#app/automation/SceneFormatUtil";
+import { SceneDeviceLinkDecode, toKeyActions } from "#app/automation/SceneFormatUtil";
 import { isCloudLogin } from "#app/base/flags";
 import { lampsBehind, type SlaveDevice, slaveName, slavesAmong, toSlaveEntry } from "#app/catalogue/slaveDevices";
 import type { PageProps } from "#app/navigation/screenRegistries";
@@ -9,7 +9,7 @@ import { PageNote } from "#app/widgets/controls/PageNote";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import type { TouchKeyEdit } from "./openTouchKey";
-import { type TouchKeyEntry, type KeyMode, modeOf, reporting } from "./touchKeys";
+import { type KeyMode, modeOf, reporting, type TouchKeyEntry } from "./touchKeys";
 
 /** Selects what a button of a touch panel does. */
 export function TouchPanelEditPage({ navigator, route, panel, channel, entry, done }: PageProps & TouchKeyEdit) {

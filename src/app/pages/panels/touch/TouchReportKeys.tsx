@@ -2,7 +2,7 @@ import { useState } from "react";
 import { PanelCarousel } from "#app/automation/panel/PanelCarousel";
 import { NO_KEY, NOT_THIS_KEY, ReportKeysFrame } from "#app/automation/panel/ReportKeysFrame";
 import type { ReportKeysProps } from "#app/automation/panel/reportKeys";
-import { TouchKey, TouchFace } from "#app/automation/panel/TouchFace";
+import { TouchFace, TouchKey } from "#app/automation/panel/TouchFace";
 import { toggleItem } from "#app/base/toggleItem";
 import { needsCloudConfig, touchProfile } from "#app/catalogue/panels/touchProfiles";
 import { appText } from "#app/translation/appText";

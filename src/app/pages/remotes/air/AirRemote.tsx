@@ -13,7 +13,6 @@ import {
   AIR_UNKNOWN,
   type AirKeyPress,
   type AirStatus,
-  type RequestedAirStatus,
   FIRST_DEGREE,
   isAirOn,
   MODE_COLD,
@@ -21,6 +20,7 @@ import {
   MODE_WET,
   MODE_WIND,
   pressAir,
+  type RequestedAirStatus,
 } from "./pressAir";
 
 type Word = readonly [title: string, picture: string];
@@ -112,7 +112,10 @@ export function AirRemote({ status, wheels = AIR_UNKNOWN, tap, hold }: AirRemote
     if (press) send(press);
     else toastShow(appText("请先点击开关按键"));
   };
-  const handlersFor = (wish: RequestedAirStatus) => ({ tap: () => ask(wish, tap), hold: hold && (() => ask(wish, hold)) });
+  const handlersFor = (wish: RequestedAirStatus) => ({
+    tap: () => ask(wish, tap),
+    hold: hold && (() => ask(wish, hold)),
+  });
   const pressOf = ({ tap, hold }: ReturnType<typeof handlersFor>) => [tap, hold] as const;
   const choose = (send: AirRemoteProps["tap"]) => (choice: WishChoice) => {
     open(undefined);

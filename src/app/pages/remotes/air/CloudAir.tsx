@@ -49,7 +49,8 @@ export function CloudAir({ remote, form, isMatched, change, ...look }: CloudAirP
     again,
     sent: ({ acStatus }) => change(acStatus as Partial<AirStatus>),
   });
-  const tap = (press: AirKeyPress) => send(isMatched ? { ...press, ...matched } : { ...learnedPress(press), ...learned });
+  const tap = (press: AirKeyPress) =>
+    send(isMatched ? { ...press, ...matched } : { ...learnedPress(press), ...learned });
   // A code set can't be taught, so a long press does nothing.
   const hold = (press: AirKeyPress) => void (isMatched || teach(learnedPress(press)));
   return (

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { AIR_UNKNOWN, type RequestedAirStatus, pressAir, readAir } from "./pressAir";
+import { AIR_UNKNOWN, pressAir, type RequestedAirStatus, readAir } from "./pressAir";
 
 const ON = { ...AIR_UNKNOWN, acPower: 0 };
 

@@ -12,9 +12,9 @@ import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { useAppEvent } from "#app/widgets/hooks/useAppEvent";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 import { CustomKeys } from "./CustomKeys";
+import { currentKeysOf } from "./currentKeysOf";
 import { customKinds, type EditorParams, openTemplate } from "./customKinds";
 import { gridKeysOf } from "./gridKeysOf";
-import { currentKeysOf } from "./currentKeysOf";
 import { type CustomKey, upsertKey } from "./layout";
 import { saveKeys } from "./saveKeys";
 

@@ -4,8 +4,8 @@ import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { CustomKeys } from "./CustomKeys";
-import { type CustomRemoteParams, customKinds, applianceOfTemplate, openTeaching, toCustomKey } from "./customKinds";
 import { currentKeysOf } from "./currentKeysOf";
+import { applianceOfTemplate, type CustomRemoteParams, customKinds, openTeaching, toCustomKey } from "./customKinds";
 import { type CustomKey, nextKeyCode } from "./layout";
 
 /** Offers the buttons of an appliance for teaching, and custom buttons. */

@@ -15,7 +15,7 @@ import { loadTranslations } from "#app/translation/appText";
 import { CustomRemoteEditor } from "./CustomRemoteEditor";
 import { CustomTemplate } from "./CustomTemplate";
 import { InfraredCustomDevice2 } from "./InfraredCustomDevice2";
-import { readKeys, type LearnType, writeLayout } from "./layout";
+import { type LearnType, readKeys, writeLayout } from "./layout";
 import { NewBtnLearnPage } from "./NewBtnLearnPage";
 
 vi.mock(import("#app/communication/requests/DeviceRequests"));

@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { toastShow } from "#app/base/toast";
 import { toggleItem } from "#app/base/toggleItem";
-import { getDevicePromotion, type FirmwareUpdates } from "#app/communication/requests/DeviceRequests";
+import { type FirmwareUpdates, getDevicePromotion } from "#app/communication/requests/DeviceRequests";
 import { client } from "#app/communication/sync/broker";
 import { AppData } from "#app/model/AppData";
 import type { PageProps } from "#app/navigation/screenRegistries";
@@ -15,7 +15,7 @@ import { useCollapsibleSections } from "#app/widgets/hooks/useCollapsibleSection
 import { useOnMount } from "#app/widgets/hooks/useOnMount";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
-import { affectedDevices, updateCheckRequest, type UpgradeSection, upgrade, upgradeSections } from "./upgradeSections";
+import { affectedDevices, type UpgradeSection, updateCheckRequest, upgrade, upgradeSections } from "./upgradeSections";
 import "./upgrade.css";
 
 const installed = () => [...AppData.gatewayMap.values(), ...AppData.deviceMap.values()];

@@ -71,7 +71,10 @@ function neededUpdates(record: DeviceRecord, item: PromotionItem): PromotionItem
 }
 
 /** Returns the devices that can be upgraded now, by type. */
-export function upgradeSections(records: readonly DeviceRecord[], { promotionList }: FirmwareUpdates): UpgradeSection[] {
+export function upgradeSections(
+  records: readonly DeviceRecord[],
+  { promotionList }: FirmwareUpdates,
+): UpgradeSection[] {
   const offers = groupBy(promotionList, ({ deviceKey }) => String(deviceKey));
   const sections = new Map<string, UpgradeSection>();
   for (const record of records) {
