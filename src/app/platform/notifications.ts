@@ -31,7 +31,7 @@ export async function askForNotifications(isWanted = false): Promise<void> {
 }
 
 interface DisplayOptions {
-  /** Identifies the notification for `takeNotificationBack`. */
+  /** Identifies the notification for `closeNotification`. */
   tag?: string;
   silent?: boolean;
 }

@@ -6,6 +6,6 @@ export interface RegisterInputs extends Partial<VerifiedPhone> {
   registered?(userName: string): void;
 }
 
-/** Opens the registration. With a `PhoneProof` the account gets that phone number. */
+/** Opens the registration. With a `VerifiedPhone` the account gets that phone number. */
 export const openRegister = (navigator: Navigator, name: string, inputs?: RegisterInputs): void =>
   navigator.push({ name, component: "RegisterPage", params: inputs });
