@@ -1,6 +1,6 @@
 import type { CDPSession, Page } from "playwright-core";
 import { TestHome } from "../test/home";
-import { AWAITED, installProbe } from "./probe";
+import { AWAITED_CARD_KEY, installProbe } from "./probe";
 import { slowDown } from "./slowDown";
 
 const DEVICES = 1000;
@@ -18,7 +18,7 @@ export class Candidate {
     await this.home.control("house", { devices: DEVICES });
     this.page = await this.home.phone({ deviceScaleFactor: 2 });
     const context = this.page.context();
-    await this.page.addInitScript(installProbe, AWAITED);
+    await this.page.addInitScript(installProbe, AWAITED_CARD_KEY);
     await this.page.reload();
     this.#devtools = await context.newCDPSession(this.page);
     this.#browser = await context.browser()!.newBrowserCDPSession();

@@ -7,7 +7,7 @@ import type { TestHome } from "../test/home";
 import { button, press } from "../test/userActions";
 import type { Candidate } from "./Candidate";
 import { memoryOf } from "./memory";
-import { AWAITED } from "./probe";
+import { AWAITED_CARD_KEY } from "./probe";
 import { firstPicture, picturesShown } from "./stream";
 
 /** How long frames are counted (ms): as long as a user needs to fling through a list of a thousand devices. */
@@ -54,7 +54,7 @@ async function loginDownload({ home }: Candidate): Promise<number[]> {
 
 /** Reloads the page with the saved account. Returns the time (ms) until a card with this label is shown. */
 async function opening(page: Page, label: string): Promise<number[]> {
-  await page.evaluate(([name, value]) => sessionStorage.setItem(name, value), [AWAITED, label]);
+  await page.evaluate(([name, value]) => sessionStorage.setItem(name, value), [AWAITED_CARD_KEY, label]);
   await page.reload({ waitUntil: "commit" });
   await page.waitForFunction(() => window.probe?.shown);
   const shown = await page.evaluate(() => window.probe.shown!);

@@ -23,7 +23,7 @@ declare global {
 }
 
 /** Key in the session storage for the label of the card that the next page load waits for. */
-export const AWAITED = "awaited";
+export const AWAITED_CARD_KEY = "awaited";
 
 /** Runs in the page before its own code, and observes the WebSocket to the broker. */
 export function installProbe(awaited: string): void {

@@ -47,7 +47,7 @@ test("a smoke alarm between camera motions stays until it is opened; motion has 
   await press(page, "我家");
 });
 
-test("full-screen video ends for a smoke alarm and for a door call, which can be answered sideways, but not for camera motion", async () => {
+test("a smoke alarm and a door call end full-screen video, camera motion doesn't; the call can be answered on a rotated phone", async () => {
   const isFullScreen = () => page.evaluate(() => document.fullscreenElement !== null);
   const fillScreen = async () => {
     await press(page, "全屏");

@@ -29,7 +29,7 @@ export interface HostServer {
 }
 
 /** Compares two secrets. The time doesn't depend on where they differ, so that it reveals nothing. */
-export function isSame(one: string, other: string): boolean {
+export function isSameSecret(one: string, other: string): boolean {
   const [a, b] = [Buffer.from(one), Buffer.from(other)];
   return a.length === b.length && timingSafeEqual(a, b);
 }
@@ -40,7 +40,7 @@ export function cookieOf(request: IncomingMessage, name: string): string {
 }
 
 /** Returns whether the request is addressed to this port by one of these names, and has no other page's origin. */
-export const isForPort = (
+export const isSameOriginRequest = (
   { headers: { host, origin } }: IncomingMessage,
   protocol: "http" | "https",
   port: number,
@@ -55,11 +55,13 @@ export const isForPort = (
 function localAccess(port: number): AccessControl {
   const secret = randomBytes(32).toString("base64url");
   const cookie = `host${port}`;
-  const isOwnAddress = (request: IncomingMessage) => isForPort(request, "http", port, ["localhost", "127.0.0.1"]);
+  const isOwnAddress = (request: IncomingMessage) =>
+    isSameOriginRequest(request, "http", port, ["localhost", "127.0.0.1"]);
   return {
     address: `http://localhost:${port}`,
     isOwnAddress,
-    phoneOf: (request) => (isOwnAddress(request) && isSame(cookieOf(request, cookie), secret) ? secret : undefined),
+    phoneOf: (request) =>
+      isOwnAddress(request) && isSameSecret(cookieOf(request, cookie), secret) ? secret : undefined,
     authorize(path, _, reply) {
       if (path === "/") reply.setHeader("set-cookie", `${cookie}=${secret}; HttpOnly; SameSite=Strict; Path=/`);
       return true;

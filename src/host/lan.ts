@@ -3,7 +3,7 @@ import { createServer as createPlainServer, type IncomingMessage, type ServerRes
 import { createServer } from "node:https";
 import type { Server } from "node:net";
 import { hostname } from "node:os";
-import { type AccessControl, BROWSER_HEADERS, cookieOf, type HostServer, isForPort } from "./access";
+import { type AccessControl, BROWSER_HEADERS, cookieOf, type HostServer, isSameOriginRequest } from "./access";
 import { homeAuthority, hostCertificate } from "./certificates";
 import { createSlotPool } from "./createSlotPool";
 import { ownAddresses } from "./homeNetwork";
@@ -68,7 +68,7 @@ type Handler = (request: IncomingMessage, reply: ServerResponse) => void;
 
 function lanAccess(address: string, port: number, phones: PhonePairing, rejectClient: Handler): AccessControl {
   const cookie = `__Host-home${port}`;
-  const isOwnAddress = (request: IncomingMessage) => isForPort(request, "https", port, ownNames());
+  const isOwnAddress = (request: IncomingMessage) => isSameOriginRequest(request, "https", port, ownNames());
   const phoneOf = (request: IncomingMessage) => {
     const secret = cookieOf(request, cookie);
     return phones.isPaired(secret) ? secret : undefined;

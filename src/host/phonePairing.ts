@@ -1,5 +1,5 @@
 import { createHash, randomBytes } from "node:crypto";
-import { isSame } from "./access";
+import { isSameSecret } from "./access";
 import type { PrivateFiles } from "./privateFiles";
 
 const CODE_LIFETIME_MS = 10 * 60 * 1000;
@@ -27,12 +27,12 @@ export function createPhonePairing(files: PrivateFiles, show: (code: string) => 
   return {
     isPaired(secret) {
       const hashed = hash(secret);
-      return phones.some((phone) => isSame(phone, hashed));
+      return phones.some((phone) => isSameSecret(phone, hashed));
     },
     async pair(input, from = "") {
       // While an address waits after a wrong code, its other attempts are rejected unchecked.
       const isChecked = Date.now() < validUntil && !blocked.has(from);
-      if (isChecked && isSame(input, code)) {
+      if (isChecked && isSameSecret(input, code)) {
         const secret = randomBytes(32).toString("base64url");
         const updated = [...phones, hash(secret)];
         files.write("phones", updated.join("\n"));

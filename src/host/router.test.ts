@@ -86,13 +86,13 @@ test.each(nasty)("%j reaches the router's program as one argument", async (value
 });
 
 test.each<[string, unknown]>([
-  ["an unknown order", { order: "reboot" }],
+  ["an unknown request", { order: "reboot" }],
   ["the name of an inherited property", { order: "constructor" }],
   ["an unknown option", { order: "save", values: { adsl: "0", "x;reboot": "" } }],
   ["a value that isn't a string", { order: "save", values: { adsl: 0 } }],
   ["a value with a NUL character", { order: "save", values: { wifiName: "a\0b" } }],
-  ["an order without options", { order: "save", values: {} }],
-  ["an order without values", { order: "save" }],
+  ["a request to save without options", { order: "save", values: {} }],
+  ["a request to save without values", { order: "save" }],
   ["a body that isn't an object", null],
   ["a body that is too long", { order: "save", values: { wifiName: "x".repeat(20_000) } }],
 ])("rejects %s and sends nothing to the router", async (_, body) => {
@@ -103,7 +103,7 @@ test.each<[string, unknown]>([
 test.each([
   ["without the secret", { headers: {} }],
   ["from another site's page", () => ({ headers: { cookie, origin: "http://evil.example" } })],
-])("rejects an order %s", async (_, more) => {
+])("rejects a request %s", async (_, more) => {
   expect((await ask({ order: "read" }, typeof more === "function" ? more() : more)).status).toBe(403);
   expect(received).toEqual([]);
 });
@@ -149,7 +149,7 @@ test("closes the connection to the router if the page aborts its request", async
   await vi.waitFor(() => expect(router.phones.size).toBe(0));
 });
 
-test("an order fails if the router is offline", async () => {
+test("a request fails if the router is offline", async () => {
   const { port } = router;
   await router.close();
   expect(await (await ask({ order: "read" })).json()).toEqual(FAILED);
@@ -159,7 +159,7 @@ test("an order fails if the router is offline", async () => {
 test.each<[string, object]>([
   ["an invalid port", { port: 70_000 }],
   ["a user name that isn't a string", { user: 5 }],
-])("%s makes the order fail, but doesn't end the host", async (_, wrong) => {
+])("%s makes the request fail, but doesn't end the host", async (_, wrong) => {
   const login: RouterLogin = { address: "127.0.0.1", port: router.port, user: "root", password, ...wrong };
   const done = vi.fn();
   routerLink(login)("rapid -g", done);
@@ -191,7 +191,7 @@ async function runOn(
   return new Promise((done) => routerLink(login)("rapid -s", (...result) => done(result)));
 }
 
-test("an order succeeds when its program has ended, even if a background process keeps the output open", async () => {
+test("a request succeeds when the router's program has ended, even if a background process keeps the output open", async () => {
   const result = await runOn({}, (phone) => phone.on("authentication", (login) => login.accept()));
   expect(result).toEqual([true, "saved"]);
 });

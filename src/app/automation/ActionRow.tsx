@@ -1,5 +1,5 @@
 import { memo } from "react";
-import { appText, textAbout } from "#app/translation/appText";
+import { appText, textInContext } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { SegmentedControl } from "#app/widgets/controls/SegmentedControl";
 import { usePress } from "#app/widgets/hooks/usePress";
@@ -23,7 +23,7 @@ export function actionButtonIndex(item: EditorItem): number | undefined {
 /** Returns the labels of an item's buttons. */
 function labelsOf(item: EditorItem): string[] {
   const labels = sceneBlockOf(item).sceneActionArray?.map(({ message }) => message);
-  const translate = item.deviceModel.attachInfo?.curtain ? (word: string) => textAbout("curtain", word) : appText;
+  const translate = item.deviceModel.attachInfo?.curtain ? (word: string) => textInContext("curtain", word) : appText;
   return labels ?? ON_OFF.map(translate);
 }
 

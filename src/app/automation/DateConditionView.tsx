@@ -2,7 +2,7 @@ import { Fragment } from "react";
 import type { Navigator } from "#app/navigation/stack";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
-import { activeLimits, type DateCondition, daysNames, hoursIn } from "./dateCondition";
+import { type DateCondition, daysNames, hoursIn, withoutEmptyLimits } from "./dateCondition";
 import { openDateCondition } from "./openDateCondition";
 import "./DateConditionView.css";
 
@@ -16,9 +16,12 @@ interface DateConditionViewProps {
 
 /** The days and hours to which an action is limited: a section of the action's editor. */
 export function DateConditionView({ navigator, dateCondition, saveAction }: DateConditionViewProps) {
-  const { cron, time } = activeLimits(dateCondition);
+  const { cron, time } = withoutEmptyLimits(dateCondition);
   const edit = () =>
-    openDateCondition(navigator, { dateCondition, saveTimeAction: (condition) => saveAction(activeLimits(condition)) });
+    openDateCondition(navigator, {
+      dateCondition,
+      saveTimeAction: (condition) => saveAction(withoutEmptyLimits(condition)),
+    });
   if (!cron && !time) {
     return (
       <button type="button" className="onemore actiontime" onClick={edit}>

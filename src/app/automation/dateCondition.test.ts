@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { activeLimits, daysNames, hoursIn, withDay, withTime } from "./dateCondition";
+import { daysNames, hoursIn, withDay, withoutEmptyLimits, withTime } from "./dateCondition";
 
 test.each<[range: string, place: 0 | 1, time: string, result: string | undefined]>([
   ["10:15:00,12:30:00", 1, "10:30", "10:15:00,10:30:00"],
@@ -30,7 +30,7 @@ test("reads the start and end of a time range, also if a part is missing", () =>
 });
 
 test("removes empty limits", () => {
-  expect([{}, { cron: "", time: [] }, { cron: "c", time: [] }, { time: ["t"] }].map(activeLimits)).toEqual([
+  expect([{}, { cron: "", time: [] }, { cron: "c", time: [] }, { time: ["t"] }].map(withoutEmptyLimits)).toEqual([
     {},
     {},
     { cron: "c" },

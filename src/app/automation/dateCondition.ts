@@ -40,7 +40,7 @@ export function withDay(cron: string, day: number): string {
 }
 
 /** Returns only the parts that contain a limit, because only these are stored. */
-export const activeLimits = ({ cron, time }: DateCondition): DateCondition => ({
+export const withoutEmptyLimits = ({ cron, time }: DateCondition): DateCondition => ({
   ...(cron && { cron }),
   ...(time?.length && { time }),
 });

@@ -4,7 +4,7 @@ import { isAsleep } from "#app/catalogue/cardState";
 import { AppData } from "#app/model/AppData";
 import { checkDefence, isZoneDeviceOffline } from "#app/model/DataOperationTool";
 import { areZonesKnown } from "#app/model/zones";
-import { appText, isEng, textAbout } from "#app/translation/appText";
+import { appText, isEng, textInContext } from "#app/translation/appText";
 import { zoneActionsOf } from "./steps";
 import { sensorItems } from "./zoneSensors";
 import { isDeleted } from "./zoneStates";
@@ -47,7 +47,7 @@ export const sensorsOfflineText = (names: string): string => names + appText("�
 
 /** Adds the zone's name to a message that may be shown with those of other zones. */
 export const withZoneName = ({ alias = "" }: DefenceRecord, text: string): string =>
-  `${textAbout("zone", "防区")} '${alias}'${isEng() ? ":" : ""} ${text}`;
+  `${textInContext("zone", "防区")} '${alias}'${isEng() ? ":" : ""} ${text}`;
 
 /** Returns a message for each problem with a zone's sensors. */
 export function sensorProblemTexts(zone: DefenceRecord): string[] {
@@ -55,7 +55,7 @@ export function sensorProblemTexts(zone: DefenceRecord): string[] {
   const messages = [
     offlineNames && sensorsOfflineText(offlineNames),
     gone === "some" && appText("有触发设备已被删除"),
-    gone === "all" && textAbout("zone", "请添加触发条件"),
+    gone === "all" && textInContext("zone", "请添加触发条件"),
   ];
   return messages.flatMap((message) => (message ? withZoneName(zone, message) : []));
 }

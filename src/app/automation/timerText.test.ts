@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { clockText, repeatText, type TimingRow, timingRow, timingTrigger } from "./timerText";
+import { clockText, repeatText, type TimingRow, toTimingRow, toTimingTrigger } from "./timerText";
 
 // Daylight saving time changes on the last Sundays of March and October.
 beforeEach(() => void vi.stubEnv("TZ", "Europe/Berlin"));
@@ -19,9 +19,9 @@ test.each<[stored: string, shown: string, again?: string]>([
   ["0 30 22 ? * SUN,TUE-THU", "22:30 周日,周二,周三,周四", "0 30 22 ? * 1,3,4,5"],
   ["0 30 22 1 2 ? 2020", "22:30 执行一次", "0 30 22 18 12 ? 2026"],
 ])("%s is shown as %s", (time, shown, again = time) => {
-  const row = timingRow({ type: "timing", time, status: "stop" });
+  const row = toTimingRow({ type: "timing", time, status: "stop" });
   expect(`${clockText(row)} ${repeatText(row)}`).toBe(shown);
-  expect(timingTrigger(row, new Date("2026-12-18T12:00"))).toEqual({ type: "timing", time: again, status: "stop" });
+  expect(toTimingTrigger(row, new Date("2026-12-18T12:00"))).toEqual({ type: "timing", time: again, status: "stop" });
 });
 
 test.each<[now: string, clock: string, date: string]>([
@@ -39,5 +39,5 @@ test.each<[now: string, clock: string, date: string]>([
 ])("a timer saved at %s to run once at %s gets the date %s", (now, clock, date) => {
   const [hour = "", min = ""] = clock.split(":");
   const row: TimingRow = { hour, min, model: "执行一次", custom: [], status: "start" };
-  expect(timingTrigger(row, new Date(now)).time).toBe(`0 ${min} ${hour} ${date}`);
+  expect(toTimingTrigger(row, new Date(now)).time).toBe(`0 ${min} ${hour} ${date}`);
 });

@@ -61,7 +61,7 @@ export const isTimer = (trigger: { type: string; time?: unknown }): trigger is T
   trigger.type === "timing" && typeof trigger.time === "string";
 
 /** Parses a stored timer: second, minute, hour, day of month, month, day of week and, if it runs once, the year. */
-export function timingRow({ time, status }: TimingTrigger): TimingRow {
+export function toTimingRow({ time, status }: TimingTrigger): TimingRow {
   const fields = time.split(" ");
   const [, min = "", hour = ""] = fields;
   const repeat: Repeat = fields.length === 7 ? { model: "执行一次", custom: [] } : repeatOn(numbered(fields.at(-1)!));
@@ -90,7 +90,7 @@ function cronDate(row: TimingRow, now: Date): string {
 }
 
 /** Converts a timer to the stored format. The date of a timer that runs once depends on when it is saved. */
-export function timingTrigger(row: TimingRow, now = new Date()): TimingTrigger {
+export function toTimingTrigger(row: TimingRow, now = new Date()): TimingTrigger {
   const { hour, min, model, custom, status } = row;
   const days = CRON[model] ?? (model === "自定义" ? `? * ${daysText(custom)}` : cronDate(row, now));
   return { type: "timing", time: `0 ${min} ${hour} ${days}`, ...(status && { status }) };

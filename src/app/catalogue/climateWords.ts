@@ -1,5 +1,5 @@
 import { hasValue } from "#app/base/hasValue";
-import { appText, textAbout } from "#app/translation/appText";
+import { appText, textInContext } from "#app/translation/appText";
 
 type Words = Record<string, string>;
 
@@ -42,4 +42,4 @@ export const returnStringSpeedAir = reader(SPEEDS, "低速");
 
 /** Formats a temperature for a card: "26℃". `otherwise` is the default for a value that wasn't reported. */
 export const degrees = (value: unknown, otherwise = 25): string =>
-  `${hasValue(value) ? value : otherwise}${textAbout("card", "℃")}`;
+  `${hasValue(value) ? value : otherwise}${textInContext("card", "℃")}`;

@@ -1,12 +1,12 @@
 import type { DefenceBlock } from "#app/base/attachInfo";
 import type { Fields } from "#app/base/records";
-import { appText, textAbout } from "#app/translation/appText";
+import { appText, textInContext } from "#app/translation/appText";
 
 /** A sensor that triggers the alarm of its security zone when it reports `condition`. */
 export const zoneSensor = (condition: Fields, text: string): Partial<DefenceBlock> => ({
   supportSensor: true,
   sensorJsonDefault: () => ({ ...condition }),
-  sensorObject: () => ({ message: textAbout("sensor", text), selectedIndex: 0 }),
+  sensorObject: () => ({ message: textInContext("sensor", text), selectedIndex: 0 }),
 });
 
 /** A device that sounds the alarm of its zone when it receives `action`. */

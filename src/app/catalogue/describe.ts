@@ -2,7 +2,7 @@ import type { AttachInfo, DefenceBlock, DeviceLinkBlock, SceneBlock, SpeechBlock
 import type { Fields, Id } from "#app/base/records";
 import { onOffText } from "./actions";
 import { type Group, groupKey } from "./GroupFilter";
-import { keyLoadKind, panelKey } from "./panels/panelKey";
+import { keyLoadKind, panelKeyBinding } from "./panels/panelKeyBinding";
 
 type Blocks = "scene" | "deviceLink" | "defence" | "speech";
 
@@ -57,7 +57,7 @@ function complete(description: VirtualDescription & Pick<AttachInfo, "hasVdevice
     switchStateString(state, channel?: Id, outdoorAddr?: Id) {
       return this.onOffState && onOffText(this.onOffState(state, channel, outdoorAddr));
     },
-    touchControl: panelKey(1, { icon: keyLoadKind }),
+    touchControl: panelKeyBinding(1, { icon: keyLoadKind }),
     ...own,
     groupFilterType: groupKey(group),
     scene: { supportCommon: false, ...scene },

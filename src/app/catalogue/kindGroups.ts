@@ -45,7 +45,7 @@ export const isBoundToHouse: Kind = (record) => isGateway(record) || isIndoorSta
 /**
  * A device that is renamed by the request for gateways. Gateways of Bluetooth sockets need the request for devices.
  */
-export const isNamedAsGateway: Kind = (record) => isPlainGateway(record) || isIndoorStation(record);
+export const isRenamedByGatewayRequest: Kind = (record) => isPlainGateway(record) || isIndoorStation(record);
 
 /** A thermostat about whose temperature the cloud can send messages. */
 export const hasPushRules = kind(

@@ -2,7 +2,7 @@ import type { AttachInfo } from "#app/base/attachInfo";
 import type { DeviceRecord, HomeRecord, Id, VdeviceRecord } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import { AppData } from "#app/model/AppData";
-import { isEng, textAbout } from "#app/translation/appText";
+import { isEng, textInContext } from "#app/translation/appText";
 import { commandTarget, isVirtual } from "./commandTarget";
 
 /** A device or channel that another device switches directly, in the format in which that device stores it. */
@@ -69,7 +69,7 @@ const tracksOf = (curtain: DeviceRecord): VdeviceRecord[] =>
     masterDeviceKey: curtain.deviceKey,
     deviceInfo: curtain,
     channel,
-    alias: [curtain.alias ?? "", textAbout("curtain", `${channel}路`)].join(isEng() ? " " : ""),
+    alias: [curtain.alias ?? "", textInContext("curtain", `${channel}路`)].join(isEng() ? " " : ""),
   }));
 
 const hasTracks = (record: GatewayChild): record is DeviceRecord =>

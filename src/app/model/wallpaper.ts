@@ -7,7 +7,7 @@ import { Storage } from "./Storage";
    Photos are base64 strings. */
 
 /** The default built-in image. */
-export const USUAL_WALLPAPER = 1;
+export const DEFAULT_WALLPAPER = 1;
 
 export const photoUrl = (photo: string): string => `data:image/jpeg;base64,${photo}`;
 
@@ -33,10 +33,10 @@ export const saveBuiltInWallpaper = (houseId: Id | undefined, index: unknown): v
   Storage.update("houseBackgroundImage", (text) => JSON.stringify({ ...parseRecord(text), [String(houseId)]: index }));
 
 /** Reads the photo that is the wallpaper, `undefined` if a built-in image is. */
-export const readChosenPhoto = (callback: (photo: string | undefined) => void): void =>
+export const readSelectedPhoto = (callback: (photo: string | undefined) => void): void =>
   Storage.get("ChoosePersonImage", (text) => callback(photoIn(text)));
 
-export function keepChosenPhoto(photo: string | undefined): void {
+export function saveSelectedPhoto(photo: string | undefined): void {
   if (photo === undefined) Storage.delete("ChoosePersonImage");
   else Storage.save("ChoosePersonImage", JSON.stringify(photo));
 }
@@ -54,9 +54,9 @@ export const withoutPhoto = (photos: string[], photo: string): string[] =>
 /** Deletes a photo. If it was the wallpaper, the built-in image replaces it. */
 export function deletePhoto(photo: string, onWallpaperDeleted: () => void): void {
   Storage.update("PersonImage", (text) => JSON.stringify(withoutPhoto(photosIn(text), photo)));
-  readChosenPhoto((selected) => {
+  readSelectedPhoto((selected) => {
     if (selected !== photo) return;
-    keepChosenPhoto(undefined);
+    saveSelectedPhoto(undefined);
     onWallpaperDeleted();
   });
 }

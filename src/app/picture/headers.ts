@@ -1,5 +1,5 @@
 import { palette } from "#app/look/palette";
-import type { Scape } from "./scape";
+import type { Landscape } from "./landscape";
 
 /* Parts of a living room. */
 const sofa = `<path d="M222 172h146" stroke="${palette["main-deep"]}" stroke-opacity=".12" stroke-width="5" stroke-linecap="round"/><rect x="232" y="108" width="126" height="44" rx="12" fill="#7fb4c3"/><path d="M295 112v38" stroke="#6ba3b3" stroke-width="2"/><rect x="220" y="124" width="22" height="42" rx="10" fill="#6ba3b3"/><rect x="348" y="124" width="22" height="42" rx="10" fill="#6ba3b3"/><rect x="236" y="139" width="118" height="25" rx="7" fill="#8fc0cd"/><path d="M295 141v21" stroke="#7fb4c3" stroke-width="2"/><rect x="246" y="119" width="25" height="23" rx="6" transform="rotate(-9 258 130)" fill="#f6d9b4"/><path d="M232 165v6M358 165v6" stroke="#4b7f8d" stroke-width="4" stroke-linecap="round"/>`;
@@ -16,7 +16,7 @@ const sensor = `<g transform="translate(-16 28)"><rect x="62" y="62" width="20" 
 const way = `<path d="M66 86C92 26 186 4 238 40" fill="none" stroke="${palette.main}" stroke-width="2.500" stroke-linecap="round" stroke-dasharray="0.100 8"/>`;
 
 /** Headers of the tabs, 390 x 211. Draw nothing between 285 and 365 from the left: the speech ball covers it. */
-export const headers: Record<string, [id: string, scape: Scape]> = {
+export const headers: Record<string, [id: string, landscape: Landscape]> = {
   room_background: [
     "hr",
     {

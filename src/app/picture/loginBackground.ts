@@ -1,4 +1,4 @@
-import type { Scape } from "./scape";
+import type { Landscape } from "./landscape";
 
 /** Colors of the house, its hill and its pines. */
 interface Light {
@@ -19,7 +19,7 @@ const PINES: [x: number, y: number, size: number][] = [
   [68, 708, 0.75],
 ];
 
-function landscape(id: string, { wall, roof, window, hill: [top, foot], pines }: Light, bars = ""): string {
+function houseOnHill(id: string, { wall, roof, window, hill: [top, foot], pines }: Light, bars = ""): string {
   const house = `<path d="M238 664h68v34h-68z" fill="${wall}"/><path d="M230 668l42-34 42 34v3h-84z" fill="${roof}"/><path d="M291 640h8v20h-8z" fill="${roof}"/><g fill="${window}"><rect x="247" y="675" width="13" height="13" rx="1.5"/><rect x="284" y="675" width="13" height="13" rx="1.5"/><path d="M266 698v-17a6 6 0 0 1 12 0v17z"/></g>${bars}`;
   const hill = `<linearGradient id="${id}" x1="0" y1="0" x2="0" y2="1"><stop stop-color="${top}"/><stop offset="1" stop-color="${foot}"/></linearGradient><path d="M0 720C70 690 150 700 230 697s110-6 160-14V844H0z" fill="url(#${id})"/>`;
   const trees = PINES.map(
@@ -58,14 +58,14 @@ const dusk: Light = {
 const bars = `<path d="M253.500 675v13M247 681.500h13M290.500 675v13M284 681.500h13" stroke="#143642" stroke-width="1.200"/>`;
 
 /** Background of the login pages: dusk, with one lit house. The upper two thirds are dark enough for white text. */
-export const loginBackground: Scape = {
+export const loginBackground: Landscape = {
   sky: ["#12303c", "#1d4654", "#2f6475", "#4c8394", "#86aab0"],
   ridges: [
     [560, 34, 7, "#3b7080", "#5f94a2", 0.55],
     [628, 36, 19, "#2a5a69", "#467c8b", 0.55],
   ],
   under: `<g fill="#fff" opacity=".5">${stars}</g>`,
-  over: glow + landscape("lnear", dusk, bars),
+  over: glow + houseOnHill("lnear", dusk, bars),
 };
 
 const day: Light = {
@@ -77,12 +77,12 @@ const day: Light = {
 };
 
 /** The same landscape by day, for dark text. */
-export const accountBackground: Scape = {
+export const accountBackground: Landscape = {
   sky: ["#e6f0f3", "#f2f6f6", "#fbf5ec", "#fbeedf"],
   sun: [112, 548, 19, "#fff0d2", "#fffdf8"],
   ridges: [
     [560, 34, 7, "#d3e3e8", "#eff0eb", 0.55],
     [628, 36, 19, "#b9d4dc", "#dfe9ea", 0.55],
   ],
-  over: landscape("anear", day),
+  over: houseOnHill("anear", day),
 };

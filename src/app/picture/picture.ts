@@ -6,6 +6,7 @@ import { glyph, svg } from "./draw";
 import { guides } from "./guides";
 import { headers } from "./headers";
 import { device, emptyStateIcon, type IconState, plainIcon, tileIcon } from "./iconShapes";
+import { landscape } from "./landscape";
 import { accountBackground, loginBackground } from "./loginBackground";
 import { blanks, menus } from "./menus";
 import { fourInchScreens, keyIcons, lcdIcons, pauseKeys, scenes, screens } from "./numbered";
@@ -13,7 +14,6 @@ import { panelRows } from "./panelRows";
 import { plainIcons } from "./plainIcons";
 import { remoteKeys } from "./remoteKeys";
 import { rooms } from "./rooms";
-import { scape } from "./scape";
 import { wallpapers } from "./wallpapers";
 import { weather } from "./weather";
 
@@ -44,7 +44,7 @@ const NUMBERED: [name: RegExp, draw: Draw][] = [
   [/^room_icon_focus_(\d+)$/, (look, id) => plainIcon(rooms[id] ?? rooms[1]!, look ?? SELECTED)],
   [/^room_icon_(\d+)$/, (look, id) => plainIcon(rooms[id] ?? rooms[1]!, look ?? GLYPH)],
   [/^weather_(\d+)$/, (_, id) => weather(id)],
-  [/^house_(\d+)$/, (_, id) => scape(`w${id}`, wallpapers[id] ?? wallpapers[1]!)],
+  [/^house_(\d+)$/, (_, id) => landscape(`w${id}`, wallpapers[id] ?? wallpapers[1]!)],
 ];
 
 const ALERT_BADGE = `<circle cx="18.500" cy="5.500" r="5" fill="#fff"/><circle cx="18.500" cy="5.500" r="4" fill="${palette.danger}"/>`;
@@ -60,8 +60,8 @@ const waving = (hand: number, arrow: string): string =>
   );
 
 const SINGLE: Record<string, (look?: IconState) => string> = {
-  login_background: () => scape("lg", loginBackground),
-  account_background: () => scape("ab", accountBackground),
+  login_background: () => landscape("lg", loginBackground),
+  account_background: () => landscape("ab", accountBackground),
   home_message_alert: (look = "currentColor") => svg(24, 24, glyph(mdiBellOutline, look, 12, 12, 24) + ALERT_BADGE),
   wave_right: () => waving(56, "M6 22h26m-8-8l8 8-8 8"),
   wave_left: () => waving(16, "M66 22h-26m8-8l-8 8 8 8"),
@@ -90,7 +90,7 @@ export function picture(name: string, look?: IconState): string {
   const empty = getOwn(blanks, bare);
   if (empty) return emptyStateIcon(empty);
   const header = getOwn(headers, bare);
-  if (header) return scape(...header, 390, 211);
+  if (header) return landscape(...header, 390, 211);
   const guide = getOwn(guides, bare);
   if (guide) return svg(200, 200, guide);
   const single = getOwn(SINGLE, bare);

@@ -1,11 +1,11 @@
-import type { Scape } from "./scape";
+import type { Landscape } from "./landscape";
 import { windowLight } from "./windowLight";
 
 /**
  * The six wallpapers by number; new houses have the second one. Keep the upper half light, so that dark text is
  * readable. There is no disc of the sun, because the weather icon may show one.
  */
-export const wallpapers: Scape[] = [
+export const wallpapers: Landscape[] = [
   {
     sky: ["#dbe8ec", "#e9f1f2", "#f4f3ef"],
     sun: [232, 172, 19, "#ffffff"],

@@ -1,6 +1,6 @@
 import { readdirSync, readFileSync } from "node:fs";
 import { expect, test } from "vitest";
-import { appText, isCh, isChTra, isEng, loadTranslations, textAbout } from "./appText";
+import { appText, isCh, isChTra, isEng, loadTranslations, textInContext } from "./appText";
 
 test.each([
   ["en-GB", "OK", "Eng", "繁体"],
@@ -24,14 +24,14 @@ test("looks up the whole text, including spaces and punctuation", async () => {
   expect(["奶奶的灯", "constructor", 12, ""].map(appText)).toEqual(["奶奶的灯", "constructor", "12", ""]);
 });
 
-test("`textAbout` prefers the translation for the topic", async () => {
+test("`textInContext` prefers the translation for the topic", async () => {
   await loadTranslations("en-US");
-  expect(["开", "上升"].map((word) => [appText(word), textAbout("curtain", word)])).toEqual([
+  expect(["开", "上升"].map((word) => [appText(word), textInContext("curtain", word)])).toEqual([
     ["On", "Open"],
     ["Up", "Up"],
   ]);
   await loadTranslations("zh-CN");
-  expect(textAbout("curtain", "开")).toBe("开");
+  expect(textInContext("curtain", "开")).toBe("开");
 });
 
 /** Returns the string literals inside `appText(…)`, including both branches of a conditional. */

@@ -45,7 +45,7 @@ export function appText(text: unknown): string {
 /**
  * Translates a word that has another meaning in this context: "curtain: 开" has its own entry. Falls back to `appText`.
  */
-export const textAbout = (topic: string, text: string): string => table.get(`${topic}: ${text}`) ?? appText(text);
+export const textInContext = (topic: string, text: string): string => table.get(`${topic}: ${text}`) ?? appText(text);
 
 export const isEng = (): boolean => appText("英文") === "Eng";
 export const isChTra = (): boolean => appText("繁体") === "繁體";

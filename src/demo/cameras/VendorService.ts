@@ -4,11 +4,11 @@ import type { Homes } from "../home/Homes";
 import { inCurrentLanguage } from "../language/inLanguage";
 import type { Answer, Call } from "../network/server";
 import type { CameraOperation } from "./CameraOperation";
+import { ezvizOpenApi } from "./ezvizOpenApi";
 import { ezvizOperations } from "./ezvizOperations";
 import { leChangeOperations } from "./leChangeOperations";
 import { type Vendor, vendors } from "./models";
 import { NewCameras } from "./NewCameras";
-import { openInterface } from "./openInterface";
 
 const operations: Record<Vendor, Record<string, CameraOperation>> = {
   lechange: leChangeOperations,
@@ -41,7 +41,7 @@ export class VendorService {
     const [, name, operation] = PATH.exec(path)!;
     const vendor = name as Vendor;
     if (method !== "POST") return { status: 405 };
-    const isOpen = vendor === "ezviz" && has(openInterface, operation);
+    const isOpen = vendor === "ezviz" && has(ezvizOpenApi, operation);
     const account = this.accounts.ownerOf(String((isOpen ? given["accessToken"] : headers["token"]) ?? ""), vendor);
     if (!account)
       return isOpen
@@ -52,7 +52,7 @@ export class VendorService {
     const serial = String(given["deviceId"] ?? given["deviceSerial"]);
     const key = vendors[vendor].typecode + serial;
     const camera = home.house.devices.get(key);
-    if (isOpen) return { body: openInterface[operation](camera) };
+    if (isOpen) return { body: ezvizOpenApi[operation](camera) };
     const boxed = this.#boxed.answer(vendor, operation, key, { home, given });
     if (boxed) return boxed instanceof Promise ? boxed.then(reply) : reply(boxed);
     if (!has(operations[vendor], operation)) return { status: 404 };

@@ -1,7 +1,7 @@
 import { convertSnToType } from "#app/base/DeviceType";
 import type { Fields } from "#app/base/records";
 import type { Device } from "../devices/Device";
-import { models, type Vendor, vendorWith } from "./models";
+import { models, type Vendor, vendorOfType } from "./models";
 
 /** State of a camera that only its vendor's service returns. */
 interface CameraState {
@@ -37,7 +37,7 @@ export const cameraState = ({ memory }: Device): CameraState => {
   return memory["camera"];
 };
 
-export const vendorOf = ({ record }: Device): Vendor | undefined => vendorWith(convertSnToType(record.sn));
+export const vendorOf = ({ record }: Device): Vendor | undefined => vendorOfType(convertSnToType(record.sn));
 
 export const modelOf = ({ state }: Device) => models[state.configuration["icon"]] ?? models["SpearCamera_TF1"];
 

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { Fields } from "#app/base/records";
-import { accounts, call, home, homes, keyOf, moveInto, pushed } from "../cloud/testCloud";
+import { accounts, call, createTestHouse, home, homes, keyOf, pushed } from "../cloud/testCloud";
 import type { Device } from "../devices/Device";
 import { showcaseHouse } from "../house/showcaseHouse";
 import type { Answer } from "../network/server";
@@ -11,7 +11,7 @@ import { VendorService } from "./VendorService";
 
 let vendorService: VendorService;
 beforeEach(() => {
-  moveInto(showcaseHouse);
+  createTestHouse(showcaseHouse);
   vendorService = new VendorService(homes, accounts, 8554);
 });
 afterEach(() => vi.useRealTimers());

@@ -14,7 +14,7 @@ export const vendors = {
   },
 } satisfies Record<Vendor, unknown>;
 
-export const vendorWith = (typecode: unknown): Vendor | undefined =>
+export const vendorOfType = (typecode: unknown): Vendor | undefined =>
   (Object.keys(vendors) as Vendor[]).find((vendor) => vendors[vendor].typecode === typecode);
 
 interface Model {

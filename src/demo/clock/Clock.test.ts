@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { Fields } from "#app/base/records";
-import { home, moveInto } from "../cloud/testCloud";
+import { createTestHouse, home } from "../cloud/testCloud";
 import { Clock } from "./Clock";
 import { isDue } from "./isDue";
 import { localTime } from "./localTime";
@@ -9,7 +9,7 @@ let clock: Clock;
 let runs: string[];
 
 beforeEach(() => {
-  moveInto();
+  createTestHouse();
   runs = [];
   clock = new Clock((second) => home.linkages.tick(second));
   home.run = ({ alias }) => void runs.push(`${alias} ${localTime(clock.time).slice(5, 16)}`);

@@ -2,9 +2,9 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { Fields } from "#app/base/records";
 import { newDevices } from "../house/newDevices";
 import { showcaseHouse } from "../house/showcaseHouse";
-import { accounts, call, find, home, homes, keyOf, load, loaded, moveInto, notices } from "./testCloud";
+import { accounts, call, createTestHouse, find, home, homes, keyOf, load, loaded, notices } from "./testCloud";
 
-beforeEach(() => moveInto());
+beforeEach(() => createTestHouse());
 afterEach(() => vi.useRealTimers());
 
 const { gateway, diraruGateway, socketBle10A } = newDevices;
@@ -129,7 +129,7 @@ test("the cloud accepts the serial numbers that a phone sends for cameras and mu
 });
 
 test("a meter can be added to a collector or a gateway, but each number only once", () => {
-  moveInto(showcaseHouse);
+  createTestHouse(showcaseHouse);
   const collected = {
     roomId: 102,
     houseId: 1,
@@ -150,7 +150,7 @@ test("a meter can be added to a collector or a gateway, but each number only onc
 });
 
 test("an indoor unit can be added to its air conditioner, executes a command, and can be deleted", () => {
-  moveInto(showcaseHouse);
+  createTestHouse(showcaseHouse);
   const { deviceKey: masterDeviceKey, gatewayDeviceKey, vdeviceList } = find("空调暖通多联机网关");
   const unit = {
     masterDeviceKey,
@@ -177,7 +177,7 @@ test("an indoor unit can be added to its air conditioner, executes a command, an
 });
 
 test("a deleted key of a remote no longer works", () => {
-  moveInto(showcaseHouse);
+  createTestHouse(showcaseHouse);
   const { masterDeviceKey: deviceKey, vdeviceId: id } = find("红外影音热水器");
   const press = () => call("POST infrared/cmd/control", { id, keyCode: 0 });
   // The reply has its own `code` field.
@@ -187,7 +187,7 @@ test("a deleted key of a remote no longer works", () => {
 });
 
 test("saving the scenes of an indoor station replaces all of them", () => {
-  moveInto(showcaseHouse);
+  createTestHouse(showcaseHouse);
   const deviceKey = "30000001";
   call("PUT intercom/smartsceneset", { deviceKey, leaveHome: 502, goHome: 501 });
   call("PUT intercom/smartsceneset", { deviceKey, goHome: 501 });

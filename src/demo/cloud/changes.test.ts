@@ -4,9 +4,9 @@ import type { Fields } from "#app/base/records";
 import { CLOUD_ERRORS } from "#app/communication/rest/errorTables";
 import { newDevices } from "../house/newDevices";
 import { showcaseHouse } from "../house/showcaseHouse";
-import { call, find, home, keyOf, load, loaded, moveInto, notices, roomOf } from "./testCloud";
+import { call, createTestHouse, find, home, keyOf, load, loaded, notices, roomOf } from "./testCloud";
 
-beforeEach(() => moveInto());
+beforeEach(() => createTestHouse());
 afterEach(() => vi.useRealTimers());
 
 const orders = () => call("GET common/list");
@@ -71,7 +71,7 @@ test.each<[string, string, () => Fields, string, string, Fields]>([
 });
 
 test("deleting a room moves its devices and meters to the default room and deletes its channels", () => {
-  moveInto(showcaseHouse);
+  createTestHouse(showcaseHouse);
   const { roomId } = roomOf("能源");
   const [lamp, scene] = [find("照明灯光1"), find("全关")];
   Object.assign(lamp, { roomId, commonFlag: 2 });
@@ -114,7 +114,7 @@ test("an offline gateway can only be unbound by force, and its devices are delet
 });
 
 test("meters can be moved, and deleted by their number or together with their device", () => {
-  moveInto(showcaseHouse);
+  createTestHouse(showcaseHouse);
   const numbers = () => roomOf("能源")["meterList"].map(({ meterNo }: Fields) => meterNo);
   const [rail, electricity, collected, ...others] = numbers();
   call("PUT meter/update", { meterId: 3, roomId: 101 });
@@ -162,7 +162,7 @@ test("saving a master's channels updates the existing ones and deletes those tha
 });
 
 test("remotes are added, changed and deleted one by one, and each notice contains the whole list", () => {
-  moveInto(showcaseHouse);
+  createTestHouse(showcaseHouse);
   const masterDeviceKey = keyOf("红外影音WiFi红外转发器");
   const remote = { alias: "灯", channel: 7, roomId: 101, type: "65", commonFlag: 1, controlType: 2 };
   const { id } = call("POST vdevice/add2", { masterDeviceKey, ...remote });
@@ -275,7 +275,7 @@ function* invalidBodies(body: Fields, values: unknown[]): Generator<Fields> {
 }
 
 test("an invalid value in a request is rejected with a known code and leaves the house unchanged", () => {
-  moveInto(showcaseHouse);
+  createTestHouse(showcaseHouse);
   const { masterDeviceKey, vdeviceId: id } = find("红外影音热水器");
   const entry = { type: 1, keyword: masterDeviceKey };
   const row = { alias: "灯", channel: 1, roomId: 101, type: 1 };
@@ -342,7 +342,7 @@ test("an invalid value in a request is rejected with a known code and leaves the
     for (const wrong of invalidBodies(body, [null, "", " ", -5, {}, [], { toString: 1 }, "__proto__"])) {
       const { code } = call(request, wrong);
       if (code === "0") {
-        moveInto(showcaseHouse);
+        createTestHouse(showcaseHouse);
         before = state();
       } else {
         rejected++;
@@ -351,7 +351,7 @@ test("an invalid value in a request is rejected with a known code and leaves the
       }
     }
     expect(call(request, body)["code"], request).toBe("0");
-    moveInto(showcaseHouse);
+    createTestHouse(showcaseHouse);
   }
   expect(failures).toEqual([]);
   expect(rejected).toBeGreaterThan(300);

@@ -5,7 +5,7 @@ import { needsNetwork } from "../devices/needsNetwork";
 import { updateSortOrders } from "../house/sortOrders";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { findDevice, findRoom } from "./find";
-import { deleteMeter, deleteMetersOf, followDevice } from "./meter";
+import { deleteMeter, deleteMetersOf, updateRailMeter } from "./meter";
 import { fieldsIn, idIn, isFavoriteFlag, listIn, name, nameIn } from "./requestBody";
 import { BAD_REQUEST, GATEWAY_FAILED, NO_SUCH_DEVICE } from "./resultCodes";
 import { sendUpdateNotice } from "./sendNotices";
@@ -40,7 +40,7 @@ function update({ home, body }: CloudCall): unknown {
   Object.assign(state, switches);
   updateSortOrders(home.house);
   sendUpdateNotice(home, record);
-  followDevice(home, device);
+  updateRailMeter(home, device);
   return {};
 }
 
@@ -55,7 +55,7 @@ function move({ home, body }: CloudCall): unknown {
   const device = findDevice(home.house, idIn(body, "deviceKey"));
   device.record.roomId = findRoom(home.house, idIn(body, "roomId")).roomId;
   home.notice("updateDeviceRoom", device);
-  followDevice(home, device);
+  updateRailMeter(home, device);
   return {};
 }
 

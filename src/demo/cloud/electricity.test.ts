@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { Fields } from "#app/base/records";
 import { showcaseHouse } from "../house/showcaseHouse";
-import { call, find, home, keyOf, loaded, moveInto, notices } from "./testCloud";
+import { call, createTestHouse, find, home, keyOf, loaded, notices } from "./testCloud";
 
 // Must be set before the first use of a date. Berlin changes its clocks on 29 March and 25 October 2026.
 vi.hoisted(() => {
@@ -9,7 +9,7 @@ vi.hoisted(() => {
 });
 
 beforeEach(() => {
-  moveInto(showcaseHouse);
+  createTestHouse(showcaseHouse);
   vi.setSystemTime(new Date(2027, 0, 10, 9, 30));
 });
 afterEach(() => vi.useRealTimers());
@@ -55,7 +55,7 @@ test("past electricity use is the same after a restart, differs between devices,
   const year = () => owners.map(([, owner]) => use(owner(), BY_DAY, "2026-01-01", "2027-01-01"));
   const before = year();
   expect(new Set(before.map((list) => sum(list))).size).toBe(owners.length);
-  moveInto(showcaseHouse);
+  createTestHouse(showcaseHouse);
   expect(year()).toEqual(before);
 
   const [, monitor] = owners[1];

@@ -7,7 +7,7 @@ import { METERING_START } from "../devices/energyUse";
 import type { Home } from "../home/Home";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { findDevice } from "./find";
-import { tellOfMeter } from "./meter";
+import { refreshMeter } from "./meter";
 import { idIn } from "./requestBody";
 import { BAD_REQUEST, NO_SUCH_DEVICE } from "./resultCodes";
 
@@ -36,7 +36,7 @@ function findLoad(home: Home, key: string): ElectricalLoad {
   const meter = meters.find(({ meterNo }) => sameId(meterNo, key));
   const meterLoad = meter && loads.get(key);
   if (meterLoad) {
-    tellOfMeter(home, meter);
+    refreshMeter(home, meter);
     return meterLoad;
   }
   const device = devices.get(String(meter?.deviceKey ?? key));

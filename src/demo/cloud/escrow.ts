@@ -1,5 +1,5 @@
 import { cameraState, filmOf, modelOf, NEWEST_FIRMWARE } from "../cameras/cameraState";
-import { type Vendor, vendors, vendorWith } from "../cameras/models";
+import { type Vendor, vendorOfType, vendors } from "../cameras/models";
 import { pictureOf } from "../cameras/pictures";
 import { localTime } from "../clock/localTime";
 import { cameraLabels } from "../house/cameraLabels";
@@ -12,7 +12,7 @@ import { BAD_REQUEST, NO_CAMERA_ACCOUNT } from "./resultCodes";
 const APP_KEY = "demo-app";
 
 function vendorIn(typecode: unknown): Vendor {
-  const vendor = vendorWith(typecode);
+  const vendor = vendorOfType(typecode);
   if (!vendor) throw new Refusal(BAD_REQUEST);
   return vendor;
 }

@@ -16,7 +16,7 @@ const storageKey = (id: Id): string => `keys ${id}`;
 export const learnedKeys = ({ memory }: Device, { vdeviceId }: VdeviceRecord): LearnedKey[] =>
   memory[storageKey(vdeviceId)] ?? [];
 
-export function keepKeys({ memory }: Device, vdeviceId: Id, keys: LearnedKey[]): void {
+export function saveLearnedKeys({ memory }: Device, vdeviceId: Id, keys: LearnedKey[]): void {
   memory[storageKey(vdeviceId)] = keys;
 }
 

@@ -69,17 +69,17 @@ export function deleteMetersOf(home: Home, deviceKeys: string[]): void {
 }
 
 /** Reads a meter, and notifies the phones if anything has changed. */
-export function tellOfMeter(home: Home, meter: MeterRecord, changes: Partial<MeterRecord> = {}): void {
+export function refreshMeter(home: Home, meter: MeterRecord, changes: Partial<MeterRecord> = {}): void {
   const before = JSON.stringify(meter);
   Object.assign(readMeter(home.house, meter), changes);
   if (JSON.stringify(meter) !== before) home.notice("updateMeter", meter);
 }
 
 /** Updates a device's rail-mounted meter, which is the same thing and has the same name, room and readings. */
-export function followDevice(home: Home, { record: { deviceKey, alias, roomId, commonFlag } }: Device): void {
+export function updateRailMeter(home: Home, { record: { deviceKey, alias, roomId, commonFlag } }: Device): void {
   for (const meter of home.house.meters) {
     const isSame = sameId(meter.deviceKey, deviceKey) && sameId(meter.type, MeterType.RAIL_MOUNTED);
-    if (isSame) tellOfMeter(home, meter, { alias, roomId, commonFlag });
+    if (isSame) refreshMeter(home, meter, { alias, roomId, commonFlag });
   }
 }
 

@@ -1,11 +1,11 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { Fields } from "#app/base/records";
 import { showcaseHouse } from "../house/showcaseHouse";
-import { call, callLater, find, home, moveInto } from "./testCloud";
+import { call, callLater, createTestHouse, find, home } from "./testCloud";
 
 vi.mock(import("#app/base/debug"), () => ({ debug: () => {} }));
 
-beforeEach(() => moveInto(showcaseHouse));
+beforeEach(() => createTestHouse(showcaseHouse));
 afterEach(() => {
   vi.useRealTimers();
 });

@@ -14,7 +14,7 @@ import { inLanguage } from "../language/inLanguage";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { brandsOf, isCodeSet } from "./codeLibrary";
 import { findDevice, findVdevice } from "./find";
-import { keepKeys, learnedKeys, matchesKey } from "./learnedKeys";
+import { learnedKeys, matchesKey, saveLearnedKeys } from "./learnedKeys";
 import { idIn, isOneOf, nameIn } from "./requestBody";
 import { BAD_REQUEST, CONTROL_FAILED, LEARNING_FAILED, NO_SUCH_DEVICE } from "./resultCodes";
 import { addVdevice, newVdevice } from "./vdevice";
@@ -101,7 +101,7 @@ function study(call: CloudCall): Promise<unknown> {
     home.appliances.learn(home, LEARNING_TIMEOUT_MS, (_, signal) => {
       if (!signal) return fail(new Refusal(LEARNING_FAILED));
       const others = learnedKeys(master, remote).filter((key) => !matchesKey(body)(key));
-      keepKeys(master, remote.vdeviceId, [...others, { keyCode: String(keyCode), acStatus, signal }]);
+      saveLearnedKeys(master, remote.vdeviceId, [...others, { keyCode: String(keyCode), acStatus, signal }]);
       done({});
     });
   });
@@ -122,7 +122,7 @@ function forgetKey({ home, body }: CloudCall): unknown {
   const { master, vdevice: remote } = findVdevice(home.house, idIn(body, "id"));
   if (master.record.deviceKey !== idIn(body, "deviceKey")) throw new Refusal(NO_SUCH_DEVICE);
   const others = learnedKeys(master, remote).filter((key) => key.keyCode !== keyCode);
-  keepKeys(master, remote.vdeviceId, others);
+  saveLearnedKeys(master, remote.vdeviceId, others);
   return {};
 }
 

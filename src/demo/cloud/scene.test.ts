@@ -1,9 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { Fields } from "#app/base/records";
 import { showcaseHouse } from "../house/showcaseHouse";
-import { call, find, home, keyOf, load, loaded, moveInto, notices } from "./testCloud";
+import { call, createTestHouse, find, home, keyOf, load, loaded, notices } from "./testCloud";
 
-beforeEach(() => moveInto());
+beforeEach(() => createTestHouse());
 afterEach(() => vi.useRealTimers());
 
 const write = (device: string, given: Fields, more: Fields = {}) => ({
@@ -81,7 +81,7 @@ test("linkages have separate requests, but both `updateState` requests enable an
 });
 
 test("a scene executes its actions in order and skips deleted and offline devices", async () => {
-  moveInto(showcaseHouse);
+  createTestHouse(showcaseHouse);
   const [on, heater] = [{ switch_ch1: true }, find("红外影音热水器")];
   const [motion, , smoke] = load()["defenceList"];
   const zone = ({ defenceId }: Fields, defenceState: string) => ({

@@ -11,7 +11,7 @@ import { Accounts } from "./Accounts";
 import { Cloud } from "./Cloud";
 
 export const accounts = new Accounts(() => {});
-/** The home that the last `moveInto` has created. */
+/** The home that the last `createTestHouse` has created. */
 export let home: DemoHome;
 export let homes: Homes;
 let cloud: Cloud;
@@ -20,7 +20,7 @@ let sentNotices: string[];
 let notifications: PushNotification[];
 
 /** Creates a new house and stops the clock. */
-export function moveInto(plan = demoHouse, now = new Date()): void {
+export function createTestHouse(plan = demoHouse, now = new Date()): void {
   vi.useFakeTimers({ now });
   homes = new Homes(
     (_, house) =>

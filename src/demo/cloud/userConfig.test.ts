@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { Fields } from "#app/base/records";
-import { call, find, home, moveInto, pushed } from "./testCloud";
+import { call, createTestHouse, find, home, pushed } from "./testCloud";
 
-beforeEach(() => moveInto());
+beforeEach(() => createTestHouse());
 afterEach(() => vi.useRealTimers());
 
 const set = (name: string, value: unknown) =>

@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { Fields } from "#app/base/records";
-import { call, keyOf, load, loaded, moveInto, notices } from "./testCloud";
+import { call, createTestHouse, keyOf, load, loaded, notices } from "./testCloud";
 
-beforeEach(() => moveInto());
+beforeEach(() => createTestHouse());
 afterEach(() => vi.useRealTimers());
 
 const zone = (more: Fields = {}) => {

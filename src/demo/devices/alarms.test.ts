@@ -1,9 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { Fields } from "#app/base/records";
-import { call, find, home, loaded, moveInto, notices, pushed } from "../cloud/testCloud";
+import { call, createTestHouse, find, home, loaded, notices, pushed } from "../cloud/testCloud";
 import { showcaseHouse } from "../house/showcaseHouse";
 
-beforeEach(() => moveInto(showcaseHouse));
+beforeEach(() => createTestHouse(showcaseHouse));
 afterEach(() => vi.useRealTimers());
 
 const device = (name: string) => home.house.devices.get(find(`安防${name}`)["deviceKey"])!;

@@ -2,7 +2,7 @@ import { convertSnToType, DeviceType } from "#app/base/DeviceType";
 import type { Fields } from "#app/base/records";
 import type { Device } from "./Device";
 import type { DeviceKind } from "./DeviceKind";
-import { writePlain } from "./writePlain";
+import { writtenValues } from "./writtenValues";
 
 const LOCK = "smartLock_holis";
 
@@ -18,7 +18,7 @@ const VALVE_MS = 2500;
 const writeConverter = (device: Device, given: Fields): Fields => ({
   all_switch_on: undefined,
   all_switch_delay_on: undefined,
-  ...writePlain(device, given),
+  ...writtenValues(device, given),
 });
 
 /** Gas concentration (ppm) at each alarm level. */

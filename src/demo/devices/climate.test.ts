@@ -1,13 +1,13 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
 import type { Fields } from "#app/base/records";
 import { Clock } from "../clock/Clock";
-import { call, find, home, homes, moveInto, notices, pushed, send as sendTo } from "../cloud/testCloud";
+import { call, createTestHouse, find, home, homes, notices, pushed, send as sendTo } from "../cloud/testCloud";
 import { buildHouse } from "../house/buildHouse";
 import { demoHouse } from "../house/demoHouse";
 import { showcaseHouse } from "../house/showcaseHouse";
 import { kindOf } from "./deviceKinds";
 
-beforeEach(() => moveInto(showcaseHouse));
+beforeEach(() => createTestHouse(showcaseHouse));
 afterEach(() => vi.useRealTimers());
 
 const send = (device: string, command: Fields) => sendTo(`空调暖通${device}`, command);

@@ -5,7 +5,7 @@ import { VdeviceType } from "#app/base/VdeviceType";
 import type { Device } from "./Device";
 import type { DeviceKind } from "./DeviceKind";
 import { listedKeys } from "./touchKeys";
-import { writePlain } from "./writePlain";
+import { writtenValues } from "./writtenValues";
 
 const turn = (isOn: boolean) => ({ power_on: isOn });
 
@@ -122,7 +122,7 @@ const floorHeating = (typeName: string, ...zones: Zone[]): DeviceKind => ({
   },
   channels: zones.map(([alias]) => ({ alias, type: Number(VdeviceType.V_TYPE_HEATING_CENTRALIZED_CONTROLLER) })),
   // Only the sender needs these two fields.
-  write: (device, { channel: _channel, switch_ch: _isOn, ...given }) => writePlain(device, given),
+  write: (device, { channel: _channel, switch_ch: _isOn, ...given }) => writtenValues(device, given),
   turn: (isOn, channel) => ({ [`switch_ch${channel}`]: isOn }),
   ...approachTarget((state) =>
     zones.flatMap((_, index): Room[] =>

@@ -1,10 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { Fields } from "#app/base/records";
-import { call, find, home, keyOf, moveInto, notices, send as sendTo } from "../cloud/testCloud";
+import { call, createTestHouse, find, home, keyOf, notices, send as sendTo } from "../cloud/testCloud";
 import { showcaseHouse } from "../house/showcaseHouse";
 
 // In the evening, enough energy is used to change the readings within an hour. The real time could be at night.
-beforeEach(() => moveInto(showcaseHouse, new Date(2027, 0, 4, 19)));
+beforeEach(() => createTestHouse(showcaseHouse, new Date(2027, 0, 4, 19)));
 afterEach(() => vi.useRealTimers());
 
 const send = (device: string, command: Fields) => sendTo(`能源${device}`, command);

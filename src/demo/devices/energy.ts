@@ -4,7 +4,7 @@ import type { Device } from "./Device";
 import type { DeviceKind } from "./DeviceKind";
 import type { ElectricalLoad } from "./ElectricalLoad";
 import type { UsageProfile } from "./energyUse";
-import { writePlain } from "./writePlain";
+import { writtenValues } from "./writtenValues";
 
 const MINUTE = 60_000;
 
@@ -16,7 +16,7 @@ const metering = (habit: UsageProfile, measure: (load: ElectricalLoad) => Fields
     habit,
     measure,
     write(device, given) {
-      const changes = writePlain(device, given);
+      const changes = writtenValues(device, given);
       const load = device.load!;
       if ("switch_ch1" in changes) load.turn(changes["switch_ch1"] === true);
       return { ...changes, ...measure(load) };

@@ -6,18 +6,18 @@ import { channels, lampChannels } from "./channels";
 import type { Device } from "./Device";
 import type { DeviceKind } from "./DeviceKind";
 import { touchKeys } from "./touchKeys";
-import { writePlain } from "./writePlain";
+import { writtenValues } from "./writtenValues";
 
 /** Sets full brightness if the lamp is switched on with brightness 0. */
 function writeDimmer(device: Device, given: Fields): Fields {
-  const changes = writePlain(device, given);
+  const changes = writtenValues(device, given);
   const { switch_ch1, diming } = { ...device.state.function, ...changes };
   return switch_ch1 && !Number(diming) ? { ...changes, diming: 100 } : changes;
 }
 
 /** Off means brightness 0 here. Switching on restores the previous brightness. */
 function writeGradual(device: Device, given: Fields): Fields {
-  const changes = writePlain(device, given);
+  const changes = writtenValues(device, given);
   for (const channel of [1, 2]) {
     const [power, target] = [`switch_ch${channel}`, `diming_target_ch${channel}`];
     if (device.state.function[target] > 0) device.memory[target] = device.state.function[target];

@@ -7,14 +7,14 @@ import {
   PROJECTOR_KEYPAD,
 } from "#app/automation/remote/keypads";
 import type { Fields } from "#app/base/records";
-import { home, load, moveInto, notices, send } from "../cloud/testCloud";
+import { createTestHouse, home, load, notices, send } from "../cloud/testCloud";
 import { showcaseHouse } from "../house/showcaseHouse";
 import { keysOf } from "./appliances";
 import { transponderKeys } from "./transponderKeys";
 
 vi.mock(import("#app/base/debug"), () => ({ debug: () => {} }));
 
-beforeEach(() => moveInto(showcaseHouse));
+beforeEach(() => createTestHouse(showcaseHouse));
 
 const learn = (key: number) =>
   send("红外影音红外转发器", { function: { infrared_learn_code: 0, infrared_learn_key: key } });

@@ -1,10 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { Fields } from "#app/base/records";
-import { home, moveInto, notices } from "../cloud/testCloud";
+import { createTestHouse, home, notices } from "../cloud/testCloud";
 import { showcaseHouse } from "../house/showcaseHouse";
 import { ActivitySimulator } from "./ActivitySimulator";
 
-beforeEach(() => moveInto(showcaseHouse));
+beforeEach(() => createTestHouse(showcaseHouse));
 afterEach(() => vi.useRealTimers());
 
 test("sensor readings change while activity is simulated, and stay in a realistic range", async () => {

@@ -1,9 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { Fields } from "#app/base/records";
-import { call, home, keyOf, moveInto, pushed } from "../cloud/testCloud";
+import { call, createTestHouse, home, keyOf, pushed } from "../cloud/testCloud";
 import { showcaseHouse } from "../house/showcaseHouse";
 
-beforeEach(() => moveInto(showcaseHouse));
+beforeEach(() => createTestHouse(showcaseHouse));
 afterEach(() => vi.useRealTimers());
 
 const [BODY, SIREN, UNIT] = ["传感器人体感应器", "安防报警器", "八防区室内机"];

@@ -2,13 +2,13 @@ import { isRecord, parseRecord } from "#app/base/parseJson";
 import type { Fields } from "#app/base/records";
 import { AlarmList } from "../cloud/AlarmList";
 import { activeAlerts } from "../cloud/activeAlerts";
-import { followDevice } from "../cloud/meter";
+import { updateRailMeter } from "../cloud/meter";
 import { pushSound } from "../cloud/userConfig";
 import { Appliances } from "../devices/appliances";
 import type { Device } from "../devices/Device";
 import { kindOf } from "../devices/deviceKinds";
 import { measure } from "../devices/measure";
-import { writePlain } from "../devices/writePlain";
+import { writtenValues } from "../devices/writtenValues";
 import type { House } from "../house/House";
 import { inCurrentLanguage, inLanguage } from "../language/inLanguage";
 import { MusicHosts } from "../music/MusicHosts";
@@ -72,7 +72,7 @@ export class DemoHome implements Home {
     const [topic, message] = [`${gatewayDeviceKey}/${deviceKey}`, { deviceKey, ...fields }];
     this.publish(topic, message);
     this.hearer?.(topic, message);
-    followDevice(this, device);
+    updateRailMeter(this, device);
     const before = device.told;
     device.told = device.state.function;
     this.later(0, () => this.linkages.hear(device, before, fields));
@@ -82,7 +82,7 @@ export class DemoHome implements Home {
   }
 
   write(device: Device, given: Fields): Fields {
-    const { write = writePlain, configure, act } = kindOf(device.record.sn) ?? {};
+    const { write = writtenValues, configure, act } = kindOf(device.record.sn) ?? {};
     const { function: orders, configuration } = given;
     const changes: Fields = {};
     if (isRecord(configuration)) Object.assign(changes, configure?.(configuration, device) ?? { configuration });

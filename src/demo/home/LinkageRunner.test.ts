@@ -1,10 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { Fields } from "#app/base/records";
-import { call, home, keyOf, moveInto, notices } from "../cloud/testCloud";
+import { call, createTestHouse, home, keyOf, notices } from "../cloud/testCloud";
 import { showcaseHouse } from "../house/showcaseHouse";
 
 beforeEach(() => {
-  moveInto(showcaseHouse);
+  createTestHouse(showcaseHouse);
   // Monday.
   turn("12:00:00");
 });
@@ -214,7 +214,7 @@ const write = (name: string, given: Fields, more: Fields = {}) => ({
 const on = (isOn: boolean) => ({ switch_ch1: isOn });
 
 test("the steps run one after the other with their delays, and each action only on its days and in its hours", async () => {
-  moveInto();
+  createTestHouse();
   turn("12:00:00");
   home.house.scenes.get("505")!["actionList"] = [write("书房台灯", on(false))];
   const linkage = {
@@ -245,7 +245,7 @@ test("the steps run one after the other with their delays, and each action only 
 });
 
 test("a linkage that triggers itself stops after a few runs, and starts again with the next event", async () => {
-  moveInto();
+  createTestHouse();
   const lamp = "主卧吸顶灯";
   keep({
     ...any({ deviceKey: lamp, type: "device", function: on(true) }),

@@ -1,5 +1,5 @@
 import type { Fields } from "#app/base/records";
-import { isAllowed } from "../clock/isAllowed";
+import { isWithinDateCondition } from "../clock/isWithinDateCondition";
 import type { Device } from "../devices/Device";
 import type { House } from "../house/House";
 import { type HomeEvent, isTriggered, triggerDevices } from "./conditions";
@@ -65,7 +65,7 @@ export class LinkageRunner {
       (scene) =>
         scene["state"] !== "disable" &&
         isTriggered(house, scene, moment) &&
-        isAllowed(scene["dateCondition"] ?? {}, moment.at),
+        isWithinDateCondition(scene["dateCondition"] ?? {}, moment.at),
     );
     if (due.length === 0) return;
     const starts = this.#starts ?? new Map<Fields, number>();

@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { Fields } from "#app/base/records";
-import { call, find, home, load, loaded, moveInto, notices, send } from "../cloud/testCloud";
+import { call, createTestHouse, find, home, load, loaded, notices, send } from "../cloud/testCloud";
 
-beforeEach(() => moveInto());
+beforeEach(() => createTestHouse());
 afterEach(() => vi.useRealTimers());
 
 /** Returns the firmware that the cloud offers, by the name of the device. */

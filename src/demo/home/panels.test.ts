@@ -1,12 +1,12 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { Fields } from "#app/base/records";
-import { call, home, keyOf, moveInto, notices, send } from "../cloud/testCloud";
+import { call, createTestHouse, home, keyOf, notices, send } from "../cloud/testCloud";
 import type { KeyPress } from "../devices/KeyPress";
 import { findTarget } from "../house/House";
 import { showcaseHouse } from "../house/showcaseHouse";
 import { pressKey } from "./pressKey";
 
-beforeEach(() => moveInto(showcaseHouse));
+beforeEach(() => createTestHouse(showcaseHouse));
 afterEach(() => vi.useRealTimers());
 
 const deviceOf = (name: string) => findTarget(home.house, name).device!;

@@ -2,7 +2,7 @@ import { recordsIn } from "#app/base/parseJson";
 import type { Fields } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import { CONTROL_MATCHED } from "#app/catalogue/SocketRemoteData";
-import { isAllowed } from "../clock/isAllowed";
+import { isWithinDateCondition } from "../clock/isWithinDateCondition";
 import { sendKey } from "../cloud/remote";
 import type { Device } from "../devices/Device";
 import { deviceIn } from "../house/House";
@@ -62,7 +62,8 @@ export function runScene(home: Home, scene: Fields, above: Fields[] = []): void 
     const together = actions.filter((action) => stepOf(action) === step);
     for (const action of together)
       home.later((begin + delayOf(action)) * 1000, () => {
-        if (isAllowed(action, new Date(home.now()))) acts.get(action["type"])?.(home, action, [...above, scene]);
+        if (isWithinDateCondition(action, new Date(home.now())))
+          acts.get(action["type"])?.(home, action, [...above, scene]);
       });
     begin += Math.max(...together.map(delayOf));
   }

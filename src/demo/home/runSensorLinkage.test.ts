@@ -1,9 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { Fields } from "#app/base/records";
-import { home, keyOf, moveInto, send } from "../cloud/testCloud";
+import { createTestHouse, home, keyOf, send } from "../cloud/testCloud";
 import { showcaseHouse } from "../house/showcaseHouse";
 
-beforeEach(() => moveInto(showcaseHouse));
+beforeEach(() => createTestHouse(showcaseHouse));
 afterEach(() => vi.useRealTimers());
 
 const stateOf = (name: string) => home.house.devices.get(keyOf(name))!.state.function;

@@ -1,10 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { Fields } from "#app/base/records";
-import { call, home, keyOf, moveInto } from "../cloud/testCloud";
+import { call, createTestHouse, home, keyOf } from "../cloud/testCloud";
 import { findTarget } from "../house/House";
 import { showcaseHouse } from "../house/showcaseHouse";
 
-beforeEach(() => moveInto(showcaseHouse));
+beforeEach(() => createTestHouse(showcaseHouse));
 afterEach(() => vi.useRealTimers());
 
 const [SEVEN, NEW, FOUR, GATEWAY, ADAPTER] = [
@@ -134,7 +134,7 @@ test.each<[string, string, Fields]>([
   expect(load(name)).toEqual(before);
 });
 
-test("the showcase house has screens of every size, and things on the four-inch gateway that keys can control", () => {
+test("the showcase house has screens of every size, and devices on the four-inch gateway that keys can control", () => {
   const sizes = (name: string) => Object.values(layout(name)).map(({ length }) => length);
   expect([SEVEN, FOUR].map(sizes)).toEqual([
     [3, 5, 7, 13],

@@ -1,7 +1,7 @@
 import type { DeviceRecord, Fields, Id, VdeviceRecord } from "#app/base/records";
 import { WiFiDeviceTopicKey } from "#app/base/WiFiDeviceTopicKey";
 import { CONTROL_LEARNED } from "#app/catalogue/SocketRemoteData";
-import { keepKeys } from "../cloud/learnedKeys";
+import { saveLearnedKeys } from "../cloud/learnedKeys";
 import { taughtKeys } from "../cloud/taughtKeys";
 import { Device } from "../devices/Device";
 import { deviceKinds, type KindName } from "../devices/deviceKinds";
@@ -78,6 +78,6 @@ export function newDevice(name: KindName, deviceKey: string, own: Partial<Device
     load,
   );
   for (const vdevice of vdeviceList)
-    if (vdevice.controlType === CONTROL_LEARNED) keepKeys(device, vdevice.vdeviceId, taughtKeys(vdevice));
+    if (vdevice.controlType === CONTROL_LEARNED) saveLearnedKeys(device, vdevice.vdeviceId, taughtKeys(vdevice));
   return device;
 }

@@ -11,7 +11,7 @@ import { energyClasses, ROUTER } from "./demoHouse";
 import type { HousePlan, PlannedDevice, PlannedMeter, PlannedRoom } from "./HousePlan";
 import { oldLcdPanel, panelSetup } from "./panelSetup";
 import { remoteSetup } from "./remoteSetup";
-import { showNames } from "./showNames";
+import { showcaseNames } from "./showcaseNames";
 import { terminalSetup } from "./terminalSetup";
 
 /** One device of each kind. The first gateway is the one to which the devices are connected. */
@@ -148,5 +148,5 @@ export const showcaseHouse: HousePlan = {
     "红外影音客厅音乐",
   ],
   energyClasses,
-  englishNames: showNames,
+  englishNames: showcaseNames,
 };

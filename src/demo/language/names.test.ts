@@ -5,7 +5,7 @@ import { getInfraredTransponderObj } from "#app/catalogue/virtualKinds";
 import { deviceNameErrors } from "#app/pages/adding/form/deviceNameErrors";
 import { nameOfType } from "#app/pages/adding/form/nameOfType";
 import { DEFAULT_ENERGY_CLASSES } from "#app/pages/adding/meters/AddPLC";
-import { loadTranslations, textAbout } from "#app/translation/appText";
+import { loadTranslations, textInContext } from "#app/translation/appText";
 import { sceneTextArrayLcd } from "#app/translation/SceneText";
 import { getBytes } from "#app/widgets/inputs/getBytes";
 import { nameLimits } from "#app/widgets/inputs/nameLimits";
@@ -83,9 +83,9 @@ describe.each(["zh-CN", "en-US"])("in %s", (language) => {
       nameOfType(inLanguage(typeName).replaceAll(" ", "\u00a0")),
     );
     expect(types.filter((name) => deviceNameErrors(name).some(Boolean) || name.includes("\u00a0"))).toEqual([]);
-    const classes = DEFAULT_ENERGY_CLASSES.map((name) => textAbout("energy", name).trim());
+    const classes = DEFAULT_ENERGY_CLASSES.map((name) => textInContext("energy", name).trim());
     expect(tooLong(classes, nameLimits.newEnergyClass)).toEqual([]);
-    expect(tooLong([textAbout("room", "客厅1")], nameLimits.typedRoom)).toEqual([]);
+    expect(tooLong([textInContext("room", "客厅1")], nameLimits.typedRoom)).toEqual([]);
     const aliases = [1, 2, 3, 4, 5, 6].map((channel) => getInfraredTransponderObj(channel, 1).alias);
     expect(aliases.filter((alias) => alias !== alias.trim())).toEqual([]);
     const given = sceneTextArrayLcd.map((name) => shortenName(nameRules.multifunctionKey, name));

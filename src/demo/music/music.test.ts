@@ -104,7 +104,7 @@ test("an invalid request is rejected and changes nothing", async () => {
   expect(JSON.stringify(music.rooms.map(({ state }) => state["volume"]))).toBe(before);
 });
 
-test("a silent host sends no reply, and a request that names no host is for the one named last", async () => {
+test("a silent host sends no reply, and a request without a host goes to the host of the previous request", async () => {
   const [first] = music.all;
   await ask("chooseRoomWithHostInfo", { roomId: LOUNGE }, {});
   first.isSilent = true;

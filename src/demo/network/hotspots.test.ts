@@ -1,7 +1,7 @@
 import { createSocket, type Socket } from "node:dgram";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { Fields } from "#app/base/records";
-import { accounts, call, home, homes, keyOf, loaded, moveInto, notices } from "../cloud/testCloud";
+import { accounts, call, createTestHouse, home, homes, keyOf, loaded, notices } from "../cloud/testCloud";
 import { needsNetwork } from "../devices/needsNetwork";
 import { newDevices } from "../house/newDevices";
 import { MusicHosts } from "../music/MusicHosts";
@@ -18,7 +18,7 @@ let phone: Socket;
 let heard: Fields[];
 
 beforeEach(async () => {
-  moveInto();
+  createTestHouse();
   peers = {
     hotspots: await startHotspots(0, home, homes, accounts),
     music: await startMusicSearch(0, new MusicHosts()),
@@ -79,7 +79,7 @@ test("a new socket joins the network with valid credentials and comes online", a
   expect(loaded("deviceKey", socket.deviceKey)!["offline"]).toBe(false);
 });
 
-test("sockets are found first, but after a device of the house that was reset", async () => {
+test("a search lists the requested device first, otherwise new sockets, and no device that doesn't respond", async () => {
   expect((await find())[0]).toBe(ssid);
   expect((await find(keyOf("书房插座")))[0]).toBe(`VORNAKIT_PLUG_${keyOf("书房插座")}`);
   home.troubles.set(socket.deviceKey, { silent: true });

@@ -3,8 +3,10 @@ import { appText } from "#app/translation/appText";
 import { PopUpBoxSingleModelForReport } from "#app/widgets/dialogs/PopUpBox";
 import "./ReportKeysFrame.css";
 
-export const NOT_THIS_KEY = "当前按键不可用于上报，请到设备管理中将设备模式改为上报平台之后到当前页面选择对应按键";
-export const NO_KEY = "当前设备无可用于上报的按键，请到设备管理中将设备模式改为上报平台之后到当前页面选择对应按键";
+export const KEY_NOT_REPORTABLE_TEXT =
+  "当前按键不可用于上报，请到设备管理中将设备模式改为上报平台之后到当前页面选择对应按键";
+export const NO_REPORTABLE_KEY_TEXT =
+  "当前设备无可用于上报的按键，请到设备管理中将设备模式改为上报平台之后到当前页面选择对应按键";
 
 interface ReportKeysFrameProps {
   /** Whether the panel's configuration is loading. Until then a spinner replaces the panel. */
@@ -33,7 +35,7 @@ export const ReportKeysFrame = ({ isLoading, retry, told, close, children }: Rep
         {children}
         <PopUpBoxSingleModelForReport
           visible={told !== undefined}
-          tipMessage={appText(told ?? NOT_THIS_KEY)}
+          tipMessage={appText(told ?? KEY_NOT_REPORTABLE_TEXT)}
           buttonAction={close}
         />
       </>

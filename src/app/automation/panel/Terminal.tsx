@@ -9,7 +9,7 @@ import {
   terminalKeys,
   terminalScreens,
 } from "#app/catalogue/panels/terminalPanel";
-import { appText, textAbout } from "#app/translation/appText";
+import { appText, textInContext } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { KeyTile, type KeyTouch } from "./KeyTile";
 import type { ShownScreen } from "./useShownScreen";
@@ -77,7 +77,7 @@ export function Terminal({ panel, screen, choose, touch, add, more, none }: Term
         {more}
       </nav>
       <div>
-        {section("scene", textAbout("editor", "情景模式"), scenes)}
+        {section("scene", textInContext("editor", "情景模式"), scenes)}
         {section("device", appText("设备"), devices)}
         {!screen && none}
       </div>

@@ -8,7 +8,7 @@ import { useLiveDevice } from "#app/widgets/hooks/useLiveDevice";
 import { usePanelConfiguration } from "#app/widgets/hooks/usePanelConfiguration";
 import type { KeyTouch } from "./KeyTile";
 import { PanelCarousel } from "./PanelCarousel";
-import { NOT_THIS_KEY, ReportKeysFrame } from "./ReportKeysFrame";
+import { KEY_NOT_REPORTABLE_TEXT, ReportKeysFrame } from "./ReportKeysFrame";
 import type { ReportKeysProps } from "./reportKeys";
 import { type ShownScreen, useShownScreen } from "./useShownScreen";
 
@@ -45,7 +45,7 @@ export function TerminalReportKeys(props: TerminalReportKeysProps) {
     <ReportKeysFrame
       isLoading={phase === "loading"}
       retry={isRepeatable && phase === "failed" ? load : undefined}
-      told={isMessageShown ? NOT_THIS_KEY : undefined}
+      told={isMessageShown ? KEY_NOT_REPORTABLE_TEXT : undefined}
       close={() => setMessageShown(false)}
     >
       <PanelCarousel>{children({ panel, ...shown, touch })}</PanelCarousel>

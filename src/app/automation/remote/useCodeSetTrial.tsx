@@ -14,7 +14,7 @@ import { useRequest } from "#app/widgets/hooks/useRequest";
 import { type MatchParams, openSocketAir } from "./openRemotePages";
 import { updateRemote } from "./updateRemote";
 import { useNewSocketRemote } from "./useNewSocketRemote";
-import { useTurnToLearning } from "./useTurnToLearning";
+import { useSwitchToLearning } from "./useSwitchToLearning";
 import "./useCodeSetTrial.css";
 
 /** Number of code sets to try before the user can switch to learning, or all if there are fewer. */
@@ -42,7 +42,7 @@ export function useCodeSetTrial({ navigator, route, rowData, rowType, irextList,
   const [{ at, hasTurned }, setPosition] = useState({ at: 0, hasTurned: false });
   const { id } = irextList[at]!;
   const socketRemote = useNewSocketRemote(isRemote(rowData) ? {} : rowData, "air");
-  const learning = useTurnToLearning(navigator, rowType);
+  const learning = useSwitchToLearning(navigator, rowType);
   const { ask, cover } = useRequest();
 
   const send = (press: RemoteKeyPress, sent?: () => void) => {

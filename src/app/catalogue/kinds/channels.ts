@@ -6,10 +6,10 @@ import { VdeviceType } from "#app/base/VdeviceType";
 import { stateOf } from "#app/model/stateInfo";
 import { appText } from "#app/translation/appText";
 import { onOffLabel } from "../actions";
+import { createSpeechBlock } from "../createSpeechBlock";
 import { describeVirtual, type VirtualDescription } from "../describe";
 import { LAMP_KIND, loadPictures } from "../loadKinds";
-import { keyLoadKind, panelKey } from "../panels/panelKey";
-import { writeSpeech } from "../writeSpeech";
+import { keyLoadKind, panelKeyBinding } from "../panels/panelKeyBinding";
 import { brightnessText } from "./lamps";
 
 /** Default load kind of a channel by its type. The user may have selected another one. */
@@ -46,7 +46,7 @@ export function hasChannelList(master: DeviceRecord): boolean {
 }
 
 /** Switches a channel whose master takes its channels in a list. */
-export const listedSpeech = writeSpeech(
+export const listedSpeech = createSpeechBlock(
   (isOn, channel) => ({ switch: isOn, channel, ch: channel, [switchField(channel)]: isOn }),
   (entry) => ({ channel_collection: [entry] }),
 );
@@ -123,7 +123,7 @@ const switchChannel = (
 /** A channel with its own field in the master's state. */
 export const vLampObj = switchChannel(({ channel }) => ({ type: 0, ch: channel, [switchField(channel)]: true }), {
   onOffState: (master, channel) => Boolean(master[switchField(channel)]),
-  speech: writeSpeech((isOn, channel) => ({ [switchField(channel)]: isOn, ch: channel })),
+  speech: createSpeechBlock((isOn, channel) => ({ [switchField(channel)]: isOn, ch: channel })),
 });
 
 /** A channel that is an entry in the master's list. */
@@ -132,7 +132,7 @@ export const vFourWayCtSwitchLampObj = switchChannel(
   {
     onOffState: (master, channel) => Boolean(channelEntry(master, channel)?.["switch"]),
     speech: listedSpeech,
-    touchControl: panelKey(1, { icon: keyLoadKind, subtype: () => 1 }),
+    touchControl: panelKeyBinding(1, { icon: keyLoadKind, subtype: () => 1 }),
   },
   { list: "channel_collection", read: storedEntry },
 );
@@ -179,6 +179,6 @@ export const vGradualDimmingLampObj = lampChannel({
       },
     },
   },
-  speech: writeSpeech((isOn, channel) => ({ [switchField(channel)]: isOn })),
-  touchControl: panelKey(2),
+  speech: createSpeechBlock((isOn, channel) => ({ [switchField(channel)]: isOn })),
+  touchControl: panelKeyBinding(2),
 });

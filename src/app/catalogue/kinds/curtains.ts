@@ -3,9 +3,10 @@ import { DeviceType } from "#app/base/DeviceType";
 import type { Fields, HomeRecord } from "#app/base/records";
 import { AppData } from "#app/model/AppData";
 import { stateOf } from "#app/model/stateInfo";
-import { appText, textAbout } from "#app/translation/appText";
+import { appText, textInContext } from "#app/translation/appText";
 import { selectAction } from "../actions";
 import { commandTarget } from "../commandTarget";
+import { createSpeechBlock } from "../createSpeechBlock";
 import { type CurtainKind, curtainKind, curtainPictures, DOUBLE_CURTAIN } from "../curtainKinds";
 import {
   type Operation,
@@ -18,15 +19,14 @@ import {
   trackMotor,
 } from "../curtainMotors";
 import { type Description, describe } from "../describe";
-import { panelKey } from "../panels/panelKey";
-import { writeSpeech } from "../writeSpeech";
+import { panelKeyBinding } from "../panels/panelKeyBinding";
 
 type Words = Record<Operation, string>;
 const WORDS: Words = { on: "开", off: "关", stop: "暂停" };
 
 /** Translates a curtain's state and its commands separately, because in some languages the words differ. */
-const stateText = (word: string): string => textAbout("curtain state", word);
-const commandText = (word: string): string => textAbout("curtain", word);
+const stateText = (word: string): string => textInContext("curtain state", word);
+const commandText = (word: string): string => textInContext("curtain", word);
 
 /** Defaults for all curtains. `operation` returns from the state whether the curtain is open, closed or in between. */
 const curtain = (
@@ -52,7 +52,7 @@ const curtain = (
 /** Returns the kind of curtain that a panel's button shows. */
 const keyKind = (record: HomeRecord): number => Number.parseInt(stateOf(record).function["rollingCurtain"], 10) || 1;
 
-const kindKey = (buttonType: number) => panelKey(buttonType, { icon: keyKind, subtype: keyKind });
+const kindKey = (buttonType: number) => panelKeyBinding(buttonType, { icon: keyKind, subtype: keyKind });
 
 /** How panels control a curtain: `buttonType` is the number of its family. */
 const onPanels = (buttonType: number, touchControl = kindKey(buttonType)): Description => ({
@@ -80,7 +80,7 @@ const operationCurtain = (kind: number, motor: Motor, type: number, own: Descrip
       actionObject: ({ curtain_percent, ...action }) =>
         scene.actionObject!({ [motor.field]: operationAt(openingOf(curtain_percent)), ...action }),
     },
-    speech: writeSpeech((isOn) => operationCommand(motor, isOn ? "on" : "off")),
+    speech: createSpeechBlock((isOn) => operationCommand(motor, isOn ? "on" : "off")),
     ...own,
   });
 };
@@ -173,7 +173,7 @@ export const doubleCurtainObj = curtain(
         return { message: commandText(text), selectedIndex: one === two ? ["on", "off"].indexOf(one) : -1 };
       },
     },
-    speech: writeSpeech((isOn) => bothTracks(isOn ? "on" : "off")),
+    speech: createSpeechBlock((isOn) => bothTracks(isOn ? "on" : "off")),
     LCD: { screenType: () => 3 },
   },
 );
@@ -214,7 +214,7 @@ const openingCurtain = (
       return percent === undefined ? word : `${word}|${appText("开度")}${percent}%`;
     },
     scene: openingAction,
-    speech: writeSpeech((isOn) => openingCommand(isOn ? 100 : 0)),
+    speech: createSpeechBlock((isOn) => openingCommand(isOn ? 100 : 0)),
     ...own,
   });
 
@@ -229,7 +229,7 @@ export const dooyaCurtainObj = openingCurtain(1, {
 const actionArray = Object.values(WORDS).map(commandText);
 
 export const RollingDooyaCurtainObj = openingCurtain(1, {
-  ...onPanels(5, panelKey(5)),
+  ...onPanels(5, panelKeyBinding(5)),
   component: "RollingDooyaCurtain",
   scene: { ...openingAction, actionArray },
 });
@@ -238,7 +238,7 @@ export const RollingDooyaCurtainObj = openingCurtain(1, {
 export const openCloseCurtainObj = openingCurtain(
   2,
   {
-    ...onPanels(18, panelKey(18)),
+    ...onPanels(18, panelKeyBinding(18)),
     component: "OpenCloseCurtain",
     configComponent: "OpenCloseCurtainEdit",
     scene: { ...openingAction, actionArray },

@@ -2,8 +2,8 @@ import type { ItemTarget } from "#app/base/attachInfo";
 import type { Fields, Id } from "#app/base/records";
 import { onOffAction, onOffText } from "../actions";
 import { degrees } from "../climateWords";
+import { createSpeechBlock } from "../createSpeechBlock";
 import { describe, describeVirtual } from "../describe";
-import { writeSpeech } from "../writeSpeech";
 import { channelLabel, switchField } from "./channels";
 import { channelMaster } from "./switches";
 import { climateDevice, levelLabel } from "./thermostats";
@@ -88,5 +88,5 @@ export const vheatingCentralizedControllerObj = describeVirtual({
     },
     actionObject: (stored) => channelLabel(CHANNELS.some((channel) => stored[switchField(channel)])),
   },
-  speech: writeSpeech((isOn, channel) => ({ [switchField(channel)]: isOn, ch: channel, channel })),
+  speech: createSpeechBlock((isOn, channel) => ({ [switchField(channel)]: isOn, ch: channel, channel })),
 });

@@ -1,7 +1,7 @@
 import { appText } from "#app/translation/appText";
 import { onOffLabel } from "../actions";
 import { degrees, returnStringAir, returnStringSpeedAir } from "../climateWords";
-import { writeSpeech } from "../writeSpeech";
+import { createSpeechBlock } from "../createSpeechBlock";
 import { climateDevice, levelLabel } from "./thermostats";
 
 export const natherNewWindControllerObj = climateDevice(10, {
@@ -56,7 +56,7 @@ export const natherNewWindControllerL2EObj = climateDevice(10, {
     jsonAccordState: (state, current = { type: 10 }) => Object.assign(current, l2eCommand(state === "on")),
     actionObject: ({ mode }) => onOffLabel(mode !== "power_off"),
   },
-  speech: writeSpeech(l2eCommand),
+  speech: createSpeechBlock(l2eCommand),
 });
 
 const levelText = (level: unknown): string => `${level}${appText("档")}`;

@@ -1,9 +1,9 @@
 import type { AttachInfo } from "#app/base/attachInfo";
 import { appText } from "#app/translation/appText";
 import { onOffAction, onOffLabel, onOffText } from "../actions";
+import { createSpeechBlock } from "../createSpeechBlock";
 import type { Description } from "../describe";
-import { panelKey } from "../panels/panelKey";
-import { writeSpeech } from "../writeSpeech";
+import { panelKeyBinding } from "../panels/panelKeyBinding";
 import { channelMaster, oneSwitch } from "./switches";
 
 /** "开|亮度50%" */
@@ -17,7 +17,7 @@ const brightLamp = (picture: string, own: Description): AttachInfo =>
     iconStateOn: picture,
     iconStateOff: picture,
     switchStateString: (state) => brightnessText(state["switch_ch1"], state["diming"]),
-    speech: writeSpeech((isOn) => ({ switch_ch1: isOn })),
+    speech: createSpeechBlock((isOn) => ({ switch_ch1: isOn })),
     ...own,
   });
 
@@ -40,7 +40,7 @@ export const dimingLampObj = brightLamp("d_on_light_bright", {
       return { ...label, message: `${label.message} ${appText("亮度")}${diming || 0}%` };
     },
   },
-  touchControl: panelKey(11),
+  touchControl: panelKeyBinding(11),
   multifunctionPanel: { screenType: "灯光", buttonType: 11 },
 });
 
@@ -60,7 +60,7 @@ export const colorLampObj = brightLamp("d_on_light_color", {
       return Object.assign(current, { switch_ch1: isOn, ...(isDark && { diming: 50 }) });
     },
   },
-  touchControl: panelKey(3),
+  touchControl: panelKeyBinding(3),
   LCD: { screenType: () => 1 },
   multifunctionPanel: undefined,
 });

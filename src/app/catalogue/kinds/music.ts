@@ -3,7 +3,7 @@ import { isRecord, parseRecord } from "#app/base/parseJson";
 import type { Fields, HomeRecord, VdeviceRecord } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import { describeVirtual } from "../describe";
-import { panelKey } from "../panels/panelKey";
+import { panelKeyBinding } from "../panels/panelKeyBinding";
 import { channelEntry, listedSpeech } from "./channels";
 import { channelList, channelMaster } from "./switches";
 
@@ -64,5 +64,5 @@ export const vBackgroundMusicObj = describeVirtual({
       },
     },
   },
-  touchControl: panelKey(16),
+  touchControl: panelKeyBinding(16),
 });

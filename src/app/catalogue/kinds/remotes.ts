@@ -4,8 +4,8 @@ import type { Fields, HomeRecord } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import { stateOf } from "#app/model/stateInfo";
 import { appText } from "#app/translation/appText";
+import { createSpeechBlock } from "../createSpeechBlock";
 import { describeVirtual, type VirtualDescription } from "../describe";
-import { writeSpeech } from "../writeSpeech";
 import { channelLabel } from "./channels";
 import { channelMaster } from "./switches";
 
@@ -47,7 +47,7 @@ export const sendKey = (key: number): Fields => ({ infrared_send_code: 0, infrar
  * teach the button.
  */
 function keySpeech(on: number, off: number): SpeechBlock {
-  const speech = writeSpeech((isOn) => sendKey(isOn ? on : off));
+  const speech = createSpeechBlock((isOn) => sendKey(isOn ? on : off));
   return {
     ...speech,
     onOff(record, isOn, ok, fail) {

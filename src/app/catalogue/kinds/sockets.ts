@@ -1,8 +1,8 @@
 import type { AttachInfo } from "#app/base/attachInfo";
 import { appText } from "#app/translation/appText";
 import { onOffAction } from "../actions";
+import { createSpeechBlock } from "../createSpeechBlock";
 import { type Description, describe } from "../describe";
-import { writeSpeech } from "../writeSpeech";
 
 /** Maximum number of remotes of a 16 A socket. */
 export const SOCKET_WIFI_16A_MAX_VDEVICE_NUM = 1;
@@ -31,7 +31,7 @@ const socket10A = (picture: string, command: { ch?: 1 }, own?: Description): Att
     component: "Socket10AControl",
     onOffState: (state) => state["switch_ch1"],
     scene: { ...onOffAction(0, "switch_ch1", 1), stored: { road: "controlMqttDevice" } },
-    speech: { ...writeSpeech((isOn) => ({ ...command, switch_ch1: isOn })), support: false },
+    speech: { ...createSpeechBlock((isOn) => ({ ...command, switch_ch1: isOn })), support: false },
     ...own,
   });
 

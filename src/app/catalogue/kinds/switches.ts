@@ -1,9 +1,9 @@
 import type { AttachInfo } from "#app/base/attachInfo";
 import { onOffAction, selectAction } from "../actions";
+import { createSpeechBlock } from "../createSpeechBlock";
 import { type Description, describe } from "../describe";
 import { loadPictures } from "../loadKinds";
 import { touchTrigger } from "../triggers";
-import { writeSpeech } from "../writeSpeech";
 
 const SWITCH_KEY = { screenType: "灯光", buttonType: 1 };
 
@@ -30,7 +30,7 @@ export const oneSwitch = (own: Description): AttachInfo =>
     // Off until the first report.
     onOffState: (state) => Boolean(state["switch_ch1"]),
     scene: { ...onOffAction(0, "switch_ch1", 1), supportReverse: true },
-    speech: writeSpeech((isOn) => ({ ch: 1, switch_ch1: isOn })),
+    speech: createSpeechBlock((isOn) => ({ ch: 1, switch_ch1: isOn })),
     multifunctionPanel: SWITCH_KEY,
     ...own,
   });
@@ -152,7 +152,7 @@ export const powerTimeControllerObj = describe({
     ],
     { type: 3 },
   ),
-  speech: writeSpeech((isOn) => ({ all_switch_on: isOn })),
+  speech: createSpeechBlock((isOn) => ({ all_switch_on: isOn })),
 });
 
 export const plcSub1gObj = describe({ picture: "d_online_sub1g" });

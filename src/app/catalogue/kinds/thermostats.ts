@@ -2,9 +2,9 @@ import type { ActionLabel, AttachInfo } from "#app/base/attachInfo";
 import type { Fields } from "#app/base/records";
 import { onOffAction, onOffLabel, onOffText } from "../actions";
 import { degrees, returnString, returnStringSpeed } from "../climateWords";
+import { createSpeechBlock } from "../createSpeechBlock";
 import { type Description, describe } from "../describe";
-import { panelKey } from "../panels/panelKey";
-import { writeSpeech } from "../writeSpeech";
+import { panelKeyBinding } from "../panels/panelKeyBinding";
 import { CLIMATE_REPORTS } from "./environment";
 
 /** A device that heats, cools or ventilates a room, with a card, an action and voice control. */
@@ -16,7 +16,7 @@ export const climateDevice = (actionType: number, own: Description): AttachInfo 
     isSupportReplace: true,
     onOffState: (state) => state["power_on"] === true,
     scene: onOffAction(actionType, "power_on"),
-    speech: writeSpeech((isOn) => ({ power_on: isOn })),
+    speech: createSpeechBlock((isOn) => ({ power_on: isOn })),
     ...own,
   });
 
@@ -36,7 +36,7 @@ interface Thermostat extends Description {
 function thermostat({ functions, fanKey, ...own }: Thermostat): AttachInfo {
   const fan: Description | undefined = fanKey && {
     isSupportTouchControlSwitch: true,
-    touchControl: panelKey(fanKey),
+    touchControl: panelKeyBinding(fanKey),
     LCD: { screenType: () => 2 },
     multifunctionPanel: { screenType: "空调", buttonType: fanKey },
   };

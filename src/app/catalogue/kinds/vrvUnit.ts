@@ -3,8 +3,8 @@ import type { Fields, Id, VdeviceRecord } from "#app/base/records";
 import { fullUnitStatus, switchRefusal, unitStatus } from "#app/model/vrvStatus";
 import { onOffText } from "../actions";
 import { degrees, returnStringAir, returnStringSpeedAir } from "../climateWords";
+import { createSpeechBlock } from "../createSpeechBlock";
 import { describeVirtual } from "../describe";
-import { writeSpeech } from "../writeSpeech";
 import { channelLabel } from "./channels";
 
 const addressOf = ({ channel, outdoorAddr }: ItemTarget): Fields => ({
@@ -46,7 +46,7 @@ export const vVRVObj = describeVirtual({
       const error = switchRefusal(unit);
       if (error) return fail(error);
       const command = { slave_status: [{ ...fullUnitStatus(unit), slave_switch: isOn }] };
-      writeSpeech(() => command).onOff!(record, isOn, ok, fail);
+      createSpeechBlock(() => command).onOff!(record, isOn, ok, fail);
     },
   },
   touchControl: {

@@ -102,22 +102,22 @@ export const keyActionsOf = ({ stored }: LcdKey): Fields[] => recordsIn(stored?.
 
 /** Gestures in front of the panel, by the direction of the hand. */
 export type Wave = "right" | "left";
-export const WAVES: readonly Wave[] = ["right", "left"];
+export const HAND_WAVES: readonly Wave[] = ["right", "left"];
 
 /** Returns the gestures that trigger this button. */
-export function wavesOf(panel: DeviceRecord, screenId: Id, keyId: Id): Wave[] {
+export function handWavesOf(panel: DeviceRecord, screenId: Id, keyId: Id): Wave[] {
   const { configuration } = stateOf(panel);
   const of = (wave: Wave, field: string) => configuration[`gesture_${wave}_${field}`] as Id;
-  return WAVES.filter(
+  return HAND_WAVES.filter(
     (wave) => of(wave, "enable") && sameId(of(wave, "button_id"), keyId) && sameId(of(wave, "screen_id"), screenId),
   );
 }
 
 /** Returns the button that a gesture triggers, if there is one. */
-export const waveKeyOf = (panel: DeviceRecord, wave: Wave): LcdKey | undefined =>
+export const handWaveKeyOf = (panel: DeviceRecord, wave: Wave): LcdKey | undefined =>
   screensOf(panel)
     .filter(hasKeys)
-    .flatMap((screen) => keysOf(screen).filter(({ id }) => wavesOf(panel, screen.screen_id, id).includes(wave)))[0];
+    .flatMap((screen) => keysOf(screen).filter(({ id }) => handWavesOf(panel, screen.screen_id, id).includes(wave)))[0];
 
 /** Type of the screens that control an indoor unit. */
 const UNITS = 7;

@@ -3,8 +3,8 @@ import type { Fields } from "#app/base/records";
 import { AppData } from "#app/model/AppData";
 import type { CameraVendor } from "../../../settings";
 import type { VendorReply } from "./callVendor";
-import { askEzviz } from "./EzvizModule";
-import { askLeChange } from "./LeChange";
+import { callEzviz } from "./EzvizModule";
+import { callLeChange } from "./LeChange";
 import { completeEntries, type DoneCallback, outcome, type ResultCallback, type VendorCall } from "./vendorReplies";
 
 export interface Camera {
@@ -39,7 +39,7 @@ export const cameraOf = (deviceKey: string): Camera => ({
 /** Key of a camera's album of captures. It contains the user's id, so that each account has separate albums. */
 export const albumKey = ({ deviceKey }: { deviceKey?: string }): string => `${AppData.userId} ${deviceKey}`;
 
-const VENDORS: Record<CameraVendor, VendorCall> = { lechange: askLeChange, ezviz: askEzviz };
+const VENDORS: Record<CameraVendor, VendorCall> = { lechange: callLeChange, ezviz: callEzviz };
 
 let renewToken = (_vendor: CameraVendor, then: () => void): void => then();
 

@@ -4,7 +4,7 @@ import { type DoneCallback, outcome, type ResultCallback, switchReplyHandler, ty
 
 const PAIRING_WAIT = 120_000;
 
-export const askEzviz: VendorCall = (operation, given, done, timeout) =>
+export const callEzviz: VendorCall = (operation, given, done, timeout) =>
   callVendor("ezviz", operation, { appKey: session.ezviz.appKey, ...given }, session.ezviz.token, done, timeout);
 
 export function setEzvizSDKApiInfo(appKey: string, token: string): void {
@@ -16,7 +16,7 @@ export function setEzvizSDKApiInfo(appKey: string, token: string): void {
  * added, "已经被当前账号绑定" that this user has added it already. Any other message must be shown.
  */
 export const checkDeviceBindOrNot = (deviceId: string, model: string, done: DoneCallback): void =>
-  askEzviz("checkDeviceBindOrNot", { deviceId, model }, outcome(done));
+  callEzviz("checkDeviceBindOrNot", { deviceId, model }, outcome(done));
 
 /** Connects a camera to the Wi-Fi. `code` is its verification code. */
 export const cameraOnWireless = (
@@ -26,20 +26,20 @@ export const cameraOnWireless = (
   code: string,
   model: string,
   done: DoneCallback,
-): void => askEzviz("cameraOnWireless", { ssid, password, deviceId, code, model }, outcome(done), PAIRING_WAIT);
+): void => callEzviz("cameraOnWireless", { ssid, password, deviceId, code, model }, outcome(done), PAIRING_WAIT);
 
 /** Returns whether motion detection is on. */
 export const getActionTestState = (deviceId: string, done: ResultCallback<boolean>): void =>
-  askEzviz("getActionTestState", { deviceId }, switchReplyHandler(done));
+  callEzviz("getActionTestState", { deviceId }, switchReplyHandler(done));
 
 /** Toggles motion detection, and returns the new state. */
 export const controlDeviceAlarmStatus = (deviceId: string, done: ResultCallback<boolean>): void =>
-  askEzviz("controlDeviceAlarmStatus", { deviceId }, switchReplyHandler(done));
+  callEzviz("controlDeviceAlarmStatus", { deviceId }, switchReplyHandler(done));
 
 /** `ok` means that the formatting has started. */
 export const formatStorage = (deviceId: string, done: DoneCallback): void =>
-  askEzviz("formatStorage", { deviceId }, outcome(done));
+  callEzviz("formatStorage", { deviceId }, outcome(done));
 
 /** Turns off the encryption of the camera's video. */
 export const closeImageEncry = (deviceId: string, code: string, done: DoneCallback): void =>
-  askEzviz("closeImageEncry", { deviceId, code }, outcome(done));
+  callEzviz("closeImageEncry", { deviceId, code }, outcome(done));

@@ -34,7 +34,7 @@ export interface AroundWifi {
 
 const PAIRING_WAIT = 120_000;
 
-export const askLeChange: VendorCall = (operation, given, done, timeout) =>
+export const callLeChange: VendorCall = (operation, given, done, timeout) =>
   callVendor("lechange", operation, { ...session.lechange.server, ...given }, session.lechange.token, done, timeout);
 
 /** Stores the token and server of the user's cameras. Without a host, the vendor's default server is used. */
@@ -52,7 +52,7 @@ export function setLCOpenSDKApiInfo(
 
 /** `result`: 0 ready, 1 needs a first password, 2 needs its password, otherwise failed. */
 export const checkoutCameraIsInit = (deviceId: string, timeLimit: number, done: ResultCallback<number>): void =>
-  askLeChange(
+  callLeChange(
     "checkoutCameraIsInit",
     { deviceId, timeLimit },
     ({ ok, result, message }) => done(ok, Number(result), message),
@@ -60,48 +60,48 @@ export const checkoutCameraIsInit = (deviceId: string, timeLimit: number, done: 
   );
 
 export const checkCameraPassword = (deviceId: string, password: string, done: DoneCallback): void =>
-  askLeChange("checkCameraPassword", { deviceId, password }, outcome(done));
+  callLeChange("checkCameraPassword", { deviceId, password }, outcome(done));
 
 export const initDevice = (deviceId: string, password: string, done: DoneCallback): void =>
-  askLeChange("initDevice", { deviceId, password }, outcome(done));
+  callLeChange("initDevice", { deviceId, password }, outcome(done));
 
 export const checkDeviceOnline = (deviceId: string, done: DoneCallback): void =>
-  askLeChange("checkDeviceOnline", { deviceId }, outcome(done));
+  callLeChange("checkDeviceOnline", { deviceId }, outcome(done));
 
 /** `ok` means that the camera can be bound. */
 export const checkDeviceBindOrNot = (deviceId: string, done: DoneCallback): void =>
-  askLeChange("checkDeviceBindOrNot", { deviceId }, outcome(done));
+  callLeChange("checkDeviceBindOrNot", { deviceId }, outcome(done));
 
 /** Connects a camera to the Wi-Fi. `secure` is its safety code. */
 export const cameraOnWireless = (
   deviceId: string,
   wifi: { ssid: string; password: string; bssid?: string; secure: string },
   done: DoneCallback,
-): void => askLeChange("cameraOnWireless", { deviceId, ...wifi, linkEnable: true }, outcome(done), PAIRING_WAIT);
+): void => callLeChange("cameraOnWireless", { deviceId, ...wifi, linkEnable: true }, outcome(done), PAIRING_WAIT);
 
 /** The last step of adding a camera, also after `cameraOnWireless`. */
 export const cameraOnWired = (deviceId: string, done: DoneCallback): void =>
-  askLeChange("cameraOnWired", { deviceId }, outcome(done), PAIRING_WAIT);
+  callLeChange("cameraOnWired", { deviceId }, outcome(done), PAIRING_WAIT);
 
 export const upgradeLechangeDevice = (deviceId: string, done: DoneCallback): void =>
-  askLeChange("upgradeLechangeDevice", { deviceId }, outcome(done));
+  callLeChange("upgradeLechangeDevice", { deviceId }, outcome(done));
 
 export const getBreathingLightStatus = (deviceId: string, done: ResultCallback<boolean>): void =>
-  askLeChange("getBreathingLightStatus", { deviceId }, switchReplyHandler(done));
+  callLeChange("getBreathingLightStatus", { deviceId }, switchReplyHandler(done));
 
 export const controlBreathingLightStatus = (deviceId: string, on: boolean, done: DoneCallback): void =>
-  askLeChange("controlBreathingLightStatus", { deviceId, on }, outcome(done));
+  callLeChange("controlBreathingLightStatus", { deviceId, on }, outcome(done));
 
 export const getFrameReverseStatus = (deviceId: string, channel: string, done: ResultCallback<boolean>): void =>
-  askLeChange("getFrameReverseStatus", { deviceId, channel }, switchReplyHandler(done));
+  callLeChange("getFrameReverseStatus", { deviceId, channel }, switchReplyHandler(done));
 
 /** `on` turns the video upside down. */
 export const controlFrameReverseStatus = (deviceId: string, on: boolean, channel: string, done: DoneCallback): void =>
-  askLeChange("controlFrameReverseStatus", { deviceId, on, channel }, outcome(done));
+  callLeChange("controlFrameReverseStatus", { deviceId, on, channel }, outcome(done));
 
 /** Returns the schedule of motion detection. `enable` of the first rule is the main switch. */
 export const getDeviceAlarmStatus = (deviceId: string, channel: string, done: ResultCallback<AlarmRule[]>): void =>
-  askLeChange("getDeviceAlarmStatus", { deviceId, channel }, ({ ok, rules, message }) =>
+  callLeChange("getDeviceAlarmStatus", { deviceId, channel }, ({ ok, rules, message }) =>
     done(ok, completeEntries<AlarmRule>(rules, "beginTime", "endTime", "period"), message),
   );
 
@@ -110,17 +110,17 @@ export const controlDeviceAlarmStatus = (
   enable: boolean,
   channel: string,
   done: DoneCallback,
-): void => askLeChange("controlDeviceAlarmStatus", { deviceId, enable, channel }, outcome(done));
+): void => callLeChange("controlDeviceAlarmStatus", { deviceId, enable, channel }, outcome(done));
 
 export const modifyDeviceAlarmPlan = (
   deviceId: string,
   channel: string,
   rules: AlarmRule[],
   done: DoneCallback,
-): void => askLeChange("modifyDeviceAlarmPlan", { deviceId, channel, rules }, outcome(done));
+): void => callLeChange("modifyDeviceAlarmPlan", { deviceId, channel, rules }, outcome(done));
 
 export const getDeviceAroundWifi = (deviceId: string, done: ResultCallback<AroundWifi[]>): void =>
-  askLeChange("getDeviceAroundWifi", { deviceId }, ({ ok, list, message }) =>
+  callLeChange("getDeviceAroundWifi", { deviceId }, ({ ok, list, message }) =>
     done(ok, completeEntries<AroundWifi>(list, "ssid", "bssid"), message),
   );
 
@@ -128,4 +128,4 @@ export const controlDeviceWifi = (
   deviceId: string,
   wifi: { ssid: string; bssid: string; password: string },
   done: DoneCallback,
-): void => askLeChange("controlDeviceWifi", { deviceId, ...wifi, linkEnable: true }, outcome(done), PAIRING_WAIT);
+): void => callLeChange("controlDeviceWifi", { deviceId, ...wifi, linkEnable: true }, outcome(done), PAIRING_WAIT);

@@ -8,7 +8,7 @@ import { endSession, session } from "#app/model/session";
 import { sent } from "#app/testing/httpFake";
 import { MqttClient as FakeClient } from "#app/testing/mqttFake";
 import { LOGIN_VERIFY } from "../rest/AppUrl";
-import { appOnPhone } from "../rest/appOnPhone";
+import { appInfoFields } from "../rest/appInfoFields";
 import { disconnect, mqttReconnect } from "./Mqtt";
 
 const phone = vi.hoisted(() => ({ saved: {} as Partial<SavedLogin> }));
@@ -84,7 +84,7 @@ test.each([
     url: expect.stringContaining(LOGIN_VERIFY),
     headers: { transactionId: expect.any(String) },
   });
-  expect(JSON.parse(sent[0].body!)).toEqual({ type, [type]: userName, password: "mine", ...appOnPhone });
+  expect(JSON.parse(sent[0].body!)).toEqual({ type, [type]: userName, password: "mine", ...appInfoFields });
 });
 
 test("while the broker rejects renewed logins, too, requests others at increasing intervals", async () => {

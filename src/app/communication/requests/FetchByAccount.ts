@@ -24,7 +24,7 @@ import {
   REGISTER_USERINFO,
   SAVE_USERNAME,
 } from "../rest/AppUrl";
-import { appOnPhone } from "../rest/appOnPhone";
+import { appInfoFields } from "../rest/appInfoFields";
 import { anonymousHeaders, asBody, endpoint, type ReplyOf, standardHeaders, tokenHeaders } from "../rest/endpoint";
 import type { Fail, Ok } from "../rest/Fetch";
 import { listWith, maybeText, recordWith, requiredId, stringOrNumber, unparsed } from "../rest/replyParsers";
@@ -56,7 +56,7 @@ function completeLogin(account: string, password: string, ok: LoggedIn, fail: Fa
 
 /** Logs in by e-mail address and password. */
 export function Login(email: string, password: string, ok: LoggedIn, fail: Fail): void {
-  login({ email, password, ...appOnPhone }, completeLogin(email, password, ok, fail), fail);
+  login({ email, password, ...appInfoFields }, completeLogin(email, password, ok, fail), fail);
 }
 
 /** Logs in with a password ("username", "email", "wechat") or an SMS code ("code"). */
@@ -69,7 +69,7 @@ export function verifycodeLogin(
 ): void {
   const byCode = type === "code";
   const proof = byCode ? { wechat: account, code: secret } : { [type]: account, password: secret };
-  loginVerify({ type, ...proof, ...appOnPhone }, completeLogin(account, byCode ? "" : secret, ok, fail), fail);
+  loginVerify({ type, ...proof, ...appInfoFields }, completeLogin(account, byCode ? "" : secret, ok, fail), fail);
 }
 
 const uploadInfo = endpoint("POST", MOBILE_INFO, standardHeaders);

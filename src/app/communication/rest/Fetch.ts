@@ -7,7 +7,7 @@ import { AppData, DataHandle, type LoginReply } from "#app/model/AppData";
 import { session } from "#app/model/session";
 import { appText } from "#app/translation/appText";
 import { IP_CONFIG, LOGIN_VERIFY, REFRESH_TOKEN } from "./AppUrl";
-import { appOnPhone } from "./appOnPhone";
+import { appInfoFields } from "./appInfoFields";
 import { getErrorMessage } from "./errorTexts";
 import type { Result } from "./readReply";
 import { type RestRequest, sendCall } from "./sendCall";
@@ -44,7 +44,7 @@ export function refreshTokenRquest(ok: Ok<LoginReply>, rejected: OnRejection, lo
 export function reLogin(ok: Ok<LoginReply>, rejected: OnRejection, lost: () => void): void {
   const { loginAccount = "", password } = AppData;
   const type = accountType(loginAccount);
-  const body = { type, [type]: loginAccount, password, ...appOnPhone };
+  const body = { type, [type]: loginAccount, password, ...appInfoFields };
   const headers = { transactionId: uuid() };
   sendCall({ method: "POST", url: IP_CONFIG.IP + LOGIN_VERIFY, headers, body }, toCallback(ok, rejected), lost);
 }

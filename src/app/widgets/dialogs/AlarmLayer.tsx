@@ -4,7 +4,7 @@ import { isCameraMotion } from "#app/platform/isCameraMotion";
 import { pushClient } from "#app/platform/push";
 import { type ShownAlarm, shownAlarms } from "#app/platform/shownAlarms";
 import { doorCall } from "#app/platform/VLCPlayer";
-import { textAbout } from "#app/translation/appText";
+import { textInContext } from "#app/translation/appText";
 import { Picture } from "../controls/Picture";
 import { useModelEvents } from "../hooks/useModel";
 import "./AlarmLayer.css";
@@ -32,7 +32,7 @@ function Card({ alarm }: { alarm: ShownAlarm }) {
           {alarm.content}
         </span>
       </button>
-      <button type="button" aria-label={textAbout("alarm", "关闭")} onClick={close}>
+      <button type="button" aria-label={textInContext("alarm", "关闭")} onClick={close}>
         <Picture name="common_close" />
       </button>
     </div>

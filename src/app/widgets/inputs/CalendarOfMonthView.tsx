@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { formatDate } from "#app/base/formatDate";
-import { appText, textAbout } from "#app/translation/appText";
+import { appText, textInContext } from "#app/translation/appText";
 import { type CalendarProps, CalendarSheet, FIRST_YEAR } from "./CalendarSheet";
 import { Text_Input } from "./Text_Input";
 
@@ -17,7 +17,7 @@ export function CalendarOfMonthView({ date, onPick, leave }: CalendarProps) {
       heading={
         <span onBlur={() => setTyped(String(shown))}>
           <Text_Input
-            label={textAbout("period", "年")}
+            label={textInContext("period", "年")}
             keyboardType="numeric"
             maxLength={4}
             message={typed}

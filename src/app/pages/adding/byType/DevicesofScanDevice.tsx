@@ -11,7 +11,7 @@ import {
   openMeterForm,
   openMusicHosts,
 } from "#app/pages/adding/form/openAdding";
-import { appText, textAbout } from "#app/translation/appText";
+import { appText, textInContext } from "#app/translation/appText";
 import { ListPickerModal } from "#app/widgets/dialogs/ListPickerModal";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { useModelEvents } from "#app/widgets/hooks/useModel";
@@ -57,7 +57,7 @@ export function DevicesofScanDevice({
     <section className="kinds">
       {addableKinds(deviceType).map((section) => (
         <div key={section.heading}>
-          <h2>{textAbout("heading", section.heading)}</h2>
+          <h2>{textInContext("heading", section.heading)}</h2>
           <div className="tiles">
             {section.kinds.map((kind) => (
               <ScanDeviceTile

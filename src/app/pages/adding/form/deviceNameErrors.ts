@@ -1,4 +1,4 @@
-import { appText, textAbout } from "#app/translation/appText";
+import { appText, textInContext } from "#app/translation/appText";
 import { getBytes } from "#app/widgets/inputs/getBytes";
 import { hasEmoji } from "#app/widgets/inputs/hasEmoji";
 import { nameLimits } from "#app/widgets/inputs/nameLimits";
@@ -9,5 +9,5 @@ import { nameLimits } from "#app/widgets/inputs/nameLimits";
  */
 export const deviceNameErrors = (name: string): (string | false)[] => [
   hasEmoji(name) && appText("名称不能包含Emoji表情"),
-  getBytes(name) > nameLimits.newDevice && textAbout("device", "名称过长"),
+  getBytes(name) > nameLimits.newDevice && textInContext("device", "名称过长"),
 ];

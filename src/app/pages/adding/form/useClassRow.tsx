@@ -2,8 +2,8 @@ import { useState } from "react";
 import { toastShow } from "#app/base/toast";
 import { replaceClassInTag, UNSET_CLASS } from "#app/catalogue/classTag";
 import type { Navigator } from "#app/navigation/stack";
-import { openClasses } from "#app/pages/device/openClasses";
-import { appText, textAbout } from "#app/translation/appText";
+import { openEnergyClasses } from "#app/pages/device/openEnergyClasses";
+import { appText, textInContext } from "#app/translation/appText";
 import { AlertView } from "#app/widgets/dialogs/AlertView";
 import { useEnergyClasses } from "#app/widgets/hooks/useEnergyClasses";
 
@@ -25,7 +25,7 @@ export function useClassRow(navigator: Navigator, { usual = [], title }: ClassRo
 
   // Classes of the account are stored by their name, the default ones in the user's language.
   const names =
-    classes.length > 0 ? classes : usual.map((name) => (name === CUSTOM ? name : textAbout("energy", name).trim()));
+    classes.length > 0 ? classes : usual.map((name) => (name === CUSTOM ? name : textInContext("energy", name).trim()));
   const row = {
     label: appText("选择分项："),
     value: selected ? appText(selected) : appText("请选择分项"),
@@ -35,7 +35,7 @@ export function useClassRow(navigator: Navigator, { usual = [], title }: ClassRo
           ? { title: appText(CUSTOM), choose: () => setDialogOpen(true) }
           : { title: appText(name), isSelected: name === selected, choose: () => setSelected(name) },
       ),
-      { title: appText(CUSTOM), choose: () => openClasses(navigator, { changeBlock: take }) },
+      { title: appText(CUSTOM), choose: () => openEnergyClasses(navigator, { changeBlock: take }) },
       { title: appText("取消"), choose: () => setSelected("") },
     ],
   };

@@ -6,7 +6,7 @@ import { replaceDevice, replaceGateway } from "#app/communication/requests/Devic
 import { AppData } from "#app/model/AppData";
 import { CoveredContext } from "#app/navigation/CoveredContext";
 import type { Navigator } from "#app/navigation/stack";
-import { appText, textAbout } from "#app/translation/appText";
+import { appText, textInContext } from "#app/translation/appText";
 import { LoadingView } from "#app/widgets/dialogs/LoadingView";
 import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
 import { useAppEvent } from "#app/widgets/hooks/useAppEvent";
@@ -89,7 +89,7 @@ export function useReplacement(navigator: Navigator, leave: () => void) {
       <LoadingView isShow={waiting !== undefined} title={appText("请稍后")} />
       <PopUpBoxModal
         visible={failed !== undefined}
-        title={textAbout("heading", "确定")}
+        title={textInContext("heading", "确定")}
         tipMessage={appText("替换失败，请点击确定重新替换，如果点击取消，需删除设备重新替换")}
         okButtonAction={retry}
         cancleButtonAction={cancelReplacement}

@@ -121,7 +121,7 @@ test.each([
   expect(stack.routes()).toHaveLength(2);
 });
 
-test("the kinds without a code ignore the selected room and replacement; a meter there asks for its A/P code", async () => {
+test("adding a device by type ignores the selected room and replacement; for a meter the user must enter its A/P code", async () => {
   vi.useRealTimers();
   open(ManualInput, params);
   press("按类型添加设备");

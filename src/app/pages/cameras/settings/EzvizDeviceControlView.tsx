@@ -8,7 +8,7 @@ import { ezvizCameraMirror, ezvizCameraStatus, getCameraInfo } from "#app/commun
 import { failureText } from "#app/communication/rest/failureText";
 import { session } from "#app/model/session";
 import type { SettingsViewProps } from "#app/navigation/screenRegistries";
-import { appText, textAbout } from "#app/translation/appText";
+import { appText, textInContext } from "#app/translation/appText";
 import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
 import { useOnMount } from "#app/widgets/hooks/useOnMount";
 import { usePushSwitches } from "#app/widgets/hooks/usePushSwitches";
@@ -110,7 +110,7 @@ export function EzvizDeviceControlView({ deviceData }: SettingsViewProps & { dev
       <SettingRows rows={actionRows} values={{}} change={change} />
       <PopUpBoxModal
         visible={isConfirming}
-        title={textAbout("heading", "确定")}
+        title={textInContext("heading", "确定")}
         tipMessage={`${appText("确认初始化SD卡吗？")}\n${appText("卡上的所有录像都会被删除")}`}
         cancleButtonAction={() => setConfirming(false)}
         okButtonAction={format}

@@ -10,7 +10,7 @@ import { timeWheels } from "#app/widgets/inputs/timeWheels";
 import { Wheels } from "#app/widgets/inputs/Wheels";
 import { WEEKDAYS } from "#app/widgets/inputs/weekdays";
 import { SettingRows } from "#app/widgets/lists/SettingRows";
-import { CUSTOM, daysOf, EVERY_DAY, periodOn, repeatChoices, repeatText } from "./alarmRules";
+import { CUSTOM, daysOf, EVERY_DAY, periodOfDays, repeatChoices, repeatText } from "./alarmRules";
 import type { RuleInputs } from "./openPlans";
 
 const NEW: AlarmRule = { beginTime: "00:00:00", endTime: "00:00:00", period: EVERY_DAY };
@@ -33,7 +33,7 @@ export function LCAlarmPlansEditAndAddPages({ navigator, alarm, isTF1, getAlarm 
 
   const chooseDays = (selectedDays: number[]) => {
     // A rule without a day would never apply.
-    if (selectedDays.length > 0) repeat(periodOn(selectedDays));
+    if (selectedDays.length > 0) repeat(periodOfDays(selectedDays));
     setSheet("repeat");
   };
   const finish = () => {

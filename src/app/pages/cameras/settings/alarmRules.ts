@@ -44,7 +44,7 @@ export const isAlarmOn = ([first]: readonly AlarmRule[]): boolean => first?.enab
 export const daysOf = (period: string): number[] =>
   [...DAYS.keys()].filter((day) => expandPeriod(period).includes(DAYS[day]!));
 
-export const periodOn = (days: readonly number[]): string => days.map((day) => DAYS[day]).join();
+export const periodOfDays = (days: readonly number[]): string => days.map((day) => DAYS[day]).join();
 
 const TEXTS: Record<string, string> = {
   [ONCE]: "仅一次",

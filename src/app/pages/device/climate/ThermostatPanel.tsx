@@ -15,7 +15,7 @@ import { SettingRows } from "#app/widgets/lists/SettingRows";
 import { askDegrees } from "./askDegrees";
 import { ClimatePanel, type RoundButton } from "./ClimatePanel";
 import { cancelElectricHeating, startElectricHeating } from "./electricHeating";
-import { lockButton, modeButton, speedButton, stepButtons, wordChoices } from "./roundButtons";
+import { climateWordOptions, lockButton, modeButton, speedButton, stepButtons } from "./roundButtons";
 
 /** Returns the target temperature to show: 25 if it is invalid or wasn't reported. */
 function wishOf(temperature: unknown): number {
@@ -91,7 +91,7 @@ export function ThermostatPanel({ data, navigator, cancelCallback }: ControlView
     return commandWith({ power_on: !power_on, temperature: wish });
   };
   const mode = modeButton({
-    choices: wordChoices(profile.modes),
+    choices: climateWordOptions(profile.modes),
     current: climateWord(modeOf(state)),
     command: setMode,
   });

@@ -6,7 +6,7 @@ import { fullUnitStatus, type ModeConflictTexts, modeConflictText, switchRefusal
 import type { ControlViewProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { ClimatePanel } from "./ClimatePanel";
-import { modeButton, speedButton, stepButtons, wordChoices } from "./roundButtons";
+import { climateWordOptions, modeButton, speedButton, stepButtons } from "./roundButtons";
 
 const LOWEST = 16;
 const HIGHEST = 30;
@@ -45,7 +45,7 @@ export function VRVAirControl({ data }: ControlViewProps<VdeviceRecord>) {
   const findBlockedMode = () => (["heat", "cold"] as const).find(reasonFor);
   /** The mode that was blocked when the list of modes was opened. Its reason is updated with the other units. */
   const [blockedMode, setBlockedMode] = useState<BlockableMode>();
-  const modes = wordChoices(["cold", "heat", "wind", "dry"]).map((choice) =>
+  const modes = climateWordOptions(["cold", "heat", "wind", "dry"]).map((choice) =>
     choice.value === blockedMode ? { ...choice, blocked: reasonFor(blockedMode) ?? "" } : choice,
   );
   const setMode = (mode: string) => {

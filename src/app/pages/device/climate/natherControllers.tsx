@@ -8,7 +8,7 @@ import { appText } from "#app/translation/appText";
 import type { Reading } from "#app/widgets/controls/Readout";
 import { useReadOnMount } from "#app/widgets/hooks/useReadOnMount";
 import { ClimatePanel } from "./ClimatePanel";
-import { lockButton, modeButton, powerButton, speedButton, wordChoices } from "./roundButtons";
+import { climateWordOptions, lockButton, modeButton, powerButton, speedButton } from "./roundButtons";
 
 type FreshAirProps = ControlViewProps<DeviceRecord>;
 
@@ -43,7 +43,7 @@ export function NatherNewWindController({ data }: FreshAirProps) {
         ],
         [
           modeButton({
-            choices: wordChoices(["time_interval_model", "manual_model"]),
+            choices: climateWordOptions(["time_interval_model", "manual_model"]),
             current: mode,
             command: (next: string) => run({ model: next }),
           }),
@@ -115,7 +115,7 @@ export function NatherNewWindControllerL2E({ data }: FreshAirProps) {
         [
           {
             ...modeButton({
-              choices: wordChoices(L2E_MODES),
+              choices: climateWordOptions(L2E_MODES),
               current: climateWord(mode),
               command: (next: string) => commandWith({ mode: next }),
             }),

@@ -1,6 +1,6 @@
 import type { Fields } from "#app/base/records";
 import { climateWord } from "#app/catalogue/climateWords";
-import { appText, textAbout } from "#app/translation/appText";
+import { appText, textInContext } from "#app/translation/appText";
 import type { RoundButton } from "./ClimatePanel";
 import { stepDegrees } from "./stepDegrees";
 
@@ -14,7 +14,7 @@ interface Steps {
 }
 
 export const powerButton = (command: () => Fields | undefined): RoundButton => ({
-  label: textAbout("climate", "开关"),
+  label: textInContext("climate", "开关"),
   picture: "air_switch",
   command,
 });
@@ -32,7 +32,8 @@ export function stepButtons({ wish, range, step, set, turn }: Steps): RoundButto
   ];
 }
 
-export const wordChoices = (words: readonly string[]) => words.map((value) => ({ title: climateWord(value), value }));
+export const climateWordOptions = (words: readonly string[]) =>
+  words.map((value) => ({ title: climateWord(value), value }));
 
 type Ask = Omit<NonNullable<RoundButton["ask"]>, "title">;
 
@@ -49,7 +50,7 @@ export const speedButton = (
 ): RoundButton => ({
   label: appText("风速"),
   picture: "air_windspeed",
-  ask: { title: "选择风速", choices: wordChoices(speeds), current: climateWord(current), command },
+  ask: { title: "选择风速", choices: climateWordOptions(speeds), current: climateWord(current), command },
 });
 
 /**

@@ -1,6 +1,6 @@
 import type { DeviceRecord } from "#app/base/records";
 import type { Operation } from "#app/catalogue/curtainMotors";
-import { textAbout } from "#app/translation/appText";
+import { textInContext } from "#app/translation/appText";
 import { CommandButton } from "#app/widgets/controls/CommandButton";
 
 interface CurtainButtonsProps {
@@ -29,7 +29,7 @@ export function CurtainButtons({ curtain, motor = "", operation, isRail = false,
           key={own}
           record={curtain}
           id={motor + own}
-          label={textAbout("curtain", name)}
+          label={textInContext("curtain", name)}
           lit={own === operation}
           send={(done) => onPress(own, done)}
         />

@@ -5,7 +5,7 @@ import { operationCommand, operationOf } from "#app/catalogue/curtainMotors";
 import { curtainAppearance, curtainIconState } from "#app/catalogue/curtainState";
 import { stateOf } from "#app/model/stateInfo";
 import type { ControlViewProps } from "#app/navigation/screenRegistries";
-import { textAbout } from "#app/translation/appText";
+import { textInContext } from "#app/translation/appText";
 import { StatePicture } from "#app/widgets/controls/StatePicture";
 import { sendDeviceCommand } from "#app/widgets/controls/sendDeviceCommand";
 import { CurtainButtons } from "./CurtainButtons";
@@ -55,7 +55,7 @@ export function DoubleTrackCurtain({ data }: ControlViewProps<DeviceRecord>) {
   return (
     <div className="controlview curtain">
       {motorsOf(data).map((motor, index) => {
-        const name = textAbout("curtain", `${index + 1}路`);
+        const name = textInContext("curtain", `${index + 1}路`);
         return (
           <div key={motor.field} className="track" role="group" aria-label={name}>
             <b aria-hidden>{name}</b>

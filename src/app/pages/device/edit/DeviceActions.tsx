@@ -4,7 +4,7 @@ import { toastShow } from "#app/base/toast";
 import { type EditedRecord, isGateway } from "#app/catalogue/kindGroups";
 import type { Navigator, Route } from "#app/navigation/stack";
 import { useReplacement } from "#app/pages/adding/form/useReplacement";
-import { appText, textAbout } from "#app/translation/appText";
+import { appText, textInContext } from "#app/translation/appText";
 import { AlertView } from "#app/widgets/dialogs/AlertView";
 import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
 import type { AskOptions } from "#app/widgets/hooks/useRequest";
@@ -79,7 +79,7 @@ export function DeviceActions({ data, navigator, route, ask }: EditInputs) {
       )}
       <PopUpBoxModal
         visible={dialog === "delete"}
-        title={textAbout("heading", "确定")}
+        title={textInContext("heading", "确定")}
         tipMessage={appText(isGateway(record) ? "确认删除该网关吗？与此网关绑定的设备也会删除" : "确认删除该设备吗？")}
         okButtonAction={remove}
         cancleButtonAction={close}

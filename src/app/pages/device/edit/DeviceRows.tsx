@@ -1,6 +1,11 @@
 import { useState } from "react";
 import { isCloudLogin } from "#app/base/flags";
-import { type EditedRecord, isCollectorMeter, isLechangeCamera, isNamedAsGateway } from "#app/catalogue/kindGroups";
+import {
+  type EditedRecord,
+  isCollectorMeter,
+  isLechangeCamera,
+  isRenamedByGatewayRequest,
+} from "#app/catalogue/kindGroups";
 import { roomNameOf } from "#app/model/roomName";
 import type { Navigator } from "#app/navigation/stack";
 import { openRoomChoice } from "#app/pages/home/manager/openRoomChoice";
@@ -44,7 +49,7 @@ function PlaceRow({ record, navigator }: { record: EditedRecord; navigator: Navi
 /** Rows that are expanded below a device's name. */
 export function DeviceRows({ data, navigator, ask }: Omit<EditInputs, "route">) {
   const record: EditedRecord = data;
-  const hasCard = record.attachInfo?.isShowHomePage && !isNamedAsGateway(record) && !isCollectorMeter(record);
+  const hasCard = record.attachInfo?.isShowHomePage && !isRenamedByGatewayRequest(record) && !isCollectorMeter(record);
   return (
     <>
       {identityRows(record).map(({ label, value, isSecret }) =>

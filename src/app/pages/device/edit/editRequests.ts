@@ -4,7 +4,7 @@ import {
   isCollectorMeter,
   isElecMeter,
   isMeter,
-  isNamedAsGateway,
+  isRenamedByGatewayRequest,
 } from "#app/catalogue/kindGroups";
 import { albumKey } from "#app/communication/cameras/Camera";
 import {
@@ -22,7 +22,7 @@ export function renameRecord(record: EditedRecord, alias: string, ok: Ok, fail: 
   const { deviceKey, meterId, meterNo } = record;
   const { sn, gatewayDeviceKey, roomId, channel, rfType, address, aid, password } = record;
   const rest = { sn, gatewayDeviceKey, roomId, channel, rfType, address, aid, password };
-  if (isNamedAsGateway(record)) updateGateway({ alias, deviceKey }, ok, fail);
+  if (isRenamedByGatewayRequest(record)) updateGateway({ alias, deviceKey }, ok, fail);
   else if (isMeter(record)) updateElecMeter({ alias, deviceKey, meterId, meterNo }, ok, fail);
   else updateDevice({ alias, deviceKey, ...rest }, ok, fail);
 }

@@ -14,7 +14,7 @@ import { useProtectionSwitch } from "#app/widgets/hooks/useProtectionSwitch";
 import { useReadOnMount } from "#app/widgets/hooks/useReadOnMount";
 import { EnergyHistory } from "./EnergyHistory";
 import { Limite_Setting_Modal } from "./Limite_Setting_Modal";
-import { SwitchQuestion } from "./SwitchQuestion";
+import { SwitchConfirmation } from "./SwitchConfirmation";
 import { writeLimit } from "./writeLimit";
 import "#app/pages/device/metering.css";
 import "./energy.css";
@@ -82,7 +82,7 @@ export function ElectricMonitor({ data }: ControlViewProps<DeviceRecord>) {
         </button>
         <Toggle label={protect} isOn={Boolean(protection.value)} onFlip={() => protection.set(!protection.value)} />
       </div>
-      <SwitchQuestion wish={wish} yes={turn} no={() => setWish(undefined)} />
+      <SwitchConfirmation wish={wish} yes={turn} no={() => setWish(undefined)} />
       {isLimiting && <Limite_Setting_Modal values={configuration} close={() => setLimiting(false)} onValues={limit} />}
     </div>
   );

@@ -1,6 +1,6 @@
 import { Fragment, type ReactNode, useState } from "react";
 import { today } from "#app/base/formatDate";
-import { appText, textAbout } from "#app/translation/appText";
+import { appText, textInContext } from "#app/translation/appText";
 import { Charts } from "#app/widgets/charts/Charts";
 import { useOnMount } from "#app/widgets/hooks/useOnMount";
 import { CalendarOfDayView } from "#app/widgets/inputs/CalendarOfDayView";
@@ -72,7 +72,7 @@ export function EnergyHistory({ deviceKey, type, isByMinute = false, children }:
           aria-pressed={each === kind}
           onClick={() => choose(each)}
         >
-          {textAbout("period", PERIODS[each].title)}
+          {textInContext("period", PERIODS[each].title)}
         </button>
       ))}
     </div>
@@ -98,7 +98,7 @@ export function EnergyHistory({ deviceKey, type, isByMinute = false, children }:
             chartNameArray={[appText(name)]}
             chartTypeArray={[type]}
             xAxisDataArray={data.labels}
-            xAxisName={textAbout("period", data.axis)}
+            xAxisName={textInContext("period", data.axis)}
             yAxis={[{ name: unit }]}
           />
         </Fragment>

@@ -18,7 +18,7 @@ test.each<[PeriodKind, date: string, flag: number, start: string, end: string, e
   expect([labelOf(entry), axis]).toEqual([label, { day: "时", month: "日", year: "月" }[kind]]);
 });
 
-test("a day that starts at 1:00, or lacks the hour of an entry, is requested like any other day", () => {
+test("a day without the hour 0:00, because daylight saving time starts, is requested and labeled like any other day", () => {
   vi.stubEnv("TZ", "America/Sao_Paulo");
   expect(new Date(2018, 10, 4).getHours()).toBe(1);
   const { startTime, endTime, labelOf } = periodOf("day", "2018-11-04");

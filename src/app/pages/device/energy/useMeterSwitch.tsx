@@ -6,7 +6,7 @@ import { appText } from "#app/translation/appText";
 import { useDragFreeze } from "#app/widgets/hooks/useDragFreeze";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 import { railReading } from "./railReading";
-import { SwitchQuestion } from "./SwitchQuestion";
+import { SwitchConfirmation } from "./SwitchConfirmation";
 
 /**
  * Returns the switch of a meter, which is switched by the cloud. It changes immediately, and is reset if the user
@@ -42,7 +42,7 @@ export function useMeterSwitch(record: DeviceRecord) {
   };
   const layers = (
     <>
-      <SwitchQuestion wish={wish} yes={turn} no={leave} />
+      <SwitchConfirmation wish={wish} yes={turn} no={leave} />
       {cover}
     </>
   );

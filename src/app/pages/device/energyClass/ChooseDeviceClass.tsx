@@ -3,7 +3,7 @@ import type { DeviceRecord } from "#app/base/records";
 import { DESELECTED_CLASS, energyClassOf, isNoClass, replaceClassInTag } from "#app/catalogue/classTag";
 import { session } from "#app/model/session";
 import type { SettingsViewProps } from "#app/navigation/screenRegistries";
-import { openClasses } from "#app/pages/device/openClasses";
+import { openEnergyClasses } from "#app/pages/device/openEnergyClasses";
 import { updateDeviceField, WRITE_DELAY_MS } from "#app/pages/device/updateDeviceField";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
@@ -48,7 +48,7 @@ export function ChooseDeviceClass({ deviceData, navigator }: SettingsViewProps &
           <CommonCell_PTP
             title={appText("分项管理")}
             rightImage="common_click_right"
-            clickAction={() => openClasses(navigator, { changeBlock: take })}
+            clickAction={() => openEnergyClasses(navigator, { changeBlock: take })}
           />
         </>
       )}

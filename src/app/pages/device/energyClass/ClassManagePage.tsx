@@ -1,6 +1,6 @@
 import type { PageProps } from "#app/navigation/screenRegistries";
-import type { ClassListInputs } from "#app/pages/device/openClasses";
-import { appText, textAbout } from "#app/translation/appText";
+import type { EnergyClassListInputs } from "#app/pages/device/openEnergyClasses";
+import { appText, textInContext } from "#app/translation/appText";
 import { NoneInfoView } from "#app/widgets/frames/NoneInfoView";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { useEnergyClasses } from "#app/widgets/hooks/useEnergyClasses";
@@ -8,11 +8,16 @@ import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import { openClassEditor } from "./openClassEditor";
 
 /** Lists the energy classes of the account. */
-export function ClassManagePage({ navigator, changeBlock }: PageProps & ClassListInputs) {
+export function ClassManagePage({ navigator, changeBlock }: PageProps & EnergyClassListInputs) {
   const { classes, read, cover } = useEnergyClasses(changeBlock);
   const edit = (chooseInfo: string) => openClassEditor(navigator, { chooseInfo, editBlock: read });
   return (
-    <SettingsPage title={textAbout("energy", "设置")} navigator={navigator} word={appText("新增")} act={() => edit("")}>
+    <SettingsPage
+      title={textInContext("energy", "设置")}
+      navigator={navigator}
+      word={appText("新增")}
+      act={() => edit("")}
+    >
       <div className="rows">
         {classes?.map((name) => (
           <CommonCell_PTP

@@ -2,7 +2,7 @@ import { useState } from "react";
 import { toastShow } from "#app/base/toast";
 import { addClassInfo, deleteClassInfo, updateClassInfo } from "#app/communication/requests/DeviceRequests";
 import type { PageProps } from "#app/navigation/screenRegistries";
-import { appText, textAbout } from "#app/translation/appText";
+import { appText, textInContext } from "#app/translation/appText";
 import { RoundTextButton } from "#app/widgets/controls/RoundTextButton";
 import { FormPage } from "#app/widgets/frames/FormPage";
 import { type AskOptions, useRequest } from "#app/widgets/hooks/useRequest";
@@ -48,7 +48,7 @@ export function EditClassManagePage({ navigator, route, chooseInfo, editBlock }:
 
   return (
     <FormPage
-      title={textAbout("energy", "设置")}
+      title={textInContext("energy", "设置")}
       navigator={navigator}
       word={appText("完成")}
       busy={isBusy ? appText("请稍后") : undefined}

@@ -18,7 +18,7 @@ import { useDeviceConfigSave } from "#app/widgets/hooks/useDeviceConfigSave";
 import { usePushSwitches } from "#app/widgets/hooks/usePushSwitches";
 import { Text_Input } from "#app/widgets/inputs/Text_Input";
 import { SettingRows } from "#app/widgets/lists/SettingRows";
-import { joinUsers } from "./joinUsers";
+import { mergeUsers } from "./mergeUsers";
 import { SetupStep } from "./SetupStep";
 import { useUnlocking } from "./useUnlocking";
 import "./lock.css";
@@ -38,7 +38,7 @@ export function SmartLock({ deviceData }: SettingsViewProps & { deviceData: Devi
   /** Names that were typed here, by user number. */
   const [typed, setTyped] = useState<Record<string, string>>({});
   const usersOf = (lock: DeviceRecord) => {
-    shownUsers.current = joinUsers(shownUsers.current, recordsIn(stateOf(lock).function["user_no_list"]));
+    shownUsers.current = mergeUsers(shownUsers.current, recordsIn(stateOf(lock).function["user_no_list"]));
     return shownUsers.current.map((user) => {
       const user_no_alias = typed[user["user_no"]];
       return user_no_alias === undefined ? user : { ...user, user_no_alias };

@@ -163,7 +163,7 @@ test.each([
 test.each([
   ["by code", ""],
   ["to a gateway", undefined],
-])("after a login %s, without a stored password, the lock can't be opened and asks for none", (_, password) => {
+])("after a login %s, without a stored password, a tap on the lock shows an error and no password prompt", (_, password) => {
   AppData.password = password;
   openLock({ lock_addr: "A1" });
   press("开");
@@ -186,7 +186,7 @@ test("if no password is required, a tap unlocks the door and shows the result, a
   expect(screen.getByRole("alertdialog").querySelector("p")!.textContent).toBe("大门\n\n开锁成功");
 });
 
-test("the settings of a lock unlock the door, too", () => {
+test("the door can also be unlocked on the settings page of its lock", () => {
   AppData.password = "secret";
   render(settings(addLock({ lock_addr: "A1" })));
   enter("secret", "开锁");

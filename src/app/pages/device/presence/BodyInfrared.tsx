@@ -12,8 +12,8 @@ import { useDeviceConfigSave } from "#app/widgets/hooks/useDeviceConfigSave";
 import type { Setting } from "#app/widgets/lists/SettingRow";
 import { SettingRows } from "#app/widgets/lists/SettingRows";
 import { bodySensorForm, type SensorRowName } from "./bodySensorForms";
-import { changesRow } from "./changesRow";
-import { levelsRow } from "./levelsRow";
+import { brightnessLevelsRow } from "./brightnessLevelsRow";
+import { immediateReportRow } from "./immediateReportRow";
 import { timeRow } from "./timeRow";
 import { toNumbers, useSensorSettings } from "./useSensorSettings";
 
@@ -71,10 +71,10 @@ export function BodyInfrared({ navigator, deviceData }: SettingsViewProps & { de
   const rows: Record<SensorRowName, Setting> = {
     people: { label: appText("当前状态"), text: () => appText(state["people"] ? "有人" : "无人") },
     interval: timeRow(appText("上报间隔"), form.interval, 10, appText("时间范围：10秒至1000分钟")),
-    changes: changesRow(appText("变化上报")),
+    changes: immediateReportRow(appText("变化上报")),
     hold: timeRow(appText("滑差时间"), "delay_time", 5, shortDelay),
     lamps: { label: appText("选择联动设备"), open: chooseLamps },
-    levels: levelsRow(form.brightness(state)),
+    levels: brightnessLevelsRow(form.brightness(state)),
     delay: timeRow(appText("关灯延迟"), "delay_time", 5, shortDelay),
   };
   const modes = form.modes().map(

@@ -10,7 +10,7 @@ import { appText } from "#app/translation/appText";
 import { useDeviceConfigSave } from "#app/widgets/hooks/useDeviceConfigSave";
 import type { Setting } from "#app/widgets/lists/SettingRow";
 import { SettingRows } from "#app/widgets/lists/SettingRows";
-import { changesRow } from "./changesRow";
+import { immediateReportRow } from "./immediateReportRow";
 import { numberOrOff } from "./numberOrOff";
 import { toNumbers, useSensorSettings } from "./useSensorSettings";
 
@@ -59,7 +59,7 @@ export function BodyInfraredMEXUDORConfig({ navigator, deviceData }: SettingsVie
         fault: appText("请输入0 - 65535范围的整数"),
       },
     },
-    changesRow(appText("有无人上报步长")),
+    immediateReportRow(appText("有无人上报步长")),
     {
       label: appText("传感器无效时间"),
       key: "power_on_wait_time",

@@ -1,6 +1,6 @@
 import { parseJson, recordsIn } from "#app/base/parseJson";
 import type { DeviceRecord } from "#app/base/records";
-import { appText, textAbout } from "#app/translation/appText";
+import { appText, textInContext } from "#app/translation/appText";
 
 /** In whole ℃. A rule has one of them or both. */
 export interface Bounds {
@@ -41,7 +41,7 @@ export const isRuleOn = (rule: AlarmConfigItem): boolean => rule.switch !== "off
 export function titleOf(rule: AlarmConfigItem): string {
   const { min, max }: Bounds = { ...rule.function };
   const [temperature, unit] = [appText("温度"), appText("℃")];
-  const end = unit + appText("，") + textAbout("rule", "推送消息");
+  const end = unit + appText("，") + textInContext("rule", "推送消息");
   if (max === undefined) return min === undefined ? "" : `${temperature}≥${min}${end}`;
   return `${min === undefined ? "" : `${min}${unit}≤`}${temperature}≤${max}${end}`;
 }

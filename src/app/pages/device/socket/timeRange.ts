@@ -1,4 +1,4 @@
-import { appText, textAbout } from "#app/translation/appText";
+import { appText, textInContext } from "#app/translation/appText";
 
 const DAY = 86_400_000;
 
@@ -21,7 +21,7 @@ interface Period {
 /** By the `typeCode` of the views. */
 export const PERIODS = {
   1: {
-    name: textAbout("period", "时"),
+    name: textInContext("period", "时"),
     note: appText("注：曲线各个点代表每小时"),
     wheels: 4,
     usual: DAY,
@@ -29,20 +29,20 @@ export const PERIODS = {
     span: `24${appText("小时")}`,
   },
   2: {
-    name: textAbout("period", "日"),
+    name: textInContext("period", "日"),
     note: appText("注：曲线各个点代表每天"),
     wheels: 3,
     usual: 30 * DAY,
     longest: 31 * DAY,
-    span: `1${appText("个")}${textAbout("span", "月")}`,
+    span: `1${appText("个")}${textInContext("span", "月")}`,
   },
   3: {
-    name: textAbout("period", "月"),
+    name: textInContext("period", "月"),
     note: appText("注：曲线各个点代表每月"),
     wheels: 2,
     usual: 365 * DAY,
     longest: 366 * DAY,
-    span: `1${textAbout("span", "年")}`,
+    span: `1${textInContext("span", "年")}`,
   },
 } satisfies Record<number, Period>;
 

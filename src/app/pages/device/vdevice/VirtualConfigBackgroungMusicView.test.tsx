@@ -76,7 +76,7 @@ test("a room is added, and saved with the channels that the cloud currently has"
   expect(vi.mocked(manageVirtualDevice).mock.lastCall![0]).toEqual({ masterDeviceKey: "77", vdeviceList: saved });
 });
 
-test("no room can be added if all of them are devices", () => {
+test("no room can be added if all rooms of the music host have been added", () => {
   const top = open([0, 1, 2].map((channel) => deviceOf(channel, { vdeviceId: channel + 1 })));
   press("点击添加关联设备");
   expect(top()).toBeUndefined();
@@ -98,7 +98,7 @@ test("a missing host is searched for before an error is shown, and its rooms app
   expect([names(), toasts.length]).toEqual([["客厅"], 1]);
 });
 
-test("without the host its list is saved unchanged", () => {
+test("while the music host isn't found, the list of its rooms is saved unchanged", () => {
   AppData.BackgroundMusicDevList = undefined;
   const list = [deviceOf(0, { vdeviceId: 1 })];
   open(list);

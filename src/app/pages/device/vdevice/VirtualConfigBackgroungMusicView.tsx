@@ -8,7 +8,7 @@ import { channelSetup } from "#app/catalogue/channelSetup";
 import { AppData } from "#app/model/AppData";
 import type { SettingsViewProps } from "#app/navigation/screenRegistries";
 import { backgroundMusicSearchHost } from "#app/platform/BackgroundMusicModule";
-import { appText, textAbout } from "#app/translation/appText";
+import { appText, textInContext } from "#app/translation/appText";
 import { RefreshView } from "#app/widgets/frames/RefreshView";
 import { WaitingView } from "#app/widgets/frames/WaitingView";
 import { useMusicHosts } from "#app/widgets/hooks/useMusicHosts";
@@ -77,7 +77,7 @@ export function VirtualConfigBackgroungMusicView(props: SettingsViewProps) {
       <VirtualDeviceList
         deviceKey={deviceKey}
         keeping={MUSIC_ROOM_STORAGE}
-        addText={textAbout("music", "点击添加关联设备")}
+        addText={textInContext("music", "点击添加关联设备")}
         list={list}
         add={isCloudLogin() && free !== 0 ? add : undefined}
         isFull={free <= 0}

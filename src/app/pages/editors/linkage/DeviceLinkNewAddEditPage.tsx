@@ -1,5 +1,5 @@
 import type { Conditions, Relationship } from "#app/automation/conditions";
-import { activeLimits } from "#app/automation/dateCondition";
+import { withoutEmptyLimits } from "#app/automation/dateCondition";
 import { NameRow } from "#app/automation/NameRow";
 import { openDateCondition } from "#app/automation/openDateCondition";
 import { RecordEditor, type UpdateDraft } from "#app/automation/RecordEditor";
@@ -58,7 +58,9 @@ function Head({ draft, edit, navigator }: PartProps) {
       />
       <button type="button" className="row" onClick={openDates}>
         <span className="one">{appText("有效时间")}</span>
-        {Object.keys(activeLimits(dateCondition)).length > 0 && <Picture name="common_date" className="limited" />}
+        {Object.keys(withoutEmptyLimits(dateCondition)).length > 0 && (
+          <Picture name="common_date" className="limited" />
+        )}
         <Picture name="common_click_right" className="go" />
       </button>
     </section>

@@ -6,7 +6,7 @@ import {
   getTriggerListV2,
   type StoredConditions,
 } from "#app/automation/conditions";
-import { activeLimits, type DateCondition } from "#app/automation/dateCondition";
+import { type DateCondition, withoutEmptyLimits } from "#app/automation/dateCondition";
 import { existsInHome } from "#app/automation/editorItem";
 import { actionListOf, type Step, stepsOf } from "#app/automation/steps";
 import type { Fields, SceneRecord } from "#app/base/records";
@@ -64,7 +64,7 @@ export const withoutDeletedConditions = (draft: LinkageDraft): LinkageDraft => (
 /** Returns the request body, which always contains the complete linkage. */
 export function linkageBody(draft: LinkageDraft, stored?: SceneRecord): Fields {
   const { alias, mode, relationship, conditions, steps } = draft;
-  const dateCondition = activeLimits(draft.dateCondition);
+  const dateCondition = withoutEmptyLimits(draft.dateCondition);
   return {
     ...(stored && { sceneId: stored.sceneId }),
     houseId: AppData.houseId,

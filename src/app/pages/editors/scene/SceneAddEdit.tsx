@@ -4,7 +4,7 @@ import { type SceneEditorProps, sceneStore } from "#app/automation/sceneStore";
 import { toastShow } from "#app/base/toast";
 import { AddScene, UpdateScene } from "#app/communication/requests/SceneRequests";
 import { openItemChoice } from "#app/pages/editors/itemChoice/openItemChoice";
-import { appText, textAbout } from "#app/translation/appText";
+import { appText, textInContext } from "#app/translation/appText";
 import { judgeTextInputLength } from "#app/widgets/inputs/judgeTextInputLength";
 import { nameLimits } from "#app/widgets/inputs/nameLimits";
 import { SceneHead } from "./SceneHead";
@@ -23,7 +23,7 @@ export const SceneAddEdit = (props: SceneEditorProps) => (
     {...props}
     record={props.sceneData}
     shelf={sceneStore}
-    title={textAbout("editor", "情景模式")}
+    title={textInContext("editor", "情景模式")}
     leaveText={appText("您将要退出此(情景模式)页面，是否保存对此页面的修改？")}
     deleteText={appText("是否删除该情景模式")}
     deleteFailed={appText("删除失败")}

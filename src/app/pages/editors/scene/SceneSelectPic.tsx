@@ -1,5 +1,5 @@
 import type { PageProps } from "#app/navigation/screenRegistries";
-import { textAbout } from "#app/translation/appText";
+import { textInContext } from "#app/translation/appText";
 import { sceneTextArray } from "#app/translation/SceneText";
 import { PictureGridPage } from "#app/widgets/lists/PictureGridPage";
 import type { ScenePictureChoice } from "./openScenePictures";
@@ -8,7 +8,7 @@ import { SceneIconSort } from "./SceneIcon";
 /** The page on which the user selects the icon of a scene. */
 export const SceneSelectPic = ({ navigator, imageId, getImageId }: PageProps & ScenePictureChoice) => (
   <PictureGridPage
-    title={textAbout("editor", "情景模式")}
+    title={textInContext("editor", "情景模式")}
     navigator={navigator}
     pictures={SceneIconSort}
     titles={sceneTextArray}

@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { toastShow } from "#app/base/toast";
 import type { PageProps } from "#app/navigation/screenRegistries";
-import { appText, textAbout } from "#app/translation/appText";
+import { appText, textInContext } from "#app/translation/appText";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { blurTextField } from "#app/widgets/inputs/blurTextField";
 import { Text_Input } from "#app/widgets/inputs/Text_Input";
@@ -45,7 +45,7 @@ export function DLDelayTimeSettingPage({ navigator, time, reloadAction }: PagePr
               message={texts[index]!}
               onValueChanged={(text) => setTexts(texts.with(index, text.replace(/\D/g, "")))}
             />
-            <span>{textAbout("delay", unit)}</span>
+            <span>{textInContext("delay", unit)}</span>
           </label>
         ))}
       </div>

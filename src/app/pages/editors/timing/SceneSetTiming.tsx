@@ -2,7 +2,7 @@ import { useState } from "react";
 import { daysText } from "#app/automation/cronDays";
 import { clockText, REPEATS, repeatOn, repeatText, type TimingRow } from "#app/automation/timerText";
 import type { PageProps } from "#app/navigation/screenRegistries";
-import { appText, textAbout } from "#app/translation/appText";
+import { appText, textInContext } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { BottomSelectedModal } from "#app/widgets/dialogs/BottomSelectedModal";
 import { WeekdaySheet } from "#app/widgets/dialogs/WeekdaySheet";
@@ -43,7 +43,7 @@ export function SceneSetTiming({ navigator, timing, getTiming }: PageProps & Tim
   const { hour, minute } = timeWheels;
   const cells = [
     { title: appText("重复"), value: repeatText(row), opens: "repeat" },
-    { title: textAbout("timer", "开启"), value: clockText(row), opens: "time" },
+    { title: textInContext("timer", "开启"), value: clockText(row), opens: "time" },
   ] as const;
   return (
     <SettingsPage

@@ -1,5 +1,12 @@
 import { useState } from "react";
-import { clockText, isTimer, repeatText, type TimingRow, timingRow, timingTrigger } from "#app/automation/timerText";
+import {
+  clockText,
+  isTimer,
+  repeatText,
+  type TimingRow,
+  toTimingRow,
+  toTimingTrigger,
+} from "#app/automation/timerText";
 import { toastShow } from "#app/base/toast";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
@@ -41,13 +48,13 @@ function Timer({ row, edit, flip, remove }: TimerProps) {
 
 /** The page with the timers of a scene or linkage. The caller gets the list when the user saves, and stores it. */
 export function SceneTimingList({ navigator, timingArray, type, getTriggerArray }: PageProps & TimingList) {
-  const [rows, setRows] = useState(() => timingArray.filter(isTimer).map(timingRow));
+  const [rows, setRows] = useState(() => timingArray.filter(isTimer).map(toTimingRow));
   const [suns, setSuns] = useState(() => readSunTimes(timingArray.filter((trigger) => trigger.type === "sun")));
 
   const save = () => {
     const sunList = sunTriggers(suns);
     if (!sunList) return toastShow(appText("请选择城市"));
-    getTriggerArray([...rows.map((row) => timingTrigger(row)), ...sunList]);
+    getTriggerArray([...rows.map((row) => toTimingTrigger(row)), ...sunList]);
     navigator.pop();
   };
   const { changed, guard, question } = useUnsavedChangesPrompt({

@@ -17,7 +17,7 @@ import { RoomFilterBar } from "#app/widgets/lists/RoomFilterBar";
 import { SectionHead } from "#app/widgets/lists/SectionHead";
 import type { TriggerChoice } from "./openTriggerChoice";
 import { TriggerRow } from "./TriggerRow";
-import { chosenConditions, supportsCategory, triggerOffer } from "./triggerOffer";
+import { chosenConditions, supportsCategory, triggerCandidates } from "./triggerCandidates";
 import "./trigger.css";
 
 const TITLES: Record<Category, string> = {
@@ -36,7 +36,7 @@ export function DLTriggerSelectPage({
   showTriggerCategoryMap: before,
   saveAction,
 }: PageProps & TriggerChoice) {
-  const [offer, setOffer] = useState(() => triggerOffer(before));
+  const [candidates, setCandidates] = useState(() => triggerCandidates(before));
   const [time, setTime] = useState(() => before.get("time"));
   const [room, setRoom] = useState<string>();
   const [pickerTarget, setPickerTarget] = useState<{ category: Category; item: SceneListItem }>();
@@ -44,15 +44,15 @@ export function DLTriggerSelectPage({
 
   const put = (category: Category, item: SceneListItem, condition?: Fields) => {
     const next = condition ? { ...item, function: { [category]: condition } } : toggled(item, false);
-    const items = offer.get(category)!.map((other) => (other === item ? next : other));
-    setOffer(new Map(offer).set(category, items));
+    const items = candidates.get(category)!.map((other) => (other === item ? next : other));
+    setCandidates(new Map(candidates).set(category, items));
   };
   const openTimes = () =>
     openTimingList(navigator, {
       timingArray: time?.times ?? [],
       getTriggerArray: (times) => setTime({ relationship: "or", items: [], times }),
     });
-  const conditions = chosenConditions(offer, before, time);
+  const conditions = chosenConditions(candidates, before, time);
   const stored = JSON.stringify(getTriggerListV2(conditions, relationship));
   const [opened] = useState(stored);
   const leave = () => navigator.pop();
@@ -68,7 +68,7 @@ export function DLTriggerSelectPage({
     isSaving: false,
   });
   const rowsOf = (category: Category) => {
-    const shown = offer
+    const shown = candidates
       .get(category)!
       .filter(
         (item) =>

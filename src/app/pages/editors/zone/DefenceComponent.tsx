@@ -7,7 +7,7 @@ import { isNormalZone } from "#app/model/zones";
 import type { Navigator } from "#app/navigation/stack";
 import { openZoneEditor } from "#app/pages/editors/zoneEditor/openZoneEditor";
 import { stateClasses } from "#app/pages/home/card/cardClasses";
-import { appText, textAbout } from "#app/translation/appText";
+import { appText, textInContext } from "#app/translation/appText";
 import { PendingSpinner } from "#app/widgets/controls/PendingSpinner";
 import { Picture } from "#app/widgets/controls/Picture";
 import { useLastSeenValue } from "#app/widgets/hooks/useLastSeenValue";
@@ -31,7 +31,7 @@ function pictureOf(zone: DefenceRecord): string {
 }
 
 function stateText(zone: DefenceRecord, hasSensorProblems: boolean): string {
-  const state = isStateUnknown(zone) ? appText("未知") : textAbout("zone", isArmed(zone) ? "开启" : "关闭");
+  const state = isStateUnknown(zone) ? appText("未知") : textInContext("zone", isArmed(zone) ? "开启" : "关闭");
   return hasSensorProblems ? `${state}|${appText("离线")}` : state;
 }
 

@@ -10,7 +10,7 @@ import { isGatewayLogin } from "#app/base/flags";
 import type { DefenceRecord, ZoneState } from "#app/base/records";
 import { session } from "#app/model/session";
 import { isNormalZone } from "#app/model/zones";
-import { appText, textAbout } from "#app/translation/appText";
+import { appText, textInContext } from "#app/translation/appText";
 
 export type ArmingState = "enable" | "disable";
 
@@ -51,7 +51,7 @@ export function planZoneChange(zone: DefenceRecord, target: ArmingState): Arming
   const isArming = target === "enable";
   const blockedBy = blockingSensorNames(zone);
   if (blockedBy) {
-    const failure = textAbout("zone offline", isArming ? "开启失败" : "关闭失败");
+    const failure = textInContext("zone offline", isArming ? "开启失败" : "关闭失败");
     return { send: [], unseen: [failure + sensorsOfflineText(blockedBy)] };
   }
   if (isArming && hasNoSensors(zone)) return { send: [], said: appText("请添加触发条件"), unseen: [] };

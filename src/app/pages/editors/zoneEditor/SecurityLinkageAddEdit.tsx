@@ -18,7 +18,7 @@ import type { PageProps } from "#app/navigation/screenRegistries";
 import type { Navigator } from "#app/navigation/stack";
 import { openItemChoice } from "#app/pages/editors/itemChoice/openItemChoice";
 import { openSensorChoice } from "#app/pages/editors/zoneSensor/openSensorChoice";
-import { appText, textAbout } from "#app/translation/appText";
+import { appText, textInContext } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { judgeTextInputLength } from "#app/widgets/inputs/judgeTextInputLength";
 import { nameLimits } from "#app/widgets/inputs/nameLimits";
@@ -44,7 +44,7 @@ function isFaulty({ alias, sensors }: ZoneDraft): boolean {
   // Check the sensors that would be stored: a zone without any would only seem to protect the home.
   const missing = sensorListOf(sensors).length === 0 ? "请添加触发条件" : alias.trim() === "" && "请输入安防联动名称";
   if (missing) toastShow(appText(missing));
-  return missing !== false || judgeTextInputLength(textAbout("length", "安防"), alias, nameLimits.zone);
+  return missing !== false || judgeTextInputLength(textInContext("length", "安防"), alias, nameLimits.zone);
 }
 
 interface PartProps {
@@ -68,7 +68,7 @@ function Head({ draft, edit, navigator, isNew }: PartProps & { isNew: boolean })
     <section className="rows">
       <NameRow hint={appText("请输入名称")} name={alias} change={(typed) => edit({ alias: typed })} />
       <div className="row">
-        <span className="one">{isNew ? textAbout("zone", "选择类型") : appText("安防类型")}</span>
+        <span className="one">{isNew ? textInContext("zone", "选择类型") : appText("安防类型")}</span>
         {KINDS.map(([kind, name]) => {
           const isChosen = kind === defaultDefence;
           if (!isNew)
@@ -163,7 +163,7 @@ export const SecurityLinkageAddEdit = ({ defence, ...page }: PageProps & { defen
     {...page}
     record={defence}
     shelf={zoneStore}
-    title={textAbout("editor", "防区")}
+    title={textInContext("editor", "防区")}
     leaveText={appText("您将要退出此(安防配置)页面，是否保存对此页面的修改？")}
     deleteText={appText("是否删除该安防联动")}
     deleteCover={appText("正在保存")}

@@ -44,7 +44,7 @@ test.each([
   [null, OLD, ["用户名", `手机号    ${OLD}`, "修改密码"], "ChangeUserName", "ChangeUserName"],
   ["lin2024", "", ["用户名    lin2024", "手机号", "修改密码"], "page", "BindCellphoneNumber"],
 ])(
-  "the settings of an account with the user name '%s' and the phone number '%s'",
+  "the settings of an account with the user name '%s' and the phone number '%s' show: %j",
   (userName, wechat, rows, byName, byPhone) => {
     Object.assign(AppData, { userName, wechat });
     const { top } = open(ChangeAccount);

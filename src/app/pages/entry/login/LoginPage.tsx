@@ -19,7 +19,7 @@ import { prefillField } from "#app/widgets/inputs/remembered";
 import { TextInputBottomLine } from "#app/widgets/inputs/TextInputBottomLine";
 import { IPAlertView } from "./IPAlertView";
 import { LoginFrame } from "./LoginFrame";
-import { servers } from "./loginSteps";
+import { cloudLoginReasons } from "./loginSteps";
 import { openPhoneCheck } from "./openPhoneCheck";
 import { openRegister } from "./openRegister";
 import { SavedAccountList } from "./SavedAccountList";
@@ -208,7 +208,7 @@ export function LoginPage({ navigator, saved }: PageProps & { saved?: SavedLogin
         maxLengthArray={[32, 32, 32]}
         isClickBlank
         okButtonAction={() => {
-          servers.isChangeIPConfig = true;
+          cloudLoginReasons.isChangeIPConfig = true;
           setServerDialogOpen(false);
         }}
         cancleButtonAction={() => setServerDialogOpen(false)}

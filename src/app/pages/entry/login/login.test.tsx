@@ -15,7 +15,7 @@ import { enqueueWrite } from "#app/platform/database";
 import { secrets } from "#app/platform/secrets";
 import { press, toasts, type } from "#app/testing/page";
 import { LoginPage } from "./LoginPage";
-import { servers } from "./loginSteps";
+import { cloudLoginReasons } from "./loginSteps";
 import { logoutEffects } from "./logoutEffects";
 import { SMSLoginPage } from "./SMSLoginPage";
 
@@ -60,7 +60,7 @@ const PHONE = "13800000000";
 
 beforeEach(() => {
   store.clear();
-  servers.hasRefused = false;
+  cloudLoginReasons.hasRefused = false;
   vi.resetAllMocks();
   vi.mocked(getAppDataFromSQLite).mockImplementation((_ok, fail) => fail(""));
   vi.mocked(claimCache).mockImplementation((_userId, _isKept, ok) => ok?.());
@@ -368,5 +368,5 @@ test("four quick taps on the title open the server dialog; after a change of ser
   press("登录");
   expect(getAppDataFromSQLite).not.toHaveBeenCalled();
   answer().ok();
-  expect(servers.isChangeIPConfig).toBe(false);
+  expect(cloudLoginReasons.isChangeIPConfig).toBe(false);
 });

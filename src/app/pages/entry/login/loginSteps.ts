@@ -7,7 +7,7 @@ import { claimCache, saveUserInfo, setCacheOwner } from "#app/model/sqlCache";
 import type { Navigator } from "#app/navigation/stack";
 
 /** What has happened since the last login. Either makes the next login use the cloud instead of the cache. */
-export const servers = {
+export const cloudLoginReasons = {
   /** The user has selected other servers, so the cached home may be a different one. */
   isChangeIPConfig: false,
   /** The cloud has rejected a login. */
@@ -20,14 +20,14 @@ export function _systemAutoConnect(): void {
 }
 
 export function loginToHomeView(navigator?: Navigator): void {
-  Object.assign(servers, { isChangeIPConfig: false, hasRefused: false });
+  Object.assign(cloudLoginReasons, { isChangeIPConfig: false, hasRefused: false });
   navigator?.resetTo({ name: "MainPage", component: "MainPage" });
 }
 
 /** Saves `account` as the newest one after a successful login. First deletes other users' homes from the cache. */
 function beginLogin({ userName, secret, loginType }: AccountWithSecret): void {
   const [login, { userId }] = [session.number, AppData];
-  const keepsCache = !servers.isChangeIPConfig;
+  const keepsCache = !cloudLoginReasons.isChangeIPConfig;
   lastLogin.begin({ account: userName, userId });
   const save = (autoLogin: boolean) => {
     // The user may have logged out in the meantime.

@@ -15,7 +15,7 @@ import type { AccountWithSecret } from "#app/model/savedAccounts";
 import { session } from "#app/model/session";
 import { isCacheOwner } from "#app/model/sqlCache";
 import type { Navigator } from "#app/navigation/stack";
-import { completeLogin, isStillSaved, servers } from "./loginSteps";
+import { cloudLoginReasons, completeLogin, isStillSaved } from "./loginSteps";
 import { useLoginRejection } from "./useLoginRejection";
 
 interface LoginInputs {
@@ -91,7 +91,7 @@ export function useLogin(navigator: Navigator, { isStart = false, unactivated }:
     };
     const fail = (failure: string) => {
       finish();
-      servers.hasRefused ||= isRejection(failure);
+      cloudLoginReasons.hasRefused ||= isRejection(failure);
       if (failure === "versionERROR") refuse({ why: "version", account });
       else if (failure === "2534") refuse({ why: "account", account });
       else if (failure === "2535" && loginType === "phoneNum" && unactivated) unactivated(account);
@@ -124,7 +124,7 @@ export function useLogin(navigator: Navigator, { isStart = false, unactivated }:
       else failureListener = addListener("initDataFailed", otherwise);
     });
     const cache = () => {
-      if (servers.isChangeIPConfig || servers.hasRefused) return otherwise();
+      if (cloudLoginReasons.isChangeIPConfig || cloudLoginReasons.hasRefused) return otherwise();
       flags.__loginWay__ = "loacl";
       // A user who logs in again must get the same home. Another tab may have filled the cache for another user since
       // then.

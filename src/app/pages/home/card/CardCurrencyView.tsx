@@ -1,6 +1,6 @@
 import type { CSSProperties, ReactNode } from "react";
 import type { IconState } from "#app/picture/picture";
-import { appText, textAbout } from "#app/translation/appText";
+import { appText, textInContext } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { usePress } from "#app/widgets/hooks/usePress";
 import { CardName } from "./CardName";
@@ -62,7 +62,7 @@ export function CardCurrencyView({
   const classes = isSetting ? "card entry" : cardClasses({ look, switchState, isOffLine });
   const spokenPicture = isSwitch
     ? {
-        "aria-label": `${title} ${textAbout("card", "开关").trim()}`,
+        "aria-label": `${title} ${textInContext("card", "开关").trim()}`,
         "aria-pressed": typeof switchState === "boolean" ? switchState : undefined,
       }
     : { "aria-hidden": true, tabIndex: -1 };

@@ -1,5 +1,5 @@
 import { windowSize } from "#app/platform/phone";
-import { appText, textAbout } from "#app/translation/appText";
+import { appText, textInContext } from "#app/translation/appText";
 import { usePullToClose } from "#app/widgets/hooks/usePullToClose";
 
 interface PopModalHeaderProps {
@@ -20,7 +20,7 @@ export function PopModalHeader({
   return (
     <header style={{ height }} {...pull}>
       <button type="button" onClick={exitCallback}>
-        {textAbout("sheet", "取消")}
+        {textInContext("sheet", "取消")}
       </button>
       <b className="one">{name}</b>
       <button type="button" onClick={moreCallback}>

@@ -105,7 +105,7 @@ beforeEach(() => {
 });
 
 test.each(CASES)(
-  "taps on the card and the icon of: $device.alias",
+  "a tap on the card or on its icon has the right effect for: $device.alias",
   ({ device, card, picture = card, roomPicture = picture }) => {
     const logOf = (tap: () => void) => {
       log = [];

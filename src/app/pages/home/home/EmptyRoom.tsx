@@ -6,7 +6,7 @@ import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { RoundTextButton } from "#app/widgets/controls/RoundTextButton";
 import { NoneInfoView } from "#app/widgets/frames/NoneInfoView";
-import { addEntries } from "./addEntries";
+import { addMenuEntries } from "./addMenuEntries";
 
 /**
  * Whether devices are missing and can be added, which needs the cloud. Alarm inputs of an indoor station aren't
@@ -19,7 +19,7 @@ const isNewHome = (): boolean =>
 
 /** Replaces scenes and cards if there are none. In a home without devices it has buttons to add the first things. */
 export function EmptyRoom({ navigator }: { navigator: Navigator }) {
-  const [first, ...others] = isNewHome() ? addEntries(navigator) : [];
+  const [first, ...others] = isNewHome() ? addMenuEntries(navigator) : [];
   return (
     <div className={first ? "frosted blank first" : "frosted blank"}>
       <NoneInfoView

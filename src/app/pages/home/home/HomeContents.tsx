@@ -18,7 +18,7 @@ import {
 } from "#app/pages/home/card/homeLists";
 import { openRoomOrder } from "#app/pages/home/sort/openRoomOrder";
 import { windowSize } from "#app/platform/phone";
-import { appText, textAbout } from "#app/translation/appText";
+import { appText, textInContext } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { useModelEvents } from "#app/widgets/hooks/useModel";
 import { EmptyRoom } from "./EmptyRoom";
@@ -58,10 +58,10 @@ function contentsOf(room: RoomRecord): Contents {
   return {
     scenes,
     showsScenes: scenes.length > 0,
-    sceneTitle: name + textAbout("room", "情景模式"),
+    sceneTitle: name + textInContext("room", "情景模式"),
     devices,
     meters: roomMeters(room),
-    deviceTitle: name + textAbout("room", "设备"),
+    deviceTitle: name + textInContext("room", "设备"),
     sort: (navigator) => openRoomOrder(navigator, shown),
   };
 }

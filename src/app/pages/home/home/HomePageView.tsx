@@ -16,7 +16,7 @@ import { WallpaperTab } from "#app/widgets/frames/WallpaperTab";
 import { useAppEvent } from "#app/widgets/hooks/useAppEvent";
 import { useHomeLoadState } from "#app/widgets/hooks/useHomeLoadState";
 import { useModelEvents } from "#app/widgets/hooks/useModel";
-import { addEntries } from "./addEntries";
+import { addMenuEntries } from "./addMenuEntries";
 import { HomeBody } from "./HomeBody";
 import { dismissGuide } from "./newbieGuide";
 import { useHasNewMessage } from "./useHasNewMessage";
@@ -51,7 +51,7 @@ export function HomePageView({ navigator }: { navigator: Navigator }) {
       <NetworkPromptView navigator={navigator} />
       <HomeBody phase={phase} retry={retry} host={host} />
       <LoadingView isShow={phase === "loading"} />
-      {adds && <AddMenu entries={addEntries(navigator)} close={() => setAdds(false)} />}
+      {adds && <AddMenu entries={addMenuEntries(navigator)} close={() => setAdds(false)} />}
       {sheet}
     </WallpaperTab>
   );

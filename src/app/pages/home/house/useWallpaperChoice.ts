@@ -3,13 +3,13 @@ import { emit } from "#app/base/events";
 import type { Id } from "#app/base/records";
 import {
   addPhoto,
+  DEFAULT_WALLPAPER,
   deletePhoto,
-  keepChosenPhoto,
   readBuiltInWallpaper,
-  readChosenPhoto,
   readPhotos,
+  readSelectedPhoto,
   saveBuiltInWallpaper,
-  USUAL_WALLPAPER,
+  saveSelectedPhoto,
   withoutPhoto,
 } from "#app/model/wallpaper";
 
@@ -19,13 +19,13 @@ import {
  */
 export function useWallpaperChoice() {
   const [builtIn, setBuiltIn] = useState<unknown>();
-  const index = builtIn ?? USUAL_WALLPAPER;
+  const index = builtIn ?? DEFAULT_WALLPAPER;
   const [photos, setPhotos] = useState<string[]>([]);
   /**
    * "" if no photo is selected; `undefined` until the stored selection was read or the user has selected a wallpaper.
    */
   const [photo, setPhoto] = useState<string>();
-  const [storedIndex, setStoredIndex] = useState<unknown>(USUAL_WALLPAPER);
+  const [storedIndex, setStoredIndex] = useState<unknown>(DEFAULT_WALLPAPER);
   const [storedPhoto, setStoredPhoto] = useState("");
   useEffect(() => {
     readBuiltInWallpaper((stored) => {
@@ -33,7 +33,7 @@ export function useWallpaperChoice() {
       setBuiltIn((selected: unknown) => selected ?? stored);
     });
     readPhotos(setPhotos);
-    readChosenPhoto((stored = "") => {
+    readSelectedPhoto((stored = "") => {
       setStoredPhoto(stored);
       setPhoto((selected) => selected ?? stored);
     });
@@ -51,7 +51,7 @@ export function useWallpaperChoice() {
     choosePhoto: setPhoto,
     add(added: string) {
       addPhoto(added, () => {
-        keepChosenPhoto(added);
+        saveSelectedPhoto(added);
         setStoredPhoto(added);
         setPhotos((previous) => [...previous, added]);
         setPhoto(added);
@@ -63,10 +63,10 @@ export function useWallpaperChoice() {
       setPhotos((previous) => withoutPhoto(previous, deleted));
       if (storedPhoto === deleted) setStoredPhoto("");
       // If the deleted photo was selected but not saved, the wallpaper in use is selected again.
-      if (photo === deleted) readChosenPhoto((wallpaper = "") => setPhoto(wallpaper === deleted ? "" : wallpaper));
+      if (photo === deleted) readSelectedPhoto((wallpaper = "") => setPhoto(wallpaper === deleted ? "" : wallpaper));
     },
     keepPhoto() {
-      if (photo !== undefined) keepChosenPhoto(photo || undefined);
+      if (photo !== undefined) saveSelectedPhoto(photo || undefined);
     },
     /** Called after the house was saved. Saves the selection and updates the background. */
     keep(houseId: Id | undefined) {

@@ -13,7 +13,14 @@ import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { useOnMount } from "#app/widgets/hooks/useOnMount";
 import { suppressNextTap, usePress } from "#app/widgets/hooks/usePress";
-import { clampToWindow, isOverBanner, type Place, readPlace, saveBallPosition, snapToEdge } from "./speechBallPosition";
+import {
+  clampToWindow,
+  isOverBanner,
+  type Place,
+  readBallPosition,
+  saveBallPosition,
+  snapToEdge,
+} from "./speechBallPosition";
 import "./SpeechBall.css";
 
 interface SpeechBallProps {
@@ -44,7 +51,7 @@ export function SpeechBall({ onClick, onDragStart, onDragEnd, ref }: SpeechBallP
     latestPosition.current = newPosition;
     setPosition(newPosition);
   };
-  useOnMount(() => readPlace(show));
+  useOnMount(() => readBallPosition(show));
 
   /** Starts dragging. With pointer capture the ball gets all moves, even if the finger is faster than the ball. */
   const enableDrag = () => {

@@ -38,7 +38,7 @@ export function snapToEdge({ left, top }: Place): Place {
 }
 
 /** Reads the position where the user left the ball, also before an app restart. Defaults to the upper right corner. */
-export const readPlace = (answer: (place: Place) => void): void =>
+export const readBallPosition = (answer: (place: Place) => void): void =>
   Storage.get(KEY, (text) => {
     const { left, top } = parseRecord(text) ?? {};
     answer(typeof left === "number" && typeof top === "number" ? { left, top } : defaultPosition());

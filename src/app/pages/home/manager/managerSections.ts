@@ -2,7 +2,7 @@ import type { DeviceRecord, MeterRecord } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import { GroupFilter } from "#app/catalogue/DataConvertCenter";
 import { AppData } from "#app/model/AppData";
-import { textAbout } from "#app/translation/appText";
+import { textInContext } from "#app/translation/appText";
 import { type DeviceFilter, meetFilterConditions } from "#app/widgets/lists/meetFilterConditions";
 import { type ChooserSection, sectionsByRoom } from "#app/widgets/lists/sectionsByRoom";
 
@@ -33,7 +33,7 @@ export function managerSections(filter: DeviceFilter): DeviceManagerSection[] {
   ];
   return [
     ...houseWide
-      .map(([name, items]) => ({ key: name, roomName: textAbout("heading", name), data: matchesIn(items) }))
+      .map(([name, items]) => ({ key: name, roomName: textInContext("heading", name), data: matchesIn(items) }))
       .filter(({ data }) => data.length > 0),
     ...sectionsByRoom(AppData.roomMap.values(), matchesIn(AppData.deviceMap.values())),
   ];

@@ -7,7 +7,7 @@ import { deleteAlarmList, getAlarmList, updateDevice } from "#app/communication/
 import { failureText } from "#app/communication/rest/failureText";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import { shownAlarms } from "#app/platform/shownAlarms";
-import { appText, textAbout } from "#app/translation/appText";
+import { appText, textInContext } from "#app/translation/appText";
 import { BottomSelectedModal } from "#app/widgets/dialogs/BottomSelectedModal";
 import { TitleView } from "#app/widgets/frames/TitleView";
 import { useModelEvents } from "#app/widgets/hooks/useModel";
@@ -76,7 +76,7 @@ export function MessageCenter({ navigator, deviceKey, isHideClearBtn = false }: 
   return (
     <div className="settings messages">
       <TitleView
-        title={textAbout("heading", "推送消息")}
+        title={textInContext("heading", "推送消息")}
         navigator={navigator}
         isShowMenu={false}
         isShowRightBtn={!isHideClearBtn}

@@ -85,7 +85,7 @@ test("the alarms stay unread if the list can't be loaded", () => {
   subscription.remove();
 });
 
-test("the card of an opened alarm returns unless the list shows the alarm", () => {
+test("the card of a tapped alarm appears again if the message list couldn't show the alarm", () => {
   const alarm = { title: "报警信息", content: "有烟", extras: {} };
   shownAlarms.add(alarm);
   shownAlarms.open({});

@@ -8,7 +8,7 @@ import { deleteRoom } from "#app/communication/requests/RoomRequests";
 import { AppData } from "#app/model/AppData";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import { RoomSimplePictureNum, RoomSimplePictureSortNum } from "#app/picture/RoomSimplePicture";
-import { appText, textAbout } from "#app/translation/appText";
+import { appText, textInContext } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { RoundTextButton } from "#app/widgets/controls/RoundTextButton";
 import { AlertView } from "#app/widgets/dialogs/AlertView";
@@ -40,7 +40,7 @@ export function AddRoomPages({ navigator, route, isAddRoom, roomData }: PageProp
   const currentRoom = roomData && AppData.roomMap.get(String(roomData.roomId));
   // Fields that the user hasn't changed follow the model. A newly loaded room gets its `imageSource` a little later.
   const room = currentRoom?.imageSource ? currentRoom : roomData;
-  const draft = { ...(room ? draftOf(room) : { roomName: textAbout("room", "客厅1"), imageId: 1 }), ...changes };
+  const draft = { ...(room ? draftOf(room) : { roomName: textInContext("room", "客厅1"), imageId: 1 }), ...changes };
   const [openDialog, setOpenDialog] = useState<"name" | "delete">();
   const { ask, cover, isBusy } = useRequest();
   const { roomName, imageId } = draft;

@@ -7,7 +7,7 @@ import { CardGrid, cardWidth } from "#app/pages/home/card/CardGrid";
 import type { CardHost } from "#app/pages/home/card/cardTaps";
 import { DeviceCard } from "#app/pages/home/card/DeviceCard";
 import { roomDevices, roomScenes } from "#app/pages/home/card/homeLists";
-import { appText, textAbout } from "#app/translation/appText";
+import { appText, textInContext } from "#app/translation/appText";
 import { useModelEvents } from "#app/widgets/hooks/useModel";
 
 interface RoomContentsProps {
@@ -40,7 +40,7 @@ export function RoomContents({ ref, room, isNoRoom, host }: RoomContentsProps) {
             />
           ))}
         </div>
-        <h2 className="sect">{textAbout("heading", "设备").trim()}</h2>
+        <h2 className="sect">{textInContext("heading", "设备").trim()}</h2>
         {devices.length === 0 && <div className="frosted scenes">{none("该房间没有任何设备")}</div>}
         <CardGrid width={width}>
           {devices.map((record) => {

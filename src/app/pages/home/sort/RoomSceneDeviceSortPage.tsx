@@ -1,9 +1,9 @@
-import { idNumber } from "#app/base/idNumber";
 import type { RoomContentEntry } from "#app/base/records";
+import { toNumericId } from "#app/base/toNumericId";
 import { UpdateRoomScenceDevSort } from "#app/communication/requests/SortRequests";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import { ROOM_CONTENT_TYPES, toOrderEntry } from "#app/pages/home/card/homeLists";
-import { appText, textAbout } from "#app/translation/appText";
+import { appText, textInContext } from "#app/translation/appText";
 import type { OrderItem } from "./OrderGrid";
 import { OrderPage } from "./OrderPage";
 import type { RoomOrderInputs } from "./openRoomOrder";
@@ -25,13 +25,13 @@ export const RoomSceneDeviceSortPage = ({
     {...page}
     title={appText("排序")}
     sceneTitle={appText("情景模式")}
-    deviceTitle={textAbout("heading", "设备")}
+    deviceTitle={textInContext("heading", "设备")}
     scenes={currentSceneList}
     devices={currentDeviceList}
     busyTitle={appText("加载中")}
     stay={1000}
     save={(items, ok, fail) =>
-      UpdateRoomScenceDevSort({ commonList: items.map(contentEntry), roomId: idNumber(roomId) }, ok, fail)
+      UpdateRoomScenceDevSort({ commonList: items.map(contentEntry), roomId: toNumericId(roomId) }, ok, fail)
     }
   />
 );

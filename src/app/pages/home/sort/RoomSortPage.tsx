@@ -1,6 +1,6 @@
 import { useState } from "react";
-import { idNumber } from "#app/base/idNumber";
 import type { RoomRecord } from "#app/base/records";
+import { toNumericId } from "#app/base/toNumericId";
 import { SortRoomSceneceOrDev } from "#app/communication/requests/SortRequests";
 import { roomSortAction } from "#app/communication/sync/SortOrderSync";
 import { AppData } from "#app/model/AppData";
@@ -29,7 +29,7 @@ export function RoomSortPage({ navigator }: PageProps) {
   const guard = useLeaveGuard(edited && (() => setEdited(undefined)));
 
   const _saveRoomList = (rooms: RoomRecord[]) => {
-    const idList = rooms.map(({ roomId }) => idNumber(roomId));
+    const idList = rooms.map(({ roomId }) => toNumericId(roomId));
     ask({
       title: appText("正在保存"),
       wait: 1000,

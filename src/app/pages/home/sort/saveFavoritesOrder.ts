@@ -1,6 +1,6 @@
-import { idNumber } from "#app/base/idNumber";
 import type { Id } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
+import { toNumericId } from "#app/base/toNumericId";
 import { AddCommonRoomScenceDev, SortRoomSceneceOrDev } from "#app/communication/requests/SortRequests";
 import type { Fail } from "#app/communication/rest/Fetch";
 import { AppData } from "#app/model/AppData";
@@ -18,7 +18,7 @@ const idsOf = (entries: Iterable<FavoriteEntry>) =>
 const toNewFavorite = (item: OrderItem) => {
   const { type, keyword } = toOrderEntry(item, FAVORITE_TYPES);
   const { roomId } = item;
-  return { type, keyword: idNumber(keyword), ...(roomId !== undefined && { roomId: idNumber(roomId || 0) }) };
+  return { type, keyword: toNumericId(keyword), ...(roomId !== undefined && { roomId: toNumericId(roomId || 0) }) };
 };
 
 /** Whether another phone has since deleted the item or removed it from the favorites: sorting must not add it again. */
@@ -39,7 +39,7 @@ export function saveFavoritesOrder(arranged: OrderItem[], ok: () => void, fail: 
     const idList = items.flatMap((item) => ids.get(orderEntryKey(toOrderEntry(item, FAVORITE_TYPES))) ?? []);
     // The cloud hasn't sent an id for any of the items yet.
     if (idList.length === 0) fail(appText("排序失败"));
-    else SortRoomSceneceOrDev({ type: 1, idList: idList.map(idNumber) }, ok, fail);
+    else SortRoomSceneceOrDev({ type: 1, idList: idList.map(toNumericId) }, ok, fail);
   };
   const commonList = items.filter(({ commonFlag }) => !sameId(commonFlag, 2)).map(toNewFavorite);
   if (commonList.length === 0) writeOrder([]);

@@ -2,7 +2,7 @@ import type { PageFor } from "#app/navigation/PageInputs";
 import type { Navigator } from "#app/navigation/stack";
 import { openSceneSongs } from "#app/pages/music/songs/openSceneSongs";
 import { switchToAux } from "#app/platform/BackgroundMusicModule";
-import { appText, textAbout } from "#app/translation/appText";
+import { appText, textInContext } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { MenuRows } from "#app/widgets/lists/MenuRows";
 import type { MusicRoomData } from "./findMusicRoom";
@@ -53,7 +53,7 @@ export const MusicSources = ({ navigator, deviceData }: MusicSourcesProps) => (
         </button>
       ))}
     </div>
-    <h2 className="cap">{textAbout("music", "我的")}</h2>
+    <h2 className="cap">{textInContext("music", "我的")}</h2>
     <MenuRows rows={ROWS} open={(act) => act(navigator, deviceData)} />
   </div>
 );

@@ -44,7 +44,7 @@ test.each([
   ["the card's own host is preferred", '{"roomId":"3"}', "1", "1"],
   ["none without an id", "{}", "1", undefined],
   ["none if the data is missing", undefined, "1", undefined],
-])("finds the music room of a card: %s", (_, remark, master, found) => {
+])("finds the host and room that a music card controls: %s", (_, remark, master, found) => {
   const hosts = [{ deviceId: "0" }, hostWith("1", "3", "4"), hostWith("2", "3")];
   expect(findMusicRoom(hosts, card(remark, master))?.host["deviceId"]).toBe(found);
 });

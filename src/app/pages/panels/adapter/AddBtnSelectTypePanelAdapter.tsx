@@ -3,7 +3,7 @@ import { AppData } from "#app/model/AppData";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import { openDeviceKeyEditor } from "#app/pages/panels/key/openDeviceKeyEditor";
 import { openSceneKey } from "#app/pages/panels/key/openKeyEditors";
-import { appText, textAbout } from "#app/translation/appText";
+import { appText, textInContext } from "#app/translation/appText";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { useRecordRevision } from "#app/widgets/hooks/useModel";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
@@ -36,7 +36,7 @@ export function AddBtnSelectTypePanelAdapter({
           />
         )}
         <CommonCell_PTP
-          title={textAbout("editor", "情景模式")}
+          title={textInContext("editor", "情景模式")}
           isSelected={actionType === "scene"}
           rightImage="common_click_right"
           clickAction={() => openSceneKey(navigator, place)}

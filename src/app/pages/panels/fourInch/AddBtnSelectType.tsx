@@ -4,7 +4,7 @@ import type { PageProps } from "#app/navigation/screenRegistries";
 import type { Navigator } from "#app/navigation/stack";
 import { openDeviceKeyEditor } from "#app/pages/panels/key/openDeviceKeyEditor";
 import { openReportKey, openSceneKey } from "#app/pages/panels/key/openKeyEditors";
-import { appText, textAbout } from "#app/translation/appText";
+import { appText, textInContext } from "#app/translation/appText";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import { openMeterKey, openReadyKey, type ScreenPlace } from "./openFourInchPages";
@@ -50,7 +50,7 @@ export const AddBtnSelectType = ({ navigator, ...place }: PageProps & ScreenPlac
         return (
           <Fragment key={purpose}>
             <CommonCell_PTP
-              title={purpose === "scene" ? textAbout("editor", title) : appText(title)}
+              title={purpose === "scene" ? textInContext("editor", title) : appText(title)}
               rightImage="common_click_right"
               clickAction={() => open(navigator, place)}
             />

@@ -1,6 +1,6 @@
 import { keyOperations } from "#app/automation/panel/keyOperations";
 import type { PageProps } from "#app/navigation/screenRegistries";
-import { appText, textAbout } from "#app/translation/appText";
+import { appText, textInContext } from "#app/translation/appText";
 import { PageNote } from "#app/widgets/controls/PageNote";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { useRecordRevision } from "#app/widgets/hooks/useModel";
@@ -26,7 +26,7 @@ export function ChooseButtonTypePage({
     <SettingsPage title={appText("编辑")} navigator={navigator}>
       <div className="rows">
         <CommonCell_PTP
-          title={textAbout("editor", "情景模式")}
+          title={textInContext("editor", "情景模式")}
           isSelected={!reports}
           rightImage="common_click_right"
           clickAction={() => openSceneKey(navigator, place)}

@@ -5,7 +5,7 @@ import type { KeySceneEdit } from "#app/automation/openKeyScene";
 import { toastShow } from "#app/base/toast";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import { KeyActions } from "#app/pages/panels/KeyActions";
-import { appText, textAbout } from "#app/translation/appText";
+import { appText, textInContext } from "#app/translation/appText";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { homeNotLoadedText, useIsCloudHomeLoaded } from "#app/widgets/hooks/useIsCloudHomeLoaded";
 import { useModelEvents } from "#app/widgets/hooks/useModel";
@@ -32,7 +32,7 @@ function Form({ navigator, route, isReady, ...edit }: Inputs & { isReady: boolea
     isSaving: isBusy,
   });
   return (
-    <SettingsPage title={textAbout("editor", "情景模式")} navigator={navigator} act={save} {...guard}>
+    <SettingsPage title={textInContext("editor", "情景模式")} navigator={navigator} act={save} {...guard}>
       <EditableWhenReady isReady={isReady}>
         <KeyActions
           navigator={navigator}

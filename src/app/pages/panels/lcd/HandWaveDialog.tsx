@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { toggleItem } from "#app/base/toggleItem";
-import { WAVES, type Wave } from "#app/catalogue/panels/lcdPanel";
+import { HAND_WAVES, type Wave } from "#app/catalogue/panels/lcdPanel";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { SelectionMark } from "#app/widgets/controls/SelectionMark";
@@ -32,7 +32,7 @@ export function HandWaveDialog({ chosen, holder, done, cancel }: WaveBoxProps) {
   return (
     <Box title={appText("手势")} buttons={buttons}>
       <div className="waves">
-        {WAVES.map((wave) => {
+        {HAND_WAVES.map((wave) => {
           const isSelected = waves.includes(wave);
           const other = holder(wave);
           const currentUse = other && `${appText("现用于：")}${other}`;

@@ -9,14 +9,14 @@ import type { DeviceRecord, Fields } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import { toastShow } from "#app/base/toast";
 import {
+  handWaveKeyOf,
+  handWavesOf,
   keyActionsOf,
   keyOf,
   lcdGeneration,
   runsScene,
   screensOf,
   type Wave,
-  waveKeyOf,
-  wavesOf,
 } from "#app/catalogue/panels/lcdPanel";
 import { requireLcdSingleImage } from "#app/catalogue/panels/lcdScreens";
 import { lampsBehind, slaveName, slavesAmong, toSlaveEntry } from "#app/catalogue/slaveDevices";
@@ -25,7 +25,7 @@ import type { Fail } from "#app/communication/rest/Fetch";
 import { AppData } from "#app/model/AppData";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import { openDeviceChoice } from "#app/pages/device/choice/openDeviceChoice";
-import { appText, textAbout } from "#app/translation/appText";
+import { appText, textInContext } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { AlertView } from "#app/widgets/dialogs/AlertView";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
@@ -60,9 +60,9 @@ export function LCDButtonEditPage({ navigator, panel: opened, screenId, keyId }:
   const key = keyIn(panel);
   /** Returns the current button: another phone may have renamed it while another page was open here. */
   const present = () => keyIn(AppData.deviceMap.get(deviceKey) ?? panel);
-  const waves = wavesOf(panel, screenId, keyId);
+  const waves = handWavesOf(panel, screenId, keyId);
   /** Returns the name of the other button that a wave triggers now. */
-  const holder = (wave: Wave) => (waves.includes(wave) ? undefined : waveKeyOf(panel, wave)?.name);
+  const holder = (wave: Wave) => (waves.includes(wave) ? undefined : handWaveKeyOf(panel, wave)?.name);
   const isScene = runsScene(key);
   const controls = keyActionsOf(key);
   const close = () => {
@@ -153,7 +153,7 @@ export function LCDButtonEditPage({ navigator, panel: opened, screenId, keyId }:
           clickAction={chooseLamp}
         />
         <CommonCell_PTP
-          title={textAbout("editor", "情景模式")}
+          title={textInContext("editor", "情景模式")}
           isSelected={isScene}
           rightImage="common_click_right"
           clickAction={editScene}

@@ -6,6 +6,7 @@ import type { DeviceRecord, Fields } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
 import {
   freeScreenId,
+  handWavesOf,
   hasKeys,
   hasRoomForScreen,
   keyActionsOf,
@@ -14,7 +15,6 @@ import {
   lcdGeneration,
   screensOf,
   screenTemplates,
-  wavesOf,
 } from "#app/catalogue/panels/lcdPanel";
 import { type LcdScreenTemplate, requireLcdSingleImage } from "#app/catalogue/panels/lcdScreens";
 import { EditLCDScreen } from "#app/communication/requests/DeviceOperationRequest";
@@ -94,7 +94,7 @@ export function LCDPage({ navigator, deviceData }: SettingsViewProps & { deviceD
             picture={requireLcdSingleImage(key.icon, "white", "default", lcdGeneration(panel))}
             isWide={isWideKey(key.id, keys.length)}
             isPale={keyActionsOf(key).length === 0}
-            waves={wavesOf(panel, screenId, key.id)}
+            waves={handWavesOf(panel, screenId, key.id)}
             tap={() => openLcdKey(navigator, { panel, screenId, keyId: key.id })}
             hold={hold}
           />

@@ -1,12 +1,12 @@
 import { lampControl } from "#app/automation/keyControls";
 import type { Fields, Id } from "#app/base/records";
 import {
+  HAND_WAVES,
   iconName,
   type LcdKey,
   type LcdScreen,
   runsScene,
   type ScreenDevice,
-  WAVES,
   type Wave,
 } from "#app/catalogue/panels/lcdPanel";
 import type { SlaveDevice } from "#app/catalogue/slaveDevices";
@@ -60,7 +60,7 @@ export const assignHandWaves = (
 ): Fields =>
   Object.assign(
     {},
-    ...WAVES.filter((wave) => previous.includes(wave) || selected.includes(wave)).map((wave) => ({
+    ...HAND_WAVES.filter((wave) => previous.includes(wave) || selected.includes(wave)).map((wave) => ({
       [`gesture_${wave}_button_id`]: id,
       [`gesture_${wave}_enable`]: selected.includes(wave),
       [`gesture_${wave}_screen_id`]: Number(screenId),

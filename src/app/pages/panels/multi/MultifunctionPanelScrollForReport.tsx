@@ -4,7 +4,7 @@ import {
   MultifunctionPanelSingleScreenButton,
   ScreenKeys,
 } from "#app/automation/panel/MultifunctionFace";
-import { NOT_THIS_KEY, ReportKeysFrame } from "#app/automation/panel/ReportKeysFrame";
+import { KEY_NOT_REPORTABLE_TEXT, ReportKeysFrame } from "#app/automation/panel/ReportKeysFrame";
 import type { ReportKeysProps } from "#app/automation/panel/reportKeys";
 import { isCloudLogin } from "#app/base/flags";
 import { toggleItem } from "#app/base/toggleItem";
@@ -36,7 +36,7 @@ export function MultifunctionPanelScrollForReport({ device, chosen, change }: Re
     <ReportKeysFrame
       isLoading={isCloudLogin() && !isLoaded && !hasFailed}
       retry={hasFailed ? load : undefined}
-      told={isRejected ? NOT_THIS_KEY : undefined}
+      told={isRejected ? KEY_NOT_REPORTABLE_TEXT : undefined}
       close={() => setRejected(false)}
     >
       <MultifunctionScreens panel={panel} isLoaded={isLoaded}>

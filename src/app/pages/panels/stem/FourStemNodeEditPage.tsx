@@ -16,7 +16,7 @@ import { publishToConfigWithResult } from "#app/communication/command/Mqtt";
 import { stateOf } from "#app/model/stateInfo";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import { openDeviceChoice } from "#app/pages/device/choice/openDeviceChoice";
-import { appText, textAbout } from "#app/translation/appText";
+import { appText, textInContext } from "#app/translation/appText";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 import { useUnsavedChangesPrompt } from "#app/widgets/hooks/useUnsavedChangesPrompt";
@@ -33,7 +33,7 @@ import {
   toStemDraft,
   toStemKey,
 } from "./stemKeys";
-import { WiredMode } from "./WiredMode";
+import { WiredModeRow } from "./WiredModeRow";
 
 /** Edits a button of a stem node: what is wired to it, and what it does. */
 export function FourStemNodeEditPage({ navigator, route, node, button }: PageProps & StemKeyEdit) {
@@ -102,15 +102,15 @@ export function FourStemNodeEditPage({ navigator, route, node, button }: PagePro
           rename={(next) => edit({ name: next })}
         />
       </EditableWhenReady>
-      <WiredMode
+      <WiredModeRow
         {...wired(MODE.device)}
         title={appText("单个设备")}
         told={slaves[0]?.alias}
         hasMore
         tap={chooseDevice}
       />
-      <WiredMode {...wired(MODE.scene)} title={textAbout("editor", "情景模式")} hasMore tap={chooseScene} />
-      <WiredMode
+      <WiredModeRow {...wired(MODE.scene)} title={textInContext("editor", "情景模式")} hasMore tap={chooseScene} />
+      <WiredModeRow
         {...wired(MODE.report)}
         title={appText("上报设备")}
         told={sensor && appText(sensor.text)}

@@ -4,7 +4,7 @@ import { isCloudLogin } from "#app/base/flags";
 import { lampsBehind, type SlaveDevice, slaveName, slavesAmong, toSlaveEntry } from "#app/catalogue/slaveDevices";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import { openDeviceChoice } from "#app/pages/device/choice/openDeviceChoice";
-import { appText, textAbout } from "#app/translation/appText";
+import { appText, textInContext } from "#app/translation/appText";
 import { PageNote } from "#app/widgets/controls/PageNote";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
@@ -49,7 +49,7 @@ export function TouchPanelEditPage({ navigator, route, panel, channel, entry, do
         {rows.map(([mode, title, tap]) => (
           <CommonCell_PTP
             key={mode}
-            title={textAbout("editor", title)}
+            title={textInContext("editor", title)}
             value={mode === "device" && device}
             isSelected={modeOf(entry) === mode}
             rightImage="common_click_right"

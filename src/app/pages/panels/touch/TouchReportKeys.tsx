@@ -1,6 +1,10 @@
 import { useState } from "react";
 import { PanelCarousel } from "#app/automation/panel/PanelCarousel";
-import { NO_KEY, NOT_THIS_KEY, ReportKeysFrame } from "#app/automation/panel/ReportKeysFrame";
+import {
+  KEY_NOT_REPORTABLE_TEXT,
+  NO_REPORTABLE_KEY_TEXT,
+  ReportKeysFrame,
+} from "#app/automation/panel/ReportKeysFrame";
 import type { ReportKeysProps } from "#app/automation/panel/reportKeys";
 import { TouchFace, TouchKey } from "#app/automation/panel/TouchFace";
 import { toggleItem } from "#app/base/toggleItem";
@@ -17,14 +21,16 @@ export function TouchReportKeys({ device, chosen, change }: ReportKeysProps) {
     isKnown: !needsCloudConfig(device),
   });
   const reports = (key: number) => key > 0 && modeOf(touchKeyEntry(device, key)) === "report";
-  const [message, setMessage] = useState<string | undefined>(() => (places.some(reports) ? undefined : NO_KEY));
+  const [message, setMessage] = useState<string | undefined>(() =>
+    places.some(reports) ? undefined : NO_REPORTABLE_KEY_TEXT,
+  );
 
   const tap = (key: number) => {
-    if (!reports(key)) return setMessage(NOT_THIS_KEY);
+    if (!reports(key)) return setMessage(KEY_NOT_REPORTABLE_TEXT);
     change(toggleItem(chosen, key));
   };
   // A button that reports may have been added in the meantime.
-  const isObsolete = message === NO_KEY && places.some(reports);
+  const isObsolete = message === NO_REPORTABLE_KEY_TEXT && places.some(reports);
   return (
     <ReportKeysFrame
       isLoading={isSwitch === true && phase === "loading"}

@@ -2,7 +2,7 @@ import { recordsIn } from "#app/base/parseJson";
 import type { DeviceRecord, Fields, Id } from "#app/base/records";
 import { type SlaveDevice, slaveName } from "#app/catalogue/slaveDevices";
 import { stateOf } from "#app/model/stateInfo";
-import { textAbout } from "#app/translation/appText";
+import { textInContext } from "#app/translation/appText";
 
 /**
  * What a button does, in the panel's format: it controls a device, runs a scene, or only reports that it was pressed.
@@ -33,5 +33,5 @@ export const reporting = (channel: number): TouchKeyEntry => ({ channel, slave_d
 export function keyActionText({ gatewayDeviceKey }: DeviceRecord, entry: TouchKeyEntry): string | undefined {
   const mode = modeOf(entry);
   if (mode === "device") return slaveName(gatewayDeviceKey, entry);
-  return mode && textAbout("editor", mode === "report" ? "上报平台" : "情景模式");
+  return mode && textInContext("editor", mode === "report" ? "上报平台" : "情景模式");
 }

@@ -1,4 +1,4 @@
-import { SOCKET_TEACHING, TRANSPONDER_TEACHING } from "#app/automation/remote/teaching";
+import { SOCKET_TEACHING_HINTS, TRANSPONDER_TEACHING_HINTS } from "#app/automation/remote/teaching";
 import { useRemote } from "#app/automation/remote/useRemote";
 import { REMOTE_CATEGORY_WATER } from "#app/catalogue/SocketRemoteData";
 import type { RemoteId, RemoteKeyPress } from "#app/communication/requests/SocketHttpAddRemote";
@@ -8,13 +8,13 @@ import { type AirKeyPress, type AirStatus, MODE_WIND } from "./pressAir";
 /** Fields and texts that differ by the device that sends the codes. */
 const FORMS = {
   socket: {
-    ...SOCKET_TEACHING,
+    ...SOCKET_TEACHING_HINTS,
     matched: {},
     // This isn't the category of air conditioners, but it is the one that the cloud has always received.
     learned: { categoryId: REMOTE_CATEGORY_WATER },
   },
   transponder: {
-    ...TRANSPONDER_TEACHING,
+    ...TRANSPONDER_TEACHING_HINTS,
     matched: { keyCode: 1 },
     learned: {},
   },

@@ -3,7 +3,7 @@ import { type BrandParams, openMatch, openOlderSocketAir, openSocketAir } from "
 import { remoteKinds } from "#app/automation/remote/remoteKinds";
 import { isRemote } from "#app/automation/remote/useCodeSetTrial";
 import { useNewSocketRemote } from "#app/automation/remote/useNewSocketRemote";
-import { useTurnToLearning } from "#app/automation/remote/useTurnToLearning";
+import { useSwitchToLearning } from "#app/automation/remote/useSwitchToLearning";
 import type { Id } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
 import { CONTROL_LEARNED, REMOTE_CATEGORY_AIR } from "#app/catalogue/SocketRemoteData";
@@ -38,7 +38,7 @@ export function SocketChooseBrandPage({ navigator, rowData, rowType, isOlder = f
   const loading = useRequest();
   const { ask, cover } = useRequest();
   const socketRemote = useNewSocketRemote(isRemote(rowData) ? {} : rowData, isOlder ? "older" : "air");
-  const learning = useTurnToLearning(navigator, rowType);
+  const learning = useSwitchToLearning(navigator, rowType);
   const category = isOlder ? REMOTE_CATEGORY_AIR : rowType;
   const kind = remoteKinds[category];
   const title = isOlder && rowType !== category ? undefined : kind?.brandTitle;

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent } from "react";
-import { TRANSPONDER_TEACHING } from "#app/automation/remote/teaching";
+import { TRANSPONDER_TEACHING_HINTS } from "#app/automation/remote/teaching";
 import { useLearnedKeys } from "#app/automation/remote/useLearnedKeys";
 import { useRemote } from "#app/automation/remote/useRemote";
 import type { VdeviceRecord } from "#app/base/records";
@@ -20,7 +20,7 @@ function Remote({ navigator, data, cancelCallback, layout }: OwnRemoteProps & { 
   const { send, teach, views } = useRemote({
     remote,
     isMatched: false,
-    ...TRANSPONDER_TEACHING,
+    ...TRANSPONDER_TEACHING_HINTS,
     taught: () => load(),
   });
   const { keys, hasPad } = gridKeysOf(layout);

@@ -2,7 +2,7 @@ import { useState } from "react";
 import { deviceLearn } from "#app/communication/requests/SocketHttpAddRemote";
 import { replacingNavigator } from "#app/navigation/replacingNavigator";
 import type { PageProps } from "#app/navigation/screenRegistries";
-import { appText, textAbout } from "#app/translation/appText";
+import { appText, textInContext } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { AlertView } from "#app/widgets/dialogs/AlertView";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
@@ -80,7 +80,7 @@ export function NewBtnLearnPage({
       {proposedName !== undefined && (
         <AlertView
           visible
-          title={textAbout("heading", "按键名称")}
+          title={textInContext("heading", "按键名称")}
           titleOfTextinputList={[""]}
           textValueArray={[proposedName]}
           placeholderArray={[appText("请输入名称")]}

@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { PowerKey, StateRemote } from "#app/automation/remote/StateRemote";
-import type { SOCKET_TEACHING } from "#app/automation/remote/teaching";
+import type { SOCKET_TEACHING_HINTS } from "#app/automation/remote/teaching";
 import { useRemote } from "#app/automation/remote/useRemote";
 import { WheelsWithButton } from "#app/automation/remote/WheelsWithButton";
 import { toastShow } from "#app/base/toast";
@@ -16,7 +16,7 @@ const WHEEL = { label: "温度设定", items: numberTexts(COLDEST, HOTTEST), uni
 
 interface HeaterRemoteProps {
   remote: RemoteId;
-  teaching: typeof SOCKET_TEACHING;
+  teaching: typeof SOCKET_TEACHING_HINTS;
   status: HeaterStatus;
   /** Called when a new state was sent to the water heater. */
   change(status: HeaterStatus): void;

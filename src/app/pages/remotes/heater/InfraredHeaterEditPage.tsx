@@ -1,4 +1,4 @@
-import { TRANSPONDER_TEACHING } from "#app/automation/remote/teaching";
+import { TRANSPONDER_TEACHING_HINTS } from "#app/automation/remote/teaching";
 import { useSavedRemoteState } from "#app/automation/remote/useSavedRemoteState";
 import type { VdeviceRecord } from "#app/base/records";
 import type { ControlViewProps } from "#app/navigation/screenRegistries";
@@ -6,7 +6,7 @@ import { HeaterRemote } from "./HeaterRemote";
 import { HEATER_UNKNOWN, readHeater } from "./heaterStatus";
 
 const TEACHING = {
-  ...TRANSPONDER_TEACHING,
+  ...TRANSPONDER_TEACHING_HINTS,
   again: "点击确定，并将遥控器对准指示灯，按下想学习的按键重新学习",
 };
 

@@ -1,6 +1,6 @@
 import { useState } from "react";
 import type { SocketRemoteParams } from "#app/automation/remote/openRemotePages";
-import { SOCKET_TEACHING } from "#app/automation/remote/teaching";
+import { SOCKET_TEACHING_HINTS } from "#app/automation/remote/teaching";
 import { isDrawingPower } from "#app/catalogue/isDrawingPower";
 import { CONTROL_POWER_ON } from "#app/catalogue/SocketRemoteData";
 import type { RemoteId } from "#app/communication/requests/SocketHttpAddRemote";
@@ -23,7 +23,7 @@ export function SocketWaterRemoteView({ deviceKey, remoteId, remoteStatus, idTyp
   return (
     <HeaterRemote
       remote={{ deviceKey, id: remoteId, ...(idType && { idType }) }}
-      teaching={SOCKET_TEACHING}
+      teaching={SOCKET_TEACHING_HINTS}
       status={status}
       change={setStatus}
       wheel={status.acTemp}

@@ -1,4 +1,4 @@
-import { TRANSPONDER_TEACHING } from "#app/automation/remote/teaching";
+import { TRANSPONDER_TEACHING_HINTS } from "#app/automation/remote/teaching";
 import { useLearnedKeys } from "#app/automation/remote/useLearnedKeys";
 import { useRemote } from "#app/automation/remote/useRemote";
 import type { VdeviceRecord } from "#app/base/records";
@@ -6,7 +6,7 @@ import { sameId } from "#app/base/sameId";
 import { CONTROL_LEARNED, CONTROL_MATCHED } from "#app/catalogue/SocketRemoteData";
 import { appText } from "#app/translation/appText";
 
-const HINT = TRANSPONDER_TEACHING.again;
+const HINT = TRANSPONDER_TEACHING_HINTS.again;
 
 /**
  * Returns functions that send and teach the buttons of an IR blaster's remote, and which buttons have a code.

@@ -135,7 +135,7 @@ test("sends one command per gateway, and a separate one with the new version to 
   expect(isTextShown("暂无可升级设备")).toBe(true);
 });
 
-test("upgrades a single-wire switch with all others at the same device, after a confirmation", () => {
+test("upgrades a single-wire switch together with all others of the same master, after a confirmation", () => {
   const under = (key: string, code: string, masterAid: string) => device(key, code, { masterAid });
   const switches = [
     under("a", THREE_KEYS!, "m1"),

@@ -18,7 +18,7 @@ const withCamera =
   };
 
 /** Interface of EZVIZ for every client that has an access token. */
-export const openInterface: Record<string, (camera?: Device) => Fields> = {
+export const ezvizOpenApi: Record<string, (camera?: Device) => Fields> = {
   "api/lapp/device/ptz/mirror": withCamera((camera) => {
     const state = cameraState(camera);
     state.isReversed = !state.isReversed;

@@ -1,7 +1,7 @@
 type Ridge = [line: number, swing: number, seed: number, colour: string, mist: string, roughness?: number];
 
 /** A landscape: sky, a soft sun, and ridges that fade into mist. */
-export interface Scape {
+export interface Landscape {
   /** Colors from top to bottom. */
   sky: string[];
   /** Without a color for its disc, only the glow shows. */
@@ -56,7 +56,12 @@ const glow = (id: string, color: string): string =>
   `<radialGradient id="${id}"><stop stop-color="${color}" stop-opacity=".8"/><stop offset=".4" stop-color="${color}" stop-opacity=".3"/><stop offset="1" stop-color="${color}" stop-opacity="0"/></radialGradient>`;
 
 /** Draws a landscape that fills its container and is cropped where the proportions differ. */
-export function scape(id: string, { sky, sun, ridges = [], under = "", over = "" }: Scape, w = 390, h = 844): string {
+export function landscape(
+  id: string,
+  { sky, sun, ridges = [], under = "", over = "" }: Landscape,
+  w = 390,
+  h = 844,
+): string {
   const mists = ridges.map(([line, swing, , color, mist], i) =>
     gradient(
       `${id}r${i}`,

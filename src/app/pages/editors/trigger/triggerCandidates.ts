@@ -5,7 +5,7 @@ import { AppData } from "#app/model/AppData";
 import { findRecord, recordKey } from "#app/model/recordKey";
 
 /** The offered devices by category. Selected ones have their condition, stored under that category. */
-type TriggerOffer = ReadonlyMap<Category, readonly SceneListItem[]>;
+type TriggerCandidates = ReadonlyMap<Category, readonly SceneListItem[]>;
 
 export const supportsCategory = ({ deviceModel }: SceneListItem, category: Category): boolean =>
   deviceModel.attachInfo?.deviceLink.triggerCategory?.includes(category) ?? false;
@@ -16,7 +16,7 @@ const keyOf = ({ deviceModel }: SceneListItem): string => recordKey(deviceModel)
  * Returns all devices that can trigger a linkage. Selected ones are included even if they don't support the category
  * any more.
  */
-export function triggerOffer(conditions: Conditions): TriggerOffer {
+export function triggerCandidates(conditions: Conditions): TriggerCandidates {
   const gatewaysAndStations = [...AppData.gatewayMap.values(), ...AppData.intercomMap.values()];
   const all = [
     ...getDisplayDeviceArray([], "deviceLink"),
@@ -37,8 +37,8 @@ export function triggerOffer(conditions: Conditions): TriggerOffer {
 }
 
 /** Returns the selected conditions. Categories that had conditions before keep their relationship. */
-export function chosenConditions(offer: TriggerOffer, before: Conditions, time?: ConditionGroup): Conditions {
-  const groups = Array.from(offer, ([category, items]): [Category, ConditionGroup] => [
+export function chosenConditions(candidates: TriggerCandidates, before: Conditions, time?: ConditionGroup): Conditions {
+  const groups = Array.from(candidates, ([category, items]): [Category, ConditionGroup] => [
     category,
     {
       relationship: before.get(category)?.relationship ?? "or",

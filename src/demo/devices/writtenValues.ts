@@ -4,7 +4,7 @@ import type { Device } from "./Device";
 const REVERSE = "_reverse";
 
 /** Returns the written values. A key that ends in "_reverse" toggles its state. Only the sender needs `ch`. */
-export function writePlain(device: Device, given: Fields): Fields {
+export function writtenValues(device: Device, given: Fields): Fields {
   const changes = Object.entries(given).flatMap(([key, value]): [string, unknown][] => {
     if (key === "ch") return [];
     if (!key.endsWith(REVERSE)) return [[key, value]];

@@ -7,7 +7,7 @@ import { leadingNumber } from "./leadingNumber";
  * Returns the row for the brightness levels of a lamp: it is switched on below the first one, and off above the second
  * one.
  */
-export function levelsRow(brightness: number): Setting {
+export function brightnessLevelsRow(brightness: number): Setting {
   const fault = appText("输入阈值范围有误");
   const level = (key: string, label: string) => ({
     key,

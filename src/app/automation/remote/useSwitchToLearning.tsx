@@ -9,7 +9,7 @@ import { useRequest } from "#app/widgets/hooks/useRequest";
 import { openLearning } from "./openRemotePages";
 import { updateRemote } from "./updateRemote";
 
-interface TurnToLearning {
+interface SwitchToLearning {
   turn(remote: VdeviceRecord): void;
   views: ReactNode;
 }
@@ -18,7 +18,7 @@ interface TurnToLearning {
  * Switches the remote of an IR blaster to learned codes. Asks the user first, because there is no way back to the code
  * sets.
  */
-export function useTurnToLearning(navigator: Navigator, rowType: string): TurnToLearning {
+export function useSwitchToLearning(navigator: Navigator, rowType: string): SwitchToLearning {
   const [remote, setRemote] = useState<VdeviceRecord>();
   const { ask, cover } = useRequest();
   const close = () => setRemote(undefined);

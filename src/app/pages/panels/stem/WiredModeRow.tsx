@@ -2,7 +2,7 @@ import { appText } from "#app/translation/appText";
 import { SegmentedControl } from "#app/widgets/controls/SegmentedControl";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import { type Mode, WIRING_TYPES } from "./stemKeys";
-import "./WiredMode.css";
+import "./WiredModeRow.css";
 
 interface WiredModeProps {
   mode: Mode;
@@ -18,7 +18,7 @@ interface WiredModeProps {
 }
 
 /** Row for one function that a button can have, with the choices for what is wired to the button. */
-export function WiredMode({ mode, title, isChosen, told, hasMore, tap, wiring, wire }: WiredModeProps) {
+export function WiredModeRow({ mode, title, isChosen, told, hasMore, tap, wiring, wire }: WiredModeProps) {
   const choices = WIRING_TYPES[mode];
   return (
     <div className="rows wired">

@@ -14,7 +14,7 @@ export const keyLoadKind = (record: HomeRecord): number =>
   Number(isVirtual(record) ? record.vDeviceIcon : stateOf(record).function["rollingCurtain"]) || LAMP_KIND;
 
 /** Returns how a panel's button is bound to a device of this kind. */
-export const panelKey = (button_type: number, { icon, subtype }: KeyLook = {}): AttachInfo["touchControl"] => ({
+export const panelKeyBinding = (button_type: number, { icon, subtype }: KeyLook = {}): AttachInfo["touchControl"] => ({
   getDeviceInfo: (record) => ({
     button_type,
     selectedDevice: {

@@ -5,7 +5,7 @@ import { openRoomEditor } from "#app/pages/home/room/openRoomEditor";
 import type { AddMenuEntry } from "#app/widgets/dialogs/AddMenu";
 
 /** Menu entries to add something to the home, the most likely first. */
-export const addEntries = (navigator: Navigator): AddMenuEntry[] => [
+export const addMenuEntries = (navigator: Navigator): AddMenuEntry[] => [
   { title: "添加设备", picture: "common_device", choose: () => openAddDevice(navigator) },
   { title: "添加房间", picture: "tabbar_device_unselect", choose: () => openRoomEditor(navigator) },
   { title: "添加情景", picture: "common_use", choose: () => openSceneEditor(navigator) },

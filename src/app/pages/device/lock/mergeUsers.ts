@@ -7,7 +7,7 @@ const find = (users: Fields[], { user_no }: Fields) => users.find((other) => sam
  * Returns the users of `now` in the order in which they were shown. Users that are missing in `now` stay while names
  * are being typed, and new ones are added at the end.
  */
-export const joinUsers = (shown: Fields[], now: Fields[]): Fields[] => [
+export const mergeUsers = (shown: Fields[], now: Fields[]): Fields[] => [
   ...shown.map((user) => find(now, user) ?? user),
   ...now.filter((user) => !find(shown, user)),
 ];

@@ -7,7 +7,7 @@ import { commandTarget, isVirtual } from "./commandTarget";
  * Switches the device from its card or by voice: sends the command that `jsonOnOff` returns. `wrap` converts it to the
  * format that the device needs.
  */
-export const writeSpeech = (
+export const createSpeechBlock = (
   jsonOnOff: (isOn: boolean, channel?: Id) => Fields,
   wrap = (command: Fields): Fields => command,
 ): SpeechBlock => ({

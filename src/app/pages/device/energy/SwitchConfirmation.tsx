@@ -9,7 +9,7 @@ interface SwitchQuestionProps {
 }
 
 /** Asks for confirmation before a complete circuit is switched on or off. */
-export const SwitchQuestion = ({ wish, yes, no }: SwitchQuestionProps) => (
+export const SwitchConfirmation = ({ wish, yes, no }: SwitchQuestionProps) => (
   <AlertView
     visible={wish !== undefined}
     tipMessage={appText(wish ? "确定打开设备吗？" : "确定关闭设备吗？")}

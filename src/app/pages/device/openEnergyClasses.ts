@@ -1,8 +1,8 @@
 import { opener } from "#app/navigation/opener";
 
-export interface ClassListInputs {
+export interface EnergyClassListInputs {
   /** Called with the classes whenever they were loaded. */
   changeBlock?(classes: string[]): void;
 }
 
-export const openClasses = opener("ClassManagePage");
+export const openEnergyClasses = opener("ClassManagePage");

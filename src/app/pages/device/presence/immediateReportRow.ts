@@ -2,7 +2,7 @@ import { appText } from "#app/translation/appText";
 import type { Setting } from "#app/widgets/lists/SettingRow";
 
 /** Returns the row that sets whether a sensor reports people immediately, and not only in intervals. */
-export const changesRow = (label: string): Setting => ({
+export const immediateReportRow = (label: string): Setting => ({
   label,
   key: "report_people_step",
   flip: [0, 1],

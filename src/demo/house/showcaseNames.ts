@@ -18,7 +18,7 @@ const curtains = Object.entries(motors).flatMap(([prefix, motor]) =>
  * Short English names for devices in the showcase home whose literal translation would be too long for a card. A number
  * at the end of a name isn't part of the key.
  */
-export const showNames: Record<string, string> = {
+export const showcaseNames: Record<string, string> = {
   ...Object.fromEntries(curtains),
   双轨窗帘: "Twin drapes",
   花园窗帘: "Awning",
