@@ -58,7 +58,7 @@ export class TestHome {
     return this.openApp(context);
   }
 
-  /** The same, logged in by password. */
+  /** Opens the app on a new phone, and logs in by password. */
   async loggedInPhone(options?: BrowserContextOptions): Promise<Page> {
     const page = await this.phone(options);
     await this.logIn(page);

@@ -36,7 +36,7 @@ interface ActionListProps {
   canReverse?: boolean;
 }
 
-/** Keys of the sections above the rooms. These sections have no buttons for all their items. */
+/** Keys of the sections above the rooms. Unlike rooms, these have no buttons that switch all their items together. */
 const ZONES = "zones";
 const INDOOR = "indoor";
 

@@ -96,7 +96,7 @@ test.each(kinds)("$type: actions are unchanged after writing and reading them", 
     const read = SceneDeviceLinkDecode(JSON.parse(JSON.stringify(stored)));
     expect(read.map(({ deviceModel }) => deviceModel === item.deviceModel)).toEqual([true]);
     const again = SceneDeviceLinkEncode(read);
-    // The buttons of channels add a field that the master doesn't need.
+    // The on and off buttons of a channel add a field that isn't stored, because the master doesn't need it.
     if (chosen === item) expect(again).toEqual(stored);
     else expect(stored).toMatchObject(again);
     expect(actionLabel(read[0]!)).toEqual(actionLabel(chosen));

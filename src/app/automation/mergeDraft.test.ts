@@ -9,7 +9,7 @@ interface Draft {
 }
 
 let reports = 0;
-/** An action for a device whose state has changed since the last one. */
+/** Creates an action. Its device has a different state in each call, because devices report while a draft is open. */
 const action = (device: string, isOn: boolean, more = {}) => ({
   device: { device, reports: ++reports },
   stored: { device, isOn, ...more },

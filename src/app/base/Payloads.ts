@@ -40,7 +40,7 @@ export interface Payloads {
   clearMessage: undefined;
   cameraMotion: undefined;
 
-  /** The payload of both is the index of the built-in wallpaper, as the phone has stored it. */
+  /** `changeBackgroundImage`, `deletePersonBackgroundImage`: the index of the built-in wallpaper, as stored. */
   changeBackgroundImage: unknown;
   deletePersonBackgroundImage: unknown;
   changeLanguage: Id;

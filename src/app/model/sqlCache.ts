@@ -25,6 +25,8 @@ import {
 } from "./cacheStatements";
 import type { TableName } from "./cacheTables";
 
+/* The cache: an SQLite file with the home and its login. The next app start shows this home until the cloud replies. */
+
 /** The login fields that the cache stores. */
 export interface CachedUser {
   brokerName?: string;

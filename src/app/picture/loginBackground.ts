@@ -6,7 +6,7 @@ interface Light {
   roof: string;
   window: string;
   hill: [top: string, foot: string];
-  /** In the order of `PINES`. */
+  /** One color for each tree in `PINES`. */
   pines: string[];
 }
 

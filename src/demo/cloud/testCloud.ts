@@ -40,7 +40,7 @@ export function createTestHouse(plan = demoHouse, now = new Date()): void {
 export const call = (request: string, body: Fields = {}, headers: Fields = {}): Fields =>
   read(ask(request, body, headers) as Answer);
 
-/** The same for requests whose reply waits for something in the home. */
+/** Like `call`, for requests whose reply is delayed until something has happened in the home. */
 export const callLater = async (request: string, body: Fields): Promise<Fields> => read((await ask(request, body))!);
 
 const read = ({ headers, body }: Answer): Fields => ({

@@ -31,7 +31,7 @@ export interface DeviceKind {
   variants?: KindVariant[];
   /** Returns the changes after `given` was written to `function`. Defaults to `given`. */
   write?(device: Device, given: Fields): Fields;
-  /** The same for `configuration`. Its commands can change `function`, too. */
+  /** Returns the changes after `given` was written to `configuration`. May also change `function`. */
   configure?(given: Fields, device: Device): { function?: Fields; configuration: Fields };
   /** Changes other devices in the home after `given` was written to `function`. */
   act?(home: Home, device: Device, given: Fields): void;

@@ -25,7 +25,7 @@ export interface KeyAction {
   toggles?: KeyTarget[];
   /** The actions that it runs, in the format of scenes. */
   actions?: Fields[];
-  /** The same in the format of LCD panels and stem nodes. */
+  /** The actions that it runs, in the format of LCD panels and stem nodes. */
   controls?: Fields[];
   /** The state that the panel reports. */
   report?: Fields;

@@ -22,7 +22,10 @@ interface StationFaults {
   stuck?: boolean;
 }
 
-/** What the door stations show. Four are at doors and four on walls, whose numbers start after `WALLS`. */
+/**
+ * Videos of the door stations, by station number from 1. The same videos are used for the stations on walls, whose
+ * numbers start after `WALLS`.
+ */
 const FILMS = ["gate", "garden", "gateNight", "gardenNight"];
 const WALLS = 20_000;
 const filmOf = (station: number): string | undefined => FILMS[(station > WALLS ? station - WALLS : station) - 1];

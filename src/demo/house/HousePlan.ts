@@ -23,7 +23,7 @@ export interface PlannedDevice {
   channels?: (string | Partial<VdeviceRecord>)[];
   /** Defaults to the next number. */
   key?: string;
-  /** What the serial number starts with. Defaults to the first model of the kind. */
+  /** Start of the serial number, which identifies the model. Defaults to the first model of the kind. */
   code?: string;
   /** The code printed on the device, if the cloud has it. */
   label?: { aid: string; password: string; masterAid?: string };
@@ -88,7 +88,7 @@ export interface PlannedRoom {
 export interface PlannedGateway {
   name: string;
   kind?: KindName;
-  /** What the serial number starts with, if the kind has several models. */
+  /** Start of the serial number, which identifies the model. Defaults to the first model of the kind. */
   code?: string;
   offline?: boolean;
   configuration?: Fields;

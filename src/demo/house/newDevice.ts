@@ -14,7 +14,7 @@ interface Setup {
   state?: Fields;
   configuration?: Fields;
   version?: string;
-  /** What the serial number starts with, if the kind has several models. */
+  /** Start of the serial number, which identifies the model. Defaults to the first model of the kind. */
   code?: string;
   /** The virtual devices on the first channels, by name or with other fields. Defaults to those of the kind. */
   channels?: (string | Partial<VdeviceRecord>)[];

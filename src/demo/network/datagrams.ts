@@ -37,7 +37,7 @@ export async function listenUdp(
   return { port: socket.address().port, close };
 }
 
-/** The same for JSON records. */
+/** Listens on a UDP port for JSON records, and ignores all other datagrams. */
 export const listenUdpJson = (
   port: number,
   onMessage: (message: Fields, answer: (message: object) => void) => void,

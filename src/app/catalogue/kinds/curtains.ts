@@ -225,7 +225,7 @@ export const dooyaCurtainObj = openingCurtain(1, {
   getDeviceIcon: curtainPictures,
 });
 
-/** Rows for the generic editors. */
+/** Labels of the actions open, close and stop, for the generic action form. */
 const actionArray = Object.values(WORDS).map(commandText);
 
 export const RollingDooyaCurtainObj = openingCurtain(1, {

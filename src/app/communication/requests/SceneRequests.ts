@@ -19,7 +19,7 @@ export const StartScene = endpoint(
   ({ houseId, sceneId }: Pick<SceneRecord, "houseId" | "sceneId">) => ({ body: { houseId, sceneId } }),
 );
 
-/** These require the complete record. */
+/** Requests to add or update scenes and linkages. Each must contain the complete record. */
 export const AddScene = endpoint("POST", ADD_SCENE);
 export const UpdateScene = endpoint("PUT", UPDATE_SCENE);
 export const AddDeviceLink = endpoint("POST", ADD_DEVICELINKAGE);

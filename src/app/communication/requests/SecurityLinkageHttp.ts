@@ -2,7 +2,7 @@ import type { DefenceRecord, ZoneState } from "#app/base/records";
 import { ADD_DEFENCE, DELETE_DEFENCE, UPDATE_DEFENCE, UPDATE_DEFENCE_STATE } from "../rest/AppUrl";
 import { endpoint, standardHeaders } from "../rest/endpoint";
 
-/** These require the complete zone. */
+/** Requests to add or update a security zone. Each must contain the complete record. */
 export const AddSecurityLink = endpoint("PUT", ADD_DEFENCE);
 export const UpdateSecurityLink = endpoint("PUT", UPDATE_DEFENCE);
 

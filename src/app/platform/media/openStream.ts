@@ -81,7 +81,7 @@ export function openStream(address: string, handlers: StreamHandlers, from = 0):
       updateAudio();
     },
     record(done) {
-      // Set `film` first, so that `updateAudio` starts the audio.
+      // `recordVideo` needs the audio output, which `updateAudio` only starts if `recording` is set.
       recording = { stop() {} };
       updateAudio();
       recording = recordVideo([...(track ? [track] : []), ...(output ? [output.record()] : [])], (made) => {

@@ -32,7 +32,8 @@ function headerEnd(bytes: Uint8Array): number {
 export function rtspReader(parts: RtspParts): (bytes: Uint8Array) => boolean {
   let rest: Uint8Array = new Uint8Array();
 
-  // Both return the length of the first item, 0 if it is incomplete, `undefined` if it is invalid.
+  // `readPacket` and `readReply` return the length of the item at the start of `rest`, 0 if it is incomplete, and
+  // `undefined` if it is invalid.
   const readPacket = (): number => {
     const length = 4 + ((rest[2] << 8) | rest[3]);
     if (rest.length < 4 || rest.length < length) return 0;

@@ -27,7 +27,7 @@ interface UnsavedChangesPrompt {
   question: ReactNode;
 }
 
-/** The unsaved-changes prompt: shown when the user leaves an editor after a change, if the changes can be saved. */
+/** The prompt for unsaved changes: shown when the user leaves an editor after a change, if the changes can be saved. */
 export function useUnsavedChangesPrompt({
   text = appText("您将要退出此(编辑)页面，是否保存对此页面的修改？"),
   isChanged = false,

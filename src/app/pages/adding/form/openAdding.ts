@@ -15,7 +15,7 @@ export interface AddDeviceRouteParams {
   roomName: string;
 }
 
-/** The same inputs with the code that was scanned or entered. */
+/** Inputs of a page that adds the device whose code was scanned or entered. */
 export interface CodeParams extends AddDeviceRouteParams {
   scanResult: string;
 }

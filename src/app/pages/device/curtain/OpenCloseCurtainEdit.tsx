@@ -21,7 +21,7 @@ export function OpenCloseCurtainEdit({ deviceData }: SettingsViewProps & { devic
   useOnMount(() => {
     let isOpen = true;
     const read = () => {
-      // The record already contains the reply.
+      // When the reply arrives, the motor's direction is already in the device's record.
       const { motor_run_direction: reported } = stateOf(AppData.deviceMap.get(deviceKey) ?? deviceData).configuration;
       if (reported === "default" || reported === "reverse") direction.current = reported;
     };

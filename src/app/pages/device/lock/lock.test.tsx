@@ -163,7 +163,7 @@ test.each([
 test.each([
   ["by code", ""],
   ["to a gateway", undefined],
-])("after a login %s, without a stored password, a tap on the lock shows an error and no password prompt", (_, password) => {
+])("after a login %s, a tap on the lock shows an error and no password prompt", (_, password) => {
   AppData.password = password;
   openLock({ lock_addr: "A1" });
   press("开");

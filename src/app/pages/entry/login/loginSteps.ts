@@ -6,7 +6,7 @@ import { session } from "#app/model/session";
 import { claimCache, saveUserInfo, setCacheOwner } from "#app/model/sqlCache";
 import type { Navigator } from "#app/navigation/stack";
 
-/** What has happened since the last login. Either makes the next login use the cloud instead of the cache. */
+/** Reasons why the next login must use the cloud, and not the cached home. Reset after each login. */
 export const cloudLoginReasons = {
   /** The user has selected other servers, so the cached home may be a different one. */
   isChangeIPConfig: false,
