@@ -138,7 +138,7 @@ test("if a master takes its channels as a list, scenes end with one command for 
   expect(steps.some((step) => "sort" in step)).toBe(false);
 });
 
-test("sends OK after the button for set-top boxes and projectors, and opens a music room before it plays", () => {
+test("an action for a set-top box or projector also presses OK, and one for a music room first switches the room on", () => {
   const commands = (item: SceneListItem) =>
     SceneDeviceLinkEncode([item]).map((stored) => "function" in stored && [stored.sort, stored.type, stored.function]);
   const road = "controlDevice";

@@ -93,7 +93,7 @@ test.each<[name: string, before: States, after: States, text: string, more?: Par
   expect(said).toEqual([text]);
 });
 
-test("the zones of a scene also show whether a linkage that runs this scene was executed", () => {
+test("if the reply for a linkage that runs a scene is lost, the zones of that scene show whether it was executed", () => {
   const scenes: [sceneId: string, ...actions: object[]][] = [
     ["2", turns("2", "enable"), turns("9", "enable"), { type: "smartScene", sceneId: "3" }],
     // Two scenes that run each other.

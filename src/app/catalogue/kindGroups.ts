@@ -26,7 +26,7 @@ export const isMeter: Kind = (record) => isElecMeter(record) || isCollectorMeter
 export const isRailMeter = kind(DeviceType.TYPE_GUIDEWAY_AMMETER);
 
 /** Returns the key of the record to edit, to subscribe to its changes. For a rail-mounted meter this is the device. */
-export const editedKeyOf = (record: HomeRecord): string =>
+export const subscriptionKeyOf = (record: HomeRecord): string =>
   isRailMeter(record) ? `d:${(record as EditedRecord).deviceKey}` : recordKey(record);
 
 const isPlainGateway = kind(

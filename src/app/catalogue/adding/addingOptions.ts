@@ -130,7 +130,7 @@ export const addingOption = (sn: string | undefined): AddingOption | undefined =
 const BLUETOOTH: Codes[] = ["BlueToothSocket10ATypeCodeArray", "BlueToothSocket16ATypeCodeArray"];
 
 /** Returns the transport between gateway and device. */
-export const channelOf = (sn: string): "ble" | "plc" => (isOneOf(BLUETOOTH, sn) ? "ble" : "plc");
+export const transportOf = (sn: string): "ble" | "plc" => (isOneOf(BLUETOOTH, sn) ? "ble" : "plc");
 
 /** Returns whether the device has an energy class. */
 export const hasEnergyClass = (sn: string | undefined): boolean =>

@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { emit } from "#app/base/events";
-import { addingOption, canReplace, channelOf, hasEnergyClass, hasScreen } from "#app/catalogue/adding/addingOptions";
+import { addingOption, canReplace, hasEnergyClass, hasScreen, transportOf } from "#app/catalogue/adding/addingOptions";
 import { readCode } from "#app/catalogue/adding/deviceCode";
 import { addDevice } from "#app/communication/requests/DeviceRequests";
 import { AppData } from "#app/model/AppData";
@@ -44,7 +44,7 @@ export function AddPLC({ navigator, route, ...params }: PageProps & CodeParams) 
       title: appText("正在添加"),
       send(ok, fail) {
         const add = (device: Identity) =>
-          addDevice({ ...body, ...device, channel: channelOf(device.sn) }, () => ok(device), fail);
+          addDevice({ ...body, ...device, channel: transportOf(device.sn) }, () => ok(device), fail);
         identify(
           (device) => {
             // The device was unknown until now, so the form couldn't show the row for its option.

@@ -1,6 +1,6 @@
 import { useRef } from "react";
 import type { HomeRecord } from "#app/base/records";
-import { editedKeyOf } from "#app/catalogue/kindGroups";
+import { subscriptionKeyOf } from "#app/catalogue/kindGroups";
 import { findRecord } from "#app/model/recordKey";
 import { useModelEvents, useRecordRevision } from "#app/widgets/hooks/useModel";
 
@@ -10,7 +10,7 @@ import { useModelEvents, useRecordRevision } from "#app/widgets/hooks/useModel";
  */
 export function useLiveRecord(opened: HomeRecord): HomeRecord {
   const last = useRef(opened);
-  const key = editedKeyOf(opened);
+  const key = subscriptionKeyOf(opened);
   useRecordRevision(key);
   // The page also shows the names of the room and the gateway.
   useModelEvents("room", "intercom");

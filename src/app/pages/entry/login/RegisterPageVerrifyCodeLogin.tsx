@@ -8,12 +8,12 @@ import { TextInputBottomLine } from "#app/widgets/inputs/TextInputBottomLine";
 import { BackToLoginButton } from "./BackToLoginButton";
 import { FirstPasswordBox } from "./FirstPasswordBox";
 import { LoginFrame } from "./LoginFrame";
-import type { ActivationInputs } from "./openActivation";
+import type { PhoneRegistrationInputs } from "./openPhoneRegistration";
 import { useLogin } from "./useLogin";
 import "./login.css";
 
 /** Creates an account for a phone number without one, then logs in with the same SMS code. */
-export function RegisterPageVerrifyCodeLogin({ navigator, phoneNum, verifyCode }: PageProps & ActivationInputs) {
+export function RegisterPageVerrifyCodeLogin({ navigator, phoneNum, verifyCode }: PageProps & PhoneRegistrationInputs) {
   const [showPassword, setShowPassword] = useState(false);
   const { saving, save } = useSubmit(0);
   const login = useLogin(navigator);

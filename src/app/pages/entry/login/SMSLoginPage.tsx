@@ -11,9 +11,9 @@ import { prefillField } from "#app/widgets/inputs/remembered";
 import { TextInputBottomLine } from "#app/widgets/inputs/TextInputBottomLine";
 import { BackToLoginButton } from "./BackToLoginButton";
 import { LoginFrame } from "./LoginFrame";
-import { openActivation } from "./openActivation";
 import { openNewPassword } from "./openNewPassword";
 import type { PhoneCheckInputs } from "./openPhoneCheck";
+import { openPhoneRegistration } from "./openPhoneRegistration";
 import { openRegister } from "./openRegister";
 import { useLogin } from "./useLogin";
 import { useSavedLogin } from "./useSavedLogin";
@@ -62,7 +62,7 @@ export function SMSLoginPage({
     unactivated({ userName, secret }) {
       _saveAccount(userName, secret, "phoneNum");
       setInputCode("");
-      openActivation(navigator, { phoneNum: userName, verifyCode: secret });
+      openPhoneRegistration(navigator, { phoneNum: userName, verifyCode: secret });
     },
   });
 

@@ -9,7 +9,7 @@ import { OrderDeviceCard } from "./OrderDeviceCard";
 
 export type OrderItem = SceneRecord | HomeRecord;
 
-export interface OrderHandle {
+export interface OrderGridHandle {
   /** Returns the items in the user's order. */
   getSortedDataSource(): OrderItem[];
 }
@@ -19,7 +19,7 @@ export interface OrderGridProps {
   isDevice?: boolean;
   /** Called after each drop with whether the order differs from that of `dataSource`. */
   reorder(isChanged: boolean): void;
-  ref: Ref<OrderHandle>;
+  ref: Ref<OrderGridHandle>;
 }
 
 /** Grid of scenes or device cards that the user sorts by dragging. */

@@ -10,7 +10,7 @@ import { appText } from "#app/translation/appText";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 import { useUnsavedChangesPrompt } from "#app/widgets/hooks/useUnsavedChangesPrompt";
-import type { OrderHandle, OrderItem } from "./OrderGrid";
+import type { OrderGridHandle, OrderItem } from "./OrderGrid";
 import { OrderSection } from "./OrderSection";
 import "./sort.css";
 
@@ -39,8 +39,8 @@ export function OrderPage({
   save,
   ...names
 }: OrderPageProps) {
-  const sceneGrid = useRef<OrderHandle>(null);
-  const deviceGrid = useRef<OrderHandle>(null);
+  const sceneGrid = useRef<OrderGridHandle>(null);
+  const deviceGrid = useRef<OrderGridHandle>(null);
   const [areScenesMoved, setScenesMoved] = useState(false);
   const [areDevicesMoved, setDevicesMoved] = useState(false);
   const { ask, cover, isBusy } = useRequest();

@@ -7,7 +7,7 @@ import { openReportKey, openSceneKey } from "#app/pages/panels/key/openKeyEditor
 import { appText, textInContext } from "#app/translation/appText";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
-import { openMeterKey, openReadyKey, type ScreenPlace } from "./openFourInchPages";
+import { openMeterKey, openPresetKey, type ScreenPlace } from "./openFourInchPages";
 import "./panelFourInch.css";
 
 interface Purpose {
@@ -29,9 +29,9 @@ const purposes: Record<KeyPurpose, Purpose> = {
   scene: { title: "情景模式", open: edited(openSceneKey) },
   device: { title: "单个设备", open: edited(openDeviceKeyEditor) },
   electricityMeter: { title: "电表", open: openMeterKey },
-  message: { title: "消息", open: openReadyKey("message") },
-  service: { title: "增值服务", open: openReadyKey("service") },
-  metering: { title: "分项计量", open: openReadyKey("metering") },
+  message: { title: "消息", open: openPresetKey("message") },
+  service: { title: "增值服务", open: openPresetKey("service") },
+  metering: { title: "分项计量", open: openPresetKey("metering") },
   report: {
     title: "上报平台",
     open: edited(openReportKey),
