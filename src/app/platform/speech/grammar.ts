@@ -167,7 +167,7 @@ function readListQuestion(said: string): Semantic | undefined {
 }
 
 function readCommand(said: string, index: Index): Semantic | undefined {
-  // "客厅开灯" is "开客厅灯".
+  // A command may start with the room: "客厅开灯" means the same as "开客厅灯".
   const rooms = roomsIn(said, index).filter(([room]) => said.startsWith(room));
   return firstResult(ACTIONS, ({ action, value, target, patterns }) => {
     const find = (pattern: RegExp, words: string, room = "") =>

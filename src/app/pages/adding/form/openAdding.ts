@@ -63,7 +63,7 @@ export interface DeviceSearchParams {
 export const openDeviceSearch = opener("ConfigDeviceFirstPage");
 
 export interface WifiFormParams {
-  /** Empty if the user enters it. */
+  /** Key of the device, empty if the user must enter it. */
   deviceKey: string;
   deviceData: ScanningDeviceDescriptor;
   isCanEdit: boolean;

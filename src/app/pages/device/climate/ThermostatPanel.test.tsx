@@ -125,7 +125,7 @@ test.each<[then: string[], second: Fields[]]>([
   [[], [{ ...ON, model: "auxi" }]],
   [["模式", "制冷"], []],
   [["开关"], []],
-  // Selecting it again restarts the delay.
+  // Selecting electric heating again restarts the delay.
   [["开关", "模式", "电辅"], []],
 ])("electric heating sends a second command after a delay, unless one of these taps cancels it: %j", (then, second) => {
   vi.useFakeTimers();

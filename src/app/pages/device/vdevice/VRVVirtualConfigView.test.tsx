@@ -128,7 +128,7 @@ test.each<[keyof typeof SN, stored: Fields, makes: string[], pick: string | unde
     };
     const [call] = vi.mocked(publishToConfigWithResult).mock.calls;
     expect([call!.slice(0, 4), dialog()]).toEqual([["G", "M", "write", configuration], null]);
-    // The reply contains them.
+    // When the reply arrives, the master's state already contains the new settings.
     changeState(master, (state) => Object.assign(state.configuration, configuration));
     act(() => call![4]());
     press(ADD);

@@ -18,11 +18,11 @@ import type { VirtualDeviceStorage } from "./virtualDeviceStorage";
 const openedAs = new WeakMap<object, VirtualConfigRow[]>();
 
 export interface VirtualRows {
-  /** `undefined` until they are loaded from the cloud. */
+  /** The virtual devices in the list, `undefined` until they are loaded from the cloud. */
   rows?: VirtualConfigRow[];
-  /** The error if they couldn't be loaded. */
+  /** The error if `rows` couldn't be loaded. */
   failure?: string;
-  /** Loads them from the cloud. */
+  /** Loads `rows` from the cloud. */
   load(): void;
   /** Passes the rows to save to `ok`, including what others have changed in the meantime. */
   join(ok: (rows: VirtualConfigRow[]) => void, fail: Fail): void;

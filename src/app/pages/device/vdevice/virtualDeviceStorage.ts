@@ -13,18 +13,18 @@ import { toSavedFields, type VirtualConfigRow } from "./VirtualConfigRow";
 
 /** How the cloud stores the virtual devices of a master. */
 export interface VirtualDeviceStorage {
-  /** The field that identifies one. */
+  /** The field that identifies a virtual device. */
   key: "channel" | "id" | "vdeviceId";
-  /** Notices report each one that is added, renamed or deleted, so the model is up to date. */
+  /** Notices report each added, renamed or deleted virtual device, so the model is up to date. */
   isTold?: boolean;
-  /** Variant of the row for one. */
+  /** Variant of the row that shows a virtual device. */
   deviceType: "commonDevice" | "vrv";
-  /** Title of the loading overlay while one is saved or deleted. */
+  /** Title of the loading overlay while a virtual device is saved or deleted. */
   title: string;
   save(masterDeviceKey: string, rows: VirtualConfigRow[], ok: Ok, fail: Fail): void;
-  /** Text of the row for adding one. If it is set, the row disappears while there is no room for more. */
+  /** Text of the row for adding a virtual device. If it is set, the row is hidden while the master can't have more. */
   addition?: string;
-  /** Deletes each one immediately, after this question. If omitted, they are deleted with the next save. */
+  /** Deletes a virtual device immediately, after this question. If omitted, it is deleted with the next save. */
   deletion?: Pick<AskOptions, "wait" | "okToast"> & {
     question: string;
     send(masterDeviceKey: string, row: VirtualConfigRow, ok: Ok, fail: Fail): void;

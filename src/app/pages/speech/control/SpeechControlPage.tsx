@@ -102,7 +102,7 @@ export function SpeechControlPage({ navigator }: PageProps) {
     const intent = parseRecord(payload.replace("\0", ""))?.["intent"];
     executeIntent(intent ?? {}, show(intent?.text || unkonwText));
   });
-  // After its listeners were added.
+  // Must be below the `useAppEvent` calls: starts listening after their event listeners were added.
   useOnMount(() => {
     setWords();
     startTalking();
