@@ -31,6 +31,8 @@ test.each([
   ["Dining floor heating", "ing"],
   ["Network thermostat 2", "2"],
   ["儿童房吸顶灯", "顶灯"],
+  ["四路干接点三代 2", "三代 2"],
+  ["球型摄像头 TP1", " TP1"],
   ["Pump 🚰🚰🚰", "🚰🚰"],
   ["Sofa", undefined],
   ["床头灯", undefined],
