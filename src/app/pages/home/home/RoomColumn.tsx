@@ -1,8 +1,8 @@
 import type { CSSProperties, Ref } from "react";
 import type { RoomRecord } from "#app/base/records";
-import { getsActualStrLength } from "#app/catalogue/DataConvertCenter";
 import { AppData } from "#app/model/AppData";
 import type { Navigator } from "#app/navigation/stack";
+import { boldWidth } from "#app/pages/home/card/boldWidth";
 import { openRoomEditor } from "#app/pages/home/room/openRoomEditor";
 import { RoomSimpleFocusPicture, RoomSimplePicture, roomIcon } from "#app/picture/RoomSimplePicture";
 import { appText } from "#app/translation/appText";
@@ -21,7 +21,7 @@ function Entry({ name, picture, isChosen, tap, longPress }: EntryProps) {
   return (
     <button type="button" className={isChosen ? "sel" : ""} aria-pressed={isChosen} {...usePress(tap, longPress)}>
       {picture && <Picture name={picture} />}
-      <span className="one" style={{ "--length": getsActualStrLength(name) } as CSSProperties}>
+      <span className="one" style={{ "--width": boldWidth(name) } as CSSProperties}>
         {name}
       </span>
     </button>
