@@ -28,7 +28,7 @@ export const headers: Record<string, [id: string, landscape: Landscape]> = {
     "hl",
     {
       sky: ["#dbe8ed", "#f4efe7"],
-      over: `<defs><linearGradient id="hdusk" x1="0" y1="0" x2="0" y2="1"><stop stop-color="#8fb9c8"/><stop offset="1" stop-color="#fbdcb6"/></linearGradient><radialGradient id="hlight"><stop stop-color="#ffe2a8" stop-opacity=".85"/><stop offset="1" stop-color="#ffe2a8" stop-opacity="0"/></radialGradient></defs><path fill="#efe8df" d="M0 170h390v41H0z"/><g transform="translate(-56)">${pane}${curtains}</g><g transform="translate(-68)">${light}${table}</g>${sensor}${way}`,
+      over: `<defs><linearGradient id="hdusk" x1="0" y1="0" x2="0" y2="1"><stop stop-color="#8fb9c8"/><stop offset="1" stop-color="#fbdcb6"/></linearGradient><radialGradient id="hlight"><stop stop-color="#ffe2a8" stop-opacity=".85"/><stop offset="1" stop-color="#ffe2a8" stop-opacity="0"/></radialGradient></defs><path fill="#efe8df" d="M0 170h390v41H0z"/><g transform="translate(-34 12) scale(.92)">${pane}${curtains}</g><g transform="translate(-68)">${light}${table}</g>${sensor}${way}`,
     },
   ],
   side_background: [
