@@ -29,8 +29,8 @@ export interface KeyDraft {
   name: string;
   icon: number;
   screen: Id | undefined;
-  /** The button of a terminal as its editor was opened, then as it was sent each time (see `mergeDraft`). */
-  earlier?: Fields[];
+  /** The button as its editor was opened, then as it was sent each time (see `mergePanelItem`). */
+  earlier: Fields[];
 }
 
 /** A button as it is saved. */
@@ -92,7 +92,7 @@ export function KeyEditor({
 }: KeyEditorProps) {
   const defaultName = (icon: number) => (rule.isGiven ? shortenName(rule, sceneTextArrayLcd[iconIndexOf(icon)]!) : "");
   const [draft, setDraft] = useState<KeyDraft>(() => {
-    const initial = { name: "", icon: 0, screen: undefined, ...start };
+    const initial = { name: "", icon: 0, screen: undefined, earlier: [], ...start };
     return { ...initial, name: initial.name || defaultName(initial.icon) };
   });
   const [command] = useState(configureWithoutDuplicates);

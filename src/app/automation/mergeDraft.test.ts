@@ -35,8 +35,8 @@ test.each<
   ["keeps changes of different fields from both phones", { name: "night" }, lampOff, { name: "night", ...lampOff }],
   ["if both phones changed a field, the later save wins", { name: "night" }, { name: "party" }, { name: "night" }],
   [
-    "a list with the same content in another order isn't a change",
-    { actions: [action("fan", true), action("lamp", true)] },
+    "a list with the same content in another order, or with an empty field, isn't a change",
+    { actions: [action("fan", true, { speed: null }), action("lamp", true)] },
     lampOff,
     lampOff,
   ],

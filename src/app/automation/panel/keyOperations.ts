@@ -10,15 +10,15 @@ import {
   terminalKeyAt,
   terminalScreens,
 } from "#app/catalogue/panels/terminalPanel";
-import { LoadLCDInfo } from "#app/communication/requests/DeviceOperationRequest";
 import type { Fail } from "#app/communication/rest/Fetch";
 import { AppData } from "#app/model/AppData";
 import { findPanel } from "#app/model/findPanel";
 import { appText } from "#app/translation/appText";
 import { type NameRule, nameRules } from "#app/widgets/inputs/nameRules";
 import type { KeyDraft, SavedKey } from "../KeyEditor";
-import { mergeDraft } from "../mergeDraft";
-import { clearKey, configure, setKey } from "./multifunctionCommands";
+import { SceneDeviceLinkDecode, toKeyActions } from "../SceneFormatUtil";
+import { loadAndMerge } from "./mergePanelItem";
+import { clearKey, configure, saveKey } from "./multifunctionCommands";
 import { configureTerminal } from "./terminalCommands";
 
 /** The panel and button to edit. Omit `buttonId` to add a button. */
@@ -58,6 +58,12 @@ interface KeyOperations {
   isFree?(place: KeyPlace): boolean;
 }
 
+/** Returns a stored button as its editor sends it without changes. The stored actions may have another format. */
+const asUnchanged = ({ scene_mode_ctrl_collection: actions, ...key }: Partial<TerminalKey>): Fields => ({
+  ...key,
+  ...(actions && { scene_mode_ctrl_collection: toKeyActions(SceneDeviceLinkDecode(actions)) }),
+});
+
 const sceneScreen = ({ screenId }: KeyPlace): PanelScreen => ({ screen_id: screenId, screen_name: SCREEN_SCENE });
 
 const multifunction: KeyOperations = {
@@ -67,14 +73,14 @@ const multifunction: KeyOperations = {
     const panel = AppData.deviceMap.get(deviceKey);
     const key = keyAt(panel && screenOf(panel, screenId), Number(buttonId));
     return {
-      start: { name: key.button_name ?? "", icon: key.button_icon ?? 0 },
+      start: { name: key.button_name ?? "", icon: key.button_icon ?? 0, earlier: [asUnchanged(key)] },
       reports: typeOf(key) === REPORT_KEY,
       actions: key.scene_mode_ctrl_collection,
     };
   },
-  save(place, { name, icon }, { button_type, ...action }, ok, fail) {
+  save(place, { name, icon, earlier }, { button_type, ...action }, ok, fail) {
     const key = { button_id: Number(place.buttonId), button_type, button_name: name, button_icon: icon, ...action };
-    configure(place.deviceKey, setKey(sceneScreen(place), key), ok, fail);
+    saveKey(place.deviceKey, sceneScreen(place), { key, earlier }, ok, fail);
   },
   clear: (place, ok, fail) =>
     configure(place.deviceKey, clearKey(sceneScreen(place), Number(place.buttonId)), ok, fail),
@@ -84,16 +90,6 @@ export const storedKey = (place: Slot): TerminalKey | undefined => {
   const panel = findPanel(place.deviceKey);
   return place.buttonId === undefined ? undefined : panel && terminalKeyAt(panel, place.screenId, place.buttonId);
 };
-
-/** The fields of a terminal's button that determine what it does. */
-const ACTION_FIELDS: (keyof TerminalKey)[] = [
-  "button_type",
-  "button_deviceKey",
-  "button_channel",
-  "button_channel_2",
-  "button_subtype",
-  "scene_mode_ctrl_collection",
-];
 
 /** Operations for buttons whose ids the cloud assigns, on screens between which they can be moved. */
 export const numberedKeys = {
@@ -105,7 +101,7 @@ export const numberedKeys = {
         name: key?.button_name ?? "",
         icon: Number(key?.icon_id ?? 0),
         screen: place.screenId,
-        earlier: [{ ...key }],
+        earlier: [asUnchanged({ ...key })],
       },
       reports: sameId(key?.button_type, REPORT_KEY),
       actions: key?.scene_mode_ctrl_collection,
@@ -117,7 +113,7 @@ export const numberedKeys = {
   },
   save(
     place: Slot,
-    { name, icon, screen, earlier = [], command }: SavedKey,
+    { name, icon, screen, earlier, command }: SavedKey,
     { button_type, ...action }: KeyAction,
     ok: () => void,
     fail: Fail,
@@ -126,14 +122,8 @@ export const numberedKeys = {
     const key = { button_name: name, button_screen_id: Number(screen), button_type, icon_id: icon, ...action };
     if (buttonId === undefined) return command(deviceKey, { cmd: "add_button", ...key }, ok, fail);
     const edited = { ...key, button_id: buttonId };
-    const update = () => {
-      const drafts = { earlier, edited, newest: storedKey(place) ?? edited };
-      const merged = mergeDraft<Fields>(drafts, { bodyOf: (draft) => draft, linked: ACTION_FIELDS });
-      earlier.push(edited);
-      command(deviceKey, { cmd: "update_button", ...merged }, ok, fail);
-    };
-    // Load the current button first: phones aren't notified of what others have changed on a terminal.
-    LoadLCDInfo(deviceKey, update, fail);
+    const update = (merged: Fields) => command(deviceKey, { cmd: "update_button", ...merged }, ok, fail);
+    loadAndMerge(deviceKey, { earlier, edited, find: () => storedKey(place) }, update, fail);
   },
   clear({ deviceKey, screenId, buttonId }: Slot, ok: () => void, fail: Fail) {
     configureTerminal(deviceKey, { cmd: "delete_button", button_id: buttonId, button_screen_id: screenId }, ok, fail);

@@ -1,5 +1,5 @@
 import { emit } from "#app/base/events";
-import type { Fields } from "#app/base/records";
+import type { DeviceRecord, Fields } from "#app/base/records";
 import {
   ADD_BUTTON,
   ADD_SCREEN,
@@ -9,21 +9,16 @@ import {
   DELETE_SCREEN,
   WRITE,
 } from "#app/catalogue/panels/MultifunctionPanelConstants";
-import type { PanelKey, PanelScreen } from "#app/catalogue/panels/multifunctionPanel";
+import { keyAt, type PanelKey, type PanelScreen, screenOf, typeOf } from "#app/catalogue/panels/multifunctionPanel";
 import { configurationMultifunctionPanel, type PanelCommand } from "#app/communication/requests/DeviceOperationRequest";
 import type { Fail } from "#app/communication/rest/Fetch";
 import { isRejection } from "#app/communication/rest/failureText";
+import { loadAndMerge } from "./mergePanelItem";
 
 const screenFields = ({ screen_id, screen_name }: PanelScreen): Fields => ({ screen_id, screen_name });
 
 export const addScreen = (screen: PanelScreen): Fields => ({ cmd: ADD_SCREEN, ...screenFields(screen) });
 export const deleteScreen = ({ screen_id }: PanelScreen): Fields => ({ cmd: DELETE_SCREEN, screen_id });
-
-export const setKey = (screen: PanelScreen, key: PanelKey): Fields => ({
-  cmd: CONFIG_BUTTON,
-  ...screenFields(screen),
-  button_list: [{ cmd: ADD_BUTTON, ...key }],
-});
 
 export const clearKey = (screen: PanelScreen, button_id: number): Fields => ({
   cmd: CONFIG_BUTTON,
@@ -56,4 +51,29 @@ export function configure(deviceKey: string, configuration: Fields, ok: () => vo
       fail(failure);
     },
   );
+}
+
+interface EditedKey {
+  key: PanelKey;
+  /** The button as its editor was opened, then as it was sent each time. */
+  earlier: Fields[];
+}
+
+/** Sets up a button, and keeps what other phones have changed since its editor was opened. */
+export function saveKey(
+  deviceKey: string,
+  screen: PanelScreen,
+  { key, earlier }: EditedKey,
+  ok: () => void,
+  fail: Fail,
+): void {
+  const find = (panel: DeviceRecord) => {
+    const stored = keyAt(screenOf(panel, screen.screen_id), key.button_id);
+    return typeOf(stored) === undefined ? undefined : stored;
+  };
+  const set = (merged: Fields) => {
+    const button_list = [{ cmd: ADD_BUTTON, ...merged }];
+    configure(deviceKey, { cmd: CONFIG_BUTTON, ...screenFields(screen), button_list }, ok, fail);
+  };
+  loadAndMerge(deviceKey, { earlier, edited: { ...key }, find }, set, fail);
 }

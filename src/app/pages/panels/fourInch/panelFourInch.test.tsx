@@ -243,6 +243,7 @@ test("leaving a changed screen opens the unsaved-changes prompt", () => {
   press("返回");
   expect(top().name).toBe("page");
   fireEvent.click(within(screen.getByRole("alertdialog")).getByRole("button", { name: "保存" }));
+  answer(LoadLCDInfo);
   expect(sent()!.configuration).toMatchObject({ cmd: "update_screen", screen_name: "客厅" });
   answer(configurationTouchControl);
   answer(LoadLCDInfo);

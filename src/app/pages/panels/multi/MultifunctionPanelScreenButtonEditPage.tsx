@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { KeyEditor } from "#app/automation/KeyEditor";
-import { clearKey, configure, setKey } from "#app/automation/panel/multifunctionCommands";
+import { clearKey, configure, saveKey } from "#app/automation/panel/multifunctionCommands";
 import type { HomeRecord } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
 import {
@@ -71,18 +71,19 @@ export function MultifunctionPanelScreenButtonEditPage({
       route={route}
       title={appText("配置按键")}
       // The name of the screen describes what its buttons control.
-      start={{ name: initialKey.button_name || screen?.screen_name || "" }}
+      start={{ name: initialKey.button_name || screen?.screen_name || "", earlier: [{ ...initialKey }] }}
       rule={nameRules.multifunctionKey}
       picture={device?.attachInfo?.iconStateOn ?? "power_off"}
       fault={() => (device ? refusal(device) : appText("请选择一个设备"))}
-      send={({ name }, ok, fail) => {
+      send={({ name, earlier }, ok, fail) => {
         const type = keyTypeFor(device!)!;
-        const key = { button_id: firstSlotFor(buttonId, type), button_type: type, button_name: name, button_icon: 0 };
+        const slot = { button_id: firstSlotFor(buttonId, type), button_type: type, button_name: name, button_icon: 0 };
+        const key = { ...slot, ...keyDeviceFields(device!) };
         const onSaved = () => {
           toastShow(appText("更改成功"));
           ok();
         };
-        configure(deviceKey, setKey(screen!, { ...key, ...keyDeviceFields(device!) }), onSaved, fail);
+        saveKey(deviceKey, screen!, { key, earlier }, onSaved, fail);
       }}
       clear={{
         word: appText("清除按键配置"),

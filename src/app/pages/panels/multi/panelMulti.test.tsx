@@ -51,6 +51,11 @@ const panel = (...screen_list: Fields[]) =>
     stateInfo: JSON.stringify({ configuration: { screen_list } }),
   });
 const sent = () => vi.mocked(configurationMultifunctionPanel).mock.calls.map(([body]) => body.configuration);
+/** Saves a button, which first loads what other phones have changed. */
+const saveKey = () => {
+  press("保存");
+  answer(LoadLCDInfo);
+};
 const place = (screenId: number, buttonId: number) => ({
   form: "multifunction",
   deviceKey: "p",
@@ -84,7 +89,7 @@ test("a button gets a compatible device, and a name with two characters", () => 
   };
   act(() => choice.done([AppData.deviceMap.get("dimmer")!]));
   stack.pop();
-  press("保存");
+  saveKey();
   expect(sent()).toEqual([
     {
       cmd: "config_button",
@@ -105,10 +110,35 @@ test("a button gets a compatible device, and a name with two characters", () => 
   ]);
   answer(configurationMultifunctionPanel, "超时");
   expect(top().name).toBe("page");
-  press("保存");
+  saveKey();
   answer(configurationMultifunctionPanel);
   expect([toasts.slice(3), top().name]).toEqual([["超时", "更改成功"], "below"]);
 });
+
+/** An action with a field that the editor doesn't send. */
+const OTHER_FORMAT = {
+  ...SCENES,
+  button_list: [
+    key(0, 0, "回家", { scene_mode_ctrl_collection: [{ deviceKey: "lamp", function: { type: 0, switch_ch1: true } }] }),
+  ],
+};
+test.each([
+  [MultifunctionPanelScreenButtonEditPage, place(2, 0), LAMPS, { button_deviceKey: "other" }],
+  [ButtonAddEditScenePage, place(1, 0), OTHER_FORMAT, { scene_mode_ctrl_collection: [] }],
+  [ButtonAddEditSceneReportPage, place(1, 1), SCENES, { button_icon: 7 }],
+])(
+  "renaming a button keeps what another phone has changed since the editor was opened: %o",
+  (Editor, at, shown, more) => {
+    const opened = { button_icon: 0, ...shown.button_list[at.buttonId] };
+    panel({ ...shown, button_list: [opened] });
+    open(Editor, at);
+    const changed = { ...opened, ...more };
+    panel({ ...shown, button_list: [changed] });
+    type("请输入名称", "新名");
+    saveKey();
+    expect(sent()[0]!["button_list"]).toMatchObject([{ ...changed, button_name: "新名" }]);
+  },
+);
 
 test("a device is rejected if it would push another button off the screen", () => {
   panel(LAMPS);
@@ -132,7 +162,7 @@ test("a button triggers actions, and only the fields that the panel needs are sa
   const choice = top().params as { gatewayDeviceKey: string; getDeviceArray(items: SceneListItem[]): void };
   expect(choice).toMatchObject({ gatewayDeviceKey: "g", deviceType: "touchControl" });
   stack.pop();
-  press("保存");
+  saveKey();
   expect(sent()).toMatchObject([
     {
       screen_id: 1,
@@ -174,7 +204,7 @@ test.each([ButtonAddEditScenePage, ButtonAddEditSceneReportPage, MultifunctionPa
 test("a button can report or be cleared, and the page with its types follows the panel", async () => {
   const record = panel(SCENES);
   const { unmount } = open(ButtonAddEditSceneReportPage, place(1, 0));
-  press("保存");
+  saveKey();
   answer(configurationMultifunctionPanel);
   press("清除按键配置");
   expect(sent().map((configuration) => configuration["button_list"])).toEqual([

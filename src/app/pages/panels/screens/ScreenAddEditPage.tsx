@@ -3,10 +3,13 @@ import { EditableWhenReady } from "#app/automation/EditableWhenReady";
 import { IconNameHeader } from "#app/automation/IconNameHeader";
 import { openKeyIcons } from "#app/automation/openKeyIcons";
 import { configureWithoutDuplicates } from "#app/automation/panel/configureWithoutDuplicates";
+import { loadAndMerge } from "#app/automation/panel/mergePanelItem";
 import { isCloudLogin } from "#app/base/flags";
-import type { Fields } from "#app/base/records";
+import type { DeviceRecord, Fields } from "#app/base/records";
+import { sameId } from "#app/base/sameId";
 import { toastShow } from "#app/base/toast";
 import { terminalScreens } from "#app/catalogue/panels/terminalPanel";
+import type { Fail } from "#app/communication/rest/Fetch";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { DeleteButton } from "#app/widgets/controls/DeleteButton";
@@ -18,6 +21,8 @@ import { nameError } from "#app/widgets/inputs/nameRules";
 import type { ScreenEdit } from "./openScreens";
 import { screenForm } from "./screenForms";
 
+type Send = (ok: () => void, fail: Fail) => void;
+
 /** Adds, edits or deletes a screen. */
 export function ScreenAddEditPage({ navigator, route, panel: opened, screen }: PageProps & ScreenEdit) {
   const panel = useLiveDevice(opened);
@@ -25,21 +30,29 @@ export function ScreenAddEditPage({ navigator, route, panel: opened, screen }: P
   const [typed, setName] = useState(screen?.screen_name ?? "");
   const [icon, setIcon] = useState(Number(screen?.screen_icon_id ?? first));
   const [configure] = useState(configureWithoutDuplicates);
+  const [earlier] = useState<Fields[]>(() => [{ ...screen }]);
   const { ask, cover, isBusy } = useRequest();
   const leave = () => navigator.remove(route);
-  const submit = (configuration: Fields) =>
-    ask({
-      title: appText("加载中"),
-      send: (ok, fail) => configure(panel.deviceKey, configuration, ok, fail),
-      done: leave,
-    });
+  const { deviceKey } = panel;
+  const submit = (send: Send) => ask({ title: appText("加载中"), send, done: leave });
+  const command =
+    (configuration: Fields): Send =>
+    (ok, fail) =>
+      configure(deviceKey, configuration, ok, fail);
   const screen_id = Number(screen?.screen_id);
+  const find = (current: DeviceRecord) =>
+    terminalScreens(current).find((candidate) => sameId(candidate.screen_id, screen_id));
   const save = () => {
     const screen_name = typed.trim();
     const error = nameError(rule, screen_name);
     if (error) return toastShow(error);
-    const values = { screen_name, screen_icon_id: icon };
-    submit(screen ? { cmd: "update_screen", ...values, screen_id } : { cmd: "add_screen", ...values });
+    const edited = { screen_name, screen_icon_id: icon };
+    if (!screen) return submit(command({ cmd: "add_screen", ...edited }));
+    submit((ok, fail) => {
+      const update = ({ screen_name, screen_icon_id }: Fields) =>
+        command({ cmd: "update_screen", screen_name, screen_icon_id, screen_id })(ok, fail);
+      loadAndMerge(deviceKey, { earlier, edited, find }, update, fail);
+    });
   };
   const { changed, guard, question } = useUnsavedChangesPrompt({
     save,
@@ -69,7 +82,7 @@ export function ScreenAddEditPage({ navigator, route, panel: opened, screen }: P
         />
       </EditableWhenReady>
       {screen && terminalScreens(panel).length > 1 && isCloudLogin() && (
-        <DeleteButton title={appText("删除")} onPress={() => submit({ cmd: "delete_screen", screen_id })} />
+        <DeleteButton title={appText("删除")} onPress={() => submit(command({ cmd: "delete_screen", screen_id }))} />
       )}
       {question}
       {cover}

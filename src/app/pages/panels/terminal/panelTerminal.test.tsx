@@ -240,6 +240,15 @@ test("saving a button keeps the name that another phone has given it since the e
   }
 });
 
+test("saving a screen keeps the icon that another phone has selected since the editor was opened", () => {
+  const device = panel();
+  open(ScreenAddEditPage, { panel: device, screen: HOME });
+  panel({ screen_list: [{ ...HOME, screen_icon_id: 5 }] });
+  type("请输入名称", "客厅");
+  saveKey();
+  expect(sent()).toEqual([{ cmd: "update_screen", screen_id: 1, screen_name: "客厅", screen_icon_id: 5 }]);
+});
+
 test("a button of an adapter can control one track of a curtain", () => {
   addTestDevice("p", DeviceType.TYPE_PANEL_ADAPTER);
   const { top, unmount } = open(ButtonAddEditDevicePage, { ...place(7), form: "adapter", name: "纱帘" });
@@ -343,6 +352,7 @@ test("a button or screen whose name is a number can be saved unchanged", () => {
   press("8");
   open(ScreenAddEditPage, top().params);
   fireEvent.click(screen.getByRole("button", { name: "保存" }));
+  answer(LoadLCDInfo);
   expect(sent()).toMatchObject([{ button_name: "12" }, { screen_name: "8" }]);
 });
 
