@@ -9,10 +9,12 @@ import type { DeviceRecord, Fields } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import { toastShow } from "#app/base/toast";
 import {
+  HAND_WAVES,
   handWaveKeyOf,
   handWavesOf,
   keyActionsOf,
   keyOf,
+  type LcdKey,
   lcdGeneration,
   runsScene,
   screensOf,
@@ -20,7 +22,7 @@ import {
 } from "#app/catalogue/panels/lcdPanel";
 import { requireLcdSingleImage } from "#app/catalogue/panels/lcdScreens";
 import { lampsBehind, slaveName, slavesAmong, toSlaveEntry } from "#app/catalogue/slaveDevices";
-import { configurationLCDInfoFunction } from "#app/communication/requests/DeviceOperationRequest";
+import { configurationLCDInfoFunction, LoadLCDInfo } from "#app/communication/requests/DeviceOperationRequest";
 import type { Fail } from "#app/communication/rest/Fetch";
 import { AppData } from "#app/model/AppData";
 import type { PageProps } from "#app/navigation/screenRegistries";
@@ -58,8 +60,6 @@ export function LCDButtonEditPage({ navigator, panel: opened, screenId, keyId }:
       keyId,
     );
   const key = keyIn(panel);
-  /** Returns the current button: another phone may have renamed it while another page was open here. */
-  const present = () => keyIn(AppData.deviceMap.get(deviceKey) ?? panel);
   const waves = handWavesOf(panel, screenId, keyId);
   /** Returns the name of the other button that a wave triggers now. */
   const holder = (wave: Wave) => (waves.includes(wave) ? undefined : handWaveKeyOf(panel, wave)?.name);
@@ -70,11 +70,21 @@ export function LCDButtonEditPage({ navigator, panel: opened, screenId, keyId }:
     setUnsavedName(undefined);
   };
 
-  const change = (configuration: Fields, done = noop, failed: Fail = noop) => {
+  /** Loads the current button and sends the command for it, which keeps what other phones have changed. */
+  const change = (commandFor: (key: LcdKey, panel: DeviceRecord) => Fields, done = noop, failed: Fail = noop) => {
     close();
     ask({
       wait: SEND_DELAY_MS,
-      send: (ok, fail) => configurationLCDInfoFunction({ deviceKey, configuration }, ok, fail),
+      send(ok, fail) {
+        const send = () => {
+          const current = AppData.deviceMap.get(deviceKey) ?? panel;
+          const configuration = commandFor(keyIn(current), current);
+          // Another phone may have removed the same hand wave.
+          if (Object.keys(configuration).length === 0) ok();
+          else configurationLCDInfoFunction({ deviceKey, configuration }, ok, fail);
+        };
+        LoadLCDInfo(deviceKey, send, fail);
+      },
       okToast: appText("更改成功"),
       done,
       failed(text) {
@@ -84,19 +94,25 @@ export function LCDButtonEditPage({ navigator, panel: opened, screenId, keyId }:
       },
     });
   };
-  const rename = (name: string) =>
-    change(renameKey(screenId, key, name), undefined, () => {
+  const rename = (name: string) => {
+    const openAgain = () => {
       setUnsavedName(name);
       setOpenDialog("name");
-    });
+    };
+    change((current) => renameKey(screenId, current, name), noop, openAgain);
+  };
   const changeWaves = (chosen: Wave[]) => {
-    const command = assignHandWaves(screenId, key, waves, chosen);
-    if (Object.keys(command).length > 0) change(command);
-    else close();
+    if (waves.length + chosen.length === 0) return close();
+    const isChanged = (wave: Wave) => waves.includes(wave) !== chosen.includes(wave);
+    change((current, record) => {
+      const now = handWavesOf(record, screenId, keyId);
+      const selected = HAND_WAVES.filter((wave) => (isChanged(wave) ? chosen : now).includes(wave));
+      return assignHandWaves(screenId, current, now, selected);
+    });
   };
   const changeIcon = (icon: number | undefined) => {
     if (icon === undefined) toastShow(appText("未发生变化"));
-    else change(changeKeyIcon(screenId, key, icon));
+    else change((current) => changeKeyIcon(screenId, current, icon));
   };
 
   const boundLamps = isScene ? [] : lampsControlledBy(controls);
@@ -107,7 +123,7 @@ export function LCDButtonEditPage({ navigator, panel: opened, screenId, keyId }:
       offered,
       chosen: slavesAmong(offered(), boundLamps),
       isSingle: true,
-      save: ([next], ok, fail) => change(bindLamp(screenId, present(), toSlaveEntry(next!)), ok, fail),
+      save: ([next], ok, fail) => change((current) => bindLamp(screenId, current, toSlaveEntry(next!)), ok, fail),
     });
   };
   const editScene = () =>
@@ -115,7 +131,8 @@ export function LCDButtonEditPage({ navigator, panel: opened, screenId, keyId }:
       read: () => (isScene ? DeviceConfigSceneDecode(controls) : []),
       gatewayDeviceKey,
       deviceType: panel.deviceType,
-      save: (items, ok, fail) => change(bindScene(screenId, present(), DeviceConfigSceneEncode(items)), ok, fail),
+      save: (items, ok, fail) =>
+        change((current) => bindScene(screenId, current, DeviceConfigSceneEncode(items)), ok, fail),
     });
 
   const generation = lcdGeneration(panel);

@@ -1,8 +1,17 @@
 import { type CSSProperties, useState } from "react";
+import { loadAndMerge } from "#app/automation/panel/mergePanelItem";
 import { refreshPanelConfig } from "#app/automation/panel/refreshPanelConfig";
+import type { DeviceRecord, Fields } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import { toastShow } from "#app/base/toast";
-import { devicesForScreen, findScreenDevice, type ScreenDevice, toScreenDevice } from "#app/catalogue/panels/lcdPanel";
+import {
+  devicesForScreen,
+  findScreenDevice,
+  type LcdScreen,
+  type ScreenDevice,
+  screensOf,
+  toScreenDevice,
+} from "#app/catalogue/panels/lcdPanel";
 import { configurationLCDInfoFunction } from "#app/communication/requests/DeviceOperationRequest";
 import { recordKey } from "#app/model/recordKey";
 import type { PageProps } from "#app/navigation/screenRegistries";
@@ -31,20 +40,32 @@ export function SpecialScreenConfigDev({ navigator, route, panel, screen, isNew 
   const [name, setName] = useState(screen.screen_name ?? "");
   const [selected, select] = useState(() => findScreenDevice(screen));
   const [offered] = useState(() => devicesForScreen(panel, screen.screen_type));
+  const [earlier] = useState<Fields[]>(() => [{ ...screen }]);
   const { ask, cover } = useRequest();
+  const { deviceKey } = panel;
   const save = () => {
     const error = nameError(nameRules.specialScreen, name.trim() && name);
     if (error) return toastShow(error);
     if (!selected) return toastShow(appText("请选择一个设备"));
-    const configuration = writeDeviceScreen(isNew, { ...screen, screen_name: name }, selected);
+    const edited = { ...screen, screen_name: name, ...selected };
+    const find = (current: DeviceRecord) =>
+      screensOf(current).find(({ screen_id }) => sameId(screen_id, screen.screen_id));
     ask({
       title: appText("保存中"),
       wait: 1000,
-      send: (ok, fail) => configurationLCDInfoFunction({ deviceKey: panel.deviceKey, configuration }, ok, fail),
+      send(ok, fail) {
+        const write = (merged: Fields) => {
+          const next = merged as LcdScreen;
+          const configuration = writeDeviceScreen(isNew, next, findScreenDevice(next) ?? selected);
+          configurationLCDInfoFunction({ deviceKey, configuration }, ok, fail);
+        };
+        if (isNew) write(edited);
+        else loadAndMerge(deviceKey, { earlier, edited, find }, write, fail);
+      },
       okToast: appText("保存成功"),
       done: () => navigator.remove(route),
       // Perhaps only the reply was lost: then the previous page must show the new configuration.
-      failed: () => refreshPanelConfig(panel.deviceKey),
+      failed: () => refreshPanelConfig(deviceKey),
     });
   };
   return (

@@ -152,6 +152,12 @@ test("there can be six screens, the last one can't be deleted, and with a gatewa
   expect(LoadLCDInfo).not.toHaveBeenCalled();
 });
 
+/** Waits until the change is sent, which first loads what other phones have changed. */
+const send = () => {
+  advanceTimers(1000);
+  answer(LoadLCDInfo);
+};
+
 /** Opens the second button of the first screen. */
 const openKey = (panel: DeviceRecord) => open(LCDButtonEditPage, { panel, screenId: 1, keyId: 2 });
 const scene = { button_id: 2, button_name: "影院", button_mode: 1, icon_name: "map9.bmp", button_ctrls: [{ type: 0 }] };
@@ -174,9 +180,14 @@ test("the name of a button has three Chinese characters at most, renaming keeps 
   rename("三个字");
   press("确定");
   advanceTimers(999);
-  expect(configurationLCDInfoFunction).not.toHaveBeenCalled();
+  expect(LoadLCDInfo).not.toHaveBeenCalled();
   advanceTimers(1);
-  const { icon_name: _icon, ...kept } = scene;
+  // Another phone has changed its function since.
+  const { icon_name: _icon, ...kept } = { ...scene, button_mode: 0, button_ctrls: [{ type: 1 }] };
+  changeState(panel, ({ configuration }) => {
+    configuration["screenList"] = [keys(1, 2, kept)];
+  });
+  answer(LoadLCDInfo);
   expect(sent(configurationLCDInfoFunction)).toEqual({ ...kept, button_name: "三个字", button_screen_id: 1 });
   expect(isTextShown("影院")).toBe(true);
   vi.useRealTimers();
@@ -194,7 +205,7 @@ test("the request for a button that was never changed contains no actions", () =
   press(/^名字/);
   rename("Lights");
   press("确定");
-  advanceTimers(1000);
+  send();
   expect(sent(configurationLCDInfoFunction)).toEqual({
     button_id: 2,
     button_mode: 0,
@@ -205,7 +216,7 @@ test("the request for a button that was never changed contains no actions", () =
 
 const RIGHT = "从左至右挥手触发";
 const LEFT = "从右至左挥手触发";
-test.each([
+test.each<[what: string, before: Fields, taps: string[], command: Fields | undefined, elsewhere?: Fields]>([
   [
     "removes both",
     { ...wave("left", 1, 2), ...wave("right", 1, 2) },
@@ -215,12 +226,21 @@ test.each([
   ["adds one, and omits that of another button", wave("left", 1, 1), [RIGHT], wave("right", 1, 2)],
   ["takes one from another button", wave("left", 2, 2), [LEFT], wave("left", 1, 2)],
   ["sends nothing without a change", wave("left", 1, 1), [], undefined],
-])("hand waves for a button: %s", (_, before, taps, command) => {
+  [
+    "leaves one to the button that another phone has given it to",
+    wave("right", 1, 2),
+    [LEFT],
+    wave("left", 1, 2),
+    wave("right", 1, 1),
+  ],
+  ["doesn't remove one from another button", wave("right", 1, 2), [RIGHT], undefined, wave("right", 1, 1)],
+])("hand waves for a button: %s", (_, before, taps, command, elsewhere = before) => {
   openKey(panelWith([keys(1, 2), keys(2, 2)], before));
   press(/^手势/);
   for (const tap of taps) press(tap);
   press("确定");
-  advanceTimers(1000);
+  panelWith([keys(1, 2), keys(2, 2)], elsewhere);
+  if (taps.length > 0) send();
   expect(sent(configurationLCDInfoFunction)).toEqual(command);
 });
 
@@ -235,7 +255,7 @@ test.each([
   expect(toasts).toEqual(["未发生变化"]);
   press("图标 6");
   press("确定");
-  advanceTimers(1000);
+  send();
   expect(sent(configurationLCDInfoFunction)).toEqual({ icon_button_id: 2, icon_name: "map5.bmp", icon_screen_id: 1 });
 });
 
@@ -253,7 +273,7 @@ test("a button switches one lamp, and the page for selecting it stays open until
   expect(screen.getByRole("button", { name: "a" }).getAttribute("aria-pressed")).toBe("true");
   press("b");
   press("完成");
-  advanceTimers(1000);
+  send();
   expect(sent(configurationLCDInfoFunction)).toEqual({
     icon_name: "map18.bmp",
     button_id: 2,
@@ -264,9 +284,9 @@ test("a button switches one lamp, and the page for selecting it stays open until
   });
   answer(configurationLCDInfoFunction, "网络请求失败");
   expect([chooser.top().name, toasts.at(-1)]).toEqual(["page", "网络请求失败"]);
-  expect(LoadLCDInfo, "perhaps only the reply was lost").toHaveBeenCalledOnce();
+  expect(LoadLCDInfo, "perhaps only the reply was lost").toHaveBeenCalledTimes(2);
   press("完成");
-  advanceTimers(1000);
+  send();
   answer(configurationLCDInfoFunction);
   expect([chooser.top().name, toasts.at(-1), stack.routes().length]).toEqual(["below", "更改成功", 3]);
 });
@@ -280,7 +300,7 @@ test("a button runs a scene, which is stored in the panel's format", () => {
   const done = vi.fn();
   const item = creatObjForDevice(AppData.deviceMap.get("a")!, { type: 0, switch_ch1: true });
   act(() => save([item], done, vi.fn()));
-  advanceTimers(1000);
+  send();
   expect(sent(configurationLCDInfoFunction)).toEqual({
     icon_name: "map9.bmp",
     button_id: 2,
@@ -318,8 +338,8 @@ const special = (extra: Fields) => ({
 
 test("a screen for a single device needs a name and a device, and is written as new or changed", () => {
   addDevice("lamp", "colorLamp");
-  const panel = panelWith([]);
   const stale = special({ screen_deviceKey: "device not in db" });
+  const panel = panelWith([stale]);
   const { top } = open(SpecialScreenConfigDev, { panel, screen: stale, isNew: false });
   press("保存");
   type("名称", "联网温控器");
@@ -328,15 +348,26 @@ test("a screen for a single device needs a name and a device, and is written as 
   press("lamp");
   press("保存");
   expect(toasts).toEqual(["请选择一个设备", "名称不能超过8个字母或4个汉字"]);
-  advanceTimers(1000);
+  send();
   const written = { ...stale, screen_action: 2, screen_deviceKey: "lamp", screen_name: "联网温控" };
   expect(sent(configurationLCDInfoFunction)).toEqual(written);
   answer(configurationLCDInfoFunction, "网络请求失败");
-  expect([top().name, vi.mocked(LoadLCDInfo).mock.calls.length]).toEqual(["page", 1]);
+  expect([top().name, vi.mocked(LoadLCDInfo).mock.calls.length]).toEqual(["page", 2]);
   press("保存");
-  advanceTimers(1000);
+  send();
   answer(configurationLCDInfoFunction);
   expect([top().name, toasts.at(-1)]).toEqual(["below", "保存成功"]);
+});
+
+test("a screen for a single device keeps the name that another phone has given it", () => {
+  addDevice("lamp", "colorLamp");
+  const opened = special({ screen_deviceKey: "old" });
+  open(SpecialScreenConfigDev, { panel: panelWith([opened]), screen: opened, isNew: false });
+  panelWith([{ ...opened, screen_name: "氛围" }]);
+  press("lamp");
+  press("保存");
+  send();
+  expect(sent(configurationLCDInfoFunction)).toMatchObject({ screen_name: "氛围", screen_deviceKey: "lamp" });
 });
 
 test("the screen for an indoor unit keeps its unit, and needs both addresses", () => {
