@@ -8,7 +8,9 @@ import {
   lampsControlledBy,
 } from "#app/automation/keyControls";
 import { openKeyScene } from "#app/automation/openKeyScene";
+import { mergePanelItem } from "#app/automation/panel/mergePanelItem";
 import { isCloudLogin } from "#app/base/flags";
+import type { Fields } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
 import { commandTarget } from "#app/catalogue/commandTarget";
 import { lampsBehind, slavesAmong, toSlaveEntry } from "#app/catalogue/slaveDevices";
@@ -18,6 +20,7 @@ import type { PageProps } from "#app/navigation/screenRegistries";
 import { openDeviceChoice } from "#app/pages/device/choice/openDeviceChoice";
 import { appText, textInContext } from "#app/translation/appText";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
+import { useLiveDevice } from "#app/widgets/hooks/useLiveDevice";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 import { useUnsavedChangesPrompt } from "#app/widgets/hooks/useUnsavedChangesPrompt";
 import { nameError } from "#app/widgets/inputs/nameRules";
@@ -36,8 +39,11 @@ import {
 import { WiredModeRow } from "./WiredModeRow";
 
 /** Edits a button of a stem node: what is wired to it, and what it does. */
-export function FourStemNodeEditPage({ navigator, route, node, button }: PageProps & StemKeyEdit) {
-  const [draft, setDraft] = useState(() => toStemDraft(stemKeys(stateOf(node).configuration)[button - 1]!));
+export function FourStemNodeEditPage({ navigator, route, node: opened, button }: PageProps & StemKeyEdit) {
+  const node = useLiveDevice(opened);
+  const stored = stemKeys(stateOf(node).configuration)[button - 1]!;
+  const [earlier] = useState<Fields[]>(() => [{ ...stored }]);
+  const [draft, setDraft] = useState(() => toStemDraft(stored));
   const { ask, cover, isBusy } = useRequest();
   const { gatewayKey, deviceKey } = commandTarget(node);
   const { rule, hint } = nameRule(node.swVersion);
@@ -52,8 +58,11 @@ export function FourStemNodeEditPage({ navigator, route, node, button }: PagePro
     if (mode === undefined) return toastShow(appText("请选择配置类型"));
     ask({
       title: appText("正在保存"),
-      send: (ok, fail) =>
-        publishToConfigWithResult(gatewayKey, deviceKey, "write", toStemKey(button, mode, draft), ok, fail),
+      send(ok, fail) {
+        // The stored button is up to date, because the node reports changes to all phones.
+        const key = mergePanelItem({ earlier, edited: toStemKey(button, mode, draft) }, stored);
+        publishToConfigWithResult(gatewayKey, deviceKey, "write", key, ok, fail);
+      },
       done: leave,
     });
   };

@@ -14,21 +14,16 @@ import { useLiveDevice } from "#app/widgets/hooks/useLiveDevice";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 import { nameError, nameRules } from "#app/widgets/inputs/nameRules";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
-import {
-  CONTACT_TYPES,
-  clearCommand,
-  configureContact,
-  dryContacts,
-  notConfiguredText,
-  storedState,
-} from "./dryContacts";
+import { CONTACT_TYPES, clearCommand, configureContact, dryContacts, storedState } from "./dryContacts";
 import { type DryContactEdit, openContactScene } from "./openDryContact";
 
 /** Edits a contact of a node: what is wired to it, and which of its states trigger actions. */
 export function FourStemNodeEditPageNew({ navigator, node: opened, contact: id }: PageProps & DryContactEdit) {
   const node = useLiveDevice(opened);
   const contact = dryContacts(stateOf(node).configuration)[id - 1]!;
-  const [name, rename] = useState(contact.name);
+  /** The name that the user has typed and not saved yet. */
+  const [typed, rename] = useState<string>();
+  const name = typed ?? contact.name;
   const [signal, setSignal] = useState(contact.signal);
   const { ask, cover } = useRequest();
   // A gateway login can only read: the cloud stores the name and the type.
@@ -39,7 +34,11 @@ export function FourStemNodeEditPageNew({ navigator, node: opened, contact: id }
     // The name is saved together with the actions of the state.
     const error = isEditable && nameError(nameRules.dryContact, name.trim() && name);
     if (error) return toastShow(error);
-    openContactScene(navigator, { node, spot: { contact: id, name, signal: type, state } });
+    openContactScene(navigator, {
+      node,
+      spot: { contact: id, name, signal: type, state },
+      saved: () => rename(undefined),
+    });
     wire(type);
   };
   const [isClearing, setClearing] = useState(false);
@@ -49,7 +48,7 @@ export function FourStemNodeEditPageNew({ navigator, node: opened, contact: id }
       title: appText("正在保存"),
       send: (ok, fail) => configureContact(clearCommand(node.deviceKey, id), ok, fail),
       done() {
-        rename(notConfiguredText());
+        rename(undefined);
         wire(0);
       },
       okToast: appText("清除成功"),

@@ -5,7 +5,6 @@ import { SceneDeviceLinkDecode, toKeyActions } from "#app/automation/SceneFormat
 import { isCloudLogin } from "#app/base/flags";
 import { toastShow } from "#app/base/toast";
 import { commandTarget } from "#app/catalogue/commandTarget";
-import type { PanelCommand } from "#app/communication/requests/DeviceOperationRequest";
 import { stateOf } from "#app/model/stateInfo";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import { KeyActions } from "#app/pages/panels/KeyActions";
@@ -22,6 +21,7 @@ import {
   clearCommand,
   configureContact,
   dryContacts,
+  saveContactState,
   sceneCommand,
   storedState,
   TRANSMISSION_MODES,
@@ -30,11 +30,9 @@ import type { ContactSceneEdit } from "./openDryContact";
 
 type Inputs = PageProps & ContactSceneEdit;
 
-function Form({ navigator, route, node, spot, isReady }: Inputs & { isReady: boolean }) {
-  const [stored] = useState(() => {
-    const contact = dryContacts(stateOf(node).configuration)[spot.contact - 1]!;
-    return storedState(contact, spot.signal, spot.state);
-  });
+function Form({ navigator, route, node, spot, saved, isReady }: Inputs & { isReady: boolean }) {
+  const [contact] = useState(() => dryContacts(stateOf(node).configuration)[spot.contact - 1]!);
+  const stored = storedState(contact, spot.signal, spot.state);
   const [transmissionMode, setTransmissionMode] = useState(Number(stored?.["channel_mode"] ?? 0));
   const [selected, setItems] = useState(() => SceneDeviceLinkDecode(stored?.["scene_mode_ctrl_collection"]));
   useModelEvents("device", "vdevice");
@@ -42,17 +40,29 @@ function Form({ navigator, route, node, spot, isReady }: Inputs & { isReady: boo
   const { ask, cover, isBusy } = useRequest();
   const { gatewayKey, deviceKey } = commandTarget(node);
 
+  const commandFor = (name: string) =>
+    sceneCommand(deviceKey, { ...spot, name }, transmissionMode, toKeyActions(items));
+  const [earlier] = useState(() => [commandFor(contact.name).configuration]);
+
   const leave = () => navigator.remove(route);
-  const submit = (command: PanelCommand) =>
+  const title = appText("正在保存");
+  const save = () => {
+    if (!isReady) return toastShow(homeNotLoadedText());
     ask({
-      title: appText("正在保存"),
-      send: (ok, fail) => configureContact(command, ok, fail),
+      title,
+      send: (ok, fail) => saveContactState(commandFor(spot.name), earlier, ok, fail),
+      done() {
+        saved?.();
+        leave();
+      },
+    });
+  };
+  const clear = () =>
+    ask({
+      title,
+      send: (ok, fail) => configureContact(clearCommand(deviceKey, spot.contact, spot.state), ok, fail),
       done: leave,
     });
-  const save = () => {
-    if (!isReady) toastShow(homeNotLoadedText());
-    else submit(sceneCommand(deviceKey, spot, transmissionMode, toKeyActions(items)));
-  };
   const { changed, guard, question } = useUnsavedChangesPrompt({
     text: appText("您将要退出此(按键配置)页面，是否保存对此页面的修改？"),
     save,
@@ -82,12 +92,7 @@ function Form({ navigator, route, node, spot, isReady }: Inputs & { isReady: boo
           setItems={setItems}
           changed={changed}
         />
-        {stored && isCloudLogin() && (
-          <DeleteButton
-            title={appText("清除按键配置")}
-            onPress={() => submit(clearCommand(deviceKey, spot.contact, spot.state))}
-          />
-        )}
+        {stored && isCloudLogin() && <DeleteButton title={appText("清除按键配置")} onPress={clear} />}
       </EditableWhenReady>
       {question}
       {cover}

@@ -1,6 +1,7 @@
+import { loadAndMerge } from "#app/automation/panel/mergePanelItem";
 import { refreshPanelConfig } from "#app/automation/panel/refreshPanelConfig";
 import { recordsIn } from "#app/base/parseJson";
-import type { Fields } from "#app/base/records";
+import type { DeviceRecord, Fields } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import { toastShow } from "#app/base/toast";
 import {
@@ -10,6 +11,7 @@ import {
 } from "#app/communication/requests/DeviceOperationRequest";
 import type { Fail } from "#app/communication/rest/Fetch";
 import { failureText, isRejection } from "#app/communication/rest/failureText";
+import { stateOf } from "#app/model/stateInfo";
 import { appText } from "#app/translation/appText";
 
 /** What can be wired to a contact, with the states that can run a scene. */
@@ -137,4 +139,21 @@ export function configureContact(command: PanelCommand, ok: () => void, fail: Fa
       fail(failure);
     },
   );
+}
+
+/** Saves a state of a contact, and keeps what other phones have changed since its editor was opened (`earlier`). */
+export function saveContactState(
+  { deviceKey, configuration }: PanelCommand,
+  earlier: Fields[],
+  ok: () => void,
+  fail: Fail,
+): void {
+  const { channel_id, channel_signal_type, virtual_channel_id } = configuration;
+  const find = (node: DeviceRecord) => {
+    const contact = dryContacts(stateOf(node).configuration)[channel_id - 1]!;
+    const state = storedState(contact, channel_signal_type, virtual_channel_id);
+    return { ...configuration, ...state, channel_name: contact.name };
+  };
+  const save = (merged: Fields) => configureContact({ deviceKey, configuration: merged }, ok, fail);
+  loadAndMerge(deviceKey, { earlier, edited: configuration, find }, save, fail);
 }

@@ -15,6 +15,8 @@ export const openDryContact = opener("FourStemNodeEditPageNew");
 export interface ContactSceneEdit {
   node: DeviceRecord;
   spot: ContactState;
+  /** Called when the state is saved, with the name of its contact. */
+  saved?(): void;
 }
 
 /** Opens the page for the actions of a contact's state. */

@@ -170,6 +170,16 @@ test.each<[what: string, stored: Fields, edit: (stack: Stack) => void, sent: Fie
   expect(stack.routes().some(({ name }) => name === "page")).toBe(false);
 });
 
+test("renaming a button keeps what another phone has changed since the editor was opened", async () => {
+  setConfigList([key(0, 65, [LAMP])]);
+  open(FourStemNodeEditPage, { node, button: 1 });
+  setConfigList([key(2, 140)]);
+  await nextPaint();
+  type(NEW, "b");
+  press("保存");
+  expect(sentKey()).toEqual({ ...key(2, 140), button_name: "b" });
+});
+
 const scene = (deviceKey: string, action: Fields) => ({ deviceKey, function: action });
 const state = (virtual_channel_id: number, ...actions: Fields[]) => ({
   virtual_channel_id,
@@ -264,6 +274,36 @@ test("channels can be toggled separately or with their room, and other devices k
       scene("master", { switch_ch2_reverse: 1 }),
       curtain,
     ),
+  });
+});
+
+test("saving a contact's state keeps the name and actions that another phone has changed", async () => {
+  const store = (channel_name: string, ...actions: Fields[]) =>
+    setConfigList([{ ...contact(1, state(2, ...actions)), channel_name }]);
+  store("door");
+  const { top } = open(FourStemNodeEditPageNew, { node, contact: 1 });
+  const save = (change: () => void) => {
+    press("闭合");
+    const { unmount } = open(FourStemNodeScenePageNew, top().params);
+    change();
+    press("保存");
+    answer(configurationMultifunctionPanel);
+    unmount();
+    return sentContact();
+  };
+  type("最长5个汉字或15个字母", "hall");
+  expect(save(() => store("porch"))).toMatchObject({ channel_name: "hall" });
+  store("gate");
+  await nextPaint();
+  const curtain = scene("curtain", { curtain_operation: "on" });
+  const changeMode = () => {
+    store("gate", curtain);
+    turn("控制方式", "广播");
+  };
+  expect(save(changeMode)).toMatchObject({
+    channel_name: "gate",
+    channel_mode: 0,
+    scene_mode_ctrl_collection: [curtain],
   });
 });
 
