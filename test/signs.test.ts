@@ -16,10 +16,13 @@ const card = (name: string) => page.locator(".card", { hasText: name });
 const iconColor = (name: string) =>
   card(name)
     .locator(".pic")
-    .evaluate((picture: HTMLImageElement) => {
+    .evaluate(async (picture) => {
+      const { opacity, backgroundImage } = getComputedStyle(picture);
+      const image = Object.assign(new Image(), { src: /^url\("(.*)"\)$/.exec(backgroundImage)![1] });
+      await image.decode();
       const pen = Object.assign(document.createElement("canvas"), { width: 50, height: 50 }).getContext("2d")!;
-      pen.globalAlpha = Number(getComputedStyle(picture).opacity);
-      pen.drawImage(picture, 0, 0, 50, 50);
+      pen.globalAlpha = Number(opacity);
+      pen.drawImage(image, 0, 0, 50, 50);
       const [red = 0, green = 0, blue = 0, alpha = 0] = pen.getImageData(25, 6, 1, 1).data;
       return { isRed: red > 2 * green && red > 2 * blue, isPale: alpha < 128 };
     });

@@ -108,5 +108,8 @@ export function isAsleep(record: HomeRecord): boolean {
 export const getDeviceOfflineText = (record: HomeRecord): string => appText(isAsleep(record) ? "休眠" : "离线");
 
 /** Returns the display width of a card text: Chinese characters count 2. */
-export const getsActualStrLength = (text = ""): number =>
-  text.split("").reduce((length, unit) => length + (unit > "\x7f" || unit === "^" ? 2 : 1), 0);
+export function getsActualStrLength(text = ""): number {
+  let length = text.length;
+  for (let at = 0; at < text.length; at++) if (text[at]! > "\x7f" || text[at] === "^") length++;
+  return length;
+}

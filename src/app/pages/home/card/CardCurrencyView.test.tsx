@@ -38,8 +38,9 @@ test.each([
   ["床头灯", undefined],
 ])("the card of '%s' always shows the end of a long name: %s", (title, end) => {
   const { container } = render(<CardCurrencyView title={title} {...taps} />);
-  expect(container.querySelector("b")!.textContent).toBe(title);
-  expect(container.querySelector("b > :last-child")?.textContent).toBe(end);
+  const name = container.querySelector("b")!;
+  expect(name.textContent).toBe(title);
+  expect(name.childNodes[1]?.textContent).toBe(end);
 });
 
 test("a long press on the icon isn't a tap", () => {

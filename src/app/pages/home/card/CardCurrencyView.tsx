@@ -75,7 +75,7 @@ export function CardCurrencyView({
         {state && <i className={stateClasses(cardState)}>{state}</i>}
       </button>
       <button type="button" className="act" {...spokenPicture} {...image}>
-        {leftImage && <Picture name={leftImage} look={look} />}
+        {leftImage && <Picture name={leftImage} look={look} isGround />}
         {children}
       </button>
     </div>

@@ -20,7 +20,7 @@ export function CardName({ name }: { name: string }) {
   return (
     <b className={ONLY_CHINESE.test(start) ? "cutname chinese" : "cutname"} style={style}>
       <span className="one">{start}</span>
-      <span>{end[0]}</span>
+      {end[0]}
     </b>
   );
 }

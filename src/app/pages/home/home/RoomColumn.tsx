@@ -20,7 +20,7 @@ interface EntryProps {
 function Entry({ name, picture, isChosen, tap, longPress }: EntryProps) {
   return (
     <button type="button" className={isChosen ? "sel" : ""} aria-pressed={isChosen} {...usePress(tap, longPress)}>
-      {picture && <Picture name={picture} />}
+      {picture && <Picture name={picture} isGround />}
       <span className="one" style={{ "--width": boldWidth(name) } as CSSProperties}>
         {name}
       </span>
@@ -64,7 +64,7 @@ export function RoomColumn({ ref, navigator, chosen, choose }: RoomColumnProps) 
         aria-label={appText("房间管理")}
         onClick={() => navigator.push({ name: "RoomSortPage", component: "RoomSortPage" })}
       >
-        <Picture name="room_setting" />
+        <Picture name="room_setting" isGround />
       </button>
     </nav>
   );
