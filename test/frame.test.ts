@@ -63,7 +63,7 @@ test("a saved account is logged in automatically until the user logs out, and ta
   await setting.scrollIntoViewIfNeeded();
   const place = await setting.boundingBox();
   await tab("房间").click();
-  expect(await setting.isVisible()).toBe(false);
+  await setting.waitFor({ state: "hidden" });
   await tab("我的").click();
   expect(await setting.boundingBox()).toEqual(place);
 

@@ -1,7 +1,30 @@
 // @vitest-environment happy-dom
-import { fireEvent, render, screen } from "@testing-library/react";
-import { expect, test } from "vitest";
+import { act, cleanup, fireEvent, render, screen } from "@testing-library/react";
+import { afterEach, expect, test } from "vitest";
 import { TabBarView, type TabItem } from "./TabBarView";
+
+afterEach(cleanup);
+
+test("a page shows once its code is loaded, unless another tab was tapped meanwhile", async () => {
+  const loaded: Record<string, () => void> = {};
+  const items = ["a", "b", "c"].map((title) => ({
+    icon: "tabbar_mine_unselect",
+    selectedIcon: "tabbar_mine_select",
+    title,
+    load: () => new Promise<void>((done) => Object.assign(loaded, { [title]: done })),
+    page: <p>page {title}</p>,
+  }));
+  render(<TabBarView items={items} />);
+  const tap = (name: string) => fireEvent.click(screen.getByRole("button", { name }));
+  const shown = () => document.querySelector(".tabpage:not([hidden])")!.textContent;
+  tap("b");
+  expect(shown()).toBe("page a");
+  tap("c");
+  await act(async () => loaded["b"]!());
+  expect(shown()).toBe("page a");
+  await act(async () => loaded["c"]!());
+  expect(shown()).toBe("page c");
+});
 
 test("a tab's page is mounted when first selected, and stays mounted; badges show numbers up to 99", () => {
   const log: unknown[] = [];

@@ -1,4 +1,4 @@
-import { type CSSProperties, type ReactNode, useContext, useState } from "react";
+import { type CSSProperties, type ReactNode, useContext, useRef, useState } from "react";
 import { CoveredContext } from "#app/navigation/CoveredContext";
 import { Picture } from "#app/widgets/controls/Picture";
 import { useOnMount } from "#app/widgets/hooks/useOnMount";
@@ -10,6 +10,8 @@ export interface TabItem {
   title: string;
   page: ReactNode;
   onPress?(): void;
+  /** Loads the page's code. A tap keeps the previous page on screen until then. */
+  load?(): Promise<void>;
   /** Numbers are shown up to 99, `true` as a dot. */
   badge?: number | boolean;
   /** Enlarged icon that extends above the bar. */
@@ -55,11 +57,18 @@ export function TabBarView({
   useOnMount(() => {
     onItemSelected?.(selectedIndex);
   });
-  const select = (index: number) => {
-    items[index]!.onPress?.();
-    setMountedTabs(new Set([...mountedTabs, index]));
+  const tapped = useRef(selectedIndex);
+  const show = (index: number) => {
+    setMountedTabs((before) => new Set([...before, index]));
     setSelected(index);
     onItemSelected?.(index);
+  };
+  const select = (index: number) => {
+    const { onPress, load } = items[index]!;
+    onPress?.();
+    tapped.current = index;
+    if (!load || mountedTabs.has(index)) show(index);
+    else void load().then(() => tapped.current === index && show(index));
   };
   return (
     <div className="tabbed">
