@@ -95,6 +95,9 @@ export const select = (name: TableName, where = "TRUE", ...values: Value[]): Sta
   { sql: `SELECT ${columnsOf(cacheTables[name])} FROM ${name} WHERE ${where} ORDER BY id`, rows: [values] },
 ];
 
+/** Stores the rows of all tables for the next start of the app. */
+export const keepRows: Statement[] = names.flatMap((name) => select(name).map(({ sql }) => ({ sql, isKept: true })));
+
 /** Converts a row to a record. */
 export function rowToRecord(name: TableName, row: Row): Fields {
   const { json = [], flags = [], fromRow } = cacheTables[name];

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import type { Fields } from "#app/base/records";
+import { readKeptRows } from "#app/platform/keptRows";
 import { runTransaction } from "#app/platform/sqliteFile";
 import { openHomeCache } from "./openHomeCache";
 import * as cache from "./sqlCache";
@@ -193,6 +194,16 @@ test("returns secrets as plain text, but encrypts them in the file", async () =>
   const text = await fileText();
   expect(text).toContain("灯");
   for (const secret of ["broker secret", "t-secret", "door code", "QMXKTA"]) expect(text).not.toContain(secret);
+});
+
+test("stores the rows of the last change next to the file, with the secrets encrypted", async () => {
+  await write(cache.saveDeviceWithObject, lamp);
+  await write(cache.saveDeviceWithObject, { ...device, deviceKey: "e", alias: "扇" });
+  await write(cache.deleteDeviceWithObject, { deviceKey: "e" });
+  expect(JSON.stringify(store.get("settings modelRows"))).not.toContain(lamp.password);
+  const kept = Object.entries((await readKeptRows()) ?? {});
+  expect(kept.flatMap(([, rows]) => rows)).toMatchObject([{ deviceKey: "d", password: lamp.password }]);
+  for (const [sql, rows] of kept) expect(await runTransaction([{ sql }])).toEqual(rows);
 });
 
 test("replacing a table also erases the old values from the file", async () => {

@@ -17,6 +17,7 @@ import {
   clearUnlessOwnedBy,
   createTables,
   failUnlessOwnedBy,
+  keepRows,
   remove,
   replaceRows,
   rowToRecord,
@@ -62,7 +63,7 @@ export const isCacheOwner = (userId: Id | undefined): boolean => sameId(owner, u
  * another user has logged in in another tab: the cache now belongs to that user.
  */
 const change = (statements: Statement[], ok?: Ok, fail?: Fail): void =>
-  run([...createTables, failUnlessOwnedBy(owner), ...statements], ok, fail);
+  run([...createTables, ...keepRows, failUnlessOwnedBy(owner), ...statements], ok, fail);
 
 /** Opens the database before its first use. */
 export const openDataBase = (ok?: Ok, fail?: Fail): void => change([], ok, fail);
@@ -83,7 +84,7 @@ export function setCacheOwner(userId: Id | undefined): void {
 /** Assigns the cache to this user. Clears it, unless `isKept` is true and it contains this user's home. */
 export function claimCache(userId: Id | undefined, isKept: boolean, ok?: Ok, fail?: Fail): void {
   setCacheOwner(userId);
-  run([...createTables, ...clearUnlessOwnedBy(isKept ? owner : null)], ok, fail);
+  run([...createTables, ...keepRows, ...clearUnlessOwnedBy(isKept ? owner : null)], ok, fail);
 }
 
 const saveIn =

@@ -77,11 +77,15 @@ export const writeEntry = (storeName: StoreName, key: string, value: unknown): P
 export const deleteEntry = (storeName: StoreName, key: string): Promise<void> =>
   run(storeName, "readwrite", (store) => store.delete(key));
 
-/** Reads, changes and writes an entry in one transaction, which blocks other tabs, too. Returns the resulting entry. */
+/**
+ * Reads, changes and writes an entry in one transaction, which blocks other tabs, too. If the entry changes, `others` are
+ * written in the same transaction, by their keys. Returns the resulting entry.
+ */
 export async function changeEntry<T>(
   storeName: StoreName,
   key: string,
   change: (current: T | undefined) => T,
+  others: Record<string, unknown> = {},
 ): Promise<T> {
   const database = await open(storeName);
   return new Promise((done, fail) => {
@@ -91,7 +95,9 @@ export async function changeEntry<T>(
     let updated: T;
     request.onsuccess = () => {
       updated = change(request.result);
-      if (updated !== request.result) store.put(updated, key);
+      if (updated === request.result) return;
+      store.put(updated, key);
+      for (const [name, value] of Object.entries(others)) store.put(value, name);
     };
     transaction.oncomplete = () => done(updated);
     transaction.onabort = () => fail(transaction.error);

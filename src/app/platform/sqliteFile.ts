@@ -5,21 +5,19 @@ import initSqlJs, {
   type Statement as SqlStatement,
   type SqlValue,
 } from "sql.js";
-import type { Fields } from "#app/base/records";
 import { uuid } from "#app/base/uuid";
 import { changeEntry, readEntry } from "./database";
-import { decryptText, encryptText, getOrCreateSecretKey } from "./encryption";
+import { decryptRows, encryptSecrets, type Secret } from "./encryptedRows";
+import { KEPT_ROWS, type KeptRows } from "./keptRows";
 
-/** A string that is stored encrypted. Queries return it decrypted. */
-interface Secret {
-  secret: string;
-}
 export type Value = SqlValue | Secret;
 
 /** Executed once for each row of values, or once if there are none. */
 export interface Statement {
   sql: string;
   rows?: Value[][];
+  /** Returns no rows. Instead, each change of the file also stores the rows of this query: see `readKeptRows`. */
+  isKept?: true;
 }
 /** A selected row, without its empty columns. */
 export type Row = Record<string, string | number>;
@@ -38,7 +36,8 @@ interface StoredFile {
 }
 
 const FILE = ["settings", "modelDB"] as const;
-const IV_LENGTH = 12;
+/** The texts of all queries that were sent with `isKept`. */
+const keptQueries = new Set<string>();
 
 let config: SqlJsConfig | undefined;
 let library: Promise<SqlJsStatic> | undefined;
@@ -93,16 +92,6 @@ async function openCurrentFile(): Promise<Database> {
   return currentFile.file;
 }
 
-/** Stores the file. Returns false if another tab has written it since it was opened. */
-async function store(file: Database): Promise<boolean> {
-  const updated: StoredFile = { version: uuid(), file: file.export() as Uint8Array<ArrayBuffer> };
-  const stored = await changeEntry<StoredFile | undefined>(...FILE, (now) =>
-    now?.version === currentFile?.version ? updated : now,
-  );
-  if (stored === updated) currentFile = { file, version: updated.version };
-  return stored === updated;
-}
-
 /** Returns the rows that a statement selects. */
 function* rowsOf(prepared: SqlStatement): Generator<Row> {
   const columns = prepared.getColumnNames();
@@ -115,12 +104,37 @@ function* rowsOf(prepared: SqlStatement): Generator<Row> {
   }
 }
 
+function select(file: Database, sql: string): Row[] {
+  const prepared = file.prepare(sql);
+  const rows = [...rowsOf(prepared)];
+  prepared.free();
+  return rows;
+}
+
+/** Stores the file. Returns false if another tab has written it since it was opened. */
+async function store(file: Database): Promise<boolean> {
+  const rows: KeptRows = {};
+  for (const sql of keptQueries) rows[sql] = select(file, sql);
+  const updated: StoredFile = { version: uuid(), file: file.export() as Uint8Array<ArrayBuffer> };
+  const stored = await changeEntry<StoredFile | undefined>(
+    ...FILE,
+    (now) => (now?.version === currentFile?.version ? updated : now),
+    keptQueries.size > 0 ? { [KEPT_ROWS]: rows } : {},
+  );
+  if (stored === updated) currentFile = { file, version: updated.version };
+  return stored === updated;
+}
+
 /** Runs one transaction. Returns its rows, or the error after which it was rolled back. */
 function run(file: Database, { statements }: Transaction): Row[] | Error {
   const selected: Row[] = [];
   file.run("BEGIN");
   try {
-    for (const { sql, rows = [[]] } of statements) {
+    for (const { sql, rows = [[]], isKept } of statements) {
+      if (isKept) {
+        keptQueries.add(sql);
+        continue;
+      }
       const prepared = file.prepare(sql);
       try {
         for (const row of rows) {
@@ -139,42 +153,10 @@ function run(file: Database, { statements }: Transaction): Row[] | Error {
   }
 }
 
-/** Replaces the values that match `isMatch` by the results of `convert`, in place. */
-async function replaceValues<T>(
-  records: Fields[],
-  isMatch: (value: unknown) => value is T,
-  convert: (key: CryptoKey, value: T) => Promise<SqlValue>,
-): Promise<void> {
-  const matches = records.flatMap((record) =>
-    Object.keys(record)
-      .filter((name) => isMatch(record[name]))
-      .map((name) => ({ record, name })),
-  );
-  if (matches.length === 0) return;
-  const key = await getOrCreateSecretKey();
-  await Promise.all(
-    matches.map(async ({ record, name }) => {
-      record[name] = await convert(key, record[name]);
-    }),
-  );
-}
-
-// Only encrypted strings are stored as bytes.
-const isEncrypted = (value: unknown): value is Uint8Array<ArrayBuffer> => value instanceof Uint8Array;
-const isSecret = (value: unknown): value is Secret => typeof value === "object" && value !== null && "secret" in value;
-
-async function encrypt(key: CryptoKey, { secret }: Secret): Promise<Uint8Array> {
-  const { iv, data } = await encryptText(key, secret);
-  return new Uint8Array([...iv, ...new Uint8Array(data)]);
-}
-
-const decrypt = (key: CryptoKey, bytes: Uint8Array<ArrayBuffer>): Promise<string> =>
-  decryptText(key, { iv: bytes.slice(0, IV_LENGTH), data: bytes.slice(IV_LENGTH).buffer });
-
 /** Runs several transactions, and then stores the file once if it has changed. */
 async function runBatch(batch: Transaction[]): Promise<void> {
   const values = batch.flatMap(({ statements }) => statements.flatMap(({ rows = [] }) => rows));
-  await replaceValues(values, isSecret, encrypt);
+  await encryptSecrets(values);
   let results: (Row[] | Error)[];
   let isDone: boolean;
   do {
@@ -184,7 +166,7 @@ async function runBatch(batch: Transaction[]): Promise<void> {
     // If another tab has written the file in the meantime, repeat all transactions on its version.
     isDone = changesOf(file) === before || (await store(file));
   } while (!isDone);
-  await replaceValues(results.filter(Array.isArray).flat(), isEncrypted, decrypt);
+  await decryptRows(results.filter(Array.isArray).flat());
   results.forEach((result, index) => {
     if (Array.isArray(result)) batch[index].ok(result);
     else batch[index].fail(result);

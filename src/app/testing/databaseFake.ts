@@ -8,9 +8,11 @@ export const databaseOn = (entries: Map<string, unknown>): Partial<typeof import
       .map((key) => entries.get(key) as T),
   writeEntry: async (box: string, key: string, value: unknown) => void entries.set(`${box} ${key}`, value),
   deleteEntry: async (box: string, key: string) => void entries.delete(`${box} ${key}`),
-  async changeEntry<T>(box: string, key: string, change: (now: T | undefined) => T) {
-    const updated = change(entries.get(`${box} ${key}`) as T | undefined);
+  async changeEntry<T>(box: string, key: string, change: (now: T | undefined) => T, others: object = {}) {
+    const before = entries.get(`${box} ${key}`) as T | undefined;
+    const updated = change(before);
     entries.set(`${box} ${key}`, updated);
+    if (updated !== before) for (const [name, value] of Object.entries(others)) entries.set(`${box} ${name}`, value);
     return updated;
   },
 });

@@ -1,0 +1,45 @@
+import { beforeEach, expect, test, vi } from "vitest";
+
+const store = vi.hoisted(() => new Map<string, unknown>());
+vi.mock(import("./database"), async () => (await import("#app/testing/databaseFake")).databaseOn(store));
+
+/** What SQLite was requested to run; it replies with one row for each request. */
+const requested: unknown[] = [];
+class TestWorker {
+  onmessage = (_: { data: object[] }) => {};
+  postMessage(statements: unknown) {
+    requested.push(statements);
+    queueMicrotask(() => this.onmessage({ data: [{ from: "SQLite" }] }));
+  }
+}
+
+const [rooms, scenes, change] = ["SELECT rooms", "SELECT scenes", "DELETE"].map((sql) => [{ sql }]);
+
+beforeEach(() => {
+  vi.resetModules();
+  vi.stubGlobal("Worker", TestWorker);
+  requested.length = 0;
+  store.clear();
+});
+
+test("stored rows answer the first queries, each once, until something changes", async () => {
+  store.set("settings modelRows", { "SELECT rooms": [{ name: "hall" }], "SELECT scenes": [{ name: "away" }] });
+  const { preloadRows, transact } = await import("./sqlite");
+  const preloading = preloadRows();
+  expect(await transact(rooms)).toEqual([{ name: "hall" }]);
+  expect([await preloading, requested]).toEqual([true, []]);
+  // All at once: they are answered in the order of the requests.
+  const order: string[] = [];
+  const ask = (name: string, statements: { sql: string }[]) => transact(statements).then(() => order.push(name));
+  await Promise.all([ask("change", change), ask("scenes", scenes), ask("rooms", rooms)]);
+  expect([requested, order]).toEqual([
+    [change, scenes, rooms],
+    ["change", "scenes", "rooms"],
+  ]);
+});
+
+test("without stored rows SQLite answers", async () => {
+  const { preloadRows, transact } = await import("./sqlite");
+  expect(await preloadRows()).toBe(false);
+  expect(await transact(rooms)).toEqual([{ from: "SQLite" }]);
+});
