@@ -24,13 +24,13 @@ beforeEach(() => {
 
 test("stored rows answer the first queries, each once, until something changes", async () => {
   store.set("settings modelRows", { "SELECT rooms": [{ name: "hall" }], "SELECT scenes": [{ name: "away" }] });
-  const { preloadRows, transact } = await import("./sqlite");
+  const { preloadRows, runTransaction } = await import("./sqlite");
   const preloading = preloadRows();
-  expect(await transact(rooms)).toEqual([{ name: "hall" }]);
+  expect(await runTransaction(rooms)).toEqual([{ name: "hall" }]);
   expect([await preloading, requested]).toEqual([true, []]);
   // All at once: they are answered in the order of the requests.
   const order: string[] = [];
-  const ask = (name: string, statements: { sql: string }[]) => transact(statements).then(() => order.push(name));
+  const ask = (name: string, statements: { sql: string }[]) => runTransaction(statements).then(() => order.push(name));
   await Promise.all([ask("change", change), ask("scenes", scenes), ask("rooms", rooms)]);
   expect([requested, order]).toEqual([
     [change, scenes, rooms],
@@ -39,7 +39,7 @@ test("stored rows answer the first queries, each once, until something changes",
 });
 
 test("without stored rows SQLite answers", async () => {
-  const { preloadRows, transact } = await import("./sqlite");
+  const { preloadRows, runTransaction } = await import("./sqlite");
   expect(await preloadRows()).toBe(false);
-  expect(await transact(rooms)).toEqual([{ from: "SQLite" }]);
+  expect(await runTransaction(rooms)).toEqual([{ from: "SQLite" }]);
 });
