@@ -86,7 +86,11 @@ async function firstControl({ page }: Candidate): Promise<number[]> {
   await page.evaluate(() => window.probe.expectNew(".controlview"));
   await page.locator(`[aria-label*="${DIMMER}"]`).tap();
   await page.waitForFunction(() => window.probe.touches.length > 0);
-  return page.evaluate(() => window.probe.touches.splice(0));
+  const times = await page.evaluate(() => window.probe.touches.splice(0));
+  // The other figures need the home.
+  await page.keyboard.press("Escape");
+  await page.locator(".controlview").waitFor({ state: "detached" });
+  return times;
 }
 
 async function repaint({ home, page }: Candidate): Promise<number[]> {

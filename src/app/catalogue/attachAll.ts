@@ -47,7 +47,7 @@ function listen(): void {
     if (roomId === undefined) return;
     if (notice!["cmd"] === "delRoomNew") return keepRoomPhoto(roomId);
     const room = AppData.roomMap.get(String(roomId));
-    // The photos are read asynchronously, after the lists have rendered.
+    // The stored photo may be another one, and is read after the lists have rendered.
     if (room) addAttachInfoToRoom(room, () => emit("room"));
   });
 }
@@ -62,7 +62,7 @@ export function addAttachInfos(): void {
   for (const intercom of AppData.intercomMap.values()) addAttachInfo(intercom);
 
   const rooms = [...AppData.roomMap.values()];
-  // The images are loaded after the lists have rendered: one event notifies the lists when all are ready.
+  // Photos that aren't cached yet are read after the lists have rendered: one event notifies the lists when all are ready.
   if (rooms.length > 0) addAttachInfoToRooms(rooms, () => emit("room"));
 
   for (const meter of AppData.meterMap.values()) {

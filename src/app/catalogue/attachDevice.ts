@@ -32,12 +32,14 @@ const selectedNumber = <T>(kind: T): T | undefined => (kind && String(kind) !== 
  * Returns the index of the variant for a device, by its state. Fields missing there are read from the record itself.
  */
 export function getObjIndex(device: DeviceRecord, typeName: string): number | undefined {
+  const isByKind = BY_KIND.includes(typeName);
+  // Most types have only one variant, so their states needn't be parsed.
+  if (!isByKind && typeName !== DeviceType.TYPE_PLC_CONVERTER) return undefined;
   const state = parseRecord(device.stateInfo)?.["function"];
   const { rollingCurtain, slaveDevice }: Fields = isRecord(state) ? state : {};
-  if (BY_KIND.includes(typeName)) {
+  if (isByKind) {
     return Number.parseInt(selectedNumber(rollingCurtain) ?? selectedNumber(device.rollingCurtain) ?? 1, 10) - 1;
   }
-  if (typeName !== DeviceType.TYPE_PLC_CONVERTER) return undefined;
   const appliance = slaveDevice || device.slaveDevice || APPLIANCES[0];
   return APPLIANCES.includes(appliance) ? APPLIANCES.indexOf(appliance) : APPLIANCES.length;
 }

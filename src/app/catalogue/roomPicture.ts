@@ -1,5 +1,5 @@
 import { parseRecord } from "#app/base/parseJson";
-import type { Id, RoomRecord } from "#app/base/records";
+import type { Fields, Id, RoomRecord } from "#app/base/records";
 import { Storage } from "#app/model/Storage";
 import { RoomSimplePicture } from "#app/picture/RoomSimplePicture";
 
@@ -12,11 +12,20 @@ function builtIn(imageId: Id | undefined): string | undefined {
   return id === -1 || id >= RoomSimplePicture.length ? RoomSimplePicture[1] : RoomSimplePicture[id];
 }
 
-/** Sets the images of the rooms after reading the stored photos, then calls `refresh`. */
+/** The photos as last read from the storage. */
+let stored: { text?: string; photos: Fields } = { photos: {} };
+
+/** Sets the images of the rooms. If the storage contains other photos than before, sets them again and calls `refresh`. */
 export function addAttachInfoToRooms(rooms: RoomRecord[], refresh?: () => void): void {
+  const { text: before } = stored;
+  const setPictures = () => {
+    for (const room of rooms) room.imageSource = stored.photos[String(room.roomId)] ?? builtIn(room.imageId);
+  };
+  setPictures();
   Storage.get(PHOTOS, (text) => {
-    const photos = parseRecord(text);
-    for (const room of rooms) room.imageSource = photos?.[String(room.roomId)] ?? builtIn(room.imageId);
+    if (text === before) return;
+    stored = { text, photos: parseRecord(text) ?? {} };
+    setPictures();
     refresh?.();
   });
 }

@@ -1,8 +1,8 @@
 import { fullHeight, isAndroid, windowSize } from "#app/platform/phone";
 import { palette } from "./palette";
 
-const { width: W, height, ratio, framed } = windowSize();
-const H = framed ? height : fullHeight();
+const { width: W, ratio, framed } = windowSize();
+const H = fullHeight();
 /** In the frame of a wide window, a low height (a phone in landscape) doesn't make the text smaller. */
 const scale = framed ? W / 375 : Math.min(H / 667, W / 375);
 

@@ -24,8 +24,11 @@ export function windowSize(): { width: number; height: number; ratio: number; fr
   };
 }
 
-/** Returns the maximum height of the app, which a split screen or the browser's toolbars may currently reduce. */
-export const fullHeight = (): number => Math.max(screen.width, screen.height);
+/** Returns the maximum height of the app, which a keyboard, a split screen or the browser's toolbars may currently reduce. */
+export function fullHeight(): number {
+  const { height, framed } = windowSize();
+  return framed ? height : Math.max(screen.width, screen.height);
+}
 
 /** Calls back when the phone was rotated or the window has grown, but not when the keyboard makes the window lower. */
 export function onScreenSizeChange(callback: () => void): void {

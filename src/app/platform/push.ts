@@ -24,6 +24,9 @@ export function getPushToken(callback: (token: string | undefined) => void): voi
 /** Sets the user whose notifications a Xiaomi phone receives, `undefined` for none. */
 export function setUserAccount(_domain: string | undefined): void {}
 
+/** Delay before the app requests the permission for notifications, so that a home that has just opened renders first (ms). */
+const PERMISSION_DELAY_MS = 1000;
+
 /** Why no notifications arrive: no service for browsers, not allowed by the user, or rejected by the service. */
 export type PushError = "unreachable" | "forbidden" | "refused";
 
@@ -93,7 +96,7 @@ class PushClient extends EventTarget {
     this.#isLost = false;
     const { push } = hostSettings;
     if (!push || !this.alias || this.stopped) return;
-    void askForNotifications();
+    setTimeout(askForNotifications, PERMISSION_DELAY_MS);
     const receive = (notification: Fields) => this.#receive(notification).catch(debug);
     this.#unsubscribe = subscribeToPush(push, this.alias, receive, (isConnected) => {
       if (this.#isLost !== isConnected) return;

@@ -20,6 +20,8 @@ export function readHouses(houses: unknown, isValid: Validator = isHouse): Field
   return recordsIn(houses)
     .map((record) => {
       const lists = LISTS.filter(([name]) => name in record);
+      // Most records are devices without lists: copying thousands of them would take its time.
+      if (lists.length === 0) return record;
       return {
         ...record,
         ...Object.fromEntries(lists.map(([name, check]) => [name, readHouses(record[name], check)])),

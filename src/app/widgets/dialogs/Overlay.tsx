@@ -38,18 +38,21 @@ const leaveByEscape = (event: KeyboardEvent) => {
   pressBackKey();
 };
 
-/** Makes only the topmost overlay accessible to the keyboard and screen readers, or the screens if none is open. */
+/** Makes only the topmost overlay accessible to the keyboard and screen readers. */
 function updateInert(): void {
   const top = [...document.querySelectorAll(".overlay")].findLast((box) => openOverlays.has(box));
   for (const box of openOverlays) box.toggleAttribute("inert", box !== top);
-  document.getElementById("screens")?.toggleAttribute("inert", top !== undefined);
 }
+
+/** Makes the screens accessible if no overlay is open. Called after a paint: the browser then styles the whole page again. */
+const updateScreensInert = () => document.getElementById("screens")?.toggleAttribute("inert", openOverlays.size > 0);
 
 /** Gets the focus back once the page below the overlay has painted, unless another overlay opens first. */
 let focusTarget: Element | null = null;
 
 function restoreFocus(): void {
   updateInert();
+  updateScreensInert();
   (focusTarget as HTMLElement | null)?.focus({ preventScroll: true });
   focusTarget = null;
 }
@@ -68,11 +71,12 @@ function OpenOverlay({ children, layer = "screen", dim = "dark", onGround, leave
     openOverlays.add(box);
     document.addEventListener("keydown", leaveByEscape);
     updateInert();
+    afterPaint(updateScreensInert);
     return () => {
       openOverlays.delete(box);
       // An element in another overlay may have been removed with it.
       if (previousFocus?.isConnected) focusTarget = previousFocus;
-      // Runs after the page below has painted: removing `inert` makes the browser style the whole page again.
+      // The page below renders first.
       afterPaint(restoreFocus);
     };
   }, []);

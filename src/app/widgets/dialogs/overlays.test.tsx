@@ -114,6 +114,7 @@ test("only the topmost overlay gets the keyboard, Escape is the back key, and ov
   const accessible = () => [...document.querySelectorAll("#screens, .overlay")].filter((e) => !e.hasAttribute("inert"));
   rerender(page(true, false));
   rerender(page(true, true));
+  await painted();
   expect(accessible()).toEqual([screen.getByRole("status").parentElement]);
   rerender(page(true, false));
   await painted();

@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { useCallback, useState } from "react";
 import { isCloudLogin } from "#app/base/flags";
 import { loadHome } from "#app/communication/command/homeLoading";
 import { session } from "#app/model/session";
@@ -15,10 +15,10 @@ function phaseNow(): HomeLoadState {
 export function useHomeLoadState(): { phase: HomeLoadState; retry(): void } {
   const [asking, setAsking] = useState(false);
   useModelEvents("startGetAlarmList", "databaseLoginSuccess", "initDataFailed");
-  const retry = () => {
+  const retry = useCallback(() => {
     setAsking(true);
     loadHome(() => setAsking(false));
-  };
+  }, []);
   const phase = phaseNow();
   return { phase: asking && phase === "failed" ? "loading" : phase, retry };
 }

@@ -1,4 +1,4 @@
-import { useLayoutEffect, useRef, useState } from "react";
+import { memo, useLayoutEffect, useRef, useState } from "react";
 import { isCloudLogin } from "#app/base/flags";
 import type { Id, RoomRecord } from "#app/base/records";
 import { AppData } from "#app/model/AppData";
@@ -31,9 +31,18 @@ const coveredOf = (list: HTMLElement): number => Number.parseFloat(getComputedSt
  */
 const freePlace = (): number => windowSize().width / 6 - HEADING + 5;
 
-/** The home tab below its title bar: the weather, the rooms, and the contents of the selected room. */
-export function HomeBody({ phase, retry, host }: { phase: HomeLoadState; retry(): void; host: CardHost }) {
-  useModelEvents("room");
+interface HomeBodyProps {
+  phase: HomeLoadState;
+  retry(): void;
+  host: CardHost;
+}
+
+/**
+ * The home tab below its title bar: the weather, the rooms, and the contents of the selected room. Memoized, because the
+ * title bar renders for each new message, and would render all cards.
+ */
+export const HomeBody = memo(function HomeBody({ phase, retry, host }: HomeBodyProps) {
+  useModelEvents("room", "changeLanguage");
   // The on-screen keyboard, which may still be open after the login, doesn't change `--h`.
   const [weather] = useState(() => (isCloudLogin() ? SKY : "0px"));
   const overflowY = useTabScroll();
@@ -99,4 +108,4 @@ export function HomeBody({ phase, retry, host }: { phase: HomeLoadState; retry()
       {phase === "ready" && <RoomColumn ref={column} navigator={host.navigator} chosen={room} choose={choose} />}
     </div>
   );
-}
+});

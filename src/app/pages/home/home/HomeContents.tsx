@@ -1,4 +1,6 @@
+import { isCloudLogin } from "#app/base/flags";
 import type { HomeRecord, MeterRecord, RoomRecord, SceneRecord } from "#app/base/records";
+import { GlobalStyles } from "#app/look/GlobalStyles";
 import { recordKey } from "#app/model/recordKey";
 import type { Navigator } from "#app/navigation/stack";
 import { HomeSceneBtn } from "#app/pages/editors/scene/SceneBtn";
@@ -25,6 +27,8 @@ import { EmptyRoom } from "./EmptyRoom";
 
 /** Maximum number of scenes above the cards. */
 const SCENES = 8;
+/** Height of a section's heading (px). */
+const HEADING = 30;
 
 interface Contents {
   scenes: SceneRecord[];
@@ -74,6 +78,10 @@ export function HomeContents({ room, host }: { room: RoomRecord | undefined; hos
   const { navigator } = host;
   if (!showsScenes && devices.length === 0) return <EmptyRoom navigator={navigator} />;
   const width = ((6 / 7) * windowSize().width - 10) / 2 - 6;
+  // Minimum height of the title bar, weather and scenes. The stylesheets have the exact sizes.
+  const weather = isCloudLogin() ? windowSize().height / 7.5 : 0;
+  const tiles = showsScenes ? HEADING + Math.ceil(scenes.length / 4) * (width / 2 - 5) : 0;
+  const top = GlobalStyles.simpleTitleViewHeight + weather + tiles + HEADING;
   const sort = () => texts.sort(navigator);
   const cards = [...devices, ...meters].flatMap((record) => {
     const key = recordKey(record);
@@ -123,7 +131,9 @@ export function HomeContents({ room, host }: { room: RoomRecord | undefined; hos
           <span className="one">{texts.deviceTitle}</span>
         </div>
       )}
-      <CardGrid width={width}>{cards}</CardGrid>
+      <CardGrid width={width} top={top}>
+        {cards}
+      </CardGrid>
     </>
   );
 }

@@ -5,9 +5,14 @@ import type { Navigator } from "#app/navigation/stack";
 import { boldWidth } from "#app/pages/home/card/boldWidth";
 import { openRoomEditor } from "#app/pages/home/room/openRoomEditor";
 import { RoomSimpleFocusPicture, RoomSimplePicture, roomIcon } from "#app/picture/RoomSimplePicture";
+import { fullHeight } from "#app/platform/phone";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
+import { useIsSettled } from "#app/widgets/hooks/useIsSettled";
 import { usePress } from "#app/widgets/hooks/usePress";
+
+/** Minimum height of an entry (px). The stylesheet has the same value. */
+const MIN_ENTRY_HEIGHT = 56;
 
 interface EntryProps {
   name: string;
@@ -38,6 +43,8 @@ interface RoomColumnProps {
 
 /** Column at the left edge, above the list, to select the favorites or a room. */
 export function RoomColumn({ ref, navigator, chosen, choose }: RoomColumnProps) {
+  const isSettled = useIsSettled();
+  const rooms = [...AppData.roomMap.values()];
   return (
     <nav className="frosted column" aria-label={appText("房间")} ref={ref}>
       <div>
@@ -47,7 +54,7 @@ export function RoomColumn({ ref, navigator, chosen, choose }: RoomColumnProps) 
           isChosen={!chosen}
           tap={() => choose(undefined)}
         />
-        {[...AppData.roomMap.values()].map((room) => (
+        {rooms.slice(0, isSettled ? rooms.length : Math.ceil(fullHeight() / MIN_ENTRY_HEIGHT)).map((room) => (
           <Entry
             key={room.roomId}
             name={room.roomName ?? ""}

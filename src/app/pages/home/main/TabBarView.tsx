@@ -10,7 +10,7 @@ export interface TabItem {
   title: string;
   page: ReactNode;
   onPress?(): void;
-  /** Loads the page's code. A tap keeps the previous page on screen until then. */
+  /** Loads the page's code. Until then a tap leaves the previous page on screen, which ignores input. */
   load?(): Promise<void>;
   /** Numbers are shown up to 99, `true` as a dot. */
   badge?: number | boolean;
@@ -57,26 +57,33 @@ export function TabBarView({
   useOnMount(() => {
     onItemSelected?.(selectedIndex);
   });
-  const tapped = useRef(selectedIndex);
+  const [shownIndex, setShown] = useState(selectedIndex);
+  const newest = useRef(selectedIndex);
   const show = (index: number) => {
     setMountedTabs((before) => new Set([...before, index]));
-    setSelected(index);
+    setShown(index);
     onItemSelected?.(index);
   };
   const select = (index: number) => {
     const { onPress, load } = items[index]!;
     onPress?.();
-    tapped.current = index;
+    newest.current = index;
+    setSelected(index);
     if (!load || mountedTabs.has(index)) show(index);
-    else void load().then(() => tapped.current === index && show(index));
+    else void load().then(() => newest.current === index && show(index));
   };
   return (
     <div className="tabbed">
       {items.map(
         ({ page }, index) =>
           mountedTabs.has(index) && (
-            <CoveredContext key={index} value={covered || index !== selectedIndex}>
-              <div className="tabpage" hidden={index !== selectedIndex} inert={index !== selectedIndex}>
+            <CoveredContext key={index} value={covered || index !== shownIndex}>
+              <div
+                className="tabpage"
+                hidden={index !== shownIndex}
+                inert={index !== selectedIndex}
+                aria-hidden={index !== selectedIndex}
+              >
                 {page}
               </div>
             </CoveredContext>
