@@ -119,7 +119,8 @@ function Form<Draft extends object, Stored extends CommandableRecord>(props: For
     deletion.ask({
       ...(options.deleteCover && { title: options.deleteCover }),
       ...(options.deleteFailed && { failToast: options.deleteFailed }),
-      send: (ok, fail) => shelf.remove(toDelete, ok, fail),
+      // If the record is gone, another phone has deleted it, or the reply to the last attempt was lost.
+      send: (ok, fail) => shelf.remove(toDelete, ok, (failure) => (shelf.newest(toDelete) ? fail(failure) : ok())),
       done: leave,
     });
   };

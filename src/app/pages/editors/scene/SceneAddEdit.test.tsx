@@ -306,3 +306,12 @@ test("deletes a scene after a confirmation", () => {
   answer(DelScene);
   expect(top().name).toBe("below");
 });
+
+test("leaves a scene that another phone has deleted, although the cloud rejects deleting it again", () => {
+  const { top } = edit(EVENING);
+  AppData.sceneMap.delete("501");
+  press("删除");
+  press("确定");
+  answer(DelScene, "此场景已不存在");
+  expect([toasts, top().name]).toEqual([[], "below"]);
+});
