@@ -65,7 +65,13 @@ export function AddRoomPages({ navigator, route, isAddRoom, roomData }: PageProp
       title: appText("正在删除"),
       wait: 1000,
       okToast: appText("删除房间成功"),
-      send: (ok, fail) => deleteRoom({ houseId: AppData.houseId, roomId: room.roomId }, ok, fail),
+      send(ok, fail) {
+        // If the room is gone, another phone has deleted it, or the reply to the last attempt was lost.
+        const isGone = () => !AppData.roomMap.has(String(room.roomId));
+        deleteRoom({ houseId: AppData.houseId, roomId: room.roomId }, ok, (failure) =>
+          isGone() ? ok() : fail(failure),
+        );
+      },
       done: leave,
     });
   };

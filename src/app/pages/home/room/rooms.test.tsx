@@ -183,6 +183,20 @@ test.each([
   expect([vi.mocked(updateRoom).mock.lastCall![0].imageId, store.get("roomLocalImage")]).toEqual([6, '{"2":"other"}']);
 });
 
+test.each([
+  ["stays open if a room can't be deleted", [HALL], ["操作失败，请重试"], "page"],
+  ["closes if another phone has already deleted the room", [], ["删除房间成功"], "below"],
+])("the room page %s", (_, rooms, messages, shown) => {
+  vi.useFakeTimers();
+  AppData.roomMap = new Map(rooms.map((room) => [String(room.roomId), room]));
+  const { top } = open(AddRoomPages, { params: { isAddRoom: false, roomData: HALL } });
+  press("删除房间");
+  press("确定");
+  act(() => vi.advanceTimersByTime(1000));
+  act(() => vi.mocked(deleteRoom).mock.lastCall![2]("操作失败，请重试"));
+  expect([toasts, top().name]).toEqual([messages, shown]);
+});
+
 test("deletes a room 1 s after the confirmation, even if the page has closed, and never the default room", () => {
   vi.useFakeTimers();
   const { unmount, top } = open(AddRoomPages, { params: { isAddRoom: false, roomData: HALL } });
