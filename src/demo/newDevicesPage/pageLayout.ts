@@ -19,7 +19,7 @@ export const pageLayout = (parts: PageSection[]): string => {
   const sections = parts.map(
     ({ title: name, content }, index) => `<section id="part${index}"><h2>${escapeHtml(name)}</h2>${content}</section>`,
   );
-  const title = inCurrentLanguage("货架", "The shelf");
+  const title = inCurrentLanguage("待添加的设备", "New devices to add");
   const hint = inCurrentLanguage(
     "这些设备还在包装盒里。在应用里选择“添加设备”，用手机摄像头对准标签。点一下标签，它会单独放大。没有摄像头？保存图片，再从相册读取。",
     "These devices are still in their boxes. Choose “Add device” in the app and hold the phone's camera before a label. A tap shows it large, and alone. No camera? Save the picture and read it from the album.",
