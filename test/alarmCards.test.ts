@@ -64,10 +64,12 @@ test("a smoke alarm and a door call end full-screen video, camera motion doesn't
   await openSmokeAlarm();
 
   await fillScreen();
-  const sideways = { width: 640, height: 360 };
-  await page.setViewportSize(sideways);
   await expect.poll(() => home.control("door")).toMatchObject({ phones: 1 });
   await home.control("door", { ring: 1 });
+  // Some browsers can't be resized in full screen.
+  await expect.poll(isFullScreen).toBe(false);
+  const sideways = { width: 640, height: 360 };
+  await page.setViewportSize(sideways);
   for (const name of ["接听", "开锁", "挂断"]) {
     const bottomEdge = async () => {
       const { y, height } = (await button(page, name).boundingBox())!;
