@@ -1,5 +1,5 @@
 // @vitest-environment happy-dom
-import { fireEvent, render, screen } from "@testing-library/react";
+import { act, fireEvent, render, screen } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
 import { ActionSheet } from "#app/automation/ActionSheet";
 import type { SceneListItem } from "#app/automation/editorItem";
@@ -23,6 +23,8 @@ async function openSheet(attachInfo: object, record: object, action?: Fields) {
   const item = { deviceModel, function: action } as unknown as SceneListItem;
   const { unmount } = render(<ActionSheet item={item} okButton={ok} cancelButton={vi.fn()} />);
   await screen.findByRole("dialog", { name: "名字" });
+  // On a busy machine, the request of the form that has just appeared may not have been sent yet.
+  await act(async () => {});
   return unmount;
 }
 const rows = () => [...document.querySelectorAll(".row")].map(({ textContent }) => textContent);
