@@ -99,6 +99,8 @@ test("Escape cancels dragging, and the page stays open", async () => {
   await page.keyboard.press("Escape");
   await page.locator(".lifted").waitFor({ state: "detached" });
   await page.mouse.up();
+  // The drag library ignores clicks for 50 ms after a drag. The next test is faster than any user.
+  await page.waitForTimeout(100);
   expect(await button(page, "完成").count()).toBe(1);
   for (const _ of ["order", "rooms"]) await page.keyboard.press("Escape");
 });
