@@ -42,8 +42,9 @@ export function mergeDraft<Draft extends object>(
     return Object.fromEntries(fields.map((name) => [name, edited[name]])) as Partial<Draft>;
   };
   // Drafts refer to devices, whose state changes all the time: only their stored form can be compared.
+  const earlierContents = earlier.map((draft) => contentOf(bodyOf(draft)));
   const isChanged = (part: Partial<Draft>) =>
-    earlier.some((draft) => contentOf(bodyOf({ ...draft, ...part })) !== contentOf(bodyOf(draft)));
+    earlier.some((draft, index) => contentOf(bodyOf({ ...draft, ...part })) !== earlierContents[index]);
   const parts = (Object.keys(edited) as (keyof Draft)[]).map(partOf);
   return Object.assign({}, newest, ...parts.filter(isChanged));
 }

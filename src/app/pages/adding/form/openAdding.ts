@@ -1,4 +1,4 @@
-import type { Fields, Id } from "#app/base/records";
+import type { Id } from "#app/base/records";
 import type { DeviceCodeInfo } from "#app/catalogue/adding/deviceCode";
 import type { ScanningDeviceDescriptor } from "#app/catalogue/adding/ScanningDeviceCatalogue";
 import { opener } from "#app/navigation/opener";
@@ -79,5 +79,4 @@ export const openMusicHosts = (navigator: Navigator, params: AddDeviceRouteParam
     component: "DevicesofBackgroundMusicDevice",
     params: { ...params, type: "backgroundMusicDevice" },
   });
-export const openMusicHostForm = (navigator: Navigator, params: AddDeviceRouteParams & { deviceInfo: Fields }): void =>
-  navigator.push({ name: "AddBackgroundMusic", component: "AddBackgroundMusic", params });
+export const openMusicHostForm = opener("AddBackgroundMusic");

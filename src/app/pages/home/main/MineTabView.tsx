@@ -20,20 +20,21 @@ interface Row {
   name?: string;
 }
 
-const opener =
+/** Returns a function that opens a page under its translated title. */
+const titledOpener =
   (component: "DeviceManagerView" | "ClassManagePage" | "SystemMessagePage" | "SettingPage"): Open =>
   (navigator, name) =>
     navigator.push({ name, component });
 
 const HOME_ROWS: Row[] = [
-  { text: "设备管理", picture: "deviceMan", open: opener("DeviceManagerView") },
-  { text: "分项管理", picture: "classManage", open: opener("ClassManagePage") },
+  { text: "设备管理", picture: "deviceMan", open: titledOpener("DeviceManagerView") },
+  { text: "分项管理", picture: "classManage", open: titledOpener("ClassManagePage") },
 ];
 const MESSAGE_ROWS: Row[] = [
   { text: "设备消息", picture: "message_center", open: openMessageCenter, name: "消息中心" },
-  { text: "系统消息", picture: "message_system", open: opener("SystemMessagePage") },
+  { text: "系统消息", picture: "message_system", open: titledOpener("SystemMessagePage") },
 ];
-const SETTING_ROWS: Row[] = [{ text: "设置", picture: "setting", open: opener("SettingPage") }];
+const SETTING_ROWS: Row[] = [{ text: "设置", picture: "setting", open: titledOpener("SettingPage") }];
 
 function ownerName(): string {
   if (isCloudLogin()) return AppData.loginAccount || AppData.userName || "";

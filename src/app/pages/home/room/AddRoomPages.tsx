@@ -65,13 +65,11 @@ export function AddRoomPages({ navigator, route, isAddRoom, roomData }: PageProp
       title: appText("正在删除"),
       wait: 1000,
       okToast: appText("删除房间成功"),
-      send(ok, fail) {
-        // If the room is gone, another phone has deleted it, or the reply to the last attempt was lost.
-        const isGone = () => !AppData.roomMap.has(String(room.roomId));
+      // If the room is gone, another phone has deleted it, or the reply to the last attempt was lost.
+      send: (ok, fail) =>
         deleteRoom({ houseId: AppData.houseId, roomId: room.roomId }, ok, (failure) =>
-          isGone() ? ok() : fail(failure),
-        );
-      },
+          AppData.roomMap.has(String(room.roomId)) ? fail(failure) : ok(),
+        ),
       done: leave,
     });
   };

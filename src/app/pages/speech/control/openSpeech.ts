@@ -1,4 +1,3 @@
-import type { Navigator } from "#app/navigation/stack";
+import { opener } from "#app/navigation/opener";
 
-export const openSpeech = (navigator: Navigator): void =>
-  navigator.push({ name: "SpeechControlPage", component: "SpeechControlPage" });
+export const openSpeech = opener("SpeechControlPage");
