@@ -108,7 +108,7 @@ export const sceneBlockOf = ({ deviceModel }: EditorItem): SceneBlock =>
 export const actionLabel = (item: EditorItem): ActionLabel | undefined =>
   item.function && sceneBlockOf(item).actionObject?.(item.function, item.deviceModel as HomeRecord);
 
-/** What the buttons of an item make it do. "reverse" toggles it. */
+/** Effect of an item's button: "reverse" toggles the item. */
 export type SwitchMode = "on" | "off" | "reverse";
 
 const isReverse = (field: string): boolean => field.endsWith("_reverse");

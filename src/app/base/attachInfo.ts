@@ -110,7 +110,7 @@ export interface Motor {
 }
 
 export interface CurtainBlock {
-  /** One motor for each track of the curtain. */
+  /** The curtain's motors, one for each track. */
   motors: readonly Motor[];
   /** Number of the curtain kind, if it is fixed. Otherwise it is in the device's state. */
   kind?: number;

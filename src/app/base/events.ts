@@ -22,7 +22,7 @@ export const hasListeners = (name: EventName): boolean => (listeners.get(name) ?
 
 /**
  * Calls all listeners of the event synchronously, in the order in which they were added. A listener may remove itself.
- * One that throws doesn't stop the others: otherwise a faulty screen could block a reply that other code waits for.
+ * A listener that throws doesn't stop the others: otherwise a faulty screen could block a reply that other code needs.
  */
 export function emit<N extends EventName>(name: N, ...[payload]: PayloadArgs<N>): void {
   counts.set(name, timesEmitted(name) + 1);

@@ -1,6 +1,6 @@
 /**
- * One import for everything that lists, cards and editors need from the catalogue. Modules that only a device's own
- * views need are imported directly.
+ * Exports everything that lists, cards and editors need from the catalogue. Modules that only a device's own views need
+ * are imported directly.
  */
 export { addAttachInfos } from "./attachAll";
 export { addAttachInfo, addAttachInfoMeter, addDeviceState, initStateInfo } from "./attachDevice";

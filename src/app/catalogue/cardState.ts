@@ -16,7 +16,7 @@ export type OnOff = boolean | typeof NO_SWITCH_STATE;
 
 const UNKNOWN_PICTURE = "unknown_device";
 
-/** These devices wake up only to report, so being asleep isn't an error. */
+/** Devices that wake up only to report. The rest of the time they are asleep, not offline. */
 const SLEEPERS: readonly unknown[] = [DeviceType.TYPE_WATER, DeviceType.TYPE_SMOKE, DeviceType.TYPE_SOS_WIFI_BUTTON];
 
 const isShownOffline = (record: HomeRecord): boolean =>

@@ -18,7 +18,7 @@ const kind = (label: string | undefined, on: string, off = on, stop = on): Curta
 });
 const curtain = kind("开合帘", "d_on_curtain", "d_off_curtain", "d_stop_curtain");
 
-/** What a curtain motor can move. Devices and panel buttons store the kind as a number: its index here plus 1. */
+/** Curtains, windows and doors that a motor can move. Devices and panel buttons store a number: the index here plus 1. */
 export const CURTAIN_KINDS: readonly CurtainKind[] = [
   kind("卷帘", "d_on_shutters", "d_off_shutters"),
   curtain,

@@ -7,7 +7,7 @@ export type Operation = "on" | "off" | "stop";
 /** For devices with a single motor. */
 export const oneMotor: Motor = { field: "curtain_operation" };
 
-/** One of two numbered motors. It runs for at most 60 s per command. */
+/** Returns the motor of a track, for devices with two tracks. The motor runs for at most 60 s per command. */
 export const trackMotor = (track: 1 | 2): Motor => ({
   field: `curtain_ch${track}_operation`,
   more: { [`curtain_ch${track}_time`]: 60 },

@@ -11,8 +11,8 @@ const load = (label: string, on: string, off = on): LoadKind => ({ label: appTex
 const lamp = load("灯光", "switch_on", "switch_off");
 
 /**
- * What a switched channel can control. Devices, channels and panel buttons store the kind as a number: its index here
- * plus 1.
+ * Kinds of load that a channel can switch. Devices, channels and panel buttons store the kind as a number: its index
+ * here plus 1.
  */
 export const LOAD_KINDS: readonly LoadKind[] = [
   load("开关", "switch"),

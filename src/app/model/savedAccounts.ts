@@ -122,7 +122,7 @@ export interface SavedLogin extends SavedAccounts {
 /** Reads the saved accounts, and whether the newest one logs in automatically. */
 export async function readSavedLogin(): Promise<SavedLogin> {
   const stored = (key: string) => new Promise<string | undefined>((done) => Storage.get(key, done));
-  // These don't depend on each other, so they are read in parallel.
+  // Reads all three in parallel, because none depends on another.
   const [list, flag, known] = await Promise.all([stored("account"), stored("autoLogin"), lastLogin.get()]);
   const saved = await new Promise<SavedAccounts>((done) => withNewest(parseAccounts(list), done));
   const { accounts, newest } = saved;

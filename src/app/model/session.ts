@@ -20,7 +20,7 @@ const FRESH = {
   /** Credentials for the camera vendors' APIs; `server` is the LeChange server to call. */
   ezviz: { appKey: "", token: "" },
   lechange: { token: "", server: {} as { host?: string; port?: string } },
-  /** The same token as in `ezviz`, for EZVIZ's open API. */
+  /** Token for EZVIZ's open API, the same as in `ezviz`. */
   ezviztoken: "",
 };
 

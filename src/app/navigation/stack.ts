@@ -1,7 +1,7 @@
 import type { Fields } from "#app/base/records";
 import type { Opening, PageInputs } from "./PageInputs";
 
-/** One open screen. `params` become the screen's inputs; the screen reads the other fields from its own `route`. */
+/** An open screen. `params` become the screen's inputs; the screen reads the other fields from its own `route`. */
 export interface Route {
   /** Pages use this text to recognize each other. `component` selects the screen. */
   name: string;

@@ -3,7 +3,7 @@ const numbered = (name: string): string[] =>
 
 /** Names of the room icons, by a room's `imageId`. */
 export const RoomSimplePicture = numbered("room_icon");
-/** The same icons for the selected room. */
+/** Icons for the selected room, in the order of the icons above. */
 export const RoomSimpleFocusPicture = numbered("room_icon_focus");
 
 /** Order in which choosers show the icons: maps their index to the `imageId`. `RoomSimplePictureNum` is the inverse. */

@@ -6,7 +6,7 @@ interface Light {
   roof: string;
   window: string;
   hill: [top: string, foot: string];
-  /** One color for each tree in `PINES`. */
+  /** Colors of the trees in `PINES`. */
   pines: string[];
 }
 
@@ -76,7 +76,7 @@ const day: Light = {
   pines: ["#7aa9b6", "#8ab5c1", "#7aa9b6", "#8ab5c1", "#6b9dab", "#7aa9b6"],
 };
 
-/** The same landscape by day, for dark text. */
+/** The landscape of the login page by day, for dark text. */
 export const accountBackground: Landscape = {
   sky: ["#e6f0f3", "#f2f6f6", "#fbf5ec", "#fbeedf"],
   sun: [112, 548, 19, "#fff0d2", "#fffdf8"],

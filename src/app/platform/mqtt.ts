@@ -50,7 +50,7 @@ function onSilence(connection: Connection, callback: () => void): void {
   });
 }
 
-/** One broker connection at a time. `connect` can be called again after it has ended. Messages are never queued. */
+/** Keeps one broker connection at a time; `connect` can be called again after its end. Never queues messages. */
 export class MqttClient {
   #handlers: MqttHandlers | undefined;
   #connection: Connection | undefined;

@@ -3,7 +3,7 @@ import { beforeEach, expect, test, vi } from "vitest";
 const store = vi.hoisted(() => new Map<string, unknown>());
 vi.mock(import("./database"), async () => (await import("#app/testing/databaseFake")).databaseOn(store));
 
-/** What SQLite was requested to run; it replies with one row for each request. */
+/** Requests that SQLite has received. The fake replies to each with one row. */
 const requested: unknown[] = [];
 class TestWorker {
   onmessage = (_: { data: object[] }) => {};

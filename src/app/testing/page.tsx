@@ -10,7 +10,7 @@ import { type Route, ScreenStack } from "#app/navigation/stack";
 /** Toasts that the current test has shown, newest last. */
 export const toasts: string[] = [];
 
-// These hooks run in every test file that imports this module: each test starts with an empty screen and real timers.
+// Starts each test with an empty screen and real timers, in every test file that imports this module.
 beforeEach(() => {
   toasts.length = 0;
   setToastRenderer((text) => toasts.push(text));

@@ -58,7 +58,7 @@ const replace =
     return {};
   };
 
-/** One page of the replacements with this flag, newest first. */
+/** Returns a page of the replacements with this flag, newest first. */
 function history({ home, headers }: CloudCall): unknown {
   const list = home.house.replacements.filter(({ flag }) => sameId(flag, headers["flag"]));
   return { list: pageOf(list, headers) };

@@ -9,7 +9,7 @@ import type { KeyAction, KeyPress } from "./KeyPress";
 /** The requests that configure panels and terminals. */
 export type SetUpRequest = "CONFIGURATION_LCD" | "CONFIGURATION_MULTIFUNCTION_PANEL" | "CONFIGURATION_TOUCH_CONTROL";
 
-/** One of several variants of a kind of device. */
+/** A variant of a kind of device. */
 export interface KindVariant {
   name: string;
   /** The fields that differ from the kind's state. */

@@ -5,7 +5,7 @@ export interface KeyTarget {
   deviceKey: string;
   channel?: Id;
   outdoorAddr?: Id;
-  /** One track of a double curtain. Defaults to both. */
+  /** Track of a double curtain. Defaults to both. */
   track?: Id;
 }
 
@@ -19,7 +19,7 @@ export interface KeyPress {
   long?: boolean;
 }
 
-/** What a panel does after an input. */
+/** Reaction of a panel to an input. */
 export interface KeyAction {
   /** The devices that it toggles. */
   toggles?: KeyTarget[];

@@ -23,7 +23,7 @@ const travelling = (field: "curtain_percent" | "current_percent"): Pick<DeviceKi
   },
 });
 
-/** One variant for each kind of curtain, alternately open, closed and stopped. */
+/** Returns a variant for each kind of curtain, alternately open, closed and stopped. */
 const ofEveryKind = (name: string, field: string): KindVariant[] =>
   CURTAIN_KINDS.map(({ label = "百叶帘" }, index) => ({
     name: `${name}${label}`,

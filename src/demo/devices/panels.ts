@@ -7,7 +7,7 @@ import { dryContacts, stemKeys } from "./stemNodes";
 import { adapter, fourInch, sevenInch } from "./terminals";
 import { listedKeys, touchKeys } from "./touchKeys";
 
-/** One screen with one key that has no function yet. */
+/** Configuration of a new LCD panel: a screen with one key that has no function yet. */
 const newLcd = {
   screenList: [{ screen_id: 1, screen_type: 0, screen_button_total: 1, screen_name: "一按键", buttonList: [] }],
 };

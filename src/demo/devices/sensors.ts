@@ -40,7 +40,7 @@ export const sensors = {
   },
   bodyInfraredMEXUDOR: {
     typeName: "主从感应器",
-    // One sensor can follow the other.
+    // Two sensors, because one can follow the other.
     variants: [1, 2].map((number) => ({ name: `主从感应器${number}`, state: {} })),
     function: { people: false },
     configuration: { masterDevice: "", report_people_frequency: 60, report_people_step: 1, power_on_wait_time: 180 },

@@ -23,7 +23,7 @@ const SYNONYMS: Record<string, string> = {
 
 /** Returns the button of an old remote from which this one was learned, or `undefined` if there is none. */
 function findOldButton(appliance: string, label: string): OldButton | undefined {
-  // These two buttons are named after the appliance that they switch on and off.
+  // The power buttons of these two appliances are named after the appliance.
   if (label === "电视" || label === "机顶盒") return [label, "开/关"];
   const known = applianceKinds[appliance].keys.find((key) => key.label === label || key.label === SYNONYMS[label]);
   return known && [appliance, known.label];

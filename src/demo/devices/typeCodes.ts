@@ -1,7 +1,7 @@
 import { appDeviceSn } from "#app/base/appDeviceSn";
 import { convertSnToType } from "#app/base/DeviceType";
 
-/** One type code for each type name. */
+/** Maps each type name to one of its type codes. */
 export const typeCodes = new Map<string, string>();
 
 for (const code of Object.values(appDeviceSn).flatMap((codes) => [...codes])) {

@@ -1,7 +1,7 @@
 import type { Fields, VdeviceRecord } from "#app/base/records";
 import type { KindName } from "../devices/deviceKinds";
 
-/** What a scene does to a device or channel: switch it on or off, or write these fields. */
+/** Action of a scene on a device or channel: switch it on or off, or write these fields. */
 export type PlannedAction = "on" | "off" | Fields;
 
 export interface PlannedDevice {

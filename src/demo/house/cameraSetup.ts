@@ -15,7 +15,7 @@ const ezviz = (name: string, icon: string, serial: string, code: string): Planne
 export const loungeCamera = ezviz("摄像头", "SpearCamera_C5S", "C50000030", "HSDKGP");
 export const gardenCamera = leChange("花园摄像头", "SphericalCamera_TP7", "5D02C9PAN000031");
 
-/** One camera of each model. */
+/** Cameras of each kind, one of each model. */
 export const cameraSetup: Record<string, PlannedDevice[]> = {
   KRVLeChange: [
     leChange("球型摄像头 TP1", "SphericalCamera_TP1", "5D02C9PAN000010"),

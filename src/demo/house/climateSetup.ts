@@ -3,7 +3,7 @@ import type { PlannedDevice } from "./HousePlan";
 
 const periods = "0630,0800,1,22;1200,1330,1,20;1800,2230,1,23;2230,2359,0,16";
 
-/** The same periods from Monday to Friday. */
+/** Schedule with the same periods from Monday to Friday. */
 const time_control_set = {
   time_period_type: 1,
   SUN: "",

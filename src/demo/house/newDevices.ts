@@ -3,7 +3,7 @@ import { gateways, intercoms } from "../devices/gateways";
 import { typeCodes } from "../devices/typeCodes";
 import { serialNumber } from "./newDevice";
 
-/** What is printed on a device. */
+/** Data that is printed on a device. */
 export interface Label {
   sn: string;
   deviceKey: string;
@@ -29,7 +29,7 @@ function labelOf(kind: NewDeviceKind, index: number): Label {
   return record?.channel === "ble" ? { ...label, aid } : { ...label, aid, password: String(1234 + index * 37) };
 }
 
-/** One new device of each kind, which users can add to a house. */
+/** New devices that users can add to a house, one of each kind. */
 export const newDevices = Object.fromEntries(
   (Object.keys(deviceKinds) as KindName[]).filter(isBoxed).map((kind, index) => [kind, labelOf(kind, index)]),
 ) as Record<NewDeviceKind, Label>;

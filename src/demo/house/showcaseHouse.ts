@@ -14,7 +14,7 @@ import { remoteSetup } from "./remoteSetup";
 import { showcaseNames } from "./showcaseNames";
 import { terminalSetup } from "./terminalSetup";
 
-/** One device of each kind. The first gateway is the one to which the devices are connected. */
+/** Returns a device of each kind. The first gateway is the one to which the devices are connected. */
 const oneOfEach = (kinds: Record<string, DeviceKind>) =>
   Object.entries(kinds).map(([kind, { typeName }]) => ({ name: typeName, kind: kind as KindName, ...setups[kind] }));
 

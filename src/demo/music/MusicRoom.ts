@@ -18,7 +18,7 @@ export interface RoomPlan {
   queue: Fields[];
 }
 
-/** One room of a music host. Its playback continues automatically. */
+/** A room of a music host. Its playback continues automatically. */
 export class MusicRoom {
   isOpen: boolean;
   queue: Fields[];

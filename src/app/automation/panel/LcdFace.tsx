@@ -11,7 +11,7 @@ const WIDE: Record<number, number[]> = { 3: [1, 2], 4: [2, 3], 5: [2], 6: [1, 2,
 export const isWideKey = (keyId: number, count: number): boolean => WIDE[count]?.includes(keyId) ?? false;
 
 interface LcdPlateProps {
-  /** One to six buttons, in the order of their ids. The panel lays them out. */
+  /** The screen's buttons (1 to 6), in the order of their ids. The panel lays them out. */
   children: ReactNode;
   /** CSS class for the layout: "n4" for four buttons, "new" for a screen that doesn't exist yet. */
   form: string;

@@ -110,7 +110,7 @@ test("requests with the same expired token share one refresh, and each is repeat
   expect(sent[4].headers).toEqual({ userId: "7", refreshToken: "r1", token: "t1" });
   sent[4].answer(undefined, { token: "t2", refreshToken: "r2", id: 7 });
   expect(saveUserInfo).toHaveBeenCalledOnce();
-  // This request was pending with the old token: it uses the new one without another refresh.
+  // A request that was pending with the old token uses the new one without another refresh.
   sent[2].answer(expired);
   expect(paths().slice(5)).toEqual(["a", "b", "open", "late"]);
   expect(sent[5].headers).toEqual({ token: "t2", userId: "7", transactionId: "a" });

@@ -25,7 +25,7 @@ export function acquireAudioContext(rate: number): SharedContext {
       try {
         await context.audioWorklet.addModule(file);
       } catch (error) {
-        // This context would never request the file again, so the next caller gets a new one.
+        // A context never requests a file again after an error, so the next caller gets a new context.
         if (contexts.get(rate) === shared) contexts.delete(rate);
         throw error;
       }

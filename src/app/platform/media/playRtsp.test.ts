@@ -128,7 +128,7 @@ function play({
     lose: () => number++,
     send: (...packets: number[][]) => player.data(Uint8Array.from(packets.flat())),
     hangUp: () => player.close(true),
-    /** What the host sends to the server if the page disappears now, and whether the server would accept that. */
+    /** Returns the request that the host sends if the page disappears now, and whether the server would accept it. */
     farewell: () => [closingMessage.split("\r\n")[0], isKnown(closingMessage)],
   };
 }

@@ -63,7 +63,7 @@ export function openMicrophone(
       audio: { echoCancellation: true, noiseSuppression: true, autoGainControl: true },
     });
     microphone = opened;
-    // It was closed while the permission prompt was open.
+    // The microphone was closed while the permission prompt was open.
     if (isClosed) return release();
     for (const track of opened.getTracks()) track.onended = () => fail("missing");
     await load(workletUrl);

@@ -19,7 +19,7 @@ export function streamAddress(text: string): StreamAddress | undefined {
     const [name, password] = [url.username, url.password].map(decodeURIComponent);
     [url.username, url.password, url.hash] = ["", "", ""];
     if (url.protocol !== "rtsp:" || !isAtHome(url.hostname)) return undefined;
-    // These characters would end the field in the login header.
+    // Rejects characters that would end the field in the login header.
     if (/["\r\n]/.test(name)) return undefined;
     return { host: url.hostname, port: Number(url.port || 554), url: url.href, name, password };
   } catch {

@@ -14,7 +14,7 @@ interface SwitchButtonProps {
   children?: ReactNode;
 }
 
-/** One of several buttons, each for one state of a function. */
+/** A button that sets one state of a function. Other buttons set its other states. */
 export function SwitchButton({
   name = "Button",
   status = false,

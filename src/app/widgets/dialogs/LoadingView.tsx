@@ -2,7 +2,7 @@ import { appText } from "#app/translation/appText";
 import { Overlay } from "./Overlay";
 
 /**
- * These titles don't block the back key: the page only loads, searches, or shows the result on whichever page is open.
+ * Titles that don't block the back key: the page only loads, searches, or shows the result on whichever page is open.
  */
 const DISMISSIBLE_TITLES = ["", "加载中", "正在加载", "搜索中", "请稍后"];
 const blockBackKey = () => {};

@@ -5,7 +5,7 @@ import "./SearchField.css";
 interface SearchFieldProps {
   text: string;
   change(text: string): void;
-  /** What the user can search for. Also names the field for screen readers, unless there is a `label`. */
+  /** Describes what the user can search for. Also names the field for screen readers, unless there is a `label`. */
   placeholder: string;
   label?: string;
   maxLength?: number;

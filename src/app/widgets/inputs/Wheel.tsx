@@ -21,7 +21,7 @@ const MIN_LINES = 300;
 const SCROLL_END_DELAY_MS = 80;
 const STEPS: Record<string, number> = { ArrowUp: 1, ArrowDown: -1, PageUp: 5, PageDown: -5 };
 
-/** One column of `Wheels`, which the browser scrolls. */
+/** A column of `Wheels`, which the browser scrolls. */
 export function Wheel({ label, items, at, loop = false, line = 44, onTurn }: WheelProps) {
   const box = useRef<HTMLDivElement>(null);
   const isHeld = useRef(false);
@@ -79,7 +79,7 @@ export function Wheel({ label, items, at, loop = false, line = 44, onTurn }: Whe
       replaceList();
       latestOnStop.current();
     };
-    // The same is true for Enter. The sheet handles the key after this listener.
+    // Enter also refers to the visible line. The sheet handles the key after this listener.
     const read = ({ key }: globalThis.KeyboardEvent) => {
       if (key === "Enter" && isTurning.current) latestOnStop.current();
     };

@@ -14,7 +14,7 @@ interface PeriodRowProps {
   remove(): void;
 }
 
-/** One row in a list of periods. */
+/** A row in a list of periods. */
 export const PeriodRow = ({ title, note, isLive = false, change, remove }: PeriodRowProps) => (
   <div className="slot">
     <button type="button" {...usePress(change, remove)}>

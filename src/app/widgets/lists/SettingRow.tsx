@@ -31,7 +31,7 @@ export interface Setting {
   flip?: readonly [off: unknown, on: unknown];
   /** A few options with short names, side by side. */
   choices?: readonly { title: string; value: unknown }[];
-  /** One of several options with the same key: its value, and the rows shown below it while it is selected. */
+  /** Makes the row an option of its key: the option's value, and the rows shown below it while it is selected. */
   option?: { value: unknown; rows?: readonly Setting[] };
   /** Opens a page. */
   open?(): void;

@@ -164,7 +164,7 @@ test("renews the list on screen, whatever the order of the replies", () => {
   render(<Page />);
   answer(range(11, 10));
   scrollToEnd();
-  // One item was added at the top since the first page.
+  // An item was added at the top after the first page was loaded.
   answer(range(20, 10));
   expect(rows()).toEqual(range(11, 19));
   takeRequests();

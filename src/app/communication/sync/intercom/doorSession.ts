@@ -12,7 +12,7 @@ const REPLY_TIMEOUT_MS = 10_000;
 /** How long (ms) the user waits for a reply before a toast is shown. */
 const NO_REPLY_DELAY_MS = 5000;
 
-/** What this phone does with the indoor station. "leaving": hung up before the station confirmed the answer. */
+/** State of this phone's door call or video. "leaving": hung up before the station confirmed the answer. */
 type Activity = "none" | "ringing" | "answering" | "talking" | "leaving" | "watching";
 
 const ENDS: Partial<Record<Activity, number>> = {

@@ -28,7 +28,7 @@ const WITH_CHANNELS = [
 function updateKnown(device: DeviceRecord, data: Fields): void {
   const { sn, stateInfo, vdeviceList } = device;
   copyReceivedFields(device, data);
-  // These fields may be empty in a notice although they haven't changed. Channels, for example, have separate notices.
+  // Restores fields that are empty in the notice: they haven't changed. Channels, for example, have separate notices.
   device.sn ||= sn;
   device.stateInfo ||= stateInfo;
   if (!device.vdeviceList?.length) device.vdeviceList = vdeviceList;

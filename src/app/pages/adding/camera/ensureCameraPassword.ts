@@ -20,7 +20,7 @@ interface PasswordCheck {
 
 type Step = (navigator: Navigator, check: PasswordCheck) => void;
 
-/** What a LeChange camera needs before it can be added, by the state that it reports. */
+/** Steps that prepare a LeChange camera for being added, by the state that the camera reports. */
 const STEPS: ReadonlyMap<unknown, Step> = new Map<number, Step>([
   [0, (_, { code, goOn }) => goOn(code)],
   [1, (navigator, { deviceId, goOn }) => openCameraInit(navigator, { deviceId, cameraInitSuccess: goOn })],

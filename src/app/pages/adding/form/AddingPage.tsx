@@ -8,7 +8,7 @@ import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { blurTextField } from "#app/widgets/inputs/blurTextField";
 import "./AddingPage.css";
 
-/** One of the values of a row, or an action if `isSelected` is omitted. */
+/** A value that the user can select in a row, or an action if `isSelected` is omitted. */
 interface RowChoice {
   title: string;
   isSelected?: boolean;

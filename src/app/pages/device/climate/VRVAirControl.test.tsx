@@ -14,7 +14,7 @@ beforeEach(() => {
   AppData.vDeviceMap.clear();
 });
 
-/** What a master reports for its units, by index: the first one is at address 1 of outdoor unit 1, and so on. */
+/** States of the units in a master's report. The first unit is at address 1 of outdoor unit 1, and so on. */
 type Reported = (Fields | undefined)[];
 const master: DeviceRecord = { deviceKey: "M", gatewayDeviceKey: "G" };
 function report(...entries: Reported): void {

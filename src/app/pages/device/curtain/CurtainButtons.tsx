@@ -9,7 +9,7 @@ interface CurtainButtonsProps {
   motor?: string;
   /** The last command, or the one that matches the reported position. */
   operation: Operation;
-  /** It is fixed to the ceiling, and moves up and down. */
+  /** Whether the curtain is a clothes rail: fixed to the ceiling, and moved up and down. */
   isRail?: boolean;
   /** `done` must be called when the command has succeeded or failed. */
   onPress(operation: Operation, done: () => void): void;

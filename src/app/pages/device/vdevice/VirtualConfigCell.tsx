@@ -29,7 +29,7 @@ interface VirtualConfigCellProps {
   deviceType: "commonDevice" | "vrv";
   onFocusAction(): void;
   textInputEditable?: boolean;
-  /** It was just added: scrolls into view, because a long list could hide it. */
+  /** Whether the channel was just added. The cell then scrolls into view, because a long list could hide it. */
   isNew: boolean;
 }
 

@@ -25,7 +25,7 @@ export function mergeRowChanges(
     const latest = find(now, row);
     const changes = changesOf(find(opened, row) ?? latest, row);
     if (latest) return [{ ...latest, ...changes }];
-    // It is new or was deleted on another phone: keep it only if it was added or edited here.
+    // A row that isn't stored is new or was deleted on another phone: keep it only if it was added or edited here.
     return key === "channel" && Object.keys(changes).length > 0 ? [row] : [];
   });
   const added = now.filter((row) => !find(opened, row) && !find(edited, row));

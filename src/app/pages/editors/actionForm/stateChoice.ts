@@ -19,7 +19,7 @@ interface StateChoice {
 const STATES = ["on", "off"] as const;
 const ownRows = ({ attachInfo }: HomeRecord) => attachInfo?.scene.dlActionConfig?.map(({ message }) => message);
 
-/** The same actions that the buttons of a list offer: on, off, or the only button of an appliance. */
+/** Offers the same actions as the buttons of a list: on, off, or the only button of an appliance. */
 export const stateChoice = {
   rowsOf: (device: HomeRecord): string[] => ownRows(device) ?? ["开", "关"].map(appText),
   open(action: Fields | undefined, device: HomeRecord): StateChoice {

@@ -8,7 +8,7 @@ import { linkageBody, toLinkageDraft, withoutDeletedConditions } from "./linkage
 
 vi.mock(import("#app/communication/command/Mqtt"), () => ({ publishWithResult: vi.fn() }));
 
-/** One device of every kind that can trigger linkages, with the kind's name as its key. */
+/** A device of every kind that can trigger linkages, with the kind's name as its key. */
 const devices = [...deviceTypeObjMap].flatMap(([deviceKey, infos]) =>
   [infos]
     .flat()

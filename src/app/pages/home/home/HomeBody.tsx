@@ -65,7 +65,7 @@ export const HomeBody = memo(function HomeBody({ phase, retry, host }: HomeBodyP
     const list = scroll.current;
     if (!list) return;
     const { scrollTop: top } = list;
-    // One pixel more, because the browser rounds to physical pixels.
+    // Allows one more pixel, because the browser rounds to physical pixels.
     list.classList.toggle("under", top > (sky.current?.offsetHeight ?? 0) + 1);
     // Moves at most as far as the list was scrolled: a banner that appears or closes must not move a room that is being
     // tapped.

@@ -49,7 +49,7 @@ const isSame = (a: MusicMedia | undefined, b: MusicMedia | undefined): boolean =
 
 type NoticeHandler = (arg: Fields, state: RoomState) => Partial<RoomState>;
 
-/** What each notice of a host changes in the state. */
+/** Returns the changes to the state for each notice of a host. */
 const NOTICES = {
   [EmittertType.kPlayingMediaDidChangeNotification]: (arg, state) => {
     if (arg["roomStat"] === "inClosed") return { playStat: "" };

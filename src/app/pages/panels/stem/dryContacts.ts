@@ -14,7 +14,7 @@ import { failureText, isRejection } from "#app/communication/rest/failureText";
 import { stateOf } from "#app/model/stateInfo";
 import { appText } from "#app/translation/appText";
 
-/** What can be wired to a contact, with the states that can run a scene. */
+/** Inputs that can be wired to a contact, with the states that can run a scene. */
 export const CONTACT_TYPES: readonly { type: number; text: string; states: [text: string, state: number][] }[] = [
   {
     type: 1,

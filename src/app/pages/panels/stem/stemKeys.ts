@@ -3,7 +3,7 @@ import type { Fields } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import { type NameRule, nameRules } from "#app/widgets/inputs/nameRules";
 
-/** One of the four inputs of a stem node, in the node's format. */
+/** An input of a stem node (there are four), in the node's format. */
 interface StemKey {
   button_id: number;
   button_name?: string;
@@ -12,14 +12,14 @@ interface StemKey {
   button_ctrls?: Fields[];
 }
 
-/** What a button does: it switches one device, runs a scene, or is a sensor that the node reports. */
+/** Functions of a button: switch one device, run a scene, or report a sensor that is wired to it. */
 export const MODE = { device: 0, scene: 1, report: 2 } as const;
 export type Mode = (typeof MODE)[keyof typeof MODE];
 
-/** This bit is set in the type of a sensor whose contact is normally closed. */
+/** Bit in the type of a sensor whose contact is normally closed. */
 const CLOSED = 128;
 
-/** What can be wired to a button, by its mode. Each mode keeps its selection while the user tries another one. */
+/** Inputs that can be wired to a button, by its mode. Each mode keeps its selection while the user tries another one. */
 export const WIRING_TYPES: Record<Mode, readonly [text: string, type: number][]> = {
   [MODE.device]: [
     ["按键开关", 65],

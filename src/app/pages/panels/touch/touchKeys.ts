@@ -5,7 +5,7 @@ import { stateOf } from "#app/model/stateInfo";
 import { textInContext } from "#app/translation/appText";
 
 /**
- * What a button does, in the panel's format: it controls a device, runs a scene, or only reports that it was pressed.
+ * Function of a button, in the panel's format: control a device, run a scene, or only report that the button was pressed.
  */
 export interface TouchKeyEntry extends Partial<Omit<SlaveDevice, "channel">> {
   /** Number of the button, `undefined` if it has no function yet. */

@@ -10,7 +10,7 @@ const FORMS = {
   socket: {
     ...SOCKET_TEACHING_HINTS,
     matched: {},
-    // This isn't the category of air conditioners, but it is the one that the cloud has always received.
+    // The category isn't that of air conditioners, but the cloud has always received this one.
     learned: { categoryId: REMOTE_CATEGORY_WATER },
   },
   transponder: {
