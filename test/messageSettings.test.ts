@@ -16,9 +16,10 @@ test("an alarm has the selected sound, and doesn't arrive while notifications ar
     };
   });
   const heard = async () => {
-    const title = await page.title();
-    await page.evaluate(() => {
+    const title = await page.evaluate(() => {
+      const { title } = document;
       document.title = "";
+      return title;
     });
     return [...new Set(title.match(/\d+/g))];
   };

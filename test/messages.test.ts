@@ -27,6 +27,8 @@ async function pullDown(): Promise<void> {
 }
 
 test("a smoke alarm can be viewed, released and cleared, and the bell doesn't light up again after a restart", async () => {
+  // A new phone isn't notified of alarms from before its first connection to the push service.
+  await expect.poll(() => home.control("push")).toBe(1);
   await home.control("state", { device: "厨房烟雾报警器", function: { trig: true } });
   await expect.poll(() => bell().innerHTML()).toContain(RED);
   await bell().click();

@@ -13,6 +13,10 @@ beforeAll(async () => {
 });
 
 const open = (name: string) => page.getByRole("button", { name, exact: true }).click();
+/** Uses the title bar: if the app refills the browser's history in between, a second `goBack` closes all pages. */
+async function closeTwoPages(): Promise<void> {
+  for (let pages = 0; pages < 2; pages++) await press(page, "返回");
+}
 const key = (name: string) => page.locator(".wall .plate").getByRole("button", { name, exact: true });
 
 test("a free key of an LCD panel can be assigned to a lamp, and switches it", async () => {
@@ -25,8 +29,7 @@ test("a free key of an LCD panel can be assigned to a lamp, and switches it", as
   const before = await home.isOn("客厅落地灯");
   await home.control("press", { device: "客厅液晶面板", key: 4 });
   await expect.poll(() => home.isOn("客厅落地灯")).toBe(!before);
-  await page.goBack();
-  await page.goBack();
+  await closeTwoPages();
 });
 
 test("Escape leaves the message field of a panel without closing the page", async () => {
@@ -35,8 +38,7 @@ test("Escape leaves the message field of a panel without closing the page", asyn
   await type(page, "发送消息", "晚饭好了");
   await page.keyboard.press("Escape");
   expect(await page.getByRole("textbox", { name: "发送消息" }).inputValue()).toBe("晚饭好了");
-  await page.goBack();
-  await page.goBack();
+  await closeTwoPages();
 });
 
 test("a scene can be copied to a key of an LCD panel, and the key runs it", async () => {
@@ -59,8 +61,7 @@ test("a scene can be copied to a key of an LCD panel, and the key runs it", asyn
   };
   await expect.poll(pressed).toBe(true);
   expect(await home.isOn("客厅吊灯")).toBe(false);
-  await page.goBack();
-  await page.goBack();
+  await closeTwoPages();
 });
 
 test("a key of a touch switch toggles the chandelier after the switch was saved", async () => {
@@ -94,8 +95,7 @@ test("a key of the multifunction panel has its own scene, and another key trigge
   await home.control("press", { device: "客厅多功能面板", key: 2 });
   await expect.poll(() => home.isOn("客厅氛围灯")).toBe(false);
 
-  await page.goBack();
-  await page.goBack();
+  await closeTwoPages();
   await createLampLinkage(page, "晚安键", "多功能面板", key("晚安"));
   await home.control("press", { device: "客厅多功能面板", key: 1 });
   await expect.poll(() => home.isOn("客厅氛围灯")).toBe(true);

@@ -53,6 +53,8 @@ test("alarms sent while the app is closed are shown when it opens, but not after
   await logOut(opened);
   await expect.poll(phones).toBe(0);
   await alarm("阁楼有人");
+  // The page only fills in the name as long as no field has the focus.
+  await expect.poll(() => opened.getByLabel("手机/用户名").inputValue()).toBe(home.demo.account.name);
   await type(opened, "密码", home.demo.account.password);
   await opened.keyboard.press("Enter");
   await expect.poll(phones).toBe(1);
