@@ -1,11 +1,11 @@
+import { addListener } from "#app/base/events";
 import type { DefenceRecord, ZoneState } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import type { Fail, Ok } from "#app/communication/rest/Fetch";
-import { session } from "#app/model/session";
+import { bindToLogin } from "#app/model/session";
 
 interface ZoneCommand {
   zones: readonly ZoneState[];
-  login: number;
   reply: Promise<void>;
   hasReply: boolean;
 }
@@ -22,7 +22,8 @@ const REPLY_TIMEOUT_MS = 5000;
  * The commands that this phone has sent to zones, newest last. They are removed once the notice about their result must
  * have arrived.
  */
-let commands: ZoneCommand[] = [];
+const commands = new Set<ZoneCommand>();
+addListener("loginEnded", () => commands.clear());
 
 const stateIn = ({ zones }: ZoneCommand, id: ZoneState["defenceId"]): string | undefined =>
   zones.find(({ defenceId }) => sameId(defenceId, id))?.defenceState;
@@ -35,9 +36,7 @@ const isOpposed = (command: ZoneCommand, zones: readonly ZoneState[]): boolean =
  * the last one set the same state.
  */
 export function isZoneStateConfirmed({ defenceId }: DefenceRecord, state: string): boolean {
-  const zoneCommands = commands.filter(
-    (command) => command.login === session.number && stateIn(command, defenceId) !== undefined,
-  );
+  const zoneCommands = [...commands].filter((command) => stateIn(command, defenceId) !== undefined);
   const last = zoneCommands.at(-1);
   return zoneCommands.every(({ hasReply }) => hasReply) && (!last || stateIn(last, defenceId) === state);
 }
@@ -52,21 +51,17 @@ export function queueZoneCommand(
   ok: Ok,
   fail: Fail,
 ): void {
-  const login = session.number;
-  commands = commands.filter((command) => command.login === login);
-  const earlier = commands.filter((command) => !command.hasReply && isOpposed(command, zones));
+  const earlier = [...commands].filter((command) => !command.hasReply && isOpposed(command, zones));
   let resolveReply = () => {};
   const reply = new Promise<void>((done) => {
     resolveReply = done;
   });
-  const newCommand: ZoneCommand = { zones, login, reply, hasReply: false };
-  commands.push(newCommand);
+  const newCommand: ZoneCommand = { zones, reply, hasReply: false };
+  commands.add(newCommand);
   const markReplied = () => {
     newCommand.hasReply = true;
     resolveReply();
-    setTimeout(() => {
-      commands = commands.filter((command) => command !== newCommand);
-    }, NOTICE_DELAY_MS);
+    setTimeout(() => commands.delete(newCommand), NOTICE_DELAY_MS);
   };
   const begin = () =>
     send(
@@ -84,7 +79,5 @@ export function queueZoneCommand(
     return;
   }
   const timeout = new Promise((done) => setTimeout(done, REPLY_TIMEOUT_MS));
-  void Promise.race([Promise.all(earlier.map((command) => command.reply)), timeout]).then(() => {
-    if (session.number === login) begin();
-  });
+  void Promise.race([Promise.all(earlier.map((command) => command.reply)), timeout]).then(bindToLogin(begin));
 }

@@ -32,6 +32,7 @@ export interface Payloads {
   startGetPosition: boolean;
   initDataFailed: undefined;
   databaseLoginSuccess: undefined;
+  loginEnded: undefined;
 
   androidPush: string;
   onPressNotification: undefined;

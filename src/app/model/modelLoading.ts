@@ -1,3 +1,4 @@
+import { addListener } from "#app/base/events";
 import { flags, isCloudLogin } from "#app/base/flags";
 import type { DeviceRecord, HouseRecord, MeterRecord } from "#app/base/records";
 import { appText } from "#app/translation/appText";
@@ -6,7 +7,7 @@ import { deleteArrayAccordBy } from "./DataOperationTool";
 import { arrayToMap } from "./MapConvertTool";
 import { meterKeyOf } from "./meters";
 import { notifyAllRecordsChanged } from "./recordChanges";
-import { session } from "./session";
+import { bindToLogin } from "./session";
 import { replaceTables } from "./sqlCache";
 import { linkVdevices, rebuildVdeviceMap } from "./vdevices";
 
@@ -36,14 +37,17 @@ const metersByKey = (meters: MeterRecord[]): Map<string, MeterRecord> =>
 const CACHE_DELAY_MS = 100;
 
 /** The last loaded home, while it waits to be written to the cache; `hasOrder`: its order has arrived. */
-let unwritten: { login: number; hasOrder: boolean } | undefined;
+let unwritten: { hasOrder: boolean } | undefined;
+addListener("loginEnded", () => {
+  unwritten = undefined;
+});
 
 /**
  * Writes rooms, scenes and favorites to the cache in their order. If the loaded home still waits to be written, they
  * are written with it: otherwise a page that closes in between would leave its rooms with the previous home's devices.
  */
 export function cacheOrder(): void {
-  if (unwritten?.login === session.number) {
+  if (unwritten) {
     unwritten.hasOrder = true;
     return;
   }
@@ -72,12 +76,13 @@ function rebuildCache(hasOrder: boolean): void {
 }
 
 function scheduleCache(): void {
-  const load = { login: session.number, hasOrder: false };
+  const load = { hasOrder: false };
   unwritten = load;
-  setTimeout(() => {
+  const write = bindToLogin(() => {
     if (unwritten === load) unwritten = undefined;
-    if (session.number === load.login) rebuildCache(load.hasOrder);
-  }, CACHE_DELAY_MS);
+    rebuildCache(load.hasOrder);
+  });
+  setTimeout(write, CACHE_DELAY_MS);
 }
 
 /** Adds descriptors and states to the records in the maps. `link` links channels and masters. */

@@ -1,6 +1,6 @@
+import { addListener } from "#app/base/events";
 import type { DefenceRecord, HomeRecord, SceneRecord } from "#app/base/records";
 import { recordKey } from "./recordKey";
-import { session } from "./session";
 
 /** A record that can receive commands. */
 export type CommandableRecord = HomeRecord | SceneRecord | DefenceRecord;
@@ -13,11 +13,13 @@ function keyOf(record: CommandableRecord): string {
 interface Command {
   record: string;
   button: string | undefined;
-  login: number;
 }
 
 /** Commands that were sent and have no reply yet. */
 const pendingCommands = new Set<Command>();
+// No replies arrive after a logout.
+addListener("loginEnded", () => pendingCommands.clear());
+
 const watchers = new Set<() => void>();
 
 const notifyWatchers = (): void => {
@@ -34,7 +36,7 @@ export function onPendingChange(watcher: () => void): () => void {
  * a function to call when the command has succeeded or failed.
  */
 export function markPending(record: CommandableRecord, button?: string): () => void {
-  const command: Command = { record: keyOf(record), button, login: session.number };
+  const command: Command = { record: keyOf(record), button };
   pendingCommands.add(command);
   notifyWatchers();
   return () => {
@@ -46,10 +48,7 @@ export function markPending(record: CommandableRecord, button?: string): () => v
 export function isPending(record: CommandableRecord, button?: string): boolean {
   if (pendingCommands.size === 0) return false;
   const key = keyOf(record);
-  for (const command of pendingCommands) {
-    // No replies arrive after a logout.
-    if (command.login !== session.number) pendingCommands.delete(command);
-    else if (command.record === key && (button === undefined || command.button === button)) return true;
-  }
-  return false;
+  return [...pendingCommands].some(
+    (command) => command.record === key && (button === undefined || command.button === button),
+  );
 }

@@ -1,3 +1,5 @@
+import { emit } from "#app/base/events";
+
 const FRESH = {
   /** The first load from the cloud has succeeded. */
   loaded: false,
@@ -25,13 +27,23 @@ const FRESH = {
 };
 
 /** State of the current login. Events only notify: code that starts later reads the state here. */
-export const session = {
-  /** Increases when a login ends. Replies to requests that were sent under another number are ignored. */
-  number: 0,
-  ...FRESH,
-};
+export const session = { ...FRESH };
 
-/** Ends the current login. */
+/** Number of the current login. */
+let login = 0;
+
+/** Ends the current login. Modules that keep data of a login reset it on the event `loginEnded`. */
 export function endSession(): void {
-  Object.assign(session, FRESH, { number: session.number + 1 });
+  login++;
+  Object.assign(session, FRESH);
+  emit("loginEnded");
+}
+
+/** Binds a callback to the current login: once that has ended, calls `ended` instead, by default nothing. */
+export function bindToLogin<Values extends unknown[]>(
+  callback: (...values: Values) => void,
+  ended: (...values: NoInfer<Values>) => void = () => {},
+): (...values: Values) => void {
+  const boundLogin = login;
+  return (...values) => (login === boundLogin ? callback : ended)(...values);
 }

@@ -4,7 +4,7 @@ import type { Fields, Id, ZoneState } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import { uuid } from "#app/base/uuid";
 import { markHomeCurrent, markHomeStale } from "#app/model/homeFreshness";
-import { session } from "#app/model/session";
+import { bindToLogin } from "#app/model/session";
 import { hostSettings } from "#app/platform/hostSettings";
 import { connectTcp, type TcpSocket } from "#app/platform/tcp";
 import { appText } from "#app/translation/appText";
@@ -92,12 +92,11 @@ function openConnection(address: string, onSuccess: () => void, onFail: () => vo
 
 /** Loads the cached home of this gateway, then connects to the gateway. */
 export function receiveCurrentGateway(reply: DiscoveryReply, onSuccess: () => void, onFail: () => void): void {
-  const login = session.number;
   connection?.end();
   gatewayKey = gatewayKeyOf(reply) ?? "";
-  const open = () => {
-    if (session.number === login) connection = openConnection(reply.address, onSuccess, onFail);
-  };
+  const open = bindToLogin(() => {
+    connection = openConnection(reply.address, onSuccess, onFail);
+  });
   getGatewayFromSQLite(gatewayKey, open, onFail);
 }
 

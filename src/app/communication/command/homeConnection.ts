@@ -1,7 +1,6 @@
 import { addListener, type Subscription } from "#app/base/events";
 import { isGatewayLogin } from "#app/base/flags";
 import { AppData, cleanMobileMemory, DataHandle } from "#app/model/AppData";
-import { markHomeCurrent } from "#app/model/homeFreshness";
 import type { LastLogin } from "#app/model/lastLogin";
 import { endSession, session } from "#app/model/session";
 import { cutTCPSocket } from "./gatewayConnection";
@@ -41,7 +40,6 @@ export function disconnectHome(): void {
   disconnect();
   AppData.mqttConnected = undefined;
   endSession();
-  markHomeCurrent();
 }
 
 /** Ends everything that an earlier attempt to log in has started. */

@@ -1,7 +1,7 @@
-import { emit } from "#app/base/events";
+import { addListener, emit } from "#app/base/events";
 import { reportSourceKeys, saveLastLogin } from "#app/model/AppData";
 import { markHomeCurrent } from "#app/model/homeFreshness";
-import { session } from "#app/model/session";
+import { bindToLogin, session } from "#app/model/session";
 import { mobileInfoUpload } from "../requests/FetchByAccount";
 import { client } from "../sync/broker";
 import { InitDataAfterConnect } from "../sync/InitDataAfterConnect";
@@ -15,10 +15,14 @@ const SUBSCRIBE_TIMEOUT_MS = 1000;
 
 let failures = 0;
 let retryTimer: ReturnType<typeof setTimeout> | undefined;
-/** Increases with each connection to the broker. */
+/** Increases with each connection to the broker, and when the login ends. */
 let connections = 0;
 /** The latest load, until it ends. */
-let running: { login: number } | undefined;
+let running: object | undefined;
+addListener("loginEnded", () => {
+  connections++;
+  running = undefined;
+});
 
 function announceLoaded(): void {
   if (session.loaded) return;
@@ -52,20 +56,19 @@ function whenSubscribed(next: (isSubscribed: boolean) => void, limit = Infinity)
  * their reports may have been missed. Calls `done` before it announces the success or failure.
  */
 function load(isConnected: boolean, done = () => {}): void {
-  const [login, connection] = [session.number, connections];
-  const thisLoad = { login };
+  const connection = connections;
+  const thisLoad = {};
   running = thisLoad;
   clearTimeout(retryTimer);
   const subscribedKeys = new Set(reportSourceKeys());
-  const isStillConnected = () =>
-    session.number === login && isConnected && connection === connections && client?.connected === true;
-  const finish = (end: () => void) => () => {
-    if (running === thisLoad) running = undefined;
-    if (session.number !== login) return;
-    done();
-    if (isConnected) subscribeBusinessSync();
-    end();
-  };
+  const isStillConnected = () => isConnected && connection === connections && client?.connected === true;
+  const finish = (end: () => void) =>
+    bindToLogin(() => {
+      if (running === thisLoad) running = undefined;
+      done();
+      if (isConnected) subscribeBusinessSync();
+      end();
+    });
   const loaded = (isSubscribed: boolean) => {
     failures = 0;
     saveLastLogin();
@@ -81,13 +84,12 @@ function load(isConnected: boolean, done = () => {}): void {
     const delay = RETRY_DELAYS_MS[Math.min(failures++, RETRY_DELAYS_MS.length - 1)];
     if (shouldRetry()) retryTimer = setTimeout(() => shouldRetry() && load(true), delay);
   };
-  const requestHome = (isSubscribed: boolean) => {
-    if (session.number !== login) return;
+  const requestHome = bindToLogin((isSubscribed: boolean) =>
     InitDataAfterConnect(
       finish(() => loaded(isSubscribed)),
       finish(failed),
-    );
-  };
+    ),
+  );
   if (isConnected) whenSubscribed(requestHome, SUBSCRIBE_TIMEOUT_MS);
   else requestHome(false);
 }
@@ -110,7 +112,7 @@ export function handleConnectionChange(connected: boolean): void {
     connections++;
     failures = 0;
     subscribeAndLoad();
-  } else if (!session.loaded && running?.login !== session.number) {
+  } else if (!session.loaded && !running) {
     load(false);
   }
 }

@@ -1,3 +1,4 @@
+import { addListener } from "#app/base/events";
 import { AppData, DataHandle, saveLogin } from "#app/model/AppData";
 import { readSavedLogin } from "#app/model/savedAccounts";
 import { session } from "#app/model/session";
@@ -14,7 +15,6 @@ const MAX_RETRY_DELAY_MS = 3600_000;
 
 /** State since the broker began to reject a login. */
 interface Rejection {
-  login: number;
   lastAt: number;
   duration: number;
   /** No request is sent to the cloud before this time. */
@@ -31,6 +31,7 @@ let rejection: Rejection | undefined;
 export function clearLoginRejection(): void {
   rejection = undefined;
 }
+addListener("loginEnded", clearLoginRejection);
 
 /** Whether a result code is about the account. All other errors may be temporary. */
 const isAboutAccount = (code = ""): boolean => /^25\d\d$/.test(code);
@@ -64,21 +65,14 @@ function logInAgain(thisRejection: Rejection, connect: () => void): void {
  * only the user can renew it. Until then, the attempts to connect continue.
  */
 export async function renewLogin(connect: () => void): Promise<void> {
-  const [login, now] = [session.number, Date.now()];
-  if (rejection?.login !== login)
-    rejection = { login, lastAt: now, duration: 0, nextRequestAt: 0, pause: RETRY_DELAY_MS, hasTriedSavedLogin: false };
+  const now = Date.now();
+  rejection ??= { lastAt: now, duration: 0, nextRequestAt: 0, pause: RETRY_DELAY_MS, hasTriedSavedLogin: false };
   const thisRejection = rejection;
   thisRejection.duration += Math.min(now - thisRejection.lastAt, MAX_ATTEMPT_GAP_MS);
   thisRejection.lastAt = now;
 
   const { newest, autoLogin } = await readSavedLogin();
-  if (
-    thisRejection !== rejection ||
-    session.number !== login ||
-    session.logoutReason ||
-    now < thisRejection.nextRequestAt
-  )
-    return;
+  if (thisRejection !== rejection || session.logoutReason || now < thisRejection.nextRequestAt) return;
   // Another tab may have ended this login: then it isn't renewed.
   if (!autoLogin || !newest || newest.userName !== AppData.loginAccount) return;
   const { known, loginType, secret } = newest;

@@ -2,7 +2,7 @@ import { addListener, type EventName, emit } from "#app/base/events";
 import { noop } from "#app/base/noop";
 import type { Payloads } from "#app/base/Payloads";
 import { parseRecord } from "#app/base/parseJson";
-import { session } from "#app/model/session";
+import { bindToLogin } from "#app/model/session";
 import { appText } from "#app/translation/appText";
 import { getErrorMessageGateWay } from "../rest/errorTexts";
 
@@ -40,12 +40,11 @@ export function awaitEvent<N extends EventName>(
   onFail: (text: string) => void,
   limit = TIMEOUT_MS,
 ): void {
-  const login = session.number;
-  listen(name, outcomeOf, limit, () => {
-    if (session.number !== login) return;
+  const onTimeout = bindToLogin(() => {
     emit("noAnswer");
     onFail(appText("超时，请重试"));
   });
+  listen(name, outcomeOf, limit, onTimeout);
 }
 
 /** Waits for the reply with this serial number. `late` is called if the command succeeds only after the timeout. */

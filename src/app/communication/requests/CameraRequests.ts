@@ -1,7 +1,7 @@
 import { C5S, C6HC, C6HN, CTQ5X, TF1, TP1, TP1S, TP7 } from "#app/base/cameraModels";
 import { DeviceType } from "#app/base/DeviceType";
 import type { Fields, Id } from "#app/base/records";
-import { session } from "#app/model/session";
+import { bindToLogin, session } from "#app/model/session";
 import { appText } from "#app/translation/appText";
 import { setTokenRenewal } from "../cameras/Camera";
 import { setEzvizSDKApiInfo } from "../cameras/EzvizModule";
@@ -160,7 +160,7 @@ function postOpen(
   ok: (reply: OpenReply) => void,
   fail: (reply: OpenReply) => void,
 ) {
-  const login = session.number;
+  const renewToken = bindToLogin(() => getEzvizCameraToken(TYPE_EZVIZ, ignore, ignore));
   postToVendor(
     "ezvizOpen",
     `api/lapp/device/${path}`,
@@ -172,8 +172,8 @@ function postOpen(
       const reply = { ...fields, code: String(fields["code"]), msg: String(fields["msg"] ?? "") };
       if (reply.code === "200") return ok(reply);
       fail({ ...reply, msg: reply.msg || appText("失败，请重试") });
-      // Renews the token for the next attempt, unless the login has ended.
-      if (reply.code === TOKEN_EXPIRED && session.number === login) getEzvizCameraToken(TYPE_EZVIZ, ignore, ignore);
+      // For the next attempt.
+      if (reply.code === TOKEN_EXPIRED) renewToken();
     },
     (msg) => fail({ code: "", msg }),
   );

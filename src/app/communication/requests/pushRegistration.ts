@@ -5,7 +5,7 @@ import { isCloudLogin } from "#app/base/flags";
 import { parseRecord } from "#app/base/parseJson";
 import { AppData } from "#app/model/AppData";
 import { Storage } from "#app/model/Storage";
-import { session } from "#app/model/session";
+import { bindToLogin } from "#app/model/session";
 import { isCameraMotion } from "#app/platform/isCameraMotion";
 import { getPushToken, type PushError, pushClient, pushVendor, setUserAccount } from "#app/platform/push";
 import { shownAlarms } from "#app/platform/shownAlarms";
@@ -64,10 +64,7 @@ const isWanted = (text: string | undefined): boolean => parseRecord(text)?.["jPu
 export function registerPush(): void {
   const { domain } = AppData;
   const headers = standardHeaders();
-  const login = session.number;
-  enqueue((done) => {
-    // If the login has ended, the reply would write a token of this login into the next one.
-    if (session.number !== login) return done();
+  const register = (done: () => void) => {
     if (pushVendor === "Xiaomi") {
       setUserAccount(domain);
       done();
@@ -82,7 +79,9 @@ export function registerPush(): void {
     } else {
       done();
     }
-  });
+  };
+  // After the end of the login, the reply would write its token into the next one.
+  enqueue(bindToLogin(register, (done) => done()));
 }
 
 /** Unregisters the phone from push. `origin` is logged. If it is "gateway", the alias isn't deleted in the cloud. */

@@ -1,10 +1,10 @@
 import { accountType } from "#app/base/accountType";
 import { EmittertType } from "#app/base/EmittertType";
-import { emit } from "#app/base/events";
+import { addListener, emit } from "#app/base/events";
 import type { Fields } from "#app/base/records";
 import { uuid } from "#app/base/uuid";
 import { AppData, DataHandle, type LoginReply } from "#app/model/AppData";
-import { session } from "#app/model/session";
+import { bindToLogin } from "#app/model/session";
 import { appText } from "#app/translation/appText";
 import { IP_CONFIG, LOGIN_VERIFY, REFRESH_TOKEN } from "./AppUrl";
 import { appInfoFields } from "./appInfoFields";
@@ -72,20 +72,25 @@ export function forceLogout(reason = LOGIN_EXPIRED): void {
 
 type Renewal = "renewed" | "lost" | { refusal?: string };
 
-let renewal: { login: number; waiting: ((end: Renewal) => void)[] } | undefined;
+/** Functions that wait for the token that is being renewed. */
+let waiting: ((end: Renewal) => void)[] | undefined;
+addListener("loginEnded", () => {
+  waiting = undefined;
+});
 let renewals = 0;
 
 /** Renews the expired token. Simultaneous calls wait for the same request. */
 function renewToken(then: (end: Renewal) => void): void {
-  if (renewal?.login === session.number) {
-    renewal.waiting.push(then);
+  const next = bindToLogin(then, () => then("lost"));
+  if (waiting) {
+    waiting.push(next);
     return;
   }
-  const newRenewal = { login: session.number, waiting: [then] };
-  renewal = newRenewal;
+  const callbacks = [next];
+  waiting = callbacks;
   const end = (outcome: Renewal) => {
-    if (renewal === newRenewal) renewal = undefined;
-    for (const next of newRenewal.waiting) next(session.number === newRenewal.login ? outcome : "lost");
+    if (waiting === callbacks) waiting = undefined;
+    for (const callback of callbacks) callback(outcome);
   };
   refreshTokenRquest(
     (reply) => {

@@ -3,7 +3,7 @@ import { parseRecord } from "#app/base/parseJson";
 import type { Fields, Id } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import { AppData } from "#app/model/AppData";
-import { session } from "#app/model/session";
+import { bindToLogin } from "#app/model/session";
 import { type HttpReply, httpRequest } from "#app/platform/http";
 import { appText } from "#app/translation/appText";
 import { type Result, readReply } from "./readReply";
@@ -51,15 +51,13 @@ function textHeaders({ headers, body }: RestRequest): Record<string, string> {
 /** Sends a request once. Calls `lost` if the login has ended before the reply arrives. */
 export function sendCall(call: RestRequest, done: (result: Result) => void, lost: () => void): void {
   const { method, url, body, list, timeout, farewell } = call;
-  const login = session.number;
   debug(method, url);
   httpRequest(
     { method, url, headers: textHeaders(call), body: body && JSON.stringify(body), timeout },
-    (reply) => {
-      if (session.number !== login) return lost();
+    bindToLogin((reply) => {
       if (!farewell) storeLogin(reply);
       done(readReply(reply, list));
-    },
-    () => (session.number === login ? done({ text: appText("网络请求失败") }) : lost()),
+    }, lost),
+    bindToLogin(() => done({ text: appText("网络请求失败") }), lost),
   );
 }

@@ -2,7 +2,7 @@ import { flags } from "#app/base/flags";
 import type { Fields, HouseRecord } from "#app/base/records";
 import { AppData } from "#app/model/AppData";
 import { DataClassification } from "#app/model/modelLoading";
-import { session } from "#app/model/session";
+import { bindToLogin } from "#app/model/session";
 import { appText } from "#app/translation/appText";
 import { INIT_DATA, IP_CONFIG } from "../rest/AppUrl";
 import { standardHeaders } from "../rest/endpoint";
@@ -26,15 +26,13 @@ function housesOf(list: unknown): HouseRecord[] | undefined {
 export function InitDataAfterConnect(ok: Ok, fail: Fail): void {
   const buffer = bufferMessages();
   const load = ++latestLoad;
-  const login = session.number;
   // Each house has its own sort order, so it can be requested at the same time only if the house is known.
   const order = AppData.houseId === undefined ? undefined : requestSortOrder(cachedSortOrder);
   const failed = (text: string) => {
     buffer.drop();
     fail(text);
   };
-  const fillModel = (houses: HouseRecord[], reply: Fields) => {
-    if (session.number !== login) return buffer.drop();
+  const fillModel = bindToLogin((houses: HouseRecord[], reply: Fields) => {
     if (load < loadInModel) {
       buffer.drop();
     } else {
@@ -44,7 +42,7 @@ export function InitDataAfterConnect(ok: Ok, fail: Fail): void {
       buffer.replay();
     }
     ok(reply);
-  };
+  }, buffer.drop);
   Request({
     method: "PUT",
     url: IP_CONFIG.IP + INIT_DATA,

@@ -3,7 +3,7 @@ import { sameId } from "#app/base/sameId";
 import { AppData, DataHandle } from "#app/model/AppData";
 import { arrayToMap } from "#app/model/MapConvertTool";
 import { DataClassificationBySQL, setCurrentHouse } from "#app/model/modelLoading";
-import { session } from "#app/model/session";
+import { bindToLogin, session } from "#app/model/session";
 import {
   type CachedUser,
   selectAllCommonDevice,
@@ -28,7 +28,9 @@ type Ok = () => void;
 type Fail = (text: string) => void;
 type IsMeant = (userId: Id | undefined) => boolean;
 
-const readCache = <R>(read: (ok: (result: R) => void, fail: Fail) => void): Promise<R> => new Promise(read);
+/** Fails if the login has ended in the meantime. */
+const readCache = <R>(read: (ok: (result: R) => void, fail: Fail) => void): Promise<R> =>
+  new Promise((ok, fail) => read(bindToLogin(ok, fail), fail));
 
 /** The requested gateways, and the records that belong to them. */
 interface HomeRecords {
@@ -45,7 +47,6 @@ interface HomeRecords {
  * loaded in the meantime.
  */
 async function fillModel(records: Promise<HomeRecords>): Promise<void> {
-  const login = session.number;
   // Requested together, not one after the other: the cache executes the reads in order anyway.
   const [houses, favourites, zones, scenes, rooms, { user, gateways, units, meters, devices, vdevices }] =
     await Promise.all([
@@ -57,7 +58,7 @@ async function fillModel(records: Promise<HomeRecords>): Promise<void> {
       records,
     ]);
   // The home from the cloud may have been loaded first.
-  if (houses.length === 0 || session.number !== login || session.loaded) throw new Error("no home");
+  if (houses.length === 0 || session.loaded) throw new Error("no home");
   if (user && session.isReached) {
     // Keeps the current login, which may have newer tokens.
     if (!sameId(user.userId, AppData.userId)) throw new Error("another user's home");
@@ -115,14 +116,13 @@ export const getGatewayFromSQLite = (gatewayKey: string, ok: Ok, fail: Fail): vo
 
 /** Calls back with the cached sort order of this house in the cloud's format, `undefined` if there is none. */
 export function cachedSortOrder(next: (order?: HouseOrder) => void): void {
-  const login = session.number;
   const read = Promise.all([
     readCache(selectAllHouse),
     readCache(selectAllRoom),
     readCache(selectAllScene),
     readCache(selectAllCommonDevice),
   ]);
-  const callBack = (order?: HouseOrder) => session.number === login && next(order);
+  const callBack = bindToLogin(next);
   read.then(
     ([houses, rooms, scenes, favourites]) => {
       if (!houses.some(({ houseId }) => sameId(houseId, AppData.houseId))) return callBack();

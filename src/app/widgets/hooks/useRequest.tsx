@@ -2,7 +2,7 @@ import { type ReactNode, useState } from "react";
 import { toastShow } from "#app/base/toast";
 import type { Fail, UntypedReply } from "#app/communication/rest/Fetch";
 import { failureText } from "#app/communication/rest/failureText";
-import { session } from "#app/model/session";
+import { bindToLogin } from "#app/model/session";
 import { appText } from "#app/translation/appText";
 import { LoadingView } from "../dialogs/LoadingView";
 import { useIsMounted } from "./useIsMounted";
@@ -63,7 +63,6 @@ export function useRequest(): {
     done,
     failed,
   }: AskOptions<Reply>) => {
-    const login = session.number;
     const removeEntry = () => setPending((all) => all.filter((other) => other !== entry));
     let isCanceled = false;
     const cancel = () => {
@@ -92,9 +91,10 @@ export function useRequest(): {
         },
       );
     setPending((previous) => [...previous, entry]);
-    if (!wait) request();
-    // After another login, the request isn't sent, because that user hasn't confirmed it.
-    else setTimeout(() => session.number === login && !isObsolete() && request(), wait);
+    // Another user hasn't confirmed the request.
+    const requestLater = bindToLogin(() => isObsolete() || request());
+    if (wait) setTimeout(requestLater, wait);
+    else request();
   };
   const [first] = pending;
   const isBusy = first !== undefined;

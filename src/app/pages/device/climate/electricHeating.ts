@@ -1,7 +1,7 @@
 import type { DeviceRecord, Fields } from "#app/base/records";
 import { _getSwitchState } from "#app/catalogue/switchState";
 import { AppData } from "#app/model/AppData";
-import { session } from "#app/model/session";
+import { bindToLogin } from "#app/model/session";
 import { sendDeviceCommand } from "#app/widgets/controls/sendDeviceCommand";
 
 /** Delay that a fan coil needs between heating and electric heating (ms). */
@@ -22,13 +22,12 @@ export function cancelElectricHeating({ deviceKey }: DeviceRecord): void {
  */
 export function startElectricHeating(record: DeviceRecord, command: Fields): Fields {
   const { deviceKey } = record;
-  const login = session.number;
   const wasOn = _getSwitchState(record);
-  const sendSecondCommand = () => {
+  const sendSecondCommand = bindToLogin(() => {
     // The device may have been switched off elsewhere, for example on its card.
     const isOff = wasOn && !_getSwitchState(AppData.deviceMap.get(deviceKey) ?? record);
-    if (!isOff && session.number === login) sendDeviceCommand(record, command);
-  };
+    if (!isOff) sendDeviceCommand(record, command);
+  });
   pendingTimers.set(deviceKey, [
     ...(pendingTimers.get(deviceKey) ?? []),
     setTimeout(sendSecondCommand, HEATING_DELAY_MS),

@@ -2,7 +2,7 @@ import { mqttReconnect } from "#app/communication/command/Mqtt";
 import { AppData, userInfo } from "#app/model/AppData";
 import { lastLogin } from "#app/model/lastLogin";
 import { _saveAccount, _saveAutoLogin, type AccountWithSecret, readSavedLogin } from "#app/model/savedAccounts";
-import { session } from "#app/model/session";
+import { bindToLogin, session } from "#app/model/session";
 import { claimCache, saveUserInfo, setCacheOwner } from "#app/model/sqlCache";
 import type { Navigator } from "#app/navigation/stack";
 
@@ -26,15 +26,13 @@ export function loginToHomeView(navigator?: Navigator): void {
 
 /** Saves `account` as the newest one after a successful login. First deletes other users' homes from the cache. */
 function beginLogin({ userName, secret, loginType }: AccountWithSecret): void {
-  const [login, { userId }] = [session.number, AppData];
+  const { userId } = AppData;
   const keepsCache = !cloudLoginReasons.isChangeIPConfig;
   lastLogin.begin({ account: userName, userId });
-  const save = (autoLogin: boolean) => {
-    // The user may have logged out in the meantime.
-    if (session.number !== login) return;
+  const save = bindToLogin((autoLogin: boolean) => {
     _saveAccount(userName, secret, loginType, userId);
     _saveAutoLogin(autoLogin);
-  };
+  });
   claimCache(
     userId,
     keepsCache,
@@ -46,13 +44,14 @@ function beginLogin({ userName, secret, loginType }: AccountWithSecret): void {
 }
 
 /** Continues a saved login. Reloads the app if another tab has ended this login. */
-async function resumeLogin({ userName }: AccountWithSecret): Promise<void> {
-  const [login, { userId }] = [session.number, AppData];
+function resumeLogin({ userName }: AccountWithSecret): void {
+  const { userId } = AppData;
   setCacheOwner(userId);
-  const isSaved = await isStillSaved(userName);
-  if (session.number !== login) return;
-  if (isSaved) claimCache(userId, true);
-  else location.reload();
+  const resume = bindToLogin((isSaved: boolean) => {
+    if (isSaved) claimCache(userId, true);
+    else location.reload();
+  });
+  void isStillSaved(userName).then(resume);
 }
 
 export async function isStillSaved(userName: string): Promise<boolean> {
@@ -62,7 +61,7 @@ export async function isStillSaved(userName: string): Promise<boolean> {
 
 /** Opens the home after a successful login. `isSaved` means that it continues a saved login. */
 export function completeLogin(navigator: Navigator, account: AccountWithSecret, isSaved: boolean): void {
-  if (isSaved) void resumeLogin(account);
+  if (isSaved) resumeLogin(account);
   else beginLogin(account);
   // The app may be restarted before the home has loaded, and then needs these tokens. This also tells other tabs who
   // owns the cache.

@@ -12,7 +12,7 @@ import { failureText, isRejection } from "#app/communication/rest/failureText";
 import { getAppDataFromSQLite } from "#app/communication/sync/cachedHome";
 import { AppData } from "#app/model/AppData";
 import type { AccountWithSecret } from "#app/model/savedAccounts";
-import { session } from "#app/model/session";
+import { bindToLogin, session } from "#app/model/session";
 import { isCacheOwner } from "#app/model/sqlCache";
 import type { Navigator } from "#app/navigation/stack";
 import { cloudLoginReasons, completeLogin, isStillSaved } from "./loginSteps";
@@ -48,13 +48,13 @@ export function useLogin(navigator: Navigator, { isStart = false, unactivated }:
   const [busy, setBusy] = useState(false);
   const [held, setHeld] = useState(isStart);
   const { refuse, ...refused } = useLoginRejection(navigator);
-  const currentLogin = useRef<number>(undefined);
+  /** Cancels the pending login. `undefined` if there is none. */
+  const cancelLogin = useRef<() => void>(undefined);
 
   const giveUp = useCallback(() => {
-    const loginNumber = currentLogin.current;
-    currentLogin.current = undefined;
-    // Another screen may have started another login.
-    if (loginNumber === session.number) resetLogin();
+    const cancel = cancelLogin.current;
+    cancelLogin.current = undefined;
+    cancel?.();
   }, []);
   useEffect(() => giveUp, [giveUp]);
 
@@ -69,19 +69,20 @@ export function useLogin(navigator: Navigator, { isStart = false, unactivated }:
     const isResumed = userId !== undefined;
     let failureListener: Subscription | undefined;
     resetLogin();
-    const loginNumber = session.number;
-    currentLogin.current = loginNumber;
+    // Another screen may start another login, which this screen must not cancel.
+    const cancel = bindToLogin(resetLogin);
+    cancelLogin.current = cancel;
     flags.__login__ = true;
     setBusy(!quiet);
 
     const ifCurrent =
       <Values extends unknown[]>(step: (...values: Values) => void) =>
       (...values: Values) => {
-        if (currentLogin.current === loginNumber) step(...values);
+        if (cancelLogin.current === cancel) step(...values);
       };
     const finish = () => {
       failureListener?.remove();
-      currentLogin.current = undefined;
+      cancelLogin.current = undefined;
       setBusy(false);
       setHeld(false);
     };

@@ -5,7 +5,7 @@ import { parseRecord } from "#app/base/parseJson";
 import { getAlarmList } from "#app/communication/requests/DeviceRequests";
 import { AppData } from "#app/model/AppData";
 import { Storage } from "#app/model/Storage";
-import { session } from "#app/model/session";
+import { bindToLogin, session } from "#app/model/session";
 import { useAppEvent } from "#app/widgets/hooks/useAppEvent";
 import { useOnMount } from "#app/widgets/hooks/useOnMount";
 
@@ -17,7 +17,6 @@ function compareDate(a: string, b: string): boolean {
 
 /** Requests the newest alarm and checks whether the message center has shown it. */
 function checkNewest(answer: (isNew: boolean) => void): void {
-  const { number } = session;
   getAlarmList(
     1,
     1,
@@ -25,10 +24,11 @@ function checkNewest(answer: (isNew: boolean) => void): void {
     ({ alarmInfoList }) => {
       const newest = alarmInfoList[0]?.time;
       if (!newest) return answer(false);
-      Storage.get("MessageCenterLastOne", (text) => {
+      const compare = bindToLogin((text?: string) => {
         const seen = parseRecord(text)?.[String(AppData.houseId)];
-        if (number === session.number) answer(!seen || compareDate(String(newest), String(seen)));
+        answer(!seen || compareDate(String(newest), String(seen)));
       });
+      Storage.get("MessageCenterLastOne", compare);
     },
     () => {},
   );

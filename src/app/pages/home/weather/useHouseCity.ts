@@ -4,7 +4,7 @@ import { getPosition } from "#app/communication/requests/GetPosition";
 import { updateHouse } from "#app/communication/requests/HouseHttp";
 import { AppData } from "#app/model/AppData";
 import { houseCity, knownCity } from "#app/model/houseCity";
-import { session } from "#app/model/session";
+import { bindToLogin, session } from "#app/model/session";
 import { appText } from "#app/translation/appText";
 import { useAppEvent } from "#app/widgets/hooks/useAppEvent";
 import { useModelEvents } from "#app/widgets/hooks/useModel";
@@ -32,23 +32,22 @@ export function useHouseCity(): { place: string; isBusy: boolean; savePlace(loca
   const locate = (isStillNeeded: () => boolean) => {
     startTask();
     getPosition(
-      ({ attribution2 }) => {
+      bindToLogin(({ attribution2 }) => {
         endTask();
         const city = knownCity(attribution2);
         if (city && isStillNeeded()) savePlace(city);
-      },
-      (isDenied) => {
+      }),
+      bindToLogin((isDenied) => {
         endTask();
         if (isDenied && isStillNeeded()) toastShow(appText("请开启您的定位权限"));
-      },
+      }),
     );
   };
   /** Locates the phone: after a load (`isFirst`) only if the house has no city, otherwise in any case. */
   const locateIfNeeded = (isFirst: unknown) => {
-    const loginNumber = session.number;
     const previousCity = isFirst ? "" : houseCity();
-    // Until the user has granted the permission, someone may have selected a city, or another user may have logged in.
-    const isStillNeeded = () => session.number === loginNumber && houseCity() === previousCity;
+    // Until the user has granted the permission, someone may have selected a city.
+    const isStillNeeded = () => houseCity() === previousCity;
     if (isStillNeeded()) locate(isStillNeeded);
   };
   useAppEvent("startGetPosition", locateIfNeeded);
