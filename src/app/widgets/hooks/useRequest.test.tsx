@@ -65,6 +65,17 @@ test("sends a delayed request after the page has closed, but not with another lo
   expect(send).toHaveBeenCalledOnce();
 });
 
+test("ignores results after the end of the login: the next user would see their toasts", () => {
+  const send = vi.fn<AskOptions["send"]>();
+  render(<Page />).unmount();
+  ask({ send, okToast: "保存成功" });
+  const [ok, fail] = send.mock.lastCall!;
+  endSession();
+  ok();
+  fail("网络请求失败");
+  expect(toastShow).not.toHaveBeenCalled();
+});
+
 test("after the page has closed, read requests aren't sent and their errors are ignored", () => {
   const { unmount } = render(<Page />);
   const [sent, late] = [vi.fn<AskOptions["send"]>(), vi.fn()];

@@ -28,7 +28,7 @@ export interface AskOptions<Reply = UntypedReply> {
    */
   wait?: number;
   send(ok: (...answer: ReplyArguments<Reply>) => void, fail: Fail): void;
-  /** Toasts, also shown if the page has closed. `failToast` defaults to the error of the request. */
+  /** Toasts, also shown if the page has closed, but not after a logout. `failToast` defaults to the error of the request. */
   okToast?: string;
   failToast?: string;
   /** Called after a success, if the page is still open. */
@@ -79,16 +79,16 @@ export function useRequest(): {
     const isObsolete = () => isRead && !isOpen.current;
     const request = () =>
       send(
-        (...[reply = {}]) => {
+        bindToLogin((...[reply = {}]) => {
           if (okToast) toastShow(okToast);
           finish(() => done?.(reply as Reply));
-        },
-        (failure) => {
+        }),
+        bindToLogin((failure) => {
           if (isObsolete() || isCanceled) return;
           const text = failToast ?? failureText(failure);
           toastShow(text);
           finish(() => failed?.(text));
-        },
+        }),
       );
     setPending((previous) => [...previous, entry]);
     // Another user hasn't confirmed the request.
