@@ -27,7 +27,9 @@ export const lastLogin = {
   begin: (login: StartedLogin): void => secrets.save(SECRET_NAME, JSON.stringify(login)),
   /** Saves only if the stored login is this user's: another tab may have logged out since then. */
   save(login: LastLogin): void {
-    void lastLogin.get().then((now) => sameId(now?.userId, login.userId) && lastLogin.begin(login));
+    secrets.update(SECRET_NAME, (text) =>
+      sameId(parseRecord(text)?.["userId"], login.userId) ? JSON.stringify(login) : undefined,
+    );
   },
   /** Deletes the notifications of this login, too. */
   delete(): void {

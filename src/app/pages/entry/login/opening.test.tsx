@@ -234,6 +234,14 @@ test("doesn't undo what another tab has done to the login", async () => {
   expect(JSON.parse(String(store.get("settings account"))).at(-1)).toMatchObject({ userId: 8 });
 });
 
+test("a logout deletes the last login even while it is being saved", async () => {
+  lastLogin.begin(KNOWN);
+  lastLogin.save(KNOWN);
+  lastLogin.delete();
+  await settle();
+  expect(await lastLogin.get()).toBeUndefined();
+});
+
 test.each([
   ["a login with a phone number that has no account", () => _saveAccount("13911112222", "1234", "phoneNum")],
   ["the deletion of an account", () => deleteAccount(PHONE, () => {})],
