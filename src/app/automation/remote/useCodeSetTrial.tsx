@@ -38,7 +38,7 @@ interface Trial extends PageProps, MatchParams {
  * Lets the user try code sets on an appliance. `send` sends a button of the current code set. `foot` is the footer with
  * buttons to accept this code set, try the next one, or learn the buttons instead.
  */
-export function useCodeSetTrial({ navigator, route, rowData, rowType, irextList, changed }: Trial) {
+export function useCodeSetTrial({ navigator, rowData, rowType, irextList, changed }: Trial) {
   const [{ at, hasTurned }, setPosition] = useState({ at: 0, hasTurned: false });
   const { id } = irextList[at]!;
   const socketRemote = useNewSocketRemote(isRemote(rowData) ? {} : rowData, "air");
@@ -75,7 +75,7 @@ export function useCodeSetTrial({ navigator, route, rowData, rowType, irextList,
       title: appText("正在保存"),
       send: (ok, fail) => updateRemote(rowData, matched, ok, fail),
       okToast: appText("保存成功"),
-      done: () => navigator.remove(route),
+      done: () => navigator.pop(),
     });
   };
   const learn = () => {

@@ -13,7 +13,6 @@ const WIRELESS = "无线添加";
 /** Connects an EZVIZ camera to the home's Wi-Fi. */
 export function EzvizConfigNetPage({
   navigator,
-  route,
   deviceId,
   secure,
   cameraType,
@@ -26,7 +25,7 @@ export function EzvizConfigNetPage({
       send: (ok, fail) => cameraOnWireless(ssid, password, deviceId, secure, cameraType, toDoneCallback(ok, fail)),
       done() {
         remember();
-        navigator.remove(route);
+        navigator.pop();
         configwifiSuccess();
       },
     });

@@ -22,7 +22,6 @@ const CABLE_TIMEOUT_MS = 10_000;
 /** Connects a LeChange camera to the home's network, by Wi-Fi or by cable, and binds it. */
 export function LeChangeConfigWifiPage({
   navigator,
-  route,
   deviceId,
   secure,
   cameraType,
@@ -39,7 +38,7 @@ export function LeChangeConfigWifiPage({
       title,
       send: (ok, fail) => cameraOnWired(deviceId, toDoneCallback(ok, fail)),
       done() {
-        navigator.remove(route);
+        navigator.pop();
         configwifiSuccess(code);
       },
     });

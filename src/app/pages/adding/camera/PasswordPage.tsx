@@ -32,7 +32,6 @@ interface PasswordPageProps extends PageProps {
 /** Page to enter a camera's password, which stays open until the camera accepts it. */
 export function PasswordPage({
   navigator,
-  route,
   title,
   intro,
   children,
@@ -56,7 +55,7 @@ export function PasswordPage({
       title: busy,
       send: (ok, fail) => send(password, toDoneCallback(ok, fail)),
       done() {
-        navigator.remove(route);
+        navigator.pop();
         done(password);
       },
     });

@@ -55,7 +55,7 @@ export function useCameraForm(
       okToast: appText("添加设备成功"),
       done() {
         if (isReplace) emit("replace", { mType: "1", mDeviceKey: deviceKey, isLcd: false });
-        navigator.remove(route);
+        navigator.pop();
       },
     });
 

@@ -33,7 +33,7 @@ export function AddDiraruGatewayPage({ navigator, route, ...params }: PageProps 
       openGatewayForm(replacingNavigator(navigator), { ...replacement, scanResult, addType: "scan" });
       return;
     }
-    navigator.remove(route);
+    navigator.pop();
     if (params.type === "settingWifi") toastShow(appText("配置网关网络成功"));
     else params.callBack();
   };

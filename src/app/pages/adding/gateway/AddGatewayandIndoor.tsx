@@ -38,7 +38,7 @@ export function AddGatewayandIndoor({
   const submit = () => {
     if (isReady) bind(body, NO_RETRY_DELAYS, leave);
     else if (!gatewayType) openGatewayGuide(navigator, body);
-    else if (isSetUp) bind(body, DEFAULT_DELAYS, () => navigator.remove(route));
+    else if (isSetUp) bind(body, DEFAULT_DELAYS, () => navigator.pop());
     else
       openGatewayNetwork(navigator, { gatewayType, deviceKey, callBack: () => bind(body, AFTER_SETUP_DELAYS, leave) });
   };

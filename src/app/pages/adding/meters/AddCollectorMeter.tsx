@@ -18,7 +18,7 @@ const METER_TYPES = ["三相电表", "单相电表"].map((name) => ({ title: app
 const METER_SETTINGS = { meterCommrate: "01", voltageRatio: 1, currentRatio: 1, meterProtocol: "02" };
 
 /** Form to add an electricity meter that is read through a collector. */
-export function AddCollectorMeter({ navigator, route, ...params }: PageProps & AddDeviceRouteParams) {
+export function AddCollectorMeter({ navigator, ...params }: PageProps & AddDeviceRouteParams) {
   const { name, ...naming } = useNameRow();
   const meter = useMeterNumberRow("numeric");
   const [collectors] = useState(() =>
@@ -27,7 +27,7 @@ export function AddCollectorMeter({ navigator, route, ...params }: PageProps & A
   const collector = useOptionRow({ label: "采集器：", unchosen: "请选择", choices: collectors });
   const type = useOptionRow({ label: "电表类型：", unchosen: "请选择", choices: METER_TYPES });
   const { roomId, ...room } = useRoomRow(params);
-  const { add, cover } = useAddDevice({ navigator, route });
+  const { add, cover } = useAddDevice(navigator);
 
   const submit = () => {
     const body = {

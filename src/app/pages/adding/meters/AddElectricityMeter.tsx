@@ -10,12 +10,12 @@ import { appText } from "#app/translation/appText";
 import { useMeterNumberRow } from "./useMeterNumberRow";
 
 /** Form to add an electricity meter that a gateway reads directly. */
-export function AddElectricityMeter({ navigator, route, ...params }: PageProps & AddDeviceRouteParams) {
+export function AddElectricityMeter({ navigator, ...params }: PageProps & AddDeviceRouteParams) {
   const { name, ...naming } = useNameRow();
   const meter = useMeterNumberRow();
   const { gatewayDeviceKey, ...gateway } = useGatewayRow();
   const { roomId, ...room } = useRoomRow(params);
-  const { add, cover } = useAddDevice({ navigator, route });
+  const { add, cover } = useAddDevice(navigator);
 
   const submit = () => {
     const { houseId } = AppData;

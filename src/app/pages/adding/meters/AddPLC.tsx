@@ -60,7 +60,7 @@ export function AddPLC({ navigator, route, ...params }: PageProps & CodeParams) 
       okToast: appText("添加设备成功"),
       done({ sn, deviceKey }) {
         if (isReplace) emit("replace", { mType: "1", mDeviceKey: deviceKey, isLcd: hasScreen(sn) });
-        navigator.remove(route);
+        navigator.pop();
       },
     });
   };

@@ -13,7 +13,6 @@ import { appText } from "#app/translation/appText";
 /** Form to add a music host that was found, with a name, gateway and room. */
 export function AddBackgroundMusic({
   navigator,
-  route,
   deviceInfo,
   roomId: wanted,
   roomName,
@@ -21,7 +20,7 @@ export function AddBackgroundMusic({
   const { row: nameRow, name } = useNameRow(asString(deviceInfo["deviceName"]));
   const { row: gatewayRow, gatewayDeviceKey = null } = useGatewayRow();
   const { row: roomRow, roomId } = useRoomRow({ roomId: wanted, roomName });
-  const { add, cover } = useAddDevice({ navigator, route });
+  const { add, cover } = useAddDevice(navigator);
 
   const submit = () => {
     const { deviceId } = deviceInfo;

@@ -22,7 +22,6 @@ type Step = JoinProgress | "searching";
 /** Asks for the home's Wi-Fi and sends it to a device that was just reset. */
 export function CommonWifiConfigPage({
   navigator,
-  route,
   deviceData,
   gatewayType,
   deviceKey,
@@ -44,7 +43,7 @@ export function CommonWifiConfigPage({
       setStep(newStep);
       if (newStep !== "joined") return;
       remember();
-      navigator.remove(route);
+      navigator.pop();
       done({ SN: device!.sn, DK: device!.deviceKey });
     });
   };

@@ -18,7 +18,6 @@ import type { DeviceChoice } from "./openDeviceChoice";
 /** Lets the user select one or several devices of the home. */
 export function ChoiceDeviceView({
   navigator,
-  route,
   offered: offer,
   chosen: initial,
   isSingle,
@@ -48,7 +47,7 @@ export function ChoiceDeviceView({
   };
   const finish = () => {
     if (selected.length === 0) return toastShow(words?.missing ?? appText("请选择设备"));
-    const leave = () => navigator.remove(route);
+    const leave = () => navigator.pop();
     if (save) {
       ask({ title: appText("保存中"), send: (ok, fail) => save(selected, ok, fail), done: leave });
     } else {

@@ -12,7 +12,7 @@ import { TextInputBottomLine } from "#app/widgets/inputs/TextInputBottomLine";
 import type { ClassEditorInputs } from "./openClassEditor";
 
 /** Adds, renames or deletes an energy class. */
-export function EditClassManagePage({ navigator, route, chooseInfo, editBlock }: PageProps & ClassEditorInputs) {
+export function EditClassManagePage({ navigator, chooseInfo, editBlock }: PageProps & ClassEditorInputs) {
   const [name, setName] = useState(chooseInfo);
   const { ask, isBusy } = useRequest();
 
@@ -34,7 +34,7 @@ export function EditClassManagePage({ navigator, route, chooseInfo, editBlock }:
       },
       okToast: appText(okToast),
       failToast: appText(failToast),
-      done: () => navigator.remove(route),
+      done: () => navigator.pop(),
     });
   const finish = () => {
     if (!name.trim()) return toastShow(appText("请输入名称"));

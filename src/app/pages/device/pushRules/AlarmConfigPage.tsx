@@ -14,7 +14,6 @@ import "./pushRules.css";
 /** Adds, edits or deletes a rule. */
 export function AlarmConfigPage({
   navigator,
-  route,
   typeInfo,
   fun,
   deviceAlarmConfig,
@@ -23,7 +22,7 @@ export function AlarmConfigPage({
 }: PageProps & AlarmConfigInputs) {
   const { ask, cover } = useRequest();
   const editor = useRef<{ clickSave(): void }>(null);
-  const leave = () => navigator.remove(route);
+  const leave = () => navigator.pop();
 
   const write = (next?: AlarmConfigItem) =>
     ask({

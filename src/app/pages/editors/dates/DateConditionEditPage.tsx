@@ -14,16 +14,11 @@ export interface DateConditionPart {
 }
 
 /** The page on which the user limits something to days and hours. The caller gets them when the user saves. */
-export function DateConditionEditPage({
-  navigator,
-  route,
-  dateCondition,
-  saveTimeAction,
-}: PageProps & DateConditionEdit) {
+export function DateConditionEditPage({ navigator, dateCondition, saveTimeAction }: PageProps & DateConditionEdit) {
   const [edited, edit] = useState({ cron: dateCondition?.cron ?? "", time: dateCondition?.time ?? [] });
   const save = () => {
     saveTimeAction(edited);
-    navigator.remove(route);
+    navigator.pop();
   };
   return (
     <SettingsPage title={appText("设定时间")} navigator={navigator} act={save} className="dates">

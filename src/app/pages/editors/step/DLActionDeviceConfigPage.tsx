@@ -24,14 +24,14 @@ function acting(item: SceneListItem, action: Fields, { cron, time }: DateConditi
  * The page for the action of one device in a step, with the form of its kind and the days and hours to which the action
  * is limited.
  */
-export function DLActionDeviceConfigPage({ navigator, route, device: item, saveButton }: PageProps & DeviceActionEdit) {
+export function DLActionDeviceConfigPage({ navigator, device: item, saveButton }: PageProps & DeviceActionEdit) {
   const [limits, limit] = useState(() => limitsOf(item));
   const { showAlert, actionComponent } = sceneBlockOf(item);
   const Form = actionForms.get((showAlert && actionComponent) || "DLActionCommonView");
   const save = (action: Fields | string) => {
     if (typeof action === "string") return toastShow(action);
     saveButton(acting(item, action, limits));
-    navigator.remove(route);
+    navigator.pop();
   };
   return (
     <Form

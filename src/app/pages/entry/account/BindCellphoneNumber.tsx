@@ -14,7 +14,6 @@ import { saveUserInformation } from "./saveUserInformation";
 /** Page to bind a phone number to an account that has none. */
 export function BindCellphoneNumber({
   navigator,
-  route,
   title = appText("手机号"),
   loadingMessage = appText("正在绑定"),
   timeLeft,
@@ -44,7 +43,7 @@ export function BindCellphoneNumber({
     if (accountFailture) {
       openPasswordChange(replacingNavigator(navigator), "changgePasswordPage", { accountFailture });
     } else {
-      navigator.remove(route);
+      navigator.pop();
     }
   };
   return (

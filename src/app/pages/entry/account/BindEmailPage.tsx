@@ -16,7 +16,6 @@ interface BindEmailPageProps extends PageProps {
 /** Page to bind an email address to the account, which can't be changed later. */
 export function BindEmailPage({
   navigator,
-  route,
   title = appText("邮箱"),
   loadingMessage = appText("正在绑定..."),
   timeLeft,
@@ -26,7 +25,7 @@ export function BindEmailPage({
     saveUserInformation({ email: address });
     getEmail(address);
     toastShow(contactBoundText(title));
-    navigator.remove(route);
+    navigator.pop();
   };
   return (
     <ContactForm

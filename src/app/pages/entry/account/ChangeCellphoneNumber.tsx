@@ -29,17 +29,12 @@ function replaceNumber(previous: string | undefined, number: string): void {
 }
 
 /** Page to change the phone number of the account. */
-export function ChangeCellphoneNumber({
-  navigator,
-  route,
-  getCellphoneNumber,
-  timeLeft,
-}: PageProps & PhoneChangeInputs) {
+export function ChangeCellphoneNumber({ navigator, getCellphoneNumber, timeLeft }: PageProps & PhoneChangeInputs) {
   const saveCellphoneNum = (number: string) => {
     replaceNumber(AppData.wechat, number);
     getCellphoneNumber(number);
     toastShow(appText("修改成功"));
-    navigator.remove(route);
+    navigator.pop();
   };
   return (
     <ContactForm

@@ -34,7 +34,7 @@ const ERRORS: [text: string, isWrong: (passwords: Passwords) => boolean][] = [
 ];
 
 /** Page to change the account's password. The cloud then logs out every phone of the account. */
-export function ChangePasswordPage({ navigator, route }: PageProps) {
+export function ChangePasswordPage({ navigator }: PageProps) {
   const [passwords, setPasswords] = useState(EMPTY);
   const { saving, save } = useSubmit();
 
@@ -44,7 +44,7 @@ export function ChangePasswordPage({ navigator, route }: PageProps) {
     const send = (ok: () => void, fail: Fail) => changePassword(body, afterPasswordChange(ok), fail);
     save(send, () => {
       toastShow(appText("修改密码成功，请重新登录"));
-      navigator.remove(route);
+      navigator.pop();
     });
   };
   const submit = () => {

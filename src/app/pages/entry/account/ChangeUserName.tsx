@@ -16,13 +16,7 @@ import { saveUserInformation } from "./saveUserInformation";
 const focusField = (box: HTMLElement | null) => box?.querySelector("input")?.focus({ preventScroll: true });
 
 /** Page to set the account's user name, which can't be changed later. */
-export function ChangeUserName({
-  navigator,
-  route,
-  getUserName,
-  getCellphoneNumber,
-  showNext,
-}: PageProps & UserNameInputs) {
+export function ChangeUserName({ navigator, getUserName, getCellphoneNumber, showNext }: PageProps & UserNameInputs) {
   const [username, setUsername] = useState("");
   const { saving, save: send } = useSubmit();
 
@@ -30,7 +24,7 @@ export function ChangeUserName({
     getUserName(username);
     saveUserInformation({ userName: username });
     toastShow(appText("设置成功"));
-    if (!showNext) return navigator.remove(route);
+    if (!showNext) return navigator.pop();
     openPhoneChange(replacingNavigator(navigator), appText("修改手机号"), { getCellphoneNumber, timeLeft: 60 });
   };
   const save = () => {

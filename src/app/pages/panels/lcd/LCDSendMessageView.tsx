@@ -10,7 +10,7 @@ import { nameError, nameRules } from "#app/widgets/inputs/nameRules";
 import "./panelMessage.css";
 
 /** Sends a short text to the screen of a panel. */
-export function LCDSendMessageView({ navigator, route, data }: PageProps & { data: DeviceRecord }) {
+export function LCDSendMessageView({ navigator, data }: PageProps & { data: DeviceRecord }) {
   const [text, setText] = useState("");
   const field = useRef<HTMLTextAreaElement>(null);
   const { ask, cover } = useRequest();
@@ -26,7 +26,7 @@ export function LCDSendMessageView({ navigator, route, data }: PageProps & { dat
       send: (ok, fail) =>
         publishWithResult(data.gatewayDeviceKey ?? "", data.deviceKey, "write", { message }, ok, fail),
       okToast: appText("发送成功"),
-      done: () => navigator.remove(route),
+      done: () => navigator.pop(),
     });
   };
   return (

@@ -36,7 +36,7 @@ const isSame = (a: ScreenDevice, b: ScreenDevice | undefined): boolean =>
 const PLAIN: CSSProperties = { flex: 1, background: "none", fontSize: "max(16px, var(--fs-4))", textAlign: "right" };
 
 /** Edits a screen that controls a single device: its name and its device. */
-export function SpecialScreenConfigDev({ navigator, route, panel, screen, isNew }: PageProps & DeviceScreen) {
+export function SpecialScreenConfigDev({ navigator, panel, screen, isNew }: PageProps & DeviceScreen) {
   const [name, setName] = useState(screen.screen_name ?? "");
   const [selected, select] = useState(() => findScreenDevice(screen));
   const [offered] = useState(() => devicesForScreen(panel, screen.screen_type));
@@ -63,7 +63,7 @@ export function SpecialScreenConfigDev({ navigator, route, panel, screen, isNew 
         else loadAndMerge(deviceKey, { earlier, edited, find }, write, fail);
       },
       okToast: appText("保存成功"),
-      done: () => navigator.remove(route),
+      done: () => navigator.pop(),
       // Perhaps only the reply was lost: then the previous page must show the new configuration.
       failed: () => refreshPanelConfig(deviceKey),
     });

@@ -18,7 +18,7 @@ export function ReportDeviceSelectPage({ navigator, route, value, selectValue }:
   const save = () => {
     if (!selected) return toastShow(appText("请选择上报设备"));
     selectValue(selected);
-    navigator.remove(route);
+    navigator.pop();
   };
   return (
     <SettingsPage title={route.name} navigator={navigator} act={save}>

@@ -12,11 +12,11 @@ import type { TouchKeyEdit } from "./openTouchKey";
 import { type KeyMode, modeOf, reporting, type TouchKeyEntry } from "./touchKeys";
 
 /** Selects what a button of a touch panel does. */
-export function TouchPanelEditPage({ navigator, route, panel, channel, entry, done }: PageProps & TouchKeyEdit) {
+export function TouchPanelEditPage({ navigator, panel, channel, entry, done }: PageProps & TouchKeyEdit) {
   const { gatewayDeviceKey, deviceType } = panel;
   const finish = (next: TouchKeyEntry) => {
     done(next);
-    navigator.remove(route);
+    navigator.pop();
   };
   const chooseScene = () =>
     openKeyScene(navigator, {

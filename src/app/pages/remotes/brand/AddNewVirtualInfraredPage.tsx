@@ -12,7 +12,6 @@ import { ApplianceTiles } from "./ApplianceTiles";
 /** Adds a remote to an IR blaster, on its first free channel. */
 export function AddNewVirtualInfraredPage({
   navigator,
-  route,
   selectDeviceList,
   callBack,
   maxNumber,
@@ -33,7 +32,7 @@ export function AddNewVirtualInfraredPage({
       done: ({ id }) => {
         selectDeviceList.push({ ...remote, id, type: Number(type), roomId: roomId ? Number(roomId) : undefined });
         callBack(selectDeviceList);
-        navigator.remove(route);
+        navigator.pop();
       },
     });
   };

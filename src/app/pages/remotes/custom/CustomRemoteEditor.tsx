@@ -19,14 +19,7 @@ import { type CustomKey, upsertKey } from "./layout";
 import { saveKeys } from "./saveKeys";
 
 /** Renames and deletes the buttons of a custom remote, and opens the page for adding more. */
-export function CustomRemoteEditor({
-  navigator,
-  route,
-  btnList = [],
-  data,
-  learnType,
-  pushType,
-}: PageProps & EditorParams) {
+export function CustomRemoteEditor({ navigator, btnList = [], data, learnType, pushType }: PageProps & EditorParams) {
   const [shown, show] = useState(btnList);
   const [selected, select] = useState<{ key: CustomKey; isRenamed?: boolean }>();
   const { ask, cover } = useRequest();
@@ -68,7 +61,7 @@ export function CustomRemoteEditor({
   const add = () => {
     if (pushType) openTemplate(navigator, learnType, { data, pushType });
     // The page below is the template from which the first button was added.
-    else navigator.remove(route);
+    else navigator.pop();
   };
   const { keys, hasPad } = gridKeysOf({ btnList: shown, learnType });
   const exists = (code: number) => shown.some(({ keyCode }) => keyCode === code);

@@ -26,7 +26,6 @@ const STEPS: Record<number, string> = {
 /** Names a button, adds it to its remote, and teaches it. */
 export function NewBtnLearnPage({
   navigator,
-  route,
   btnInfo,
   data,
   index = -1,
@@ -87,7 +86,7 @@ export function NewBtnLearnPage({
           maxLengthArray={[20]}
           okButtonText={appText("开始学习")}
           okButtonAction={save}
-          cancleButtonAction={() => navigator.remove(route)}
+          cancleButtonAction={() => navigator.pop()}
         />
       )}
       {cover}
