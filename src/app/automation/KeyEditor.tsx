@@ -9,14 +9,14 @@ import {
   touchControlSceneIconSortNum,
 } from "#app/catalogue/panels/panelIcons";
 import type { Fail } from "#app/communication/rest/Fetch";
-import type { PageProps } from "#app/navigation/screenRegistries";
+import type { Navigator } from "#app/navigation/stack";
 import { appText } from "#app/translation/appText";
 import { sceneTextArrayLcd } from "#app/translation/SceneText";
 import { DeleteButton } from "#app/widgets/controls/DeleteButton";
 import { BottomSelectedModal } from "#app/widgets/dialogs/BottomSelectedModal";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
+import { useEditorPage } from "#app/widgets/hooks/useEditorPage";
 import { useRequest } from "#app/widgets/hooks/useRequest";
-import { useUnsavedChangesPrompt } from "#app/widgets/hooks/useUnsavedChangesPrompt";
 import { type NameRule, nameError, shortenName } from "#app/widgets/inputs/nameRules";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import { EditableWhenReady } from "./EditableWhenReady";
@@ -41,7 +41,8 @@ export interface SavedKey extends KeyDraft {
 
 type Send = (ok: () => void, fail: Fail) => void;
 
-interface KeyEditorProps extends PageProps {
+interface KeyEditorProps {
+  navigator: Navigator;
   /** Whether the button can be edited. Defaults to true with a cloud login, because the cloud stores the buttons. */
   isReady?: boolean;
   /** Whether the editor adds a button. */
@@ -75,7 +76,6 @@ const iconIndexOf = (icon: number): number => touchControlSceneIconNum[icon] ?? 
 /** The page on which a button of a panel's screen is added, edited or deleted. */
 export function KeyEditor({
   navigator,
-  route,
   isReady = isCloudLogin(),
   isNew = false,
   title = appText(isNew ? "添加按键" : "编辑按键"),
@@ -97,15 +97,14 @@ export function KeyEditor({
   });
   const [command] = useState(configureWithoutDuplicates);
   const [isChoosing, setChoosing] = useState(false);
-  const { ask, cover, isBusy } = useRequest();
-  const leave = () => navigator.remove(route);
+  const { ask, ...request } = useRequest();
   const submit = (send: Send) =>
     ask({
       title: appText("正在保存"),
       send,
       done() {
         saved?.();
-        leave();
+        navigator.pop();
       },
     });
   const save = () => {
@@ -114,11 +113,11 @@ export function KeyEditor({
     if (error) toastShow(error);
     else submit((ok, fail) => send({ ...draft, name, command }, ok, fail));
   };
-  const { changed, guard, question } = useUnsavedChangesPrompt({
+  const { changed, page } = useEditorPage({
+    navigator,
     text: appText("您将要退出此(按键配置)页面，是否保存对此页面的修改？"),
     save,
-    leave,
-    isSaving: isBusy,
+    request,
   });
   const edit = (values: Partial<KeyDraft>) => {
     changed();
@@ -139,7 +138,7 @@ export function KeyEditor({
   const close = () => setChoosing(false);
   const isSelectedScreen = ({ screen_id }: { screen_id: Id }) => sameId(screen_id, draft.screen);
   return (
-    <SettingsPage title={title} navigator={navigator} act={save} {...guard}>
+    <SettingsPage title={title} {...page}>
       <EditableWhenReady isReady={isReady}>
         <IconNameHeader
           picture={picture ?? gatewayFourInchSceneIconSort[iconIndexOf(draft.icon)]!}
@@ -177,8 +176,6 @@ export function KeyEditor({
         }}
         cancelAction={close}
       />
-      {question}
-      {cover}
     </SettingsPage>
   );
 }

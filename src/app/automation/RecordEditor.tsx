@@ -6,15 +6,15 @@ import type { Fail, Ok } from "#app/communication/rest/Fetch";
 import { InitDataAfterConnect } from "#app/communication/sync/InitDataAfterConnect";
 import { type CommandableRecord, isPending } from "#app/model/pendingCommands";
 import { session } from "#app/model/session";
-import type { PageProps } from "#app/navigation/screenRegistries";
+import type { Navigator } from "#app/navigation/stack";
 import { appText } from "#app/translation/appText";
 import { DeleteButton } from "#app/widgets/controls/DeleteButton";
 import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
+import { useEditorPage } from "#app/widgets/hooks/useEditorPage";
 import { homeNotLoadedText, useIsCloudHomeLoaded } from "#app/widgets/hooks/useIsCloudHomeLoaded";
 import { useModelEvents } from "#app/widgets/hooks/useModel";
 import { useRequest } from "#app/widgets/hooks/useRequest";
-import { useUnsavedChangesPrompt } from "#app/widgets/hooks/useUnsavedChangesPrompt";
 import { EditableWhenReady } from "./EditableWhenReady";
 import { mergeDraft } from "./mergeDraft";
 import { UnconfirmedAdds } from "./UnconfirmedAdds";
@@ -33,7 +33,8 @@ export interface RecordStore<Stored> {
   remove(record: Stored, ok: Ok, fail: Fail): void;
 }
 
-interface RecordEditorProps<Draft, Stored> extends PageProps {
+interface RecordEditorProps<Draft, Stored> {
+  navigator: Navigator;
   /** The record to edit, or `undefined` to add a new one. */
   record: Stored | undefined;
   shelf: RecordStore<Stored>;
@@ -63,7 +64,7 @@ interface RecordEditorProps<Draft, Stored> extends PageProps {
 type FormProps<Draft, Stored> = RecordEditorProps<Draft, Stored> & { isReady: boolean };
 
 function Form<Draft extends object, Stored extends CommandableRecord>(props: FormProps<Draft, Stored>) {
-  const { navigator, route, record, shelf, isReady, title, children, ...options } = props;
+  const { navigator, record, shelf, isReady, title, children, ...options } = props;
   // `record` may be stale: the cloud may have reported changes since.
   const live = () => record && (shelf.newest(record) ?? record);
   const [edited, setDraft] = useState(() => options.draftOf(live()));
@@ -72,10 +73,10 @@ function Form<Draft extends object, Stored extends CommandableRecord>(props: For
   // The draft as it was opened, and as it was sent each time. Empty for a new record: its first draft was never saved.
   const [earlier] = useState(() => (record ? [edited] : []));
   const [isDeleting, setDeleting] = useState(false);
-  const { ask, cover, isBusy } = useRequest();
+  const { ask, ...request } = useRequest();
   const deletion = useRequest();
   const [tries] = useState(() => new UnconfirmedAdds(shelf.records, shelf.isSame));
-  const leave = () => navigator.remove(route);
+  const leave = () => navigator.pop();
 
   /** Returns the draft to save: the stored record with the changes of this user. */
   const mergedWith = (known: Stored | undefined): Draft =>
@@ -124,18 +125,13 @@ function Form<Draft extends object, Stored extends CommandableRecord>(props: For
       done: leave,
     });
   };
-  const { changed, guard, question } = useUnsavedChangesPrompt({
-    text: options.leaveText,
-    save,
-    leave,
-    isSaving: isBusy,
-  });
+  const { changed, page } = useEditorPage({ navigator, text: options.leaveText, save, request });
   const edit: UpdateDraft<Draft> = (values, minor) => {
     if (!minor) changed();
     setDraft((previous) => ({ ...previous, ...values }));
   };
   return (
-    <SettingsPage title={title} navigator={navigator} act={save} {...guard}>
+    <SettingsPage title={title} {...page}>
       <EditableWhenReady isReady={isReady}>
         {children(draft, edit)}
         {record && isCloudLogin() && (
@@ -150,8 +146,6 @@ function Form<Draft extends object, Stored extends CommandableRecord>(props: For
           okButtonAction={() => remove(record)}
         />
       )}
-      {question}
-      {cover}
       {options.deleteCover && deletion.cover}
     </SettingsPage>
   );

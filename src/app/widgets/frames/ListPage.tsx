@@ -15,10 +15,12 @@ export interface BarPageProps {
   leftBackWithDialog?(): void;
   className?: string;
   children: ReactNode;
+  /** Dialogs and loading overlays. */
+  overlays?: ReactNode;
 }
 
 /** A pushed page with a text button in its title bar. Its content must scroll itself. */
-export const ListPage = ({ act, word, className = "", children, ...bar }: BarPageProps) => (
+export const ListPage = ({ act, word, className = "", children, overlays, ...bar }: BarPageProps) => (
   <div className={`settings ${className}`}>
     <TitleView
       {...bar}
@@ -28,5 +30,6 @@ export const ListPage = ({ act, word, className = "", children, ...bar }: BarPag
       rightAddButtonAction={act}
     />
     {children}
+    {overlays}
   </div>
 );

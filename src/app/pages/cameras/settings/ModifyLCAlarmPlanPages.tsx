@@ -6,7 +6,7 @@ import { RoundTextButton } from "#app/widgets/controls/RoundTextButton";
 import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
 import { NoneInfoView } from "#app/widgets/frames/NoneInfoView";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
-import { useUnsavedChangesPrompt } from "#app/widgets/hooks/useUnsavedChangesPrompt";
+import { useEditorPage } from "#app/widgets/hooks/useEditorPage";
 import { PeriodRow } from "#app/widgets/lists/PeriodRow";
 import { repeatText, toCameraPlan, withoutDates } from "./alarmRules";
 import { openAlarmRule, type PlanInputs } from "./openPlans";
@@ -19,7 +19,6 @@ const timesText = ({ beginTime, endTime }: AlarmRule): string =>
 /** Page to edit the periods in which a camera raises motion alarms. They are sent to the camera all together. */
 export function ModifyLCAlarmPlanPages({
   navigator,
-  route,
   deviceId,
   alarmRules,
   isTF1,
@@ -28,21 +27,20 @@ export function ModifyLCAlarmPlanPages({
   const [rules, setRules] = useState(() => alarmRules.map(withoutDates));
   /** Index of the period for which the deletion must be confirmed. */
   const [indexToDelete, setIndexToDelete] = useState<number>();
-  const { write, cover, isBusy } = useCameraCalls();
-  const leave = () => navigator.remove(route);
+  const { write, ...request } = useCameraCalls();
 
   const save = () =>
     write((done) => modifyDeviceAlarmPlan(deviceId, "0", toCameraPlan(rules), done), {
       done() {
         successAction();
-        leave();
+        navigator.pop();
       },
     });
-  const { changed, guard, question } = useUnsavedChangesPrompt({
+  const { changed, page } = useEditorPage({
+    navigator,
     text: appText("您将要退出此 (动检配置) 页面，是否保存对此页面的修改？"),
     save,
-    leave,
-    isSaving: isBusy,
+    request,
   });
   const change = (newRules: AlarmRule[]) => {
     setRules(newRules);
@@ -61,7 +59,7 @@ export function ModifyLCAlarmPlanPages({
   };
 
   return (
-    <SettingsPage title={appText("动检提醒时间")} navigator={navigator} act={save} className="alarmplan" {...guard}>
+    <SettingsPage title={appText("动检提醒时间")} className="alarmplan" {...page}>
       {rules.length === 0 && <NoneInfoView imageSource="none_timing" info={appText("暂无数据")} />}
       <div className="rows">
         {rules.map((rule, index) => (
@@ -81,8 +79,6 @@ export function ModifyLCAlarmPlanPages({
         cancleButtonAction={cancelDelete}
         okButtonAction={remove}
       />
-      {question}
-      {cover}
     </SettingsPage>
   );
 }

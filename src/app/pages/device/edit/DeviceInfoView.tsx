@@ -8,9 +8,9 @@ import { type PageProps, settingsViews } from "#app/navigation/screenRegistries"
 import { appText } from "#app/translation/appText";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { EditPage } from "#app/widgets/hooks/useDeviceConfigSave";
+import { useEditorPage } from "#app/widgets/hooks/useEditorPage";
 import { useOnDeviceRemoved } from "#app/widgets/hooks/useOnDeviceRemoved";
 import { useRequest } from "#app/widgets/hooks/useRequest";
-import { useUnsavedChangesPrompt } from "#app/widgets/hooks/useUnsavedChangesPrompt";
 import { DeviceEditInfoView } from "./DeviceEditInfoView";
 import { leaveDeleted } from "./leaveEditPage";
 import { useLiveRecord } from "./useLiveRecord";
@@ -22,8 +22,7 @@ export function DeviceInfoView({ navigator, route }: PageProps) {
   const record = useLiveRecord(route.data as HomeRecord);
   const { ask, cover, isBusy } = useRequest();
   const [isSaveShown, showSave] = useState(true);
-  const leave = () => navigator.remove(route);
-  const { save, saveAll } = useSettingsSaves(ask, leave);
+  const { save, saveAll } = useSettingsSaves(ask, () => navigator.pop());
   useOnDeviceRemoved((record as EditedRecord).deviceKey, () => {
     // A deletion on this page has its own toast, and the user may have opened another page since then.
     if (!isBusy) {
@@ -43,18 +42,13 @@ export function DeviceInfoView({ navigator, route }: PageProps) {
     if (isOffline(record, "offline") || isOffline(record)) toastShow(appText("设备已离线，检查连接后重试"));
     else saveAll();
   };
-  const { changed, guard, question } = useUnsavedChangesPrompt({
-    save: pressSave,
-    leave,
-    isSaving: false,
-  });
+  const { changed, page } = useEditorPage({ navigator, save: pressSave });
   return (
     <SettingsPage
       title={appText("编辑设备")}
-      navigator={navigator}
+      {...page}
       act={isShowSaveBtn && isSaveShown ? pressSave : undefined}
       className="editdevice"
-      {...guard}
     >
       <DeviceEditInfoView data={record} isShowInfo={!configComponent} navigator={navigator} route={route} ask={ask} />
       <EditPage value={{ save, changed }}>
@@ -74,7 +68,6 @@ export function DeviceInfoView({ navigator, route }: PageProps) {
           })}
         </div>
       </EditPage>
-      {question}
       {cover}
     </SettingsPage>
   );

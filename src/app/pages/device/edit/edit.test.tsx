@@ -75,7 +75,7 @@ async function open(data: HomeRecord, below = ["Home"]) {
   stack.push(route);
   const page = (isCovered: boolean) => (
     <CoveredContext value={isCovered}>
-      <DeviceInfoView navigator={stack} route={route} />
+      <DeviceInfoView navigator={stack.navigatorOf(route)} route={route} />
     </CoveredContext>
   );
   const { unmount, rerender } = render(page(false));

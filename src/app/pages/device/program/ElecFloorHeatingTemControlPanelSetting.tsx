@@ -10,8 +10,8 @@ import { Picture } from "#app/widgets/controls/Picture";
 import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
 import { WeekdaySheet } from "#app/widgets/dialogs/WeekdaySheet";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
+import { useEditorPage } from "#app/widgets/hooks/useEditorPage";
 import { useRequest } from "#app/widgets/hooks/useRequest";
-import { useUnsavedChangesPrompt } from "#app/widgets/hooks/useUnsavedChangesPrompt";
 import { WEEKDAYS } from "#app/widgets/inputs/weekdays";
 import { PeriodRow } from "#app/widgets/lists/PeriodRow";
 import { openPeriod } from "./openPeriod";
@@ -35,12 +35,12 @@ const isOn = (period: TimePeriod): boolean => period.switch !== "0";
  * Edits a weekly program: the periods of a day, and the weekdays on which they apply. The device gets both together
  * when the user taps 完成.
  */
-export function ElecFloorHeatingTemControlPanelSetting({ navigator, route, data, range }: PageProps & ProgramInputs) {
+export function ElecFloorHeatingTemControlPanelSetting({ navigator, data, range }: PageProps & ProgramInputs) {
   const [program, setProgram] = useState(() => readProgram(stateOf(data).configuration["time_control_set"]));
   const [isChoosing, setChoosing] = useState(false);
   /** Index of the period to delete, until the user confirms. */
   const [toDelete, setToDelete] = useState<number>();
-  const { ask, cover, isBusy } = useRequest();
+  const { ask, ...request } = useRequest();
   const { days, periods } = program;
   const change = (next: Program) => {
     setProgram(next);
@@ -61,7 +61,6 @@ export function ElecFloorHeatingTemControlPanelSetting({ navigator, route, data,
     change({ days, periods: periods.filter((_, index) => index !== toDelete) });
     setToDelete(undefined);
   };
-  const leave = () => navigator.remove(route);
   const save = () => {
     const error = programError(program);
     if (error) return toastShow(appText(error));
@@ -72,20 +71,13 @@ export function ElecFloorHeatingTemControlPanelSetting({ navigator, route, data,
       send: (ok, fail) => publishToConfigWithResult(gatewayDeviceKey, deviceKey, "write", configuration, ok, fail),
       okToast: appText("保存成功"),
       failToast: appText("超时"),
-      done: leave,
+      done: () => navigator.pop(),
     });
   };
-  const { changed, guard, question } = useUnsavedChangesPrompt({ save, leave, isSaving: isBusy });
+  const { changed, page } = useEditorPage({ navigator, save, request });
 
   return (
-    <SettingsPage
-      title={appText("时段控制")}
-      navigator={navigator}
-      word={appText("完成")}
-      act={save}
-      className="program"
-      {...guard}
-    >
+    <SettingsPage title={appText("时段控制")} word={appText("完成")} className="program" {...page}>
       <EditableWhenReady isReady={isCloudLogin()}>
         <div className="rows">
           <div className="row">
@@ -122,8 +114,6 @@ export function ElecFloorHeatingTemControlPanelSetting({ navigator, route, data,
         cancleButtonAction={() => setToDelete(undefined)}
         okButtonAction={remove}
       />
-      {question}
-      {cover}
     </SettingsPage>
   );
 }

@@ -11,8 +11,8 @@ import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { ListPage } from "#app/widgets/frames/ListPage";
 import { NoneInfoView } from "#app/widgets/frames/NoneInfoView";
+import { useEditorPage } from "#app/widgets/hooks/useEditorPage";
 import { useModelEvents } from "#app/widgets/hooks/useModel";
-import { useUnsavedChangesPrompt } from "#app/widgets/hooks/useUnsavedChangesPrompt";
 import { ChooserList } from "#app/widgets/lists/ChooserList";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import { DeviceFilterShowView } from "#app/widgets/lists/DeviceFilterShowView";
@@ -63,11 +63,10 @@ export function SceneSelectDevice({
     getDeviceArray(devices.filter(isChosen), zones.filter(isChosen), indoor.filter(isChosen));
     navigator.pop();
   };
-  const { changed, guard, question } = useUnsavedChangesPrompt({
+  const { changed, page } = useEditorPage({
+    navigator,
     text: appText("您将要退出此(选择设备)页面，是否保存对此页面的修改？"),
     save,
-    leave: () => navigator.pop(),
-    isSaving: false,
   });
   const set = useCallback(
     (items: readonly Item[], chosen: boolean) => {
@@ -103,7 +102,7 @@ export function SceneSelectDevice({
     { key: "indoor", roomName: appText("室内机"), data: indoor },
   ].filter(({ data }) => data.length > 0);
   return (
-    <ListPage title={appText("选择设备")} navigator={navigator} act={save} {...guard}>
+    <ListPage title={appText("选择设备")} {...page}>
       {isShowScene && (
         <div className="rows">
           <CommonCell_PTP
@@ -130,7 +129,6 @@ export function SceneSelectDevice({
           />
         )}
       </DeviceFilterShowView>
-      {question}
     </ListPage>
   );
 }

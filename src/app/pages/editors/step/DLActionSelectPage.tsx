@@ -7,8 +7,8 @@ import { openSceneChoice } from "#app/pages/editors/itemChoice/openSceneChoice";
 import { sceneIcon } from "#app/pages/editors/scene/SceneIcon";
 import { appText } from "#app/translation/appText";
 import { ListPage } from "#app/widgets/frames/ListPage";
+import { useEditorPage } from "#app/widgets/hooks/useEditorPage";
 import { useModelEvents } from "#app/widgets/hooks/useModel";
-import { useUnsavedChangesPrompt } from "#app/widgets/hooks/useUnsavedChangesPrompt";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import { roomKey } from "#app/widgets/lists/meetFilterConditions";
 import { RoomFilterBar } from "#app/widgets/lists/RoomFilterBar";
@@ -107,19 +107,13 @@ export function DLActionSelectPage({ navigator, step = [], reloadAction }: PageP
       });
     return <PartRow icon={sceneIcon(scene?.imageId)} title="执行某个情景模式" value={scene?.alias} open={choose} />;
   };
-  const leave = () => navigator.pop();
   const save = () => {
     reloadAction(stepFrom(draft));
-    leave();
+    navigator.pop();
   };
-  const { guard, question } = useUnsavedChangesPrompt({
-    isChanged: serialize(draft) !== serialize(opened),
-    save,
-    leave,
-    isSaving: false,
-  });
+  const { page } = useEditorPage({ navigator, isChanged: serialize(draft) !== serialize(opened), save });
   return (
-    <ListPage title={appText("选择结果")} navigator={navigator} act={save} className="onestep" {...guard}>
+    <ListPage title={appText("选择结果")} className="onestep" {...page}>
       <div className="rows">
         <PartRow
           icon="timer"
@@ -138,7 +132,6 @@ export function DLActionSelectPage({ navigator, step = [], reloadAction }: PageP
       </div>
       <RoomFilterBar room={room} changeShowDevice={setRoom} />
       <VirtualizedList items={lines} heightOf={heightOf} row={row} isHeading={isHeading} />
-      {question}
     </ListPage>
   );
 }

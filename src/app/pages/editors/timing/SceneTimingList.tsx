@@ -15,7 +15,7 @@ import { RoundTextButton } from "#app/widgets/controls/RoundTextButton";
 import { Toggle } from "#app/widgets/controls/Toggle";
 import { NoneInfoView } from "#app/widgets/frames/NoneInfoView";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
-import { useUnsavedChangesPrompt } from "#app/widgets/hooks/useUnsavedChangesPrompt";
+import { useEditorPage } from "#app/widgets/hooks/useEditorPage";
 import { openTimer } from "./openTimer";
 import type { TimingList } from "./openTimingList";
 import { SunTimeRows } from "./SunTimeRows";
@@ -57,11 +57,10 @@ export function SceneTimingList({ navigator, timingArray, type, getTriggerArray 
     getTriggerArray([...rows.map((row) => toTimingTrigger(row)), ...sunList]);
     navigator.pop();
   };
-  const { changed, guard, question } = useUnsavedChangesPrompt({
+  const { changed, page } = useEditorPage({
+    navigator,
     text: appText("您将要退出此(定时)页面，是否保存对此页面的修改？"),
     save,
-    leave: () => navigator.pop(),
-    isSaving: false,
   });
   const change = (next: TimingRow[]) => {
     setRows(next);
@@ -76,7 +75,7 @@ export function SceneTimingList({ navigator, timingArray, type, getTriggerArray 
 
   const isEmpty = type === "scene" && rows.length === 0;
   return (
-    <SettingsPage title={appText("定时")} navigator={navigator} act={save} className="timing" {...guard}>
+    <SettingsPage title={appText("定时")} className="timing" {...page}>
       {type !== "scene" && <SunTimeRows navigator={navigator} suns={suns} change={changeSuns} />}
       {isEmpty && <NoneInfoView imageSource="none_timing" info={appText("暂无定时")} />}
       <div className="rows">
@@ -91,7 +90,6 @@ export function SceneTimingList({ navigator, timingArray, type, getTriggerArray 
         ))}
       </div>
       <RoundTextButton title={appText("添加")} onPress={() => edit(rows.length)} />
-      {question}
     </SettingsPage>
   );
 }

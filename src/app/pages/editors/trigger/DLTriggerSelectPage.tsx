@@ -9,7 +9,7 @@ import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { useCollapsibleSections } from "#app/widgets/hooks/useCollapsibleSections";
-import { useUnsavedChangesPrompt } from "#app/widgets/hooks/useUnsavedChangesPrompt";
+import { useEditorPage } from "#app/widgets/hooks/useEditorPage";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import { EmptyRow } from "#app/widgets/lists/EmptyRow";
 import { roomKey } from "#app/widgets/lists/meetFilterConditions";
@@ -55,17 +55,15 @@ export function DLTriggerSelectPage({
   const conditions = chosenConditions(candidates, before, time);
   const stored = JSON.stringify(getTriggerListV2(conditions, relationship));
   const [opened] = useState(stored);
-  const leave = () => navigator.pop();
   const save = () => {
     saveAction(conditions);
-    leave();
+    navigator.pop();
   };
-  const { guard, question } = useUnsavedChangesPrompt({
+  const { page } = useEditorPage({
+    navigator,
     text: appText("您将要退出此(添加条件)页面，是否保存对此页面的修改？"),
     isChanged: stored !== opened,
     save,
-    leave,
-    isSaving: false,
   });
   const rowsOf = (category: Category) => {
     const shown = candidates
@@ -89,10 +87,8 @@ export function DLTriggerSelectPage({
   return (
     <SettingsPage
       title={appText(relationship === "or" ? "满足任意条件" : "满足所有条件")}
-      navigator={navigator}
-      act={save}
       className="triggers"
-      {...guard}
+      {...page}
     >
       <div className="rows">
         <CommonCell_PTP
@@ -123,7 +119,6 @@ export function DLTriggerSelectPage({
           cancelButton={() => setPickerTarget(undefined)}
         />
       )}
-      {question}
     </SettingsPage>
   );
 }

@@ -8,8 +8,8 @@ import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { ListPage } from "#app/widgets/frames/ListPage";
 import { NoneInfoView } from "#app/widgets/frames/NoneInfoView";
+import { useEditorPage } from "#app/widgets/hooks/useEditorPage";
 import { useModelEvents } from "#app/widgets/hooks/useModel";
-import { useUnsavedChangesPrompt } from "#app/widgets/hooks/useUnsavedChangesPrompt";
 import { ChooserList, ROW_HEIGHT } from "#app/widgets/lists/ChooserList";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import { type ChooserSection, sectionsByRoom } from "#app/widgets/lists/sectionsByRoom";
@@ -45,16 +45,14 @@ export function SecurityLinkTrigger({ navigator, selectDeviceList, getCondition 
   const [opened, setOpened] = useState<SceneListItem>();
   useModelEvents("device", "vdevice", "room", "intercom");
 
-  const leave = () => navigator.pop();
   const save = () => {
     getCondition([...selected]);
-    leave();
+    navigator.pop();
   };
-  const { changed, guard, question } = useUnsavedChangesPrompt({
+  const { changed, page } = useEditorPage({
+    navigator,
     text: appText("您将要退出此(添加条件)页面，是否保存对此页面的修改？"),
     save,
-    leave,
-    isSaving: false,
   });
   const change = (items: readonly SensorItem[]) => {
     setSelected(items);
@@ -70,7 +68,7 @@ export function SecurityLinkTrigger({ navigator, selectDeviceList, getCondition 
   };
   const inputs = opened?.deviceModel.attachInfo?.defence.inputs;
   return (
-    <ListPage title={appText("添加条件")} navigator={navigator} act={save} {...guard}>
+    <ListPage title={appText("添加条件")} {...page}>
       <ChooserList
         sections={sensorSections()}
         row={(item) => (
@@ -97,7 +95,6 @@ export function SecurityLinkTrigger({ navigator, selectDeviceList, getCondition 
           cancelButton={() => setOpened(undefined)}
         />
       )}
-      {question}
     </ListPage>
   );
 }

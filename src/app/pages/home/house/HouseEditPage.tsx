@@ -10,9 +10,9 @@ import { appText } from "#app/translation/appText";
 import { AlertView } from "#app/widgets/dialogs/AlertView";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { useAppEvent } from "#app/widgets/hooks/useAppEvent";
+import { useEditorPage } from "#app/widgets/hooks/useEditorPage";
 import { useModelEvents } from "#app/widgets/hooks/useModel";
 import { useRequest } from "#app/widgets/hooks/useRequest";
-import { useUnsavedChangesPrompt } from "#app/widgets/hooks/useUnsavedChangesPrompt";
 import { nameLimits } from "#app/widgets/inputs/nameLimits";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import { openCityChoice } from "./openCityChoice";
@@ -26,7 +26,7 @@ const MAX_SEARCH_MS = 10_000;
 const CLOSE_DELAY_MS = 500;
 
 /** Settings of the current house: its name, city and wallpaper. */
-export function HouseEditPage({ navigator, route, houseLocation }: PageProps & HouseEditorInputs) {
+export function HouseEditPage({ navigator, houseLocation }: PageProps & HouseEditorInputs) {
   const [changes, setChanges] = useState<{ name?: string; location?: string }>({});
   const change = (values: typeof changes) => setChanges((previous) => ({ ...previous, ...values }));
   useModelEvents("houseInfoUpdate");
@@ -41,8 +41,7 @@ export function HouseEditPage({ navigator, route, houseLocation }: PageProps & H
   const [isRenaming, setRenaming] = useState(false);
   const [isLocating, setLocating] = useState(false);
   const choice = useWallpaperChoice();
-  const { ask, cover, isBusy } = useRequest();
-  const leave = () => navigator.remove(route);
+  const { ask, ...request } = useRequest();
 
   const searchTimeout = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(searchTimeout.current), []);
@@ -85,17 +84,17 @@ export function HouseEditPage({ navigator, route, houseLocation }: PageProps & H
         };
         updateHouse({ houseId, name, location }, done, fail);
       },
-      done: leave,
+      done: () => navigator.pop(),
     });
   };
-  const { guard, question } = useUnsavedChangesPrompt({
+  const { page } = useEditorPage({
+    navigator,
     isChanged: name !== saved.name || location !== saved.location || choice.isChanged,
     save,
-    leave,
-    isSaving: isBusy,
+    request,
   });
   return (
-    <SettingsPage title={appText("家庭管理")} navigator={navigator} act={save} {...guard}>
+    <SettingsPage title={appText("家庭管理")} {...page}>
       <div className="rows">
         <CommonCell_PTP
           title={appText("家庭名称")}
@@ -131,8 +130,6 @@ export function HouseEditPage({ navigator, route, houseLocation }: PageProps & H
           cancleButtonAction={() => setRenaming(false)}
         />
       )}
-      {question}
-      {cover}
     </SettingsPage>
   );
 }

@@ -9,9 +9,9 @@ import { roomIcon } from "#app/picture/RoomSimplePicture";
 import { appText } from "#app/translation/appText";
 import { ListPage } from "#app/widgets/frames/ListPage";
 import { NoneInfoView } from "#app/widgets/frames/NoneInfoView";
+import { useEditorPage } from "#app/widgets/hooks/useEditorPage";
 import { useModelEvents } from "#app/widgets/hooks/useModel";
 import { useRequest } from "#app/widgets/hooks/useRequest";
-import { useUnsavedChangesPrompt } from "#app/widgets/hooks/useUnsavedChangesPrompt";
 import { ChooserList, ROW_HEIGHT } from "#app/widgets/lists/ChooserList";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import type { RoomChoice } from "./openRoomChoice";
@@ -19,7 +19,6 @@ import type { RoomChoice } from "./openRoomChoice";
 /** Page to select the room of a device. */
 export function ChangeRoomPage({
   navigator,
-  route,
   isShowSave = false,
   deviceKey,
   data,
@@ -27,7 +26,7 @@ export function ChangeRoomPage({
   ...opened
 }: PageProps & RoomChoice) {
   const [roomId, setRoomId] = useState(opened.roomId);
-  const { ask, cover, isBusy } = useRequest();
+  const { ask, ...request } = useRequest();
   useModelEvents("room");
 
   const choose = (room: RoomRecord) => {
@@ -38,7 +37,6 @@ export function ChangeRoomPage({
     changeRoomIdAction?.(room.roomId);
     navigator.pop();
   };
-  const leave = () => navigator.remove(route);
   const save = () =>
     ask({
       send: (ok, fail) =>
@@ -46,13 +44,13 @@ export function ChangeRoomPage({
           ? updateElecMeter({ meterId: data.meterId, roomId }, ok, fail)
           : updateDeviceRoom({ deviceKey, roomId }, ok, fail),
       okToast: appText("更改房间成功"),
-      done: leave,
+      done: () => navigator.pop(),
     });
   const isChanged = String(roomId) !== String(opened.roomId);
-  const { guard, question } = useUnsavedChangesPrompt({ isChanged, save, leave, isSaving: isBusy });
+  const { page } = useEditorPage({ navigator, isChanged, save, request });
   const rooms = [...AppData.roomMap.values()];
   return (
-    <ListPage title={appText("房间列表")} navigator={navigator} {...(isShowSave && { act: save })} {...guard}>
+    <ListPage title={appText("房间列表")} {...page} act={isShowSave ? save : undefined}>
       <ChooserList
         sections={rooms.length > 0 ? [{ key: "", data: rooms }] : []}
         row={(room) => (
@@ -69,8 +67,6 @@ export function ChangeRoomPage({
         )}
         none={<NoneInfoView imageSource="none_room" info={appText("没有房间")} />}
       />
-      {question}
-      {cover}
     </ListPage>
   );
 }

@@ -14,9 +14,9 @@ import { RoundTextButton } from "#app/widgets/controls/RoundTextButton";
 import { AlertView } from "#app/widgets/dialogs/AlertView";
 import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
+import { useEditorPage } from "#app/widgets/hooks/useEditorPage";
 import { useModelEvents } from "#app/widgets/hooks/useModel";
 import { useRequest } from "#app/widgets/hooks/useRequest";
-import { useUnsavedChangesPrompt } from "#app/widgets/hooks/useUnsavedChangesPrompt";
 import { nameLimits } from "#app/widgets/inputs/nameLimits";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import type { RoomEditorInputs } from "./openRoomEditor";
@@ -30,7 +30,7 @@ const draftOf = ({ roomName = "", imageId = 1, imageSource }: RoomRecord): RoomD
     : { roomName, imageId: Number(imageId) };
 
 /** Page to add, edit or delete a room. */
-export function AddRoomPages({ navigator, route, isAddRoom, roomData }: PageProps & RoomEditorInputs) {
+export function AddRoomPages({ navigator, isAddRoom, roomData }: PageProps & RoomEditorInputs) {
   const [changes, setChanges] = useState<Partial<RoomDraft>>({});
   const change = (values: typeof changes) => {
     setChanges((previous) => ({ ...previous, ...values }));
@@ -42,11 +42,11 @@ export function AddRoomPages({ navigator, route, isAddRoom, roomData }: PageProp
   const room = currentRoom?.imageSource ? currentRoom : roomData;
   const draft = { ...(room ? draftOf(room) : { roomName: textInContext("room", "客厅1"), imageId: 1 }), ...changes };
   const [openDialog, setOpenDialog] = useState<"name" | "delete">();
-  const { ask, cover, isBusy } = useRequest();
+  const { ask, ...request } = useRequest();
   const { roomName, imageId } = draft;
   const picture = pictureOf(draft);
   const close = () => setOpenDialog(undefined);
-  const leave = () => navigator.remove(route);
+  const leave = () => navigator.pop();
 
   const save = () => {
     const error = roomNameError(roomName);
@@ -58,7 +58,7 @@ export function AddRoomPages({ navigator, route, isAddRoom, roomData }: PageProp
       done: leave,
     });
   };
-  const { changed, guard, question } = useUnsavedChangesPrompt({ save, leave, isSaving: isBusy });
+  const { changed, page } = useEditorPage({ navigator, save, request });
   const remove = (room: RoomRecord) => {
     close();
     ask({
@@ -79,13 +79,7 @@ export function AddRoomPages({ navigator, route, isAddRoom, roomData }: PageProp
       getImageId: (place) => change({ imageId: RoomSimplePictureSortNum[place]!, photo: undefined }),
     });
   return (
-    <SettingsPage
-      title={appText(isAddRoom ? "添加房间" : "修改房间")}
-      navigator={navigator}
-      act={save}
-      className="editroom"
-      {...guard}
-    >
+    <SettingsPage title={appText(isAddRoom ? "添加房间" : "修改房间")} className="editroom" {...page}>
       <EditableWhenReady isReady={isCloudLogin()}>
         <div className="rows">
           <CommonCell_PTP
@@ -136,8 +130,6 @@ export function AddRoomPages({ navigator, route, isAddRoom, roomData }: PageProp
           okButtonAction={() => remove(roomData)}
         />
       )}
-      {question}
-      {cover}
     </SettingsPage>
   );
 }

@@ -5,16 +5,17 @@ import type { HomeRecord, SceneRecord } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
 import type { Fail } from "#app/communication/rest/Fetch";
 import { roomSortAction } from "#app/communication/sync/SortOrderSync";
-import type { PageProps } from "#app/navigation/screenRegistries";
+import type { Navigator } from "#app/navigation/stack";
 import { appText } from "#app/translation/appText";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
+import { useEditorPage } from "#app/widgets/hooks/useEditorPage";
 import { useRequest } from "#app/widgets/hooks/useRequest";
-import { useUnsavedChangesPrompt } from "#app/widgets/hooks/useUnsavedChangesPrompt";
 import type { OrderGridHandle, OrderItem } from "./OrderGrid";
 import { OrderSection } from "./OrderSection";
 import "./sort.css";
 
-interface OrderPageProps extends PageProps {
+interface OrderPageProps {
+  navigator: Navigator;
   title: string;
   sceneTitle: string;
   deviceTitle: string;
@@ -28,23 +29,12 @@ interface OrderPageProps extends PageProps {
 }
 
 /** Page to sort scenes and devices by dragging, each in a separate grid. */
-export function OrderPage({
-  navigator,
-  route,
-  title,
-  scenes,
-  devices,
-  busyTitle,
-  stay,
-  save,
-  ...names
-}: OrderPageProps) {
+export function OrderPage({ navigator, title, scenes, devices, busyTitle, stay, save, ...names }: OrderPageProps) {
   const sceneGrid = useRef<OrderGridHandle>(null);
   const deviceGrid = useRef<OrderGridHandle>(null);
   const [areScenesMoved, setScenesMoved] = useState(false);
   const [areDevicesMoved, setDevicesMoved] = useState(false);
-  const { ask, cover, isBusy } = useRequest();
-  const leave = () => navigator.remove(route);
+  const { ask, ...request } = useRequest();
 
   const _saveRoomList = () => {
     const items = [sceneGrid, deviceGrid].flatMap(({ current }) => current?.getSortedDataSource() ?? []);
@@ -61,17 +51,17 @@ export function OrderPage({
         };
         save(items, saved, fail);
       },
-      done: leave,
+      done: () => navigator.pop(),
     });
   };
-  const { guard, question } = useUnsavedChangesPrompt({
+  const { page } = useEditorPage({
+    navigator,
     isChanged: areScenesMoved || areDevicesMoved,
     save: _saveRoomList,
-    leave,
-    isSaving: isBusy,
+    request,
   });
   return (
-    <SettingsPage title={title} navigator={navigator} act={_saveRoomList} className="order" {...guard}>
+    <SettingsPage title={title} className="order" {...page}>
       <EditableWhenReady isReady={isCloudLogin()}>
         {scenes.length > 0 && (
           <OrderSection ref={sceneGrid} title={names.sceneTitle} dataSource={scenes} reorder={setScenesMoved} />
@@ -86,8 +76,6 @@ export function OrderPage({
           />
         )}
       </EditableWhenReady>
-      {question}
-      {cover}
     </SettingsPage>
   );
 }

@@ -19,7 +19,7 @@ const isOnGateway = ({ type }: MeterRecord): boolean => sameId(type, ON_GATEWAY)
 const typeOf = (meter: MeterRecord | undefined): number => (meter && !isOnGateway(meter) ? 19 : 17);
 
 /** Adds a button that shows the energy that a meter has counted. */
-export function ButtonAddElectricityMeter({ navigator, route, panel, screenId }: PageProps & ScreenPlace) {
+export function ButtonAddElectricityMeter({ navigator, panel, screenId }: PageProps & ScreenPlace) {
   const [meter, setMeter] = useState<MeterRecord>();
   const { deviceKey } = panel;
   const place = { form: "fourInch", deviceKey, screenId } as const;
@@ -43,7 +43,6 @@ export function ButtonAddElectricityMeter({ navigator, route, panel, screenId }:
   return (
     <KeyEditor
       navigator={navigator}
-      route={route}
       isNew
       start={{ screen: screenId }}
       rule={nameRules.fourInchDevice}

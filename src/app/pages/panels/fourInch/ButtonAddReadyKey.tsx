@@ -6,20 +6,13 @@ import type { ScreenPlace } from "./openFourInchPages";
 import { type PresetKey, presetKeys } from "./presetKeys";
 
 /** Adds a button of a fixed kind. The user only selects its screen. */
-export function ButtonAddReadyKey({
-  navigator,
-  route,
-  panel,
-  screenId,
-  kind,
-}: PageProps & ScreenPlace & { kind: PresetKey }) {
+export function ButtonAddReadyKey({ navigator, panel, screenId, kind }: PageProps & ScreenPlace & { kind: PresetKey }) {
   const place = { form: "fourInch", deviceKey: panel.deviceKey, screenId } as const;
   const { rules, screens, save } = keyOperations(place);
   const { name, button_type } = presetKeys[kind];
   return (
     <KeyEditor
       navigator={navigator}
-      route={route}
       isNew
       start={{ name, screen: screenId }}
       isNamed

@@ -38,7 +38,7 @@ const forms: Record<DeviceKeyPlace["form"], DeviceKeyForm> = {
 };
 
 /** Edits a button that controls a device. On four-inch panels it also renames and moves buttons of a fixed kind. */
-export function ButtonAddEditDevicePage({ navigator, route, ...place }: PageProps & DeviceKeyPlace) {
+export function ButtonAddEditDevicePage({ navigator, ...place }: PageProps & DeviceKeyPlace) {
   const { deviceKey } = place;
   const isNew = place.buttonId === undefined;
   const { rule, icon, fixed, isAdapter = false } = forms[place.form];
@@ -81,7 +81,6 @@ export function ButtonAddEditDevicePage({ navigator, route, ...place }: PageProp
   return (
     <KeyEditor
       navigator={navigator}
-      route={route}
       isNew={isNew}
       start={{ ...start, name: start.name || (place.name ?? "") }}
       rule={rule}

@@ -13,7 +13,7 @@ import { useModelEvents } from "#app/widgets/hooks/useModel";
 
 type Inputs = PageProps & KeyPlace;
 
-function Form({ navigator, route, isReady, ...place }: Inputs & { isReady: boolean }) {
+function Form({ navigator, isReady, ...place }: Inputs & { isReady: boolean }) {
   const form = keyOperations(place);
   const [{ start, actions }] = useState(() => form.read(place));
   const [selected, setItems] = useState(() => SceneDeviceLinkDecode(actions));
@@ -27,7 +27,6 @@ function Form({ navigator, route, isReady, ...place }: Inputs & { isReady: boole
   return (
     <KeyEditor
       navigator={navigator}
-      route={route}
       isReady={isReady}
       isNew={place.buttonId === undefined}
       start={start}

@@ -5,13 +5,12 @@ import { REPORT_KEY } from "#app/catalogue/panels/keyTypes";
 import type { PageProps } from "#app/navigation/screenRegistries";
 
 /** Edits a button that only reports that it was pressed. Linkages define what happens then. */
-export function ButtonAddEditSceneReportPage({ navigator, route, ...place }: PageProps & KeyPlace) {
+export function ButtonAddEditSceneReportPage({ navigator, ...place }: PageProps & KeyPlace) {
   const form = keyOperations(place);
   const [{ start }] = useState(() => form.read(place));
   return (
     <KeyEditor
       navigator={navigator}
-      route={route}
       isNew={place.buttonId === undefined}
       start={start}
       screens={form.screens?.(place)}

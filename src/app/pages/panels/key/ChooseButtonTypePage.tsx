@@ -12,7 +12,6 @@ import { type KeyKindsParams, openReportKey, openSceneKey } from "./openKeyEdito
  */
 export function ChooseButtonTypePage({
   navigator,
-  route,
   form,
   deviceKey,
   screenId,
@@ -20,7 +19,7 @@ export function ChooseButtonTypePage({
   isPassing,
 }: PageProps & KeyKindsParams) {
   useRecordRevision(`d:${deviceKey}`);
-  const place = { form, deviceKey, screenId, buttonId, ...(isPassing && { saved: () => navigator.remove(route) }) };
+  const place = { form, deviceKey, screenId, buttonId, ...(isPassing && { saved: () => navigator.pop() }) };
   const { reports = false } = keyOperations(place).read(place);
   return (
     <SettingsPage title={appText("编辑")} navigator={navigator}>

@@ -7,32 +7,31 @@ import type { PageProps } from "#app/navigation/screenRegistries";
 import { KeyActions } from "#app/pages/panels/KeyActions";
 import { appText, textInContext } from "#app/translation/appText";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
+import { useEditorPage } from "#app/widgets/hooks/useEditorPage";
 import { homeNotLoadedText, useIsCloudHomeLoaded } from "#app/widgets/hooks/useIsCloudHomeLoaded";
 import { useModelEvents } from "#app/widgets/hooks/useModel";
 import { useRequest } from "#app/widgets/hooks/useRequest";
-import { useUnsavedChangesPrompt } from "#app/widgets/hooks/useUnsavedChangesPrompt";
 
 type Inputs = PageProps & KeySceneEdit;
 
-function Form({ navigator, route, isReady, ...edit }: Inputs & { isReady: boolean }) {
+function Form({ navigator, isReady, ...edit }: Inputs & { isReady: boolean }) {
   const [selected, setItems] = useState(edit.read);
   useModelEvents("device", "vdevice");
   const items = selected.filter(existsInHome);
-  const { ask, cover, isBusy } = useRequest();
-  const leave = () => navigator.remove(route);
+  const { ask, ...request } = useRequest();
   const save = () => {
     if (!isReady) return toastShow(homeNotLoadedText());
     if (items.length === 0) return toastShow(appText("请先添加设备"));
-    ask({ title: appText("保存中"), send: (ok, fail) => edit.save(items, ok, fail), done: leave });
+    ask({ title: appText("保存中"), send: (ok, fail) => edit.save(items, ok, fail), done: () => navigator.pop() });
   };
-  const { changed, guard, question } = useUnsavedChangesPrompt({
+  const { changed, page } = useEditorPage({
+    navigator,
     text: appText("您将要退出此(情景模式)页面，是否保存对此页面的修改？"),
     save,
-    leave,
-    isSaving: isBusy,
+    request,
   });
   return (
-    <SettingsPage title={textInContext("editor", "情景模式")} navigator={navigator} act={save} {...guard}>
+    <SettingsPage title={textInContext("editor", "情景模式")} {...page}>
       <EditableWhenReady isReady={isReady}>
         <KeyActions
           navigator={navigator}
@@ -45,8 +44,6 @@ function Form({ navigator, route, isReady, ...edit }: Inputs & { isReady: boolea
           changed={changed}
         />
       </EditableWhenReady>
-      {question}
-      {cover}
     </SettingsPage>
   );
 }

@@ -26,13 +26,7 @@ import type { Slot } from "./openPanelKey";
 type Slave = ReturnType<typeof devicesForScreenType>[number];
 
 /** Edits a button that controls a lamp, a curtain or an air conditioner. */
-export function MultifunctionPanelScreenButtonEditPage({
-  navigator,
-  route,
-  deviceKey,
-  screenId,
-  buttonId,
-}: PageProps & Slot) {
+export function MultifunctionPanelScreenButtonEditPage({ navigator, deviceKey, screenId, buttonId }: PageProps & Slot) {
   useRecordRevision(`d:${deviceKey}`);
   useModelEvents("device", "vdevice");
   const panel = AppData.deviceMap.get(deviceKey);
@@ -68,7 +62,6 @@ export function MultifunctionPanelScreenButtonEditPage({
   return (
     <KeyEditor
       navigator={navigator}
-      route={route}
       title={appText("配置按键")}
       // The name of the screen describes what its buttons control.
       start={{ name: initialKey.button_name || screen?.screen_name || "", earlier: [{ ...initialKey }] }}

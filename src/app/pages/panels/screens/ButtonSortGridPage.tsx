@@ -16,8 +16,8 @@ import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
+import { useEditorPage } from "#app/widgets/hooks/useEditorPage";
 import { useRequest } from "#app/widgets/hooks/useRequest";
-import { useUnsavedChangesPrompt } from "#app/widgets/hooks/useUnsavedChangesPrompt";
 import { SortableList } from "#app/widgets/lists/SortableList";
 import type { KeyOrder } from "./openScreens";
 import "./ButtonSortGridPage.css";
@@ -41,28 +41,22 @@ function groupsOf({ panel, screenId }: KeyOrder): Group[] {
 const keysIn = (groups: readonly Group[]): TerminalKey[] => groups.flatMap(({ keys }) => keys);
 
 /** Sorts the buttons of a screen by dragging. */
-export function ButtonSortGridPage({ navigator, route, panel, screenId }: PageProps & KeyOrder) {
+export function ButtonSortGridPage({ navigator, panel, screenId }: PageProps & KeyOrder) {
   const [opened] = useState(() => groupsOf({ panel, screenId }));
   const [groups, setGroups] = useState(opened);
-  const { ask, cover, isBusy } = useRequest();
-  const leave = () => navigator.remove(route);
+  const { ask, ...request } = useRequest();
   const save = () => {
     const button_sort_list = keysIn(groups).map(({ button_id }) => Number(button_id));
     ask({
       title: appText("正在保存"),
       send: (ok, fail) =>
         configureTerminal(panel.deviceKey, { cmd: "button_sort", screen_id: screenId, button_sort_list }, ok, fail),
-      done: leave,
+      done: () => navigator.pop(),
     });
   };
-  const { guard, question } = useUnsavedChangesPrompt({
-    isChanged: isReordered(keysIn(groups), keysIn(opened)),
-    save,
-    leave,
-    isSaving: isBusy,
-  });
+  const { page } = useEditorPage({ navigator, isChanged: isReordered(keysIn(groups), keysIn(opened)), save, request });
   return (
-    <SettingsPage title={appText("按键排序")} navigator={navigator} act={save} className="keysort" {...guard}>
+    <SettingsPage title={appText("按键排序")} className="keysort" {...page}>
       <EditableWhenReady isReady={isCloudLogin()}>
         {groups.map(
           ({ title, keys }, index) =>
@@ -89,8 +83,6 @@ export function ButtonSortGridPage({ navigator, route, panel, screenId }: PagePr
         )}
       </EditableWhenReady>
       <p>{appText("长按拖动排序")}</p>
-      {question}
-      {cover}
     </SettingsPage>
   );
 }

@@ -14,9 +14,9 @@ import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { DeleteButton } from "#app/widgets/controls/DeleteButton";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
+import { useEditorPage } from "#app/widgets/hooks/useEditorPage";
 import { useLiveDevice } from "#app/widgets/hooks/useLiveDevice";
 import { useRequest } from "#app/widgets/hooks/useRequest";
-import { useUnsavedChangesPrompt } from "#app/widgets/hooks/useUnsavedChangesPrompt";
 import { nameError } from "#app/widgets/inputs/nameRules";
 import type { ScreenEdit } from "./openScreens";
 import { screenForm } from "./screenForms";
@@ -24,17 +24,16 @@ import { screenForm } from "./screenForms";
 type Send = (ok: () => void, fail: Fail) => void;
 
 /** Adds, edits or deletes a screen. */
-export function ScreenAddEditPage({ navigator, route, panel: opened, screen }: PageProps & ScreenEdit) {
+export function ScreenAddEditPage({ navigator, panel: opened, screen }: PageProps & ScreenEdit) {
   const panel = useLiveDevice(opened);
   const { rule, pictures, offered, captions, first, asks } = screenForm(panel);
   const [typed, setName] = useState(screen?.screen_name ?? "");
   const [icon, setIcon] = useState(Number(screen?.screen_icon_id ?? first));
   const [configure] = useState(configureWithoutDuplicates);
   const [earlier] = useState<Fields[]>(() => [{ ...screen }]);
-  const { ask, cover, isBusy } = useRequest();
-  const leave = () => navigator.remove(route);
+  const { ask, ...request } = useRequest();
   const { deviceKey } = panel;
-  const submit = (send: Send) => ask({ title: appText("加载中"), send, done: leave });
+  const submit = (send: Send) => ask({ title: appText("加载中"), send, done: () => navigator.pop() });
   const command =
     (configuration: Fields): Send =>
     (ok, fail) =>
@@ -54,11 +53,7 @@ export function ScreenAddEditPage({ navigator, route, panel: opened, screen }: P
       loadAndMerge(deviceKey, { earlier, edited, find }, update, fail);
     });
   };
-  const { changed, guard, question } = useUnsavedChangesPrompt({
-    save,
-    leave,
-    isSaving: asks && isBusy,
-  });
+  const { changed, page } = useEditorPage({ navigator, save, request: { ...request, isBusy: asks && request.isBusy } });
   const edit = (change: () => void) => {
     if (asks) changed();
     change();
@@ -71,7 +66,7 @@ export function ScreenAddEditPage({ navigator, route, panel: opened, screen }: P
       callBack: (index) => edit(() => setIcon(offered[index]!)),
     });
   return (
-    <SettingsPage title={appText(screen ? "修改屏幕" : "添加屏幕")} navigator={navigator} act={save} {...guard}>
+    <SettingsPage title={appText(screen ? "修改屏幕" : "添加屏幕")} {...page}>
       <EditableWhenReady isReady={isCloudLogin()}>
         <IconNameHeader
           picture={pictures[icon] ?? pictures[first]!}
@@ -84,8 +79,6 @@ export function ScreenAddEditPage({ navigator, route, panel: opened, screen }: P
       {screen && terminalScreens(panel).length > 1 && isCloudLogin() && (
         <DeleteButton title={appText("删除")} onPress={() => submit(command({ cmd: "delete_screen", screen_id }))} />
       )}
-      {question}
-      {cover}
     </SettingsPage>
   );
 }

@@ -10,9 +10,9 @@ import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
+import { useEditorPage } from "#app/widgets/hooks/useEditorPage";
 import { useLiveDevice } from "#app/widgets/hooks/useLiveDevice";
 import { useRequest } from "#app/widgets/hooks/useRequest";
-import { useUnsavedChangesPrompt } from "#app/widgets/hooks/useUnsavedChangesPrompt";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import { SortableList } from "#app/widgets/lists/SortableList";
 import { openScreenEditor } from "./openScreens";
@@ -22,16 +22,15 @@ import "./ScreenSettingPage.css";
 const keyOf = ({ screen_id }: TerminalScreen): string => String(screen_id);
 
 /** Lists the screens of a terminal, which can be added, edited and sorted. */
-export function ScreenSettingPage({ navigator, route, panel: opened }: PageProps & { panel: DeviceRecord }) {
+export function ScreenSettingPage({ navigator, panel: opened }: PageProps & { panel: DeviceRecord }) {
   const panel = useLiveDevice(opened);
   const { title, most, home, pictures } = screenForm(panel);
   /** Ids in the order set by the user, empty until the first move; `undefined` outside sort mode. */
   const [order, setOrder] = useState<string[]>();
-  const { ask, cover, isBusy } = useRequest();
+  const { ask, ...request } = useRequest();
   const listed = terminalScreens(panel).filter(({ screen_id }) => !sameId(screen_id, home));
   const screens = orderedFirst(listed, order ?? [], keyOf);
 
-  const leave = () => navigator.remove(route);
   const end = () => setOrder(undefined);
   const save = (done = end) => {
     const screen_sort_list = [...(home === undefined ? [] : [home]), ...screens.map(keyOf)].map(Number);
@@ -42,11 +41,11 @@ export function ScreenSettingPage({ navigator, route, panel: opened }: PageProps
       done,
     });
   };
-  const { guard, question } = useUnsavedChangesPrompt({
+  const { page } = useEditorPage({
+    navigator,
     isChanged: isReordered(screens, listed),
-    save: () => save(leave),
-    leave,
-    isSaving: isBusy,
+    save: () => save(() => navigator.pop()),
+    request,
   });
   const row = (screen: TerminalScreen) => (
     <CommonCell_PTP
@@ -61,11 +60,10 @@ export function ScreenSettingPage({ navigator, route, panel: opened }: PageProps
   return (
     <SettingsPage
       title={appText(title)}
-      navigator={navigator}
       word={appText(order ? "完成" : "排序")}
+      {...page}
       act={order ? () => save() : () => setOrder([])}
       className="terminalscreens"
-      {...guard}
     >
       {order ? (
         <>
@@ -91,8 +89,6 @@ export function ScreenSettingPage({ navigator, route, panel: opened }: PageProps
           )}
         </>
       )}
-      {question}
-      {cover}
     </SettingsPage>
   );
 }

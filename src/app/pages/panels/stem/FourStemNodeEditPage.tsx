@@ -20,9 +20,9 @@ import type { PageProps } from "#app/navigation/screenRegistries";
 import { openDeviceChoice } from "#app/pages/device/choice/openDeviceChoice";
 import { appText, textInContext } from "#app/translation/appText";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
+import { useEditorPage } from "#app/widgets/hooks/useEditorPage";
 import { useLiveDevice } from "#app/widgets/hooks/useLiveDevice";
 import { useRequest } from "#app/widgets/hooks/useRequest";
-import { useUnsavedChangesPrompt } from "#app/widgets/hooks/useUnsavedChangesPrompt";
 import { nameError } from "#app/widgets/inputs/nameRules";
 import type { StemKeyEdit } from "./openStemKey";
 import {
@@ -39,19 +39,18 @@ import {
 import { WiredModeRow } from "./WiredModeRow";
 
 /** Edits a button of a stem node: what is wired to it, and what it does. */
-export function FourStemNodeEditPage({ navigator, route, node: opened, button }: PageProps & StemKeyEdit) {
+export function FourStemNodeEditPage({ navigator, node: opened, button }: PageProps & StemKeyEdit) {
   const node = useLiveDevice(opened);
   const stored = stemKeys(stateOf(node).configuration)[button - 1]!;
   const [earlier] = useState<Fields[]>(() => [{ ...stored }]);
   const [draft, setDraft] = useState(() => toStemDraft(stored));
-  const { ask, cover, isBusy } = useRequest();
+  const { ask, ...request } = useRequest();
   const { gatewayKey, deviceKey } = commandTarget(node);
   const { rule, hint } = nameRule(node.swVersion);
   const { name, mode, wirings, report, controls } = draft;
   // With a gateway login it can't be saved.
   const edit = (values: Partial<StemDraft>) => isCloudLogin() && setDraft((previous) => ({ ...previous, ...values }));
 
-  const leave = () => navigator.remove(route);
   const save = () => {
     const error = nameError(rule, name.trim() && name);
     if (error) return toastShow(error);
@@ -63,14 +62,10 @@ export function FourStemNodeEditPage({ navigator, route, node: opened, button }:
         const key = mergePanelItem({ earlier, edited: toStemKey(button, mode, draft) }, stored);
         publishToConfigWithResult(gatewayKey, deviceKey, "write", key, ok, fail);
       },
-      done: leave,
+      done: () => navigator.pop(),
     });
   };
-  const { changed, guard, question } = useUnsavedChangesPrompt({
-    save,
-    leave,
-    isSaving: isBusy,
-  });
+  const { changed, page } = useEditorPage({ navigator, save, request });
   const bind = (next: Mode, does: Partial<StemDraft>) => {
     changed();
     edit({ mode: next, report: 0, controls: [], ...does });
@@ -102,7 +97,7 @@ export function FourStemNodeEditPage({ navigator, route, node: opened, button }:
     wire: (wiring: number) => edit({ wirings: { ...wirings, [rowMode]: wiring } }),
   });
   return (
-    <SettingsPage title={appText("编辑")} navigator={navigator} act={save} {...guard}>
+    <SettingsPage title={appText("编辑")} {...page}>
       <EditableWhenReady isReady={isCloudLogin()}>
         <IconNameHeader
           picture={node.attachInfo?.iconOnline ?? ""}
@@ -125,8 +120,6 @@ export function FourStemNodeEditPage({ navigator, route, node: opened, button }:
         told={sensor && appText(sensor.text)}
         tap={() => bind(MODE.report, { report: DEFAULT_SENSOR_TYPE })}
       />
-      {question}
-      {cover}
     </SettingsPage>
   );
 }

@@ -12,11 +12,11 @@ import { appText } from "#app/translation/appText";
 import { DeleteButton } from "#app/widgets/controls/DeleteButton";
 import { SegmentedControl } from "#app/widgets/controls/SegmentedControl";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
+import { useEditorPage } from "#app/widgets/hooks/useEditorPage";
 import { homeNotLoadedText, useIsCloudHomeLoaded } from "#app/widgets/hooks/useIsCloudHomeLoaded";
 import { useLiveDevice } from "#app/widgets/hooks/useLiveDevice";
 import { useModelEvents } from "#app/widgets/hooks/useModel";
 import { useRequest } from "#app/widgets/hooks/useRequest";
-import { useUnsavedChangesPrompt } from "#app/widgets/hooks/useUnsavedChangesPrompt";
 import {
   clearCommand,
   configureContact,
@@ -30,21 +30,21 @@ import type { ContactSceneEdit } from "./openDryContact";
 
 type Inputs = PageProps & ContactSceneEdit;
 
-function Form({ navigator, route, node, spot, saved, isReady }: Inputs & { isReady: boolean }) {
+function Form({ navigator, node, spot, saved, isReady }: Inputs & { isReady: boolean }) {
   const [contact] = useState(() => dryContacts(stateOf(node).configuration)[spot.contact - 1]!);
   const stored = storedState(contact, spot.signal, spot.state);
   const [transmissionMode, setTransmissionMode] = useState(Number(stored?.["channel_mode"] ?? 0));
   const [selected, setItems] = useState(() => SceneDeviceLinkDecode(stored?.["scene_mode_ctrl_collection"]));
   useModelEvents("device", "vdevice");
   const items = selected.filter(existsInHome);
-  const { ask, cover, isBusy } = useRequest();
+  const { ask, ...request } = useRequest();
   const { gatewayKey, deviceKey } = commandTarget(node);
 
   const commandFor = (name: string) =>
     sceneCommand(deviceKey, { ...spot, name }, transmissionMode, toKeyActions(items));
   const [earlier] = useState(() => [commandFor(contact.name).configuration]);
 
-  const leave = () => navigator.remove(route);
+  const leave = () => navigator.pop();
   const title = appText("正在保存");
   const save = () => {
     if (!isReady) return toastShow(homeNotLoadedText());
@@ -63,14 +63,14 @@ function Form({ navigator, route, node, spot, saved, isReady }: Inputs & { isRea
       send: (ok, fail) => configureContact(clearCommand(deviceKey, spot.contact, spot.state), ok, fail),
       done: leave,
     });
-  const { changed, guard, question } = useUnsavedChangesPrompt({
+  const { changed, page } = useEditorPage({
+    navigator,
     text: appText("您将要退出此(按键配置)页面，是否保存对此页面的修改？"),
     save,
-    leave,
-    isSaving: isBusy,
+    request,
   });
   return (
-    <SettingsPage title={appText("编辑按键")} navigator={navigator} act={save} {...guard}>
+    <SettingsPage title={appText("编辑按键")} {...page}>
       <EditableWhenReady isReady={isReady}>
         <div className="rows">
           <div className="row">
@@ -94,8 +94,6 @@ function Form({ navigator, route, node, spot, saved, isReady }: Inputs & { isRea
         />
         {stored && isCloudLogin() && <DeleteButton title={appText("清除按键配置")} onPress={clear} />}
       </EditableWhenReady>
-      {question}
-      {cover}
     </SettingsPage>
   );
 }

@@ -7,8 +7,8 @@ import { PageNote } from "#app/widgets/controls/PageNote";
 import { BottomSelectedModal } from "#app/widgets/dialogs/BottomSelectedModal";
 import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
+import { useEditorPage } from "#app/widgets/hooks/useEditorPage";
 import { type RouterRequest, useHomeRouter } from "#app/widgets/hooks/useHomeRouter";
-import { useUnsavedChangesPrompt } from "#app/widgets/hooks/useUnsavedChangesPrompt";
 import { blurTextField } from "#app/widgets/inputs/blurTextField";
 import { RouterItem } from "./RouterItem";
 import {
@@ -40,7 +40,7 @@ export function RouterFormPage({ navigator, title, form, data, saving, note }: R
   const [values, setValues] = useState(initialValues);
   const [openRow, setOpenRow] = useState<RouterRow>();
   const [warnings, setWarnings] = useState<string[]>([]);
-  const { askRouter, cover, isBusy } = useHomeRouter();
+  const { askRouter, ...request } = useHomeRouter();
   const change = ({ name }: RouterRow, value: string) => {
     changed();
     setValues((previous) => ({ ...previous, [name]: value }));
@@ -72,22 +72,10 @@ export function RouterFormPage({ navigator, title, form, data, saving, note }: R
         navigator.pop();
       },
     });
-  const { changed, guard, question } = useUnsavedChangesPrompt({
-    save,
-    leave: () => navigator.pop(),
-    isSaving: isBusy,
-    isLocal: true,
-  });
+  const { changed, page } = useEditorPage({ navigator, save, request, isLocal: true });
   const closeWarnings = () => setWarnings([]);
   return (
-    <SettingsPage
-      title={appText(title)}
-      navigator={navigator}
-      act={save}
-      isShowRightBtnSpecial
-      className="routerform"
-      {...guard}
-    >
+    <SettingsPage title={appText(title)} isShowRightBtnSpecial className="routerform" {...page}>
       {form.map(({ title: head = "", rows }) => (
         <section key={head}>
           {head && <h2 className="cap">{appText(head)}</h2>}
@@ -121,7 +109,6 @@ export function RouterFormPage({ navigator, title, form, data, saving, note }: R
         }}
         cancelAction={close}
       />
-      {question}
       <PopUpBoxModal
         visible={warnings.length > 0}
         tipMessage={warnings.map(appText).join("\n\n")}
@@ -131,7 +118,6 @@ export function RouterFormPage({ navigator, title, form, data, saving, note }: R
           send();
         }}
       />
-      {cover}
     </SettingsPage>
   );
 }

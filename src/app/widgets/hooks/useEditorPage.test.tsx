@@ -7,28 +7,21 @@ import { pressBackKey } from "#app/navigation/backKey";
 import { CoveredContext } from "#app/navigation/CoveredContext";
 import { ScreenStack } from "#app/navigation/stack";
 import { SettingsPage } from "../frames/SettingsPage";
+import { useEditorPage } from "./useEditorPage";
 import { useRequest } from "./useRequest";
-import { useUnsavedChangesPrompt } from "./useUnsavedChangesPrompt";
 
 const TEXT = "是否保存？";
 const leave = vi.fn();
 const saves: { ok(): void; fail: Fail }[] = [];
 
 function Editor(options: { isLocal?: boolean }) {
-  const { ask, cover, isBusy } = useRequest();
-  const save = () => ask({ send: (ok, fail) => saves.push({ ok: () => ok({}), fail }), done: leave });
-  const { changed, guard, question } = useUnsavedChangesPrompt({
-    text: TEXT,
-    save,
-    leave,
-    isSaving: isBusy,
-    ...options,
-  });
+  const navigator = { ...stack, pop: () => void [leave(), stack.pop()] };
+  const { ask, ...request } = useRequest();
+  const save = () => ask({ send: (ok, fail) => saves.push({ ok: () => ok({}), fail }), done: navigator.pop });
+  const { changed, page } = useEditorPage({ navigator, text: TEXT, save, request, ...options });
   return (
-    <SettingsPage title="情景模式" navigator={stack} act={save} {...guard}>
+    <SettingsPage title="情景模式" {...page}>
       <input onChange={changed} />
-      {question}
-      {cover}
     </SettingsPage>
   );
 }
