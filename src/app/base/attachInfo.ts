@@ -68,6 +68,8 @@ export interface DeviceLinkBlock {
   keyword?: Record<string, string[]>;
   charType?: Record<string, string>;
   triggerComponent?: string;
+  /** Name of the view in which the user selects the panel's buttons that trigger a linkage. */
+  reportKeys?: string;
   triggerShowSwitch?: boolean;
   triggerArray?: Fields[];
   triggerObject?(functions: Fields, item: ItemTarget, category: string): ActionLabel | undefined;
@@ -120,6 +122,71 @@ export interface CurtainBlock {
   isTimed?: boolean;
 }
 
+/** Features of a thermostat that its control view needs. */
+export interface ThermostatBlock {
+  /** Returns the range of the target temperature in this mode. */
+  range(model: unknown): readonly [lowest: number, highest: number];
+  step: number;
+  hasHumidity?: boolean;
+  modes: readonly string[];
+  speeds(model: unknown): readonly string[];
+  /** Fields that every command must contain, even if they haven't changed. */
+  tells: readonly string[];
+  /** Fields of the command for another temperature. Defaults to `tells`. */
+  tellsWarmer?: readonly string[];
+  /** Returns additional changes when the user selects another mode. */
+  withMode?(state: Fields, model: string): Fields;
+  /** Protection from frost by a switch ("frostBelow": with an adjustable temperature), or from overheating. */
+  protection: "frost" | "frostBelow" | "heat";
+  hasProgram?: boolean;
+}
+
+export interface SocketBlock {
+  /**
+   * Its control view has an on/off switch. Sockets for air conditioners stay on: the user controls the appliance by its
+   * remote.
+   */
+  isSwitched?: boolean;
+  /**
+   * The socket is connected by Wi-Fi: the app can request its readings and change its network. The others are connected
+   * to a gateway.
+   */
+  isWifi?: boolean;
+}
+
+/** Properties of a touch panel or touch switch. */
+export interface TouchBlock {
+  /** Layout of the buttons on the wall, two per row. 0 is an empty position. */
+  places: readonly number[];
+  /** Whether the device also switches lamps, on its own channels. */
+  isSwitch?: boolean;
+  /** Its buttons are always lit, even without an action. */
+  isLit?: boolean;
+}
+
+/** Properties of a panel with six buttons, two of which can be bound to a device. */
+export interface SixKeyBlock {
+  /** Kind of devices that its buttons can control. */
+  load: "light" | "curtains";
+  /** Icons of a button with and without a device. */
+  bound: string;
+  free: string;
+}
+
+/** Purposes of a button on a four-inch screen. */
+export type KeyPurpose = "scene" | "device" | "electricityMeter" | "message" | "service" | "metering" | "report";
+
+export interface FourInchBlock {
+  /** In the order in which the user can select them. */
+  purposes: readonly KeyPurpose[];
+  /** Returns the maximum number of buttons on a screen. */
+  limitOf(screenId: Id): number;
+  /** Users can send it messages, which it shows. */
+  takesMessages: boolean;
+  /** When the user selects a button and loading fails, shows the error and allows a retry. */
+  tellsFailure: boolean;
+}
+
 /**
  * Descriptor of one kind of device or virtual device. Ask it for what differs by kind, instead of comparing type names.
  */
@@ -170,7 +237,13 @@ export interface AttachInfo extends Pictures {
   deviceLink: DeviceLinkBlock;
   defence: DefenceBlock;
   speech: SpeechBlock;
+  /** Features that only the views of these kinds need. */
   curtain?: CurtainBlock;
+  thermostat?: ThermostatBlock;
+  socket?: SocketBlock;
+  touch?: TouchBlock;
+  sixKeys?: SixKeyBlock;
+  fourInch?: FourInchBlock;
   defaultStateInfo?: { defaultFunctionJson?(): Fields; defaultConfigurationJson?(): Fields };
   /** How a panel's button is bound to the device. Every descriptor has this. */
   touchControl: { getDeviceInfo(record: HomeRecord): Fields };

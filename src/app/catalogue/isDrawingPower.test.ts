@@ -1,7 +1,6 @@
 import { expect, test } from "vitest";
 import { DeviceType } from "#app/base/DeviceType";
-import type { DeviceRecord } from "#app/base/records";
-import { AppData } from "#app/model/AppData";
+import { addTestDevice } from "#app/testing/addTestDevice";
 import { isDrawingPower } from "./isDrawingPower";
 
 const { TYPE_SOCKET_WIFI_16A: WIFI, TYPE_SOCKET_BLE_16A: BLE } = DeviceType;
@@ -15,7 +14,7 @@ test.each([
   ["a Wi-Fi socket that has reported", WIFI, { current: 3 }, true],
 ])("detects from the socket's current whether the appliance is running: %s", (_, deviceType, measured, runs) => {
   const stateInfo = JSON.stringify({ function: measured });
-  AppData.deviceMap.set("S", { deviceKey: "S", deviceType, stateInfo } as DeviceRecord);
+  addTestDevice("S", deviceType, { stateInfo });
   expect(isDrawingPower("S")).toBe(runs);
 });
 

@@ -1,7 +1,7 @@
 import { recordsIn } from "#app/base/parseJson";
 import { AppData } from "#app/model/AppData";
 import { stateOf } from "#app/model/stateInfo";
-import { socketReading } from "./socketProfiles";
+import { socketReading } from "./socketReading";
 
 /** Maximum current (A) of an appliance on standby. */
 const IDLE_CURRENT = 0.256;

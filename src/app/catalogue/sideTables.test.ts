@@ -11,13 +11,9 @@ import { isBoundToHouse, isGateway, isVrv } from "./kindGroups";
 import { LOAD_KIND_BY_TYPE, vFourWayCtSwitchLampObj, vLampObj } from "./kinds/channels";
 import { vIndoorObj } from "./kinds/intercoms";
 import { numberSettings } from "./numberSettings";
-import { fourInchTypes } from "./panels/fourInch";
 import { newScreenList } from "./panels/lcdScreens";
 import { isKnownScreen } from "./panels/multifunctionPanel";
 import { terminalKeyPicture } from "./panels/terminalKeyPicture";
-import { sixKeyTypes, touchTypes } from "./panels/touchProfiles";
-import { socketTypes } from "./socketProfiles";
-import { thermostatTypes } from "./thermostatProfiles";
 import { indoorIcon, pictureOfType } from "./virtualKinds";
 
 import.meta.glob("../pages/panels/*/screens.ts", { eager: true });
@@ -49,15 +45,14 @@ const among =
 
 /**
  * Tables with additional properties of some kinds. For a missing kind most of them return a default, so that the
- * mistake isn't obvious.
+ * mistake isn't obvious. The first five are parts of the descriptor without which these views fail.
  */
 const TABLES: [name: string, kinds: Kind[], isAsked: Test, knows: Test][] = [
-  // Thermostats have actions of type 7.
-  ["thermostatProfiles", devices, ({ info }) => info.scene.jsonDefault?.({})["type"] === 7, among(thermostatTypes)],
-  ["socketProfiles", devices, shownBy(/^Socket/), among(socketTypes)],
-  ["touchProfiles", devices, shownBy(/^(TouchPanel|Sagacity|AllTouch|TouchSwitch)/), among(touchTypes)],
-  ["touchProfiles, six buttons", devices, shownBy(/^SixTouch/), among(sixKeyTypes)],
-  ["fourInch", devices, shownBy(/FourInchPage$/), among(fourInchTypes)],
+  ["thermostat", devices, shownBy(/^(NetworkingT|ElecFloorH)/), ({ info }) => info.thermostat],
+  ["socket", devices, shownBy(/^Socket/), ({ info }) => info.socket],
+  ["touch", devices, shownBy(/^(TouchPanel|Sagacity|AllTouch|TouchSwitch)/), ({ info }) => info.touch],
+  ["sixKeys", devices, shownBy(/^SixTouch/), ({ info }) => info.sixKeys],
+  ["fourInch", devices, shownBy(/FourInchPage$/), ({ info }) => info.fourInch],
   ["channelSetup", devices, shownBy(/^VirtualConfig/), among(channelMasters)],
   ["numberSettings", devices, shownBy(/^VRV/), ({ type }) => numberSettings({ deviceType: type })],
   ["isVrv", devices, shownBy(/^VRV/), ({ type }) => isVrv({ deviceType: type })],
@@ -74,7 +69,7 @@ const TABLES: [name: string, kinds: Kind[], isAsked: Test, knows: Test][] = [
     "reportKeys",
     devices,
     ({ info }) => info.deviceLink.triggerComponent === "TouchDeviceLinkPage",
-    ({ type }) => reportKeys.get(type),
+    ({ info }) => reportKeys.get(info.deviceLink.reportKeys),
   ],
   [
     "newScreenList",

@@ -90,14 +90,19 @@ export function triggers(
 }
 
 /**
- * Buttons that trigger a linkage when pressed. `keyword` is the field that contains the button in the device's report.
+ * Buttons that trigger a linkage when pressed. `keyword` is the field that contains the button in the device's report,
+ * `reportKeys` the name of the view that shows the buttons.
  */
-export const touchTrigger = (keyword: "channel" | "button_id"): DeviceLinkBlock =>
-  triggers("TouchDeviceLinkPage", {
-    touch: {
-      keyword: [keyword],
-      charType: "int",
-      label: () => ({ message: "", selectedIndex: 0 }),
-      make: (keys) => ({ enum: keys }),
+export const touchTrigger = (keyword: "channel" | "button_id", reportKeys: string): DeviceLinkBlock =>
+  triggers(
+    "TouchDeviceLinkPage",
+    {
+      touch: {
+        keyword: [keyword],
+        charType: "int",
+        label: () => ({ message: "", selectedIndex: 0 }),
+        make: (keys) => ({ enum: keys }),
+      },
     },
-  });
+    { reportKeys },
+  );

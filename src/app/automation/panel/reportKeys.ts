@@ -13,10 +13,10 @@ export interface ReportKeysProps {
 
 const views = new Map<string, LazyScreen<ReportKeysProps>>();
 
-/** The registry of these views, by the type name of the panel. */
+/** The registry of these views, by name. */
 export const reportKeys = {
   add(rows: Record<string, Load<ReportKeysProps>>): void {
-    for (const [type, load] of Object.entries(rows)) views.set(type, new LazyScreen(load));
+    for (const [name, load] of Object.entries(rows)) views.set(name, new LazyScreen(load));
   },
-  get: (type: string | undefined): ComponentType<ReportKeysProps> | undefined => views.get(type ?? "")?.Screen,
+  get: (name = ""): ComponentType<ReportKeysProps> | undefined => views.get(name)?.Screen,
 };

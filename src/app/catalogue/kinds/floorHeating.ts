@@ -6,7 +6,7 @@ import { createSpeechBlock } from "../createSpeechBlock";
 import { describe, describeVirtual } from "../describe";
 import { channelLabel, switchField } from "./channels";
 import { channelMaster } from "./switches";
-import { climateDevice, levelLabel } from "./thermostats";
+import { classic, climateDevice, levelLabel } from "./thermostats";
 
 /** Panel for electric floor heating. A temperature of 0 means that none is set, because 0 ℃ isn't possible. */
 export const elecfloorHeatingTemControlPanelObj = climateDevice(7, {
@@ -14,6 +14,15 @@ export const elecfloorHeatingTemControlPanelObj = climateDevice(7, {
   component: "ElecFloorHeatingTemControlPanel",
   configComponent: "ElecFloorHeatingTemControlPanelConfig",
   isShowSaveBtn: true,
+  thermostat: {
+    ...classic,
+    hasHumidity: true,
+    modes: [],
+    speeds: () => [],
+    tellsWarmer: ["power_on", "temperature", "lock_panel"],
+    protection: "heat",
+    hasProgram: true,
+  },
   functions: {
     power_on: true,
     temperature: 25,

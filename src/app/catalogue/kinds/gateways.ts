@@ -2,6 +2,7 @@ import type { AttachInfo } from "#app/base/attachInfo";
 import { sirenAction } from "../actions";
 import { zoneAlarm } from "../defence";
 import { type Description, describe } from "../describe";
+import { BUTTONS_PER_PAGE } from "../panels/fourInch";
 import { fourInch } from "./panels";
 
 const gateway = (own?: Description): AttachInfo =>
@@ -9,7 +10,15 @@ const gateway = (own?: Description): AttachInfo =>
 
 export const gatewayObj = gateway();
 export const diraruGatewayObj = gateway({ configComponent: "DiraruGatewayEdit" });
-export const gatewayFourInchObj = fourInch("GatewayFourInchPage", 2, { group: "gateway" });
+export const gatewayFourInchObj = fourInch("GatewayFourInchPage", 2, {
+  group: "gateway",
+  fourInch: {
+    purposes: ["scene", "device", "electricityMeter", "message", "metering", "report"],
+    limitOf: () => BUTTONS_PER_PAGE,
+    takesMessages: false,
+    tellsFailure: false,
+  },
+});
 
 /** A gateway with a built-in siren. */
 export const multifunctionalGatewayObj = gateway({

@@ -1,7 +1,8 @@
-import type { AttachInfo } from "#app/base/attachInfo";
+import type { AttachInfo, FourInchBlock, SixKeyBlock } from "#app/base/attachInfo";
 import type { Fields } from "#app/base/records";
 import { appText } from "#app/translation/appText";
 import { type Description, describe } from "../describe";
+import { BUTTONS_PER_PAGE, HOME_SCREEN } from "../panels/fourInch";
 import { touchTrigger } from "../triggers";
 
 /** A device that only controls others. It has settings, but no card. */
@@ -12,41 +13,65 @@ export const panel = (configComponent: string, picture: string, own?: Descriptio
 const freeKey = (channel: number): Fields => ({ channel, slave_deviceKey: "", slave_channel: 1 });
 
 /** There are two series of touch panels, with different settings views and icons. */
-const keyPanel = (configComponent: string, picture: string, own?: Description): AttachInfo =>
-  panel(configComponent, picture, {
+const PLAIN = { configComponent: "TouchPanel", isLit: false };
+const SAGACITY = { configComponent: "SagacityTouchPannel", isLit: true };
+
+/** `places` is the layout of the buttons on the wall. */
+const keyPanel = (series: typeof PLAIN, picture: string, places: number[], own?: Description): AttachInfo =>
+  panel(series.configComponent, picture, {
     isShowSaveBtn: true,
+    touch: { places, isLit: series.isLit },
     configuration: { configlist: [] },
-    deviceLink: touchTrigger("channel"),
+    deviceLink: touchTrigger("channel", "TouchReportKeys"),
     ...own,
   });
 
-const PLAIN = "TouchPanel";
-export const oneKeyTouchPannelObj = keyPanel(PLAIN, "d_online_one_button_touch_switch", {
+export const oneKeyTouchPannelObj = keyPanel(PLAIN, "d_online_one_button_touch_switch", [1], {
   configuration: { configlist: [freeKey(1)] },
 });
-export const twoKeyTouchPannelObj = keyPanel(PLAIN, "d_online_two_button_touch_switch");
-export const threeKeyTouchPannelObj = keyPanel(PLAIN, "d_online_three_button_touch_panel", {
+export const twoKeyTouchPannelObj = keyPanel(PLAIN, "d_online_two_button_touch_switch", [1, 0, 0, 2]);
+export const threeKeyTouchPannelObj = keyPanel(PLAIN, "d_online_three_button_touch_panel", [1, 2, 0, 3], {
   hasVdevice: true,
   maxVirtualNumber: 4,
 });
-export const fourKeyTouchPannelObj = keyPanel(PLAIN, "d_online_four_button_touch_panel");
+export const fourKeyTouchPannelObj = keyPanel(PLAIN, "d_online_four_button_touch_panel", [1, 2, 3, 4]);
 
-const SAGACITY = "SagacityTouchPannel";
-export const oneKeySagacityTouchPannelObj = keyPanel(SAGACITY, "d_online_one_button_sagacity_touch_panel");
-export const twoKeySagacityTouchPannelObj = keyPanel(SAGACITY, "d_online_two_button_sagacity_touch_panel");
-export const threeKeySagacityTouchPannelObj = keyPanel(SAGACITY, "d_online_three_button_sagacity_touch_panel");
-export const fourKeySagacityTouchPannelObj = keyPanel(SAGACITY, "d_online_four_button_sagacity_touch_panel");
+export const oneKeySagacityTouchPannelObj = keyPanel(SAGACITY, "d_online_one_button_sagacity_touch_panel", [1]);
+export const twoKeySagacityTouchPannelObj = keyPanel(SAGACITY, "d_online_two_button_sagacity_touch_panel", [1, 2]);
+export const threeKeySagacityTouchPannelObj = keyPanel(
+  SAGACITY,
+  "d_online_three_button_sagacity_touch_panel",
+  [1, 0, 3, 2],
+);
+export const fourKeySagacityTouchPannelObj = keyPanel(
+  SAGACITY,
+  "d_online_four_button_sagacity_touch_panel",
+  [1, 2, 3, 4],
+);
 
 /** Panels with six buttons, two of which can be bound to a device. */
-const sixKeyPanel = (picture: string): AttachInfo =>
+const sixKeyPanel = (picture: string, sixKeys: SixKeyBlock): AttachInfo =>
   panel("SixTouchControl", picture, {
+    sixKeys,
     isShowSaveBtn: true,
     configuration: { configlist: [freeKey(1), freeKey(2)] },
   });
 
-export const sixKeyLightTouchPnelObj = sixKeyPanel("d_online_six_light_touch");
-export const sixKeyCurtainsTouchPnelObj = sixKeyPanel("d_online_six_curtains_touch");
-export const sixKeyRollerTouchPnelObj = sixKeyPanel("d_online_six_roller_touch");
+export const sixKeyLightTouchPnelObj = sixKeyPanel("d_online_six_light_touch", {
+  load: "light",
+  bound: "light_on",
+  free: "light_off",
+});
+export const sixKeyCurtainsTouchPnelObj = sixKeyPanel("d_online_six_curtains_touch", {
+  load: "curtains",
+  bound: "curtains_on",
+  free: "curtians_off",
+});
+export const sixKeyRollerTouchPnelObj = sixKeyPanel("d_online_six_roller_touch", {
+  load: "curtains",
+  bound: "roller_on",
+  free: "roller_off",
+});
 
 /** Default until an LCD panel's settings are loaded: one screen with one button, which a wave to the left triggers. */
 export const lcdObj = panel("LCDPage", "d_online_lcd", {
@@ -71,15 +96,18 @@ export const lcdObj = panel("LCDPage", "d_online_lcd", {
   },
 });
 
-/** Screens and panels that report their buttons by id. */
-const reportingKeys = { deviceLink: touchTrigger("button_id") };
-
-export const lcdTouchControlObj = panel("LCDTouchControlPage", "d_online_lcd_7inch", reportingKeys);
+export const lcdTouchControlObj = panel("LCDTouchControlPage", "d_online_lcd_7inch", {
+  deviceLink: touchTrigger("button_id", "LCDTouchControlForReport"),
+});
 
 /** A panel or gateway with a four-inch screen and its own lamp channels. */
-export const fourInch = (configComponent: string, maxVirtualNumber: number, own?: Description): AttachInfo =>
+export const fourInch = (
+  configComponent: string,
+  maxVirtualNumber: number,
+  own: Description & { fourInch: FourInchBlock },
+): AttachInfo =>
   panel(configComponent, "d_online_lcd_4inch", {
-    ...reportingKeys,
+    deviceLink: touchTrigger("button_id", "FourInchForReport"),
     isShowSaveBtn: true,
     hasVdevice: true,
     maxVirtualNumber,
@@ -87,12 +115,19 @@ export const fourInch = (configComponent: string, maxVirtualNumber: number, own?
     ...own,
   });
 
-export const lcdTouchControlFourInchObj = fourInch("LCDTouchControlFourInchPage", 1);
+export const lcdTouchControlFourInchObj = fourInch("LCDTouchControlFourInchPage", 1, {
+  fourInch: {
+    purposes: ["scene", "device", "message", "report"],
+    limitOf: (screenId) => (Number(screenId) === HOME_SCREEN ? BUTTONS_PER_PAGE : 2 * BUTTONS_PER_PAGE),
+    takesMessages: true,
+    tellsFailure: true,
+  },
+});
 
 export const panelAdapterObj = panel("PanelAdapterPage", "d_online_paneladapter");
 
 export const multifunctionPanelObj = panel("MultifunctionPanelScrollComponent", "d_online_multi_function_panel", {
-  ...reportingKeys,
+  deviceLink: touchTrigger("button_id", "MultifunctionPanelScrollForReport"),
   isShowSaveBtn: true,
   hasVdevice: true,
   maxVirtualNumber: 2,

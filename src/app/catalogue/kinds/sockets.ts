@@ -1,4 +1,4 @@
-import type { AttachInfo } from "#app/base/attachInfo";
+import type { AttachInfo, SocketBlock } from "#app/base/attachInfo";
 import { appText } from "#app/translation/appText";
 import { onOffAction } from "../actions";
 import { createSpeechBlock } from "../createSpeechBlock";
@@ -26,7 +26,7 @@ const socket = (picture: string, isOn: boolean, own: Description): AttachInfo =>
     ...own,
   });
 
-const socket10A = (picture: string, command: { ch?: 1 }, own?: Description): AttachInfo =>
+const socket10A = (picture: string, command: { ch?: 1 }, own: Description & { socket: SocketBlock }): AttachInfo =>
   socket(picture, false, {
     component: "Socket10AControl",
     onOffState: (state) => state["switch_ch1"],
@@ -36,8 +36,9 @@ const socket10A = (picture: string, command: { ch?: 1 }, own?: Description): Att
   });
 
 /** For air conditioners, which it controls by infrared. Its card shows only that it is online. */
-const socket16A = (picture: string): AttachInfo =>
+const socket16A = (picture: string, own: SocketBlock): AttachInfo =>
   socket(picture, true, {
+    socket: own,
     component: "Socket16AControl",
     configComponent: "Socket16AConfigView",
     isShowSaveBtn: true,
@@ -47,7 +48,11 @@ const socket16A = (picture: string): AttachInfo =>
     switchStateString: () => appText("在线"),
   });
 
-export const wifi10ASocketObj = socket10A("wifi_socket_10", { ch: 1 }, { configComponent: "Socket10AConfigView" });
-export const ble10ASocketObj = socket10A("ble_socket_10", {});
-export const wifi16ASocketObj = socket16A("wifi_socket_16");
-export const ble16ASocketObj = socket16A("ble_socket_16");
+export const wifi10ASocketObj = socket10A(
+  "wifi_socket_10",
+  { ch: 1 },
+  { socket: { isSwitched: true, isWifi: true }, configComponent: "Socket10AConfigView" },
+);
+export const ble10ASocketObj = socket10A("ble_socket_10", {}, { socket: { isSwitched: true } });
+export const wifi16ASocketObj = socket16A("wifi_socket_16", { isWifi: true });
+export const ble16ASocketObj = socket16A("ble_socket_16", {});

@@ -75,41 +75,45 @@ export const fourPressKeySingleFireWireObj = pressKeys(4, "d_online_four_button_
   multifunctionPanel: undefined,
 });
 
+/** The two series of touch switches have different settings views and icons. */
+const PLAIN = { configComponent: "TouchSwitchChineseWind", isLit: false };
+const SAGACITY = { configComponent: "AllTouchDevicePage", isLit: true };
+
 /**
- * Touch switches with one to three buttons, which also report when they are pressed. The two series have different
- * settings views and icons.
+ * Touch switches with one to three buttons, which also report when they are pressed. `places` is the layout of the
+ * buttons on the wall.
  */
-function touchSwitch(count: number, configComponent: string, picture: string): AttachInfo {
+function touchSwitch(series: typeof PLAIN, picture: string, places: number[]): AttachInfo {
+  const count = Math.max(...places);
   const common: Description = {
     picture,
-    configComponent,
+    configComponent: series.configComponent,
     maxVirtualNumber: count,
     isShowSaveBtn: true,
+    touch: { places, isSwitch: true, isLit: series.isLit },
     configuration: { configlist: [] },
-    deviceLink: touchTrigger("channel"),
+    deviceLink: touchTrigger("channel", "TouchReportKeys"),
   };
   return count === 1 ? oneSwitch(common) : channelMaster(count, { ...common, component: "SwitchPage" });
 }
 
-const PLAIN = "TouchSwitchChineseWind";
-const SAGACITY = "AllTouchDevicePage";
-export const oneTouchSwitchLampControlObj = touchSwitch(1, PLAIN, "d_online_one_button_touch_switch");
-export const twoTouchSwitchLampControlObj = touchSwitch(2, PLAIN, "d_online_two_button_touch_switch");
-export const threeTouchSwitchLampControlObj = touchSwitch(3, PLAIN, "d_online_three_button_touch_panel");
+export const oneTouchSwitchLampControlObj = touchSwitch(PLAIN, "d_online_one_button_touch_switch", [1]);
+export const twoTouchSwitchLampControlObj = touchSwitch(PLAIN, "d_online_two_button_touch_switch", [1, 2]);
+export const threeTouchSwitchLampControlObj = touchSwitch(PLAIN, "d_online_three_button_touch_panel", [1, 3, 0, 2]);
 export const oneTouchSwitchSagacityLampControlObj = touchSwitch(
-  1,
   SAGACITY,
   "d_online_one_button_sagacity_touch_panel",
+  [1],
 );
 export const twoTouchSwitchSagacityLampControlObj = touchSwitch(
-  2,
   SAGACITY,
   "d_online_two_button_sagacity_touch_panel",
+  [1, 2],
 );
 export const threeTouchSwitchSagacityLampControlObj = touchSwitch(
-  3,
   SAGACITY,
   "d_online_three_button_sagacity_touch_panel",
+  [1, 0, 2, 3],
 );
 
 export const oneTouchSwitch5AControlObj = oneSwitch({ picture: "d_online_one_button_switch" });

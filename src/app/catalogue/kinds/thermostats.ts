@@ -1,4 +1,4 @@
-import type { ActionLabel, AttachInfo } from "#app/base/attachInfo";
+import type { ActionLabel, AttachInfo, ThermostatBlock } from "#app/base/attachInfo";
 import type { Fields } from "#app/base/records";
 import { onOffAction, onOffLabel, onOffText } from "../actions";
 import { degrees, returnString, returnStringSpeed } from "../climateWords";
@@ -28,6 +28,7 @@ export function levelLabel(isOn: unknown, level: string | undefined): ActionLabe
 
 interface Thermostat extends Description {
   picture: string;
+  thermostat: ThermostatBlock;
   functions: Fields;
   /** Type of a panel's button for it, if it also controls a fan. If omitted, panels can't control it. */
   fanKey?: number;
@@ -61,19 +62,56 @@ function thermostat({ functions, fanKey, ...own }: Thermostat): AttachInfo {
   });
 }
 
+const COMMAND = ["power_on", "temperature", "rev_speed", "model", "lock_panel"];
+const SPEEDS = ["high", "middle", "low", "auto"];
+
+export const classic: ThermostatBlock = {
+  range: () => [5, 35],
+  step: 1,
+  modes: ["cold", "heat", "fan"],
+  speeds: () => SPEEDS,
+  tells: COMMAND,
+  protection: "frostBelow",
+};
+
+/** For thermostats that prevent condensation on cold walls: cooling has a higher minimum. */
+const antiSweat: ThermostatBlock = {
+  ...classic,
+  range: (model) => (model === "heat" ? [18, 24] : [23, 28]),
+  hasHumidity: true,
+  modes: ["cold", "heat"],
+  speeds: () => [],
+  tells: COMMAND.filter((key) => key !== "rev_speed"),
+  // 23 °C is valid in both modes.
+  withMode: (state, model) => (model === state["model"] ? {} : { temperature: 23 }),
+  protection: "frost",
+};
+
 export const networkingThermostatObj = thermostat({
+  thermostat: classic,
   picture: "d_online_thermostat_new",
   functions: { temperature: 35 },
   fanKey: 7,
 });
 
 export const networkingThermostatNewObj = thermostat({
+  thermostat: {
+    ...classic,
+    range: () => [5, 30],
+    step: 0.5,
+    hasHumidity: true,
+    // In the mode "fan" it has no automatic speed.
+    speeds: (model) => (model === "fan" ? SPEEDS.slice(0, 3) : SPEEDS),
+    withMode: (state, model) => (model === "fan" && state["rev_speed"] === "auto" ? { rev_speed: "low" } : {}),
+    protection: "frost",
+  },
   picture: "d_online_thermostat_new",
   functions: { temperature: 30, humidness: 0 },
   fanKey: 9,
 });
 
 export const networkingThermostatBObj = thermostat({
+  thermostat: { ...classic, range: () => [16, 30], hasHumidity: true, protection: "frost", hasProgram: true },
   picture: "d_online_thermostat_prevent_dewing_a",
   component: "NetworkingThermostatB",
   functions: { temperature: 30, humidness: 0 },
@@ -81,6 +119,7 @@ export const networkingThermostatBObj = thermostat({
 });
 
 export const fanCoilObj = thermostat({
+  thermostat: { ...classic, modes: [...classic.modes, "auxi"] },
   picture: "d_online_fan_coil",
   functions: { temperature: 35 },
   configuration: CLIMATE_REPORTS,
@@ -88,12 +127,13 @@ export const fanCoilObj = thermostat({
   sceneActionArray: [onOffText(true), onOffText(false)],
 });
 
-const antiSweat = (picture: string): AttachInfo =>
+const antiSweatThermostat = (picture: string): AttachInfo =>
   thermostat({
+    thermostat: antiSweat,
     picture,
     component: "NetworkingThermostat_AntiSweat",
     functions: { temperature: 25, humidness: 0 },
   });
 
-export const networkingThermostatAntiSweat_A_Obj = antiSweat("d_online_thermostat_prevent_dewing_a");
-export const networkingThermostatAntiSweat_C_Obj = antiSweat("d_online_thermostat_prevent_dewing_c");
+export const networkingThermostatAntiSweat_A_Obj = antiSweatThermostat("d_online_thermostat_prevent_dewing_a");
+export const networkingThermostatAntiSweat_C_Obj = antiSweatThermostat("d_online_thermostat_prevent_dewing_c");

@@ -1,7 +1,7 @@
+import type { ThermostatBlock } from "#app/base/attachInfo";
 import type { DeviceRecord, Fields } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
 import { climateWord } from "#app/catalogue/climateWords";
-import { type ThermostatProfile, thermostatProfile } from "#app/catalogue/thermostatProfiles";
 import { stateOf } from "#app/model/stateInfo";
 import type { ControlViewProps } from "#app/navigation/screenRegistries";
 import { openProgram } from "#app/pages/device/program/openProgram";
@@ -26,7 +26,7 @@ function wishOf(temperature: unknown): number {
 const modeOf = ({ model }: Fields) => model || "cold";
 const speedOf = ({ rev_speed }: Fields) => rev_speed || "middle";
 
-function readingsOf({ hasHumidity, modes, speeds }: ThermostatProfile, state: Fields): Reading[] {
+function readingsOf({ hasHumidity, modes, speeds }: ThermostatBlock, state: Fields): Reading[] {
   const { current_temp, humidness, model } = state;
   return [
     { name: appText("室温"), value: current_temp || 25, unit: appText("℃") },
@@ -37,7 +37,7 @@ function readingsOf({ hasHumidity, modes, speeds }: ThermostatProfile, state: Fi
 }
 
 /** Returns the row below the buttons: the automatic protection against low or high temperatures. */
-function protectionRow({ protection }: ThermostatProfile, state: Fields, wish: number): Setting {
+function protectionRow({ protection }: ThermostatBlock, state: Fields, wish: number): Setting {
   if (protection === "heat") {
     const dialog = askDegrees({
       key: "high_temperature_protect_temp",
@@ -69,7 +69,7 @@ function protectionRow({ protection }: ThermostatProfile, state: Fields, wish: n
  * reports them.
  */
 export function ThermostatPanel({ data, navigator, cancelCallback }: ControlViewProps<DeviceRecord>) {
-  const profile = thermostatProfile(data.deviceType);
+  const profile = data.attachInfo!.thermostat!;
   const { function: state } = stateOf(data);
   const { power_on, model, lock_panel } = state;
   const wish = wishOf(state["temperature"]);

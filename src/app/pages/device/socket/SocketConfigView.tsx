@@ -1,16 +1,15 @@
 import type { DeviceRecord } from "#app/base/records";
-import { socketProfile } from "#app/catalogue/socketProfiles";
 import { type SettingsViewProps, settingsViews } from "#app/navigation/screenRegistries";
 import { WifiRow } from "#app/pages/adding/form/WifiRow";
 
 /** Settings of a socket: its network, its energy class, and its remote if it can have one. */
 export function SocketConfigView(props: SettingsViewProps & { deviceData: DeviceRecord }) {
-  const { deviceKey, deviceType, attachInfo } = props.deviceData;
+  const { deviceKey, attachInfo } = props.deviceData;
   const EnergyClass = settingsViews.get("ChooseDeviceClass");
   const Remotes = settingsViews.get("VirtualConfigView");
   return (
     <>
-      {socketProfile(deviceType).isWifi && <WifiRow deviceKey={deviceKey} navigator={props.navigator} />}
+      {attachInfo?.socket?.isWifi && <WifiRow deviceKey={deviceKey} navigator={props.navigator} />}
       <EnergyClass {...props} />
       {attachInfo?.hasVdevice && <Remotes {...props} />}
     </>

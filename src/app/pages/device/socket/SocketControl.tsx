@@ -1,5 +1,5 @@
 import type { DeviceRecord } from "#app/base/records";
-import { socketProfile, socketReading } from "#app/catalogue/socketProfiles";
+import { socketReading } from "#app/catalogue/socketReading";
 import { isOffline } from "#app/model/isOffline";
 import type { ControlViewProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
@@ -17,7 +17,7 @@ const showNoToast = () => {};
 /** Control view of a socket: its current readings, its energy use, and a switch if it has one. */
 export function SocketControl({ data }: ControlViewProps<DeviceRecord>) {
   const { isOn, isBusy, flip } = useSocket(data, showNoToast);
-  const { isSwitched } = socketProfile(data.deviceType);
+  const { isSwitched } = data.attachInfo!.socket!;
   const reading = socketReading(data);
   return (
     <div className="metering socket">

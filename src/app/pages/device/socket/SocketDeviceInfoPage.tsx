@@ -1,7 +1,7 @@
 import { useEffect, useState } from "react";
 import type { DeviceRecord } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
-import { socketProfile, socketReading } from "#app/catalogue/socketProfiles";
+import { socketReading } from "#app/catalogue/socketReading";
 import { getSocketDeviceInfo } from "#app/communication/requests/SocketHttpAddRemote";
 import { failureText } from "#app/communication/rest/failureText";
 import { GlobalStyles } from "#app/look/GlobalStyles";
@@ -22,7 +22,7 @@ import "./socket.css";
 
 function SocketInfo({ data }: { data: DeviceRecord }) {
   const { isOn, flip } = useSocket(data);
-  const { isSwitched, isWifi } = socketProfile(data.deviceType);
+  const { isSwitched, isWifi } = data.attachInfo!.socket!;
   const canSwitch = isSwitched && isWifi;
   const reading = socketReading(data);
   return (

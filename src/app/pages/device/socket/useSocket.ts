@@ -1,7 +1,7 @@
 import { useState } from "react";
 import type { DeviceRecord } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
-import { isSocketOn, socketProfile } from "#app/catalogue/socketProfiles";
+import { isSocketOn } from "#app/catalogue/socketReading";
 import { sendDeviceCommand } from "#app/widgets/controls/sendDeviceCommand";
 import { useReadOnMount } from "#app/widgets/hooks/useReadOnMount";
 
@@ -14,7 +14,7 @@ export function useSocket(data: DeviceRecord, onError?: (text: string) => void) 
   const [isBusy, setBusy] = useState(false);
   const isOn = target?.copy === data ? target.isOn : isSocketOn(data);
 
-  useReadOnMount(data, socketProfile(data.deviceType).isWifi ? { action: "real_time_data" } : undefined, toastShow);
+  useReadOnMount(data, data.attachInfo?.socket?.isWifi ? { action: "real_time_data" } : undefined, toastShow);
 
   const flip = () => {
     setTarget({ isOn: !isOn, copy: data });

@@ -1,5 +1,5 @@
 import { Fragment } from "react";
-import { fourInchProfile, type KeyPurpose } from "#app/catalogue/panels/fourInch";
+import type { KeyPurpose } from "#app/base/attachInfo";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import type { Navigator } from "#app/navigation/stack";
 import { openDeviceKeyEditor } from "#app/pages/panels/key/openDeviceKeyEditor";
@@ -45,7 +45,7 @@ const purposes: Record<KeyPurpose, Purpose> = {
 export const AddBtnSelectType = ({ navigator, ...place }: PageProps & ScreenPlace) => (
   <SettingsPage title={appText("按钮类型")} navigator={navigator} className="keypurposes">
     <div className="rows">
-      {fourInchProfile(place.panel).purposes.map((purpose) => {
+      {place.panel.attachInfo!.fourInch!.purposes.map((purpose) => {
         const { title, open, note } = purposes[purpose];
         return (
           <Fragment key={purpose}>

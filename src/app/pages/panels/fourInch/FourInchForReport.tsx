@@ -1,12 +1,12 @@
 import { FourInchFace } from "#app/automation/panel/FourInchFace";
 import type { ReportKeysProps } from "#app/automation/panel/reportKeys";
 import { TerminalReportKeys } from "#app/automation/panel/TerminalReportKeys";
-import { fourInchProfile, HOME_SCREEN } from "#app/catalogue/panels/fourInch";
+import { HOME_SCREEN } from "#app/catalogue/panels/fourInch";
 import { appText } from "#app/translation/appText";
 
 /** Shows the buttons of a four-inch screen. Those that report can be selected. */
 export function FourInchForReport(props: ReportKeysProps) {
-  const { tellsFailure } = fourInchProfile(props.device);
+  const { tellsFailure } = props.device.attachInfo!.fourInch!;
   return (
     <TerminalReportKeys
       {...props}

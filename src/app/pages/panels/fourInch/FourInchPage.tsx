@@ -4,7 +4,7 @@ import type { KeyTouch } from "#app/automation/panel/KeyTile";
 import { PanelCarousel } from "#app/automation/panel/PanelCarousel";
 import { useShownScreen } from "#app/automation/panel/useShownScreen";
 import type { DeviceRecord } from "#app/base/records";
-import { fourInchProfile, HOME_SCREEN } from "#app/catalogue/panels/fourInch";
+import { HOME_SCREEN } from "#app/catalogue/panels/fourInch";
 import { REPORT_KEY, SCENE_KEY } from "#app/catalogue/panels/keyTypes";
 import { type TerminalKey, terminalKeys } from "#app/catalogue/panels/terminalPanel";
 import { type SettingsViewProps, settingsViews } from "#app/navigation/screenRegistries";
@@ -34,7 +34,7 @@ export function FourInchPage(props: SettingsViewProps & { deviceData: DeviceReco
   const { screen, choose } = useShownScreen(panel, HOME_SCREEN);
   const { cover } = usePanelConfiguration(deviceKey, { failToast: "" });
 
-  const { limitOf, takesMessages } = fourInchProfile(panel);
+  const { limitOf, takesMessages } = panel.attachInfo!.fourInch!;
   const screenId = screen?.screen_id ?? HOME_SCREEN;
   const place = { panel, screenId };
   const isFull = screen !== undefined && terminalKeys(screen).length >= limitOf(screenId);

@@ -1,9 +1,7 @@
 import { reportKeys } from "#app/automation/panel/reportKeys";
-import { fourInchTypes } from "#app/catalogue/panels/fourInch";
 import { pages, settingsViews } from "#app/navigation/screenRegistries";
 
 const FourInchPage = () => import("./FourInchPage").then((module) => module.FourInchPage);
-const FourInchForReport = () => import("./FourInchForReport").then((module) => module.FourInchForReport);
 
 settingsViews.add({ LCDTouchControlFourInchPage: FourInchPage, GatewayFourInchPage: FourInchPage });
 
@@ -15,7 +13,7 @@ const screens = {
 };
 pages.add(screens);
 
-reportKeys.add(Object.fromEntries(fourInchTypes.map((type) => [type, FourInchForReport])));
+reportKeys.add({ FourInchForReport: () => import("./FourInchForReport").then((module) => module.FourInchForReport) });
 
 declare module "#app/navigation/PageInputs" {
   interface PageInputs extends InputsOf<typeof screens> {}

@@ -13,7 +13,7 @@ settingsViews.add({
 });
 
 reportKeys.add({
-  MultifunctionPanel: () =>
+  MultifunctionPanelScrollForReport: () =>
     import("./MultifunctionPanelScrollForReport").then((module) => module.MultifunctionPanelScrollForReport),
 });
 

@@ -6,5 +6,6 @@ settingsViews.add({
 });
 
 reportKeys.add({
-  lcdTouchControl: () => import("./LCDTouchControlForReport").then((module) => module.LCDTouchControlForReport),
+  LCDTouchControlForReport: () =>
+    import("./LCDTouchControlForReport").then((module) => module.LCDTouchControlForReport),
 });

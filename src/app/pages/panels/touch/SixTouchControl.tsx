@@ -2,7 +2,6 @@ import { useState } from "react";
 import { PanelCarousel } from "#app/automation/panel/PanelCarousel";
 import { TouchFace, TouchKey } from "#app/automation/panel/TouchFace";
 import type { DeviceRecord } from "#app/base/records";
-import { sixKeyProfile } from "#app/catalogue/panels/touchProfiles";
 import { type SlaveDevice, sixKeyLoadsBehind, slaveName, slavesAmong, toSlaveEntry } from "#app/catalogue/slaveDevices";
 import { publishToConfigWithResult } from "#app/communication/command/Mqtt";
 import type { SettingsViewProps } from "#app/navigation/screenRegistries";
@@ -15,8 +14,8 @@ const KEYS = [1, 2];
 
 /** Settings for the two configurable buttons of a six-button panel. */
 export function SixTouchControl({ navigator, deviceData }: SettingsViewProps & { deviceData: DeviceRecord }) {
-  const { deviceKey, gatewayDeviceKey = "", deviceType } = deviceData;
-  const { load, bound, free } = sixKeyProfile(deviceType);
+  const { deviceKey, gatewayDeviceKey = "", attachInfo } = deviceData;
+  const { load, bound, free } = attachInfo!.sixKeys!;
   const [edited, setEdited] = useState<Record<number, TouchKeyEntry>>({});
   const entry = (key: number) => edited[key] ?? touchKeyEntry(deviceData, key);
   const configlist = KEYS.map(entry).filter(({ slave_deviceKey }) => slave_deviceKey);

@@ -12,7 +12,7 @@ export function TouchDeviceLinkPage({ device, category, condition, okButton, can
   const panel = useLiveDevice(device);
   const stored: unknown = condition?.["enum"];
   const selected = codes ?? (Array.isArray(stored) ? stored.map(Number) : []);
-  const Keys = reportKeys.get(panel.deviceType);
+  const Keys = reportKeys.get(panel.attachInfo?.deviceLink.reportKeys);
   const finish = () => {
     if (selected.length === 0) toastShow(appText("请选择一项"));
     else okButton(codes && panel.attachInfo?.deviceLink.triggerNewJsonByCategory?.(category, codes));

@@ -2,7 +2,6 @@ import { useState } from "react";
 import { PanelCarousel } from "#app/automation/panel/PanelCarousel";
 import { TouchFace, TouchKey } from "#app/automation/panel/TouchFace";
 import type { DeviceRecord } from "#app/base/records";
-import { touchProfile } from "#app/catalogue/panels/touchProfiles";
 import { publishToConfigWithResult } from "#app/communication/command/Mqtt";
 import type { Fail } from "#app/communication/rest/Fetch";
 import { type SettingsViewProps, settingsViews } from "#app/navigation/screenRegistries";
@@ -32,8 +31,8 @@ function writeKeys(
 /** Settings for the buttons of a touch panel or switch. If a switch has several channels, these have a separate tab. */
 export function TouchPanel(props: SettingsViewProps & { deviceData: DeviceRecord }) {
   const { navigator, deviceData: panel } = props;
-  const { deviceKey, deviceType } = panel;
-  const { places, isSwitch, isLit } = touchProfile(deviceType);
+  const { deviceKey, attachInfo } = panel;
+  const { places, isSwitch, isLit } = attachInfo!.touch!;
   const [edited, setEdited] = useState<Record<number, TouchKeyEntry>>({});
   const [tab, setTab] = useState<Tab>("配置");
   const [isChannelsOpen, openChannels] = useState(false);

@@ -8,14 +8,14 @@ import {
 import type { ReportKeysProps } from "#app/automation/panel/reportKeys";
 import { TouchFace, TouchKey } from "#app/automation/panel/TouchFace";
 import { toggleItem } from "#app/base/toggleItem";
-import { needsCloudConfig, touchProfile } from "#app/catalogue/panels/touchProfiles";
+import { needsCloudConfig } from "#app/catalogue/panels/needsCloudConfig";
 import { appText } from "#app/translation/appText";
 import { usePanelConfiguration } from "#app/widgets/hooks/usePanelConfiguration";
 import { keyActionText, modeOf, touchKeyEntry } from "./touchKeys";
 
 /** Shows the buttons of a touch panel or switch. Those that report can be selected. */
 export function TouchReportKeys({ device, chosen, change }: ReportKeysProps) {
-  const { places, isSwitch } = touchProfile(device.deviceType);
+  const { places, isSwitch } = device.attachInfo!.touch!;
   const { phase, load } = usePanelConfiguration(device.deviceKey, {
     failToast: appText("数据加载失败"),
     isKnown: !needsCloudConfig(device),

@@ -1,9 +1,7 @@
 import { reportKeys } from "#app/automation/panel/reportKeys";
-import { touchTypes } from "#app/catalogue/panels/touchProfiles";
 import { pages, settingsViews, triggerPickers } from "#app/navigation/screenRegistries";
 
 const TouchPanel = () => import("./TouchPanel").then((module) => module.TouchPanel);
-const TouchReportKeys = () => import("./TouchReportKeys").then((module) => module.TouchReportKeys);
 
 const screens = {
   TouchPanelEditPage: () => import("./TouchPanelEditPage").then((module) => module.TouchPanelEditPage),
@@ -22,7 +20,7 @@ triggerPickers.add({
   TouchDeviceLinkPage: () => import("./TouchDeviceLinkPage").then((module) => module.TouchDeviceLinkPage),
 });
 
-reportKeys.add(Object.fromEntries(touchTypes.map((type) => [type, TouchReportKeys])));
+reportKeys.add({ TouchReportKeys: () => import("./TouchReportKeys").then((module) => module.TouchReportKeys) });
 
 declare module "#app/navigation/PageInputs" {
   interface PageInputs extends InputsOf<typeof screens> {}
