@@ -72,7 +72,7 @@ export const nextPaint = (): Promise<void> =>
   });
 
 /** Replies to the last call of a mocked request, whose last arguments are `ok` and `fail`. A string calls `fail`. */
-export function answer(request: (...args: never[]) => void, reply: object | string = {}): void {
+export function answer(request: (...args: never[]) => void, reply: unknown = {}): void {
   const [ok, fail] = vi.mocked(request).mock.lastCall!.slice(-2) as unknown as ((reply: unknown) => void)[];
   act(() => (typeof reply === "string" ? fail!(reply) : ok!(reply)));
 }

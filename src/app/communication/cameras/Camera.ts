@@ -2,10 +2,10 @@ import { DeviceType } from "#app/base/DeviceType";
 import type { Fields } from "#app/base/records";
 import { AppData } from "#app/model/AppData";
 import type { CameraVendor } from "../../../settings";
-import type { VendorReply } from "./callVendor";
+import type { Fail, Ok, SuccessCallback } from "../rest/Fetch";
+import { completeEntries, type VendorCall } from "./callVendor";
 import { callEzviz } from "./EzvizModule";
 import { callLeChange } from "./LeChange";
-import { completeEntries, type DoneCallback, outcome, type ResultCallback, type VendorCall } from "./vendorReplies";
 
 export interface Camera {
   deviceKey: string;
@@ -51,26 +51,24 @@ export function setTokenRenewal(renew: typeof renewToken): void {
 /** Vendors that rejected the last call. The token may have expired, so the next call renews it first. */
 const rejectingVendors = new Set<CameraVendor>();
 
-function ask({ maker, deviceId }: Camera, operation: string, given: Fields, done: (reply: VendorReply) => void): void {
-  const call = () =>
-    VENDORS[maker](operation, { deviceId, ...given }, (reply) => {
-      if (!reply.ok) rejectingVendors.add(maker);
-      done(reply);
-    });
+function ask({ maker, deviceId }: Camera, operation: string, given: Fields, ok: Ok<Fields>, fail: Fail): void {
+  const rejected = (message: string) => {
+    rejectingVendors.add(maker);
+    fail(message);
+  };
+  const call = () => VENDORS[maker](operation, { deviceId, ...given }, ok, rejected);
   if (rejectingVendors.delete(maker)) renewToken(maker, call);
   else call();
 }
 
 /** Returns the URL of the live stream. */
-export const getLiveUrl = (camera: Camera, done: ResultCallback<string>): void =>
-  ask(camera, "live", {}, ({ ok, address, message }) => done(ok, typeof address === "string" ? address : "", message));
+export const getLiveUrl = (camera: Camera, ok: Ok<string>, fail: Fail): void =>
+  ask(camera, "live", {}, ({ address }) => ok(typeof address === "string" ? address : ""), fail);
 
 /** Returns the recordings of a day ("YYYY-MM-DD"). */
-export const getRecordings = (camera: Camera, day: string, done: ResultCallback<Recording[]>): void =>
-  ask(camera, "records", { day }, ({ ok, list, message }) =>
-    done(ok, completeEntries<Recording>(list, "id", "begin", "end", "address"), message),
-  );
+export const getRecordings = (camera: Camera, day: string, ok: Ok<Recording[]>, fail: Fail): void =>
+  ask(camera, "records", { day }, ({ list }) => ok(completeEntries(list, "id", "begin", "end", "address")), fail);
 
 /** Plays a piece of speech on the camera: A-law at 8 kHz, in Base64. */
-export const sendSpeech = (camera: Camera, sound: string, done: DoneCallback): void =>
-  ask(camera, "talk", { sound }, outcome(done));
+export const sendSpeech = (camera: Camera, sound: string, ok: SuccessCallback, fail: Fail): void =>
+  ask(camera, "talk", { sound }, ok, fail);

@@ -1,22 +1,22 @@
 import { session } from "#app/model/session";
-import { callVendor } from "./callVendor";
-import { type DoneCallback, outcome, type ResultCallback, switchReplyHandler, type VendorCall } from "./vendorReplies";
+import type { Fail, Ok, SuccessCallback } from "../rest/Fetch";
+import { callVendor, switchState, type VendorCall } from "./callVendor";
 
 const PAIRING_WAIT = 120_000;
 
-export const callEzviz: VendorCall = (operation, given, done, timeout) =>
-  callVendor("ezviz", operation, { appKey: session.ezviz.appKey, ...given }, session.ezviz.token, done, timeout);
+export const callEzviz: VendorCall = (operation, given, ok, fail, timeout) =>
+  callVendor("ezviz", session.ezviz.token, operation, { appKey: session.ezviz.appKey, ...given }, ok, fail, timeout);
 
 export function setEzvizSDKApiInfo(appKey: string, token: string): void {
   session.ezviz = { appKey, token };
 }
 
 /**
- * `ok` means that the camera isn't in a network yet. Otherwise the message "可以直接添加" means that it's online and can be
- * added, "已经被当前账号绑定" that this user has added it already. Any other message must be shown.
+ * `ok` means that the camera isn't in a network yet. Fails with the translation of "可以直接添加" if the camera is online
+ * and can be added, and with that of "已经被当前账号绑定" if this user has added it already.
  */
-export const checkDeviceBindOrNot = (deviceId: string, model: string, done: DoneCallback): void =>
-  callEzviz("checkDeviceBindOrNot", { deviceId, model }, outcome(done));
+export const checkDeviceBindOrNot = (deviceId: string, model: string, ok: SuccessCallback, fail: Fail): void =>
+  callEzviz("checkDeviceBindOrNot", { deviceId, model }, ok, fail);
 
 /** Connects a camera to the Wi-Fi. `code` is its verification code. */
 export const cameraOnWireless = (
@@ -25,21 +25,22 @@ export const cameraOnWireless = (
   deviceId: string,
   code: string,
   model: string,
-  done: DoneCallback,
-): void => callEzviz("cameraOnWireless", { ssid, password, deviceId, code, model }, outcome(done), PAIRING_WAIT);
+  ok: SuccessCallback,
+  fail: Fail,
+): void => callEzviz("cameraOnWireless", { ssid, password, deviceId, code, model }, ok, fail, PAIRING_WAIT);
 
 /** Returns whether motion detection is on. */
-export const getActionTestState = (deviceId: string, done: ResultCallback<boolean>): void =>
-  callEzviz("getActionTestState", { deviceId }, switchReplyHandler(done));
+export const getActionTestState = (deviceId: string, ok: Ok<boolean>, fail: Fail): void =>
+  callEzviz("getActionTestState", { deviceId }, switchState(ok), fail);
 
 /** Toggles motion detection, and returns the new state. */
-export const controlDeviceAlarmStatus = (deviceId: string, done: ResultCallback<boolean>): void =>
-  callEzviz("controlDeviceAlarmStatus", { deviceId }, switchReplyHandler(done));
+export const controlDeviceAlarmStatus = (deviceId: string, ok: Ok<boolean>, fail: Fail): void =>
+  callEzviz("controlDeviceAlarmStatus", { deviceId }, switchState(ok), fail);
 
 /** `ok` means that the formatting has started. */
-export const formatStorage = (deviceId: string, done: DoneCallback): void =>
-  callEzviz("formatStorage", { deviceId }, outcome(done));
+export const formatStorage = (deviceId: string, ok: SuccessCallback, fail: Fail): void =>
+  callEzviz("formatStorage", { deviceId }, ok, fail);
 
 /** Turns off the encryption of the camera's video. */
-export const closeImageEncry = (deviceId: string, code: string, done: DoneCallback): void =>
-  callEzviz("closeImageEncry", { deviceId, code }, outcome(done));
+export const closeImageEncry = (deviceId: string, code: string, ok: SuccessCallback, fail: Fail): void =>
+  callEzviz("closeImageEncry", { deviceId, code }, ok, fail);

@@ -1,13 +1,6 @@
 import { session } from "#app/model/session";
-import { callVendor } from "./callVendor";
-import {
-  completeEntries,
-  type DoneCallback,
-  outcome,
-  type ResultCallback,
-  switchReplyHandler,
-  type VendorCall,
-} from "./vendorReplies";
+import type { Fail, Ok, SuccessCallback } from "../rest/Fetch";
+import { callVendor, completeEntries, switchState, type VendorCall } from "./callVendor";
 
 /** A period in which a camera detects motion. */
 export interface AlarmRule {
@@ -34,8 +27,16 @@ export interface AroundWifi {
 
 const PAIRING_WAIT = 120_000;
 
-export const callLeChange: VendorCall = (operation, given, done, timeout) =>
-  callVendor("lechange", operation, { ...session.lechange.server, ...given }, session.lechange.token, done, timeout);
+export const callLeChange: VendorCall = (operation, given, ok, fail, timeout) =>
+  callVendor(
+    "lechange",
+    session.lechange.token,
+    operation,
+    { ...session.lechange.server, ...given },
+    ok,
+    fail,
+    timeout,
+  );
 
 /** Stores the token and server of the user's cameras. Without a host, the vendor's default server is used. */
 export function setLCOpenSDKApiInfo(
@@ -50,82 +51,88 @@ export function setLCOpenSDKApiInfo(
   (isTaken ? onOk : onFail)();
 }
 
-/** `result`: 0 ready, 1 needs a first password, 2 needs its password, otherwise failed. */
-export const checkoutCameraIsInit = (deviceId: string, timeLimit: number, done: ResultCallback<number>): void =>
-  callLeChange(
-    "checkoutCameraIsInit",
-    { deviceId, timeLimit },
-    ({ ok, result, message }) => done(ok, Number(result), message),
-    timeLimit,
-  );
+/** Returns the camera's state: 0 ready, 1 needs a first password, 2 needs its password, otherwise failed. */
+export const checkoutCameraIsInit = (deviceId: string, timeLimit: number, ok: Ok<number>, fail: Fail): void =>
+  callLeChange("checkoutCameraIsInit", { deviceId, timeLimit }, ({ result }) => ok(Number(result)), fail, timeLimit);
 
-export const checkCameraPassword = (deviceId: string, password: string, done: DoneCallback): void =>
-  callLeChange("checkCameraPassword", { deviceId, password }, outcome(done));
+export const checkCameraPassword = (deviceId: string, password: string, ok: SuccessCallback, fail: Fail): void =>
+  callLeChange("checkCameraPassword", { deviceId, password }, ok, fail);
 
-export const initDevice = (deviceId: string, password: string, done: DoneCallback): void =>
-  callLeChange("initDevice", { deviceId, password }, outcome(done));
+export const initDevice = (deviceId: string, password: string, ok: SuccessCallback, fail: Fail): void =>
+  callLeChange("initDevice", { deviceId, password }, ok, fail);
 
-export const checkDeviceOnline = (deviceId: string, done: DoneCallback): void =>
-  callLeChange("checkDeviceOnline", { deviceId }, outcome(done));
+export const checkDeviceOnline = (deviceId: string, ok: SuccessCallback, fail: Fail): void =>
+  callLeChange("checkDeviceOnline", { deviceId }, ok, fail);
 
 /** `ok` means that the camera can be bound. */
-export const checkDeviceBindOrNot = (deviceId: string, done: DoneCallback): void =>
-  callLeChange("checkDeviceBindOrNot", { deviceId }, outcome(done));
+export const checkDeviceBindOrNot = (deviceId: string, ok: SuccessCallback, fail: Fail): void =>
+  callLeChange("checkDeviceBindOrNot", { deviceId }, ok, fail);
 
 /** Connects a camera to the Wi-Fi. `secure` is its safety code. */
 export const cameraOnWireless = (
   deviceId: string,
   wifi: { ssid: string; password: string; bssid?: string; secure: string },
-  done: DoneCallback,
-): void => callLeChange("cameraOnWireless", { deviceId, ...wifi, linkEnable: true }, outcome(done), PAIRING_WAIT);
+  ok: SuccessCallback,
+  fail: Fail,
+): void => callLeChange("cameraOnWireless", { deviceId, ...wifi, linkEnable: true }, ok, fail, PAIRING_WAIT);
 
 /** The last step of adding a camera, also after `cameraOnWireless`. */
-export const cameraOnWired = (deviceId: string, done: DoneCallback): void =>
-  callLeChange("cameraOnWired", { deviceId }, outcome(done), PAIRING_WAIT);
+export const cameraOnWired = (deviceId: string, ok: SuccessCallback, fail: Fail): void =>
+  callLeChange("cameraOnWired", { deviceId }, ok, fail, PAIRING_WAIT);
 
-export const upgradeLechangeDevice = (deviceId: string, done: DoneCallback): void =>
-  callLeChange("upgradeLechangeDevice", { deviceId }, outcome(done));
+/** Returns a message to show. */
+export const upgradeLechangeDevice = (deviceId: string, ok: Ok<{ message?: unknown }>, fail: Fail): void =>
+  callLeChange("upgradeLechangeDevice", { deviceId }, ok, fail);
 
-export const getBreathingLightStatus = (deviceId: string, done: ResultCallback<boolean>): void =>
-  callLeChange("getBreathingLightStatus", { deviceId }, switchReplyHandler(done));
+export const getBreathingLightStatus = (deviceId: string, ok: Ok<boolean>, fail: Fail): void =>
+  callLeChange("getBreathingLightStatus", { deviceId }, switchState(ok), fail);
 
-export const controlBreathingLightStatus = (deviceId: string, on: boolean, done: DoneCallback): void =>
-  callLeChange("controlBreathingLightStatus", { deviceId, on }, outcome(done));
+export const controlBreathingLightStatus = (deviceId: string, on: boolean, ok: SuccessCallback, fail: Fail): void =>
+  callLeChange("controlBreathingLightStatus", { deviceId, on }, ok, fail);
 
-export const getFrameReverseStatus = (deviceId: string, channel: string, done: ResultCallback<boolean>): void =>
-  callLeChange("getFrameReverseStatus", { deviceId, channel }, switchReplyHandler(done));
+export const getFrameReverseStatus = (deviceId: string, channel: string, ok: Ok<boolean>, fail: Fail): void =>
+  callLeChange("getFrameReverseStatus", { deviceId, channel }, switchState(ok), fail);
 
 /** `on` turns the video upside down. */
-export const controlFrameReverseStatus = (deviceId: string, on: boolean, channel: string, done: DoneCallback): void =>
-  callLeChange("controlFrameReverseStatus", { deviceId, on, channel }, outcome(done));
+export const controlFrameReverseStatus = (
+  deviceId: string,
+  on: boolean,
+  channel: string,
+  ok: SuccessCallback,
+  fail: Fail,
+): void => callLeChange("controlFrameReverseStatus", { deviceId, on, channel }, ok, fail);
 
 /** Returns the schedule of motion detection. `enable` of the first rule is the main switch. */
-export const getDeviceAlarmStatus = (deviceId: string, channel: string, done: ResultCallback<AlarmRule[]>): void =>
-  callLeChange("getDeviceAlarmStatus", { deviceId, channel }, ({ ok, rules, message }) =>
-    done(ok, completeEntries<AlarmRule>(rules, "beginTime", "endTime", "period"), message),
+export const getDeviceAlarmStatus = (deviceId: string, channel: string, ok: Ok<AlarmRule[]>, fail: Fail): void =>
+  callLeChange(
+    "getDeviceAlarmStatus",
+    { deviceId, channel },
+    ({ rules }) => ok(completeEntries(rules, "beginTime", "endTime", "period")),
+    fail,
   );
 
 export const controlDeviceAlarmStatus = (
   deviceId: string,
   enable: boolean,
   channel: string,
-  done: DoneCallback,
-): void => callLeChange("controlDeviceAlarmStatus", { deviceId, enable, channel }, outcome(done));
+  ok: SuccessCallback,
+  fail: Fail,
+): void => callLeChange("controlDeviceAlarmStatus", { deviceId, enable, channel }, ok, fail);
 
 export const modifyDeviceAlarmPlan = (
   deviceId: string,
   channel: string,
   rules: AlarmRule[],
-  done: DoneCallback,
-): void => callLeChange("modifyDeviceAlarmPlan", { deviceId, channel, rules }, outcome(done));
+  ok: SuccessCallback,
+  fail: Fail,
+): void => callLeChange("modifyDeviceAlarmPlan", { deviceId, channel, rules }, ok, fail);
 
-export const getDeviceAroundWifi = (deviceId: string, done: ResultCallback<AroundWifi[]>): void =>
-  callLeChange("getDeviceAroundWifi", { deviceId }, ({ ok, list, message }) =>
-    done(ok, completeEntries<AroundWifi>(list, "ssid", "bssid"), message),
-  );
+export const getDeviceAroundWifi = (deviceId: string, ok: Ok<AroundWifi[]>, fail: Fail): void =>
+  callLeChange("getDeviceAroundWifi", { deviceId }, ({ list }) => ok(completeEntries(list, "ssid", "bssid")), fail);
 
 export const controlDeviceWifi = (
   deviceId: string,
   wifi: { ssid: string; bssid: string; password: string },
-  done: DoneCallback,
-): void => callLeChange("controlDeviceWifi", { deviceId, ...wifi, linkEnable: true }, outcome(done), PAIRING_WAIT);
+  ok: SuccessCallback,
+  fail: Fail,
+): void => callLeChange("controlDeviceWifi", { deviceId, ...wifi, linkEnable: true }, ok, fail, PAIRING_WAIT);

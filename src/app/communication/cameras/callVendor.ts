@@ -1,30 +1,27 @@
+import { recordsIn } from "#app/base/parseJson";
 import type { Fields } from "#app/base/records";
 import { hostSettings } from "#app/platform/hostSettings";
 import { appText } from "#app/translation/appText";
 import type { CameraVendor } from "../../../settings";
+import type { Fail, Ok } from "../rest/Fetch";
 import { postToVendor } from "./postToVendor";
-
-/** A reply of a camera's vendor. If not `ok`, `message` is the reason. */
-export interface VendorReply extends Fields {
-  ok: boolean;
-  message: string;
-}
 
 /** Reasons for rejections without a message. */
 const DEFAULT_REASONS = new Map([["checkCameraPassword", "密码错误"]]);
 
 export const isVendorConfigured = (vendor: CameraVendor): boolean => Boolean(hostSettings.cameraMakers?.[vendor]);
 
-/**
- * Calls a vendor's API. Always calls `done` once, also if the vendor isn't configured or doesn't reply. The token
- * identifies the user. `timeout` (ms) is for operations that take longer than the default of 30 s.
- */
+/** Calls an operation of one vendor. `timeout` (ms) is for operations that take longer than the default of 30 s. */
+export type VendorCall = (operation: string, given: Fields, ok: Ok<Fields>, fail: Fail, timeout?: number) => void;
+
+/** Calls a vendor's API. The token identifies the user. Also fails if the vendor isn't configured or doesn't reply. */
 export function callVendor(
   vendor: CameraVendor,
+  token: string,
   operation: string,
   given: Fields,
-  token: string,
-  done: (reply: VendorReply) => void,
+  ok: Ok<Fields>,
+  fail: Fail,
   timeout?: number,
 ): void {
   postToVendor(
@@ -32,10 +29,19 @@ export function callVendor(
     operation,
     { headers: { "content-type": "application/json", token }, body: JSON.stringify(given), timeout },
     (reply) => {
-      const ok = reply["ok"] === true;
-      const message = String(reply["message"] ?? "");
-      done({ ...reply, ok, message: message || (ok ? "" : appText(DEFAULT_REASONS.get(operation) ?? "失败，请重试")) });
+      if (reply["ok"] === true) ok(reply);
+      else fail(appText(reply["message"] || (DEFAULT_REASONS.get(operation) ?? "失败，请重试")));
     },
-    (message) => done({ ok: false, message }),
+    fail,
   );
 }
+
+/** Returns an `ok` for replies about a switch. It passes on whether the switch is on. */
+export const switchState =
+  (ok: Ok<boolean>): Ok<Fields> =>
+  ({ on }) =>
+    ok(on === true);
+
+/** Returns the entries of a list that have all these fields, as non-empty strings. */
+export const completeEntries = <T>(list: unknown, ...texts: (keyof T & string)[]): T[] =>
+  recordsIn(list).filter((entry) => texts.every((name) => entry[name] && typeof entry[name] === "string")) as T[];

@@ -30,8 +30,8 @@ beforeEach(() => {
 /** Returns the tokens and account data with which the vendors are called now. */
 function tokens() {
   sent.length = 0;
-  getBreathingLightStatus("S", vi.fn());
-  getActionTestState("S", vi.fn());
+  getBreathingLightStatus("S", vi.fn(), vi.fn());
+  getActionTestState("S", vi.fn(), vi.fn());
   return sent.map(({ headers, body = "" }) => [headers["token"], JSON.parse(body)]);
 }
 
@@ -95,17 +95,17 @@ test("renews an expired token of EZVIZ's open API for the next attempt", () => {
 
 test.each([EZVIZ, LECHANGE])("after a rejection, renews the token once before the next call (%s)", (typecode) => {
   const camera = cameraOf(`${typecode}S`);
-  getLiveUrl(camera, ok);
+  getLiveUrl(camera, ok, fail);
   sent[0]?.answer({}, { ok: false, message: "expired" });
-  expect(ok.mock.calls).toEqual([[false, "", "expired"]]);
-  getRecordings(camera, "2027-01-04", ok);
+  expect(fail.mock.calls).toEqual([["expired"]]);
+  getRecordings(camera, "2027-01-04", ok, fail);
   expect(sent).toHaveLength(2);
   sent[1]?.answer(answered, { token: "new" });
   expect([sent[0], sent[2]].map((call) => call?.headers["token"])).toEqual(["old", "new"]);
   const whole = { id: "1", begin: "b", end: "e", address: "rtsp" };
   sent[2]?.answer({}, { ok: true, list: [{ id: "2" }, whole, null] });
-  expect(ok.mock.lastCall).toEqual([true, [whole], ""]);
-  getLiveUrl(camera, ok);
+  expect(ok.mock.lastCall).toEqual([[whole]]);
+  getLiveUrl(camera, ok, fail);
   expect(sent[3]?.url).toBe(`https://${camera.maker}/live`);
 });
 

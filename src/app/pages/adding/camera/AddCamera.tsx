@@ -44,15 +44,21 @@ export function AddCamera(props: PageProps & CodeParams) {
   };
   const submit = () =>
     withAccount(() =>
-      ask<{ isOnline: boolean }>({
+      ask<boolean>({
         title,
         isRead: true,
         send: (ok, fail) =>
-          checkDeviceBindOrNot(serial, (isFree, message) => {
-            if (isFree) checkDeviceOnline(serial, (isOnline) => ok({ isOnline }));
-            else fail(appText(message));
-          }),
-        done: ({ isOnline }) => proceed(isOnline === true),
+          checkDeviceBindOrNot(
+            serial,
+            () =>
+              checkDeviceOnline(
+                serial,
+                () => ok(true),
+                () => ok(false),
+              ),
+            fail,
+          ),
+        done: proceed,
       }),
     );
   return (

@@ -44,17 +44,22 @@ export function AddEzvizCamera(props: PageProps & CodeParams) {
       configwifiSuccess: () => add(code),
     });
   const submit = () =>
-    ask<{ isNew: boolean }>({
+    ask<boolean>({
       title: appText("正在查询"),
       isRead: true,
       send: (ok, fail) =>
-        checkDeviceBindOrNot(serial, model, (isNew, message) => {
-          if (isNew || message === ONLINE_MESSAGE) ok({ isNew });
-          else if (message === BOUND_MESSAGE)
-            getDeviceBindStatus(deviceKey, (status) => fail(bindStatusText(status)), fail);
-          else fail(appText(message));
-        }),
-      done: ({ isNew }) => (isNew ? setUpNetwork() : setOnline(true)),
+        checkDeviceBindOrNot(
+          serial,
+          model,
+          () => ok(true),
+          (message) => {
+            if (message === appText(ONLINE_MESSAGE)) ok(false);
+            else if (message === appText(BOUND_MESSAGE))
+              getDeviceBindStatus(deviceKey, (status) => fail(bindStatusText(status)), fail);
+            else fail(message);
+          },
+        ),
+      done: (isNew) => (isNew ? setUpNetwork() : setOnline(true)),
     });
   const closePromptAnd = (goOn: () => void) => () => {
     setOnline(false);

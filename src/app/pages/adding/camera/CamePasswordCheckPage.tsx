@@ -23,7 +23,7 @@ export function CamePasswordCheckPage({ deviceId, passwordRightAction, ...page }
       word={appText("下一步")}
       password={password}
       busy={appText("密码检测中..")}
-      send={(typed, done) => checkCameraPassword(deviceId, typed, done)}
+      send={(ok, fail) => checkCameraPassword(deviceId, password, ok, fail)}
       done={passwordRightAction}
     >
       <PasswordField leftImage="user_password" placeholder={prompt} message={password} onChangeText={setPassword} />

@@ -20,7 +20,7 @@ export function CameraInitPage({ deviceId, cameraInitSuccess, ...page }: PagePro
       password={password}
       differs={again !== password}
       busy={appText("初始化中..")}
-      send={(typed, done) => initDevice(deviceId, typed, done)}
+      send={(ok, fail) => initDevice(deviceId, password, ok, fail)}
       done={cameraInitSuccess}
     >
       <PasswordField title={appText("新密码： ")} message={password} onChangeText={setPassword} />

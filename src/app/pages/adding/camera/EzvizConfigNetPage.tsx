@@ -5,7 +5,6 @@ import { appText } from "#app/translation/appText";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 import { CameraNetworkPage } from "./CameraNetworkPage";
 import type { EzvizNetworkParams } from "./openCameraAdding";
-import { toDoneCallback } from "./toDoneCallback";
 import { WirelessSetupView } from "./WirelessSetupView";
 
 const WIRELESS = "无线添加";
@@ -22,7 +21,7 @@ export function EzvizConfigNetPage({
   const pair = ({ ssid, password }: Wifi, remember: () => void) =>
     ask({
       title: appText("配置中.."),
-      send: (ok, fail) => cameraOnWireless(ssid, password, deviceId, secure, cameraType, toDoneCallback(ok, fail)),
+      send: (ok, fail) => cameraOnWireless(ssid, password, deviceId, secure, cameraType, ok, fail),
       done() {
         remember();
         navigator.pop();

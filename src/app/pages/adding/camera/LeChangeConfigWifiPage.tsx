@@ -9,7 +9,6 @@ import { CameraPairingStepsView } from "./CameraPairingStepsView";
 import { ensureCameraPassword } from "./ensureCameraPassword";
 import { WIRED_STEPS } from "./guideSteps";
 import type { LeChangeNetworkParams } from "./openCameraAdding";
-import { toDoneCallback } from "./toDoneCallback";
 import { WirelessSetupView } from "./WirelessSetupView";
 
 const WIRELESS = "无线添加";
@@ -36,7 +35,7 @@ export function LeChangeConfigWifiPage({
   const bind = (code: string) =>
     ask({
       title,
-      send: (ok, fail) => cameraOnWired(deviceId, toDoneCallback(ok, fail)),
+      send: (ok, fail) => cameraOnWired(deviceId, ok, fail),
       done() {
         navigator.pop();
         configwifiSuccess(code);
@@ -51,7 +50,7 @@ export function LeChangeConfigWifiPage({
     if (hasWifiSettings) return checkPassword(WIFI_TIMEOUT_MS);
     ask({
       title,
-      send: (ok, fail) => cameraOnWireless(deviceId, { ...wifi, secure }, toDoneCallback(ok, fail)),
+      send: (ok, fail) => cameraOnWireless(deviceId, { ...wifi, secure }, ok, fail),
       done() {
         remember();
         setHasWifiSettings(true);

@@ -9,7 +9,6 @@ import { FormPage } from "#app/widgets/frames/FormPage";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 import { PasswordField } from "#app/widgets/inputs/PasswordField";
 import type { WifiJoinParams } from "./openCameraAdding";
-import { toDoneCallback } from "./toDoneCallback";
 import "./cameraAdd.css";
 
 /** Connects an existing camera to the selected network. */
@@ -25,7 +24,7 @@ export function LechangeConnectWifiPages({ navigator, route, deviceId, wifiData 
     }
     ask({
       title: appText("配置中.."),
-      send: (ok, fail) => controlDeviceWifi(deviceId, { ssid, bssid, password }, toDoneCallback(ok, fail)),
+      send: (ok, fail) => controlDeviceWifi(deviceId, { ssid, bssid, password }, ok, fail),
       okToast: appText("配置WiFi成功"),
       done: () => closeWithOpener(navigator, route),
     });

@@ -15,13 +15,12 @@ export function LechangeSelectWifiPage({ navigator, deviceId }: PageProps & { de
   const [networks, setNetworks] = useState<readonly AroundWifi[]>([]);
   const { ask, cover } = useRequest();
   useOnMountBeforePaint(() =>
-    ask<{ list: AroundWifi[] }>({
+    ask<AroundWifi[]>({
       title: appText("加载中"),
       isPassing: true,
       isRead: true,
-      send: (ok, fail) =>
-        getDeviceAroundWifi(deviceId, (isOk, list, message) => (isOk ? ok({ list }) : fail(appText(message)))),
-      done: ({ list }) => setNetworks(list),
+      send: (ok, fail) => getDeviceAroundWifi(deviceId, ok, fail),
+      done: setNetworks,
     }),
   );
   return (

@@ -1,13 +1,11 @@
 import type { ReactNode } from "react";
 import { toastShow } from "#app/base/toast";
-import type { DoneCallback } from "#app/communication/cameras/vendorReplies";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { RoundTextButton } from "#app/widgets/controls/RoundTextButton";
 import { FormPage } from "#app/widgets/frames/FormPage";
-import { useRequest } from "#app/widgets/hooks/useRequest";
+import { type AskOptions, useRequest } from "#app/widgets/hooks/useRequest";
 import { hasPasswordLength, isCameraPassword } from "./cameraPassword";
-import { toDoneCallback } from "./toDoneCallback";
 import "./cameraAdd.css";
 
 interface PasswordPageProps extends PageProps {
@@ -24,7 +22,7 @@ interface PasswordPageProps extends PageProps {
   differs?: boolean;
   /** Text of the loading overlay. */
   busy: string;
-  send(password: string, done: DoneCallback): void;
+  send: AskOptions["send"];
   /** Called after the page has closed itself. */
   done(password: string): void;
 }
@@ -53,7 +51,7 @@ export function PasswordPage({
     }
     ask({
       title: busy,
-      send: (ok, fail) => send(password, toDoneCallback(ok, fail)),
+      send,
       done() {
         navigator.pop();
         done(password);

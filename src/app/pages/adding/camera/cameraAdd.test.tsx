@@ -29,9 +29,6 @@ vi.mock(import("#app/communication/requests/BindRequests"));
 vi.mock(import("#app/communication/requests/CameraRequests"));
 vi.mock(import("#app/communication/requests/DeviceRequests"));
 
-/** Replies to the last call of a vendor's API. */
-const tell = (call: (...args: never[]) => void, ...reply: unknown[]): void =>
-  act(() => (vi.mocked(call).mock.lastCall!.at(-1) as unknown as (...reply: unknown[]) => void)(...reply));
 const sent = () => vi.mocked(addDevice).mock.lastCall?.[0] as Fields | undefined;
 const add = () => press("添加");
 
@@ -55,12 +52,12 @@ test("adds an online EZVIZ camera with the key of its video", () => {
   AppData.roomMap.set("2", { roomId: 2, roomName: "attic" });
   const { top } = openForm(AddEzvizCamera, EZVIZ);
   add();
-  tell(ezviz.checkDeviceBindOrNot, false, "可以直接添加");
+  answer(ezviz.checkDeviceBindOrNot, "可以直接添加");
   // The back key closes the dialog without selecting an answer.
   act(() => void pressBackKey());
   expect([sent(), top().name, screen.queryByText("不需要")]).toEqual([undefined, "page", null]);
   add();
-  tell(ezviz.checkDeviceBindOrNot, false, "可以直接添加");
+  answer(ezviz.checkDeviceBindOrNot, "可以直接添加");
   press("不需要");
   expect(sent()).toStrictEqual({
     ...{ roomId: 2, firm: null, alias: "Yard", channel: "wifi", houseId: 7, aid: "", password: "", flag: null },
@@ -70,7 +67,7 @@ test("adds an online EZVIZ camera with the key of its video", () => {
   answer(addDevice, "taken");
   expect([toasts, top().name]).toEqual([["taken"], "page"]);
   add();
-  tell(ezviz.checkDeviceBindOrNot, true, "");
+  answer(ezviz.checkDeviceBindOrNot);
   expect(top()).toMatchObject({
     component: "EzvizConfigNetPage",
     params: { deviceId: "C1", secure: "ABCDEF", cameraType: "CS-C6HN-1C2WFR" },
@@ -91,7 +88,7 @@ test.each<[who: string, status: Fields | string, text: string]>([
 ])("doesn't add a camera that is bound to %s", (_, status, text) => {
   openForm(AddEzvizCamera, EZVIZ);
   add();
-  tell(ezviz.checkDeviceBindOrNot, false, "已经被当前账号绑定");
+  answer(ezviz.checkDeviceBindOrNot, "已经被当前账号绑定");
   expect(vi.mocked(getDeviceBindStatus).mock.lastCall![0]).toBe("EscrowEzvizC1");
   answer(getDeviceBindStatus, status);
   expect([toasts, sent(), screen.queryByRole("status")]).toEqual([[text], undefined, null]);
@@ -109,7 +106,7 @@ test("the type of an unknown model must be selected, and no request is sent befo
   expect(ezviz.checkDeviceBindOrNot).not.toHaveBeenCalled();
   type("名称：", "一二三四五六七八九十一二三");
   add();
-  tell(ezviz.checkDeviceBindOrNot, false, "可以直接添加");
+  answer(ezviz.checkDeviceBindOrNot, "可以直接添加");
   press("不需要");
   expect(sent()).toMatchObject({ roomId: null, icon: "SphericalCamera_TP7" });
   expect(sent()).not.toHaveProperty("code");
@@ -143,13 +140,13 @@ test.each([
   expect(ezviz.cameraOnWireless).not.toHaveBeenCalled();
   pair();
   expect(vi.mocked(ezviz.cameraOnWireless).mock.lastCall!.slice(0, 5)).toEqual(["Lake", "", "C1", "K", cameraType]);
-  tell(ezviz.cameraOnWireless, false, "too far");
+  answer(ezviz.cameraOnWireless, "too far");
   expect([toasts, top().name]).toEqual([["too far"], "page"]);
   sure();
   expect(ezviz.cameraOnWireless).toHaveBeenCalledTimes(1);
   pair();
   configwifiSuccess.mockImplementation(() => expect(top().name).toBe("below"));
-  tell(ezviz.cameraOnWireless, true, "");
+  answer(ezviz.cameraOnWireless);
   expect(configwifiSuccess).toHaveBeenCalledTimes(1);
 });
 
@@ -163,9 +160,9 @@ test.each<[state: number, component: string | undefined, callback: string, code:
   const { top, stack } = openForm(AddCamera, LECHANGE);
   answer(getIsRegisterAccount);
   add();
-  tell(leChange.checkDeviceBindOrNot, true, "");
-  tell(leChange.checkDeviceOnline, true, "");
-  tell(leChange.checkoutCameraIsInit, true, state, "");
+  answer(leChange.checkDeviceBindOrNot);
+  answer(leChange.checkDeviceOnline);
+  answer(leChange.checkoutCameraIsInit, state);
   if (component) {
     expect(top()).toMatchObject({ component, params: { deviceId: "7A" } });
     const { params } = top();
@@ -201,11 +198,11 @@ test("doesn't send the Wi-Fi settings again to a LeChange camera that has them",
   toLastStep();
   press("已完成上述操作，配置WiFi");
   expect(vi.mocked(leChange.cameraOnWireless).mock.lastCall![1]).toEqual({ ...WIFI, secure: "SAFE" });
-  tell(leChange.cameraOnWireless, true, "");
-  tell(leChange.checkoutCameraIsInit, false, Number.NaN, "slow");
+  answer(leChange.cameraOnWireless);
+  answer(leChange.checkoutCameraIsInit, "slow");
   press("WiFi配置已成功，点击重新");
-  tell(leChange.checkoutCameraIsInit, true, 0, "");
-  tell(leChange.cameraOnWired, true, "");
+  answer(leChange.checkoutCameraIsInit, 0);
+  answer(leChange.cameraOnWired);
   expect(toasts).toEqual(["slow"]);
   expect(leChange.cameraOnWireless).toHaveBeenCalledTimes(1);
   expect(configwifiSuccess.mock.calls).toEqual([["SAFE"]]);
@@ -233,7 +230,7 @@ test.each([
     expect(leChange.initDevice).not.toHaveBeenCalled();
     return;
   }
-  tell(leChange.initDevice, true, "");
+  answer(leChange.initDevice);
   expect([cameraInitSuccess.mock.calls, top().name]).toEqual([[[password]], "below"]);
 });
 
@@ -242,10 +239,10 @@ test("a wrong camera password can be corrected", () => {
   open(CamePasswordCheckPage, { deviceId: "7A", passwordRightAction });
   type("请输入设备密码", "abcd1234");
   press("下一步");
-  tell(leChange.checkCameraPassword, false, "密码错误");
+  answer(leChange.checkCameraPassword, "密码错误");
   type("请输入设备密码", "abcd12345");
   press("下一步");
-  tell(leChange.checkCameraPassword, true, "");
+  answer(leChange.checkCameraPassword);
   expect([toasts, passwordRightAction.mock.calls]).toEqual([["密码错误"], [["abcd12345"]]]);
 });
 

@@ -1,6 +1,5 @@
 import { checkoutCameraIsInit } from "#app/communication/cameras/LeChange";
 import type { Navigator } from "#app/navigation/stack";
-import { appText } from "#app/translation/appText";
 import type { useRequest } from "#app/widgets/hooks/useRequest";
 import { openCameraInit, openPasswordCheck } from "./openCameraAdding";
 
@@ -21,7 +20,7 @@ interface PasswordCheck {
 type Step = (navigator: Navigator, check: PasswordCheck) => void;
 
 /** Steps that prepare a LeChange camera for being added, by the state that the camera reports. */
-const STEPS: ReadonlyMap<unknown, Step> = new Map<number, Step>([
+const STEPS = new Map<number, Step>([
   [0, (_, { code, goOn }) => goOn(code)],
   [1, (navigator, { deviceId, goOn }) => openCameraInit(navigator, { deviceId, cameraInitSuccess: goOn })],
   [2, (navigator, { deviceId, goOn }) => openPasswordCheck(navigator, { deviceId, passwordRightAction: goOn })],
@@ -34,15 +33,11 @@ export function ensureCameraPassword(
   check: PasswordCheck,
 ): void {
   const { deviceId, title, timeLimit, unknown } = check;
-  ask<{ state: unknown }>({
+  ask<number>({
     title,
     isRead: true,
     send: (ok, fail) =>
-      checkoutCameraIsInit(deviceId, timeLimit, (isOk, state, message) => {
-        if (!isOk) fail(appText(message));
-        else if (STEPS.has(state)) ok({ state });
-        else fail(unknown);
-      }),
-    done: ({ state }) => STEPS.get(state)?.(navigator, check),
+      checkoutCameraIsInit(deviceId, timeLimit, (state) => (STEPS.has(state) ? ok(state) : fail(unknown)), fail),
+    done: (state) => STEPS.get(state)?.(navigator, check),
   });
 }

@@ -1,4 +1,5 @@
 import { useEffect } from "react";
+import { noop } from "#app/base/noop";
 import { toastShow } from "#app/base/toast";
 import { isVendorConfigured } from "#app/communication/cameras/callVendor";
 import { closeImageEncry } from "#app/communication/cameras/EzvizModule";
@@ -16,9 +17,7 @@ export function EzvizLivePage(props: PageProps & CameraPageInputs) {
   const disableEncryption = ({ isEncrypt, deviceSerial = "" }: CameraInfo) => {
     const { code } = stateOf(props.cameraData).configuration;
     if (!code || Number(isEncrypt) !== 1 || !isVendorConfigured("ezviz")) return;
-    closeImageEncry(deviceSerial, String(code), (ok) => {
-      if (!ok) toastShow(appText("解除加密失败，请退出重试"));
-    });
+    closeImageEncry(deviceSerial, String(code), noop, () => toastShow(appText("解除加密失败，请退出重试")));
   };
   return <CameraPage {...props} known={disableEncryption} />;
 }

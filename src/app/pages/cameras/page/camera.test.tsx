@@ -50,7 +50,7 @@ test.each<[Fields, Fields, Fields, unknown[][]]>([
   "an EZVIZ camera with %j that reports %j, and the vendor servers %j: decryption requests %j",
   (configuration, info, own, calls) => {
     hostSettings.cameraMakers = own;
-    vi.mocked(closeImageEncry).mockImplementation((_serial, _code, done) => done(false, ""));
+    vi.mocked(closeImageEncry).mockImplementation((_serial, _code, _ok, fail) => fail(""));
     open(EzvizLivePage, camera(EZVIZ, configuration));
     answer(getCameraInfo, { deviceSerial: "C5", ...info });
     expect(vi.mocked(closeImageEncry).mock.calls.map((call) => call.slice(0, 2))).toEqual(calls);

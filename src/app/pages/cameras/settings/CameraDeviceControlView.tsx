@@ -1,6 +1,5 @@
 import { useState } from "react";
 import type { DeviceRecord, Fields } from "#app/base/records";
-import { toastShow } from "#app/base/toast";
 import { cameraOf, cameraTypeCode } from "#app/communication/cameras/Camera";
 import {
   type AlarmRule,
@@ -12,25 +11,25 @@ import {
   getFrameReverseStatus,
   modifyDeviceAlarmPlan,
 } from "#app/communication/cameras/LeChange";
-import type { DoneCallback, ResultCallback } from "#app/communication/cameras/vendorReplies";
 import { type CameraInfo, getCameraInfo } from "#app/communication/requests/CameraRequests";
+import type { Fail, Ok, SuccessCallback } from "#app/communication/rest/Fetch";
 import { isOffline } from "#app/model/isOffline";
 import type { SettingsViewProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { useOnMount } from "#app/widgets/hooks/useOnMount";
+import { useRequest } from "#app/widgets/hooks/useRequest";
 import { SettingRows } from "#app/widgets/lists/SettingRows";
 import { DEFAULT_PLAN, isAlarmOn } from "./alarmRules";
 import { openAlarmPlan } from "./openPlans";
-import { useCameraCalls } from "./useCameraCalls";
 
 const CHANNEL = "0";
 const OFF_ON = [false, true] as const;
 
-type Write = (deviceId: string, isOn: boolean, done: DoneCallback) => void;
+type Write = (deviceId: string, isOn: boolean, ok: SuccessCallback, fail: Fail) => void;
 const WRITES: Record<string, Write> = {
-  motion: (deviceId, isOn, done) => controlDeviceAlarmStatus(deviceId, isOn, CHANNEL, done),
+  motion: (deviceId, isOn, ok, fail) => controlDeviceAlarmStatus(deviceId, isOn, CHANNEL, ok, fail),
   light: controlBreathingLightStatus,
-  flipped: (deviceId, isOn, done) => controlFrameReverseStatus(deviceId, isOn, CHANNEL, done),
+  flipped: (deviceId, isOn, ok, fail) => controlFrameReverseStatus(deviceId, isOn, CHANNEL, ok, fail),
 };
 
 /**
@@ -44,30 +43,39 @@ export function CameraDeviceControlView({ deviceData, navigator }: SettingsViewP
   const [values, setValues] = useState<Fields>({ motion: false, light: false, flipped: false });
   /** `undefined` until the camera has reported its plan: an unknown plan must not be overwritten. */
   const [alarmRules, setAlarmRules] = useState<AlarmRule[]>();
-  const { ask, read, write, cover } = useCameraCalls();
+  const { ask, cover } = useRequest();
   const show = (changes: Fields) => setValues((previous) => ({ ...previous, ...changes }));
 
-  const readSwitch = (key: string, send: (done: ResultCallback<boolean>) => void) =>
-    read(send, (isOk, isOn, message) => {
-      show({ [key]: isOk ? isOn : undefined });
-      if (!isOk) toastShow(message);
+  const readSwitch = (key: string, send: (ok: Ok<boolean>, fail: Fail) => void) =>
+    ask<boolean>({
+      title: appText("加载中"),
+      isRead: true,
+      send,
+      done: (isOn) => show({ [key]: isOn }),
+      failed: () => show({ [key]: undefined }),
     });
   const readPlan = (abilities = ability, use?: (rules: AlarmRule[]) => void) =>
-    read<AlarmRule[]>(
-      (done) => getDeviceAlarmStatus(deviceId, CHANNEL, done),
-      (isOk, rules, message) => {
-        setAlarmRules(isOk ? rules : undefined);
-        // Simple cameras may report no plan.
-        const hasAlarmState = isOk || !(isOffline(deviceData) || abilities.includes("AudioTalk"));
-        show({ motion: hasAlarmState ? isAlarmOn(rules) : undefined });
-        if (isOk) use?.(rules);
-        else if (use || abilities.includes("AudioTalk")) toastShow(message);
+    ask<AlarmRule[]>({
+      title: appText("加载中"),
+      isRead: true,
+      send: (ok, fail) => getDeviceAlarmStatus(deviceId, CHANNEL, ok, fail),
+      done(rules) {
+        setAlarmRules(rules);
+        show({ motion: isAlarmOn(rules) });
+        use?.(rules);
       },
-    );
+      failToast: use || abilities.includes("AudioTalk") ? undefined : "",
+      failed() {
+        setAlarmRules(undefined);
+        // Simple cameras may report no plan.
+        show({ motion: isOffline(deviceData) || abilities.includes("AudioTalk") ? undefined : false });
+      },
+    });
   const readAll = ({ ability: abilities = "" }: CameraInfo) => {
     setAbility(abilities);
-    if (abilities.includes("BreathingLight")) readSwitch("light", (done) => getBreathingLightStatus(deviceId, done));
-    readSwitch("flipped", (done) => getFrameReverseStatus(deviceId, CHANNEL, done));
+    if (abilities.includes("BreathingLight"))
+      readSwitch("light", (ok, fail) => getBreathingLightStatus(deviceId, ok, fail));
+    readSwitch("flipped", (ok, fail) => getFrameReverseStatus(deviceId, CHANNEL, ok, fail));
     readPlan(abilities);
   };
   useOnMount(() => {
@@ -84,11 +92,18 @@ export function CameraDeviceControlView({ deviceData, navigator }: SettingsViewP
     show(changes);
     if (key === "motion" && alarmRules?.length === 0) {
       const readAgain = () => readPlan();
-      write((done) => modifyDeviceAlarmPlan(deviceId, CHANNEL, DEFAULT_PLAN, done), {
+      ask({
+        title: appText("正在保存"),
+        send: (ok, fail) => modifyDeviceAlarmPlan(deviceId, CHANNEL, DEFAULT_PLAN, ok, fail),
         done: readAgain,
         failed: readAgain,
       });
-    } else write((done) => WRITES[key]!(deviceId, isOn, done), { failed: () => show({ [key]: !isOn }) });
+    } else
+      ask({
+        title: appText("正在保存"),
+        send: (ok, fail) => WRITES[key]!(deviceId, isOn, ok, fail),
+        failed: () => show({ [key]: !isOn }),
+      });
   };
 
   const openPlan = (rules: AlarmRule[]) =>

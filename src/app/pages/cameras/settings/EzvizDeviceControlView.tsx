@@ -1,19 +1,17 @@
 import { useState } from "react";
 import type { DeviceRecord, Fields } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
-import { toastShow } from "#app/base/toast";
 import { cameraOf, cameraTypeCode } from "#app/communication/cameras/Camera";
 import { controlDeviceAlarmStatus, formatStorage, getActionTestState } from "#app/communication/cameras/EzvizModule";
 import { ezvizCameraMirror, ezvizCameraStatus, getCameraInfo } from "#app/communication/requests/CameraRequests";
-import { failureText } from "#app/communication/rest/failureText";
 import { session } from "#app/model/session";
 import type { SettingsViewProps } from "#app/navigation/screenRegistries";
 import { appText, textInContext } from "#app/translation/appText";
 import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
 import { useOnMount } from "#app/widgets/hooks/useOnMount";
 import { usePushSwitches } from "#app/widgets/hooks/usePushSwitches";
+import { useRequest } from "#app/widgets/hooks/useRequest";
 import { SettingRows } from "#app/widgets/lists/SettingRows";
-import { useCameraCalls } from "./useCameraCalls";
 import { useFormatting } from "./useFormatting";
 
 /** States of the SD card, as a camera reports them. */
@@ -31,7 +29,7 @@ export function EzvizDeviceControlView({ deviceData }: SettingsViewProps & { dev
   const [isWatching, setWatching] = useState<boolean | undefined>(false);
   const [hasCard, setHasCard] = useState(false);
   const [isConfirming, setConfirming] = useState(false);
-  const { ask, read, write, cover } = useCameraCalls();
+  const { ask, cover } = useRequest();
   const pushes = usePushSwitches(deviceData);
 
   const readCard = (tell: (state: unknown) => void) =>
@@ -43,40 +41,33 @@ export function EzvizDeviceControlView({ deviceData }: SettingsViewProps & { dev
     );
   const { follow, formatting } = useFormatting((done) => readCard((state) => state === READY && done()));
 
-  const showReadError = (message: string) => {
-    setWatching(undefined);
-    toastShow(failureText(message));
-  };
+  const reading = { title: appText("加载中"), isRead: true, failed: () => setWatching(undefined) };
   const readAll = () => {
-    read<boolean>(
-      (done) => getActionTestState(deviceId, done),
-      (isOk, isOn, message) => (isOk ? setWatching(isOn) : showReadError(message)),
-    );
+    ask<boolean>({
+      ...reading,
+      send: (ok, fail) => getActionTestState(deviceId, ok, fail),
+      done: setWatching,
+    });
     readCard((state) => setHasCard(state !== BROKEN));
   };
   useOnMount(() => {
-    read<void>(
-      (done) =>
-        getCameraInfo(
-          cameraTypeCode(deviceKey),
-          deviceKey,
-          () => done(true, undefined, ""),
-          (message) => done(false, undefined, message),
-        ),
-      (isOk, _, message) => (isOk ? readAll() : showReadError(message)),
-    );
+    ask({
+      ...reading,
+      send: (ok, fail) => getCameraInfo(cameraTypeCode(deviceKey), deviceKey, ok, fail),
+      done: readAll,
+    });
   });
 
   /** The camera can only toggle the alarm, and returns the new state. */
   const setMotionAlarm = (target: boolean) => {
     setWatching(target);
-    write(
-      (done) =>
-        controlDeviceAlarmStatus(deviceId, (isOk, isOn, message) =>
-          done(isOk && isOn === target, isOk ? appText("设置失败") : message),
-        ),
-      { title: appText("加载中"), okToast: appText("设置成功"), failed: () => setWatching(!target) },
-    );
+    ask({
+      title: appText("加载中"),
+      send: (ok, fail) =>
+        controlDeviceAlarmStatus(deviceId, (isOn) => (isOn === target ? ok() : fail(appText("设置失败"))), fail),
+      okToast: appText("设置成功"),
+      failed: () => setWatching(!target),
+    });
   };
   const flipImage = () =>
     ask({
@@ -86,8 +77,8 @@ export function EzvizDeviceControlView({ deviceData }: SettingsViewProps & { dev
     });
   const format = () => {
     setConfirming(false);
-    write((done) => formatStorage(deviceId, done), {
-      title: appText("请稍后"),
+    ask({
+      send: (ok, fail) => formatStorage(deviceId, ok, fail),
       okToast: appText("大概需要4~5分钟，请耐心等待！"),
       failToast: appText("SD卡初始化失败！"),
       done: follow,

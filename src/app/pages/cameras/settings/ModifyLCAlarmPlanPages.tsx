@@ -7,10 +7,10 @@ import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
 import { NoneInfoView } from "#app/widgets/frames/NoneInfoView";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { useEditorPage } from "#app/widgets/hooks/useEditorPage";
+import { useRequest } from "#app/widgets/hooks/useRequest";
 import { PeriodRow } from "#app/widgets/lists/PeriodRow";
 import { repeatText, toCameraPlan, withoutDates } from "./alarmRules";
 import { openAlarmRule, type PlanInputs } from "./openPlans";
-import { useCameraCalls } from "./useCameraCalls";
 import "./cameraSettings.css";
 
 const timesText = ({ beginTime, endTime }: AlarmRule): string =>
@@ -27,10 +27,12 @@ export function ModifyLCAlarmPlanPages({
   const [rules, setRules] = useState(() => alarmRules.map(withoutDates));
   /** Index of the period for which the deletion must be confirmed. */
   const [indexToDelete, setIndexToDelete] = useState<number>();
-  const { write, ...request } = useCameraCalls();
+  const { ask, ...request } = useRequest();
 
   const save = () =>
-    write((done) => modifyDeviceAlarmPlan(deviceId, "0", toCameraPlan(rules), done), {
+    ask({
+      title: appText("正在保存"),
+      send: (ok, fail) => modifyDeviceAlarmPlan(deviceId, "0", toCameraPlan(rules), ok, fail),
       done() {
         successAction();
         navigator.pop();

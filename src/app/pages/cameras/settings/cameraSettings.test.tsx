@@ -25,9 +25,6 @@ beforeEach(() => {
   flags.__login__ = true;
 });
 
-/** Replies to the last call of a camera vendor's API. */
-const tell = (call: (...given: never[]) => void, ...outcome: unknown[]) =>
-  act(() => (vi.mocked(call).mock.lastCall!.at(-1) as unknown as (...outcome: unknown[]) => void)(...outcome));
 const switches = () =>
   Object.fromEntries(
     screen
@@ -49,9 +46,9 @@ function settings(View: typeof CameraDeviceControlView, deviceKey: string, state
 test("a LeChange camera: shows the supported settings and their state, and resets a switch after an error", () => {
   const { top } = settings(CameraDeviceControlView, "KRVLeChange7K0");
   answer(getCameraInfo, { ability: "WLAN,BreathingLight,AudioTalk" });
-  tell(LeChange.getBreathingLightStatus, true, true, "");
-  tell(LeChange.getFrameReverseStatus, true, false, "");
-  tell(LeChange.getDeviceAlarmStatus, true, [{ ...RULE, enable: false }, RULE], "");
+  answer(LeChange.getBreathingLightStatus, true);
+  answer(LeChange.getFrameReverseStatus, false);
+  answer(LeChange.getDeviceAlarmStatus, [{ ...RULE, enable: false }, RULE]);
   expect(switches()).toEqual({ 动检计划: false, 呼吸灯长亮: true, 摄像头画面翻转: false });
   expect([toasts, screen.queryByRole("status")]).toEqual([[], null]);
 
@@ -63,54 +60,54 @@ test("a LeChange camera: shows the supported settings and their state, and reset
   for (const [name, call, given] of cases) {
     const before = switches()[name];
     flip(name);
-    expect([switches()[name], vi.mocked(call).mock.lastCall!.slice(0, -1)]).toEqual([!before, given]);
-    tell(call, false, `${name}失败`);
+    expect([switches()[name], vi.mocked(call).mock.lastCall!.slice(0, -2)]).toEqual([!before, given]);
+    answer(call, `${name}失败`);
     expect([switches()[name], toasts.at(-1)]).toEqual([before, `${name}失败`]);
     flip(name);
-    tell(call, true, "");
+    answer(call);
     expect(switches()[name]).toBe(!before);
   }
 
   press("动检提醒时间");
   expect(top().params).toMatchObject({ deviceId: "7K0", isTF1: false, alarmRules: [{ enable: false }, RULE] });
   act(() => (top().params as unknown as PlanInputs).successAction());
-  tell(LeChange.getDeviceAlarmStatus, true, [], "");
+  answer(LeChange.getDeviceAlarmStatus, []);
   expect(switches()["动检计划"]).toBe(false);
 });
 
 test("doesn't show values as off that the camera can't report", () => {
   settings(CameraDeviceControlView, "KRVLeChange7K0");
   answer(getCameraInfo, { ability: "BreathingLight,AudioTalk" });
-  tell(LeChange.getBreathingLightStatus, false, false, "设备离线");
-  tell(LeChange.getFrameReverseStatus, false, false, "设备离线");
-  tell(LeChange.getDeviceAlarmStatus, false, [], "设备离线");
+  answer(LeChange.getBreathingLightStatus, "设备离线");
+  answer(LeChange.getFrameReverseStatus, "设备离线");
+  answer(LeChange.getDeviceAlarmStatus, "设备离线");
   expect([screen.queryAllByRole("switch"), screen.getAllByText("离线").length]).toEqual([[], 3]);
 });
 
 test("switching on the alarm sends a default plan if the camera has none, but not if its plan is unknown", () => {
   const { top } = settings(CameraDeviceControlView, "KRVLeChangeTF");
   answer(getCameraInfo, "发生错误");
-  tell(LeChange.getFrameReverseStatus, true, true, "");
-  tell(LeChange.getDeviceAlarmStatus, false, [], "没有计划");
+  answer(LeChange.getFrameReverseStatus, true);
+  answer(LeChange.getDeviceAlarmStatus, "没有计划");
   expect([switches(), toasts]).toEqual([{ 动检计划: false, 摄像头画面翻转: true }, []]);
   expect(LeChange.getBreathingLightStatus).not.toHaveBeenCalled();
 
   flip("动检计划");
   expect(LeChange.modifyDeviceAlarmPlan).not.toHaveBeenCalled();
-  tell(LeChange.controlDeviceAlarmStatus, false, "设备离线");
+  answer(LeChange.controlDeviceAlarmStatus, "设备离线");
   press("动检提醒时间");
-  tell(LeChange.getDeviceAlarmStatus, false, [], "仍然离线");
+  answer(LeChange.getDeviceAlarmStatus, "仍然离线");
   expect([toasts, top().name]).toEqual([["设备离线", "仍然离线"], "edit"]);
   press("动检提醒时间");
-  tell(LeChange.getDeviceAlarmStatus, true, [], "");
+  answer(LeChange.getDeviceAlarmStatus, []);
   expect(top().params).toMatchObject({ isTF1: true, alarmRules: [] });
 
   flip("动检计划");
   const [, , plan] = vi.mocked(LeChange.modifyDeviceAlarmPlan).mock.lastCall!;
   expect(plan).toMatchObject([{ beginTime: "00:00:00", endTime: "23:59:00" }]);
   expect(LeChange.controlDeviceAlarmStatus).toHaveBeenCalledOnce();
-  tell(LeChange.modifyDeviceAlarmPlan, true, "");
-  tell(LeChange.getDeviceAlarmStatus, true, [{ ...plan[0], enable: true }], "");
+  answer(LeChange.modifyDeviceAlarmPlan);
+  answer(LeChange.getDeviceAlarmStatus, [{ ...plan[0], enable: true }]);
   expect(switches()["动检计划"]).toBe(true);
 });
 
@@ -134,12 +131,12 @@ test("edits a copy of the plan, asks whether to save it, and keeps it if the cam
   press("返回");
   expect(isTextShown("您将要退出此 (动检配置) 页面，是否保存对此页面的修改？")).toBe(true);
   fireEvent.click(screen.getAllByRole("button", { name: "保存" }).at(-1)!);
-  tell(LeChange.modifyDeviceAlarmPlan, false, "设备离线");
+  answer(LeChange.modifyDeviceAlarmPlan, "设备离线");
   expect([toasts, top().name, slots().length]).toEqual([["设备离线"], "page", 2]);
   press("保存");
   const [deviceId, channel, rules] = vi.mocked(LeChange.modifyDeviceAlarmPlan).mock.lastCall!;
   expect([deviceId, channel, rules.map(({ period }) => period)]).toEqual(["7K0", "0", ["once", "Monday"]]);
-  tell(LeChange.modifyDeviceAlarmPlan, true, "");
+  answer(LeChange.modifyDeviceAlarmPlan);
   expect([successAction.mock.calls.length, top().name]).toEqual([1, "below"]);
 });
 
@@ -163,7 +160,7 @@ test("a new rule applies all day and every day, until the user selects days", ()
 const ezviz = (card: Fields) => {
   const view = settings(EzvizDeviceControlView, "EscrowEzvizE9");
   answer(getCameraInfo, { deviceSerial: "E9" });
-  tell(Ezviz.getActionTestState, true, true, "");
+  answer(Ezviz.getActionTestState, true);
   answer(ezvizCameraStatus, card);
   return view;
 };
@@ -174,13 +171,13 @@ test("an EZVIZ camera returns the new state after toggling the alarm; notificati
     { 动态检测提醒: true, 设备推送总开关: true, 撤防推送: true },
     false,
   ]);
-  for (const [outcome, isOn, told] of [
-    [[false, false, "网络请求失败"], true, "网络请求失败"],
-    [[true, true, ""], true, "设置失败"],
-    [[true, false, ""], false, "设置成功"],
+  for (const [reply, isOn, told] of [
+    ["网络请求失败", true, "网络请求失败"],
+    [true, true, "设置失败"],
+    [false, false, "设置成功"],
   ] as const) {
     flip("动态检测提醒");
-    tell(Ezviz.controlDeviceAlarmStatus, ...outcome);
+    answer(Ezviz.controlDeviceAlarmStatus, reply);
     expect([switches()["动态检测提醒"], toasts.at(-1)]).toEqual([isOn, told]);
   }
   flip("设备推送总开关");
@@ -203,11 +200,11 @@ test.each([
   const asked = () => vi.mocked(ezvizCameraStatus).mock.calls.length;
   press("SD卡格式化");
   press("确定");
-  tell(Ezviz.formatStorage, false, "");
+  answer(Ezviz.formatStorage, "");
   expect([toasts, isTextShown("格式化中")]).toEqual([["SD卡初始化失败！"], false]);
   press("SD卡格式化");
   press("确定");
-  tell(Ezviz.formatStorage, true, "");
+  answer(Ezviz.formatStorage);
   advanceTimers(10_000);
   answer(ezvizCameraStatus, { diskNum: 1, diskState: "3---------------" });
   expect([asked(), isTextShown("格式化中")]).toEqual([2, true]);

@@ -24,7 +24,7 @@ interface CameraLiveProps extends PageProps {
 
 /** Live video of a camera, with audio, two-way talk, snapshots and recordings. */
 export function CameraLivePage({ navigator, camera, title }: CameraLiveProps) {
-  const { state, stream, fault, again } = useStream((done) => getLiveUrl(camera, done));
+  const { state, stream, fault, again } = useStream((ok, fail) => getLiveUrl(camera, ok, fail));
   const [isLoud, setLoud] = useState(true);
   const screen = useRef<HTMLVideoElement>(null);
   const talk = useTalk(camera);

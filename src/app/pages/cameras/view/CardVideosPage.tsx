@@ -30,9 +30,8 @@ export function CardVideosPage({ navigator, camera }: PageProps & { camera: Came
     let isObsolete = false;
     setLoaded(undefined);
     setSelectedId(undefined);
-    getRecordings(camera, day, (ok, list, message) => {
-      if (!isObsolete) setLoaded(ok ? [...list].sort(newestFirst) : message);
-    });
+    const show = (result: Recording[] | string) => !isObsolete && setLoaded(result);
+    getRecordings(camera, day, (list) => show(list.sort(newestFirst)), show);
     return () => {
       isObsolete = true;
     };

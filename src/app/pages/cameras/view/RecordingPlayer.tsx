@@ -21,7 +21,7 @@ export function RecordingPlayer({ recording, length }: { recording: Recording; l
     setBegin(undefined);
     return true;
   };
-  const { state, stream, fault } = useStream(begin && ((done) => done(true, recording.address, "")), begin, finish);
+  const { state, stream, fault } = useStream(begin && ((ok) => ok(recording.address)), begin, finish);
   const isVisible = useIsPageVisible();
   const isRunning = begin !== undefined && state !== "ended";
 

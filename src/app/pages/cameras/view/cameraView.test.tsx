@@ -4,7 +4,7 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { getLiveUrl, getRecordings } from "#app/communication/cameras/Camera";
 import { listCaptures } from "#app/platform/cameraAlbum";
 import { openStream, type StreamHandlers } from "#app/platform/media/openStream";
-import { advanceTimers, isTextShown, open, press, toasts } from "#app/testing/page";
+import { advanceTimers, answer, isTextShown, open, press, toasts } from "#app/testing/page";
 import { CameraLivePage } from "./CameraLivePage";
 import { CameraShotsPage } from "./CameraShotsPage";
 import { CardVideosPage } from "./CardVideosPage";
@@ -37,34 +37,33 @@ function see(isSeen: boolean): void {
 }
 
 const params = { camera: { maker: "lechange", deviceId: "C1" }, title: "客厅摄像头" };
-const answerLive = (ok: boolean, address: string, message = "") =>
-  act(() => vi.mocked(getLiveUrl).mock.lastCall![1](ok, address, message));
+const answerLive = (address: string) => act(() => vi.mocked(getLiveUrl).mock.lastCall![1](address));
 
 test("live video runs only while the page is visible, and never after it has closed", () => {
   const { unmount } = open(CameraLivePage, params);
-  answerLive(true, "one");
+  answerLive("one");
   expect(running).toEqual(["one"]);
   see(false);
   expect(running).toEqual([]);
   see(true);
-  answerLive(true, "two");
+  answerLive("two");
   expect(running).toEqual(["two"]);
   see(false);
   see(true);
   unmount();
-  answerLive(true, "late");
+  answerLive("late");
   expect(running).toEqual([]);
 });
 
 test("shows why a camera has no video, and can retry", () => {
   open(CameraLivePage, params);
-  answerLive(false, "", "设备不在线");
+  answer(getLiveUrl, "设备不在线");
   expect([toasts, isTextShown("设备不在线")]).toEqual([["设备不在线"], true]);
   const barred = () =>
     ["截图", "对讲", "录像"].filter((name) => screen.getByRole("button", { name }).matches(":disabled"));
   expect(barred()).toHaveLength(3);
   press("重试");
-  answerLive(true, "again");
+  answerLive("again");
   act(() => stream().playing());
   expect([barred(), isTextShown("设备不在线")]).toEqual([[], false]);
   act(() => stream().ended("lost"));
@@ -73,7 +72,7 @@ test("shows why a camera has no video, and can retry", () => {
 
 test("shows an error if a snapshot can't be taken", async () => {
   open(CameraLivePage, params);
-  answerLive(true, "one");
+  answerLive("one");
   act(() => stream().playing());
   press("截图");
   await vi.waitFor(() => expect(toasts).toEqual(["保存失败"]));
@@ -95,7 +94,7 @@ test("continues a paused recording where it was paused, and plays it to its end"
     ...{ begin: `2027-01-04 ${begin}`, end: `2027-01-04 ${end}` },
   });
   const list = [recording("a", "08:00:00", "08:01:00"), recording("b", "18:40:00", "18:40:10")];
-  act(() => vi.mocked(getRecordings).mock.lastCall![2](true, list, ""));
+  answer(getRecordings, list);
   expect(screen.getAllByText(/^\d\d:\d\d$/, { selector: "small" }).map((item) => item.textContent)).toEqual([
     "00:10",
     "01:00",

@@ -4,10 +4,10 @@ import { talkSender } from "./talkSender";
 const second = (value: number) => new Uint8Array(8000).fill(value);
 
 function setUp() {
-  const sent: { sound: string; done(ok: boolean, message: string): void }[] = [];
+  const sent: { sound: string; ok(): void; fail(text: string): void }[] = [];
   const failures: string[] = [];
   const sender = talkSender(
-    (sound, done) => sent.push({ sound, done }),
+    (sound, ok, fail) => sent.push({ sound, ok, fail }),
     (message) => failures.push(message),
   );
   const heard = () => sent.map(({ sound }) => [...Buffer.from(sound, "base64")]);
@@ -22,11 +22,11 @@ test("sends audio sequentially in pieces of at least a second, and the rest at t
   sender.hear(second(3));
   sender.hear(new Uint8Array([4]));
   expect(heard()).toEqual([[...second(1).subarray(1), 2]]);
-  sent[0]!.done(true, "");
+  sent[0]!.ok();
   sender.hear(new Uint8Array([5]));
   sender.flush();
   expect(sent).toHaveLength(2);
-  sent[1]!.done(true, "");
+  sent[1]!.ok();
   expect(heard().slice(1)).toEqual([[...second(3), 4], [5]]);
 });
 
@@ -34,7 +34,7 @@ test("reports an error once, and then sends nothing more", () => {
   const { sender, sent, failures } = setUp();
   sender.hear(second(1));
   sender.hear(second(2));
-  sent[0]!.done(false, "网络请求失败");
+  sent[0]!.fail("网络请求失败");
   sender.flush();
   expect([sent.length, failures]).toEqual([1, ["网络请求失败"]]);
 });

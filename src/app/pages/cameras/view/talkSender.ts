@@ -1,4 +1,4 @@
-import type { DoneCallback } from "#app/communication/cameras/vendorReplies";
+import type { Fail } from "#app/communication/rest/Fetch";
 
 /** Samples per second, the minimum for one call. */
 const MIN_SAMPLES = 8000;
@@ -6,7 +6,7 @@ const MIN_SAMPLES = 8000;
 const base64 = (pieces: Uint8Array[]): string => btoa(pieces.map((piece) => String.fromCharCode(...piece)).join(""));
 
 /** Sends audio sequentially, in pieces of at least a second. `flush` also sends the rest. */
-export function talkSender(send: (sound: string, done: DoneCallback) => void, fail: (message: string) => void) {
+export function talkSender(send: (sound: string, ok: () => void, fail: Fail) => void, fail: Fail) {
   let queued: Uint8Array[] = [];
   let isSending = false;
   let isLast = false;
@@ -16,9 +16,12 @@ export function talkSender(send: (sound: string, done: DoneCallback) => void, fa
     const sound = base64(queued);
     queued = [];
     isSending = true;
-    send(sound, (ok, message) => {
+    const goOn = () => {
       isSending = false;
-      if (ok) return sendNext();
+      sendNext();
+    };
+    send(sound, goOn, (message) => {
+      isSending = false;
       queued = [];
       fail(message);
     });

@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from "react";
 import { toastShow } from "#app/base/toast";
-import type { ResultCallback } from "#app/communication/cameras/vendorReplies";
+import type { Fail, Ok } from "#app/communication/rest/Fetch";
 import { openStream, type Stream, type StreamEnd } from "#app/platform/media/openStream";
 import { appText } from "#app/translation/appText";
 import { useIsPageVisible } from "#app/widgets/hooks/useIsPageVisible";
@@ -19,7 +19,7 @@ interface StreamPicture {
 }
 
 /** Requests the URL of a stream. `undefined` if no stream is wanted. */
-type RequestUrl = ((done: ResultCallback<string>) => void) | undefined;
+type RequestUrl = ((ok: Ok<string>, fail: Fail) => void) | undefined;
 
 /**
  * Plays a stream as long as the page is visible. A new `begin` restarts it from that position (s). `finish` is called
@@ -46,9 +46,8 @@ export function useStream(find: RequestUrl, begin?: { from: number }, finish?: (
       toastShow(text);
     };
     show((before) => ({ ...before, state: "loading" }));
-    latest.current.find!((ok, address, message) => {
+    const play = (address: string) => {
       if (isClosed) return;
-      if (!ok) return fail(appText(message));
       const playing = () => show({ state: "playing", stream });
       const ended = (reason: StreamEnd) => {
         if (reason !== "lost" || !latest.current.finish?.()) fail(appText(ERRORS[reason]));
@@ -57,7 +56,8 @@ export function useStream(find: RequestUrl, begin?: { from: number }, finish?: (
       stream = openStream(address, { playing, ended }, begin?.from);
       lastStream.current = stream;
       show({ state: "loading", stream });
-    });
+    };
+    latest.current.find!(play, (message) => !isClosed && fail(message));
     return () => {
       isClosed = true;
       stream?.halt();

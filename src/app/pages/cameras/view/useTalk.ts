@@ -25,7 +25,7 @@ export function useTalk(camera: Camera) {
       setTalking(false);
       toastShow(text);
     };
-    const sender = talkSender((sound, done) => sendSpeech(own.current, sound, done), stop);
+    const sender = talkSender((sound, ok, fail) => sendSpeech(own.current, sound, ok, fail), stop);
     const microphone = openMicrophone(sender.hear, (error) => stop(appText(ERRORS[error])));
     return () => {
       microphone.close();

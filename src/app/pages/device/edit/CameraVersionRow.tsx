@@ -35,11 +35,14 @@ export function CameraVersionRow({ record, ask }: CameraVersionRowProps) {
     setAsking(false);
     ask({
       send: (ok, fail) =>
-        upgradeLechangeDevice(cameraOf(deviceKey).deviceId, (isOk, message) => {
-          if (!isOk) return fail(message);
-          toastShow(message);
-          ok();
-        }),
+        upgradeLechangeDevice(
+          cameraOf(deviceKey).deviceId,
+          ({ message }) => {
+            toastShow(appText(message ?? ""));
+            ok();
+          },
+          fail,
+        ),
       // The upgrade takes some time: hide the button until the page is opened again.
       done: () => setInfo({ version }),
     });

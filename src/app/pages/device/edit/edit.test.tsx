@@ -452,8 +452,8 @@ test.each<[string, string[], said: string[], stays: boolean, written?: Fields]>(
 });
 
 test("a camera can be upgraded once, if a newer version is available", async () => {
-  vi.mocked(callVendor).mockImplementation((_maker, _operation, _given, _token, done) =>
-    done({ ok: true, message: "设备开始升级" }),
+  vi.mocked(callVendor).mockImplementation((_vendor, _token, _operation, _given, ok) =>
+    ok({ message: "设备开始升级" }),
   );
   await open(device(SN.camera, { deviceKey: SN.camera }));
   if (!has("删除")) unfold();
@@ -465,7 +465,7 @@ test("a camera can be upgraded once, if a newer version is available", async () 
   press("立即升级");
   screen.getByText("确定要升级该设备吗？");
   press("确定");
-  expect(vi.mocked(callVendor).mock.calls.map(([vendor, operation, input]) => [vendor, operation, input])).toEqual([
+  expect(vi.mocked(callVendor).mock.calls.map(([vendor, , operation, input]) => [vendor, operation, input])).toEqual([
     ["lechange", "upgradeLechangeDevice", expect.objectContaining({ deviceId: "12" })],
   ]);
   expect([takeToasts(), has("立即升级")]).toEqual([["设备开始升级"], false]);
