@@ -23,20 +23,20 @@ import { EditableWhenReady } from "./EditableWhenReady";
 import { IconNameHeader } from "./IconNameHeader";
 import { openKeyIcons } from "./openKeyIcons";
 import { configureWithoutDuplicates } from "./panel/configureWithoutDuplicates";
+import { trackItemChanges, type VersionToSend } from "./panel/trackItemChanges";
 
 /** Fields that every button on a panel's screen has. */
 export interface KeyDraft {
   name: string;
   icon: number;
   screen: Id | undefined;
-  /** The button as its editor was opened, then as it was sent each time (see `mergePanelItem`). */
-  earlier: Fields[];
 }
 
 /** A button as it is saved. */
 export interface SavedKey extends KeyDraft {
   /** Sends the configuration to a terminal. A retry after a lost reply adds no duplicate. */
   command: ReturnType<typeof configureWithoutDuplicates>;
+  versionToSend: VersionToSend;
 }
 
 type Send = (ok: () => void, fail: Fail) => void;
@@ -50,6 +50,8 @@ interface KeyEditorProps {
   /** Defaults to "添加按键" (add a button) or "编辑按键" (edit a button). */
   title?: string;
   start: Partial<KeyDraft>;
+  /** The stored button (see `trackItemChanges`). Omit for a new one. */
+  opened?: Fields;
   rule: NameRule;
   /** Whether the name is fixed, because the button's kind determines it. */
   isNamed?: boolean;
@@ -80,6 +82,7 @@ export function KeyEditor({
   isNew = false,
   title = appText(isNew ? "添加按键" : "编辑按键"),
   start,
+  opened,
   rule,
   isNamed = false,
   picture,
@@ -92,10 +95,11 @@ export function KeyEditor({
 }: KeyEditorProps) {
   const defaultName = (icon: number) => (rule.isGiven ? shortenName(rule, sceneTextArrayLcd[iconIndexOf(icon)]!) : "");
   const [draft, setDraft] = useState<KeyDraft>(() => {
-    const initial = { name: "", icon: 0, screen: undefined, earlier: [], ...start };
+    const initial = { name: "", icon: 0, screen: undefined, ...start };
     return { ...initial, name: initial.name || defaultName(initial.icon) };
   });
   const [command] = useState(configureWithoutDuplicates);
+  const [versionToSend] = useState(() => trackItemChanges(opened));
   const [isChoosing, setChoosing] = useState(false);
   const { ask, ...request } = useRequest();
   const submit = (send: Send) =>
@@ -111,7 +115,7 @@ export function KeyEditor({
     const name = draft.name.trim();
     const error = nameError(rule, name) ?? fault?.();
     if (error) toastShow(error);
-    else submit((ok, fail) => send({ ...draft, name, command }, ok, fail));
+    else submit((ok, fail) => send({ ...draft, name, command, versionToSend }, ok, fail));
   };
   const { changed, page } = useEditorPage({
     navigator,

@@ -16,7 +16,7 @@ import { homeNotLoadedText, useIsCloudHomeLoaded } from "#app/widgets/hooks/useI
 import { useModelEvents } from "#app/widgets/hooks/useModel";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 import { EditableWhenReady } from "./EditableWhenReady";
-import { mergeDraft } from "./mergeDraft";
+import { trackChanges } from "./trackChanges";
 import { UnconfirmedAdds } from "./UnconfirmedAdds";
 
 /** Updates these fields of the draft. `minor` changes don't need the unsaved-changes prompt. */
@@ -65,52 +65,54 @@ type FormProps<Draft, Stored> = RecordEditorProps<Draft, Stored> & { isReady: bo
 
 function Form<Draft extends object, Stored extends CommandableRecord>(props: FormProps<Draft, Stored>) {
   const { navigator, record, shelf, isReady, title, children, ...options } = props;
-  // `record` may be stale: the cloud may have reported changes since.
-  const live = () => record && (shelf.newest(record) ?? record);
-  const [edited, setDraft] = useState(() => options.draftOf(live()));
+  const [unconfirmedAdds] = useState(() => new UnconfirmedAdds(shelf.records, shelf.isSame));
+  /** Returns the record that a save changes, in its newest version, or `undefined` if it adds one. */
+  const findStored = (): Stored | undefined => (record ? (shelf.newest(record) ?? record) : unconfirmedAdds.outcome());
+  const [edited, setDraft] = useState(() => options.draftOf(findStored()));
+  const [changes] = useState(() => trackChanges(record && edited, options.linked));
   useModelEvents("device", "vdevice", "defence");
   const draft = options.stillThere(edited);
-  // The draft as it was opened, and as it was sent each time. Empty for a new record: its first draft was never saved.
-  const [earlier] = useState(() => (record ? [edited] : []));
   const [isDeleting, setDeleting] = useState(false);
   const { ask, ...request } = useRequest();
   const deletion = useRequest();
-  const [tries] = useState(() => new UnconfirmedAdds(shelf.records, shelf.isSame));
   const leave = () => navigator.pop();
 
+  /**
+   * Returns whether the state of the record may have changed. Requests contain the state: a stale one could disarm a zone
+   * or re-enable a linkage.
+   */
+  const isStateStale = (stored: Stored | undefined): boolean => {
+    if (stored && isPending(stored)) return true;
+    return session.outdated && (stored ?? unconfirmedAdds.last) !== undefined;
+  };
   /** Returns the draft to save: the stored record with the changes of this user. */
-  const mergedWith = (known: Stored | undefined): Draft =>
-    known
-      ? mergeDraft(
-          { earlier: earlier.map(options.stillThere), edited: draft, newest: options.draftOf(known) },
-          { bodyOf: (other) => options.bodyOf(other, known), linked: options.linked },
-        )
-      : draft;
+  const mergeInto = (stored: Stored | undefined): Draft => {
+    if (!stored) return draft;
+    const toBody = (version: Draft) => options.bodyOf(version, stored);
+    return options.stillThere(changes.merge(edited, options.draftOf(stored), toBody));
+  };
+  const sendChanges = (stored: Stored | undefined, ok: Ok, fail: Fail) => {
+    // A retry reuses the generated fields of the last request, so that the cloud treats it as the same record.
+    const body = options.bodyOf(mergeInto(stored), stored ?? (unconfirmedAdds.last as Stored | undefined));
+    changes.markSent(edited);
+    if (stored) options.update(body, ok, fail);
+    else options.add(body, ok, unconfirmedAdds.begin(body, fail));
+  };
 
   const save = () => {
     if (!isReady) return toastShow(homeNotLoadedText());
-    const last = tries.last as Stored | undefined;
-    const stored = live() ?? tries.outcome();
-    // The request contains the state: a stale one could disarm a zone or re-enable a linkage.
-    const isStateUnknown = session.outdated ? (stored ?? last) : stored && isPending(stored);
-    if (isStateUnknown) return toastShow(appText("数据加载中"));
+    const stored = findStored();
+    if (isStateStale(stored)) return toastShow(appText("数据加载中"));
     if (deletion.isBusy || options.isFaulty(draft)) return;
-    const merged = mergedWith(stored);
+    const merged = mergeInto(stored);
     // The missing part may have been deleted on another phone: show the user the merged draft.
     if (options.isFaulty(merged)) return setDraft(merged);
-    const send = (known: Stored | undefined, ok: Ok, fail: Fail) => {
-      // A retry reuses the generated fields of the last request, so that the cloud treats it as the same record.
-      const body = options.bodyOf(mergedWith(known), known ?? last);
-      earlier.push(draft);
-      if (known) options.update(body, ok, fail);
-      else options.add(body, ok, tries.begin(body, fail));
-    };
     ask({
       title: appText("正在保存"),
       send(ok, fail) {
-        if (stored || !last) send(stored, ok, fail);
+        if (stored || !unconfirmedAdds.last) sendChanges(stored, ok, fail);
         // The fault that lost the reply may also delay the notice: reload the home to see whether the record was added.
-        else InitDataAfterConnect(() => send(tries.outcome(), ok, fail), fail);
+        else InitDataAfterConnect(() => sendChanges(findStored(), ok, fail), fail);
       },
       done: leave,
     });

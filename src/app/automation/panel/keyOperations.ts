@@ -17,7 +17,7 @@ import { appText } from "#app/translation/appText";
 import { type NameRule, nameRules } from "#app/widgets/inputs/nameRules";
 import type { KeyDraft, SavedKey } from "../KeyEditor";
 import { SceneDeviceLinkDecode, toKeyActions } from "../SceneFormatUtil";
-import { loadAndMerge } from "./mergePanelItem";
+import { loadPanel } from "./loadPanel";
 import { clearKey, configure, saveKey } from "./multifunctionCommands";
 import { configureTerminal } from "./terminalCommands";
 
@@ -49,7 +49,7 @@ interface KeyOperations {
   /** Returns the heading above the actions. Defaults to "点击按键执行以下动作" (a tap on the button does the following). */
   clause?(place: KeyPlace): string;
   /** Returns the button's current configuration. */
-  read(place: KeyPlace): { start: Partial<KeyDraft>; reports?: boolean; actions: Fields[] | undefined };
+  read(place: KeyPlace): { start: Partial<KeyDraft>; opened: Fields; reports?: boolean; actions: Fields[] | undefined };
   /** Returns the screens to which the button can be moved. */
   screens?(place: KeyPlace): TerminalScreen[];
   save(place: KeyPlace, key: SavedKey, action: KeyAction, ok: () => void, fail: Fail): void;
@@ -73,14 +73,15 @@ const multifunction: KeyOperations = {
     const panel = AppData.deviceMap.get(deviceKey);
     const key = keyAt(panel && screenOf(panel, screenId), Number(buttonId));
     return {
-      start: { name: key.button_name ?? "", icon: key.button_icon ?? 0, earlier: [asUnchanged(key)] },
+      start: { name: key.button_name ?? "", icon: key.button_icon ?? 0 },
+      opened: asUnchanged(key),
       reports: typeOf(key) === REPORT_KEY,
       actions: key.scene_mode_ctrl_collection,
     };
   },
-  save(place, { name, icon, earlier }, { button_type, ...action }, ok, fail) {
+  save(place, { name, icon, versionToSend }, { button_type, ...action }, ok, fail) {
     const key = { button_id: Number(place.buttonId), button_type, button_name: name, button_icon: icon, ...action };
-    saveKey(place.deviceKey, sceneScreen(place), { key, earlier }, ok, fail);
+    saveKey(place.deviceKey, sceneScreen(place), { key, versionToSend }, ok, fail);
   },
   clear: (place, ok, fail) =>
     configure(place.deviceKey, clearKey(sceneScreen(place), Number(place.buttonId)), ok, fail),
@@ -101,8 +102,8 @@ export const numberedKeys = {
         name: key?.button_name ?? "",
         icon: Number(key?.icon_id ?? 0),
         screen: place.screenId,
-        earlier: [asUnchanged({ ...key })],
       },
+      opened: asUnchanged({ ...key }),
       reports: sameId(key?.button_type, REPORT_KEY),
       actions: key?.scene_mode_ctrl_collection,
     };
@@ -113,7 +114,7 @@ export const numberedKeys = {
   },
   save(
     place: Slot,
-    { name, icon, screen, earlier, command }: SavedKey,
+    { name, icon, screen, versionToSend, command }: SavedKey,
     { button_type, ...action }: KeyAction,
     ok: () => void,
     fail: Fail,
@@ -122,8 +123,9 @@ export const numberedKeys = {
     const key = { button_name: name, button_screen_id: Number(screen), button_type, icon_id: icon, ...action };
     if (buttonId === undefined) return command(deviceKey, { cmd: "add_button", ...key }, ok, fail);
     const edited = { ...key, button_id: buttonId };
-    const update = (merged: Fields) => command(deviceKey, { cmd: "update_button", ...merged }, ok, fail);
-    loadAndMerge(deviceKey, { earlier, edited, find: () => storedKey(place) }, update, fail);
+    const update = () =>
+      command(deviceKey, { cmd: "update_button", ...versionToSend(edited, storedKey(place)) }, ok, fail);
+    loadPanel(deviceKey, update, fail);
   },
   clear({ deviceKey, screenId, buttonId }: Slot, ok: () => void, fail: Fail) {
     configureTerminal(deviceKey, { cmd: "delete_button", button_id: buttonId, button_screen_id: screenId }, ok, fail);

@@ -13,7 +13,8 @@ import { keyAt, type PanelKey, type PanelScreen, screenOf, typeOf } from "#app/c
 import { configurationMultifunctionPanel, type PanelCommand } from "#app/communication/requests/DeviceOperationRequest";
 import type { Fail } from "#app/communication/rest/Fetch";
 import { isRejection } from "#app/communication/rest/failureText";
-import { loadAndMerge } from "./mergePanelItem";
+import { loadPanel } from "./loadPanel";
+import type { VersionToSend } from "./trackItemChanges";
 
 const screenFields = ({ screen_id, screen_name }: PanelScreen): Fields => ({ screen_id, screen_name });
 
@@ -55,25 +56,22 @@ export function configure(deviceKey: string, configuration: Fields, ok: () => vo
 
 interface EditedKey {
   key: PanelKey;
-  /** The button as its editor was opened, then as it was sent each time. */
-  earlier: Fields[];
+  versionToSend: VersionToSend;
 }
 
 /** Sets up a button, and keeps what other phones have changed since its editor was opened. */
 export function saveKey(
   deviceKey: string,
   screen: PanelScreen,
-  { key, earlier }: EditedKey,
+  { key, versionToSend }: EditedKey,
   ok: () => void,
   fail: Fail,
 ): void {
-  const find = (panel: DeviceRecord) => {
+  const send = (panel: DeviceRecord) => {
     const stored = keyAt(screenOf(panel, screen.screen_id), key.button_id);
-    return typeOf(stored) === undefined ? undefined : stored;
-  };
-  const set = (merged: Fields) => {
+    const merged = versionToSend(key, typeOf(stored) === undefined ? undefined : stored);
     const button_list = [{ cmd: ADD_BUTTON, ...merged }];
     configure(deviceKey, { cmd: CONFIG_BUTTON, ...screenFields(screen), button_list }, ok, fail);
   };
-  loadAndMerge(deviceKey, { earlier, edited: { ...key }, find }, set, fail);
+  loadPanel(deviceKey, send, fail);
 }

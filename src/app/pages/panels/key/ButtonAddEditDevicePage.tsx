@@ -42,7 +42,7 @@ export function ButtonAddEditDevicePage({ navigator, ...place }: PageProps & Dev
   const { deviceKey } = place;
   const isNew = place.buttonId === undefined;
   const { rule, icon, fixed, isAdapter = false } = forms[place.form];
-  const [{ start }] = useState(() => numberedKeys.read(place));
+  const [{ start, opened }] = useState(() => numberedKeys.read(place));
   const [binding, bind] = useState<KeyBinding>(() => {
     const key = storedKey(place);
     // A button that ran a scene until now has no device yet.
@@ -83,6 +83,7 @@ export function ButtonAddEditDevicePage({ navigator, ...place }: PageProps & Dev
       navigator={navigator}
       isNew={isNew}
       start={{ ...start, name: start.name || (place.name ?? "") }}
+      opened={opened}
       rule={rule}
       picture={hasValue(binding.button_type) ? terminalKeyPicture(buttonFields()) : "power_off"}
       screens={isAdapter ? undefined : numberedKeys.screens(place)}

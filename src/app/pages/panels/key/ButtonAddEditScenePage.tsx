@@ -15,7 +15,7 @@ type Inputs = PageProps & KeyPlace;
 
 function Form({ navigator, isReady, ...place }: Inputs & { isReady: boolean }) {
   const form = keyOperations(place);
-  const [{ start, actions }] = useState(() => form.read(place));
+  const [{ start, opened, actions }] = useState(() => form.read(place));
   const [selected, setItems] = useState(() => SceneDeviceLinkDecode(actions));
   useModelEvents("device", "vdevice");
   const items = selected.filter(existsInHome);
@@ -30,6 +30,7 @@ function Form({ navigator, isReady, ...place }: Inputs & { isReady: boolean }) {
       isReady={isReady}
       isNew={place.buttonId === undefined}
       start={start}
+      opened={opened}
       {...(form.picture && { picture: form.picture })}
       screens={form.screens?.(place)}
       rule={form.rules.scene}

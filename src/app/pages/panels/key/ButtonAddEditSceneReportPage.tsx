@@ -7,12 +7,13 @@ import type { PageProps } from "#app/navigation/screenRegistries";
 /** Edits a button that only reports that it was pressed. Linkages define what happens then. */
 export function ButtonAddEditSceneReportPage({ navigator, ...place }: PageProps & KeyPlace) {
   const form = keyOperations(place);
-  const [{ start }] = useState(() => form.read(place));
+  const [{ start, opened }] = useState(() => form.read(place));
   return (
     <KeyEditor
       navigator={navigator}
       isNew={place.buttonId === undefined}
       start={start}
+      opened={opened}
       screens={form.screens?.(place)}
       rule={form.rules.report}
       send={(draft, ok, fail) => form.save(place, draft, { button_type: REPORT_KEY }, ok, fail)}

@@ -2,6 +2,7 @@ import { useState } from "react";
 import { EditableWhenReady } from "#app/automation/EditableWhenReady";
 import { DeviceConfigSceneDecode, DeviceConfigSceneEncode, lampsControlledBy } from "#app/automation/keyControls";
 import { openKeyScene } from "#app/automation/openKeyScene";
+import { loadPanel } from "#app/automation/panel/loadPanel";
 import { refreshPanelConfig } from "#app/automation/panel/refreshPanelConfig";
 import { isCloudLogin } from "#app/base/flags";
 import { noop } from "#app/base/noop";
@@ -22,9 +23,8 @@ import {
 } from "#app/catalogue/panels/lcdPanel";
 import { requireLcdSingleImage } from "#app/catalogue/panels/lcdScreens";
 import { lampsBehind, slaveName, slavesAmong, toSlaveEntry } from "#app/catalogue/slaveDevices";
-import { configurationLCDInfoFunction, LoadLCDInfo } from "#app/communication/requests/DeviceOperationRequest";
+import { configurationLCDInfoFunction } from "#app/communication/requests/DeviceOperationRequest";
 import type { Fail } from "#app/communication/rest/Fetch";
-import { AppData } from "#app/model/AppData";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import { openDeviceChoice } from "#app/pages/device/choice/openDeviceChoice";
 import { appText, textInContext } from "#app/translation/appText";
@@ -76,14 +76,13 @@ export function LCDButtonEditPage({ navigator, panel: opened, screenId, keyId }:
     ask({
       wait: SEND_DELAY_MS,
       send(ok, fail) {
-        const send = () => {
-          const current = AppData.deviceMap.get(deviceKey) ?? panel;
+        const send = (current: DeviceRecord) => {
           const configuration = commandFor(keyIn(current), current);
           // Another phone may have removed the same hand wave.
           if (Object.keys(configuration).length === 0) ok();
           else configurationLCDInfoFunction({ deviceKey, configuration }, ok, fail);
         };
-        LoadLCDInfo(deviceKey, send, fail);
+        loadPanel(deviceKey, send, fail);
       },
       okToast: appText("更改成功"),
       done,

@@ -1,7 +1,8 @@
 import { type CSSProperties, useState } from "react";
-import { loadAndMerge } from "#app/automation/panel/mergePanelItem";
+import { loadPanel } from "#app/automation/panel/loadPanel";
 import { refreshPanelConfig } from "#app/automation/panel/refreshPanelConfig";
-import type { DeviceRecord, Fields } from "#app/base/records";
+import { trackItemChanges } from "#app/automation/panel/trackItemChanges";
+import type { DeviceRecord } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import { toastShow } from "#app/base/toast";
 import {
@@ -40,7 +41,7 @@ export function SpecialScreenConfigDev({ navigator, panel, screen, isNew }: Page
   const [name, setName] = useState(screen.screen_name ?? "");
   const [selected, select] = useState(() => findScreenDevice(screen));
   const [offered] = useState(() => devicesForScreen(panel, screen.screen_type));
-  const [earlier] = useState<Fields[]>(() => [{ ...screen }]);
+  const [versionToSend] = useState(() => trackItemChanges(screen));
   const { ask, cover } = useRequest();
   const { deviceKey } = panel;
   const save = () => {
@@ -48,19 +49,20 @@ export function SpecialScreenConfigDev({ navigator, panel, screen, isNew }: Page
     if (error) return toastShow(error);
     if (!selected) return toastShow(appText("请选择一个设备"));
     const edited = { ...screen, screen_name: name, ...selected };
-    const find = (current: DeviceRecord) =>
-      screensOf(current).find(({ screen_id }) => sameId(screen_id, screen.screen_id));
     ask({
       title: appText("保存中"),
       wait: 1000,
       send(ok, fail) {
-        const write = (merged: Fields) => {
-          const next = merged as LcdScreen;
+        const write = (next: LcdScreen) => {
           const configuration = writeDeviceScreen(isNew, next, findScreenDevice(next) ?? selected);
           configurationLCDInfoFunction({ deviceKey, configuration }, ok, fail);
         };
+        const change = (current: DeviceRecord) => {
+          const stored = screensOf(current).find(({ screen_id }) => sameId(screen_id, screen.screen_id));
+          write(versionToSend(edited, stored) as LcdScreen);
+        };
         if (isNew) write(edited);
-        else loadAndMerge(deviceKey, { earlier, edited, find }, write, fail);
+        else loadPanel(deviceKey, change, fail);
       },
       okToast: appText("保存成功"),
       done: () => navigator.pop(),

@@ -64,11 +64,12 @@ export function MultifunctionPanelScreenButtonEditPage({ navigator, deviceKey, s
       navigator={navigator}
       title={appText("配置按键")}
       // The name of the screen describes what its buttons control.
-      start={{ name: initialKey.button_name || screen?.screen_name || "", earlier: [{ ...initialKey }] }}
+      start={{ name: initialKey.button_name || screen?.screen_name || "" }}
+      opened={initialKey}
       rule={nameRules.multifunctionKey}
       picture={device?.attachInfo?.iconStateOn ?? "power_off"}
       fault={() => (device ? refusal(device) : appText("请选择一个设备"))}
-      send={({ name, earlier }, ok, fail) => {
+      send={({ name, versionToSend }, ok, fail) => {
         const type = keyTypeFor(device!)!;
         const slot = { button_id: firstSlotFor(buttonId, type), button_type: type, button_name: name, button_icon: 0 };
         const key = { ...slot, ...keyDeviceFields(device!) };
@@ -76,7 +77,7 @@ export function MultifunctionPanelScreenButtonEditPage({ navigator, deviceKey, s
           toastShow(appText("更改成功"));
           ok();
         };
-        saveKey(deviceKey, screen!, { key, earlier }, onSaved, fail);
+        saveKey(deviceKey, screen!, { key, versionToSend }, onSaved, fail);
       }}
       clear={{
         word: appText("清除按键配置"),

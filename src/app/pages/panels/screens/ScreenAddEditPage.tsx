@@ -3,7 +3,8 @@ import { EditableWhenReady } from "#app/automation/EditableWhenReady";
 import { IconNameHeader } from "#app/automation/IconNameHeader";
 import { openKeyIcons } from "#app/automation/openKeyIcons";
 import { configureWithoutDuplicates } from "#app/automation/panel/configureWithoutDuplicates";
-import { loadAndMerge } from "#app/automation/panel/mergePanelItem";
+import { loadPanel } from "#app/automation/panel/loadPanel";
+import { trackItemChanges } from "#app/automation/panel/trackItemChanges";
 import { isCloudLogin } from "#app/base/flags";
 import type { DeviceRecord, Fields } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
@@ -30,7 +31,7 @@ export function ScreenAddEditPage({ navigator, panel: opened, screen }: PageProp
   const [typed, setName] = useState(screen?.screen_name ?? "");
   const [icon, setIcon] = useState(Number(screen?.screen_icon_id ?? first));
   const [configure] = useState(configureWithoutDuplicates);
-  const [earlier] = useState<Fields[]>(() => [{ ...screen }]);
+  const [versionToSend] = useState(() => trackItemChanges(screen));
   const { ask, ...request } = useRequest();
   const { deviceKey } = panel;
   const submit = (send: Send) => ask({ title: appText("加载中"), send, done: () => navigator.pop() });
@@ -48,9 +49,11 @@ export function ScreenAddEditPage({ navigator, panel: opened, screen }: PageProp
     const edited = { screen_name, screen_icon_id: icon };
     if (!screen) return submit(command({ cmd: "add_screen", ...edited }));
     submit((ok, fail) => {
-      const update = ({ screen_name, screen_icon_id }: Fields) =>
+      const update = (current: DeviceRecord) => {
+        const { screen_name, screen_icon_id } = versionToSend(edited, find(current));
         command({ cmd: "update_screen", screen_name, screen_icon_id, screen_id })(ok, fail);
-      loadAndMerge(deviceKey, { earlier, edited, find }, update, fail);
+      };
+      loadPanel(deviceKey, update, fail);
     });
   };
   const { changed, page } = useEditorPage({ navigator, save, request: { ...request, isBusy: asks && request.isBusy } });

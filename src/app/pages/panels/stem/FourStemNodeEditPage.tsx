@@ -8,9 +8,8 @@ import {
   lampsControlledBy,
 } from "#app/automation/keyControls";
 import { openKeyScene } from "#app/automation/openKeyScene";
-import { mergePanelItem } from "#app/automation/panel/mergePanelItem";
+import { trackItemChanges } from "#app/automation/panel/trackItemChanges";
 import { isCloudLogin } from "#app/base/flags";
-import type { Fields } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
 import { commandTarget } from "#app/catalogue/commandTarget";
 import { lampsBehind, slavesAmong, toSlaveEntry } from "#app/catalogue/slaveDevices";
@@ -42,7 +41,7 @@ import { WiredModeRow } from "./WiredModeRow";
 export function FourStemNodeEditPage({ navigator, node: opened, button }: PageProps & StemKeyEdit) {
   const node = useLiveDevice(opened);
   const stored = stemKeys(stateOf(node).configuration)[button - 1]!;
-  const [earlier] = useState<Fields[]>(() => [{ ...stored }]);
+  const [versionToSend] = useState(() => trackItemChanges(stored));
   const [draft, setDraft] = useState(() => toStemDraft(stored));
   const { ask, ...request } = useRequest();
   const { gatewayKey, deviceKey } = commandTarget(node);
@@ -59,7 +58,7 @@ export function FourStemNodeEditPage({ navigator, node: opened, button }: PagePr
       title: appText("正在保存"),
       send(ok, fail) {
         // The stored button is up to date, because the node reports changes to all phones.
-        const key = mergePanelItem({ earlier, edited: toStemKey(button, mode, draft) }, stored);
+        const key = versionToSend(toStemKey(button, mode, draft), stored);
         publishToConfigWithResult(gatewayKey, deviceKey, "write", key, ok, fail);
       },
       done: () => navigator.pop(),

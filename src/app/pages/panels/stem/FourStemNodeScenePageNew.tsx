@@ -1,6 +1,7 @@
 import { useState } from "react";
 import { EditableWhenReady } from "#app/automation/EditableWhenReady";
 import { existsInHome } from "#app/automation/editorItem";
+import { trackItemChanges } from "#app/automation/panel/trackItemChanges";
 import { SceneDeviceLinkDecode, toKeyActions } from "#app/automation/SceneFormatUtil";
 import { isCloudLogin } from "#app/base/flags";
 import { toastShow } from "#app/base/toast";
@@ -42,7 +43,7 @@ function Form({ navigator, node, spot, saved, isReady }: Inputs & { isReady: boo
 
   const commandFor = (name: string) =>
     sceneCommand(deviceKey, { ...spot, name }, transmissionMode, toKeyActions(items));
-  const [earlier] = useState(() => [commandFor(contact.name).configuration]);
+  const [versionToSend] = useState(() => trackItemChanges(commandFor(contact.name).configuration));
 
   const leave = () => navigator.pop();
   const title = appText("正在保存");
@@ -50,7 +51,7 @@ function Form({ navigator, node, spot, saved, isReady }: Inputs & { isReady: boo
     if (!isReady) return toastShow(homeNotLoadedText());
     ask({
       title,
-      send: (ok, fail) => saveContactState(commandFor(spot.name), earlier, ok, fail),
+      send: (ok, fail) => saveContactState(commandFor(spot.name), versionToSend, ok, fail),
       done() {
         saved?.();
         leave();

@@ -1,5 +1,6 @@
-import { loadAndMerge } from "#app/automation/panel/mergePanelItem";
+import { loadPanel } from "#app/automation/panel/loadPanel";
 import { refreshPanelConfig } from "#app/automation/panel/refreshPanelConfig";
+import type { VersionToSend } from "#app/automation/panel/trackItemChanges";
 import { recordsIn } from "#app/base/parseJson";
 import type { DeviceRecord, Fields } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
@@ -141,19 +142,19 @@ export function configureContact(command: PanelCommand, ok: () => void, fail: Fa
   );
 }
 
-/** Saves a state of a contact, and keeps what other phones have changed since its editor was opened (`earlier`). */
+/** Saves a state of a contact, and keeps what other phones have changed since its editor was opened. */
 export function saveContactState(
   { deviceKey, configuration }: PanelCommand,
-  earlier: Fields[],
+  versionToSend: VersionToSend,
   ok: () => void,
   fail: Fail,
 ): void {
   const { channel_id, channel_signal_type, virtual_channel_id } = configuration;
-  const find = (node: DeviceRecord) => {
+  const save = (node: DeviceRecord) => {
     const contact = dryContacts(stateOf(node).configuration)[channel_id - 1]!;
     const state = storedState(contact, channel_signal_type, virtual_channel_id);
-    return { ...configuration, ...state, channel_name: contact.name };
+    const merged = versionToSend(configuration, { ...configuration, ...state, channel_name: contact.name });
+    configureContact({ deviceKey, configuration: merged }, ok, fail);
   };
-  const save = (merged: Fields) => configureContact({ deviceKey, configuration: merged }, ok, fail);
-  loadAndMerge(deviceKey, { earlier, edited: configuration, find }, save, fail);
+  loadPanel(deviceKey, save, fail);
 }

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { mergeDraft } from "./mergeDraft";
+import { trackChanges } from "./trackChanges";
 
 interface Draft {
   name: string;
@@ -64,7 +64,17 @@ test.each<
   ],
   ["a change that was already sent can be undone", {}, { name: "night" }, {}, { name: "night" }],
 ])("%s", (_, here, elsewhere, merged, sent) => {
-  const earlier = [opened, ...(sent ? [{ ...opened, ...sent }] : [])];
-  const drafts = { earlier, edited: { ...opened, ...here }, newest: { ...opened, ...elsewhere } };
-  expect(mergeDraft(drafts, { bodyOf, linked: ["isInRoom", "room"] })).toEqual({ ...opened, ...merged });
+  const changes = trackChanges(opened, ["isInRoom", "room"]);
+  if (sent) changes.markSent({ ...opened, ...sent });
+  const newest = { ...opened, ...elsewhere };
+  expect(changes.merge({ ...opened, ...here }, newest, bodyOf)).toEqual({ ...opened, ...merged });
+});
+
+test("a new record that was sent twice can be changed back to its first version", () => {
+  const changes = trackChanges<Draft>(undefined, []);
+  const renamed = { ...opened, name: "night" };
+  // The first request got lost, then the reply to the second one.
+  changes.markSent(opened);
+  changes.markSent(renamed);
+  expect(changes.merge(opened, renamed, bodyOf)).toEqual(opened);
 });
