@@ -13,6 +13,7 @@ import { keyAt, type PanelKey, type PanelScreen, screenOf, typeOf } from "#app/c
 import { configurationMultifunctionPanel, type PanelCommand } from "#app/communication/requests/DeviceOperationRequest";
 import type { Fail } from "#app/communication/rest/Fetch";
 import { isRejection } from "#app/communication/rest/failureText";
+import { appText } from "#app/translation/appText";
 import { loadPanel } from "./loadPanel";
 import type { VersionToSend } from "./trackItemChanges";
 
@@ -68,7 +69,10 @@ export function saveKey(
   fail: Fail,
 ): void {
   const send = (panel: DeviceRecord) => {
-    const stored = keyAt(screenOf(panel, screen.screen_id), key.button_id);
+    const newest = screenOf(panel, screen.screen_id);
+    // A new screen gets the id of a deleted one.
+    if (newest?.screen_name !== screen.screen_name) return fail(appText("该屏幕已被删除"));
+    const stored = keyAt(newest, key.button_id);
     const merged = versionToSend(key, typeOf(stored) === undefined ? undefined : stored);
     const button_list = [{ cmd: ADD_BUTTON, ...merged }];
     configure(deviceKey, { cmd: CONFIG_BUTTON, ...screenFields(screen), button_list }, ok, fail);

@@ -59,7 +59,10 @@ export function SpecialScreenConfigDev({ navigator, panel, screen, isNew }: Page
         };
         const change = (current: DeviceRecord) => {
           const stored = screensOf(current).find(({ screen_id }) => sameId(screen_id, screen.screen_id));
-          write(versionToSend(edited, stored) as LcdScreen);
+          // A new screen gets the id of a deleted one.
+          const isDeleted = !sameId(stored?.screen_type, screen.screen_type);
+          if (isDeleted) fail(appText("该屏幕已被删除"));
+          else write(versionToSend(edited, stored) as LcdScreen);
         };
         if (isNew) write(edited);
         else loadPanel(deviceKey, change, fail);

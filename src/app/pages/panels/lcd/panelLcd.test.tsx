@@ -370,6 +370,16 @@ test("a screen for a single device keeps the name that another phone has given i
   expect(sent(configurationLCDInfoFunction)).toMatchObject({ screen_name: "氛围", screen_deviceKey: "lamp" });
 });
 
+test("a screen for a single device isn't saved over another type of screen that got its id", () => {
+  addDevice("lamp", "colorLamp");
+  const opened = special({ screen_deviceKey: "lamp" });
+  open(SpecialScreenConfigDev, { panel: panelWith([opened]), screen: opened, isNew: false });
+  panelWith([special({ screen_type: 0, screen_button_total: 4, screen_name: "四按键" })]);
+  press("保存");
+  send();
+  expect([toasts, vi.mocked(configurationLCDInfoFunction).mock.calls]).toEqual([["该屏幕已被删除"], []]);
+});
+
 test("the screen for an indoor unit keeps its unit, and needs both addresses", () => {
   addDevice("vrv", "VRVAirDevice");
   const attachInfo = [...vdeviceTypeObjMap.values()].find(({ LCD }) => LCD?.screenType() === 7)!;

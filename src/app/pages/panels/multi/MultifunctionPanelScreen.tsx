@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { loadPanel } from "#app/automation/panel/loadPanel";
 import {
   MultifunctionFace,
   MultifunctionPanelSingleScreenButton,
@@ -6,9 +7,18 @@ import {
 } from "#app/automation/panel/MultifunctionFace";
 import { configure, replaceKeys } from "#app/automation/panel/multifunctionCommands";
 import { isCloudLogin } from "#app/base/flags";
+import type { DeviceRecord } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
 import { SCREEN_SCENE } from "#app/catalogue/panels/MultifunctionPanelConstants";
-import { canMove, keyAt, type PanelScreen, swapKeys } from "#app/catalogue/panels/multifunctionPanel";
+import {
+  boundDevice,
+  canMove,
+  keyAt,
+  type PanelScreen,
+  screenOf,
+  swapKeys,
+} from "#app/catalogue/panels/multifunctionPanel";
+import type { Fail } from "#app/communication/rest/Fetch";
 import type { Navigator } from "#app/navigation/stack";
 import { openKeyKinds } from "#app/pages/panels/key/openKeyEditors";
 import { appText } from "#app/translation/appText";
@@ -37,11 +47,21 @@ export function MultifunctionPanelScreen({
   const isMoving = moved !== undefined;
 
   const exchange = (from: number, to: number) => {
-    const keys = swapKeys(screen, from, to);
-    if (typeof keys === "string") return toastShow(keys);
     const okToast = appText("交换按键成功");
-    if (keys.length === 0) return toastShow(okToast);
-    ask({ send: (ok, fail) => configure(deviceKey, replaceKeys(screen, keys), ok, fail), okToast });
+    const shownKeys = swapKeys(screen, from, to);
+    if (typeof shownKeys === "string") return toastShow(shownKeys);
+    if (shownKeys.length === 0) return toastShow(okToast);
+    // The command replaces all buttons of the screen, so it must contain those that other phones have changed.
+    const swap = (panel: DeviceRecord, ok: () => void, fail: Fail) => {
+      const newest = screenOf(panel, screen.screen_id) ?? screen;
+      const isMoved = [from, to].some((slot) => boundDevice(keyAt(newest, slot)) !== boundDevice(keyAt(screen, slot)));
+      // The user hasn't seen the new order yet.
+      const keys = isMoved ? appText("失败，请重试") : swapKeys(newest, from, to);
+      if (typeof keys === "string") fail(keys);
+      else if (keys.length === 0) ok();
+      else configure(deviceKey, replaceKeys(newest, keys), ok, fail);
+    };
+    ask({ send: (ok, fail) => loadPanel(deviceKey, (panel) => swap(panel, ok, fail), fail), okToast });
   };
   const tap = (slot: number) => {
     if (isMoving) {

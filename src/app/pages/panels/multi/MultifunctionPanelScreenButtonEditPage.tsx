@@ -31,7 +31,7 @@ export function MultifunctionPanelScreenButtonEditPage({ navigator, deviceKey, s
   useModelEvents("device", "vdevice");
   const panel = AppData.deviceMap.get(deviceKey);
   const now = panel && screenOf(panel, screenId);
-  // Used if the screen is deleted in the meantime. The cloud then rejects the request.
+  // Shown if the screen is deleted in the meantime. The button can't be saved then.
   const [opened] = useState(now);
   const screen = now ?? opened;
   const [initialKey] = useState(() => keyAt(screen, buttonId));
@@ -77,7 +77,7 @@ export function MultifunctionPanelScreenButtonEditPage({ navigator, deviceKey, s
           toastShow(appText("更改成功"));
           ok();
         };
-        saveKey(deviceKey, screen!, { key, versionToSend }, onSaved, fail);
+        saveKey(deviceKey, opened!, { key, versionToSend }, onSaved, fail);
       }}
       clear={{
         word: appText("清除按键配置"),

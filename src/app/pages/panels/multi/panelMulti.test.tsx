@@ -245,7 +245,7 @@ test("swapping buttons is canceled if the panel's configuration is loaded again"
   expect(sent()).toEqual([]);
 });
 
-test("two buttons are swapped with a long press and a tap, and the panel's configuration is loaded again", () => {
+test("two buttons are swapped with a long press and a tap, which keeps a button that another phone has added", () => {
   const { top } = settings(LAMPS);
   vi.useFakeTimers();
   pressAndHold(screen.getByRole("button", { name: "吊灯" }));
@@ -253,7 +253,13 @@ test("two buttons are swapped with a long press and a tap, and the panel's confi
   press("吊灯");
   expect([toasts, sent()]).toEqual([["请点击其它非高亮按键进行交换"], []]);
   pressAndHold(screen.getByRole("button", { name: "吊灯" }));
+  fireEvent.click(screen.getAllByRole("button", { name: "未配置" })[0]!);
+  expect([toasts.at(-1), vi.mocked(LoadLCDInfo).mock.calls.length]).toEqual(["请选择相同类型按键交换", 1]);
+  pressAndHold(screen.getByRole("button", { name: "吊灯" }));
   press("壁灯");
+  // Another phone has set up a free button since the screen was opened.
+  panel({ ...LAMPS, button_list: [...LAMPS.button_list.slice(0, 3), key(3, 1, "夜灯")] });
+  answer(LoadLCDInfo);
   expect(sent()).toMatchObject([
     {
       cmd: "buttons_clear",
@@ -261,13 +267,25 @@ test("two buttons are swapped with a long press and a tap, and the panel's confi
       button_list: [
         { cmd: "add_button", button_id: 2, button_name: "吊灯", button_deviceKey: "lamp" },
         { cmd: "add_button", button_id: 0, button_name: "壁灯" },
+        { cmd: "add_button", button_id: 3, button_name: "夜灯" },
       ],
     },
   ]);
   answer(configurationMultifunctionPanel);
-  expect([toasts.at(-1), vi.mocked(LoadLCDInfo).mock.calls.length]).toEqual(["交换按键成功", 2]);
+  expect([toasts.at(-1), vi.mocked(LoadLCDInfo).mock.calls.length]).toEqual(["交换按键成功", 3]);
   press("吊灯");
   expect(top()?.params).toEqual({ deviceKey: "p", screenId: 2, buttonId: 0 });
+});
+
+test("buttons aren't swapped back if another phone has just swapped them", () => {
+  settings(LAMPS);
+  vi.useFakeTimers();
+  pressAndHold(screen.getByRole("button", { name: "吊灯" }));
+  press("壁灯");
+  const [ceiling, , wall] = LAMPS.button_list;
+  panel({ ...LAMPS, button_list: [{ ...wall, button_id: 0 }, key(1), { ...ceiling, button_id: 2 }, key(3)] });
+  answer(LoadLCDInfo);
+  expect([toasts, sent()]).toEqual([["失败，请重试"], []]);
 });
 
 test("screens can be added, two of a kind at most, and deleted after a confirmation", () => {
@@ -317,4 +335,16 @@ test("buttons that report can trigger a linkage, by screen and position", () => 
   expect(isTextShown("当前按键不可用于上报，请到设备管理中将设备模式改为上报平台之后到当前页面选择对应按键")).toBe(
     true,
   );
+});
+
+test("a button isn't saved on another kind of screen that got the id of its screen", async () => {
+  panel(LAMPS);
+  open(MultifunctionPanelScreenButtonEditPage, place(2, 0));
+  press("保存");
+  panel({ screen_id: 2, screen_name: "窗帘", button_list: [key(0), key(1)] });
+  answer(LoadLCDInfo);
+  notifyRecordChanged("d:p");
+  await nextPaint();
+  saveKey();
+  expect([sent(), toasts]).toEqual([[], ["该屏幕已被删除", "该屏幕已被删除"]]);
 });
