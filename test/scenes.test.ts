@@ -81,23 +81,27 @@ test("a new scene runs after a tap, and automatically on a weekday's morning", a
   await expect.poll(houseNow, { timeout: 20_000 }).toEqual(EXPECTED);
 });
 
-test("one phone renames a scene while another one changes an action: both changes survive", async () => {
+test("two phones change different lamps of a scene, and one also renames it: all changes survive", async () => {
   const [mine, theirs] = await Promise.all([home.loggedInPhone(), home.loggedInPhone()]);
   const scene = (page: Page, name: string) => page.locator(".allscenes").getByRole("button", { name });
-  const turnLampOff = (page: Page) => page.getByRole("group", { name: "氛围灯" }).getByRole("button", { name: "关" });
+  const action = (page: Page, lamp: string, name: string) =>
+    page.getByRole("group", { name: lamp }).getByRole("button", { name });
   for (const page of [mine, theirs]) {
     await press(page, "全部");
     await scene(page, "影音").click({ delay: 600 });
-    await turnLampOff(page).waitFor();
+    await action(page, "氛围灯", "关").waitFor();
   }
   await type(theirs, "输入名称", "电影");
+  await action(theirs, "吊灯", "开").click();
   await press(theirs, "保存");
   await home.copied(mine, "电影");
-  await turnLampOff(mine).click();
+  await action(mine, "氛围灯", "关").click();
   await press(mine, "保存");
 
   await home.control("state", { device: "客厅氛围灯", on: true });
+  await home.control("state", { device: "客厅吊灯", on: false });
   await scene(mine, "电影").tap();
   await waitForText(mine, "执行成功");
   await expect.poll(() => home.isOn("客厅氛围灯")).toBe(false);
+  await expect.poll(() => home.isOn("客厅吊灯")).toBe(true);
 });

@@ -16,7 +16,7 @@ import { homeNotLoadedText, useIsCloudHomeLoaded } from "#app/widgets/hooks/useI
 import { useModelEvents } from "#app/widgets/hooks/useModel";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 import { EditableWhenReady } from "./EditableWhenReady";
-import { trackChanges } from "./trackChanges";
+import { type MergeRules, trackChanges } from "./trackChanges";
 import { UnconfirmedAdds } from "./UnconfirmedAdds";
 
 /** Updates these fields of the draft. `minor` changes don't need the unsaved-changes prompt. */
@@ -33,7 +33,7 @@ export interface RecordStore<Stored> {
   remove(record: Stored, ok: Ok, fail: Fail): void;
 }
 
-interface RecordEditorProps<Draft, Stored> {
+interface RecordEditorProps<Draft, Stored> extends MergeRules<keyof Draft & string> {
   navigator: Navigator;
   /** The record to edit, or `undefined` to add a new one. */
   record: Stored | undefined;
@@ -49,8 +49,6 @@ interface RecordEditorProps<Draft, Stored> {
   draftOf(stored?: Stored): Draft;
   /** Returns the draft without devices and zones that were deleted since it was opened. */
   stillThere(draft: Draft): Draft;
-  /** Fields that only make sense together: a save takes either all or none of them from this phone. */
-  linked: readonly (keyof Draft)[];
   /** Returns whether the draft is incomplete or invalid, and shows the user why. */
   isFaulty(draft: Draft): boolean;
   /** Returns the request body, which always contains the complete record. */
@@ -69,7 +67,7 @@ function Form<Draft extends object, Stored extends CommandableRecord>(props: For
   /** Returns the record that a save changes, in its newest version, or `undefined` if it adds one. */
   const findStored = (): Stored | undefined => (record ? (shelf.newest(record) ?? record) : unconfirmedAdds.outcome());
   const [edited, setDraft] = useState(() => options.draftOf(findStored()));
-  const [changes] = useState(() => trackChanges(record && edited, options.linked));
+  const [changes] = useState(() => trackChanges(record && edited, options));
   useModelEvents("device", "vdevice", "defence");
   const draft = options.stillThere(edited);
   const [isDeleting, setDeleting] = useState(false);

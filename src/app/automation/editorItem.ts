@@ -92,6 +92,10 @@ export const creatObjForDefence = (zone: DefenceRecord, value?: Fields): Defence
   ...(value && { function: { ...value } }),
 });
 
+/** Returns the same key for all items of a device or zone. */
+export const itemKey = (item: SceneListItem | DefenceItem): string =>
+  item.type === "defence" ? `z:${item.defenceId}` : recordKey(item.deviceModel);
+
 /** Returns whether the item's device still exists. */
 export const existsInHome = ({ deviceModel }: SceneListItem): boolean =>
   findRecord(recordKey(deviceModel)) !== undefined;

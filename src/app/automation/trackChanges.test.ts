@@ -5,19 +5,19 @@ interface Draft {
   name: string;
   isInRoom: boolean;
   room: string;
-  actions: { device: object; stored: object }[];
+  actions: { deviceModel: object; function: object }[];
 }
 
 let reports = 0;
 /** Creates an action. Its device has a different state in each call, because devices report while a draft is open. */
-const action = (device: string, isOn: boolean, more = {}) => ({
-  device: { device, reports: ++reports },
-  stored: { device, isOn, ...more },
+const action = (deviceKey: string, isOn: boolean, more = {}) => ({
+  deviceModel: { deviceKey, reports: ++reports },
+  function: { deviceKey, isOn, ...more },
 });
 const bodyOf = ({ name, isInRoom, room, actions }: Draft) => ({
   name,
   ...(isInRoom && { room }),
-  actions: actions.map(({ stored }) => stored),
+  actions: actions.map(({ function: stored }) => stored),
 });
 
 const opened: Draft = {
@@ -27,6 +27,7 @@ const opened: Draft = {
   actions: [action("lamp", true, { delay: 0 }), action("fan", true, { delay: 0 })],
 };
 const lampOff = { actions: [action("lamp", false), action("fan", true)] };
+const parts = { linked: ["isInRoom", "room"], itemLists: ["actions"] } as const;
 
 test.each<
   [what: string, here: Partial<Draft>, elsewhere: Partial<Draft>, merged: Partial<Draft>, sent?: Partial<Draft>]
@@ -34,6 +35,18 @@ test.each<
   ["keeps a change from another phone", {}, { name: "night", ...lampOff }, { name: "night", ...lampOff }],
   ["keeps changes of different fields from both phones", { name: "night" }, lampOff, { name: "night", ...lampOff }],
   ["if both phones changed a field, the later save wins", { name: "night" }, { name: "party" }, { name: "night" }],
+  [
+    "keeps the devices that both phones have changed, added and removed",
+    { actions: [action("lamp", false), action("fan", true), action("heater", true)] },
+    { actions: [action("siren", true), action("lamp", true)] },
+    { actions: [action("siren", true), action("lamp", false), action("heater", true)] },
+  ],
+  [
+    "if both phones changed a device, the later save wins, also if one of them removed it",
+    { actions: [action("fan", false), action("heater", false)] },
+    { actions: [action("lamp", false), action("heater", true)] },
+    { actions: [action("heater", false), action("fan", false)] },
+  ],
   [
     "a list with the same content in another order, or with an empty field, isn't a change",
     { actions: [action("fan", true, { speed: null }), action("lamp", true)] },
@@ -62,16 +75,22 @@ test.each<
     { name: "night", ...lampOff },
     { name: "night" },
   ],
-  ["a change that was already sent can be undone", {}, { name: "night" }, {}, { name: "night" }],
+  [
+    "changes that were already sent can be undone",
+    {},
+    { name: "night", actions: [] },
+    {},
+    { name: "night", actions: [] },
+  ],
 ])("%s", (_, here, elsewhere, merged, sent) => {
-  const changes = trackChanges(opened, ["isInRoom", "room"]);
+  const changes = trackChanges(opened, parts);
   if (sent) changes.markSent({ ...opened, ...sent });
-  const newest = { ...opened, ...elsewhere };
-  expect(changes.merge({ ...opened, ...here }, newest, bodyOf)).toEqual({ ...opened, ...merged });
+  const result = changes.merge({ ...opened, ...here }, { ...opened, ...elsewhere }, bodyOf);
+  expect(bodyOf(result)).toEqual(bodyOf({ ...opened, ...merged }));
 });
 
 test("a new record that was sent twice can be changed back to its first version", () => {
-  const changes = trackChanges<Draft>(undefined, []);
+  const changes = trackChanges<Draft>(undefined, parts);
   const renamed = { ...opened, name: "night" };
   // The first request got lost, then the reply to the second one.
   changes.markSent(opened);

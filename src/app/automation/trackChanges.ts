@@ -1,4 +1,26 @@
+import { groupBy } from "#app/base/groupBy";
 import { isRecord } from "#app/base/parseJson";
+import type { Fields } from "#app/base/records";
+import { itemKey } from "./editorItem";
+
+/** The parts of a draft that are merged separately. All fields that aren't named here are a part each. */
+export interface MergeRules<Field extends string = string> {
+  /** Fields that only make sense together: they are one part. */
+  linked?: readonly Field[];
+  /** Lists of devices or zones that are independent of each other: each device or zone is a part. */
+  itemLists?: readonly Field[];
+}
+
+export interface DraftChanges<Draft> {
+  /**
+   * Returns the newest version with the changes of this phone. If two phones have changed the same part, the later save
+   * wins. `toStored` is for drafts that refer to devices, whose state changes all the time: only their stored form can be
+   * compared.
+   */
+  merge(edited: Draft, newest: Draft, toStored?: (draft: Draft) => unknown): Draft;
+  /** Call this when a draft is sent: if the reply gets lost, the newest version may already contain its changes. */
+  markSent(edited: Draft): void;
+}
 
 /**
  * Returns the same string for the same content. The order in lists doesn't matter, because the steps of a linkage are
@@ -13,38 +35,51 @@ function contentOf(value: unknown): string {
   return `{${present.map(([field, content]) => `${field}:${contentOf(content)}`).sort()}}`;
 }
 
-export interface DraftChanges<Draft> {
-  /**
-   * Returns the newest version with the fields that the user of this phone has changed. If two phones have changed the
-   * same field, the later save wins. `toStored` is for drafts that refer to devices, whose state changes all the time:
-   * only their stored form can be compared.
-   */
-  merge(edited: Draft, newest: Draft, toStored?: (draft: Draft) => unknown): Draft;
-  /** Call this when a draft is sent: if the reply gets lost, the newest version may already contain its changes. */
-  markSent(edited: Draft): void;
+/** Returns the parts of a draft. The name of a part is the same in all versions. */
+function split(draft: Fields, fields: readonly string[], { linked = [], itemLists = [] }: MergeRules) {
+  const parts = new Map<string, Fields>();
+  for (const field of fields) {
+    if (itemLists.includes(field)) {
+      for (const [key, items] of groupBy(draft[field], itemKey)) parts.set(`${field} ${key}`, { [field]: items });
+    } else {
+      const part = linked.includes(field) ? linked : [field];
+      parts.set(String(part), Object.fromEntries(part.map((name) => [name, draft[name]])));
+    }
+  }
+  return parts;
+}
+
+/** Returns a draft that contains only these parts. */
+function join(parts: readonly Fields[], { itemLists = [] }: MergeRules): Fields {
+  const lists = itemLists.map((list) => [list, parts.flatMap((part) => part[list] ?? [])]);
+  return Object.assign({}, ...parts, Object.fromEntries(lists));
 }
 
 /**
  * For an editor: tracks what its user changes, so that a save keeps what other phones have saved since the draft was
- * opened. `opened` is `undefined` for a new record. `linked` fields only make sense together.
+ * opened. `opened` is `undefined` for a new record.
  */
 export function trackChanges<Draft extends object>(
   opened: Draft | undefined,
-  linked: readonly (keyof Draft)[],
+  rules: MergeRules<keyof Draft & string>,
 ): DraftChanges<Draft> {
   // The draft as it was opened, then as it was sent each time.
   const earlier = opened ? [opened] : [];
   return {
     merge(edited, newest, toStored = (draft) => draft) {
-      const partOf = (field: keyof Draft): Partial<Draft> => {
-        const fields = linked.includes(field) ? linked : [field];
-        return Object.fromEntries(fields.map((name) => [name, edited[name]])) as Partial<Draft>;
-      };
-      const earlierContents = earlier.map((draft) => contentOf(toStored(draft)));
-      const isChanged = (part: Partial<Draft>) =>
-        earlier.some((draft, index) => contentOf(toStored({ ...draft, ...part })) !== earlierContents[index]);
-      const parts = (Object.keys(edited) as (keyof Draft)[]).map(partOf);
-      return Object.assign({}, newest, ...parts.filter(isChanged));
+      const partsOf = (draft: Draft) => split(draft, Object.keys(edited), rules);
+      // Without the other devices and zones, because comparing all of them for each one would be slow.
+      const contentOfPart = (part: Fields = {}) => contentOf(toStored({ ...edited, ...join([part], rules) }));
+      const editedParts = partsOf(edited);
+      const earlierParts = earlier.map(partsOf);
+      const merged = partsOf(newest);
+      for (const name of new Set([editedParts, ...earlierParts].flatMap((parts) => [...parts.keys()]))) {
+        const part = editedParts.get(name);
+        const isChanged = earlierParts.some((parts) => contentOfPart(parts.get(name)) !== contentOfPart(part));
+        // `undefined` is a device or zone that the user has removed.
+        if (isChanged) merged.set(name, part ?? {});
+      }
+      return { ...newest, ...join([...merged.values()], rules) };
     },
     markSent: (edited) => void earlier.push(edited),
   };

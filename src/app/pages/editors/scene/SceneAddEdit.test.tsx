@@ -107,13 +107,15 @@ test("saving a scene keeps what the user didn't edit, and the edits are kept if 
   expect(top().name).toBe("below");
 });
 
-test("a save keeps what another phone has saved since the editor was opened", () => {
+test("a save keeps what another phone has saved since the editor was opened, also for other devices", () => {
   edit(AppData.sceneMap.get("501"));
   const elsewhere = { alias: "night", state: "disable" };
-  const devices = [stored("hall", true), stored("attic", true)];
-  AppData.sceneMap.set("501", { ...EVENING, ...elsewhere, actionList: [...devices, zone("enable")] });
+  const actionList = [stored("hall", true), stored("attic", true), zone("enable")];
+  AppData.sceneMap.set("501", { ...EVENING, ...elsewhere, actionList });
+  choose("hall", "关");
   choose("garden", "撤防");
   press("保存");
+  const devices = [stored("hall", false), stored("attic", true)];
   const saved = { ...UNCHANGED, ...elsewhere, actionList: [...devices, zone("disable")] };
   expect(sent()).toEqual(saved);
 

@@ -30,6 +30,7 @@ export const SceneAddEdit = (props: SceneEditorProps) => (
     draftOf={toSceneDraft}
     stillThere={withoutDeletedActions}
     linked={["isInRoom", "roomId"]}
+    itemLists={["items", "zones"]}
     isFaulty={isFaulty}
     bodyOf={sceneBody}
     add={AddScene}

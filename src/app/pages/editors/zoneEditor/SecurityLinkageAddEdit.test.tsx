@@ -43,6 +43,7 @@ const write = (deviceKey: string, action: Fields) => ({
   function: action,
 });
 const contact = (channel: number) => ({ deviceKey: "node", function: { button_id: channel, state: 1 } });
+const presence = (deviceKey: string) => ({ deviceKey, function: { people: true } });
 const sound = (deviceKey: string, field: string, isOn: boolean) => ({ deviceKey, function: { [field]: isOn } });
 
 /** A zone from the cached home, in which numbers are strings. */
@@ -55,7 +56,7 @@ const WINDOWS: DefenceRecord = {
   state: "disable",
   delayTime: "90",
   alarmDelayTime: "90",
-  sensorList: [contact(3), { deviceKey: "gone", function: { people: true } }, contact(1)],
+  sensorList: [contact(3), presence("gone"), contact(1)],
   alarmList: [
     write("gateway", { alarm: true }),
     write("siren", { switch_ch1: false }),
@@ -84,12 +85,22 @@ beforeEach(() => {
 });
 
 test("saving a zone adds the commands that end the alarm, and keeps its current state and the changes of another phone", () => {
-  const { top } = edit(AppData.defenceMap.get("12"));
+  const { top, stack } = edit(AppData.defenceMap.get("12"));
   expect([isTextShown("普通防区"), isTextShown("不可撤防"), isTextShown("1 分 30 秒"), isTextShown("1路 3路")]).toEqual(
     [true, false, true, true],
   );
   type("请输入名称", "门");
-  AppData.defenceMap.set("12", { ...WINDOWS, state: "enable", delayTime: "120" });
+  press(/^添加 如果/);
+  const { selectDeviceList, getCondition } = top().params as unknown as SensorChoice;
+  act(() => {
+    getCondition([
+      ...selectDeviceList,
+      { ...creatObjForDevice(AppData.deviceMap.get("siren")!), ...presence("siren") },
+    ]);
+    stack.pop();
+  });
+  const sensorList = [...WINDOWS.sensorList!, presence("lamp")];
+  AppData.defenceMap.set("12", { ...WINDOWS, state: "enable", delayTime: "120", sensorList });
   press("保存");
   expect(updated()).toEqual({
     houseId: 7,
@@ -99,7 +110,7 @@ test("saving a zone adds the commands that end the alarm, and keeps its current 
     defenceCode: "1700000000000",
     alias: "门",
     state: "enable",
-    sensorList: [contact(3), contact(1)],
+    sensorList: [presence("lamp"), contact(3), contact(1), presence("siren")],
     alarmList: WINDOWS.alarmList,
     releaseList: [
       sound("gateway", "alarm", false),

@@ -170,6 +170,7 @@ export const SecurityLinkageAddEdit = ({ defence, ...page }: PageProps & { defen
     draftOf={toZoneDraft}
     stillThere={withoutDeletedDevices}
     linked={["defaultDefence", "delayTime"]}
+    itemLists={["sensors", "items", "indoor"]}
     isFaulty={isFaulty}
     bodyOf={zoneBody}
     add={AddSecurityLink}
