@@ -7,8 +7,9 @@ import { Picture } from "#app/widgets/controls/Picture";
 import { AlertView } from "#app/widgets/dialogs/AlertView";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { useRequest } from "#app/widgets/hooks/useRequest";
+import { currentKeysOf } from "./currentKeysOf";
 import { customKinds, openEditor, type TeachParams } from "./customKinds";
-import { type CustomKey, readKeys, upsertKey } from "./layout";
+import { type CustomKey, freeKeyCode, readKeys, upsertKey } from "./layout";
 import { saveKeys } from "./saveKeys";
 import "./remoteOwn.css";
 
@@ -34,10 +35,11 @@ export function NewBtnLearnPage({
 }: PageProps & TeachParams) {
   /** Initial text of the dialog for the name, `undefined` after the name was confirmed. */
   const [proposedName, setProposedName] = useState<string | undefined>(btnInfo.name);
+  /** The button as it was sent each time. The remote may have it already, because only a reply may have been lost. */
+  const [sent, setSent] = useState<CustomKey[]>([]);
   const { ask, cover } = useRequest();
-  const { keyCode } = btnInfo;
 
-  const learn = () =>
+  const learn = (keyCode: number) =>
     ask({
       title: appText("学习中"),
       // Users who can't find the button on their remote don't have to wait for the timeout.
@@ -46,12 +48,15 @@ export function NewBtnLearnPage({
       okToast: appText("学习成功"),
     });
   const save = ([name = ""]: string[]) => {
+    const isSent = (key: CustomKey) => sent.some((own) => own.keyCode === key.keyCode && own.name === key.name);
+    const others = currentKeysOf(data).filter((key) => !isSent(key));
+    const key = { ...btnInfo, name, keyCode: freeKeyCode(others, (sent.at(-1) ?? btnInfo).keyCode) };
+    setSent([...sent, key]);
     setProposedName(undefined);
-    const add = (keys: CustomKey[]) => upsertKey(keys, { ...btnInfo, name });
     ask({
       title: appText("保存中"),
-      send: (ok, fail) => saveKeys(data, add, learnType, ok, fail),
-      done: learn,
+      send: (ok, fail) => saveKeys(data, (keys) => upsertKey(keys, key), learnType, ok, fail),
+      done: () => learn(key.keyCode),
       failed: () => setProposedName(name),
     });
   };

@@ -99,3 +99,7 @@ const FIRST_ADDED = 100;
 
 export const nextKeyCode = (keys: readonly CustomKey[]): number =>
   Math.max(FIRST_ADDED - 1, ...keys.map(({ keyCode }) => keyCode)) + 1;
+
+/** Returns the code for a new button: `keyCode`, or the next free one if another phone has used that. */
+export const freeKeyCode = (keys: readonly CustomKey[], keyCode: number): number =>
+  keyCode >= FIRST_ADDED && keys.some((key) => key.keyCode === keyCode) ? nextKeyCode(keys) : keyCode;

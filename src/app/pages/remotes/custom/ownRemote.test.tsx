@@ -89,17 +89,17 @@ test.each([
 
 test("a button is named, saved and then taught", () => {
   const data = remote(writeLayout(KEYS, "AIR"));
-  const { top } = open(NewBtnLearnPage, { data, btnInfo: KEYS[1], learnType: "AIR" });
+  const { top } = open(NewBtnLearnPage, { data, btnInfo: KEYS[0], learnType: "AIR" });
   name("一二三四五六七八九十一");
   press("开始学习");
   expect(updateInfraredVirtualDevice).not.toHaveBeenCalled();
   name("小睡");
   press("开始学习");
-  const keys = [KEYS[0], { name: "小睡", keyCode: 100 }, KEYS[2]];
+  const keys = [{ ...KEYS[0], name: "小睡" }, KEYS[1], KEYS[2]];
   expect(saved()).toEqual([7, { btnList: keys, learnType: "AIR" }]);
   expect(deviceLearn).not.toHaveBeenCalled();
   answer(updateInfraredVirtualDevice);
-  expect(vi.mocked(deviceLearn).mock.lastCall![0]).toEqual({ deviceKey: "m", id: 7, idType: 2, keyCode: 100 });
+  expect(vi.mocked(deviceLearn).mock.lastCall![0]).toEqual({ deviceKey: "m", id: 7, idType: 2, keyCode: 0 });
   // The remote already has its new buttons if it is opened again before the cloud's notice.
   expect(readKeys(model.layout)).toEqual(keys);
   answer(deviceLearn, "学习超时");
@@ -169,6 +169,29 @@ test("an editor includes a button that was taught on a page above it, however th
   name("小睡");
   press("确定");
   expect(saved()[1].btnList.map((key: { name: string }) => key.name)).toEqual(["开机", "小睡", "静音档", "睡眠"]);
+});
+
+test("a new button doesn't replace one that another phone has added meanwhile, and a retry doesn't add it twice", () => {
+  const data = remote(writeLayout(KEYS, "AIR"));
+  open(NewBtnLearnPage, { data, btnInfo: { name: "除霜", keyCode: 102 }, learnType: "AIR" });
+  const others = [...KEYS, { name: "强风", keyCode: 102 }];
+  model.layout = writeLayout(others, "AIR");
+  press("开始学习");
+  expect(saved()[1].btnList).toEqual([...others, { name: "除霜", keyCode: 103 }]);
+  // The request got lost, and the other phone adds another button.
+  others.push({ name: "弱风", keyCode: 103 });
+  model.layout = writeLayout(others, "AIR");
+  answer(updateInfraredVirtualDevice, "网络请求失败");
+  press("开始学习");
+  const all = [...others, { name: "除霜", keyCode: 104 }];
+  expect(saved()[1].btnList).toEqual(all);
+  // Only the reply got lost.
+  model.layout = writeLayout(all, "AIR");
+  answer(updateInfraredVirtualDevice, "网络请求失败");
+  press("开始学习");
+  expect(saved()[1].btnList).toEqual(all);
+  answer(updateInfraredVirtualDevice);
+  expect(vi.mocked(deviceLearn).mock.lastCall![0]).toMatchObject({ keyCode: 104 });
 });
 
 test("saving keeps the buttons that another phone has added since the remote was opened", () => {
