@@ -14,18 +14,21 @@ import { SettingRows } from "#app/widgets/lists/SettingRows";
 const reader = (form: RegExp) => (text: string) => (form.test(text) ? Number(text) : undefined);
 const isWithin = (value: number, lowest: number, highest: number) => value >= lowest && value <= highest;
 
+/** Converts the fields to whole numbers, because the device may report them as strings. */
+const toIntegers = (fields: Fields): Fields =>
+  Object.fromEntries(Object.entries(fields).map(([key, value]) => [key, Math.trunc(Number(value)) || 0]));
+
 /** Settings of a fresh-air unit: the filter, and the calibration of its thermometer. */
 export function NatherNewWindConfig({ deviceData }: SettingsViewProps & { deviceData: DeviceRecord }) {
   const { deviceKey, gatewayDeviceKey = "" } = deviceData;
-  const [values, setValues] = useState<Fields>(() => {
-    const { function: state, configuration } = stateOf(deviceData);
-    const { set_filter_work_time, calibrate_temperature } = configuration;
-    const reported = { filter_work_time: state["filter_work_time"], set_filter_work_time, calibrate_temperature };
-    // The device may report numbers as strings.
-    return Object.fromEntries(Object.entries(reported).map(([key, value]) => [key, Math.trunc(Number(value)) || 0]));
-  });
+  const { function: state, configuration: stored } = stateOf(deviceData);
+  const { set_filter_work_time, calibrate_temperature } = stored;
+  const reported = { filter_work_time: state["filter_work_time"], set_filter_work_time, calibrate_temperature };
+  const [changes, setChanges] = useState<Fields>({});
+  // A save sends all settings, so those that the user hasn't changed must be up to date.
+  const values: Fields = { ...toIntegers(reported), ...changes };
   const { filter_work_time, ...settings } = values;
-  const change = (changes: Fields) => setValues((others) => ({ ...others, ...changes }));
+  const change = (next: Fields) => setChanges((others) => ({ ...others, ...next }));
   const write = (configuration: Fields, ok: () => void, fail: (text: string) => void) =>
     publishToConfigWithResult(gatewayDeviceKey, deviceKey, "write", configuration, ok, fail);
 

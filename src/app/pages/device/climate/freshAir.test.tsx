@@ -120,17 +120,16 @@ test("the view of an L2E unit requests its state once, and commands contain the 
 const SETTINGS = { set_filter_work_time: "180", calibrate_temperature: 0, slave_addr: 7 };
 
 const changed = vi.fn();
-function openSettings(configuration: Fields, filter_work_time = 46) {
-  const leave = vi.fn();
-  changed.mockClear();
+const leave = vi.fn();
+function settingsPage(configuration: Fields, filter_work_time = 46) {
   const inputs = { deviceData: device("nather", { filter_work_time }, configuration) } as unknown as SettingsViewProps;
-  render(
+  return (
     <TestEditPage leave={leave} changed={changed}>
       <NatherNewWindConfig {...(inputs as SettingsViewProps & { deviceData: DeviceRecord })} />
-    </TestEditPage>,
+    </TestEditPage>
   );
-  return leave;
 }
+const openSettings = (...inputs: Parameters<typeof settingsPage>) => render(settingsPage(...inputs));
 const written = () => vi.mocked(publishToConfigWithResult).mock.calls.map((call) => call[3]);
 
 test.each<[configuration: Fields, end: string | [days: number, degrees: number]]>([
@@ -141,7 +140,7 @@ test.each<[configuration: Fields, end: string | [days: number, degrees: number]]
   [{ set_filter_work_time: 361 }, "请设置正确的滤网报警时间"],
   [{ set_filter_work_time: "" }, "请设置正确的滤网报警时间"],
 ])("saving the settings %j results in %j", (configuration, saved) => {
-  const leave = openSettings({ ...SETTINGS, ...configuration });
+  openSettings({ ...SETTINGS, ...configuration });
   press("保存");
   if (typeof saved === "string") return expect([toasts, written()]).toEqual([[saved], []]);
   const [set_filter_work_time, calibrate_temperature] = saved;
@@ -151,6 +150,16 @@ test.each<[configuration: Fields, end: string | [days: number, degrees: number]]
   press("保存");
   answer(publishToConfigWithResult);
   expect([toasts[1], leave.mock.calls.length]).toEqual(["保存成功", 1]);
+});
+
+test("saving one setting keeps the other one as another phone has changed it since the page was opened", () => {
+  const { rerender } = openSettings(SETTINGS);
+  press(/^温度校准/);
+  fireEvent.change(screen.getByRole("textbox"), { target: { value: "2" } });
+  press("确定");
+  rerender(settingsPage({ ...SETTINGS, set_filter_work_time: 90 }));
+  press("保存");
+  expect(written()).toEqual([{ slave_addr: 1, set_filter_work_time: 90, calibrate_temperature: 2 }]);
 });
 
 test("with a gateway login the settings are read-only, but the filter time can be reset", () => {

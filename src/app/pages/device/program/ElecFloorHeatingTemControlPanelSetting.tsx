@@ -1,5 +1,6 @@
 import { useState } from "react";
 import { EditableWhenReady } from "#app/automation/EditableWhenReady";
+import { trackChanges } from "#app/automation/trackChanges";
 import { isCloudLogin } from "#app/base/flags";
 import { toastShow } from "#app/base/toast";
 import { publishToConfigWithResult } from "#app/communication/command/Mqtt";
@@ -11,6 +12,7 @@ import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
 import { WeekdaySheet } from "#app/widgets/dialogs/WeekdaySheet";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { useEditorPage } from "#app/widgets/hooks/useEditorPage";
+import { useLiveDevice } from "#app/widgets/hooks/useLiveDevice";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 import { WEEKDAYS } from "#app/widgets/inputs/weekdays";
 import { PeriodRow } from "#app/widgets/lists/PeriodRow";
@@ -36,7 +38,9 @@ const isOn = (period: TimePeriod): boolean => period.switch !== "0";
  * when the user taps 完成.
  */
 export function ElecFloorHeatingTemControlPanelSetting({ navigator, data, range }: PageProps & ProgramInputs) {
-  const [program, setProgram] = useState(() => readProgram(stateOf(data).configuration["time_control_set"]));
+  const stored = readProgram(stateOf(useLiveDevice(data)).configuration["time_control_set"]);
+  const [program, setProgram] = useState(stored);
+  const [changes] = useState(() => trackChanges(stored, {}));
   const [isChoosing, setChoosing] = useState(false);
   /** Index of the period to delete, until the user confirms. */
   const [toDelete, setToDelete] = useState<number>();
@@ -65,7 +69,11 @@ export function ElecFloorHeatingTemControlPanelSetting({ navigator, data, range 
     const error = programError(program);
     if (error) return toastShow(appText(error));
     const { gatewayDeviceKey = "", deviceKey } = data;
-    const configuration = { time_control_set: writeProgram(program) };
+    // The device only takes complete programs: keep what another phone has changed since the page was opened.
+    const merged = changes.merge(program, stored);
+    changes.markSent(program);
+    // It is invalid if the other phone has deleted all periods.
+    const configuration = { time_control_set: writeProgram(programError(merged) ? program : merged) };
     ask({
       title: appText("加载中"),
       send: (ok, fail) => publishToConfigWithResult(gatewayDeviceKey, deviceKey, "write", configuration, ok, fail),

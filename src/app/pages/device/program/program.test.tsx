@@ -4,6 +4,8 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { flags } from "#app/base/flags";
 import type { Fields } from "#app/base/records";
 import { publishToConfigWithResult } from "#app/communication/command/Mqtt";
+import { AppData } from "#app/model/AppData";
+import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
 import { answer, answerDialog, isTextShown, open as openPage, press, toasts } from "#app/testing/page";
 import { ElecFloorHeatingTemControlPanelAddTimePage } from "./ElecFloorHeatingTemControlPanelAddTimePage";
 import { ElecFloorHeatingTemControlPanelSetting } from "./ElecFloorHeatingTemControlPanelSetting";
@@ -13,7 +15,7 @@ import type { TimePeriod } from "./timeControlSet";
 vi.mock(import("#app/communication/command/Mqtt"));
 beforeEach(() => {
   vi.clearAllMocks();
-  flags.__login__ = true;
+  logInToEmptyHome();
 });
 
 const open = (time_control_set?: Fields) => {
@@ -80,6 +82,20 @@ test("days are selected first, an edited period keeps its position, a new one is
   press("完成");
   answer(publishToConfigWithResult);
   expect([toasts.at(-1), top().name]).toEqual(["保存成功", "below"]);
+});
+
+test.each([
+  ["keeps the periods", { time_period_type: 1, MON: "0900,1100,1,20" }, "0900,1100,1,20"],
+  ["restores the program", { time_period_type: 0, MON: "" }, "0800,1000,1,22"],
+])("saving a new day %s after another phone has changed the program to %j", (_, time_control_set, text) => {
+  open({ time_period_type: 1, MON: "0800,1000,1,22" });
+  const stateInfo = JSON.stringify({ configuration: { time_control_set } });
+  AppData.deviceMap.set("d", { deviceKey: "d", gatewayDeviceKey: "g", stateInfo });
+  press("选择");
+  press("周三");
+  press("确定");
+  press("完成");
+  expect(sent()).toMatchObject({ time_period_type: 1, MON: text, TUE: "", WED: text });
 });
 
 test("leaving a changed program opens the unsaved-changes prompt", () => {
