@@ -1,10 +1,12 @@
 import { useState } from "react";
 import { EditableWhenReady } from "#app/automation/EditableWhenReady";
+import { UnconfirmedAdds } from "#app/automation/UnconfirmedAdds";
 import { isCloudLogin } from "#app/base/flags";
 import type { RoomRecord } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import { toastShow } from "#app/base/toast";
 import { deleteRoom } from "#app/communication/requests/RoomRequests";
+import { InitDataAfterConnect } from "#app/communication/sync/InitDataAfterConnect";
 import { AppData } from "#app/model/AppData";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import { RoomSimplePictureNum, RoomSimplePictureSortNum } from "#app/picture/RoomSimplePicture";
@@ -29,6 +31,9 @@ const draftOf = ({ roomName = "", imageId = 1, imageSource }: RoomRecord): RoomD
     ? { roomName, imageId: OWN_PHOTO_ID, photo: imageSource }
     : { roomName, imageId: Number(imageId) };
 
+const isSameRoom = (room: RoomRecord, sent: RoomDraft): boolean =>
+  room.roomName === sent.roomName && sameId(room.imageId, sent.imageId);
+
 /** Page to add, edit or delete a room. */
 export function AddRoomPages({ navigator, isAddRoom, roomData }: PageProps & RoomEditorInputs) {
   const [changes, setChanges] = useState<Partial<RoomDraft>>({});
@@ -42,6 +47,7 @@ export function AddRoomPages({ navigator, isAddRoom, roomData }: PageProps & Roo
   const room = currentRoom?.imageSource ? currentRoom : roomData;
   const draft = { ...(room ? draftOf(room) : { roomName: textInContext("room", "客厅1"), imageId: 1 }), ...changes };
   const [openDialog, setOpenDialog] = useState<"name" | "delete">();
+  const [tries] = useState(() => new UnconfirmedAdds<RoomRecord, RoomDraft>(() => AppData.roomMap, isSameRoom));
   const { ask, ...request } = useRequest();
   const { roomName, imageId } = draft;
   const picture = pictureOf(draft);
@@ -54,7 +60,13 @@ export function AddRoomPages({ navigator, isAddRoom, roomData }: PageProps & Roo
     ask({
       title: appText(isAddRoom ? "正在添加" : "正在更新"),
       okToast: appText(isAddRoom ? "添加房间成功" : "更新房间成功"),
-      send: (ok, fail) => saveRoom(draft, roomData?.roomId, ok, fail),
+      send(ok, fail) {
+        const existingId = () => roomData?.roomId ?? tries.outcome()?.roomId;
+        const send = () => saveRoom(draft, existingId(), ok, tries.begin(draft, fail));
+        // The fault that lost the reply may also delay the notice: reload the home to see whether the room was added.
+        if (tries.last && existingId() === undefined) InitDataAfterConnect(send, fail);
+        else send();
+      },
       done: leave,
     });
   };

@@ -145,6 +145,17 @@ test("adds a room, keeps the input after an error, and closes only the editor af
   expect(top().name).toBe("below");
 });
 
+test("a retry after a lost reply doesn't add the room twice", () => {
+  open(AddRoomPages, { params: { isAddRoom: true } });
+  press("保存");
+  const [{ roomName, imageId }, , fail] = vi.mocked(addRoom).mock.lastCall!;
+  AppData.roomMap.set("9", { roomId: 9, roomName, imageId });
+  act(() => fail("网络请求失败"));
+  press("保存");
+  expect(addRoom).toHaveBeenCalledOnce();
+  expect(vi.mocked(updateRoom).mock.lastCall![0]).toEqual({ roomId: 9, roomName, imageId });
+});
+
 test("going back from a new room offers to save it; without the cloud the room can't be edited", () => {
   const { top, unmount } = open(AddRoomPages, { params: { isAddRoom: true } });
   press("房间名称 客厅1");
