@@ -34,6 +34,23 @@ test("releasing a long press doesn't tap what has opened under the finger, but t
   expect([tap, longPress, other].map(({ mock }) => mock.calls.length)).toEqual([1, 1, 1]);
 });
 
+test("a long press on a busy page, which handles the release before the timer, isn't a tap", () => {
+  vi.useFakeTimers();
+  vi.clearAllMocks();
+  render(<Row />);
+  const at = (type: string, timeStamp: number) =>
+    fireEvent(
+      screen.getByText("row"),
+      Object.defineProperty(new PointerEvent(type, { bubbles: true }), "timeStamp", { value: timeStamp }),
+    );
+  at("pointerdown", 1000);
+  at("pointerup", 1600);
+  press("row");
+  expect([tap, longPress].map(({ mock }) => mock.calls.length)).toEqual([0, 1]);
+  advanceTimers(1000);
+  expect(longPress).toHaveBeenCalledOnce();
+});
+
 test.each([
   ["the right mouse button", "mouse", 1],
   ["the menu key", "", 1],

@@ -7,8 +7,11 @@ const MOVE_TOLERANCE = 10;
 /** The click event follows this soon (ms) after the release. */
 const CLICK_DELAY_MS = 100;
 
-/** Ignores the tap when the user releases a long press: it would hit what has opened under the finger. */
-export function suppressNextTap(): void {
+/**
+ * Ignores the tap when the user releases a long press: it would hit what has opened under the finger. `isReleased`: the
+ * release event is being handled already.
+ */
+export function suppressNextTap(isReleased = false): void {
   const swallow = (event: Event) => {
     event.stopImmediatePropagation();
     event.preventDefault();
@@ -27,6 +30,7 @@ export function suppressNextTap(): void {
     for (const [name, listener] of Object.entries(listeners)) removeEventListener(name, listener, true);
   }
   for (const [name, listener] of Object.entries(listeners)) addEventListener(name, listener, true);
+  if (isReleased) onRelease();
 }
 
 /**
@@ -34,22 +38,33 @@ export function suppressNextTap(): void {
  * right mouse button and the menu key act like a long press.
  */
 export function usePress(tap: () => void, longPress?: () => void) {
-  const press = useRef<{ timer?: ReturnType<typeof setTimeout>; x: number; y: number }>({ x: 0, y: 0 });
-  const cancel = () => clearTimeout(press.current.timer);
+  /** A press that can still become a long one. */
+  const press = useRef<{ timer: ReturnType<typeof setTimeout>; x: number; y: number; start: number }>(undefined);
+  const cancel = () => {
+    clearTimeout(press.current?.timer);
+    press.current = undefined;
+  };
+  const hold = (isReleased: boolean) => {
+    cancel();
+    suppressNextTap(isReleased);
+    longPress?.();
+  };
   return {
-    onPointerDown({ clientX: x, clientY: y, button }: PointerEvent) {
+    onPointerDown({ clientX: x, clientY: y, button, timeStamp: start }: PointerEvent) {
       cancel();
-      press.current = { x, y };
       if (!longPress || button !== 0) return;
-      press.current.timer = setTimeout(() => {
-        suppressNextTap();
-        longPress();
-      }, LONG_PRESS_MS);
+      press.current = { x, y, start, timer: setTimeout(hold, LONG_PRESS_MS, false) };
     },
     onPointerMove({ clientX, clientY }: PointerEvent) {
-      if (Math.hypot(clientX - press.current.x, clientY - press.current.y) > MOVE_TOLERANCE) cancel();
+      if (!press.current) return;
+      const { x, y } = press.current;
+      if (Math.hypot(clientX - x, clientY - y) > MOVE_TOLERANCE) cancel();
     },
-    onPointerUp: cancel,
+    onPointerUp({ timeStamp }: PointerEvent) {
+      // While the page is busy, it handles the release before the timer.
+      if (press.current && timeStamp - press.current.start >= LONG_PRESS_MS) hold(true);
+      cancel();
+    },
     onPointerCancel: cancel,
     onPointerLeave: cancel,
     onContextMenu(event: MouseEvent) {

@@ -86,7 +86,7 @@ export function SpeechBall({ onClick, onDragStart, onDragEnd, ref }: SpeechBallP
     onDragEnd();
   };
   const lift = ({ pointerId }: PointerEvent) => {
-    press.onPointerUp();
+    press.onPointerCancel();
     if (touch.current?.finger === pointerId) endDrag();
   };
   const covered = useContext(CoveredContext);
