@@ -38,7 +38,7 @@ vi.mock(import("./storedPushes"), () => ({
   } as never,
 }));
 
-const receive = vi.fn(async (_: Fields) => {});
+const receive = vi.fn((_: Fields) => {});
 const isConnected = vi.fn();
 const newest = () => phone.connections.at(-1)!;
 const deliver = (record: Fields) =>
