@@ -20,7 +20,7 @@ test("a smoke alarm is shown on the device's open page and in its log", async ()
   await page.getByRole("dialog").getByText("烟雾告警").waitFor();
 
   await press(page, "设备日志");
-  await waitForText(page, "厨房烟雾报警器：烟雾告警");
+  await page.locator(".alarm", { hasText: "厨房烟雾报警器：烟雾告警" }).waitFor();
   // The log of one device, which can't be cleared here.
   expect([await page.locator(".alarm").count(), await button(page, "清空").count()]).toEqual([1, 0]);
   await home.control("state", { ...smoke, function: { trig: false } });

@@ -18,12 +18,12 @@ async function detectSmoke(): Promise<void> {
 }
 const detectMotion = (camera: string) => home.control("camera", { device: camera, move: true });
 
-/** Taps the card of the smoke alarm, and returns from the message center. */
+/** Taps the smoke alarm, which stays until the message center has listed it, and returns from there. */
 async function openSmokeAlarm(): Promise<void> {
   await cards().filter({ hasText: SMOKE }).click();
   await waitForText(page, "推送消息");
   await page.locator(".alarm", { hasText: SMOKE }).first().waitFor();
-  expect(await cards().count()).toBe(0);
+  await expect.poll(() => cards().count()).toBe(0);
   await press(page, "返回");
 }
 
@@ -32,7 +32,9 @@ test("a smoke alarm between camera motions stays until it is opened; motion has 
   await detectMotion("书房花园摄像头");
   await detectSmoke();
   for (const camera of ["书房花园摄像头", "客厅摄像头"]) await detectMotion(camera);
-  const [alarm, motion] = [`报警信息\n${SMOKE}`, "报警信息\n客厅摄像头：检测到有人移动"];
+  const [alarm, motion] = [SMOKE, "客厅摄像头：检测到有人移动"].map((text) =>
+    expect.stringMatching(new RegExp(`^报警信息 [0-9: -]+\n${text}$`)),
+  );
   await expect.poll(() => cards().allInnerTexts()).toEqual([alarm, motion]);
   await expect.poll(() => cards().allInnerTexts()).toEqual([alarm]);
   await openSmokeAlarm();
@@ -41,8 +43,7 @@ test("a smoke alarm between camera motions stays until it is opened; motion has 
   await cards().waitFor();
   await press(page, "我的");
   await press(page, "设备消息");
-  await waitForText(page, "推送消息");
-  expect(await cards().count()).toBe(0);
+  await expect.poll(() => cards().count()).toBe(0);
   await press(page, "返回");
   await press(page, "我家");
 });

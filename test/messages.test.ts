@@ -32,7 +32,8 @@ test("a smoke alarm can be viewed, released and cleared, and the bell doesn't li
   await home.control("state", { device: "厨房烟雾报警器", function: { trig: true } });
   await expect.poll(() => bell().innerHTML()).toContain(RED);
   await bell().click();
-  await waitForText(page, "厨房烟雾报警器：烟雾告警");
+  // In the list: the alarm bar above it may still show the same text.
+  await page.locator(".pull").getByText("厨房烟雾报警器：烟雾告警").waitFor();
   await press(page, "解除报警");
   await page.getByText(/^解除时间：/).waitFor();
 
@@ -50,7 +51,7 @@ test("a smoke alarm can be viewed, released and cleared, and the bell doesn't li
   await page.goBack();
 });
 
-test("a new alarm doesn't move the list while the user is reading older ones", async () => {
+test("a new alarm doesn't scroll the list while the user is reading older ones", async () => {
   const smoke = async (times: number) => {
     for (const trig of Array(times).fill([false, true]).flat())
       await home.control("state", { device: "厨房烟雾报警器", function: { trig } });
@@ -59,10 +60,11 @@ test("a new alarm doesn't move the list while the user is reading older ones", a
   await home.control("state", { device: "厨房燃气报警器", function: { alarm: "mild" } });
   await smoke(4);
   await bell().click();
-  const read = page.getByText("厨房燃气报警器：燃气泄漏");
+  const list = page.locator(".pull");
+  const read = list.getByText("厨房燃气报警器：燃气泄漏");
   await read.waitFor();
-  await page.locator(".pull").evaluate((list) => list.scrollTo(0, 50));
-  const place = async () => (await read.boundingBox())!.y;
+  await list.evaluate((element) => element.scrollTo(0, 50));
+  const place = async () => (await read.boundingBox())!.y - (await list.boundingBox())!.y;
   const before = await place();
   await smoke(1);
   await expect.poll(() => page.locator(".alarm").count(), { timeout: 5000 }).toBe(10);

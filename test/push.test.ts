@@ -82,7 +82,7 @@ test("an alarm without sound is shown while a scene is edited, can be viewed and
   await expect.poll(() => home.isOn("客厅报警器")).toBe(true);
   await page.getByRole("alert").getByRole("button", { name: "卫生间人体感应器：浴室防区报警" }).click();
   await waitForText(page, "推送消息");
-  expect(await page.getByRole("alert").getByRole("button").count()).toBe(0);
+  await expect.poll(() => page.getByRole("alert").getByRole("button").count()).toBe(0);
   await button(page, "解除报警").first().click();
   await page.getByText(/^解除时间：/).waitFor();
   expect(await home.isOn("客厅报警器")).toBe(false);
@@ -107,7 +107,8 @@ test("a user who looks at another page is notified of an alarm, and a tap opens 
   await expect.poll(notifications, { interval: 1000 }).toEqual(["报警信息 厨房燃气报警器：燃气泄漏"]);
   await show("visible");
   await tapNotification();
-  await waitForText(page, "厨房燃气报警器：燃气泄漏");
+  // In the list: the alarm bar above it may still show the same text.
+  await page.locator(".pull").getByText("厨房燃气报警器：燃气泄漏").waitFor();
   expect(await notifications()).toEqual([]);
   await press(page, "清空");
   await press(page, "取消");

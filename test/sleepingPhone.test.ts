@@ -17,11 +17,7 @@ async function isConnected(page: Page): Promise<void> {
   await page.waitForTimeout(500);
 }
 const alarm = (content: string) => home.control("push", { title: "报警信息", content });
-const cards = (page: Page) =>
-  page
-    .getByRole("alert")
-    .getByRole("button", { name: /报警信息/ })
-    .allTextContents();
+const alarms = (page: Page) => page.getByRole("alert").locator("b").allTextContents();
 
 test("a phone that slept through an alarm shows it after waking up, and after a reload until the user closes it", async () => {
   const page = await home.loggedInPhone({ proxy: { server: await line.proxy() } });
@@ -30,14 +26,14 @@ test("a phone that slept through an alarm shows it after waking up, and after a 
   await expect.poll(phones).toBe(0);
   await alarm("大厅有人");
   line.restore();
-  await expect.poll(() => cards(page)).toEqual(["报警信息大厅有人"]);
+  await expect.poll(() => alarms(page)).toEqual(["大厅有人"]);
   await reopen(page);
-  await expect.poll(() => cards(page)).toEqual(["报警信息大厅有人"]);
+  await expect.poll(() => alarms(page)).toEqual(["大厅有人"]);
   await page.getByRole("alert").getByRole("button", { name: "关闭" }).click();
   await reopen(page);
   await expect.poll(phones).toBe(1);
   await alarm("车库有人");
-  await expect.poll(() => cards(page)).toEqual(["报警信息车库有人"]);
+  await expect.poll(() => alarms(page)).toEqual(["车库有人"]);
   await page.context().close();
 });
 
@@ -48,7 +44,7 @@ test("alarms sent while the app is closed are shown when it opens, but not after
   await expect.poll(phones).toBe(0);
   await alarm("花园有人");
   const opened = await home.openApp(page.context());
-  await expect.poll(() => cards(opened)).toEqual(["报警信息花园有人"]);
+  await expect.poll(() => alarms(opened)).toEqual(["花园有人"]);
 
   await logOut(opened);
   await expect.poll(phones).toBe(0);
@@ -59,5 +55,5 @@ test("alarms sent while the app is closed are shown when it opens, but not after
   await opened.keyboard.press("Enter");
   await expect.poll(phones).toBe(1);
   await alarm("地下室有人");
-  await expect.poll(() => cards(opened)).toEqual(["报警信息地下室有人"]);
+  await expect.poll(() => alarms(opened)).toEqual(["地下室有人"]);
 });

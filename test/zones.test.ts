@@ -32,7 +32,7 @@ test("a new zone sounds the siren and adds a message, and disarming the zone end
 
   await press(page, "我家");
   await page.getByRole("button", { name: /消息/ }).first().click();
-  await waitForText(page, "卫生间人体感应器：浴室防区报警");
+  await page.locator(".alarm", { hasText: "卫生间人体感应器：浴室防区报警" }).waitFor();
 });
 
 test("a zone is added only once if the reply was lost, and has the last name that was typed", async () => {

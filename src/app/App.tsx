@@ -58,15 +58,17 @@ export function App({ stack }: { stack: ScreenStack }) {
     <>
       <HomeAge />
       <Manifest />
-      <div id="screens" ref={animateRemovals}>
-        {routes.map((route, index) => (
-          <Screen key={keyOf(route)} route={route} stack={stack} covered={index < routes.length - 1} />
-        ))}
-      </div>
-      <div id="overlay-screen" ref={animateRemovals} />
-      <div id="overlay-top" ref={animateRemovals} />
       <AlarmLayer />
-      <ToastLayer />
+      <div className="belowalarm">
+        <div id="screens" ref={animateRemovals}>
+          {routes.map((route, index) => (
+            <Screen key={keyOf(route)} route={route} stack={stack} covered={index < routes.length - 1} />
+          ))}
+        </div>
+        <div id="overlay-screen" ref={animateRemovals} />
+        <div id="overlay-top" ref={animateRemovals} />
+        <ToastLayer />
+      </div>
     </>
   );
 }

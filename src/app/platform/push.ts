@@ -57,7 +57,6 @@ class PushClient extends EventTarget {
 
   /** Called when the user taps a notification, or the card that the app shows for it. */
   open(extras: unknown): void {
-    shownAlarms.open(extras);
     cameraMotion.close();
     this.dispatchEvent(new CustomEvent("notificationOpened", { detail: JSON.stringify(extras) }));
   }
@@ -105,12 +104,12 @@ class PushClient extends EventTarget {
     });
   }
 
-  async #receive({ title: heading, content: text, extras = {}, sound }: Fields): Promise<void> {
+  async #receive({ title: heading, content: text, extras = {}, sound, number: time }: Fields): Promise<void> {
     const [title, content] = [String(heading), String(text)];
     this.dispatchEvent(new Event("notificationArrived"));
     // Also in the background: the browser may discard the page before the user taps its notification, and only the card
     // survives that.
-    showCard({ title, content, extras });
+    showCard({ title, content, extras, time });
     const isHeard = await playPushSound(sound);
     if (isHeard && isForeground()) return;
     await showNotification(title, content, extras, { silent: isHeard });

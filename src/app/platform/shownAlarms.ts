@@ -1,4 +1,3 @@
-import { isRecord } from "#app/base/parseJson";
 import { storedPushes } from "./storedPushes";
 
 export interface ShownAlarm {
@@ -6,13 +5,11 @@ export interface ShownAlarm {
   content: string;
   /** Returned to the app when the user taps the alarm. */
   extras: unknown;
+  /** When it was sent (ms). Alarms that an older version of the app has stored have none. */
+  time?: number;
 }
 
 let shown: readonly ShownAlarm[] = [];
-/** Alarms whose page was opened to read them. They stay stored until that page has listed them. */
-let opened: readonly ShownAlarm[] = [];
-/** The alarm that arrived last. Its card may have been open before. */
-let newest: ShownAlarm | undefined;
 const listeners = new Set<() => void>();
 
 function show(next: readonly ShownAlarm[]): void {
@@ -20,61 +17,33 @@ function show(next: readonly ShownAlarm[]): void {
   for (const listener of [...listeners]) listener();
 }
 
-const sameText = (one: unknown, other: unknown): boolean => JSON.stringify(one) === JSON.stringify(other);
+/** Whether an alarm is the other one, or repeats it later. */
+const repeats = (alarm: ShownAlarm, other: ShownAlarm): boolean =>
+  alarm.title === other.title && alarm.content === other.content && (alarm.time ?? 0) >= (other.time ?? 0);
 
-/** The type in the extras decides which page an alarm opens. `null`, or no type, is the message center. */
-const typeOf = (extras: unknown): unknown => (isRecord(extras) ? (extras["type"] ?? null) : null);
-
-/** Returns the alarms that aren't in the other list. */
+/** Returns the alarms that none of the others repeats. */
 const without = (alarms: readonly ShownAlarm[], others: readonly ShownAlarm[]): ShownAlarm[] =>
-  alarms.filter((alarm) => !others.some((other) => sameText(other, alarm)));
+  alarms.filter((alarm) => !others.some((other) => repeats(other, alarm)));
 
-/** Removes only these from the stored list: another tab may have added alarms that this one hasn't received. */
-function forget(touched: readonly ShownAlarm[]): void {
-  if (touched.length > 0) storedPushes.update(({ alarms }) => ({ alarms: without(alarms, touched) }));
+/** Changes the alarms on screen and the stored ones: another tab may have stored alarms that this one hasn't received. */
+function change(update: (alarms: readonly ShownAlarm[]) => ShownAlarm[]): void {
+  show(update(shown));
+  storedPushes.update(({ alarms }) => ({ alarms: update(alarms) }));
 }
 
-/** The alarms that the app itself shows until the user touches them, the oldest first. They survive a reload. */
+/** The alarms that the user hasn't read or closed yet, the oldest first. They survive a reload. */
 export const shownAlarms = {
   now: () => shown,
-  newest: (): ShownAlarm | undefined => shown.find((alarm) => alarm === newest) ?? shown.at(-1),
   watch(listener: () => void): () => void {
     listeners.add(listener);
     return () => listeners.delete(listener);
   },
-  /** Shows an alarm. The same alarm isn't added again while it is still open. */
-  add(alarm: ShownAlarm): void {
-    const open = shown.find((other) => sameText(other, alarm));
-    newest = open ?? alarm;
-    show(open ? [...shown] : [...shown, alarm]);
-    if (!open) storedPushes.update(({ alarms }) => ({ alarms: [...without(alarms, [alarm]), alarm] }));
-  },
+  /** Adds an alarm as the newest. A repeated alarm replaces the earlier one. */
+  add: (alarm: ShownAlarm): void => change((alarms) => [...without(alarms, [alarm]), alarm]),
+  /** Removes alarms, but not those that have been repeated since. */
+  remove: (alarms: readonly ShownAlarm[]): void => change((current) => without(current, alarms)),
   /** Shows the alarms that were stored before the app was opened. */
   restore: (alarms: readonly ShownAlarm[]): void => show([...without(alarms, shown), ...shown]),
-  /** Closes the cards of all alarms that open the same page, where the user reads them together. */
-  open(extras: unknown): void {
-    const chosen = shown.filter((alarm) => typeOf(alarm.extras) === typeOf(extras));
-    opened = [...opened, ...chosen];
-    if (chosen.length > 0) show(without(shown, chosen));
-  },
-  /** Called when the page has listed the opened alarms. */
-  confirmOpened(): void {
-    forget(opened);
-    opened = [];
-  },
-  /** Called when the page couldn't list them: their cards return, because nothing else contains their texts. */
-  restoreOpened(): void {
-    const alarms = opened;
-    opened = [];
-    if (alarms.length > 0) shownAlarms.restore(alarms);
-  },
-  remove(alarm: ShownAlarm): void {
-    show(without(shown, [alarm]));
-    forget([alarm]);
-  },
   /** Hides all alarms; the stored list stays. */
-  clear(): void {
-    opened = [];
-    show([]);
-  },
+  clear: (): void => show([]),
 };

@@ -43,8 +43,7 @@ test("an alarm closed in one tab deletes no alarm that only another tab has rece
   one.shownAlarms.add(alarm("有人"));
   await settled(one, "home1");
   other.shownAlarms.add(alarm("有烟"));
-  one.shownAlarms.open({});
-  one.shownAlarms.confirmOpened();
+  one.shownAlarms.remove(one.shownAlarms.now());
   await Promise.all([settled(one, "home1"), settled(other, "home1")]);
   expect([one.contents(), other.contents()]).toEqual([[], ["有烟"]]);
   expect((await openTab("home1")).contents()).toEqual(["有烟"]);

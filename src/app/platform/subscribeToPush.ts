@@ -35,13 +35,14 @@ export function subscribeToPush(
     if (!isStopped) shownAlarms.restore(alarms);
   });
 
-  const handleRecord = ({ number, ...notification }: Fields) => {
+  const handleRecord = (notification: Fields) => {
+    const { number, title } = notification;
     // After the main page has closed, notifications don't count as received: if the user has only left for the gateway
     // login, the service sends them again when the home is next opened.
     if (flags.__login__ === "logout") return;
     lastNumber = number ?? lastNumber;
     // The first record for a phone without a number only contains the newest one.
-    if (notification["title"] !== undefined) receive(notification);
+    if (title !== undefined) receive(notification);
     // Stored after the alarm: if the app is closed before, the service sends the notification again. But don't wait for
     // its sound: the user may have closed the alarm by then.
     if (number !== undefined) storedPushes.update(() => ({ number }));

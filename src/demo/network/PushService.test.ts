@@ -4,7 +4,7 @@ import type { Fields } from "#app/base/records";
 import { PushService } from "./PushService";
 
 const START = Date.UTC(2027, 0, 4);
-const MINUTE = 60_000;
+const HOUR = 3_600_000;
 let service: PushService;
 let port: number;
 
@@ -37,10 +37,10 @@ async function received(greeting: Fields): Promise<unknown[]> {
 }
 
 test.each([
-  ["sends the alarms since the last number", { after: START + MINUTE }, ["smoke", "gas"]],
-  ["sends alarms for an hour", { after: START - 100 * MINUTE }, ["smoke", "gas"]],
-  ["tells a phone without a number the newest one", { after: null }, [62 * MINUTE]],
-  ["tells a phone the newest number if its own is newer", { after: START + 100 * MINUTE }, [62 * MINUTE]],
+  ["sends the alarms since the last number", { after: START + HOUR }, ["smoke", "gas"]],
+  ["sends alarms for a day", { after: START - 100 * HOUR }, ["smoke", "gas"]],
+  ["tells a phone without a number the newest one", { after: null }, [26 * HOUR]],
+  ["tells a phone the newest number if its own is newer", { after: START + 100 * HOUR }, [26 * HOUR]],
   ["sends an app of an older version nothing that it missed", {}, []],
   ["sends another user nothing", { alias: "home2", after: START }, []],
 ])("%s", async (_, greeting, expected) => {
@@ -48,10 +48,10 @@ test.each([
     ["water", 1, undefined],
     ["smoke", 10, {}],
     ["motion", 20, { type: 4, deviceKey: "C" }],
-    ["gas", 62, undefined],
+    ["gas", 26, undefined],
   ] as const;
-  for (const [content, minute, extras] of notifications) {
-    vi.setSystemTime(START + minute * MINUTE);
+  for (const [content, hour, extras] of notifications) {
+    vi.setSystemTime(START + hour * HOUR);
     service.notify("home1", { title: "alarm", content, extras });
   }
   expect(await received({ alias: "home1", ...greeting })).toEqual(expected);
@@ -61,8 +61,8 @@ test("numbers keep growing if several notifications are sent in the same millise
   for (const content of ["smoke", "gas"]) service.notify("home1", { title: "alarm", content });
   expect(await received({ alias: "home1", after: START + 1 })).toEqual(["gas"]);
   await service.close();
-  vi.setSystemTime(START + MINUTE);
+  vi.setSystemTime(START + HOUR);
   service = new PushService();
   port = await service.start(0);
-  expect(await received({ alias: "home1", after: null })).toEqual([MINUTE]);
+  expect(await received({ alias: "home1", after: null })).toEqual([HOUR]);
 });

@@ -6,7 +6,7 @@ import { isCameraMotion } from "#app/platform/isCameraMotion";
 import { listen } from "../../host/listen";
 
 /** How long alarms are stored for phones that missed them (ms). */
-const KEEP_MS = 3_600_000;
+const KEEP_MS = 86_400_000;
 
 export interface PushNotification {
   title: string;

@@ -56,26 +56,25 @@ test.each([
   },
 );
 
-test("alarms stay until the user taps them; a tap opens the alarm's page and removes all alarms that are listed there", async () => {
+test("the bar shows the newest alarm with its time, the text and number of the others, and the next one when the user closes it", async () => {
   const opened: unknown[] = [];
   const onOpened = (event: Event) => opened.push((event as CustomEvent).detail);
   pushClient.addEventListener("notificationOpened", onOpened);
-  const other = { extras: { type: 7 } };
-  for (const content of ["大厅有人", "厨房有烟", "大厅有人"]) await alarm(content);
-  await alarm("车库有人", { extras: { deviceKey: "C" } });
-  await alarm("花园有人", other);
-  expect(texts()).toEqual(["报警信息大厅有人", "报警信息厨房有烟", "报警信息车库有人", "报警信息花园有人"]);
-  press(/厨房有烟/);
-  expect([opened, texts()]).toEqual([["{}"], ["报警信息花园有人"]]);
-  press(/花园有人/);
-  expect([opened.at(-1), texts()]).toEqual([JSON.stringify(other.extras), []]);
-  await alarm("大厅有人");
+  const number = new Date("2020-01-02T08:30:00").getTime();
+  await alarm("大厅有人", { number });
+  await alarm("厨房有烟", { number: number + 1000 });
+  await alarm("大厅有人", { number: number + 2000, extras: { type: 7 } });
+  expect(texts()).toEqual(["报警信息 08:30:02 2020-01-02大厅有人厨房有烟+1"]);
+  press(/大厅有人/);
+  expect([opened, texts().length]).toEqual([["{}"], 1]);
   press("关闭");
-  expect([opened.length, texts()]).toEqual([2, []]);
+  expect(texts()).toEqual(["报警信息 08:30:01 2020-01-02厨房有烟"]);
+  press("关闭");
+  expect([opened.length, texts()]).toEqual([1, []]);
   pushClient.removeEventListener("notificationOpened", onOpened);
 });
 
-test("camera motion has one card below all alarms, which shows the newest, closes after 6 s and is hidden during a door call", async () => {
+test("camera motion has one card below the alarm bar, which shows the newest, closes after 6 s and is hidden during a door call", async () => {
   vi.useFakeTimers();
   await alarm("花园有人", { extras: { type: 4, deviceKey: "A" } });
   advanceTimers(5000);
@@ -89,15 +88,4 @@ test("camera motion has one card below all alarms, which shows the newest, close
   expect(texts()).toHaveLength(2);
   advanceTimers(1);
   expect(texts()).toEqual(["报警信息花园防区报警"]);
-});
-
-test("during a door call, only the alarm that arrived last is shown, even if its card was already open", async () => {
-  for (const content of ["厨房有烟", "大厅有人"]) await alarm(content);
-  act(() => VLCPlayer.playVideoRtspUrl("rtsp://10.0.0.2/gate", false));
-  expect(texts()).toEqual(["报警信息大厅有人"]);
-  await alarm("厨房有烟");
-  expect(texts()).toEqual(["报警信息厨房有烟"]);
-  press("关闭");
-  expect(texts()).toEqual(["报警信息大厅有人"]);
-  act(VLCPlayer.finish);
 });

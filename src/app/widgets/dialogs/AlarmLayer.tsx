@@ -1,4 +1,5 @@
-import { useEffect, useRef, useState, useSyncExternalStore } from "react";
+import { type MouseEvent, useSyncExternalStore } from "react";
+import { formatTime, today } from "#app/base/formatDate";
 import { cameraMotion } from "#app/platform/cameraMotion";
 import { isCameraMotion } from "#app/platform/isCameraMotion";
 import { pushClient } from "#app/platform/push";
@@ -9,30 +10,40 @@ import { Picture } from "../controls/Picture";
 import { useModelEvents } from "../hooks/useModel";
 import "./AlarmLayer.css";
 
-/** Ignores taps this soon (ms) after a card has appeared: they were meant for the element below. */
-const TAP_DELAY_MS = 500;
+/** Formats a time (ms) as the message center does: "08:30:00 2020-01-02". */
+function clockFirst(time: number): string {
+  const date = new Date(time);
+  return `${formatTime(date.getHours(), date.getMinutes(), date.getSeconds())} ${today(date)}`;
+}
 
-function Card({ alarm }: { alarm: ShownAlarm }) {
-  const isMotion = isCameraMotion(alarm.extras);
-  const card = useRef<HTMLDivElement>(null);
-  const [isReady, setReady] = useState(false);
-  useEffect(() => {
-    // Below many other alarms, the card would be out of sight. Camera motion must not scroll alarms away.
-    if (!isMotion) card.current!.scrollIntoView({ block: "nearest" });
-    const timer = setTimeout(() => setReady(true), TAP_DELAY_MS);
-    return () => clearTimeout(timer);
-  }, [isMotion]);
-  const close = () => (isMotion ? cameraMotion.close() : shownAlarms.remove(alarm));
+/** `others` are the texts of the earlier alarms, the first one first. */
+function Card({ alarm, others = [] }: { alarm: ShownAlarm; others?: string[] }) {
+  const { title, content, extras, time } = alarm;
+  const isMotion = isCameraMotion(extras);
   return (
-    <div ref={card} className={`${isMotion ? "motion" : ""} ${isReady ? "ready" : ""}`}>
-      <button type="button" onClick={() => pushClient.open(alarm.extras)}>
-        <Picture name={isMotion ? "d_bolt_camera" : "d_online_alarm"} />
+    <div className={isMotion ? "motion" : "alarmbar"}>
+      {/* All alarms are in the message center, also those whose type the app doesn't know. */}
+      <button type="button" onClick={() => pushClient.open(isMotion ? extras : {})}>
+        <Picture name={isMotion ? "d_bolt_camera" : "d_online_alarm"} look="plain" />
         <span>
-          <b>{alarm.title}</b>
-          {alarm.content}
+          <small>
+            {title}
+            {time && ` ${clockFirst(time)}`}
+          </small>
+          <b className="twolines">{content}</b>
+          {others.length > 0 && (
+            <small className="one" aria-hidden>
+              {others.join(" · ")}
+            </small>
+          )}
         </span>
+        {others.length > 0 && <b>+{others.length}</b>}
       </button>
-      <button type="button" aria-label={textInContext("alarm", "关闭")} onClick={close}>
+      <button
+        type="button"
+        aria-label={textInContext("alarm", "关闭")}
+        onClick={() => (isMotion ? cameraMotion.close() : shownAlarms.remove([alarm]))}
+      >
         <Picture name="common_close" />
       </button>
     </div>
@@ -40,17 +51,22 @@ function Card({ alarm }: { alarm: ShownAlarm }) {
 }
 
 /**
- * Shows alarms above all pages, and below them the newest camera motion. During a door call there is room only for the
- * newest alarm.
+ * Shows the newest alarm in a bar above all pages, which start below it. The line below its text begins with the first
+ * alarm: the motion sensors that follow a fire alarm must not hide it. The newest camera motion covers the page, which
+ * would move twice otherwise, because its card closes automatically. During a door call it would hide the visitor.
  */
 export function AlarmLayer() {
   const alarms = useSyncExternalStore(shownAlarms.watch, shownAlarms.now);
   useModelEvents("cameraMotion");
   const isAtDoor = useSyncExternalStore(doorCall.watch, () => doorCall.now() !== undefined);
-  const cards = isAtDoor ? [shownAlarms.newest()] : [...alarms, cameraMotion.now()];
+  const [alarm, motion] = [alarms.at(-1), isAtDoor ? undefined : cameraMotion.now()];
+  const others = alarms.slice(0, -1).map(({ content }) => content);
+  // A tap doesn't take the focus from a text field: the phone would close its keyboard.
+  const keepFocus = (event: MouseEvent) => event.preventDefault();
   return (
-    <div className={`alarmlayer ${isAtDoor ? "atdoor" : ""}`} role="alert" aria-atomic={false}>
-      {cards.map((alarm) => alarm && <Card key={JSON.stringify(alarm)} alarm={alarm} />)}
+    <div className="alarmlayer" role="alert" aria-atomic={false} onMouseDown={keepFocus}>
+      {alarm && <Card key={JSON.stringify(alarm)} alarm={alarm} others={others} />}
+      {motion && <Card key={JSON.stringify(motion)} alarm={motion} />}
     </div>
   );
 }

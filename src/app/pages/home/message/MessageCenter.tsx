@@ -1,15 +1,18 @@
-import { useEffect, useState, useSyncExternalStore } from "react";
+import { useEffect, useState } from "react";
 import { emit } from "#app/base/events";
+import { parseRecord } from "#app/base/parseJson";
 import { toastShow } from "#app/base/toast";
 import type { AlarmMessage } from "#app/communication/requests/alarmPage";
 import { ClearMeaasgeCenterAlarm } from "#app/communication/requests/ClearMeaasgeCenterAlarm";
 import { deleteAlarmList, getAlarmList, updateDevice } from "#app/communication/requests/DeviceRequests";
 import { failureText } from "#app/communication/rest/failureText";
 import type { PageProps } from "#app/navigation/screenRegistries";
+import { isCameraMotion } from "#app/platform/isCameraMotion";
 import { shownAlarms } from "#app/platform/shownAlarms";
 import { appText, textInContext } from "#app/translation/appText";
 import { BottomSelectedModal } from "#app/widgets/dialogs/BottomSelectedModal";
 import { TitleView } from "#app/widgets/frames/TitleView";
+import { useAppEvent } from "#app/widgets/hooks/useAppEvent";
 import { useModelEvents } from "#app/widgets/hooks/useModel";
 import { PagedListView } from "#app/widgets/lists/PagedListView";
 import { AlarmRow } from "./AlarmRow";
@@ -45,15 +48,13 @@ export function MessageCenter({ navigator, deviceKey, isHideClearBtn = false }: 
     if (isRead) return () => emit("browseMessage");
   }, [isRead]);
 
-  const cards = useSyncExternalStore(shownAlarms.watch, shownAlarms.now);
-  const { view } = list;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a card that is opened while the list is on screen closes
+  // Alarms that the user has opened stay above the page until the list contains them: many camera messages may be newer.
+  const [openedAlarms, setOpenedAlarms] = useState(shownAlarms.now);
+  useAppEvent("androidPush", (extras) => !isCameraMotion(parseRecord(extras)) && setOpenedAlarms(shownAlarms.now()));
   useEffect(() => {
-    if (deviceKey || view === "loading") return;
-    if (view === "list") shownAlarms.confirmOpened();
-    else shownAlarms.restoreOpened();
-  }, [view, cards, deviceKey]);
-  useEffect(() => shownAlarms.restoreOpened, []);
+    const listedTexts = new Set(list.items.map(({ content }) => content));
+    shownAlarms.remove(openedAlarms.filter(({ content }) => listedTexts.has(content)));
+  }, [openedAlarms, list.items]);
 
   const release = ({ id }: AlarmMessage) =>
     ask({

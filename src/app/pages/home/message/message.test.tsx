@@ -85,27 +85,26 @@ test("the alarms stay unread if the list can't be loaded", () => {
   subscription.remove();
 });
 
-test("the card of a tapped alarm appears again if the message list couldn't show the alarm", () => {
-  const alarm = { title: "报警信息", content: "有烟", extras: {} };
-  shownAlarms.add(alarm);
-  shownAlarms.open({});
-  const { unmount } = open(MessageCenter);
+test("an opened alarm stays above the message list until the list contains it, a later one until the user taps it", () => {
+  const add = (content: string) => act(() => shownAlarms.add({ title: "报警信息", content, extras: {} }));
+  const contents = () => shownAlarms.now().map(({ content }) => content);
+  add("smoke");
+  open(MessageCenter);
   answer({}, "1");
-  expect(shownAlarms.now()).toEqual([alarm]);
-
-  // Tapped again, and left before the list has loaded.
   press("加载失败,点击重试");
+  advanceTimers(2000);
+  answerAlarms(...Array.from({ length: 10 }, (_, id) => ({ id, time: TIME, content: "moves" })));
+  expect(contents()).toEqual(["smoke"]);
+  fireEvent.scroll(document.querySelector(".alarm")!.parentElement!);
   advanceTimers(1000);
-  shownAlarms.open({});
-  act(unmount);
-  expect(shownAlarms.now()).toEqual([alarm]);
-  sent.length = 0;
+  answerAlarms(smoke({ id: 11 }), smoke({ id: 12, content: "gas" }));
+  expect(contents()).toEqual([]);
 
-  shownAlarms.open({});
-  const again = open(MessageCenter);
-  answerAlarms(smoke());
-  act(again.unmount);
-  expect(shownAlarms.now()).toEqual([]);
+  add("gas");
+  act(() => emit("androidPush", '{"type":4,"deviceKey":"cam"}'));
+  expect(contents()).toEqual(["gas"]);
+  act(() => emit("androidPush", "{}"));
+  expect(contents()).toEqual([]);
 });
 
 test("an alarm that a refresh has loaded is marked as seen, too", () => {
