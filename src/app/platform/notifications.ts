@@ -31,8 +31,10 @@ export async function askForNotifications(isWanted = false): Promise<void> {
 }
 
 interface DisplayOptions {
-  /** Identifies the notification for `closeNotification`. */
+  /** Identifies the notification for `closeNotification`. Replaces an earlier one with the same tag. */
   tag?: string;
+  /** Whether a notification that replaces another one alerts the user again. */
+  renotify?: boolean;
   silent?: boolean;
 }
 

@@ -112,7 +112,8 @@ class PushClient extends EventTarget {
     showCard({ title, content, extras, time });
     const isHeard = await playPushSound(sound);
     if (isHeard && isForeground()) return;
-    await showNotification(title, content, extras, { silent: isHeard });
+    // A repeated alarm replaces its notification, and alerts the user again.
+    await showNotification(title, content, extras, { tag: `${title} ${content}`, renotify: true, silent: isHeard });
   }
 }
 
