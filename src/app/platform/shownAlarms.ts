@@ -41,9 +41,11 @@ export const shownAlarms = {
   /** Adds an alarm as the newest. A repeated alarm replaces the earlier one. */
   add: (alarm: ShownAlarm): void => change((alarms) => [...without(alarms, [alarm]), alarm]),
   /** Removes alarms, but not those that have been repeated since. */
-  remove: (alarms: readonly ShownAlarm[]): void => change((current) => without(current, alarms)),
-  /** Shows the alarms that were stored before the app was opened. */
-  restore: (alarms: readonly ShownAlarm[]): void => show([...without(alarms, shown), ...shown]),
+  remove(alarms: readonly ShownAlarm[]): void {
+    if (alarms.length > 0) change((current) => without(current, alarms));
+  },
+  /** Shows the stored alarms, which all tabs share. */
+  restore: (alarms: readonly ShownAlarm[]): void => show(alarms),
   /** Hides all alarms; the stored list stays. */
   clear: (): void => show([]),
 };

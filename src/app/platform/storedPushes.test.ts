@@ -11,13 +11,14 @@ async function openTab(alias: string) {
   vi.resetModules();
   const { storedPushes } = await import("./storedPushes");
   const { shownAlarms } = await import("./shownAlarms");
-  const stored = await storedPushes.open(alias);
+  storedPushes.open(alias);
+  const stored = (await storedPushes.read())!;
   shownAlarms.restore(stored.alarms);
   const contents = () => shownAlarms.now().map(({ content }) => content);
   return { storedPushes, shownAlarms, stored, contents };
 }
 /** Waits until the tab has finished storing. */
-const settled = ({ storedPushes }: Awaited<ReturnType<typeof openTab>>, alias: string) => storedPushes.open(alias);
+const settled = ({ storedPushes }: Awaited<ReturnType<typeof openTab>>) => storedPushes.read();
 const alarm = (content: string) => ({ title: "报警信息", content, extras: {} });
 
 beforeEach(() => store.clear());
@@ -28,7 +29,7 @@ test("open alarms and the last number survive a reload, encrypted and for the sa
   tab.storedPushes.update(() => ({ number: 7 }));
   // Closing the page hides the alarms.
   tab.shownAlarms.clear();
-  await settled(tab, "home1");
+  await settled(tab);
   expect(Buffer.from(JSON.stringify([...store])).includes("有人")).toBe(false);
 
   const reloaded = await openTab("home1");
@@ -41,10 +42,10 @@ test("open alarms and the last number survive a reload, encrypted and for the sa
 test("an alarm closed in one tab deletes no alarm that only another tab has received", async () => {
   const [one, other] = [await openTab("home1"), await openTab("home1")];
   one.shownAlarms.add(alarm("有人"));
-  await settled(one, "home1");
+  await settled(one);
   other.shownAlarms.add(alarm("有烟"));
   one.shownAlarms.remove(one.shownAlarms.now());
-  await Promise.all([settled(one, "home1"), settled(other, "home1")]);
+  await Promise.all([settled(one), settled(other)]);
   expect([one.contents(), other.contents()]).toEqual([[], ["有烟"]]);
   expect((await openTab("home1")).contents()).toEqual(["有烟"]);
 });

@@ -21,12 +21,22 @@ const parse = (text: string | undefined) => parseRecord(text) as StoredPushes | 
 let alias: string | undefined;
 
 export const storedPushes = {
-  /** Returns what is stored for the alias, and deletes what is stored for another user. */
-  open(newAlias: string): Promise<StoredPushes> {
+  /** Must be called first. Deletes what is stored for another user. */
+  open(newAlias: string): void {
     alias = newAlias;
     const none: StoredPushes = { alias: newAlias, alarms: [] };
     secrets.update(NAME, (text) => (parse(text)?.alias === newAlias ? undefined : JSON.stringify(none)));
-    return new Promise((done) => secrets.get(NAME, (text) => done(parse(text) ?? none)));
+  },
+
+  /** Returns `undefined` if another tab has deleted the entry since, because its user logged out. */
+  read(): Promise<StoredPushes | undefined> {
+    const expectedAlias = alias;
+    return new Promise((done) =>
+      secrets.get(NAME, (text) => {
+        const pushes = parse(text);
+        done(pushes?.alias === expectedAlias ? pushes : undefined);
+      }),
+    );
   },
 
   /** Changes nothing if another tab has deleted the entry since, because its user logged out. */

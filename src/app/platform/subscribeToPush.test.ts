@@ -33,7 +33,8 @@ vi.mock(import("./appState"), () => ({
 }));
 vi.mock(import("./storedPushes"), () => ({
   storedPushes: {
-    open: async () => phone.stored,
+    open() {},
+    read: async () => ({ ...phone.stored }),
     update: (change: (stored: Fields) => Fields) => void Object.assign(phone.stored, change(phone.stored)),
   } as never,
 }));
@@ -92,7 +93,7 @@ test("a connection that looks open is replaced when the app comes to the foregro
   expect(phone.connections).toHaveLength(4);
 });
 
-test("sends the service the number of the last notification, also after a reload", async () => {
+test("sends the service the number of the last notification, also if another tab has received it", async () => {
   const reconnect = async () => {
     phone.comeToForeground();
     await vi.advanceTimersByTimeAsync(0);
@@ -107,13 +108,25 @@ test("sends the service the number of the last notification, also after a reload
   expect(await reconnect()).toEqual([{ alias: "home", after: 7 }]);
   expect(receive.mock.calls.map(([{ content }]) => content)).toEqual(["有人", "有烟"]);
 
-  stop();
-  const alarm = { title: "报警信息", content: "有人", extras: {} };
-  phone.stored["alarms"] = [alarm];
-  stop = subscribeToPush({ host: "push", port: 1, tls: false }, "home", receive, isConnected);
-  await vi.advanceTimersByTimeAsync(0);
-  expect(newest().sent).toEqual([{ alias: "home", after: 7 }]);
-  expect(shownAlarms.now()).toEqual([alarm]);
+  const alarms = ["有人", "有烟"].map((content) => ({ title: "报警信息", content, extras: {} }));
+  phone.stored = { number: 9, alarms };
+  expect(await reconnect()).toEqual([{ alias: "home", after: 9 }]);
+  expect(shownAlarms.now()).toEqual(alarms);
+  // The user has closed one there.
+  phone.stored = { number: 9, alarms: alarms.slice(1) };
+  await reconnect();
+  expect(shownAlarms.now()).toEqual(alarms.slice(1));
+  // The user closes the other one here while the stored alarms are being read.
+  const reconnecting = reconnect();
+  shownAlarms.remove(shownAlarms.now());
+  await reconnecting;
+  expect(shownAlarms.now()).toEqual([]);
+  // A phone whose storage is full couldn't store the last alarm.
+  await deliver({ number: 11, title: "报警信息", content: "有人" });
+  shownAlarms.add(alarms[0]!);
+  phone.stored = { number: 9, alarms: [] };
+  expect(await reconnect()).toEqual([{ alias: "home", after: 11 }]);
+  expect(shownAlarms.now()).toEqual([alarms[0]]);
 });
 
 test("a notification that arrives after the main page has closed is neither shown nor stored as received", async () => {

@@ -26,14 +26,9 @@ export function subscribeToPush(
 ): () => void {
   let socket: HostSocket | undefined;
   let timer: ReturnType<typeof setTimeout>;
-  /** Number of the last notification that this tab has received: other tabs may have received more. */
+  /** Number of the last notification that this tab has received, in case the stored one can't be read or is older. */
   let lastNumber: number | undefined;
-  let isStopped = false;
-
-  const opened = storedPushes.open(alias).then(({ number, alarms }) => {
-    lastNumber = number;
-    if (!isStopped) shownAlarms.restore(alarms);
-  });
+  storedPushes.open(alias);
 
   const handleRecord = (notification: Fields) => {
     const { number, title } = notification;
@@ -46,6 +41,15 @@ export function subscribeToPush(
     // Stored after the alarm: if the app is closed before, the service sends the notification again. But don't wait for
     // its sound: the user may have closed the alarm by then.
     if (number !== undefined) storedPushes.update(() => ({ number }));
+  };
+
+  /** Returns what is stored. Reads again if the user has closed an alarm since: it would return to the screen. */
+  const readStored = async () => {
+    for (;;) {
+      const shown = shownAlarms.now();
+      const stored = await storedPushes.read();
+      if (shownAlarms.now() === shown) return stored;
+    }
   };
 
   const connect = () => {
@@ -68,9 +72,16 @@ export function subscribeToPush(
       },
     });
     socket = connection;
-    void opened.then(() =>
-      connection.send(new TextEncoder().encode(`${JSON.stringify({ alias, after: lastNumber ?? null })}\n`)),
-    );
+    // Since the last connection, another tab may have received notifications, and the user may have closed alarms there.
+    void readStored().then((stored) => {
+      if (socket !== connection) return;
+      // If the phone's storage is full, it lacks the last notifications, which only this tab has then.
+      if (stored && (stored.number ?? 0) >= (lastNumber ?? 0)) {
+        lastNumber = stored.number;
+        if (flags.__login__ !== "logout") shownAlarms.restore(stored.alarms);
+      }
+      connection.send(new TextEncoder().encode(`${JSON.stringify({ alias, after: lastNumber ?? null })}\n`));
+    });
   };
   connect();
 
@@ -78,10 +89,10 @@ export function subscribeToPush(
   const stopForeground = onForeground(connect);
   const network = addListener("wifi_state_change", (state) => state !== "keepAlive" && connect());
   return () => {
-    isStopped = true;
     stopForeground();
     network.remove();
     clearTimeout(timer);
     socket?.close();
+    socket = undefined;
   };
 }
