@@ -19,6 +19,8 @@ test.each([
   "rtsp://192.168.1.777/live",
   "rtsp://172.32.0.1/live",
   "rtsp://localhost/live",
+  "rtsp://192.168.7/live",
+  "ftp://192.168.1.7/live",
   "rtsp://a%0d%0aX:b@192.168.1.7/live",
   "rtsp://a:%zz@192.168.1.7/live",
   "192.168.1.7",

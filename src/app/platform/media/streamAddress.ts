@@ -14,14 +14,18 @@ const isAtHome = (host: string): boolean => HOME.test(host) && isIpAddress(host)
 
 /** Parses a stream's address, which may be untrusted. Accepts only RTSP addresses in the home network. */
 export function streamAddress(text: string): StreamAddress | undefined {
+  const [, rest] = text.trim().split(/^rtsp:\/\//i);
+  if (!rest) return undefined;
   try {
-    const url = new URL(text);
+    // Chromium before version 130 only finds the host of known schemes. No stream uses the default port of FTP.
+    const url = new URL(`ftp://${rest}`);
     const [name, password] = [url.username, url.password].map(decodeURIComponent);
     [url.username, url.password, url.hash] = ["", "", ""];
-    if (url.protocol !== "rtsp:" || !isAtHome(url.hostname)) return undefined;
+    // For a known scheme, the parser also completes an abbreviated IP address.
+    if (!isAtHome(url.hostname) || !rest.includes(url.hostname)) return undefined;
     // Rejects characters that would end the field in the login header.
     if (/["\r\n]/.test(name)) return undefined;
-    return { host: url.hostname, port: Number(url.port || 554), url: url.href, name, password };
+    return { host: url.hostname, port: Number(url.port || 554), url: url.href.replace("ftp", "rtsp"), name, password };
   } catch {
     return undefined;
   }
