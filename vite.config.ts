@@ -56,6 +56,8 @@ export default defineConfig(({ isSsrBuild }) => ({
         rollupOptions: { input: { start: "src/start.ts", bench: "bench/bench.ts" } },
       }
     : {
+        // The oldest supported browsers: the default rises with new versions of Vite.
+        target: ["chrome106", "safari16.4", "firefox114"],
         outDir: "dist/page",
         // The chart library exceeds the default limit. It only loads with the first chart, never when the app starts.
         chunkSizeWarningLimit: 600,

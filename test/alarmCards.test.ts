@@ -48,7 +48,10 @@ test("a smoke alarm between camera motions stays until it is opened; motion has 
   await press(page, "我家");
 });
 
-test("a smoke alarm and a door call end full-screen video, camera motion doesn't; the call can be answered on a rotated phone", async () => {
+test("a smoke alarm and a door call end full-screen video, camera motion doesn't; the call can be answered on a rotated phone", async ({
+  skip,
+}) => {
+  skip(Number.parseInt(page.context().browser()!.version(), 10) < 126, "this headless browser has no full screen");
   const isFullScreen = () => page.evaluate(() => document.fullscreenElement !== null);
   const fillScreen = async () => {
     await press(page, "全屏");

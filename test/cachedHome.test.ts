@@ -31,9 +31,11 @@ test("the second start shows the cached home immediately, and the current states
 test("a change right after the cloud's reply is shown, even if the broker receives the subscriptions late", async () => {
   const page = await home.loggedInPhone();
   await home.copied(page, "沙发灯");
-  await page.routeWebSocket(/pipe/, (socket) => {
-    const broker = socket.connectToServer();
-    socket.onMessage((bytes) => void setTimeout(() => broker.send(bytes), 20));
+  await page.addInitScript(() => {
+    const { send } = WebSocket.prototype;
+    WebSocket.prototype.send = function (data) {
+      setTimeout(() => send.call(this, data), 20);
+    };
   });
   await home.control("log", { clear: true });
   await page.reload({ waitUntil: "commit" });

@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core";
 import { afterEach, beforeEach, expect, test } from "vitest";
 import { testHome } from "./testHome";
-import { button, fillInZone, logOut, press, type, waitForText } from "./userActions";
+import { button, fillInZone, press, type, waitForText } from "./userActions";
 
 const home = testHome();
 let page: Page;
@@ -118,11 +118,15 @@ test("a user who looks at another page is notified of an alarm, and a tap opens 
 });
 
 test("alarms reach the phone again after a lost connection, until the user logs out", async () => {
+  // Older browsers don't request code again that failed to load, so load the code for the logout first.
+  await press(page, "我的");
+  await press(page, "设置");
+  await button(page, "退出登录").waitFor();
   await home.restartHost();
   await expect.poll(phones).toBe(0);
   await expect.poll(phones, { timeout: 20_000 }).toBe(1);
 
-  await logOut(page);
+  await press(page, "退出登录");
   await page.getByText("账号登录", { exact: true }).waitFor();
   await expect.poll(phones).toBe(0);
 });

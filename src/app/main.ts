@@ -1,3 +1,4 @@
+import "./arrayMethods";
 import { isChTra, isEng, loadTranslations } from "#app/translation/appText";
 import { preloadStart } from "./preloadStart";
 
