@@ -200,7 +200,7 @@ test("a new account has its own home, and resetting its password logs out only i
   const { body: own } = await loginWith({ type: "code", wechat, code: first });
   const headers = { token: own.token };
   const { body: home } = await call("PUT", "/authsec/user/mobile/initial", {}, headers);
-  expect(home.houseList).toMatchObject([{ roomList: [], gatewayList: [], sceneList: [] }]);
+  expect(home.houseList).toMatchObject([{ roomList: [{ status: "1" }], gatewayList: [], sceneList: [] }]);
 
   const ownPhone = await connectAs(own.brokerName, own.brokerPassword);
   await ownPhone.subscribeAsync(`${own.domain}/business/sync`);

@@ -15,10 +15,13 @@ interface Phone {
 let indoorStation: IndoorStation;
 let phones: Phone[];
 
-const SEARCH = Buffer.from(
-  `1f600e7800000c05030000002a0000008101de720200000004010341${"0".repeat(16)}2c0100000100${"30".repeat(8)}`,
-  "hex",
-);
+/** Returns the search frame of a phone. `stations` is the number of indoor stations in its home. */
+function searchFrame(stations: number): Buffer {
+  const length = (42 + 8 * stations).toString(16);
+  const sender = `8101de720200000004010341${"0".repeat(16)}`;
+  const keys = "30".repeat(8 * stations + 8);
+  return Buffer.from(`1f600e7800000c0503000000${length}000000${sender}2c0100000${stations + 1}00${keys}`, "hex");
+}
 const watchFrame = (station: number) =>
   commandFrame(STATION_COMMANDS.WATCH, Buffer.alloc(24).fill(station, 16, 17).fill(1, 20, 21));
 
@@ -36,7 +39,7 @@ async function newPhone(): Promise<Phone> {
   await once(socket, "listening");
   const received: unknown[] = [];
   socket.on("message", (data) => received.push(read(data)));
-  socket.send(SEARCH, indoorStation.ports.intercom, "127.0.0.1");
+  socket.send(searchFrame(1), indoorStation.ports.intercom, "127.0.0.1");
   await vi.waitFor(() => expect(received).toEqual([STATION_COMMANDS.FOUND]));
   received.length = 0;
   return {
@@ -106,6 +109,15 @@ test("one phone at a time can watch a door station, until the phone, the indoor 
   await vi.waitFor(() =>
     expect(answering.received.slice(-2)).toEqual([STATION_COMMANDS.STOP, "rtsp://127.0.0.1:8707/gate"]),
   );
+});
+
+test("a phone whose home has no indoor station isn't called", async () => {
+  const socket = createSocket("udp4");
+  socket.send(searchFrame(0), indoorStation.ports.intercom, "127.0.0.1");
+  await once(socket, "listening");
+  phones.push(await newPhone());
+  expect(indoorStation.state.phones).toBe(3);
+  socket.close();
 });
 
 test("a ring ends on all phones when one of them declines it", async () => {

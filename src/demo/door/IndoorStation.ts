@@ -62,6 +62,8 @@ export class IndoorStation {
       if (this.trouble.silent) return;
       const frame = readFrame(data);
       if (!frame || !("order" in frame) || frame.order !== STATION_COMMANDS.SEARCH) return;
+      // The first byte is the number of indoor stations in the phone's home, plus one. Phones without any aren't called.
+      if ((frame.more[0] ?? 0) < 2) return;
       const isNew = !this.#phones.has(phone);
       this.#phones.set(phone, answer);
       answer(commandFrame(STATION_COMMANDS.FOUND));

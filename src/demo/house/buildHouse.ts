@@ -95,6 +95,7 @@ export function buildHouse(plan: HousePlan): House {
   const house: House = {
     ...emptyHouse(HOUSE_ID),
     record: { houseId: HOUSE_ID, name: plan.name, location: plan.location },
+    rooms: new Map(),
     energyClasses: plan.energyClasses ?? [],
   };
   const gatewayKeys = plan.gateways.map(({ name, kind = "gateway", offline = false, code, configuration }, index) => {

@@ -6,6 +6,7 @@ export const words: Record<string, string> = {
   // The house
   湖畔的家: "lake house",
   我的家庭: "my home",
+  我的房间: "my room",
   样板间: "show home",
   大房子: "big house",
   房间: "room",
