@@ -12,7 +12,7 @@ import "./AddingPage.css";
 interface RowChoice {
   title: string;
   isSelected?: boolean;
-  choose(): void;
+  choose(navigator: Navigator): void;
 }
 
 export interface AddingRow {
@@ -131,7 +131,7 @@ export function AddingPage({ navigator, word, rows, faults, submit, head, childr
         dataList={opened?.choices ?? []}
         clickAction={({ choose }) => {
           close();
-          choose();
+          choose(navigator);
         }}
         cancelAction={close}
       />

@@ -25,7 +25,7 @@ export function AddPLC({ navigator, route, ...params }: PageProps & CodeParams) 
   const { aid = "", password = "" } = code;
   const { name, setName, ...naming } = useNameRow();
   const { found, sn, deviceKey, identify } = useDeviceLookup(code, setName);
-  const gateway = useGatewayRow(isReplace ? params.gatewayDeviceKey : undefined);
+  const gateway = useGatewayRow({ fixed: isReplace ? params.gatewayDeviceKey : undefined, canAdd: true });
   const room = useRoomRow(params);
   const kind = useRequiredOptionRow(found?.sn, gateway.gatewayDeviceKey);
   const energy = useClassRow(navigator, { usual: DEFAULT_ENERGY_CLASSES });

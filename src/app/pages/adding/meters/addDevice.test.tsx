@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
-import { fireEvent, screen, within } from "@testing-library/react";
+import { act, fireEvent, screen, within } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
-import { addListener } from "#app/base/events";
+import { addListener, emit } from "#app/base/events";
 import type { Fields } from "#app/base/records";
 import { addCollectorMeter, addDevice, getClassInfo, getDeviceInfo } from "#app/communication/requests/DeviceRequests";
 import { AppData } from "#app/model/AppData";
@@ -155,6 +155,22 @@ test("doesn't fill in the name while the user is in its field", () => {
   field.focus();
   answer(getDeviceInfo, { sn: DIMMER, deviceKey: "new", typeName: "灯" });
   expect(field.value).toBe("");
+});
+
+test("in a home without gateways and rooms, the user can add them from the form, which then selects them", () => {
+  const [gateway, room] = [AppData.gatewayMap.get("g1")!, AppData.roomMap.get("1")!];
+  AppData.gatewayMap.clear();
+  AppData.roomMap.clear();
+  const { top } = openPLC(DIMMER);
+  choose("所属网关", "添加网关");
+  expect(top().name).toBe("ScanandInputPage");
+  choose("所属房间", "添加房间");
+  expect(top().name).toBe("AddRoomPages");
+  AppData.gatewayMap.set("g1", gateway);
+  AppData.roomMap.set("1", room);
+  act(() => emit("room"));
+  add();
+  expect(sent(addDevice)).toMatchObject({ alias: "灯", gatewayDeviceKey: "g1", roomId: 1 });
 });
 
 test("offers a custom energy class, and the classes of the account", () => {
