@@ -1,7 +1,8 @@
 import { isCloudLogin } from "#app/base/flags";
+import type { RoomRecord } from "#app/base/records";
 import { GlobalStyles } from "#app/look/GlobalStyles";
-import { AppData } from "#app/model/AppData";
 import type { Navigator } from "#app/navigation/stack";
+import { cardRecords } from "#app/pages/home/card/homeLists";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { RoundTextButton } from "#app/widgets/controls/RoundTextButton";
@@ -9,24 +10,23 @@ import { NoneInfoView } from "#app/widgets/frames/NoneInfoView";
 import { addMenuEntries } from "./addMenuEntries";
 
 /**
- * Whether devices are missing and can be added, which needs the cloud. Alarm inputs of an indoor station aren't
- * devices.
+ * Replaces the scenes and cards of a room, or of the favorites, if there are none. In a home without cards it has buttons
+ * to add the first things, otherwise the favorites say how to add some. Both need the cloud.
  */
-const isNewHome = (): boolean =>
-  isCloudLogin() &&
-  [AppData.deviceMap, AppData.meterMap].every(({ size }) => size === 0) &&
-  [...AppData.vDeviceMap.values()].every(({ masterDeviceKey }) => AppData.intercomMap.has(masterDeviceKey));
-
-/** Replaces scenes and cards if there are none. In a home without devices it has buttons to add the first things. */
-export function EmptyRoom({ navigator }: { navigator: Navigator }) {
-  const [first, ...others] = isNewHome() ? addMenuEntries(navigator) : [];
+export function EmptyRoom({ room, navigator }: { room: RoomRecord | undefined; navigator: Navigator }) {
+  const hasCards = cardRecords().length > 0;
+  const [first, ...others] = isCloudLogin() && !hasCards ? addMenuEntries(navigator, room) : [];
+  const showsHint = isCloudLogin() && hasCards && !room;
   return (
-    <div className={first ? "frosted blank first" : "frosted blank"}>
+    <div className={first || showsHint ? "frosted blank first" : "frosted blank"}>
       <NoneInfoView
         imageSource="home_none_device"
         info={appText("此房间未创建情景模式，无可控设备")}
         infoTextSize={GlobalStyles.heading_third.fontSize}
       />
+      {showsHint && (
+        <p className="hint">{appText("设备在左侧的房间里。长按设备，再打开“设为常用”，它就会出现在这里")}</p>
+      )}
       {first && <RoundTextButton title={appText(first.title)} onPress={first.choose} />}
       {first && (
         <div className="also">

@@ -76,7 +76,7 @@ export function HomeContents({ room, host }: { room: RoomRecord | undefined; hos
   useModelEvents("room", "scene", "device", "vdeviceChange");
   const { scenes, showsScenes, devices, meters, ...texts } = room ? contentsOf(room) : favourites();
   const { navigator } = host;
-  if (!showsScenes && devices.length === 0) return <EmptyRoom navigator={navigator} />;
+  if (!showsScenes && devices.length === 0) return <EmptyRoom room={room} navigator={navigator} />;
   const width = ((6 / 7) * windowSize().width - 10) / 2 - 6;
   // Minimum height of the title bar, weather and scenes. The stylesheets have the exact sizes.
   const weather = isCloudLogin() ? windowSize().height / 7.5 : 0;

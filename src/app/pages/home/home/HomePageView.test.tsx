@@ -188,6 +188,17 @@ test("only a home without devices has buttons to add something, and only with a 
   expect([isTextShown("此房间未创建情景模式，无可控设备"), offers()]).toEqual([true, []]);
 });
 
+test("without favorites, the page says where the devices are", () => {
+  session.loaded = true;
+  const hint = "设备在左侧的房间里。长按设备，再打开“设为常用”，它就会出现在这里";
+  for (const device of AppData.deviceMap.values()) device.commonFlag = 1;
+  AppData.roomMap.set("2", { roomId: 2, roomName: "attic" });
+  open();
+  expect(isTextShown(hint)).toBe(true);
+  fireEvent.click(screen.getByRole("button", { name: "attic" }));
+  expect(isTextShown(hint)).toBe(false);
+});
+
 test("the control sheet gets a new copy of the record after each report, and closes when the device is deleted", async () => {
   session.loaded = true;
   open();
