@@ -47,6 +47,7 @@ test("one phone adds, sorts, renames and deletes a room and moves a lamp there, 
   await mine.goBack();
   await press(mine, "房间管理");
   await press(mine, "排序");
+  await mine.locator("h1:focus", { hasText: "排序" }).waitFor();
   const dragged = (name: string) => mine.locator(".dragged", { hasText: name });
   await dragTo(dragged("阁楼"), dragged("客厅"));
   await press(mine, "完成");
@@ -55,7 +56,7 @@ test("one phone adds, sorts, renames and deletes a room and moves a lamp there, 
 
   await room(mine, "阁楼").click();
   await nameRoom(mine, "画室");
-  await theirs.locator(".title b", { hasText: "画室" }).waitFor();
+  await theirs.locator(".title h1", { hasText: "画室" }).waitFor();
 
   await room(mine, "画室").click();
   await press(mine, "删除房间");

@@ -35,6 +35,8 @@ test("after a ring, one phone can watch, talk, open the door and hang up, and th
   await other.waitForTimeout(500);
   await controlStation({ ring: 1 });
   await button(other, "接听").waitFor();
+  // Screen readers read the title of the call.
+  await other.locator("h1:focus", { hasText: "门口机" }).waitFor();
   await waitForVideo(page);
   // Cameras and sensors notify the user of the visitor, too.
   for (const title of ["大厅有人", "花园有人", "门厅有人"])

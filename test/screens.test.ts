@@ -36,7 +36,7 @@ const open = (page: Page, name: string) =>
     props.children.props.navigator.push({ name: component, component });
   }, name);
 
-test("each page without inputs opens, shows text, and closes with the back key", async () => {
+test("each page without inputs opens, has the focus, and closes with the back key", async () => {
   const page = await home.loggedInPhone();
   const screens = page.locator("main");
   const names = plainPages();
@@ -48,6 +48,9 @@ test("each page without inputs opens, shows text, and closes with the back key",
     shown = name;
     await open(page, name);
     await expect.poll(() => screens.nth(1).innerText(), { message: name }).not.toBe("");
+    // Screen readers read the element with the focus.
+    const focused = screens.nth(1).locator(":is(h1:not(:empty), input):focus");
+    await expect.poll(() => focused.count(), { message: `the focus in ${name}` }).toBe(1);
     // Replies to the page's requests usually arrive within this time.
     await page.waitForTimeout(100);
     if (await page.getByText("出了点问题").count()) errors.push(`${name} is broken`);

@@ -1,11 +1,14 @@
-import { useLayoutEffect, useMemo, useSyncExternalStore } from "react";
+import { useEffect, useLayoutEffect, useMemo, useSyncExternalStore } from "react";
+import { afterPaint } from "#app/base/afterPaint";
 import { session } from "#app/model/session";
 import { CoveredContext } from "#app/navigation/CoveredContext";
+import { pages } from "#app/navigation/screenRegistries";
 import type { Route, ScreenStack } from "#app/navigation/stack";
 import { PageFrame } from "#app/pages/home/main/PageFrame";
 import { fullScreen } from "#app/platform/fullScreen";
 import { isEng } from "#app/translation/appText";
 import { AlarmLayer } from "#app/widgets/dialogs/AlarmLayer";
+import { rememberFocus, restoreFocus } from "#app/widgets/dialogs/Overlay";
 import { ToastLayer } from "#app/widgets/dialogs/ToastLayer";
 import { useModelEvents } from "#app/widgets/hooks/useModel";
 import { animateRemovals } from "./animateRemovals";
@@ -13,16 +16,14 @@ import { animateRemovals } from "./animateRemovals";
 function Screen({ route, stack, covered }: { route: Route; stack: ScreenStack; covered: boolean }) {
   const navigator = useMemo(() => stack.navigatorOf(route), [stack, route]);
   useLayoutEffect(() => {
-    if (covered) fullScreen.leave();
-  }, [covered]);
-  // Restores the focus when the page is uncovered, for users of a keyboard or screen reader.
-  useLayoutEffect(() => {
     if (!covered) return;
-    const focused = document.activeElement;
-    return () => {
-      if (focused instanceof HTMLButtonElement) focused.focus({ preventScroll: true });
-    };
+    fullScreen.leave();
+    rememberFocus();
   }, [covered]);
+  // For users of a keyboard or screen reader. The page's code may still be loading.
+  useEffect(() => {
+    if (!covered) void pages.prepare(route.component).then(() => afterPaint(restoreFocus));
+  }, [covered, route]);
   return (
     <CoveredContext value={covered}>
       <main className="screen" hidden={covered} inert={covered} aria-hidden={covered}>

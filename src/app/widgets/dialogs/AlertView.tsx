@@ -91,12 +91,12 @@ export function AlertView({
   return (
     <Box
       title={title}
+      message={tipMessage}
       buttons={buttons}
       form={form}
       leave={backGroundAction}
       onGround={() => blurTextField() || backGroundAction()}
     >
-      {tipMessage && <p>{tipMessage}</p>}
       {labels.length > 0 && (
         <div className="inputs">
           {labels.map((label, index) => (

@@ -74,8 +74,7 @@ export function LimitDialog({
     if (!blurTextField() && leavesBeside) close();
   };
   return (
-    <Box title={title} buttons={buttons} form="wide limits" onGround={onBackdrop}>
-      {tip && <p>{tip}</p>}
+    <Box title={title} message={tip} buttons={buttons} form="wide limits" onGround={onBackdrop}>
       {children}
       {children && fillers}
       <div className="inputs">

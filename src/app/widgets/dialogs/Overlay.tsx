@@ -50,11 +50,36 @@ const updateScreensInert = () => document.getElementById("screens")?.toggleAttri
 /** Gets the focus back once the page below the overlay has painted, unless another overlay opens first. */
 let focusTarget: Element | null = null;
 
-function restoreFocus(): void {
+/** The button in each covered page that had the focus. */
+const lastButtons = new WeakMap<Element, HTMLButtonElement>();
+
+/** Call this when a page is covered, so that the same button has the focus when the page returns. */
+export function rememberFocus(focused = document.activeElement): void {
+  const page = focused?.closest("main");
+  if (page && focused instanceof HTMLButtonElement) lastButtons.set(page, focused);
+}
+
+/** Moves the focus to the visible page: to its last button, or to its title, which screen readers then read. */
+function focusPage(): void {
+  const page = document.querySelector("main:not([inert])");
+  if (!page || page.contains(document.activeElement)) return;
+  lastButtons.get(page)?.focus({ preventScroll: true });
+  lastButtons.delete(page);
+  const title = page.querySelector<HTMLElement>("h1:not([inert] *)");
+  if (!title || page.contains(document.activeElement)) return;
+  title.tabIndex = -1;
+  title.focus({ preventScroll: true });
+}
+
+/** Call this after the paint in which a page has opened or returned, or an overlay has closed. */
+export function restoreFocus(): void {
   updateInert();
   updateScreensInert();
   (focusTarget as HTMLElement | null)?.focus({ preventScroll: true });
+  // Another page may have covered its page.
+  if (focusTarget !== document.activeElement) rememberFocus(focusTarget);
   focusTarget = null;
+  if (openOverlays.size === 0) focusPage();
 }
 
 function OpenOverlay({ children, layer = "screen", dim = "dark", onGround, leave }: OverlayProps) {
@@ -67,7 +92,11 @@ function OpenOverlay({ children, layer = "screen", dim = "dark", onGround, leave
     const focused = document.activeElement;
     const previousFocus = focusTarget ?? focused;
     focusTarget = null;
-    if (!box.contains(focused)) box.focus({ preventScroll: true });
+    if (!box.contains(focused)) {
+      const dialog = box.querySelector<HTMLElement>("[role$=dialog]") ?? box;
+      dialog.tabIndex = -1;
+      dialog.focus({ preventScroll: true });
+    }
     openOverlays.add(box);
     document.addEventListener("keydown", leaveByEscape);
     updateInert();

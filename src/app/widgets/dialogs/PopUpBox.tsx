@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useRef } from "react";
+import { type ReactNode, useEffect, useId, useRef } from "react";
 import { noop } from "#app/base/noop";
 import { isComputer } from "#app/platform/phone";
 import { appText } from "#app/translation/appText";
@@ -12,10 +12,12 @@ interface BoxButton {
 
 interface BoxProps extends Omit<OverlayProps, "children"> {
   title: string;
+  /** Text below the title. Screen readers read it when the dialog opens. */
+  message?: string;
   buttons: BoxButton[];
   /** CSS classes for the layout of an input dialog. */
   form?: string;
-  children: ReactNode;
+  children?: ReactNode;
 }
 
 /**
@@ -54,12 +56,29 @@ function useKeyboard() {
  * The frame of all message and input dialogs. It never closes automatically, only by the actions of its buttons. The
  * back key does the same as the first button, which cancels if there are two.
  */
-export function Box({ title, buttons, form = "", leave = buttons[0]?.action, children, ...overlay }: BoxProps) {
+export function Box({
+  title,
+  message,
+  buttons,
+  form = "",
+  leave = buttons[0]?.action,
+  children,
+  ...overlay
+}: BoxProps) {
   const dialog = useKeyboard();
+  const messageId = useId();
   return (
     <Overlay {...overlay} leave={leave}>
-      <div ref={dialog} className={`box ${form}`} role="alertdialog" aria-modal aria-label={title}>
+      <div
+        ref={dialog}
+        className={`box ${form}`}
+        role="alertdialog"
+        aria-modal
+        aria-label={title}
+        aria-describedby={message && messageId}
+      >
         <h2>{title}</h2>
+        {message && <p id={messageId}>{message}</p>}
         {children}
         <footer>
           {buttons.map(({ text, action }, index) => (
@@ -104,8 +123,7 @@ export function PopUpBoxModal({
     { text: okButtonText, action: okButtonAction },
   ];
   return (
-    <Box title={title} buttons={buttons} leave={leave}>
-      <p>{tipMessage}</p>
+    <Box title={title} message={tipMessage} buttons={buttons} leave={leave}>
       {tipImage && <Picture name={tipImage} className="tip" />}
     </Box>
   );
@@ -128,11 +146,8 @@ function SingleBox({
   layer,
 }: PopUpBoxSingleProps & { layer: "screen" | "top" }) {
   if (!visible) return null;
-  return (
-    <Box title={title} layer={layer} buttons={[{ text: buttonText, action: buttonAction }]}>
-      <p>{tipMessage}</p>
-    </Box>
-  );
+  const buttons = [{ text: buttonText, action: buttonAction }];
+  return <Box title={title} message={tipMessage} layer={layer} buttons={buttons} />;
 }
 
 /** A message dialog with one button. */

@@ -39,13 +39,15 @@ export function SimpleTitleView({
   );
   return (
     <header className="tabtitle" style={{ background: navBackgroundColor, paddingRight: RightImagePadding }}>
-      {clickTitleAction ? (
-        <button type="button" className="name" onClick={clickTitleAction}>
-          {name}
-        </button>
-      ) : (
-        <div className="name">{name}</div>
-      )}
+      <h1 className="name">
+        {clickTitleAction ? (
+          <button type="button" className="name" onClick={clickTitleAction}>
+            {name}
+          </button>
+        ) : (
+          name
+        )}
+      </h1>
       {cloud && rightSecondaryImage && (
         <button type="button" className="act" aria-label={rightSecondaryLabel} onClick={rightSecondaryButtonAction}>
           <Picture name={rightSecondaryImage} />

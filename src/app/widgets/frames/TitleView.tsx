@@ -1,10 +1,12 @@
-import type { CSSProperties, ReactNode } from "react";
+import { type CSSProperties, type ReactNode, useEffect } from "react";
+import { afterPaint } from "#app/base/afterPaint";
 import { isCloudLogin } from "#app/base/flags";
 import { noop } from "#app/base/noop";
 import { GlobalStyles } from "#app/look/GlobalStyles";
 import type { Navigator } from "#app/navigation/stack";
 import { appText } from "#app/translation/appText";
 import { Picture } from "../controls/Picture";
+import { restoreFocus } from "../dialogs/Overlay";
 
 export interface TitleViewProps {
   title?: ReactNode;
@@ -50,6 +52,8 @@ export function TitleView({
   rightAddButtonAction = noop,
   RightImagePadding = 10,
 }: TitleViewProps) {
+  // Some pages load their title bar later, or replace it: screen readers then read the new title.
+  useEffect(() => afterPaint(restoreFocus), []);
   const cloud = isCloudLogin();
   const back = () => {
     // The prompt only makes sense if the changes can be saved.
@@ -78,7 +82,7 @@ export function TitleView({
           </button>
         )}
       </div>
-      <b className="one">{title}</b>
+      <h1 className="one">{title}</h1>
       <div className="right" style={{ marginRight: RightImagePadding }}>
         {showsImage && (
           <button type="button" className="act hit" aria-label={rightLabel} onClick={rightAddButtonAction}>

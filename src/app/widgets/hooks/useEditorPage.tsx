@@ -59,9 +59,7 @@ export function useEditorPage({
     <>
       {isPromptOpen && (
         // The back key only closes the prompt: it must not discard the changes.
-        <Box title={appText("提示")} buttons={buttons} leave={closePrompt}>
-          <p>{text}</p>
-        </Box>
+        <Box title={appText("提示")} message={text} buttons={buttons} leave={closePrompt} />
       )}
       {request?.cover}
     </>
