@@ -12,15 +12,17 @@ beforeAll(async () => {
 const card = (label: string) => page.getByRole("button", { name: label });
 
 test("a command given while the broker is unreachable is never sent, and the home is up to date when the broker returns", async () => {
+  // The text for screen readers. The banner has the same.
+  const lostConnection = page.locator("[aria-live=assertive]", { hasText: "当前网络不可用" });
   await home.control("broker", { running: false });
   await home.control("log", { clear: true });
-  await page.getByText("当前网络不可用").waitFor();
+  await lostConnection.waitFor();
   await card("沙发灯，开").tap();
   await page.getByText("超时，请重试").waitFor();
   await home.control("state", { device: "客厅吊灯", function: { diming: 30 } });
   await home.control("broker", { running: true });
   await card("吊灯，开，亮度30%").waitFor();
-  await page.getByText("当前网络不可用").waitFor({ state: "detached" });
+  await lostConnection.waitFor({ state: "detached" });
   await page.waitForTimeout(1000);
   expect(await home.control("log")).toMatchObject({ commands: [] });
   await card("沙发灯，开").tap();

@@ -47,9 +47,9 @@ test("a period can be added to a weekly program, and switches the heating", asyn
 });
 
 test("an indoor unit can be set, and another one can be added to its master and switched", async () => {
-  await press(page, "餐厅空调，制冷，低速，26℃");
+  await press(page, "餐厅空调，关，制冷，低速，26℃");
   await press(page, "上升");
-  await button(page, "餐厅空调，制冷，低速，27℃").waitFor();
+  await button(page, "餐厅空调，关，制冷，低速，27℃").waitFor();
   // The report contains only the unit that has changed.
   await button(page, "客厅空调，制冷，中速，25℃").waitFor();
 

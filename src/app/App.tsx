@@ -10,6 +10,7 @@ import { isEng } from "#app/translation/appText";
 import { AlarmLayer } from "#app/widgets/dialogs/AlarmLayer";
 import { rememberFocus, restoreFocus } from "#app/widgets/dialogs/Overlay";
 import { ToastLayer } from "#app/widgets/dialogs/ToastLayer";
+import { NetworkAlert } from "#app/widgets/frames/NetworkPromptView";
 import { useModelEvents } from "#app/widgets/hooks/useModel";
 import { animateRemovals } from "./animateRemovals";
 
@@ -58,6 +59,7 @@ export function App({ stack }: { stack: ScreenStack }) {
   return (
     <>
       <HomeAge />
+      <NetworkAlert />
       <Manifest />
       <AlarmLayer />
       <div className="belowalarm">

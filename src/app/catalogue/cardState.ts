@@ -4,9 +4,11 @@ import { isOffline } from "#app/model/isOffline";
 import { stateOf } from "#app/model/stateInfo";
 import type { IconState } from "#app/picture/picture";
 import { appText } from "#app/translation/appText";
+import { onOffText } from "./actions";
 import { callHook } from "./callHook";
 import { returnString } from "./climateWords";
 import { isVirtual } from "./commandTarget";
+import { GroupFilter } from "./GroupFilter";
 import { isBoundToHouse, isCollectorMeter, isRailMeter } from "./kindGroups";
 import { meterReading } from "./meterReading";
 
@@ -70,6 +72,12 @@ export function iconStateOf(record: HomeRecord): IconState | undefined {
   return state ? undefined : "off";
 }
 
+/** Whether the text of a card omits that the device is off. Climate devices only show mode and temperature. */
+const omitsOff = ({ attachInfo }: HomeRecord, switchState: OnOff, cardState: string | undefined): boolean =>
+  attachInfo?.groupFilterType === GroupFilter.TYPE_GROUP_FILTER_AIR.groupFilterType &&
+  !switchState &&
+  cardState?.startsWith(onOffText(false)) === false;
+
 /** Returns the content of a device's card. */
 export function cardContent(record: HomeRecord) {
   const look = iconStateOf(record);
@@ -77,7 +85,8 @@ export function cardContent(record: HomeRecord) {
   const switchState = requireDeviceOnOffState(record);
   const cardState = setCardState(record);
   const isOffLine = isOffline(record);
-  if (look !== "alarm" || !isOffLine) return { look, leftImage, switchState, cardState, isOffLine };
+  const isOffAdded = omitsOff(record, switchState, cardState);
+  if (look !== "alarm" || !isOffLine) return { look, leftImage, switchState, cardState, isOffAdded, isOffLine };
   const alarm = `${callHook(record, "switchStateString")}|${getDeviceOfflineText(record)}`;
   return { look, leftImage, switchState: NO_SWITCH_STATE, cardState: alarm, isOffLine: false };
 }

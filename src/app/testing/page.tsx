@@ -40,9 +40,11 @@ export const answerDialog = (name: string): void =>
 export const type = (label: string, value: string): void =>
   void fireEvent.change(screen.getByLabelText(label), { target: { value } });
 export const isTextShown = (text: string): boolean => screen.queryByText(text) !== null;
-/** The texts of the buttons that are marked as selected. */
+/** The texts of the buttons that are marked as selected, in the bottom sheet if one is open. */
 export const pressedButtons = (): (string | null)[] =>
-  screen.queryAllByRole("button", { pressed: true }).map(({ textContent }) => textContent);
+  within(screen.queryByRole("dialog") ?? document.body)
+    .queryAllByRole("button", { pressed: true })
+    .map(({ textContent }) => textContent);
 /** Whether the only switch on screen is on. */
 export const isSwitchOn = (): boolean => screen.getByRole("switch").getAttribute("aria-checked") === "true";
 /** The values of the readings on screen, without their names. */

@@ -42,5 +42,5 @@ export function Picture({ name, look, className = "", size, style: customStyle, 
     return <span className={`${classes} ground`} style={{ ...style, backgroundImage: `url("${url}")` }} />;
   if (url) return <img className={classes} style={style} src={url} alt="" draggable={false} />;
   // biome-ignore lint/security/noDangerouslySetInnerHtml: the SVG code is one of our own icons
-  return <span className={classes} style={style} dangerouslySetInnerHTML={{ __html: glyph! }} />;
+  return <span aria-hidden className={classes} style={style} dangerouslySetInnerHTML={{ __html: glyph! }} />;
 }

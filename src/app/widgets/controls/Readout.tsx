@@ -13,8 +13,9 @@ export interface Reading {
   isBad?: boolean;
 }
 
-const Readings = ({ readings, className }: { readings: readonly Reading[]; className?: string }) => (
-  <dl className={className}>
+/** Screen readers read the large readings when they change. */
+const Readings = ({ readings, isLarge = false }: { readings: readonly Reading[]; isLarge?: boolean }) => (
+  <dl className={isLarge ? "large" : ""} aria-live={isLarge ? "polite" : undefined}>
     {readings.map(({ name, picture, value, unit, isBad }) => (
       <div key={name}>
         <dt>{picture ? <Picture name={picture} /> : name}</dt>
@@ -40,7 +41,7 @@ interface ReadoutProps {
 export const Readout = ({ isOn, small, large, end }: ReadoutProps) => (
   <div className={isOn ? "readout" : "readout off"}>
     <Readings readings={small} />
-    <Readings readings={large} className="large" />
+    <Readings readings={large} isLarge />
     {end}
   </div>
 );

@@ -11,14 +11,8 @@ import { useBannerOffset } from "./useBannerOffset";
 /** Delay before the banner is shown (ms): a short interruption isn't worth one. */
 const BANNER_DELAY_MS = 3000;
 
-interface NetworkPromptViewProps {
-  navigator: Navigator;
-  /** The page's list, if the banner would cover its first rows. */
-  list?: HTMLElement | null;
-}
-
-/** The banner below a tab's title bar while the broker can't be reached. A tap opens the gateway login. */
-export function NetworkPromptView({ navigator, list }: NetworkPromptViewProps) {
+/** Returns why the broker can't be reached, `undefined` if it can. */
+function useConnectionError(): string | undefined {
   const [, rerender] = useReducer((count: number) => count + 1, 0);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const check = () => {
@@ -38,16 +32,33 @@ export function NetworkPromptView({ navigator, list }: NetworkPromptViewProps) {
   }, []);
   useEffect(() => () => clearTimeout(timer.current), []);
 
-  const isShown = AppData.mqttConnected === false && isCloudLogin();
-  useBannerOffset(list, isShown);
-  if (!isShown) return null;
+  if (AppData.mqttConnected !== false || !isCloudLogin()) return undefined;
+  return appText(session.isRefused ? "服务器拒绝连接，正在重试" : "当前网络不可用，请检查网络设置");
+}
+
+/** Screen readers read a lost connection once, whatever is open. */
+export const NetworkAlert = () => (
+  <p className="spoken" aria-live="assertive">
+    {useConnectionError()}
+  </p>
+);
+
+interface NetworkPromptViewProps {
+  navigator: Navigator;
+  /** The page's list, if the banner would cover its first rows. */
+  list?: HTMLElement | null;
+}
+
+/** The banner below a tab's title bar while the broker can't be reached. A tap opens the gateway login. */
+export function NetworkPromptView({ navigator, list }: NetworkPromptViewProps) {
+  const error = useConnectionError();
+  useBannerOffset(list, error !== undefined);
+  if (error === undefined) return null;
   const openGatewayLogin = () =>
     navigator.resetTo({ name: "LocalControlGatewayList", component: "LocalControlGatewayList", isQuit: true });
   return (
     <button type="button" className="banner" onClick={openGatewayLogin}>
-      <span className="one">
-        {appText(session.isRefused ? "服务器拒绝连接，正在重试" : "当前网络不可用，请检查网络设置")}
-      </span>
+      <span className="one">{error}</span>
       <span className="one">{appText("点击跳转网关登录")}</span>
     </button>
   );

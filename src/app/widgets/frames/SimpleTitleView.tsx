@@ -12,6 +12,8 @@ export interface SimpleTitleViewProps {
   rightButtonAction?(): void;
   rightSecondaryImage?: string;
   rightSecondaryLabel?: string;
+  /** What the icon also shows, for screen readers. */
+  rightSecondaryDescription?: string;
   rightSecondaryButtonAction?(): void;
   RightImagePadding?: number;
 }
@@ -27,6 +29,7 @@ export function SimpleTitleView({
   rightButtonAction,
   rightSecondaryImage,
   rightSecondaryLabel,
+  rightSecondaryDescription,
   rightSecondaryButtonAction,
   RightImagePadding = 10,
 }: SimpleTitleViewProps) {
@@ -49,7 +52,13 @@ export function SimpleTitleView({
         )}
       </h1>
       {cloud && rightSecondaryImage && (
-        <button type="button" className="act" aria-label={rightSecondaryLabel} onClick={rightSecondaryButtonAction}>
+        <button
+          type="button"
+          className="act"
+          aria-label={rightSecondaryLabel}
+          aria-description={rightSecondaryDescription}
+          onClick={rightSecondaryButtonAction}
+        >
           <Picture name={rightSecondaryImage} />
         </button>
       )}

@@ -27,7 +27,9 @@ export interface CameraPageInputs {
 interface CameraPageProps extends PageProps, CameraPageInputs {
   /** Called when the cloud has sent the camera's data. From then on its vendor can be called. */
   known(info: CameraInfo): void;
-  /** Content of the button that opens the live video. */
+  /** Text on the button that opens the live video, for screen readers. */
+  notice?: string;
+  /** Content of that button. */
   children?: ReactNode;
 }
 
@@ -45,7 +47,7 @@ const ROWS: [title: string, picture: string, open: (navigator: Navigator, shown:
 ];
 
 /** Page of a camera: its live video, recordings, alarms and snapshots. */
-export function CameraPage({ navigator, cameraData, known, children }: CameraPageProps) {
+export function CameraPage({ navigator, cameraData, known, notice, children }: CameraPageProps) {
   const record = useLiveDevice(cameraData);
   const { ask, cover } = useRequest();
   const { deviceKey, alias = "" } = record;
@@ -74,7 +76,13 @@ export function CameraPage({ navigator, cameraData, known, children }: CameraPag
       word={appText("更多")}
       className="camera"
     >
-      <button type="button" className="view" aria-label={appText("监视")} onClick={() => openLive(navigator, shown)}>
+      <button
+        type="button"
+        className="view"
+        aria-label={appText("监视")}
+        aria-description={notice}
+        onClick={() => openLive(navigator, shown)}
+      >
         {children}
         <span className="start">
           <Picture name="film_play" />

@@ -16,7 +16,7 @@ export function LechangeLivePage(props: PageProps & CameraPageInputs) {
   const [snapshot, setSnapshot] = useState("");
   const notice = appText(NOTICE);
   return (
-    <CameraPage {...props} known={(info) => setSnapshot(snapshotOf(info))}>
+    <CameraPage {...props} known={(info) => setSnapshot(snapshotOf(info))} notice={notice}>
       {snapshot && <img src={snapshot} alt="" draggable={false} onError={() => setSnapshot("")} />}
       <span className="notice">
         <span>{notice}</span>

@@ -62,7 +62,13 @@ export function DefenceComponent({ defence, navigator }: ZoneTileProps) {
           <PendingSpinner record={defence} />
         </span>
       </button>
-      <button type="button" className="more hit" aria-label={appText("编辑")} onClick={edit}>
+      <button
+        type="button"
+        className="more hit"
+        aria-label={appText("编辑")}
+        aria-description={defence.alias}
+        onClick={edit}
+      >
         <Picture name="common_more_horizontal" />
       </button>
     </div>

@@ -9,6 +9,7 @@ const taps = { leftClickAction: vi.fn(), rightClickAction: vi.fn(), longPressAct
 test.each<[string, Partial<CardCurrencyViewProps>, string, string]>([
   ["on", { switchState: true, cardState: "开|亮度80%" }, "card", "客厅，灯，开，亮度80%"],
   ["off", { switchState: false, cardState: "关" }, "card off", "客厅，灯，关"],
+  ["off, without a text", { cardState: "制冷|26℃", isOffAdded: true }, "card off", "客厅，灯，关，制冷，26℃"],
   ["without an on/off state", { switchState: "无开关状态", cardState: "在线" }, "card", "客厅，灯，在线"],
   ["offline", { isOffLine: true, cardState: "开" }, "card off gone", "客厅，灯，离线"],
   ["asleep", { isOffLine: true, offlineText: "休眠" }, "card off gone", "客厅，灯，休眠"],

@@ -24,6 +24,8 @@ export interface CardCurrencyViewProps {
   /** Any string is treated as on: it means that the device has no on/off state. */
   switchState?: boolean | string;
   cardState?: string;
+  /** Adds "off" for screen readers, if `cardState` doesn't contain it. */
+  isOffAdded?: boolean;
   compWidth?: number;
   /** The card opens settings and doesn't represent a device. */
   isSetting?: boolean;
@@ -31,6 +33,8 @@ export interface CardCurrencyViewProps {
    * A tap on the icon switches the device. Otherwise it does the same as one on the card, and screen readers skip it.
    */
   isSwitch?: boolean;
+  /** A tap on the card switches the device: screen readers then read the new state. */
+  isToggle?: boolean;
   /** Rendered around the icon, such as a spinner. */
   children?: ReactNode;
 }
@@ -50,27 +54,34 @@ export function CardCurrencyView({
   offlineText = appText("离线"),
   switchState = false,
   cardState,
+  isOffAdded = false,
   compWidth,
   isSetting = false,
   isSwitch = false,
+  isToggle = false,
   children,
 }: CardCurrencyViewProps) {
   const body = usePress(leftClickAction, longPressAction);
   const image = usePress(rightClickAction, longPressAction);
   const state = isSetting ? undefined : isOffLine ? offlineText : cardState;
-  const spoken = [isShowRoom && roomName, title, state?.replaceAll("|", appText("，"))].filter(Boolean);
+  const spokenState = [isOffAdded && appText("关"), state?.replaceAll("|", appText("，"))];
+  const spoken = [isShowRoom && roomName, title, ...spokenState].filter(Boolean);
   const classes = isSetting ? "card entry" : cardClasses({ look, switchState, isOffLine });
+  const isOn = typeof switchState === "boolean" ? switchState : undefined;
   const spokenPicture = isSwitch
-    ? {
-        "aria-label": `${title} ${textInContext("card", "开关").trim()}`,
-        "aria-pressed": typeof switchState === "boolean" ? switchState : undefined,
-      }
+    ? { "aria-label": `${title} ${textInContext("card", "开关").trim()}`, "aria-pressed": isOn }
     : { "aria-hidden": true, tabIndex: -1 };
   const height = compWidth && compWidth / 2;
   const style = { width: compWidth, height, "--pressed": activeOpacity } as CSSProperties;
   return (
     <div className={classes} style={style}>
-      <button type="button" className="txt" aria-label={spoken.join(appText("，"))} {...body}>
+      <button
+        type="button"
+        className="txt"
+        aria-label={spoken.join(appText("，"))}
+        aria-pressed={isToggle ? isOn : undefined}
+        {...body}
+      >
         {isShowRoom && <span className="one">{roomName}</span>} <CardName name={title} />{" "}
         {state && <i className={stateClasses(cardState)}>{state}</i>}
       </button>

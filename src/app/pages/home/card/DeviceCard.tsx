@@ -13,7 +13,7 @@ import { PendingSpinner } from "#app/widgets/controls/PendingSpinner";
 import { useLastSeenValue } from "#app/widgets/hooks/useLastSeenValue";
 import { useRecordRevision } from "#app/widgets/hooks/useModel";
 import { CardCurrencyView } from "./CardCurrencyView";
-import { type CardHost, editFromCard, hasSwitch, openDevice, tapCard, tapPicture } from "./cardTaps";
+import { type CardHost, editFromCard, hasSwitch, isSwitchedByTap, openDevice, tapCard, tapPicture } from "./cardTaps";
 import { collectorOf } from "./homeLists";
 
 interface DeviceCardProps {
@@ -41,6 +41,7 @@ export function DeviceCard({ device, host, width, showRoom = false }: DeviceCard
       offlineText={getDeviceOfflineText(record)}
       compWidth={width}
       isSwitch={hasSwitch(record, host)}
+      isToggle={isSwitchedByTap(record)}
       leftClickAction={() => tapCard(record, host)}
       rightClickAction={() => tapPicture(record, host, targetState())}
       longPressAction={() => editFromCard(record, host)}

@@ -63,10 +63,13 @@ function sendSwitchCommand(record: HomeRecord, isOn: boolean, fail: (text: strin
   });
 }
 
+/** Whether a tap on the card switches the device. Otherwise it opens something. */
+export const isSwitchedByTap = ({ attachInfo }: HomeRecord): boolean =>
+  attachInfo?.tap === "switch" && attachInfo.speech.onOff !== undefined;
+
 /** Handles a tap on the card. */
 export function tapCard(record: HomeRecord, host: CardHost): void {
-  const { tap, speech } = record.attachInfo ?? {};
-  if (tap !== "switch" || !speech?.onOff) openDevice(record, host);
+  if (!isSwitchedByTap(record)) openDevice(record, host);
   else if (isOffline(record)) showOfflineToast(record);
   else sendSwitchCommand(record, !_getSwitchState(record), toastShow);
 }

@@ -94,6 +94,7 @@ export const HomeBody = memo(function HomeBody({ phase, retry, host }: HomeBodyP
   };
   return (
     <div className="body">
+      {phase === "ready" && <RoomColumn ref={column} navigator={host.navigator} chosen={room} choose={choose} />}
       <div className="scroll" ref={scroll} style={{ overflowY }} onScroll={placeColumn}>
         <div ref={sky} style={{ height: `calc(${weather})` }}>
           {weather === SKY && <WeatherView navigator={host.navigator} />}
@@ -105,7 +106,6 @@ export const HomeBody = memo(function HomeBody({ phase, retry, host }: HomeBodyP
         )}
         {phase === "failed" && <RetryView text={appText("   网络貌似不给力~\n请检查你的网络设置")} retry={retry} />}
       </div>
-      {phase === "ready" && <RoomColumn ref={column} navigator={host.navigator} chosen={room} choose={choose} />}
     </div>
   );
 });

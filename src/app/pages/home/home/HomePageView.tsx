@@ -43,6 +43,7 @@ export function HomePageView({ navigator }: { navigator: Navigator }) {
         isShowLeftSelectArrows
         rightSecondaryImage={hasNews ? "home_message_alert" : "home_message_center"}
         rightSecondaryLabel={appText("消息中心")}
+        rightSecondaryDescription={hasNews ? appText("有新消息") : undefined}
         rightSecondaryButtonAction={() => openMessageCenter(navigator, "消息中心")}
         rightImage="common_add_round"
         rightLabel={appText("添加")}

@@ -17,19 +17,20 @@ interface AlarmRowProps {
 /** An alarm message. Its buttons depend on the device that raised the alarm. */
 export function AlarmRow({ alarm, release, pause }: AlarmRowProps) {
   const { type, secure_time, deviceKey } = alarm;
+  const content = String(alarm.content);
   const key = String(deviceKey);
   const { attachInfo } = AppData.deviceMap.get(key) ?? AppData.intercomMap.get(key) ?? {};
   const canRelease =
     attachInfo?.defence.supportSensor && !UNRELEASABLE.some((unreleasable) => sameId(unreleasable, type));
   const releaseButton = canRelease && (
-    <button type="button" className="hit" aria-label={appText("解除报警")} onClick={release}>
+    <button type="button" className="hit" aria-label={appText("解除报警")} aria-description={content} onClick={release}>
       <Picture name="d_online_alarm" look={secure_time ? "off" : undefined} size={25} />
     </button>
   );
   return (
     <AlarmLines alarm={alarm} right={releaseButton}>
       {attachInfo?.isCanDelayReport && (
-        <button type="button" className="hit" onClick={pause}>
+        <button type="button" className="hit" aria-description={content} onClick={pause}>
           {appText("暂停推送")}
         </button>
       )}

@@ -74,6 +74,7 @@ export function UpdateDevicePage({ navigator }: PageProps) {
               <button
                 type="button"
                 className="sw hit"
+                aria-description={section.typeName}
                 onClick={() => (section.isSingleWire ? setSectionToConfirm(section) : start(section))}
               >
                 {appText("立即升级")}
