@@ -1,10 +1,12 @@
 import "./arrayMethods";
 import { isChTra, isEng, loadTranslations } from "#app/translation/appText";
+import { keepMinWidth } from "./platform/phone";
 import { preloadStart } from "./preloadStart";
 
 // Silences the logs of libraries. The app itself logs with `debug`.
 console.log = () => {};
 
+keepMinWidth();
 const savedLogin = preloadStart();
 // Modules translate their labels while they load, so the translations must be loaded first.
 await loadTranslations();

@@ -24,6 +24,25 @@ export function windowSize(): { width: number; height: number; ratio: number; fr
   };
 }
 
+/** Minimum width of the page (CSS pixels). */
+const MIN_WIDTH = 320;
+
+/**
+ * Shrinks the page to fit a window that is narrower, because names would be cut off there: phones with enlarged pages
+ * have such a window.
+ */
+export function keepMinWidth(): void {
+  const tag = document.querySelector<HTMLMetaElement>("[name=viewport]")!;
+  const [usual, narrow] = [tag.content, tag.content.replace("device-width, initial-scale=1", String(MIN_WIDTH))];
+  const update = () => {
+    const { width, scale } = visualViewport!;
+    const content = Math.round(width * scale) < MIN_WIDTH ? narrow : usual;
+    if (tag.content !== content) tag.content = content;
+  };
+  update();
+  addEventListener("resize", update);
+}
+
 /** Returns the maximum height of the app, which a keyboard, a split screen or the browser's toolbars may currently reduce. */
 export function fullHeight(): number {
   const { height, framed } = windowSize();
