@@ -30,6 +30,11 @@ export interface RoundButton {
    * state.
    */
   isLit?: boolean;
+  /**
+   * Switches the device on and off. The button is filled while the device is on, and screen readers read the state
+   * with it.
+   */
+  isPower?: boolean;
   /** Called on a tap, for actions that aren't commands. */
   press?(): void;
   command?(): Command;
@@ -48,6 +53,11 @@ const idOf = ({ id, label }: RoundButton): string => id ?? label;
 
 const isFree = (row: readonly (RoundButton | undefined)[] = [], column: number): boolean =>
   column < row.length && !row[column];
+
+function classOf({ isLit, isPower }: RoundButton, isOn: boolean, isHigh: boolean): string {
+  if (isLit !== undefined) return "big";
+  return [isPower && isOn && "lit", isHigh && "high"].filter(Boolean).join(" ");
+}
 
 interface ClimatePanelProps {
   record: HomeRecord;
@@ -81,9 +91,10 @@ export function ClimatePanel({ record, readings, buttons, children }: ClimatePan
     setAsking(undefined);
     send(asking!, ask!.command(value as never));
   };
+  const isOn = _getSwitchState(record) && !isOffline(record);
   return (
     <div className="climate">
-      {readings && <Readout isOn={_getSwitchState(record) && !isOffline(record)} {...readings} />}
+      {readings && <Readout isOn={isOn} {...readings} />}
       {buttons.map((row, index) => (
         <div className="rounds" key={index}>
           {row.map((button, column) =>
@@ -93,9 +104,9 @@ export function ClimatePanel({ record, readings, buttons, children }: ClimatePan
                 label={button.label}
                 isBare={button.isBare}
                 picture={button.picture}
-                className={button.isLit !== undefined ? "big" : isFree(buttons[index + 1], column) ? "high" : ""}
+                className={classOf(button, isOn, isFree(buttons[index + 1], column))}
                 pictureClass={button.isLit === undefined ? "" : "state"}
-                aria-pressed={button.isLit}
+                aria-pressed={button.isPower ? isOn : button.isLit}
                 onClick={() => press(button)}
               >
                 <PendingSpinner record={record} button={idOf(button)} />

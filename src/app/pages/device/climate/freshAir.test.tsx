@@ -74,12 +74,12 @@ const L2E = {
 
 test.each<[Kind, state: Fields, button: string, marked: string[]]>([
   ["nather", { fan_speed: "" }, "风速", ["低速"]],
-  ["nather", { model: "time_interval_model" }, "模式", ["时段"]],
+  ["nather", { power_on: false, model: "time_interval_model" }, "模式", ["时段"]],
   ["L2E", L2E, "开机", []],
   ["L2E", L2E, "排风风速", ["高速"]],
   ["soniclean", { run_mode_state: "0" }, "模式", ["手动"]],
   ["soniclean", { wind_size_state: 3 }, "风量", ["3档"]],
-])("%s fresh-air unit with state %j: the bottom sheet for %s marks %j", (kind, state, button, marked) => {
+])("%s fresh-air unit with state %j: after a tap on %s, %j are pressed", (kind, state, button, marked) => {
   render(view(kind, state));
   press(button);
   expect(pressedButtons()).toEqual(marked);

@@ -121,9 +121,9 @@ export function NatherNewWindControllerL2E({ data }: FreshAirProps) {
             }),
             id: "mode",
             // "Off" is a mode, too: selecting another one switches the device on.
-            label: appText(state["mode"] === "power_off" ? "开机" : "模式"),
+            ...(state["mode"] === "power_off" && { label: appText("开机"), picture: "air_switch" }),
           },
-          { ...powerButton(() => commandWith({ mode: "power_off" })), label: appText("关机") },
+          { label: appText("关机"), picture: "air_switch", command: () => commandWith({ mode: "power_off" }) },
         ],
       ]}
     />

@@ -16,6 +16,7 @@ interface Steps {
 export const powerButton = (command: () => Fields | undefined): RoundButton => ({
   label: textInContext("climate", "开关"),
   picture: "air_switch",
+  isPower: true,
   command,
 });
 
