@@ -68,10 +68,20 @@ test("the home and an open bottom sheet keep their position when the phone is ro
   await page.getByRole("dialog").waitFor({ state: "detached" });
 });
 
+test("a window that gets narrower still shows two cards in a row", async () => {
+  await page.setViewportSize({ width: 344, height: 844 });
+  const topOf = async (index: number) => (await page.locator(".home .card").nth(index).boundingBox())!.y;
+  await expect.poll(async () => (await topOf(1)) - (await topOf(0))).toBe(0);
+  await page.setViewportSize({ width: 390, height: 844 });
+  // Otherwise the app could receive this size together with the next test's, and treat both as a rotation.
+  await expect.poll(() => page.locator("html").getAttribute("style")).toMatch(/--w: ?390px/);
+});
+
 test("another room starts at its top, and the list of rooms keeps its position", async () => {
   await page.setViewportSize({ width: 390, height: 500 });
   const rooms = page.getByRole("navigation", { name: "房间" });
-  await page.getByText("排序").scrollIntoViewIfNeeded();
+  // Also scrolls if the cards are replaced meanwhile, because the window has a new size.
+  await page.getByText("排序").hover();
   const place = await rooms.boundingBox();
   await rooms.getByRole("button", { name: "常用" }).tap();
   // Below the title bar, which is 50 pixels high.

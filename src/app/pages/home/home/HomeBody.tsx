@@ -35,13 +35,15 @@ interface HomeBodyProps {
   phase: HomeLoadState;
   retry(): void;
   host: CardHost;
+  /** An input, so that a rotated or folded phone gets cards of the new size. */
+  windowWidth: number;
 }
 
 /**
  * The home tab below its title bar: the weather, the rooms, and the contents of the selected room. Memoized, because the
  * title bar renders for each new message, and would render all cards.
  */
-export const HomeBody = memo(function HomeBody({ phase, retry, host }: HomeBodyProps) {
+export const HomeBody = memo(function HomeBody({ phase, retry, host, windowWidth }: HomeBodyProps) {
   useModelEvents("room", "changeLanguage");
   // The on-screen keyboard, which may still be open after the login, doesn't change `--h`.
   const [weather] = useState(() => (isCloudLogin() ? SKY : "0px"));
@@ -101,7 +103,7 @@ export const HomeBody = memo(function HomeBody({ phase, retry, host }: HomeBodyP
         </div>
         {phase === "ready" && (
           <div className="right">
-            <HomeContents room={room} host={host} />
+            <HomeContents room={room} host={host} windowWidth={windowWidth} />
           </div>
         )}
         {phase === "failed" && <RetryView text={appText("   网络貌似不给力~\n请检查你的网络设置")} retry={retry} />}

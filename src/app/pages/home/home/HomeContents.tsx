@@ -70,14 +70,21 @@ function contentsOf(room: RoomRecord): Contents {
   };
 }
 
+interface HomeContentsProps {
+  /** `undefined` for the favorites. */
+  room: RoomRecord | undefined;
+  host: CardHost;
+  windowWidth: number;
+}
+
 /** The scenes and cards of a room, or of the favorites. */
-export function HomeContents({ room, host }: { room: RoomRecord | undefined; host: CardHost }) {
+export function HomeContents({ room, host, windowWidth }: HomeContentsProps) {
   // "vdeviceChange" instead of "vdevice": the channels of a new panel are loaded without a notice.
   useModelEvents("room", "scene", "device", "vdeviceChange");
   const { scenes, showsScenes, devices, meters, ...texts } = room ? contentsOf(room) : favourites();
   const { navigator } = host;
   if (!showsScenes && devices.length === 0) return <EmptyRoom room={room} navigator={navigator} />;
-  const width = ((6 / 7) * windowSize().width - 10) / 2 - 6;
+  const width = ((6 / 7) * windowWidth - 10) / 2 - 6;
   // Minimum height of the title bar, weather and scenes. The stylesheets have the exact sizes.
   const weather = isCloudLogin() ? windowSize().height / 7.5 : 0;
   const tiles = showsScenes ? HEADING + Math.ceil(scenes.length / 4) * (width / 2 - 5) : 0;

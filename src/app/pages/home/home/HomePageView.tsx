@@ -7,6 +7,7 @@ import type { Navigator } from "#app/navigation/stack";
 import { useCardHost } from "#app/pages/home/card/useCardHost";
 import { openHouseEditor } from "#app/pages/home/house/openHouseEditor";
 import { openMessageCenter } from "#app/pages/home/message/openMessageCenter";
+import { windowSize } from "#app/platform/phone";
 import { appText } from "#app/translation/appText";
 import { AddMenu } from "#app/widgets/dialogs/AddMenu";
 import { LoadingView } from "#app/widgets/dialogs/LoadingView";
@@ -50,7 +51,7 @@ export function HomePageView({ navigator }: { navigator: Navigator }) {
         rightButtonAction={() => setAdds(true)}
       />
       <NetworkPromptView navigator={navigator} />
-      <HomeBody phase={phase} retry={retry} host={host} />
+      <HomeBody phase={phase} retry={retry} host={host} windowWidth={windowSize().width} />
       <LoadingView isShow={phase === "loading"} />
       {adds && <AddMenu entries={addMenuEntries(navigator)} close={() => setAdds(false)} />}
       {sheet}
