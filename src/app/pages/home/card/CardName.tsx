@@ -16,7 +16,7 @@ export function CardName({ name }: { name: string }) {
   const end = getsActualStrLength(name) > MAX_SHORT_LENGTH && END.exec(name);
   if (!end) return <b className="one">{name}</b>;
   const start = name.slice(0, end.index);
-  const style = { "--name": `${boldWidth(name)}em`, "--end": `${boldWidth(end[0])}em` } as CSSProperties;
+  const style = { "--end": `${boldWidth(end[0])}em` } as CSSProperties;
   return (
     <b className={ONLY_CHINESE.test(start) ? "cutname chinese" : "cutname"} style={style}>
       <span className="one">{start}</span>

@@ -45,8 +45,14 @@ interface RoomColumnProps {
 export function RoomColumn({ ref, navigator, chosen, choose }: RoomColumnProps) {
   const isSettled = useIsSettled();
   const rooms = [...AppData.roomMap.values()];
+  const longest = Math.max(1, ...rooms.map(({ roomName = "" }) => boldWidth(roomName)));
   return (
-    <nav className="frosted column" aria-label={appText("房间")} ref={ref}>
+    <nav
+      className="frosted column"
+      aria-label={appText("房间")}
+      ref={ref}
+      style={{ "--longest": longest } as CSSProperties}
+    >
       <div>
         <Entry
           name={appText("常用")}
