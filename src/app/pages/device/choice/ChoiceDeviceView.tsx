@@ -62,6 +62,7 @@ export function ChoiceDeviceView({
         <CommonCell_PTP
           cHeight={ROW_HEIGHT}
           leftImage={record.attachInfo?.iconStateOn}
+          leftLook="plain"
           title={record.alias}
           isSelected={selected.includes(record)}
           clickAction={() => tap(record)}

@@ -103,6 +103,7 @@ export function HomeContents({ room, host, windowWidth }: HomeContentsProps) {
         isOffLine
         title={appText("排序")}
         leftImage="d_use_manager"
+        look="off"
         compWidth={width}
         leftClickAction={sort}
         rightClickAction={sort}

@@ -16,15 +16,17 @@ interface AlarmRowProps {
 
 /** An alarm message. Its buttons depend on the device that raised the alarm. */
 export function AlarmRow({ alarm, release, pause }: AlarmRowProps) {
-  const { type, secure_time, deviceKey } = alarm;
+  const { type, secure_time, deviceKey, remark } = alarm;
   const content = String(alarm.content);
   const key = String(deviceKey);
   const { attachInfo } = AppData.deviceMap.get(key) ?? AppData.intercomMap.get(key) ?? {};
   const canRelease =
     attachInfo?.defence.supportSensor && !UNRELEASABLE.some((unreleasable) => sameId(unreleasable, type));
+  // Red is only for alarms: a message with images reports camera motion.
+  const look = secure_time || remark ? "off" : undefined;
   const releaseButton = canRelease && (
     <button type="button" className="hit" aria-label={appText("解除报警")} aria-description={content} onClick={release}>
-      <Picture name="d_online_alarm" look={secure_time ? "off" : undefined} size={25} />
+      <Picture name="d_online_alarm" look={look} size={25} />
     </button>
   );
   return (

@@ -92,6 +92,7 @@ export function SpecialScreenConfigDev({ navigator, panel, screen, isNew }: Page
                 key={recordKey(record)}
                 cHeight={60}
                 leftImage={record.attachInfo?.iconStateOn}
+                leftLook="plain"
                 title={record.alias}
                 isSelected={isSame(device, selected)}
                 clickAction={() => select(device)}
