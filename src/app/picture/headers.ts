@@ -35,7 +35,7 @@ export const headers: Record<string, [id: string, landscape: Landscape]> = {
     "hm",
     {
       sky: ["#cfe4ec", "#e6eff0", "#faebdc"],
-      sun: [286, 140, 15, "#fff0d6", "#fffaf0"],
+      sun: [266, 140, 14, "#fff0d6", "#fffaf0"],
       ridges: [
         [146, 20, 7, "#d5e1e3", "#f3ece3", 0.55],
         [172, 20, 19, "#b5d1d9", "#e0e8e8", 0.55],

@@ -9,16 +9,19 @@ export const localeTag = (): string => navigator.language;
 /** Returns whether this is a computer, where users expect keyboard navigation, and no keyboard covers the page. */
 export const isComputer = (): boolean => matchMedia("(hover: hover) and (pointer: fine)").matches;
 
-/** Size of the app in a wide window (px). */
-const FRAME = { width: 390, height: 844 };
+/** Size of the app in a wide window (px), and the space that stays free above and below it. */
+const FRAME = { width: 390, height: 844, margin: 16 };
+/** A wide window that is lower (px) is a phone in landscape, where the app needs the whole height. */
+const MIN_COMPUTER_HEIGHT = 500;
 
 /** Returns the size of the app (CSS pixels). `framed`: the app covers only a part of the browser's window. */
 export function windowSize(): { width: number; height: number; ratio: number; framed: boolean } {
   const { innerWidth, innerHeight, devicePixelRatio } = window;
   const framed = innerWidth > 500;
+  const margin = innerHeight < MIN_COMPUTER_HEIGHT ? 0 : FRAME.margin;
   return {
     width: framed ? FRAME.width : innerWidth,
-    height: framed ? Math.min(FRAME.height, innerHeight) : innerHeight,
+    height: framed ? Math.min(FRAME.height, innerHeight - 2 * margin) : innerHeight,
     ratio: devicePixelRatio,
     framed,
   };

@@ -4,6 +4,7 @@ import { sameId } from "#app/base/sameId";
 import { toggleItem } from "#app/base/toggleItem";
 import { REPORT_KEY } from "#app/catalogue/panels/keyTypes";
 import type { TerminalKey } from "#app/catalogue/panels/terminalPanel";
+import { NoneInfoView } from "#app/widgets/frames/NoneInfoView";
 import { useLiveDevice } from "#app/widgets/hooks/useLiveDevice";
 import { usePanelConfiguration } from "#app/widgets/hooks/usePanelConfiguration";
 import type { KeyTouch } from "./KeyTile";
@@ -18,6 +19,8 @@ interface TerminalReportKeysProps extends ReportKeysProps {
   failToast: string;
   /** Whether the user can retry. */
   isRepeatable: boolean;
+  /** Shown instead of a panel that has no screen yet. Defaults to the empty panel. */
+  noScreenText?: string;
   children(plate: ShownScreen & { panel: DeviceRecord; touch(key: TerminalKey): KeyTouch }): ReactNode;
 }
 
@@ -26,7 +29,7 @@ interface TerminalReportKeysProps extends ReportKeysProps {
  * be selected.
  */
 export function TerminalReportKeys(props: TerminalReportKeysProps) {
-  const { device, home, chosen, change, failToast, isRepeatable, children } = props;
+  const { device, home, chosen, change, failToast, isRepeatable, noScreenText, children } = props;
   const panel = useLiveDevice(device);
   const { load, phase } = usePanelConfiguration(panel.deviceKey, { failToast });
   const shown = useShownScreen(panel, home);
@@ -48,7 +51,11 @@ export function TerminalReportKeys(props: TerminalReportKeysProps) {
       told={isMessageShown ? KEY_NOT_REPORTABLE_TEXT : undefined}
       close={() => setMessageShown(false)}
     >
-      <PanelCarousel>{children({ panel, ...shown, touch })}</PanelCarousel>
+      {noScreenText && phase === "loaded" && !shown.screen ? (
+        <NoneInfoView imageSource="home_none_device" info={noScreenText} />
+      ) : (
+        <PanelCarousel>{children({ panel, ...shown, touch })}</PanelCarousel>
+      )}
     </ReportKeysFrame>
   );
 }
