@@ -74,7 +74,7 @@ export const alarms = {
     turn: (isOn) => ({ switch_ch1: isOn }),
   },
   plcConverter: {
-    typeName: "电力载波转换器",
+    typeName: "门锁转换器",
     function: {},
     variants: [
       {

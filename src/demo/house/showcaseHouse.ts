@@ -99,7 +99,7 @@ const pictures: Record<keyof typeof families, number> = {
   空调暖通: 23,
   传感器: 20,
   安防: 33,
-  能源: 27,
+  能源: 26,
   红外影音: 7,
   面板: 16,
 };

@@ -93,6 +93,7 @@ export const showcaseNames: Record<string, string> = {
 
   // Remotes, music and cameras
   卧室空调: "Bedroom AC",
+  卧室风扇: "Room fan",
   卧室机顶盒: "Cable box",
   自定义遥控: "My remote",
   "球型摄像头 TP1": "TP1 dome",

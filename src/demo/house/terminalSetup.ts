@@ -67,10 +67,10 @@ const [pathLight, awning, meter] = ["照明花园灯", "窗帘花园窗帘", "�
 /** Screens and keys of the terminals in the showcase house, and key configurations of its adapter. */
 export const terminalSetup = {
   lcdTouchControl: terminal([
-    screen(1, "客厅", 0, keys(3)),
-    screen(2, "餐厅", 1, keys(5)),
-    screen(3, "书房", 2, keys(7)),
-    screen(4, "花园", 3, keys(13)),
+    screen(1, "客厅", 5, keys(3)),
+    screen(2, "餐厅", 8, keys(5)),
+    screen(3, "书房", 4, keys(7)),
+    screen(4, "花园", 6, keys(13)),
   ]),
   lcdTouchControlFourInch: terminal([
     homeScreen(keys(3)),
