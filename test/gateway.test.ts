@@ -16,7 +16,8 @@ test("without internet, the home can be used through its gateway, until the gate
   await press(page, "搜索网关");
   await press(page, "10000001");
   await press(page, "登录");
-  await page.getByRole("button", { name: "沙发灯，开" }).click();
+  // The state from the cloud may be old.
+  await page.getByRole("button", { name: "沙发灯，未知" }).click();
   await page.getByRole("button", { name: "沙发灯，关" }).waitFor();
   await press(page, "影音");
   await waitForText(page, "执行成功");

@@ -32,9 +32,9 @@ async function tapWithoutReply(page: Page, line: PausableProxy, ...names: string
 }
 
 /** Waits until the home is connected and up to date, and switches a lamp off. */
-async function switchOff(page: Page): Promise<void> {
+async function switchOff(page: Page, lamp = "沙发灯，开"): Promise<void> {
   await page.locator("html:not(.stale)").waitFor();
-  await card(page, "沙发灯，开").tap();
+  await card(page, lamp).tap();
   await card(page, "沙发灯，关").waitFor();
 }
 
@@ -55,9 +55,9 @@ test("a command that timed out at a gateway is never executed, and the gateway l
   await home.copied(page, "沙发灯");
   await logOut(page);
   for (const name of ["菜单", "网关登录", "搜索网关", "10000001", "登录"]) await press(page, name);
-  expect(await tapWithoutReply(page, toHome, "影音", "沙发灯，开")).toMatchObject({ commands: [] });
-  await card(page, "吊灯，开，亮度80%").waitFor();
-  await switchOff(page);
+  expect(await tapWithoutReply(page, toHome, "影音", "沙发灯，未知")).toMatchObject({ commands: [] });
+  await card(page, "吊灯，未知").waitFor();
+  await switchOff(page, "沙发灯，未知");
 });
 
 test("a zone is added only once if the reply was lost, even if the broker can't send the notice", async () => {

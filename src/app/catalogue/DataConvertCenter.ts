@@ -11,6 +11,7 @@ export {
   getDeviceOfflineText,
   getsActualStrLength,
   iconStateOf,
+  isStateStale,
   NO_SWITCH_STATE,
   type OnOff,
   requireDeviceOnOffState,

@@ -1,13 +1,15 @@
 import { DeviceType } from "#app/base/DeviceType";
+import { isGatewayLogin } from "#app/base/flags";
 import type { Fields, HomeRecord } from "#app/base/records";
 import { isOffline } from "#app/model/isOffline";
+import { session } from "#app/model/session";
 import { stateOf } from "#app/model/stateInfo";
 import type { IconState } from "#app/picture/picture";
 import { appText } from "#app/translation/appText";
 import { onOffText } from "./actions";
 import { callHook } from "./callHook";
 import { returnString } from "./climateWords";
-import { isVirtual } from "./commandTarget";
+import { isVirtual, stateKeyOf } from "./commandTarget";
 import { GroupFilter } from "./GroupFilter";
 import { isBoundToHouse, isCollectorMeter, isRailMeter } from "./kindGroups";
 import { meterReading } from "./meterReading";
@@ -78,6 +80,13 @@ const omitsOff = ({ attachInfo }: HomeRecord, switchState: OnOff, cardState: str
   !switchState &&
   cardState?.startsWith(onOffText(false)) === false;
 
+/**
+ * Whether a record's state may be old although the phone is connected: a gateway can't be asked for states, so they are
+ * those of the last load from the cloud until the device reports.
+ */
+export const isStateStale = (record: HomeRecord): boolean =>
+  isGatewayLogin() && !session.knownDevices.includes(stateKeyOf(record).slice(2));
+
 /** Returns the content of a device's card. */
 export function cardContent(record: HomeRecord) {
   const look = iconStateOf(record);
@@ -86,9 +95,13 @@ export function cardContent(record: HomeRecord) {
   const cardState = setCardState(record);
   const isOffLine = isOffline(record);
   const isOffAdded = omitsOff(record, switchState, cardState);
-  if (look !== "alarm" || !isOffLine) return { look, leftImage, switchState, cardState, isOffAdded, isOffLine };
+  // An alarm isn't hidden, even if it may be old.
+  const isStale = look !== "alarm" && isStateStale(record);
+  if (look !== "alarm" || !isOffLine) {
+    return { look, leftImage, switchState, cardState, isOffAdded, isOffLine, isStale };
+  }
   const alarm = `${callHook(record, "switchStateString")}|${getDeviceOfflineText(record)}`;
-  return { look, leftImage, switchState: NO_SWITCH_STATE, cardState: alarm, isOffLine: false };
+  return { look, leftImage, switchState: NO_SWITCH_STATE, cardState: alarm, isOffLine: false, isStale };
 }
 
 /** Returns mode, temperature, speed and humidity in one line, `undefined` if the device is offline. */

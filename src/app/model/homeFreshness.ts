@@ -7,7 +7,7 @@ const STALE_DELAY_MS = 1000;
 let staleTimer: ReturnType<typeof setTimeout> | undefined;
 
 function setStale(outdated: boolean): void {
-  Object.assign(session, { outdated, knownZones: [] });
+  Object.assign(session, { outdated, knownZones: [], knownDevices: [] });
   emit("homeAge");
 }
 

@@ -15,6 +15,8 @@ const FRESH = {
   outdated: false,
   /** Ids of zones whose state is certain even if the home data is stale: changed by this phone, or reported since. */
   knownZones: [] as readonly string[],
+  /** Keys of the devices that have reported their state to this phone since it connected to the gateway (gateway login). */
+  knownDevices: [] as readonly string[],
   /** Why the user must log out, `undefined` if there is no reason to. */
   logoutReason: undefined as string | undefined,
   /** The house's city as just saved, and the model's value `before`. `undefined` after the cloud's notice. */

@@ -4,6 +4,7 @@ import type { Fields, Id, ZoneState } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import { uuid } from "#app/base/uuid";
 import { markHomeCurrent, markHomeStale } from "#app/model/homeFreshness";
+import { notifyAllRecordsChanged } from "#app/model/recordChanges";
 import { bindToLogin } from "#app/model/session";
 import { hostSettings } from "#app/platform/hostSettings";
 import { connectTcp, type TcpSocket } from "#app/platform/tcp";
@@ -48,9 +49,12 @@ function openConnection(address: string, onSuccess: () => void, onFail: () => vo
       isConnected = false;
       markHomeStale();
       socket.destroy();
-      // As after a gateway login, the present data is treated as current until the devices report changes, because
-      // there is no other source.
-      socket = connect(markHomeCurrent, () => {});
+      // As after a gateway login, each state is shown as stale until its device reports: the gateway can't be asked.
+      const connected = () => {
+        markHomeCurrent();
+        notifyAllRecordsChanged();
+      };
+      socket = connect(connected, () => {});
     },
     end() {
       if (!isOpen) return;

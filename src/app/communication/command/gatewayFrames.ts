@@ -88,6 +88,7 @@ export function handleFrame({ topic, payload }: GatewayFrame): void {
   if (cmd === "clickScene" && isOptionalRecord(frame["data"])) {
     finishScene(frame);
   } else if (!handler) {
+    if (frame["function"]) session.knownDevices = [...new Set(session.knownDevices).add(String(frame["deviceKey"]))];
     messageSync(message);
   } else if (handler.needs(frame)) {
     handler.change(frame);

@@ -12,6 +12,12 @@ test.each<[string, Partial<CardCurrencyViewProps>, string, string]>([
   ["off, without a text", { cardState: "制冷|26℃", isOffAdded: true }, "card off", "客厅，灯，关，制冷，26℃"],
   ["without an on/off state", { switchState: "无开关状态", cardState: "在线" }, "card", "客厅，灯，在线"],
   ["offline", { isOffLine: true, cardState: "开" }, "card off gone", "客厅，灯，离线"],
+  [
+    "on before the gateway login",
+    { isStale: true, switchState: true, cardState: "开" },
+    "card stale",
+    "客厅，灯，未知",
+  ],
   ["asleep", { isOffLine: true, offlineText: "休眠" }, "card off gone", "客厅，灯，休眠"],
   ["an entry that opens settings", { isSetting: true, isOffLine: true }, "card entry", "客厅，灯"],
 ])("sets the classes and the label of a card: %s", (_, props, look, label) => {

@@ -20,6 +20,8 @@ export interface CardCurrencyViewProps {
   isShowRoom?: boolean;
   roomName?: string;
   isOffLine?: boolean;
+  /** The state may be old: the card is pale, and screen readers read "unknown". */
+  isStale?: boolean;
   offlineText?: string;
   /** Any string is treated as on: it means that the device has no on/off state. */
   switchState?: boolean | string;
@@ -35,7 +37,7 @@ export interface CardCurrencyViewProps {
   isSwitch?: boolean;
   /** A tap on the card switches the device: screen readers then read the new state. */
   isToggle?: boolean;
-  /** Rendered around the icon, such as a spinner. */
+  /** Rendered after the icon, such as a spinner. */
   children?: ReactNode;
 }
 
@@ -51,6 +53,7 @@ export function CardCurrencyView({
   isShowRoom = false,
   roomName,
   isOffLine = false,
+  isStale = false,
   offlineText = appText("离线"),
   switchState = false,
   cardState,
@@ -64,10 +67,11 @@ export function CardCurrencyView({
   const body = usePress(leftClickAction, longPressAction);
   const image = usePress(rightClickAction, longPressAction);
   const state = isSetting ? undefined : isOffLine ? offlineText : cardState;
-  const spokenState = [isOffAdded && appText("关"), state?.replaceAll("|", appText("，"))];
+  const spokenState =
+    isStale && state ? [appText("未知")] : [isOffAdded && appText("关"), state?.replaceAll("|", appText("，"))];
   const spoken = [isShowRoom && roomName, title, ...spokenState].filter(Boolean);
-  const classes = isSetting ? "card entry" : cardClasses({ look, switchState, isOffLine });
-  const isOn = typeof switchState === "boolean" ? switchState : undefined;
+  const classes = isSetting ? "card entry" : cardClasses({ look, switchState, isOffLine, isStale });
+  const isOn = typeof switchState === "boolean" && !isStale ? switchState : undefined;
   const spokenPicture = isSwitch
     ? { "aria-label": `${title} ${textInContext("card", "开关").trim()}`, "aria-pressed": isOn }
     : { "aria-hidden": true, tabIndex: -1 };

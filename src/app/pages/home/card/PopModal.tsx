@@ -1,5 +1,5 @@
 import type { HomeRecord } from "#app/base/records";
-import { stateKeyOf } from "#app/catalogue/DataConvertCenter";
+import { isStateStale, stateKeyOf } from "#app/catalogue/DataConvertCenter";
 import { deepCopy } from "#app/model/DataOperationTool";
 import { findRecord, recordKey } from "#app/model/recordKey";
 import { controlViews } from "#app/navigation/screenRegistries";
@@ -38,7 +38,13 @@ export function PopModal({ height, width, detailView, visiable, data, ...callbac
   const style = { width, height: height * 1.085, borderRadius: `${height * 0.015}px ${height * 0.015}px 0 0` };
   return (
     <Overlay onGround={cancelCallback}>
-      <div className="sheet rises" role="dialog" aria-modal aria-label={record.alias} style={style}>
+      <div
+        className={isStateStale(record) ? "sheet rises stale" : "sheet rises"}
+        role="dialog"
+        aria-modal
+        aria-label={record.alias}
+        style={style}
+      >
         <PopModalHeader height={50} name={record.alias} exitCallback={cancelCallback} moreCallback={moreCallback} />
         <div className="place">
           <ErrorBoundary standIn={<FailedView />}>

@@ -6,11 +6,14 @@ interface CardState {
   /** Any string is treated as on: it means that the device has no on/off state. */
   switchState: boolean | string;
   isOffLine?: boolean;
+  isStale?: boolean;
 }
 
 /** Returns the CSS classes of a device's card for its state. */
-export const cardClasses = ({ look, switchState, isOffLine }: CardState): string =>
-  ["card", !switchState && "off", isOffLine && "gone", look === "alarm" && "alarmed"].filter(Boolean).join(" ");
+export const cardClasses = ({ look, switchState, isOffLine, isStale }: CardState): string =>
+  ["card", !switchState && "off", isOffLine && "gone", look === "alarm" && "alarmed", isStale && "stale"]
+    .filter(Boolean)
+    .join(" ");
 
 /** Maximum length of a state text in the larger font. */
 const MAX_SHORT_LENGTH = 10;

@@ -13,9 +13,9 @@ export function OrderDeviceCard({ device, width }: { device: HomeRecord; width: 
   const record = findRecord(key) ?? device;
   useRecordRevision(key);
   useRecordRevision(stateKeyOf(record));
-  const { leftImage, look, switchState, cardState, isOffLine } = cardContent(record);
+  const { leftImage, look, switchState, cardState, isOffLine, isStale } = cardContent(record);
   return (
-    <div className={cardClasses({ look, switchState, isOffLine })} style={{ width, height: width / 2 }}>
+    <div className={cardClasses({ look, switchState, isOffLine, isStale })} style={{ width, height: width / 2 }}>
       <span className="txt">
         <b className="one">{record.alias}</b>
         <i className={stateClasses(cardState)}>{isOffLine ? appText("离线") : cardState}</i>
