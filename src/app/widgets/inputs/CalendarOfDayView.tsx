@@ -6,28 +6,20 @@ import { numberTexts } from "./numberTexts";
 
 const DAYS = [" 日", "一", "二", "三", "四", "五", "六"];
 
-interface CalendarOfDayProps extends CalendarProps {
-  /** The last day that can be selected, such as "2024-05-18". */
-  last?: string;
-}
-
 /** Selects a day, such as "2024-05-18". */
-export function CalendarOfDayView({ date, last, onPick, leave }: CalendarOfDayProps) {
+export function CalendarOfDayView({ date, onPick, leave }: CalendarProps) {
   const [year, month, day] = date.split("-").map(Number) as [number, number, number];
   const selectedMonth = year * 12 + month - 1;
   /** The visible month, as the number of months since the year 0. */
   const [visibleMonth, setVisibleMonth] = useState(selectedMonth);
   const [shownYear, shownMonth] = [Math.floor(visibleMonth / 12), (visibleMonth % 12) + 1];
-  const days = numberTexts(1, new Date(shownYear, shownMonth, 0).getDate());
-  const isAfterLast = (day: string) => last !== undefined && formatDate(shownYear, shownMonth, Number(day)) > last;
   return (
     <CalendarSheet
       heading={<b>{`${appText(`${shownMonth}月`)} ${shownYear}`}</b>}
       days={DAYS}
-      cells={days}
+      cells={numberTexts(1, new Date(shownYear, shownMonth, 0).getDate())}
       gap={new Date(shownYear, shownMonth - 1).getDay()}
       chosen={visibleMonth === selectedMonth ? day - 1 : -1}
-      end={days.filter((day) => !isAfterLast(day)).length}
       turn={(by) => setVisibleMonth(visibleMonth + by)}
       onPick={(index) => onPick(formatDate(shownYear, shownMonth, index + 1))}
       leave={leave}

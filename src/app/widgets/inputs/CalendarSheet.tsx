@@ -22,8 +22,6 @@ interface CalendarSheetProps extends Pick<CalendarProps, "leave"> {
   cells: readonly string[];
   /** Index of the selected cell, -1 if it isn't on this page. */
   chosen: number;
-  /** Cells from this index on can't be selected. */
-  end?: number;
   /** Number of empty cells before the first one. */
   gap?: number;
   /** Shows the previous or next page. */
@@ -35,17 +33,7 @@ interface CalendarSheetProps extends Pick<CalendarProps, "leave"> {
 const SWIPE = 60;
 
 /** A calendar page with cells to select one from. It covers the lower part of its page, which stays usable. */
-export function CalendarSheet({
-  heading,
-  days,
-  cells,
-  chosen,
-  end = cells.length,
-  gap = 0,
-  turn,
-  onPick,
-  leave,
-}: CalendarSheetProps) {
+export function CalendarSheet({ heading, days, cells, chosen, gap = 0, turn, onPick, leave }: CalendarSheetProps) {
   useLeaveGuard(leave);
   const sheet = useRef<HTMLDivElement>(null);
   // Scrolls to the calendar, which is at the end of its page: only the start may be visible.
@@ -94,7 +82,6 @@ export function CalendarSheet({
             key={cell}
             style={index ? undefined : { gridColumnStart: gap + 1 }}
             aria-pressed={index === chosen}
-            disabled={index >= end}
             onClick={() => onPick(index)}
           >
             <span className={classOf(index)}>{cell}</span>

@@ -40,19 +40,6 @@ test("calendar of days: continues into the previous year, and starts each month 
   expect([pressBackKey(), leave.mock.calls.length]).toEqual([true, 2]);
 });
 
-test("calendar of days: days after `last` can't be selected", () => {
-  const onPick = vi.fn();
-  render(<CalendarOfDayView date="2024-01-18" last="2024-01-30" onPick={onPick} leave={() => {}} />);
-  press("31");
-  press("30");
-  press("下一页");
-  press("1");
-  press("上一页");
-  press("上一页");
-  press("31");
-  expect(onPick.mock.calls).toEqual([["2024-01-30"], ["2023-12-31"]]);
-});
-
 test("calendar of months: returns a month of the typed year or of the visible page, never before 1900", () => {
   const { onPick } = setUp(CalendarOfMonthView, "1901-05");
   const year = screen.getByRole<HTMLInputElement>("textbox", { name: "年" });

@@ -78,7 +78,6 @@ export function CardVideosPage({ navigator, camera }: PageProps & { camera: Came
       {isPicking && (
         <CalendarOfDayView
           date={day}
-          last={today()}
           onPick={(date) => {
             setDay(date);
             setPicking(false);
