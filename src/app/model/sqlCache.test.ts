@@ -204,6 +204,9 @@ test("stores the rows of the last change next to the file, with the secrets encr
   const kept = Object.entries((await readKeptRows()) ?? {});
   expect(kept.flatMap(([, rows]) => rows)).toMatchObject([{ deviceKey: "d", password: lamp.password }]);
   for (const [sql, rows] of kept) expect(await runTransaction([{ sql }])).toEqual(rows);
+  // An earlier version of the app has changed only the file.
+  store.set("settings modelDB", { ...(store.get("settings modelDB") as object), version: "other" });
+  expect(await readKeptRows()).toBeUndefined();
 });
 
 test("replacing a table also erases the old values from the file", async () => {

@@ -5,12 +5,18 @@ import type { Row } from "./sqliteFile";
 /** The rows of the kept queries, by the text of the query. */
 export type KeptRows = Record<string, Row[]>;
 
-/** The entry next to the database file in the browser's store. One transaction writes both. */
+/** The database file in the browser's store, and the entry next to it. One transaction writes both. */
+export const FILE = ["settings", "modelDB"] as const;
 export const KEPT_ROWS = "modelRows";
 
 /** Reads the rows that were stored with the file; `undefined` if there are none. Loading SQLite would take much longer. */
 export async function readKeptRows(): Promise<KeptRows | undefined> {
-  const kept = await readEntry<KeptRows>("settings", KEPT_ROWS);
-  if (kept) await decryptRows(Object.values(kept).flat());
-  return kept;
+  const [kept, file] = await Promise.all([
+    readEntry<{ version: string; rows: KeptRows }>("settings", KEPT_ROWS),
+    readEntry<{ version: string }>(...FILE),
+  ]);
+  // Earlier versions of the app change only the file.
+  if (!kept || kept.version !== file?.version) return undefined;
+  await decryptRows(Object.values(kept.rows).flat());
+  return kept.rows;
 }

@@ -23,7 +23,8 @@ beforeEach(() => {
 });
 
 test("stored rows answer the first queries, each once, until something changes", async () => {
-  store.set("settings modelRows", { "SELECT rooms": [{ name: "hall" }], "SELECT scenes": [{ name: "away" }] });
+  const rows = { "SELECT rooms": [{ name: "hall" }], "SELECT scenes": [{ name: "away" }] };
+  store.set("settings modelDB", { version: "1" }).set("settings modelRows", { version: "1", rows });
   const { preloadRows, runTransaction } = await import("./sqlite");
   const preloading = preloadRows();
   expect(await runTransaction(rooms)).toEqual([{ name: "hall" }]);

@@ -8,7 +8,7 @@ import initSqlJs, {
 import { uuid } from "#app/base/uuid";
 import { changeEntry, readEntry } from "./database";
 import { decryptRows, encryptSecrets, type Secret } from "./encryptedRows";
-import { KEPT_ROWS, type KeptRows } from "./keptRows";
+import { FILE, KEPT_ROWS, type KeptRows } from "./keptRows";
 
 export type Value = SqlValue | Secret;
 
@@ -35,7 +35,6 @@ interface StoredFile {
   file: Uint8Array<ArrayBuffer> | Blob;
 }
 
-const FILE = ["settings", "modelDB"] as const;
 /** The texts of all queries that were sent with `isKept`. */
 const keptQueries = new Set<string>();
 
@@ -119,7 +118,7 @@ async function store(file: Database): Promise<boolean> {
   const stored = await changeEntry<StoredFile | undefined>(
     ...FILE,
     (now) => (now?.version === currentFile?.version ? updated : now),
-    keptQueries.size > 0 ? { [KEPT_ROWS]: rows } : {},
+    keptQueries.size > 0 ? { [KEPT_ROWS]: { version: updated.version, rows } } : {},
   );
   if (stored === updated) currentFile = { file, version: updated.version };
   return stored === updated;
