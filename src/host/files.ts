@@ -57,7 +57,9 @@ export function pageFiles(folder: string, settings: unknown) {
       return;
     }
     outgoing.setHeader("etag", file.tag);
-    outgoing.setHeader("cache-control", path.startsWith("/assets/") ? "max-age=31536000, immutable" : "no-cache");
+    // "no-cache" isn't enough for the page itself: a browser that restores a tab would show the old page without asking.
+    const caching = path === "/" ? "no-store" : "no-cache";
+    outgoing.setHeader("cache-control", path.startsWith("/assets/") ? "max-age=31536000, immutable" : caching);
     if (incoming.headers["if-none-match"] === file.tag) {
       outgoing.writeHead(304).end();
       return;
