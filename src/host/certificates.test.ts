@@ -36,6 +36,19 @@ test("renews the host's certificate for a new address, for a new authority, and 
   expect(new X509Certificate(resigned).verify(new X509Certificate(other).publicKey)).toBe(true);
 });
 
+test("renews a certificate from a time when the clock was ahead, but not while the clock is behind", async () => {
+  stored.clear();
+  const [now, authority] = [Date.now(), await homeAuthority(files)];
+  const certificateAt = (time: number) => {
+    vi.useFakeTimers({ toFake: ["Date"], now: time });
+    return hostCertificate(files, authority, ["10.0.0.4"]);
+  };
+  const early = await certificateAt(now + 100 * DAY);
+  const renewed = await certificateAt(now);
+  expect(renewed).not.toBe(early);
+  expect(await certificateAt(0)).toBe(renewed);
+});
+
 test("a certificate contains the ids of its own key and of its authority's key", async () => {
   const authority = await homeAuthority(files);
   const [above, own] = [authority, await hostCertificate(files, authority, ["10.0.0.2"])].map((pem) => {

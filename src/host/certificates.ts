@@ -89,12 +89,18 @@ export const homeAuthority = (files: PrivateFiles): Promise<Pem> =>
 const alternative = (value: string): JsonGeneralName => ({ type: isIP(value) ? "ip" : "dns", value });
 
 /** Returns this machine's certificate for its names and addresses. */
-export const hostCertificate = (files: PrivateFiles, authority: Pem, names: string[]): Promise<Pem> =>
-  getOrRenew(
+export const hostCertificate = (files: PrivateFiles, authority: Pem, names: string[]): Promise<Pem> => {
+  const { publicKey, validFrom } = new X509Certificate(authority);
+  // This machine's clock may be wrong until it has a network. If it was ahead, the certificate isn't valid yet. If it is
+  // behind the authority's, the certificate can't be judged.
+  const hasBegun = (certificate: X509Certificate) =>
+    Date.parse(certificate.validFrom) <= Date.now() || Date.now() < Date.parse(validFrom);
+  return getOrRenew(
     files,
     "host.pem",
     (certificate) =>
-      certificate.verify(new X509Certificate(authority).publicKey) &&
+      hasBegun(certificate) &&
+      certificate.verify(publicKey) &&
       names.every((name) => (isIP(name) ? certificate.checkIP(name) : certificate.checkHost(name))),
     () =>
       createCertificate(
@@ -109,3 +115,4 @@ export const hostCertificate = (files: PrivateFiles, authority: Pem, names: stri
         authority,
       ),
   );
+};
