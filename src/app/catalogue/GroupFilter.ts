@@ -44,7 +44,7 @@ export const GroupFilter = {
   TYPE_GROUP_FILTER_OTHER: entry("other", "其它类型"),
 } as const;
 
-/** Filters in the scene and linkage editors. The first one is preselected. */
+/** Filters in the editors of scenes, zone alarms and panel buttons. The first one is preselected. */
 export const TYPE_GROUP_FILTER_ARRAY_SCENE: readonly GroupFilterEntry[] = [
   GroupFilter.TYPE_GROUP_FILTER_ALL,
   GroupFilter.TYPE_GROUP_FILTER_LAMP,

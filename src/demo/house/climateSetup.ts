@@ -11,7 +11,7 @@ const time_control_set = {
   SAT: "",
 };
 
-/** Notifies the user if the room gets cold because the heating has failed. */
+/** Notifies the user if the room is cold. */
 const coldRule = {
   messageType: "temperature",
   compareType: "smartScene",

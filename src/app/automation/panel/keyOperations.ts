@@ -92,7 +92,10 @@ export const storedKey = (place: Slot): TerminalKey | undefined => {
   return place.buttonId === undefined ? undefined : panel && terminalKeyAt(panel, place.screenId, place.buttonId);
 };
 
-/** Operations for buttons whose ids the cloud assigns, on screens between which they can be moved. */
+/**
+ * Operations for the buttons of terminals: the cloud assigns their ids, and they can be moved to another screen. Panel
+ * adapters use them with fixed ids.
+ */
 export const numberedKeys = {
   clearWord: "删除",
   read(place: Slot) {

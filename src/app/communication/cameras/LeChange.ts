@@ -76,7 +76,10 @@ export const cameraOnWireless = (
   fail: Fail,
 ): void => callLeChange("cameraOnWireless", { deviceId, ...wifi, linkEnable: true }, ok, fail, PAIRING_WAIT);
 
-/** The last step of adding a camera, also after `cameraOnWireless`. */
+/**
+ * Binds a camera to the user's account at the vendor, after it was connected by cable or `cameraOnWireless`. Doesn't add
+ * it to the home.
+ */
 export const cameraOnWired = (deviceId: string, ok: SuccessCallback, fail: Fail): void =>
   callLeChange("cameraOnWired", { deviceId }, ok, fail, PAIRING_WAIT);
 

@@ -21,7 +21,7 @@ interface ColorPickerProps {
    * Called with the color to send: throttled during the drag, so that the lamp follows, and at the end with `isLast`.
    */
   onPick?(choice: ColorChoice, isLast: boolean): void;
-  /** Rendered around the handle of the wheel, such as a `PendingSpinner`. */
+  /** Rendered in the handle of the wheel, such as a `PendingSpinner`. */
   children?: ReactNode;
 }
 

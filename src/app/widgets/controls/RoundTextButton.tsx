@@ -7,7 +7,7 @@ export interface RoundTextButtonProps {
   disabled?: boolean;
   customStyle?: CSSProperties;
   textCustomStyle?: CSSProperties;
-  /** Rendered around the button, such as a `PendingSpinner`. */
+  /** Rendered in the button, after its title, such as a `PendingSpinner`. */
   children?: ReactNode;
 }
 

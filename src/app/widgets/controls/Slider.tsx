@@ -16,7 +16,7 @@ export interface SliderProps {
   onRelease?(percent: number): void;
   /** Called if the drag was canceled. */
   onLose?(percent: number): void;
-  /** Rendered around the handle, such as a `PendingSpinner`. */
+  /** Rendered in the handle, such as a `PendingSpinner`. */
   children?: ReactNode;
 }
 

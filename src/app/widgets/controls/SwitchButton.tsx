@@ -10,7 +10,7 @@ interface SwitchButtonProps {
   width?: number;
   height?: number;
   fontSize?: number;
-  /** Rendered around the button, such as a `PendingSpinner`. */
+  /** Rendered in the button, after its name, such as a `PendingSpinner`. */
   children?: ReactNode;
 }
 

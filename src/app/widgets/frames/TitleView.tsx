@@ -17,7 +17,10 @@ export interface TitleViewProps {
   isWordLeftBtn?: boolean;
   leftWord?: string;
   leftBackButtonAction?(): void;
-  /** Called instead of closing the page, for example to show the unsaved-changes prompt. Only with a cloud login. */
+  /**
+   * Called instead of closing the page, for example to show the unsaved-changes prompt. Only with a cloud login or
+   * `isShowRightBtnSpecial`.
+   */
   leftBackWithDialog?(): void;
   isShowRightBtn?: boolean;
   isWordRightBtn?: boolean;

@@ -1,4 +1,4 @@
-/** Maximum length of names in bytes. Wall panels have their own rules (`nameRules`). */
+/** Maximum length of names in bytes. Most names of wall panels have their own rules (`nameRules`). */
 export const nameLimits = {
   ...{ scene: 10, linkage: 16, zone: 8, home: 20 },
   /** `typedRoom` limits what the user can type. An existing room may keep a longer name, up to `room`. */

@@ -32,7 +32,7 @@ export function identityRows(record: EditedRecord): IdentityRow[] {
     [appText("P："), aid && password, true],
     [appText("SN："), !music && sn],
     [appText("DK："), !music && !meter && deviceKey],
-    // A camera has a separate row for its version.
+    // `CameraVersionRow` shows the version of these cameras.
     [appText("版本："), !isLechangeCamera(record) && swVersion],
     [appText("MCU版本："), mcuVersion],
     [appText("表号："), meter && meterNo],

@@ -200,14 +200,17 @@ test.each([
   ["with room for more", true, 4, "AddNewVirtualPage"],
   ["that is full", true, 3, "edit"],
   ["with a gateway login", false, 4, "edit"],
-])("adding to a list %s (cloud login: %j, maximum: %i) opens the page %s", (_, isCloud, maxVirtualNumber, page) => {
-  flags.__login__ = isCloud;
-  const { top } = open(master(LAMPS, { attachInfo: { maxVirtualNumber } }));
-  press("点击添加关联设备");
-  expect(top().component).toBe(page);
-  expect(screen.queryAllByRole("button", { name: /^删除/ })).toHaveLength(isCloud ? 3 : 0);
-  expect(names()).toHaveLength(3);
-});
+])(
+  "after adding to a list %s (cloud login: %j, maximum: %i), the top page is %s",
+  (_, isCloud, maxVirtualNumber, page) => {
+    flags.__login__ = isCloud;
+    const { top } = open(master(LAMPS, { attachInfo: { maxVirtualNumber } }));
+    press("点击添加关联设备");
+    expect(top().component).toBe(page);
+    expect(screen.queryAllByRole("button", { name: /^删除/ })).toHaveLength(isCloud ? 3 : 0);
+    expect(names()).toHaveLength(3);
+  },
+);
 
 test("a new row scrolls into view, because a long list would hide it", () => {
   const seen = vi.spyOn(Element.prototype, "scrollIntoView").mockImplementation(() => {});

@@ -13,6 +13,6 @@ export interface PhoneBindingInputs {
   accountFailture?: boolean;
 }
 
-/** Opens the page to bind a phone number, for an account without one. */
+/** Opens the page to bind a phone number to an account without one: the user's, or with `isCamera` a camera vendor's. */
 export const openPhoneBinding = (navigator: Navigator, name: string, inputs: PhoneBindingInputs): void =>
   navigator.push({ name, component: "BindCellphoneNumber", params: inputs });

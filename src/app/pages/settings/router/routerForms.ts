@@ -183,7 +183,10 @@ export function writeForm(form: RouterForm, data: Fields, values: RouterValues, 
   return record;
 }
 
-/** Returns the quick setup as options for the router's own program: the visible settings, and always the password. */
+/**
+ * Returns the quick setup as options of the command that the host runs on the router: the visible settings, and the
+ * password, which is empty while its row is hidden.
+ */
 export const optionsOf = (values: RouterValues): RouterValues => {
   const rows = quickSetup.flatMap((section) => section.rows);
   return visibleValues(
