@@ -56,7 +56,7 @@ export function install() {
   // Without a network, npm prints nothing for more than a minute, even with few retries. So check the connection first.
   const isOnline = spawnSync("npm", ["ping", "--fetch-retries=0"], { stdio: "ignore" }).status === 0;
   console.log(
-    isOnline ? "Bringing the packages …" : "npm can't reach its registry: is there a network? Trying all the same …",
+    isOnline ? "Installing the dependencies …" : "npm can't reach its registry. Is there a network? Trying anyway …",
   );
   const retryOptions = isOnline ? [] : ["--fetch-retries=0"];
   // The user's npm settings may omit both. Optional packages contain the compiled parts of Vite and others.
@@ -64,7 +64,7 @@ export function install() {
   const status = run("npm", ["ci", ...included, ...retryOptions, "--no-audit", "--no-fund", "--loglevel=error"]);
   // Without a network, some versions of npm exit with 0 and leave the packages incomplete.
   if (status === 0 && isInstalled()) return;
-  console.error("Not started: the packages didn't come.");
+  console.error("Not started: the dependencies could not be installed.");
   process.exit(status || 1);
 }
 

@@ -36,13 +36,9 @@ test("converts a cloud's addresses into server sets, and uses the demo home for 
 });
 
 test.each([
-  ["truncated JSON", '{"port": 8700,', "home.json is no JSON"],
-  ["a port in quotes", '{"port": "8700"}', 'port is to be a number, not "8700"'],
-  [
-    "a router's password without quotes",
-    '{"router": {"password": 12345678}}',
-    /router\.password is to be a text, in quotes$/,
-  ],
+  ["truncated JSON", '{"port": 8700,', "home.json isn't valid JSON"],
+  ["a port in quotes", '{"port": "8700"}', 'port must be a number, not "8700"'],
+  ["a router's password without quotes", '{"router": {"password": 12345678}}', /router\.password must be a string$/],
   ["a cloud without a broker", withCloud({ broker: undefined }), "like ssl://host:port, not undefined"],
   [
     "a broker address with another protocol",

@@ -155,7 +155,7 @@ function readFile(): Partial<Settings> {
   try {
     return { ...JSON.parse(text) };
   } catch (error) {
-    throw new Error(`${path} is no JSON: ${(error as Error).message}`);
+    throw new Error(`${path} isn't valid JSON: ${(error as Error).message}`);
   }
 }
 
@@ -169,12 +169,12 @@ export function readSettings(): Settings {
   if (settings.router?.port !== undefined) ports.push(["router.port", settings.router.port]);
   for (const streamPort of [settings.streamPorts ?? []].flat()) ports.push(["streamPorts", streamPort]);
   for (const [name, value] of ports) {
-    if (!Number.isInteger(value)) throw new Error(`settings: ${name} is to be a number, not ${JSON.stringify(value)}`);
+    if (!Number.isInteger(value)) throw new Error(`settings: ${name} must be a number, not ${JSON.stringify(value)}`);
   }
   for (const name of ["address", "user", "password"] as const) {
     const { [name]: value = "" } = settings.router ?? {};
     // The value isn't shown, because it may be the password.
-    if (typeof value !== "string") throw new Error(`settings: router.${name} is to be a text, in quotes`);
+    if (typeof value !== "string") throw new Error(`settings: router.${name} must be a string`);
   }
   return settings;
 }
@@ -182,7 +182,7 @@ export function readSettings(): Settings {
 /** Splits a server address. An invalid one must fail here: later the cloud would only seem to be offline. */
 function parseAddress(text: unknown, pattern: RegExp, example: string): string[] {
   const parts = pattern.exec(String(text));
-  if (!parts) throw new Error(`settings: a server is to be given like ${example}, not ${JSON.stringify(text)}`);
+  if (!parts) throw new Error(`settings: a server address must look like ${example}, not ${JSON.stringify(text)}`);
   return parts;
 }
 

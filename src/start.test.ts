@@ -10,6 +10,6 @@ test("the start script reports missing dependencies, even if npm exits with 0", 
   writeFileSync(join(cwd, "npm"), '#!/bin/sh\necho "$@" >> calls\n', { mode: 0o755 });
   const env = { ...process.env, PATH: `${cwd}:${process.env["PATH"]}` };
   const { status, stderr } = spawnSync(process.execPath, ["scripts/start.mjs"], { cwd, env, encoding: "utf8" });
-  expect([status, stderr]).toEqual([1, "Not started: the packages didn't come.\n"]);
+  expect([status, stderr]).toEqual([1, "Not started: the dependencies could not be installed.\n"]);
   expect(readFileSync(join(cwd, "calls"), "utf8")).toContain("ci --include=dev --include=optional");
 });

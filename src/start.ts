@@ -12,8 +12,8 @@ const isForPhones = process.argv.includes("--lan");
 async function checkPorts({ port, certificatePort, demo, servers }: Settings): Promise<void> {
   const taken = await takenPorts({ port, ...(isForPhones && { certificatePort }), ...(!servers?.product && demo) });
   if (taken.length === 0) return;
-  const hint = `the app may already be up, at http://localhost:${port} or where its own console says`;
-  throw new Error(`${hint}. These ports are taken; settings.json can name others: ${taken.join(", ")}`);
+  const hint = `the app may already be running at http://localhost:${port} or at the address on its console`;
+  throw new Error(`${hint}. These ports are in use; set others in settings.json: ${taken.join(", ")}`);
 }
 
 try {

@@ -45,7 +45,7 @@ interface Parts {
 
 const deviceOf = ({ home }: Parts, { device }: Fields) => {
   const target = findTarget(home.house, String(device));
-  if (!target.device) throw new Error(`"${device}" is no device`);
+  if (!target.device) throw new Error(`unknown device: "${device}"`);
   return { ...target, device: target.device };
 };
 
@@ -76,7 +76,7 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
 
   /** {device, function}: reports an event without changing the state: {ic_card: true} is a card, {button_id: 2} a key. */
   event(parts, { function: news, ...body }) {
-    if (!isRecord(news)) throw new Error("what happens?");
+    if (!isRecord(news)) throw new Error("`function` must be an object");
     parts.home.report(deviceOf(parts, body).device, { function: news });
   },
 
@@ -86,7 +86,8 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
    */
   press({ home }, { device: name, ...press }) {
     const { device } = findTarget(home.house, String(name));
-    if (!device || !pressKey(home, device, press as KeyPress)) throw new Error(`nothing comes of that at "${name}"`);
+    if (!device || !pressKey(home, device, press as KeyPress))
+      throw new Error(`"${name}" has no such key, screen or wave`);
   },
 
   /** {device, user}: unlocks a door as a user of its lock, by number or name. The door locks itself again. */
@@ -94,7 +95,7 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
     const lock = findTarget(home.house, String(name)).device;
     const users = recordsIn(lock?.state.function["user_no_list"]);
     const known = users.find(({ user_no, user_no_alias }) => sameId(user_no, user) || user_no_alias === user);
-    if (!lock || !known) throw new Error(`"${name}" doesn't know "${user}"`);
+    if (!lock || !known) throw new Error(`unknown lock or user: "${name}", "${user}"`);
     home.happen(lock, { unlocking: true, user_no: known["user_no"] });
     home.attend(lock);
   },
@@ -107,7 +108,7 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
   remote({ home: { appliances } }, { appliance, key, status }) {
     if (appliance === undefined) appliances.garble();
     else if (!appliances.press(String(appliance), String(key), status))
-      throw new Error(`no "${key}" at "${appliance}"`);
+      throw new Error(`unknown appliance or key: "${appliance}", "${key}"`);
   },
 
   /** {}: returns the states of the old appliances, by name. */
@@ -126,7 +127,7 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
   clock({ clock }, { at }) {
     if (at !== undefined) {
       const time = new Date(String(at)).getTime();
-      if (localTime(time) !== at) throw new Error(`"${at}" is no time`);
+      if (localTime(time) !== at) throw new Error(`invalid time: "${at}"`);
       clock.turn(time);
     }
     return localTime(clock.time);
@@ -160,7 +161,7 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
 
   /** {request, code?, headers?, body?, hang?, lost?, times?}: makes a request fail in this way. {request} ends this. */
   rest({ cloud }, { request, ...failure }) {
-    if (typeof request !== "string") throw new Error("which request?");
+    if (typeof request !== "string") throw new Error("`request` is missing");
     if (Object.keys(failure).length > 0) cloud.failures.set(request, failure);
     else cloud.failures.delete(request);
   },
@@ -181,7 +182,7 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
   /** {device, move?}: simulates motion. Returns whether the camera reports it, and its state at the vendor. */
   camera(parts, { move, ...body }) {
     const { device } = deviceOf(parts, body);
-    if (!vendorOf(device)) throw new Error(`"${body["device"]}" is no camera`);
+    if (!vendorOf(device)) throw new Error(`not a camera: "${body["device"]}"`);
     return { told: move === true && simulateMotion(parts.home, device), ...cameraState(device) };
   },
 
@@ -191,7 +192,7 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
   /** {host?, silent?}: makes a music host, or all, ignore all messages. Returns the state of each room, by name. */
   music({ home: { music } }, { host: name, silent }) {
     const hosts = music.all.filter(({ deviceId, deviceName }) => [deviceId, deviceName, undefined].includes(name));
-    if (hosts.length === 0) throw new Error(`"${name}" is no music host`);
+    if (hosts.length === 0) throw new Error(`not a music host: "${name}"`);
     if (silent !== undefined) for (const host of hosts) host.isSilent = silent === true;
     const names = (queue: Fields[]) =>
       queue.map(({ songName, sectionName, title }) => songName ?? sectionName ?? title);
@@ -262,7 +263,7 @@ export function controlEndpoint(parts: Parts) {
     if (method !== "POST" || headers["origin"]) return { status: 403, body: "only for programs, by POST" };
     const name = path.slice(1);
     if (!Object.hasOwn(actions, name)) return { status: 404, body: `actions: ${Object.keys(actions).join(", ")}` };
-    if (!isRecord(body)) return { status: 400, body: "the body is no JSON record" };
+    if (!isRecord(body)) return { status: 400, body: "the body isn't a JSON object" };
     try {
       const result = await actions[name](parts, body);
       return { body: result === undefined ? {} : result };

@@ -76,5 +76,5 @@ export const createLookup =
     lookup(name, options, (error, result, family) => {
       const addresses = typeof result === "string" ? [result] : (result ?? []).map(({ address }) => address);
       const isBlocked = addresses.some((address) => isForbiddenAddress(address, ends));
-      done(error ?? (isBlocked ? new Error(`${name} leads to a closed address`) : null), result, family);
+      done(error ?? (isBlocked ? new Error(`${name} leads to forbidden address`) : null), result, family);
     });

@@ -74,7 +74,7 @@ function readOrder(incoming: IncomingMessage): ForwardedRequest | undefined {
 function blockClosedAddresses({ hostname }: URL, { remoteAddress = "", localAddress = "" }: Socket): RequestOptions {
   const ends = [remoteAddress, localAddress];
   // `lookup` isn't called for IP addresses, so check them here.
-  if (isForbiddenAddress(hostname.replace(/[[\]]/g, ""), ends)) throw new Error("a closed address");
+  if (isForbiddenAddress(hostname.replace(/[[\]]/g, ""), ends)) throw new Error("forbidden address");
   return { lookup: createLookup(ends) };
 }
 

@@ -4,7 +4,7 @@ import type { AddressInfo, Server } from "node:net";
 export async function listen(server: Server, port: number, address = "127.0.0.1"): Promise<number> {
   await new Promise<void>((done, fail) => {
     server.once("error", ({ code, message }: NodeJS.ErrnoException) =>
-      fail(new Error(code === "EADDRINUSE" ? `port ${port} is taken; settings.json can name another` : message)),
+      fail(new Error(code === "EADDRINUSE" ? `port ${port} is in use; set another one in settings.json` : message)),
     );
     server.listen(port, address, done);
   });

@@ -43,7 +43,7 @@ async function bindPair(address: string): Promise<Port[]> {
     const ports = bound.flatMap((one) => (one.status === "fulfilled" ? [one.value] : []));
     if (ports.length === 2) return ports;
     for (const one of ports) one.close();
-    if (tries === MAX_TRIES) throw new Error("no two ports are free");
+    if (tries === MAX_TRIES) throw new Error("no free pair of ports");
   }
 }
 

@@ -90,8 +90,8 @@ export class IndoorStation {
 
   /** Rings the doorbell of a station. */
   ring(station: number): void {
-    if (!filmOf(station)) throw new Error(`there is no station ${station}`);
-    if (this.#call?.doing === "talking") throw new Error("somebody talks at the door already");
+    if (!filmOf(station)) throw new Error(`unknown station: ${station}`);
+    if (this.#call?.doing === "talking") throw new Error("a call is already active");
     const delay = this.#call ? CLOSE_VIDEO_MS : 0;
     if (this.#call) this.#send(commandFrame(STATION_COMMANDS.STOP), this.#call.phone);
     this.#turn({ doing: "ringing", station });
@@ -101,7 +101,7 @@ export class IndoorStation {
 
   /** Answers at the indoor station itself. */
   answer(): void {
-    if (this.#call?.doing !== "ringing") throw new Error("nobody rings");
+    if (this.#call?.doing !== "ringing") throw new Error("no visitor is ringing");
     this.#turn({ ...this.#call, doing: "talking" });
     this.#send(commandFrame(STATION_COMMANDS.ANSWERED));
   }

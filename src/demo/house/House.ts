@@ -75,5 +75,5 @@ export function findTarget(house: House, text: string): Target {
   }
   const scene = [...scenes.values()].find(isNamed);
   if (scene) return { scene };
-  throw new Error(`the house has nothing called "${text}"`);
+  throw new Error(`unknown room, device or scene: "${text}"`);
 }

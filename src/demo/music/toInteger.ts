@@ -2,5 +2,5 @@
 export function toInteger(value: unknown, least = 0, most = Number.MAX_SAFE_INTEGER): number {
   const number = typeof value === "string" && value !== "" ? Number(value) : value;
   if (typeof number === "number" && Number.isInteger(number) && number >= least && number <= most) return number;
-  throw new Error(`${String(value)} is no number from ${least} to ${most}`);
+  throw new Error(`not a number from ${least} to ${most}: ${String(value)}`);
 }

@@ -27,7 +27,7 @@ export async function listenUdp(
   });
   socket.bind(port, "127.0.0.1");
   await once(socket, "listening").catch(() => {
-    throw new Error(`port ${port} is taken; settings.json can name another`);
+    throw new Error(`port ${port} is in use; set another one in settings.json`);
   });
   socket.on("error", () => {});
   const close = () => {

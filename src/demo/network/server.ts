@@ -35,7 +35,7 @@ async function readCall(request: IncomingMessage): Promise<Call> {
   let size = 0;
   for await (const chunk of request) {
     size += chunk.length;
-    if (size > MAX_BODY_BYTES) throw new Error("a body without end");
+    if (size > MAX_BODY_BYTES) throw new Error("request body too large");
     chunks.push(chunk);
   }
   const text = Buffer.concat(chunks).toString();
