@@ -53,7 +53,7 @@ export default defineConfig(({ isSsrBuild }) => ({
         target: "node20",
         outDir: "dist/node",
         copyPublicDir: false,
-        rollupOptions: { input: { start: "src/start.ts", bench: "bench/bench.ts" } },
+        rolldownOptions: { input: { start: "src/start.ts", bench: "bench/bench.ts" } },
       }
     : {
         // The oldest supported browsers: the default rises with new versions of Vite.
