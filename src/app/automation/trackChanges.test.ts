@@ -27,7 +27,7 @@ const opened: Draft = {
   actions: [action("lamp", true, { delay: 0 }), action("fan", true, { delay: 0 })],
 };
 const lampOff = { actions: [action("lamp", false), action("fan", true)] };
-const parts = { linked: ["isInRoom", "room"], itemLists: ["actions"] } as const;
+const parts = { linked: [["isInRoom", "room"]], itemLists: ["actions"] } as const;
 
 test.each<
   [what: string, here: Partial<Draft>, elsewhere: Partial<Draft>, merged: Partial<Draft>, sent?: Partial<Draft>]

@@ -5,8 +5,8 @@ import { itemKey } from "./editorItem";
 
 /** The parts of a draft that are merged separately. All fields that aren't named here are a part each. */
 export interface MergeRules<Field extends string = string> {
-  /** Fields that only make sense together: they are one part. */
-  linked?: readonly Field[];
+  /** Groups of fields that only make sense together: each group is one part. */
+  linked?: readonly (readonly Field[])[];
   /** Lists of devices or zones that are independent of each other: each device or zone is a part. */
   itemLists?: readonly Field[];
 }
@@ -42,7 +42,7 @@ function split(draft: Fields, fields: readonly string[], { linked = [], itemList
     if (itemLists.includes(field)) {
       for (const [key, items] of groupBy(draft[field], itemKey)) parts.set(`${field} ${key}`, { [field]: items });
     } else {
-      const part = linked.includes(field) ? linked : [field];
+      const part = linked.find((group) => group.includes(field)) ?? [field];
       parts.set(String(part), Object.fromEntries(part.map((name) => [name, draft[name]])));
     }
   }

@@ -24,7 +24,7 @@ export type VersionToSend = (edited: Fields, stored: Fields | undefined) => Fiel
 
 /** `trackChanges` for the editor of a button or screen. `opened` has the format in which the editor sends it. */
 export function trackItemChanges(opened: Fields | undefined): VersionToSend {
-  const changes = trackChanges(opened, { linked: FUNCTION_FIELDS });
+  const changes = trackChanges(opened, { linked: [FUNCTION_FIELDS] });
   return (edited, stored) => {
     const version = stored ? changes.merge(edited, stored) : edited;
     changes.markSent(edited);

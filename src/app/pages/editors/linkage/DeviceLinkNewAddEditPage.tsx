@@ -127,7 +127,7 @@ export const DeviceLinkNewAddEditPage = (props: SceneEditorProps) => (
     deleteCover={appText("正在保存")}
     draftOf={toLinkageDraft}
     stillThere={withoutDeletedConditions}
-    linked={["relationship", "conditions"]}
+    linked={[["relationship", "conditions"]]}
     isFaulty={isFaulty}
     bodyOf={linkageBody}
     add={AddDeviceLink}

@@ -29,7 +29,7 @@ export const SceneAddEdit = (props: SceneEditorProps) => (
     deleteFailed={appText("删除失败")}
     draftOf={toSceneDraft}
     stillThere={withoutDeletedActions}
-    linked={["isInRoom", "roomId"]}
+    linked={[["isInRoom", "roomId"]]}
     itemLists={["items", "zones"]}
     isFaulty={isFaulty}
     bodyOf={sceneBody}

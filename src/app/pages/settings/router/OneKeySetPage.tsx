@@ -1,6 +1,6 @@
 import type { PageProps } from "#app/navigation/screenRegistries";
-import { saveQuickSetup } from "#app/platform/routerLink";
-import { ROUTER_RAPID_INFO_SET } from "./GetRouter";
+import { readQuickSetup, saveQuickSetup } from "#app/platform/routerLink";
+import { ROUTER_RAPID_GET, ROUTER_RAPID_INFO_SET } from "./GetRouter";
 import type { RouterSettings } from "./openRouterPages";
 import { RouterFormPage } from "./RouterFormPage";
 import { optionsOf, quickSetup, weakensSignal, writeForm } from "./routerForms";
@@ -14,10 +14,11 @@ export const OneKeySetPage = ({ navigator, dk = "", data, isSSH }: PageProps & R
     form={quickSetup}
     data={data}
     note={!isSSH && weakensSignal(data) ? "保存后，WiFi信号强度将变为省电模式。" : undefined}
-    saving={(values) => ({
+    read={isSSH ? readQuickSetup : sendToRouter(dk, ROUTER_RAPID_GET)}
+    saving={(values, newest) => ({
       send: isSSH
         ? (done) => saveQuickSetup(optionsOf(values), done)
-        : sendToRouter(dk, JSON.stringify(writeForm(quickSetup, data, values, ROUTER_RAPID_INFO_SET))),
+        : sendToRouter(dk, JSON.stringify(writeForm(quickSetup, newest, values, ROUTER_RAPID_INFO_SET))),
     })}
   />
 );

@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { trackChanges } from "#app/automation/trackChanges";
 import type { Fields } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
 import type { Navigator } from "#app/navigation/stack";
@@ -13,12 +14,14 @@ import { blurTextField } from "#app/widgets/inputs/blurTextField";
 import { RouterItem } from "./RouterItem";
 import {
   isRowShown,
+  LINKED_ROWS,
   type RouterForm,
   type RouterRow,
   type RouterValues,
   readForm,
   routerFormError,
   saveWarnings,
+  visibleValues,
 } from "./routerForms";
 import "./router.css";
 
@@ -28,16 +31,21 @@ interface RouterFormPageProps {
   form: RouterForm;
   /** The settings that the router has sent. */
   data: Fields;
-  /** Returns how to send these settings to the router. */
-  saving(values: RouterValues): Pick<RouterRequest, "send" | "isTerse">;
+  /** Requests the router's current settings. */
+  read: RouterRequest["send"];
+  /** Returns how to save these values. `newest` is the router's reply to `read`. */
+  saving(values: RouterValues, newest: Fields): Pick<RouterRequest, "send" | "isTerse">;
   /** Note about a side effect of saving. */
   note?: string;
 }
 
 /** Form for the settings of a router. The page closes when the router has accepted them. */
-export function RouterFormPage({ navigator, title, form, data, saving, note }: RouterFormPageProps) {
+export function RouterFormPage({ navigator, title, form, data, read, saving, note }: RouterFormPageProps) {
   const [initialValues] = useState(() => readForm(form, data));
   const [values, setValues] = useState(initialValues);
+  const allRows = form.flatMap((section) => section.rows);
+  const visible = (edited: RouterValues) => visibleValues(allRows, edited);
+  const [changes] = useState(() => trackChanges(visible(initialValues), { linked: LINKED_ROWS }));
   const [openRow, setOpenRow] = useState<RouterRow>();
   const [warnings, setWarnings] = useState<string[]>([]);
   const { askRouter, ...request } = useHomeRouter();
@@ -63,15 +71,26 @@ export function RouterFormPage({ navigator, title, form, data, saving, note }: R
     if (newWarnings.length > 0) setWarnings(newWarnings);
     else send();
   };
-  const send = () =>
-    askRouter({
-      ...saving(values),
-      failToast: appText("设置失败"),
-      done() {
-        toastShow(appText("设置成功"));
-        navigator.pop();
-      },
-    });
+  const send = () => {
+    const failToast = appText("设置失败");
+    const saveInto = (newest: Fields) => {
+      // The reply to another phone.
+      if (newest["opIdentification"] !== data["opIdentification"]) return toastShow(failToast);
+      const merged = changes.merge(visible(values), readForm(form, newest));
+      changes.markSent(visible(values));
+      askRouter({
+        // The router may have sent a value that can't be saved.
+        ...saving(routerFormError(form, merged) ? values : merged, newest),
+        failToast,
+        done() {
+          toastShow(appText("设置成功"));
+          navigator.pop();
+        },
+      });
+    };
+    // The router only takes all settings together: keep what another phone has changed since the page was opened.
+    askRouter({ send: read, isTerse: true, failToast, done: saveInto });
+  };
   const { changed, page } = useEditorPage({ navigator, save, request, isLocal: true });
   const closeWarnings = () => setWarnings([]);
   return (

@@ -1,5 +1,5 @@
 import type { PageProps } from "#app/navigation/screenRegistries";
-import { ROUTER_WIFI_INFO_SET } from "./GetRouter";
+import { ROUTER_WIFI_GET, ROUTER_WIFI_INFO_SET } from "./GetRouter";
 import type { RouterSettings } from "./openRouterPages";
 import { RouterFormPage } from "./RouterFormPage";
 import { wifiSettings, writeForm } from "./routerForms";
@@ -12,8 +12,9 @@ export const WifiSetPage = ({ navigator, dk = "", data }: PageProps & RouterSett
     title="无线网络设置"
     form={wifiSettings}
     data={data}
-    saving={(values) => ({
-      send: sendToRouter(dk, JSON.stringify(writeForm(wifiSettings, data, values, ROUTER_WIFI_INFO_SET))),
+    read={sendToRouter(dk, ROUTER_WIFI_GET)}
+    saving={(values, newest) => ({
+      send: sendToRouter(dk, JSON.stringify(writeForm(wifiSettings, newest, values, ROUTER_WIFI_INFO_SET))),
       isTerse: true,
     })}
   />

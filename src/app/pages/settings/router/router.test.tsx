@@ -14,13 +14,24 @@ import { RouterSetPage } from "./RouterSetPage";
 import { WifiSetPage } from "./WifiSetPage";
 
 vi.mock(import("#app/communication/command/Mqtt"), () => ({ publishToRouterWithResult: vi.fn() }));
-vi.mock(import("#app/platform/routerLink"), () => ({ saveQuickSetup: vi.fn(() => () => undefined) }));
+vi.mock(import("#app/platform/routerLink"), () => ({
+  readQuickSetup(done) {
+    done(true, JSON.stringify(QUICK));
+    return () => undefined;
+  },
+  saveQuickSetup: vi.fn(() => () => undefined),
+}));
 
 const sent = vi.mocked(publishToRouterWithResult);
 const saved = vi.mocked(saveQuickSetup);
 const order = () => JSON.parse(sent.mock.lastCall![1]);
 const reply = (data: unknown, key = "r1"): void =>
   act(() => emit("router", { topic: `u/${key}/router${key}`, data: JSON.stringify(data) }));
+/** Saves a form, which first reads the router's current settings. */
+const save = (newest: unknown): void => {
+  press("保存");
+  reply(newest);
+};
 
 beforeEach(() => {
   vi.clearAllMocks();
@@ -94,7 +105,7 @@ test("going back after a change asks whether to save, and isn't possible while s
   expect([top().name, sent.mock.calls]).toEqual(["below", []]);
   unmount();
   open(WifiSetPage, { dk: "r1", data: WIFI });
-  press("保存");
+  save(WIFI);
   expect(pressBackKey()).toBe(true);
   reply({ resultCode: "1" });
   expect(toasts).toEqual(["设置成功"]);
@@ -132,7 +143,8 @@ test.each([
   ["restart", RestartRouterPage, {}, {}, undefined],
 ])("%s shows the result in the router's reply (case %#)", (_case, Page, data, answer, toast) => {
   const { top } = open(Page as typeof WifiSetPage, { dk: "r1", data });
-  press(Page === RestartRouterPage ? "重启路由器网关" : "保存");
+  if (Page === RestartRouterPage) press("重启路由器网关");
+  else save(data);
   reply(answer);
   expect([toasts.at(-1), top().name]).toEqual([toast, toast?.includes("成功") ? "below" : "page"]);
 });
@@ -153,7 +165,30 @@ test.each<[object, string, object]>([
     expect(sent).not.toHaveBeenCalled();
     press("确定");
   }
+  reply({ ...WIFI, ...told });
   expect(order()).toEqual({ ...WIFI, opIdentification: "wifiinfo-set", wifiName: "attic", ...chosen });
+});
+
+const BY_ANOTHER_PHONE = { wifiPW: "87654321", signalLevel: "2" };
+test.each<[string, string, object, object]>([
+  ["WIFI名称", "attic", BY_ANOTHER_PHONE, { ...BY_ANOTHER_PHONE, wifiName: "attic" }],
+  ["WIFI密码", "abcdefgh", { encrypt: "0", wifiPW: "", wifiName: "attic" }, { wifiPW: "abcdefgh", wifiName: "attic" }],
+])("saving a new %s keeps what another phone has changed", (label, text, changes, saved) => {
+  open(WifiSetPage, { dk: "r1", data: WIFI });
+  type(label, text);
+  save({ resultCode: "1", opIdentification: "wifiinfo-set" });
+  expect([toasts, sent.mock.calls.length], "the reply to another phone").toEqual([["设置失败"], 1]);
+  save({ ...WIFI, ...changes });
+  expect(order()).toEqual({ ...WIFI, ...saved, opIdentification: "wifiinfo-set" });
+});
+
+test("a new name in the quick setup keeps the password and the connection that another phone has changed", () => {
+  open(OneKeySetPage, { dk: "r1", data: QUICK });
+  type("WIFI名称", "attic");
+  const routerInterNet = { adsl: "1", accountPPPoE: "me", pwPPPoE: "secret" };
+  const routerWifiInFo = { wifiName: "home", wifiPW: "87654321", encrypt: "3" };
+  save({ routerInterNet, routerWifiInFo });
+  expect(order()).toMatchObject({ routerInterNet, routerWifiInFo: { ...routerWifiInFo, wifiName: "attic" } });
 });
 
 test("sets up the router without the cloud from within its own network", () => {

@@ -119,6 +119,12 @@ export const wifiSettings: RouterForm = [
   },
 ];
 
+/** Groups of settings that only make sense together: a save changes the whole group. */
+export const LINKED_ROWS = [
+  ["adsl", "accountPPPoE", "pwPPPoE", "staticIP", "netMask", "gateway", "dns"],
+  ["encrypt", "wifiPW"],
+];
+
 export const isRowShown = ({ isShown }: RouterRow, values: RouterValues): boolean => isShown?.(values) ?? true;
 
 const sectionData = (data: Fields, { member }: RouterSection): Fields => {
@@ -169,7 +175,7 @@ export const weakensSignal = ({ routerWifiInFo }: Fields): boolean =>
   isRecord(routerWifiInFo) && ["1", "2"].includes(asString(routerWifiInFo["signalLevel"]));
 
 /** Returns the values of the rows. Those of hidden rows are empty. */
-const visibleValues = (rows: readonly RouterRow[], values: RouterValues): RouterValues =>
+export const visibleValues = (rows: readonly RouterRow[], values: RouterValues): RouterValues =>
   Object.fromEntries(rows.map((row) => [row.name, isRowShown(row, values) ? (values[row.name] ?? "") : ""]));
 
 /** Returns the router's record with the new settings. All other fields are sent back unchanged. */
