@@ -94,7 +94,14 @@ export function CameraDeviceControlView({ deviceData, navigator }: SettingsViewP
       const readAgain = () => readPlan();
       ask({
         title: appText("正在保存"),
-        send: (ok, fail) => modifyDeviceAlarmPlan(deviceId, CHANNEL, DEFAULT_PLAN, ok, fail),
+        send(ok, fail) {
+          // Another phone may have added a plan.
+          const turnOn = (rules: AlarmRule[]) =>
+            rules.length > 0
+              ? controlDeviceAlarmStatus(deviceId, isOn, CHANNEL, ok, fail)
+              : modifyDeviceAlarmPlan(deviceId, CHANNEL, DEFAULT_PLAN, ok, fail);
+          getDeviceAlarmStatus(deviceId, CHANNEL, turnOn, fail);
+        },
         done: readAgain,
         failed: readAgain,
       });

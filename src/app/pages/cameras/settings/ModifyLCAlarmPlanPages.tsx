@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { type AlarmRule, modifyDeviceAlarmPlan } from "#app/communication/cameras/LeChange";
+import { type AlarmRule, getDeviceAlarmStatus, modifyDeviceAlarmPlan } from "#app/communication/cameras/LeChange";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { RoundTextButton } from "#app/widgets/controls/RoundTextButton";
@@ -9,7 +9,7 @@ import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { useEditorPage } from "#app/widgets/hooks/useEditorPage";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 import { PeriodRow } from "#app/widgets/lists/PeriodRow";
-import { repeatText, toCameraPlan, withoutDates } from "./alarmRules";
+import { mergePlan, repeatText, toCameraPlan, withoutDates } from "./alarmRules";
 import { openAlarmRule, type PlanInputs } from "./openPlans";
 import "./cameraSettings.css";
 
@@ -24,7 +24,9 @@ export function ModifyLCAlarmPlanPages({
   isTF1,
   successAction,
 }: PageProps & PlanInputs) {
-  const [rules, setRules] = useState(() => alarmRules.map(withoutDates));
+  const [opened] = useState(() => alarmRules.map(withoutDates));
+  const [rules, setRules] = useState(opened);
+  const [sent, setSent] = useState<readonly AlarmRule[]>([]);
   /** Index of the period for which the deletion must be confirmed. */
   const [indexToDelete, setIndexToDelete] = useState<number>();
   const { ask, ...request } = useRequest();
@@ -32,7 +34,15 @@ export function ModifyLCAlarmPlanPages({
   const save = () =>
     ask({
       title: appText("正在保存"),
-      send: (ok, fail) => modifyDeviceAlarmPlan(deviceId, "0", toCameraPlan(rules), ok, fail),
+      send(ok, fail) {
+        // The request replaces the whole plan: keep what another phone has changed since the page was opened.
+        const saveInto = (newest: AlarmRule[]) => {
+          setSent([...sent, ...rules]);
+          const plan = toCameraPlan(mergePlan(rules, { opened, sent, newest }));
+          modifyDeviceAlarmPlan(deviceId, "0", plan, ok, fail);
+        };
+        getDeviceAlarmStatus(deviceId, "0", saveInto, fail);
+      },
       done() {
         successAction();
         navigator.pop();

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { daysOf, EVERY_DAY, repeatChoices, repeatText, toCameraPlan, withoutDates } from "./alarmRules";
+import { daysOf, EVERY_DAY, mergePlan, repeatChoices, repeatText, toCameraPlan, withoutDates } from "./alarmRules";
 
 const SUNDAY_FIRST = "Sunday,Monday,Tuesday,Wednesday,Thursday,Friday,Saturday";
 const WEEK = "周日 周一 周二 周三 周四 周五 周六";
@@ -39,3 +39,16 @@ test.each([
     expect(toCameraPlan([withoutDates(read)], now)).toEqual([{ enable: true, beginTime, endTime, period: "once" }]);
   },
 );
+
+/** Returns a plan with a daily rule for each hour. */
+const plan = (...hours: string[]) =>
+  hours.map((hour) => ({ beginTime: `${hour}:00:00`, endTime: "23:59:00", period: EVERY_DAY }));
+test.each([
+  ["the rules that each phone has added", ["08", "03"], ["08", "05"], [], ["08", "03", "05"]],
+  ["the rules without those that either phone has deleted", ["08"], ["09"], [], []],
+  ["an edited rule at its position", ["07", "09"], ["08", "09"], [], ["07", "09"]],
+  ["no rule of an earlier attempt that was deleted since then", ["08"], ["08", "03"], ["08", "03"], ["08"]],
+])("a merged plan contains %s", (_, edited, newest, sent, merged) => {
+  const versions = { opened: plan("08", "09"), sent: plan(...sent), newest: plan(...newest) };
+  expect(mergePlan(plan(...edited), versions)).toEqual(plan(...merged));
+});

@@ -69,6 +69,28 @@ export const withoutDates = (rule: AlarmRule): AlarmRule => ({
   endTime: clockOf(rule.endTime),
 });
 
+const isIn = (rules: readonly AlarmRule[], { beginTime, endTime, period }: AlarmRule): boolean =>
+  rules.some(
+    (rule) =>
+      rule.beginTime === beginTime && rule.endTime === endTime && expandPeriod(rule.period) === expandPeriod(period),
+  );
+
+/**
+ * Returns the edited plan with the rules that other phones have added and without those that they have deleted since it
+ * was `opened`. `newest` is the camera's current plan, `sent` the rules of earlier attempts to save: the camera may have
+ * them, because only a reply may have been lost.
+ */
+export function mergePlan(
+  edited: readonly AlarmRule[],
+  { opened, sent, newest }: Record<"opened" | "sent" | "newest", readonly AlarmRule[]>,
+): AlarmRule[] {
+  const current = newest.map(withoutDates);
+  return [
+    ...edited.filter((rule) => isIn(current, rule) || !isIn(opened, rule)),
+    ...current.filter((rule) => !isIn([...opened, ...sent, ...edited], rule)),
+  ];
+}
+
 /**
  * Adds the dates to a rule that applies once. It starts at the next occurrence of its start time, and ends at the first
  * end time after that.

@@ -103,10 +103,16 @@ test("switching on the alarm sends a default plan if the camera has none, but no
   expect(top().params).toMatchObject({ isTF1: true, alarmRules: [] });
 
   flip("动检计划");
+  answer(LeChange.getDeviceAlarmStatus, []);
   const [, , plan] = vi.mocked(LeChange.modifyDeviceAlarmPlan).mock.lastCall!;
   expect(plan).toMatchObject([{ beginTime: "00:00:00", endTime: "23:59:00" }]);
   expect(LeChange.controlDeviceAlarmStatus).toHaveBeenCalledOnce();
-  answer(LeChange.modifyDeviceAlarmPlan);
+  answer(LeChange.modifyDeviceAlarmPlan, "设备离线");
+  answer(LeChange.getDeviceAlarmStatus, []);
+  flip("动检计划");
+  answer(LeChange.getDeviceAlarmStatus, [RULE]);
+  expect(vi.mocked(LeChange.controlDeviceAlarmStatus).mock.calls.length, "another phone has added a plan").toBe(2);
+  answer(LeChange.controlDeviceAlarmStatus);
   answer(LeChange.getDeviceAlarmStatus, [{ ...plan[0], enable: true }]);
   expect(switches()["动检计划"]).toBe(true);
 });
@@ -131,9 +137,11 @@ test("edits a copy of the plan, asks whether to save it, and keeps it if the cam
   press("返回");
   expect(isTextShown("您将要退出此 (动检配置) 页面，是否保存对此页面的修改？")).toBe(true);
   fireEvent.click(screen.getAllByRole("button", { name: "保存" }).at(-1)!);
+  answer(LeChange.getDeviceAlarmStatus, params.alarmRules);
   answer(LeChange.modifyDeviceAlarmPlan, "设备离线");
   expect([toasts, top().name, slots().length]).toEqual([["设备离线"], "page", 2]);
   press("保存");
+  answer(LeChange.getDeviceAlarmStatus, params.alarmRules);
   const [deviceId, channel, rules] = vi.mocked(LeChange.modifyDeviceAlarmPlan).mock.lastCall!;
   expect([deviceId, channel, rules.map(({ period }) => period)]).toEqual(["7K0", "0", ["once", "Monday"]]);
   answer(LeChange.modifyDeviceAlarmPlan);
