@@ -126,13 +126,13 @@ export const addInfraredVirtualDevice = addOnce(
 export const updateInfraredVirtualDevice = endpoint("POST", UPDATE_VIRTUAL_INFRARED);
 export const deleteInfraredVirtualDevice = endpoint("POST", DELETE_VIRTUAL_INFRARED);
 export const deleteKeyCodeInfraredVirtualDevice = endpoint("POST", DELETE_KEYCODE_VIRTUAL_INFRARED);
-/** Loads a remote. `status` is its last state as JSON, or empty. */
+/** Loads a remote. `status` is its last state as JSON, or empty, `layout` the buttons of a custom remote. */
 export const getVirtualDeviceInfo = endpoint(
   "POST",
   GET_VIRTUAL_INFO,
   standardHeaders,
   (body: { virtualDeviceId: Id }) => ({ body }),
-  recordWith({ status: unparsed }),
+  recordWith({ status: unparsed, layout: unparsed }),
 );
 
 export const configIntercomScenario = endpoint("PUT", INTERCOM_SCENARIOSET, loginHeaders);

@@ -7,7 +7,6 @@ import { Picture } from "#app/widgets/controls/Picture";
 import { AlertView } from "#app/widgets/dialogs/AlertView";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { useRequest } from "#app/widgets/hooks/useRequest";
-import { currentKeysOf } from "./currentKeysOf";
 import { customKinds, openEditor, type TeachParams } from "./customKinds";
 import { type CustomKey, freeKeyCode, readKeys, upsertKey } from "./layout";
 import { saveKeys } from "./saveKeys";
@@ -36,7 +35,7 @@ export function NewBtnLearnPage({
   /** Initial text of the dialog for the name, `undefined` after the name was confirmed. */
   const [proposedName, setProposedName] = useState<string | undefined>(btnInfo.name);
   /** The button as it was sent each time. The remote may have it already, because only a reply may have been lost. */
-  const [sent, setSent] = useState<CustomKey[]>([]);
+  const [sent] = useState<CustomKey[]>([]);
   const { ask, cover } = useRequest();
 
   const learn = (keyCode: number) =>
@@ -49,14 +48,17 @@ export function NewBtnLearnPage({
     });
   const save = ([name = ""]: string[]) => {
     const isSent = (key: CustomKey) => sent.some((own) => own.keyCode === key.keyCode && own.name === key.name);
-    const others = currentKeysOf(data).filter((key) => !isSent(key));
-    const key = { ...btnInfo, name, keyCode: freeKeyCode(others, (sent.at(-1) ?? btnInfo).keyCode) };
-    setSent([...sent, key]);
+    const add = (keys: CustomKey[]) => {
+      const others = keys.filter((key) => !isSent(key));
+      const key = { ...btnInfo, name, keyCode: freeKeyCode(others, (sent.at(-1) ?? btnInfo).keyCode) };
+      sent.push(key);
+      return upsertKey(keys, key);
+    };
     setProposedName(undefined);
     ask({
       title: appText("保存中"),
-      send: (ok, fail) => saveKeys(data, (keys) => upsertKey(keys, key), learnType, ok, fail),
-      done: () => learn(key.keyCode),
+      send: (ok, fail) => saveKeys(data, add, learnType, ok, fail),
+      done: () => learn(sent.at(-1)!.keyCode),
       failed: () => setProposedName(name),
     });
   };

@@ -5,6 +5,7 @@ import { flags } from "#app/base/flags";
 import type { VdeviceRecord } from "#app/base/records";
 import {
   deleteKeyCodeInfraredVirtualDevice,
+  getVirtualDeviceInfo,
   updateInfraredVirtualDevice,
 } from "#app/communication/requests/DeviceRequests";
 import { deviceLearn } from "#app/communication/requests/SocketHttpAddRemote";
@@ -39,6 +40,7 @@ beforeEach(() => {
   flags.__login__ = true;
   model = remote();
   AppData.vDeviceMap = new Map([["7", model]]);
+  vi.mocked(getVirtualDeviceInfo).mockImplementation((_, ok) => ok({ layout: model.layout }));
   session.loaded = true;
 });
 
@@ -192,6 +194,21 @@ test("a new button doesn't replace one that another phone has added meanwhile, a
   expect(saved()[1].btnList).toEqual(all);
   answer(updateInfraredVirtualDevice);
   expect(vi.mocked(deviceLearn).mock.lastCall![0]).toMatchObject({ keyCode: 104 });
+});
+
+test("a new button is saved again, with a free code, if another phone has replaced the buttons at the same time", () => {
+  open(NewBtnLearnPage, {
+    data: remote(writeLayout(KEYS, "AIR")),
+    btnInfo: { name: "强风", keyCode: 102 },
+    learnType: "AIR",
+  });
+  press("开始学习");
+  const theirs = [...KEYS, { name: "除霜", keyCode: 102 }];
+  vi.mocked(getVirtualDeviceInfo).mockImplementationOnce((_, ok) => ok({ layout: writeLayout(theirs, "AIR") }));
+  answer(updateInfraredVirtualDevice);
+  expect(saved()[1].btnList).toEqual([...theirs, { name: "强风", keyCode: 103 }]);
+  answer(updateInfraredVirtualDevice);
+  expect(vi.mocked(deviceLearn).mock.lastCall![0]).toMatchObject({ keyCode: 103 });
 });
 
 test("saving keeps the buttons that another phone has added since the remote was opened", () => {
