@@ -9,7 +9,14 @@ import {
   DELETE_SCREEN,
   WRITE,
 } from "#app/catalogue/panels/MultifunctionPanelConstants";
-import { keyAt, type PanelKey, type PanelScreen, screenOf, typeOf } from "#app/catalogue/panels/multifunctionPanel";
+import {
+  currentSlot,
+  keyAt,
+  type PanelKey,
+  type PanelScreen,
+  screenOf,
+  typeOf,
+} from "#app/catalogue/panels/multifunctionPanel";
 import { configurationMultifunctionPanel, type PanelCommand } from "#app/communication/requests/DeviceOperationRequest";
 import type { Fail } from "#app/communication/rest/Fetch";
 import { isRejection } from "#app/communication/rest/failureText";
@@ -55,27 +62,47 @@ export function configure(deviceKey: string, configuration: Fields, ok: () => vo
   );
 }
 
+/** Loads the newest version of a screen, and finds the slot of a button on it. */
+function findKey(
+  deviceKey: string,
+  opened: PanelScreen,
+  slot: number,
+  ok: (newest: PanelScreen, slot: number) => void,
+  fail: Fail,
+): void {
+  const find = (panel: DeviceRecord) => {
+    const newest = screenOf(panel, opened.screen_id);
+    // A new screen gets the id of a deleted one.
+    if (newest?.screen_name !== opened.screen_name) fail(appText("该屏幕已被删除"));
+    else ok(newest, currentSlot(opened, newest, slot));
+  };
+  loadPanel(deviceKey, find, fail);
+}
+
 interface EditedKey {
   key: PanelKey;
   versionToSend: VersionToSend;
 }
 
-/** Sets up a button, and keeps what other phones have changed since its editor was opened. */
+/** Sets up a button, and keeps what other phones have changed since its screen was `opened`. */
 export function saveKey(
   deviceKey: string,
-  screen: PanelScreen,
+  opened: PanelScreen,
   { key, versionToSend }: EditedKey,
   ok: () => void,
   fail: Fail,
 ): void {
-  const send = (panel: DeviceRecord) => {
-    const newest = screenOf(panel, screen.screen_id);
-    // A new screen gets the id of a deleted one.
-    if (newest?.screen_name !== screen.screen_name) return fail(appText("该屏幕已被删除"));
-    const stored = keyAt(newest, key.button_id);
-    const merged = versionToSend(key, typeOf(stored) === undefined ? undefined : stored);
+  const send = (newest: PanelScreen, button_id: number) => {
+    const stored = keyAt(newest, button_id);
+    const merged = versionToSend({ ...key, button_id }, typeOf(stored) === undefined ? undefined : stored);
     const button_list = [{ cmd: ADD_BUTTON, ...merged }];
-    configure(deviceKey, { cmd: CONFIG_BUTTON, ...screenFields(screen), button_list }, ok, fail);
+    configure(deviceKey, { cmd: CONFIG_BUTTON, ...screenFields(newest), button_list }, ok, fail);
   };
-  loadPanel(deviceKey, send, fail);
+  findKey(deviceKey, opened, key.button_id, send, fail);
+}
+
+/** Deletes the configuration of a button, also if another phone has moved it since its screen was `opened`. */
+export function deleteKey(deviceKey: string, opened: PanelScreen, slot: number, ok: () => void, fail: Fail): void {
+  const send = (newest: PanelScreen, current: number) => configure(deviceKey, clearKey(newest, current), ok, fail);
+  findKey(deviceKey, opened, slot, send, fail);
 }

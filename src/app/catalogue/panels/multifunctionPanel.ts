@@ -178,5 +178,15 @@ export const boundDevice = ({ button_deviceKey, button_channel, button_channel_2
     return isUnit && sameId(binding.button_channel, button_channel);
   });
 
+/** Returns the current slot of a button. Another phone may have moved it since its screen was opened. */
+export function currentSlot(opened: PanelScreen, newest: PanelScreen, slot: number): number {
+  const device = boundDevice(keyAt(opened, slot));
+  const controlsDevice = (key: PanelKey) => boundDevice(key) === device;
+  if (!device || controlsDevice(keyAt(newest, slot))) return slot;
+  // Another button for the same device may have been there before.
+  const isMoved = (key: PanelKey) => controlsDevice(key) && !controlsDevice(keyAt(opened, key.button_id));
+  return keysOf(newest).find(isMoved)?.button_id ?? slot;
+}
+
 /** Returns the number by which linkages identify a button. */
 export const keyCode = ({ screen_id }: PanelScreen, slot: number): number => 16 * Number(screen_id) + slot;

@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { KeyEditor } from "#app/automation/KeyEditor";
-import { clearKey, configure, saveKey } from "#app/automation/panel/multifunctionCommands";
+import { deleteKey, saveKey } from "#app/automation/panel/multifunctionCommands";
 import type { HomeRecord } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
 import {
@@ -81,7 +81,7 @@ export function MultifunctionPanelScreenButtonEditPage({ navigator, deviceKey, s
       }}
       clear={{
         word: appText("清除按键配置"),
-        send: (ok, fail) => configure(deviceKey, clearKey(screen!, buttonId), ok, fail),
+        send: (ok, fail) => deleteKey(deviceKey, opened!, buttonId, ok, fail),
       }}
     >
       {(changed) => (

@@ -140,6 +140,39 @@ test.each([
   },
 );
 
+test("a button is renamed and deleted at its current position if another phone has moved it", () => {
+  panel(LAMPS);
+  open(MultifunctionPanelScreenButtonEditPage, place(2, 0));
+  const [ceiling, , wall] = LAMPS.button_list;
+  panel({ ...LAMPS, button_list: [{ ...wall, button_id: 0 }, key(1), { ...ceiling, button_id: 2 }, key(3)] });
+  type("请输入名称", "新名");
+  saveKey();
+  answer(configurationMultifunctionPanel, "超时");
+  press("清除按键配置");
+  answer(LoadLCDInfo);
+  expect(sent().map((configuration) => configuration["button_list"])).toMatchObject([
+    [{ cmd: "add_button", button_id: 2, button_name: "新名", button_deviceKey: "lamp" }],
+    [{ cmd: "delete_button", button_id: 2 }],
+  ]);
+});
+
+test("deleting a button again after a lost reply doesn't delete another button for the same device", () => {
+  const [ceiling] = LAMPS.button_list;
+  const second = { ...ceiling, button_id: 3 };
+  panel({ ...LAMPS, button_list: [ceiling, second] });
+  open(MultifunctionPanelScreenButtonEditPage, place(2, 0));
+  press("清除按键配置");
+  answer(LoadLCDInfo);
+  panel({ ...LAMPS, button_list: [second] });
+  answer(configurationMultifunctionPanel, "超时");
+  press("清除按键配置");
+  answer(LoadLCDInfo);
+  expect(sent().map((configuration) => configuration["button_list"])).toEqual([
+    [{ cmd: "delete_button", button_id: 0 }],
+    [{ cmd: "delete_button", button_id: 0 }],
+  ]);
+});
+
 test("a device is rejected if it would push another button off the screen", () => {
   panel(LAMPS);
   const { top, unmount } = open(MultifunctionPanelScreenButtonEditPage, place(2, 4));
