@@ -11,12 +11,29 @@ export function setEzvizSDKApiInfo(appKey: string, token: string): void {
   session.ezviz = { appKey, token };
 }
 
-/**
- * `ok` means that the camera isn't in a network yet. Fails with the translation of "可以直接添加" if the camera is online
- * and can be added, and with that of "已经被当前账号绑定" if this user has added it already.
- */
-export const checkDeviceBindOrNot = (deviceId: string, model: string, ok: SuccessCallback, fail: Fail): void =>
-  callEzviz("checkDeviceBindOrNot", { deviceId, model }, ok, fail);
+/** State of a camera before it is added. A new one has no network yet, and belongs to no account. */
+interface BindState {
+  isOnline?: boolean;
+  isBound?: boolean;
+}
+
+/** The vendor's messages about cameras that don't need to be connected to a network. */
+const BIND_STATES = new Map<unknown, BindState>([
+  ["可以直接添加", { isOnline: true }],
+  ["已经被当前账号绑定", { isBound: true }],
+]);
+
+export const checkDeviceBindOrNot = (deviceId: string, model: string, ok: Ok<BindState>, fail: Fail): void =>
+  callEzviz(
+    "checkDeviceBindOrNot",
+    { deviceId, model },
+    () => ok({}),
+    (text, message) => {
+      const state = BIND_STATES.get(message);
+      if (state) ok(state);
+      else fail(text);
+    },
+  );
 
 /** Connects a camera to the Wi-Fi. `code` is its verification code. */
 export const cameraOnWireless = (

@@ -1,6 +1,8 @@
 import { expect, test, vi } from "vitest";
 import type { Fields } from "#app/base/records";
+import { loadTranslations } from "#app/translation/appText";
 import { callVendor } from "./callVendor";
+import { checkDeviceBindOrNot } from "./EzvizModule";
 import { postToVendor } from "./postToVendor";
 
 vi.mock(import("./postToVendor"));
@@ -20,5 +22,18 @@ test.each<[reply: Fields, result: Fields | string, operation?: string]>([
   vi.mocked(postToVendor).mockImplementation((_server, _path, _call, ok) => ok(reply));
   const done = vi.fn();
   callVendor("ezviz", "token", operation, {}, done, done);
-  expect(done.mock.calls).toEqual([[result]]);
+  expect(done.mock.calls.map(([first]) => first)).toEqual([result]);
+});
+
+test.each<[message: string, state: object | string]>([
+  ["可以直接添加", { isOnline: true }],
+  ["已经被当前账号绑定", { isBound: true }],
+  ["设备离线", "The device is offline"],
+])("recognizes the state of a new EZVIZ camera in every language: %s", async (message, state) => {
+  await loadTranslations("en");
+  vi.mocked(postToVendor).mockImplementation((_server, _path, _call, ok) => ok({ ok: false, message }));
+  const done = vi.fn();
+  checkDeviceBindOrNot("C1", "NEW", done, done);
+  await loadTranslations("zh");
+  expect(done.mock.calls).toEqual([[state]]);
 });

@@ -3,7 +3,7 @@ import type { Fields } from "#app/base/records";
 import { hostSettings } from "#app/platform/hostSettings";
 import { appText } from "#app/translation/appText";
 import type { CameraVendor } from "../../../settings";
-import type { Fail, Ok } from "../rest/Fetch";
+import type { Ok } from "../rest/Fetch";
 import { postToVendor } from "./postToVendor";
 
 /** Reasons for rejections without a message. */
@@ -11,8 +11,11 @@ const DEFAULT_REASONS = new Map([["checkCameraPassword", "密码错误"]]);
 
 export const isVendorConfigured = (vendor: CameraVendor): boolean => Boolean(hostSettings.cameraMakers?.[vendor]);
 
+/** Receives a text to show, and the vendor's message from which it was translated. */
+type VendorFail = (text: string, message?: unknown) => void;
+
 /** Calls an operation of one vendor. `timeout` (ms) is for operations that take longer than the default of 30 s. */
-export type VendorCall = (operation: string, given: Fields, ok: Ok<Fields>, fail: Fail, timeout?: number) => void;
+export type VendorCall = (operation: string, given: Fields, ok: Ok<Fields>, fail: VendorFail, timeout?: number) => void;
 
 /** Calls a vendor's API. The token identifies the user. Also fails if the vendor isn't configured or doesn't reply. */
 export function callVendor(
@@ -21,7 +24,7 @@ export function callVendor(
   operation: string,
   given: Fields,
   ok: Ok<Fields>,
-  fail: Fail,
+  fail: VendorFail,
   timeout?: number,
 ): void {
   postToVendor(
@@ -29,8 +32,9 @@ export function callVendor(
     operation,
     { headers: { "content-type": "application/json", token }, body: JSON.stringify(given), timeout },
     (reply) => {
+      const { message } = reply;
       if (reply["ok"] === true) ok(reply);
-      else fail(appText(reply["message"] || (DEFAULT_REASONS.get(operation) ?? "失败，请重试")));
+      else fail(appText(message || (DEFAULT_REASONS.get(operation) ?? "失败，请重试")), message);
     },
     fail,
   );

@@ -15,10 +15,6 @@ import { bindStatusText } from "./bindStatusText";
 import { openEzvizNetwork } from "./openCameraAdding";
 import { useCameraForm } from "./useCameraForm";
 
-/** Replies of the vendor about cameras that don't need to be connected to a network. */
-const ONLINE_MESSAGE = "可以直接添加";
-const BOUND_MESSAGE = "已经被当前账号绑定";
-
 /** Form to add an EZVIZ camera by the code on it. */
 export function AddEzvizCamera(props: PageProps & CodeParams) {
   const { navigator, scanResult } = props;
@@ -44,22 +40,20 @@ export function AddEzvizCamera(props: PageProps & CodeParams) {
       configwifiSuccess: () => add(code),
     });
   const submit = () =>
-    ask<boolean>({
+    ask<{ isOnline?: boolean }>({
       title: appText("正在查询"),
       isRead: true,
       send: (ok, fail) =>
         checkDeviceBindOrNot(
           serial,
           model,
-          () => ok(true),
-          (message) => {
-            if (message === appText(ONLINE_MESSAGE)) ok(false);
-            else if (message === appText(BOUND_MESSAGE))
-              getDeviceBindStatus(deviceKey, (status) => fail(bindStatusText(status)), fail);
-            else fail(message);
+          (state) => {
+            if (state.isBound) getDeviceBindStatus(deviceKey, (status) => fail(bindStatusText(status)), fail);
+            else ok(state);
           },
+          fail,
         ),
-      done: (isNew) => (isNew ? setUpNetwork() : setOnline(true)),
+      done: (state) => (state.isOnline ? setOnline(true) : setUpNetwork()),
     });
   const closePromptAnd = (goOn: () => void) => () => {
     setOnline(false);

@@ -52,12 +52,12 @@ test("adds an online EZVIZ camera with the key of its video", () => {
   AppData.roomMap.set("2", { roomId: 2, roomName: "attic" });
   const { top } = openForm(AddEzvizCamera, EZVIZ);
   add();
-  answer(ezviz.checkDeviceBindOrNot, "可以直接添加");
+  answer(ezviz.checkDeviceBindOrNot, { isOnline: true });
   // The back key closes the dialog without selecting an answer.
   act(() => void pressBackKey());
   expect([sent(), top().name, screen.queryByText("不需要")]).toEqual([undefined, "page", null]);
   add();
-  answer(ezviz.checkDeviceBindOrNot, "可以直接添加");
+  answer(ezviz.checkDeviceBindOrNot, { isOnline: true });
   press("不需要");
   expect(sent()).toStrictEqual({
     ...{ roomId: 2, firm: null, alias: "Yard", channel: "wifi", houseId: 7, aid: "", password: "", flag: null },
@@ -88,7 +88,7 @@ test.each<[who: string, status: Fields | string, text: string]>([
 ])("doesn't add a camera that is bound to %s", (_, status, text) => {
   openForm(AddEzvizCamera, EZVIZ);
   add();
-  answer(ezviz.checkDeviceBindOrNot, "已经被当前账号绑定");
+  answer(ezviz.checkDeviceBindOrNot, { isBound: true });
   expect(vi.mocked(getDeviceBindStatus).mock.lastCall![0]).toBe("EscrowEzvizC1");
   answer(getDeviceBindStatus, status);
   expect([toasts, sent(), screen.queryByRole("status")]).toEqual([[text], undefined, null]);
@@ -106,7 +106,7 @@ test("the type of an unknown model must be selected, and no request is sent befo
   expect(ezviz.checkDeviceBindOrNot).not.toHaveBeenCalled();
   type("名称：", "一二三四五六七八九十一二三");
   add();
-  answer(ezviz.checkDeviceBindOrNot, "可以直接添加");
+  answer(ezviz.checkDeviceBindOrNot, { isOnline: true });
   press("不需要");
   expect(sent()).toMatchObject({ roomId: null, icon: "SphericalCamera_TP7" });
   expect(sent()).not.toHaveProperty("code");
