@@ -55,7 +55,7 @@ export const hasPushRules = kind(
 );
 
 /** The page that edits the device shows its energy class. Other sockets have it in their settings view. */
-export const hasEnergyClass = kind(DeviceType.TYPE_POWER_MONITOR, DeviceType.TYPE_SOCKET_BLE_10A);
+export const hasEnergyClassView = kind(DeviceType.TYPE_POWER_MONITOR, DeviceType.TYPE_SOCKET_BLE_10A);
 
 /** The master of a multi-split air conditioner. Its units are identified by channel and outdoor address. */
 export const isVrv = kind(DeviceType.TYPE_VRV_AIR_DEVICE, DeviceType.TYPE_COMMON_VRV_CONDITION_CONTROLLER);

@@ -132,8 +132,8 @@ const BLUETOOTH: Codes[] = ["BlueToothSocket10ATypeCodeArray", "BlueToothSocket1
 /** Returns the transport between gateway and device. */
 export const transportOf = (sn: string): "ble" | "plc" => (isOneOf(BLUETOOTH, sn) ? "ble" : "plc");
 
-/** Returns whether the device has an energy class. */
-export const hasEnergyClass = (sn: string | undefined): boolean =>
+/** Returns whether the form to add the device contains its energy class. */
+export const isAddedWithEnergyClass = (sn: string | undefined): boolean =>
   isOneOf(["powerMonitorTypeCodeArray", "WiFiSocket16ATypeCodeArray", "WiFiSocket10ATypeCodeArray", ...BLUETOOTH], sn);
 
 /** Returns whether a device can replace another one. If its serial number is unknown, the cloud decides. */

@@ -1,6 +1,12 @@
 import { useState } from "react";
 import { emit } from "#app/base/events";
-import { addingOption, canReplace, hasEnergyClass, hasScreen, transportOf } from "#app/catalogue/adding/addingOptions";
+import {
+  addingOption,
+  canReplace,
+  hasScreen,
+  isAddedWithEnergyClass,
+  transportOf,
+} from "#app/catalogue/adding/addingOptions";
 import { readCode } from "#app/catalogue/adding/deviceCode";
 import { addDevice } from "#app/communication/requests/DeviceRequests";
 import { AppData } from "#app/model/AppData";
@@ -29,7 +35,7 @@ export function AddPLC({ navigator, route, ...params }: PageProps & CodeParams) 
   const room = useRoomRow(params);
   const kind = useRequiredOptionRow(found?.sn, gateway.gatewayDeviceKey);
   const energy = useClassRow(navigator, { usual: DEFAULT_ENERGY_CLASSES });
-  const isMetered = hasEnergyClass(found?.sn);
+  const isMetered = isAddedWithEnergyClass(found?.sn);
   const { ask, cover } = useRequest();
 
   const submit = () => {

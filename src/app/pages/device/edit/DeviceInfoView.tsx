@@ -2,7 +2,7 @@ import { useState } from "react";
 import { noop } from "#app/base/noop";
 import type { HomeRecord } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
-import { type EditedRecord, hasEnergyClass, hasPushRules } from "#app/catalogue/kindGroups";
+import { type EditedRecord, hasEnergyClassView, hasPushRules } from "#app/catalogue/kindGroups";
 import { isOffline } from "#app/model/isOffline";
 import { type PageProps, settingsViews } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
@@ -36,7 +36,7 @@ export function DeviceInfoView({ navigator, route }: PageProps) {
   const views = [
     configComponent,
     hasPushRules(record) && "AlarmConfigListView",
-    hasEnergyClass(record) && "ChooseDeviceClass",
+    hasEnergyClassView(record) && "ChooseDeviceClass",
   ].filter((name) => typeof name === "string");
   const pressSave = () => {
     if (isOffline(record, "offline") || isOffline(record)) toastShow(appText("设备已离线，检查连接后重试"));
