@@ -31,13 +31,15 @@ export function MusicPlayerPage({ navigator, deviceData }: MusicPlayerPageProps)
   const { state, setVolume, turnMode } = player;
   const { media, mediaSrc } = state;
   const { title, singer } = describeSong(media);
+  // Without a song, screen readers would read an empty heading when the page opens.
+  const heading = title || <span className="spoken">{deviceData.roomName}</span>;
   const mode = modeOf(state);
   const close = () => setOpenView(undefined);
 
   return (
     <div className="listening">
       <div className="heard">
-        <TitleView title={title} navigator={navigator} navBackgroundColor="none" isShowMenu={false} />
+        <TitleView title={heading} navigator={navigator} navBackgroundColor="none" isShowMenu={false} />
         <span className="singer">{singer}</span>
         <Cover media={media} />
         <div className="extras">

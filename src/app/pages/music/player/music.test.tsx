@@ -97,8 +97,9 @@ test("a song that starts late doesn't close a newer search or clear the text for
 
 test("the player counts the time, follows its host, and doesn't show changes that the host rejected", () => {
   vi.useFakeTimers();
-  const deviceData = { roomId: "3", roomName: "", deviceIp: "10.0.0.1" };
+  const deviceData = { roomId: "3", roomName: "客厅音乐", deviceIp: "10.0.0.1" };
   const { unmount } = open(MusicPlayerPage, { deviceData });
+  expect(screen.getByRole("heading").textContent, "while the song is unknown").toBe("客厅音乐");
   const media = { songId: 1, songName: "旧书店", duration: 125, mediaSrc: "cloudMusic" };
   reply(host.fetchRoomStateInfo, true, { media, playTime: 10, playStat: "playing", volume: 9, playMode: "single" });
   advanceTimers(1000);
