@@ -15,8 +15,11 @@ export async function drag(slider: Locator, ...places: [x: number, y: number][])
   await touch.send("Input.dispatchTouchEvent", { type: "touchEnd", touchPoints: [] });
 }
 
-/** Holds a tile until it is lifted, and drops it at the position of another one. */
-export async function dragTo(tile: Locator, other: Locator): Promise<void> {
+/**
+ * Holds a tile until it is lifted, and drops it at the position of another one. `whileLifted` may move the page in
+ * between.
+ */
+export async function dragTo(tile: Locator, other: Locator, whileLifted?: () => Promise<unknown>): Promise<void> {
   const page = tile.page();
   // While a page is opening, touches still reach the page below.
   await tile.tap({ trial: true });
@@ -24,10 +27,11 @@ export async function dragTo(tile: Locator, other: Locator): Promise<void> {
     const { x, y, width, height } = (await element.boundingBox())!;
     return { x: x + width / 2, y: y + height / 2 };
   };
-  const [from, to] = [await middle(tile), await middle(other)];
   const touch = await page.context().newCDPSession(page);
-  await touch.send("Input.dispatchTouchEvent", { type: "touchStart", touchPoints: [from] });
+  await touch.send("Input.dispatchTouchEvent", { type: "touchStart", touchPoints: [await middle(tile)] });
   await page.locator(".lifted").waitFor();
+  await whileLifted?.();
+  const to = await middle(other);
   await touch.send("Input.dispatchTouchEvent", { type: "touchMove", touchPoints: [to] });
   // Announced once the other tiles have moved.
   const name = await tile.locator(".one").first().textContent();

@@ -23,7 +23,11 @@ test("an order that was changed by dragging is kept after a reload", async () =>
 
   await button(page, "排序").first().tap();
   await dragTo(tile("回家"), tile("影音"));
-  await dragTo(tile("吊灯"), tile("沙发灯"));
+  // The alarm moves the page down.
+  await dragTo(tile("吊灯"), tile("沙发灯"), async () => {
+    await home.control("state", { device: "厨房烟雾报警器", function: { trig: true } });
+    await page.locator(".alarmbar").waitFor();
+  });
   // The browser's back button opens the unsaved-changes prompt, and Escape closes it and opens it again.
   const prompt = page.getByRole("alertdialog");
   await page.goBack();

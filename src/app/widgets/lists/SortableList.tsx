@@ -32,6 +32,9 @@ const DROP_ANIMATION = { duration: 240, easing: "ease" };
 /** Scrolls about 12 rows per second at the very edge: slow enough to release at the right one. */
 const AUTO_SCROLL = { acceleration: 10, interval: 16 };
 
+/** An alarm may move the list during a drag: measures the tiles again while the pointer moves, at this interval (ms). */
+const MEASURING = { droppable: { frequency: 200 } };
+
 /** Cancels a drag. The library has no function for this, but cancels when the app leaves the screen. */
 const cancelDrag = (): void => void dispatchEvent(new Event("visibilitychange"));
 
@@ -158,6 +161,7 @@ export function SortableList<T>({
       collisionDetection={closestCenter}
       modifiers={modifiers}
       autoScroll={AUTO_SCROLL}
+      measuring={MEASURING}
       accessibility={{ announcements, screenReaderInstructions: { draggable } }}
       onDragStart={startDrag}
       onDragCancel={() => setLifted(undefined)}
