@@ -3,9 +3,9 @@ import { groupBy } from "#app/base/groupBy";
 import { recordsIn } from "#app/base/parseJson";
 import type { Fields, VdeviceRecord } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
+import { controlTypes } from "#app/catalogue/panels/controlTypes";
 import type { SlaveDevice } from "#app/catalogue/slaveDevices";
 import { AppData } from "#app/model/AppData";
-import { controlTypes } from "./controlTypes";
 import { creatObjForDevice, creatObjForVirtualDevice, type SceneListItem, sceneBlockOf, toggled } from "./editorItem";
 
 /*

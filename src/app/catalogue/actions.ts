@@ -1,6 +1,7 @@
 import type { ActionLabel, SceneBlock } from "#app/base/attachInfo";
 import type { Fields } from "#app/base/records";
 import { appText } from "#app/translation/appText";
+import { type ControlType, controlTypes } from "./panels/controlTypes";
 
 export const onOffText = (isOn: unknown): string => appText(isOn ? "开" : "关");
 
@@ -10,10 +11,8 @@ export const onOffLabel = (isOn: unknown): ActionLabel => ({
   selectedIndex: isOn ? 0 : 1,
 });
 
-/**
- * An action that sets one field to on or off, with two buttons in its row. `type` is the code of the action on panels.
- */
-export function onOffAction(type: number, field: string, channel?: number): Partial<SceneBlock> {
+/** An action that sets one field to on or off, with two buttons in its row. */
+export function onOffAction(type: ControlType, field: string, channel?: number): Partial<SceneBlock> {
   const action = (isOn: boolean): Fields => ({ type, ...(channel && { ch: channel }), [field]: isOn });
   return {
     supportCommon: true,
@@ -30,7 +29,11 @@ type Row = readonly [label: string, fields: Fields];
  * An action that the user selects from a list. The first two rows are also "on" and "off". All rows share the fields
  * `common`. A stored action that matches no row gets the label of row `otherwise`, or none by default.
  */
-export function selectAction(rows: readonly Row[], common: Fields, otherwise?: number): Partial<SceneBlock> {
+export function selectAction(
+  rows: readonly Row[],
+  common: Fields & { type: ControlType },
+  otherwise?: number,
+): Partial<SceneBlock> {
   const action = (row: number): Fields | undefined => rows[row] && structuredClone({ ...common, ...rows[row][1] });
   const isRow = (stored: Fields, fields: Fields): boolean =>
     Object.entries(fields).every(([field, value]) => stored[field] === value);
@@ -58,7 +61,7 @@ export const sirenAction = (field: string): Partial<SceneBlock> => ({
       ["报警", { [field]: true }],
       ["解除报警", { [field]: false }],
     ],
-    { type: 1, ch: 1 },
+    { type: controlTypes.dimmer, ch: 1 },
     1,
   ),
   showSwitch: false,

@@ -9,6 +9,7 @@ import { onOffLabel } from "../actions";
 import { createSpeechBlock } from "../createSpeechBlock";
 import { describeVirtual, type VirtualDescription } from "../describe";
 import { LAMP_KIND, loadPictures } from "../loadKinds";
+import { controlTypes } from "../panels/controlTypes";
 import { keyLoadKind, panelKeyBinding } from "../panels/panelKeyBinding";
 import { brightnessText } from "./lamps";
 
@@ -121,14 +122,17 @@ const switchChannel = (
   });
 
 /** A channel with its own field in the master's state. */
-export const vLampObj = switchChannel(({ channel }) => ({ type: 0, ch: channel, [switchField(channel)]: true }), {
-  onOffState: (master, channel) => Boolean(master[switchField(channel)]),
-  speech: createSpeechBlock((isOn, channel) => ({ [switchField(channel)]: isOn, ch: channel })),
-});
+export const vLampObj = switchChannel(
+  ({ channel }) => ({ type: controlTypes.switch, ch: channel, [switchField(channel)]: true }),
+  {
+    onOffState: (master, channel) => Boolean(master[switchField(channel)]),
+    speech: createSpeechBlock((isOn, channel) => ({ [switchField(channel)]: isOn, ch: channel })),
+  },
+);
 
 /** A channel that is an entry in the master's list. */
 export const vFourWayCtSwitchLampObj = switchChannel(
-  ({ channel }) => ({ channel, type: 0, ch: channel, [switchField(channel)]: true, switch: true }),
+  ({ channel }) => ({ channel, type: controlTypes.switch, ch: channel, [switchField(channel)]: true, switch: true }),
   {
     onOffState: (master, channel) => Boolean(channelEntry(master, channel)?.["switch"]),
     speech: listedSpeech,
@@ -156,9 +160,9 @@ export const vGradualDimmingLampObj = lampChannel({
     showSwitch: true,
     showAlert: true,
     actionComponent: "SceneDimingLight",
-    jsonDefault: ({ channel }) => ({ ch: channel, type: 9, [targetField(channel)]: 100 }),
+    jsonDefault: ({ channel }) => ({ ch: channel, type: controlTypes.gradualDimming, [targetField(channel)]: 100 }),
     jsonAccordState(state, current, item = {}) {
-      const stored = current ?? { ch: item.channel, type: 9 };
+      const stored = current ?? { ch: item.channel, type: controlTypes.gradualDimming };
       return Object.assign(stored, { [targetField(stored["ch"] ?? item.channel)]: state === "on" ? 100 : 0 });
     },
     actionObject(stored) {

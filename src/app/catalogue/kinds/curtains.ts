@@ -19,6 +19,7 @@ import {
   trackMotor,
 } from "../curtainMotors";
 import { type Description, describe } from "../describe";
+import { type ControlType, controlTypes } from "../panels/controlTypes";
 import { panelKeyBinding } from "../panels/panelKeyBinding";
 
 type Words = Record<Operation, string>;
@@ -64,7 +65,13 @@ const onPanels = (buttonType: number, touchControl = kindKey(buttonType)): Descr
 });
 
 /** A curtain that reports only its last operation, not its position. `type` is the code of its actions on panels. */
-const operationCurtain = (kind: number, motor: Motor, type: number, own: Description, words = WORDS): AttachInfo => {
+const operationCurtain = (
+  kind: number,
+  motor: Motor,
+  type: ControlType,
+  own: Description,
+  words = WORDS,
+): AttachInfo => {
   const operation = (state: Fields) => operationOf(state[motor.field]);
   const rows = (["on", "off", "stop"] as const).map(
     (row) => [commandText(words[row]), { [motor.field]: row }] as const,
@@ -89,7 +96,13 @@ const first = trackMotor(1);
 const second = trackMotor(2);
 
 const trackCurtain = (kind: number, own: Description, words?: Words): AttachInfo =>
-  operationCurtain(kind, first, 3, { functions: { type: 3, ...operationCommand(first, "off") }, ...own }, words);
+  operationCurtain(
+    kind,
+    first,
+    controlTypes.curtain,
+    { functions: { type: 3, ...operationCommand(first, "off") }, ...own },
+    words,
+  );
 
 export const singleTrackCurtainObj = trackCurtain(2, { ...onPanels(4), getDeviceIcon: curtainPictures });
 export const pushWinObj = trackCurtain(3, { ...onPanels(4), sixKeyTouchSupport: undefined });
@@ -127,7 +140,7 @@ export const doorObj = trackCurtain(DOOR, {
  * For dry contacts, and for motors that support an opening percent only if they move a roller shutter, but that move
  * another kind of curtain.
  */
-export const specialpencloseCurtainObj = operationCurtain(2, oneMotor, 8, {
+export const specialpencloseCurtainObj = operationCurtain(2, oneMotor, controlTypes.dooyaCurtain, {
   ...onPanels(5),
   functions: operationCommand(oneMotor, "on"),
   getDeviceIcon: curtainPictures,
@@ -165,8 +178,8 @@ export const doubleCurtainObj = curtain(
       showSwitch: true,
       showAlert: true,
       actionComponent: "SceneDoubleTrackCurtain",
-      jsonDefault: () => ({ type: 3, ...bothTracks("on") }),
-      jsonAccordState: (state, current = { type: 3 }) => Object.assign(current, bothTracks(state)),
+      jsonDefault: () => ({ type: controlTypes.curtain, ...bothTracks("on") }),
+      jsonAccordState: (state, current = { type: controlTypes.curtain }) => Object.assign(current, bothTracks(state)),
       actionObject(action) {
         const [one, two] = tracksOf(action);
         const text = one === two ? WORDS[one] : `1路${WORDS[one]} 2路${WORDS[two]}`;
@@ -183,8 +196,8 @@ const openingAction: Partial<SceneBlock> = {
   showSwitch: true,
   showAlert: true,
   actionComponent: "SceneDooyaCurtain",
-  jsonDefault: () => ({ type: 8, curtain_percent: 100 }),
-  jsonAccordState(state, current = { type: 8 }) {
+  jsonDefault: () => ({ type: controlTypes.dooyaCurtain, curtain_percent: 100 }),
+  jsonAccordState(state, current = { type: controlTypes.dooyaCurtain }) {
     delete current["curtain_operation"];
     return Object.assign(current, { curtain_percent: state === "on" ? 100 : 0 });
   },

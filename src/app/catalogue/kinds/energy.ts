@@ -2,6 +2,7 @@ import type { AttachInfo } from "#app/base/attachInfo";
 import type { Fields } from "#app/base/records";
 import { onOffAction, onOffText } from "../actions";
 import { type Description, describe } from "../describe";
+import { controlTypes } from "../panels/controlTypes";
 
 const energyText = ({ electricity }: Fields): string => `${electricity || 0}kW·h`;
 
@@ -24,7 +25,7 @@ export const powerMonitorObj = meter("d_on_electric_monitor", {
   isSupportSingleLamp: true,
   onOffState: (state) => state["switch_ch1"],
   switchStateString: (state) => `${onOffText(state["switch_ch1"])}|${energyText(state)}`,
-  scene: onOffAction(0, "switch_ch1", 1),
+  scene: onOffAction(controlTypes.switch, "switch_ch1", 1),
 });
 
 /** Whether it is on is in its last reading, not in its state. */

@@ -4,12 +4,13 @@ import { onOffAction, onOffText } from "../actions";
 import { degrees } from "../climateWords";
 import { createSpeechBlock } from "../createSpeechBlock";
 import { describe, describeVirtual } from "../describe";
+import { controlTypes } from "../panels/controlTypes";
 import { channelLabel, switchField } from "./channels";
 import { channelMaster } from "./switches";
 import { classic, climateDevice, levelLabel } from "./thermostats";
 
 /** Panel for electric floor heating. A temperature of 0 means that none is set, because 0 ℃ isn't possible. */
-export const elecfloorHeatingTemControlPanelObj = climateDevice(7, {
+export const elecfloorHeatingTemControlPanelObj = climateDevice(controlTypes.networkingThermostat, {
   picture: "d_online_elecFloorHeatingTemControlPanel",
   component: "ElecFloorHeatingTemControlPanel",
   configComponent: "ElecFloorHeatingTemControlPanelConfig",
@@ -33,10 +34,10 @@ export const elecfloorHeatingTemControlPanelObj = climateDevice(7, {
   },
   switchStateString: ({ temperature }) => degrees(temperature || undefined),
   scene: {
-    ...onOffAction(7, "power_on"),
+    ...onOffAction(controlTypes.networkingThermostat, "power_on"),
     showAlert: true,
     actionComponent: "SceneNetworkingThermostat",
-    jsonDefault: () => ({ type: 7, power_on: true, temperature: 30 }),
+    jsonDefault: () => ({ type: controlTypes.networkingThermostat, power_on: true, temperature: 30 }),
     actionObject: ({ power_on, temperature }) => levelLabel(power_on, temperature && degrees(temperature)),
   },
 });
@@ -73,7 +74,11 @@ export const floorHeatingTemControlPanelObj = describe({
   isShowSaveBtn: true,
 });
 
-const zoneAction = ({ channel }: ItemTarget): Fields => ({ type: 0, ch: channel, [switchField(channel)]: true });
+const zoneAction = ({ channel }: ItemTarget): Fields => ({
+  type: controlTypes.switch,
+  ch: channel,
+  [switchField(channel)]: true,
+});
 
 /** A heating zone of a controller. */
 export const vheatingCentralizedControllerObj = describeVirtual({

@@ -2,9 +2,10 @@ import { appText } from "#app/translation/appText";
 import { onOffLabel } from "../actions";
 import { degrees, returnStringAir, returnStringSpeedAir } from "../climateWords";
 import { createSpeechBlock } from "../createSpeechBlock";
+import { controlTypes } from "../panels/controlTypes";
 import { climateDevice, levelLabel } from "./thermostats";
 
-export const natherNewWindControllerObj = climateDevice(10, {
+export const natherNewWindControllerObj = climateDevice(controlTypes.natherNewWindController, {
   picture: "v_on_air",
   component: "NatherNewWindController",
   configComponent: "NatherNewWindConfig",
@@ -35,7 +36,7 @@ const l2eCommand = (isOn: boolean) => ({
 });
 
 /** A fresh air unit without a switch: off is one of its modes. Temperature and working time are in tenths. */
-export const natherNewWindControllerL2EObj = climateDevice(10, {
+export const natherNewWindControllerL2EObj = climateDevice(controlTypes.natherNewWindController, {
   picture: "d_online_natherNewWindControllerL2E",
   component: "NatherNewWindControllerL2E",
   functions: {
@@ -52,8 +53,9 @@ export const natherNewWindControllerL2EObj = climateDevice(10, {
   scene: {
     supportCommon: true,
     showSwitch: true,
-    jsonDefault: () => ({ type: 10, ...l2eCommand(true) }),
-    jsonAccordState: (state, current = { type: 10 }) => Object.assign(current, l2eCommand(state === "on")),
+    jsonDefault: () => ({ type: controlTypes.natherNewWindController, ...l2eCommand(true) }),
+    jsonAccordState: (state, current = { type: controlTypes.natherNewWindController }) =>
+      Object.assign(current, l2eCommand(state === "on")),
     actionObject: ({ mode }) => onOffLabel(mode !== "power_off"),
   },
   speech: createSpeechBlock(l2eCommand),
@@ -62,7 +64,7 @@ export const natherNewWindControllerL2EObj = climateDevice(10, {
 const levelText = (level: unknown): string => `${level}${appText("档")}`;
 
 /** Its reports and its commands have different fields. It sends some numbers as strings. */
-export const sinoclanNewWindControllerObj = climateDevice(12, {
+export const sinoclanNewWindControllerObj = climateDevice(controlTypes.soniccleanNewWindController, {
   picture: "d_online_sinoclanNewWindController",
   component: "SonicleanNewWindController",
   functions: {
@@ -83,8 +85,8 @@ export const sinoclanNewWindControllerObj = climateDevice(12, {
     showSwitch: true,
     showAlert: true,
     actionComponent: "SceneSonicleanNewWindController",
-    jsonDefault: () => ({ type: 12, power_on: true, wind_size: 0 }),
-    jsonAccordState: (state, current = { type: 12 }) =>
+    jsonDefault: () => ({ type: controlTypes.soniccleanNewWindController, power_on: true, wind_size: 0 }),
+    jsonAccordState: (state, current = { type: controlTypes.soniccleanNewWindController }) =>
       Object.assign(current, state === "on" ? { power_on: true } : { power_on: false, wind_size: 0 }),
     actionObject: ({ power_on, wind_size }) =>
       levelLabel(power_on, wind_size === undefined ? undefined : levelText(wind_size)),

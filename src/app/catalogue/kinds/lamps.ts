@@ -3,6 +3,7 @@ import { appText } from "#app/translation/appText";
 import { onOffAction, onOffLabel, onOffText } from "../actions";
 import { createSpeechBlock } from "../createSpeechBlock";
 import type { Description } from "../describe";
+import { controlTypes } from "../panels/controlTypes";
 import { panelKeyBinding } from "../panels/panelKeyBinding";
 import { channelMaster, oneSwitch } from "./switches";
 
@@ -25,12 +26,12 @@ export const dimingLampObj = brightLamp("d_on_light_bright", {
   component: "LightDevicePage",
   functions: { switch_ch1: false, diming: 50 },
   scene: {
-    ...onOffAction(1, "switch_ch1"),
+    ...onOffAction(controlTypes.dimmer, "switch_ch1"),
     supportReverse: true,
     showAlert: true,
     actionComponent: "SceneDimingLight",
-    jsonDefault: () => ({ type: 1, switch_ch1: true, diming: 100 }),
-    jsonAccordState: (state, current = { type: 1 }) =>
+    jsonDefault: () => ({ type: controlTypes.dimmer, switch_ch1: true, diming: 100 }),
+    jsonAccordState: (state, current = { type: controlTypes.dimmer }) =>
       Object.assign(current, state === "on" ? { switch_ch1: true, diming: 100 } : { switch_ch1: false, diming: 0 }),
     actionObject(action) {
       const label = onOffLabel(action["switch_ch1"]);
@@ -48,12 +49,12 @@ export const colorLampObj = brightLamp("d_on_light_color", {
   component: "ColorPage",
   functions: { switch_ch1: false, diming: 50, color: "12FFDD" },
   scene: {
-    ...onOffAction(2, "switch_ch1"),
+    ...onOffAction(controlTypes.color, "switch_ch1"),
     supportReverse: true,
     showAlert: true,
     actionComponent: "SceneColorLight",
-    jsonDefault: () => ({ type: 2, color: "226460", diming: 50, switch_ch1: true }),
-    jsonAccordState(state, current = { type: 2 }) {
+    jsonDefault: () => ({ type: controlTypes.color, color: "226460", diming: 50, switch_ch1: true }),
+    jsonAccordState(state, current = { type: controlTypes.color }) {
       const isOn = state === "on";
       // A lamp dimmed to 0 would stay dark.
       const isDark = isOn && current["diming"] !== undefined && Number(current["diming"]) === 0;

@@ -4,6 +4,7 @@ import { appText } from "#app/translation/appText";
 import { selectAction } from "../actions";
 import { zoneSensor } from "../defence";
 import { type Description, describe } from "../describe";
+import { controlTypes } from "../panels/controlTypes";
 import { boundsTrigger, choiceTrigger, triggers } from "../triggers";
 
 const people = choiceTrigger([
@@ -63,7 +64,7 @@ const modeAction: Description["scene"] = {
       ["设备联动", { model: "control" }],
       ["不启用设备", { model: "noreport" }],
     ],
-    { type: 5 },
+    { type: controlTypes.bodyinfrared },
     2,
   ),
   supportCommon: false,

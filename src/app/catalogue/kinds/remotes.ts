@@ -6,6 +6,7 @@ import { stateOf } from "#app/model/stateInfo";
 import { appText } from "#app/translation/appText";
 import { createSpeechBlock } from "../createSpeechBlock";
 import { describeVirtual, type VirtualDescription } from "../describe";
+import { controlTypes } from "../panels/controlTypes";
 import { channelLabel } from "./channels";
 import { channelMaster } from "./switches";
 
@@ -65,8 +66,9 @@ const switchRemote = (picture: string, component: string, on: number, off: numbe
     scene: {
       supportCommon: true,
       showSwitch: true,
-      jsonDefault: () => ({ type: 4, ...sendKey(on) }),
-      jsonAccordState: (state, current = { type: 4 }) => Object.assign(current, sendKey(state === "on" ? on : off)),
+      jsonDefault: () => ({ type: controlTypes.infrared, ...sendKey(on) }),
+      jsonAccordState: (state, current = { type: controlTypes.infrared }) =>
+        Object.assign(current, sendKey(state === "on" ? on : off)),
       actionObject: (action) => channelLabel(action["infrared_send_key"] === on),
       stored: storedKeys([on, off], okKey),
     },
@@ -77,7 +79,10 @@ const toggleRemote = (picture: string, component: string, key: number, label: st
   remote({
     picture,
     component,
-    scene: { ...toggleAction(label, () => ({ type: 4, ...sendKey(key) })), stored: storedKeys([key], okKey) },
+    scene: {
+      ...toggleAction(label, () => ({ type: controlTypes.infrared, ...sendKey(key) })),
+      stored: storedKeys([key], okKey),
+    },
     speech: keySpeech(key, key),
   });
 

@@ -3,6 +3,7 @@ import { appText } from "#app/translation/appText";
 import { onOffAction } from "../actions";
 import { createSpeechBlock } from "../createSpeechBlock";
 import { type Description, describe } from "../describe";
+import { controlTypes } from "../panels/controlTypes";
 
 /** Maximum number of remotes of a 16 A socket. */
 export const SOCKET_WIFI_16A_MAX_VDEVICE_NUM = 1;
@@ -30,7 +31,7 @@ const socket10A = (picture: string, command: { ch?: 1 }, own: Description & { so
   socket(picture, false, {
     component: "Socket10AControl",
     onOffState: (state) => state["switch_ch1"],
-    scene: { ...onOffAction(0, "switch_ch1", 1), stored: { road: "controlMqttDevice" } },
+    scene: { ...onOffAction(controlTypes.switch, "switch_ch1", 1), stored: { road: "controlMqttDevice" } },
     speech: { ...createSpeechBlock((isOn) => ({ ...command, switch_ch1: isOn })), support: false },
     ...own,
   });

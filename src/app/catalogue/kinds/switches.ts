@@ -3,6 +3,7 @@ import { onOffAction, selectAction } from "../actions";
 import { createSpeechBlock } from "../createSpeechBlock";
 import { type Description, describe } from "../describe";
 import { loadPictures } from "../loadKinds";
+import { controlTypes } from "../panels/controlTypes";
 import { touchTrigger } from "../triggers";
 
 const SWITCH_KEY = { screenType: "灯光", buttonType: 1 };
@@ -29,7 +30,7 @@ export const oneSwitch = (own: Description): AttachInfo =>
     functions: { switch_ch1: false },
     // Off until the first report.
     onOffState: (state) => Boolean(state["switch_ch1"]),
-    scene: { ...onOffAction(0, "switch_ch1", 1), supportReverse: true },
+    scene: { ...onOffAction(controlTypes.switch, "switch_ch1", 1), supportReverse: true },
     speech: createSpeechBlock((isOn) => ({ ch: 1, switch_ch1: isOn })),
     multifunctionPanel: SWITCH_KEY,
     ...own,
@@ -154,7 +155,7 @@ export const powerTimeControllerObj = describe({
       ["延时全开", { all_switch_delay_on: true }],
       ["延时全关", { all_switch_delay_on: false }],
     ],
-    { type: 3 },
+    { type: controlTypes.curtain },
   ),
   speech: createSpeechBlock((isOn) => ({ all_switch_on: isOn })),
 });

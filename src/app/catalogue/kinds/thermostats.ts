@@ -4,11 +4,12 @@ import { onOffAction, onOffLabel, onOffText } from "../actions";
 import { degrees, returnString, returnStringSpeed } from "../climateWords";
 import { createSpeechBlock } from "../createSpeechBlock";
 import { type Description, describe } from "../describe";
+import { type ControlType, controlTypes } from "../panels/controlTypes";
 import { panelKeyBinding } from "../panels/panelKeyBinding";
 import { CLIMATE_REPORTS } from "./environment";
 
 /** A device that heats, cools or ventilates a room, with a card, an action and voice control. */
-export const climateDevice = (actionType: number, own: Description): AttachInfo =>
+export const climateDevice = (actionType: ControlType, own: Description): AttachInfo =>
   describe({
     group: "air",
     isShowHomePage: true,
@@ -41,7 +42,7 @@ function thermostat({ functions, fanKey, ...own }: Thermostat): AttachInfo {
     LCD: { screenType: () => 2 },
     multifunctionPanel: { screenType: "空调", buttonType: fanKey },
   };
-  return climateDevice(7, {
+  return climateDevice(controlTypes.networkingThermostat, {
     component: "NetworkingThermostat",
     functions: {
       power_on: true,

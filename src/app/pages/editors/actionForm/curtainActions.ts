@@ -1,6 +1,6 @@
-import { controlTypes } from "#app/automation/controlTypes";
 import type { Fields, HomeRecord } from "#app/base/records";
 import { type Operation, oneMotor, openingCommand, openingOf, operationCommand } from "#app/catalogue/curtainMotors";
+import { controlTypes } from "#app/catalogue/panels/controlTypes";
 import { appText } from "#app/translation/appText";
 import { clampInteger } from "./clampInteger";
 

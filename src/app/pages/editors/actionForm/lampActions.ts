@@ -1,7 +1,7 @@
-import { controlTypes } from "#app/automation/controlTypes";
 import type { Fields, HomeRecord } from "#app/base/records";
 import { isVirtual } from "#app/catalogue/commandTarget";
 import { brightnessField } from "#app/catalogue/dimming";
+import { controlTypes } from "#app/catalogue/panels/controlTypes";
 import { appText } from "#app/translation/appText";
 import type { ColorChoice } from "#app/widgets/controls/ColorPicker";
 import { isHexColor, lampColorOf, pickerColorOf } from "#app/widgets/controls/LampColor";

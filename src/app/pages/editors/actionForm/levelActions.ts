@@ -1,5 +1,5 @@
-import { controlTypes } from "#app/automation/controlTypes";
 import type { Fields } from "#app/base/records";
+import { controlTypes } from "#app/catalogue/panels/controlTypes";
 import { clampInteger } from "./clampInteger";
 
 interface Level {

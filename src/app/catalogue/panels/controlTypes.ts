@@ -1,6 +1,6 @@
 /**
  * Codes by which wall panels identify the kind of device in an action. While an action is edited, its `type` contains
- * the code.
+ * the code. Panels can't store actions without one.
  */
 export const controlTypes = {
   switch: 0,
@@ -16,3 +16,5 @@ export const controlTypes = {
   natherNewWindController: 10,
   soniccleanNewWindController: 12,
 } as const;
+
+export type ControlType = (typeof controlTypes)[keyof typeof controlTypes];
