@@ -1,7 +1,7 @@
 import { appDeviceSn, typeCodeOf } from "./appDeviceSn";
 import type { Id } from "./records";
 
-/** Type names of devices. Case matters. */
+/** Constants for type names. New kinds need none, because the compiler checks every `TypeName`. */
 export const DeviceType = {
   TYPE_GATEWAY: "gateway",
   TYPE_GATEWAY_FOURINCH: "gatewayFourInch",
@@ -110,117 +110,16 @@ export const DeviceType = {
   TYPE_LEAKAGE_PROTECTOR: "leakageProtector",
 } as const;
 
-/** Maps the lists of type codes to types. No code is in two of these lists. */
-const KINDS: [keyof typeof appDeviceSn, keyof typeof DeviceType][] = [
-  ["gatewayTypeCodeArray", "TYPE_GATEWAY"],
-  ["touchcontrolGatewayTypeCodeArray", "TYPE_GATEWAY"],
-  ["gatewayFourInchTypeCodeArray", "TYPE_GATEWAY_FOURINCH"],
-  ["inDoorTypeCodeArray", "TYPE_INTERCOM"],
-  ["inDoorDNAKETypeCodeArray", "TYPE_INTERCOM_DNAKE"],
-  ["switchControlTypeCodeArray", "TYPE_SWITCH_CONTROL"],
-  ["dimingLightTypeCodeArray", "TYPE_DIMING_LAMP"],
-  ["gradualDimmingLampTypeCodeArray", "TYPE_GRADUAL_DIMMING_LAMP"],
-  ["colorLightTypeCodeArray", "TYPE_COLOR_LAMP"],
-  ["singleTrackCurtainTypeCodeArray", "TYPE_SINGLE_TRACK_CURTAIN"],
-  ["powerMonitorTypeCodeArray", "TYPE_POWER_MONITOR"],
-  ["guidewayAmmeterTypeCodeArray", "TYPE_GUIDEWAY_AMMETER"],
-  ["heatingCentralizedControllerTypeCodeArray", "TYPE_FLOOR_HEATING_CENTRALIZED_CONTROL"],
-  ["onePressKeySingleFireWireTouchSwitchTypeCodeArray", "TYPE_ONE_PRESS_KEY_SINGLE_FIRE_WIRE"],
-  ["TwoPressKeySingleFireWireTouchSwitchTypeCodeArray", "TYPE_TWO_PRESS_KEY_SINGLE_FIRE_WIRE"],
-  ["ThreePressKeySingleFireWireTouchSwitchTypeCodeArray", "TYPE_THREE_PRESS_KEY_SINGLE_FIRE_WIRE"],
-  ["FourPressKeySingleFireWireTouchSwitchTypeCodeArray", "TYPE_FOUR_PRESS_KEY_SINGLE_FIRE_WIRE"],
-  ["oneTouchSwitchLampControlTypeCodeArray", "TYPE_ONE_TOUCH_SWITCH_LAMP_CONTROL"],
-  ["oneTouchSwitch5AControlTypeCodeArray", "TYPE_ONE_TOUCH_SWITCH_5A_CONTROL"],
-  ["twoTouchSwitch5AControlTypeCodeArray", "TYPE_TWO_TOUCH_SWITCH_5A_CONTROL"],
-  ["NetworkingThermostatTypeCodeArray", "TYPE_NETWORKING_THERMOSTAT"],
-  ["NetworkingThermostatNewTypeCodeArray", "TYPE_NETWORKING_THERMOSTAT_NEW"],
-  ["NetworkingThermostatBTypeCodeArray", "TYPE_NETWORKING_THERMOSTAT_B"],
-  ["elecfloorHeatingTemControlPanelArray", "TYPE_ELEC_FLOOR_HEATING_TEMP_CONTROL_PANEL"],
-  ["SinoCleanNewWindControllerTypeCodeArray", "TYPE_SINOCLEAN_NEWWIND_CONTROLLER"],
-  ["NetworkingThermostat_AntiSweat_A_TypeCodeArray", "TYPE_NETWORKING_THERMOSTAT_ANTISWEAT_A"],
-  ["NetworkingThermostat_AntiSweat_C_TypeCodeArray", "TYPE_NETWORKING_THERMOSTAT_ANTISWEAT_C"],
-  ["NatherNewWindController", "TYPE_NATHER_NEW_WIND_CONTROLLER"],
-  ["NatherNewWindControlleL2E", "TYPE_NATHER_NEW_WIND_CONTROLLER_L2E"],
-  ["DooyaCurtainTypeCodeArray", "TYPE_DOOYA_CURTAIN"],
-  ["RollingDooyaCurtainCodeArray", "TYPE_ROLLING_DOOYA_CURTAIN"],
-  ["CurtainDryContactCodeArray", "TYPE_CURTAIN_DRYCONTACT"],
-  ["openCloseCurtainCodeArray", "TYPE_OPENCLOSE_CURTAIN"],
-  ["DoubleCurtainTypeCodeArray", "TYPE_DOUBLE_TRACK_CURTAIN"],
-  ["OneTouchPanelTypeCodeArray", "TYPE_ONE_KEY_TOUCH_PANEL"],
-  ["TwoTouchPanelTypeCodeArray", "TYPE_TWO_KEY_TOUCH_PANEL"],
-  ["ThreeTouchPanelTypeCodeArray", "TYPE_THREE_KEY_TOUCH_PANEL"],
-  ["FourTouchPanelTypeCodeArray", "TYPE_FOUR_KEY_TOUCH_PANEL"],
-  ["OneSagacityTouchPanelTypeCodeArray", "TYPE_ONE_KEY_SAGACITY_TOUCH_PANEL"],
-  ["TwoSagacityTouchPanelTypeCodeArray", "TYPE_TWO_KEY_SAGACITY_TOUCH_PANEL"],
-  ["ThreeSagacityTouchPanelTypeCodeArray", "TYPE_THREE_KEY_SAGACITY_TOUCH_PANEL"],
-  ["FourSagacityTouchPanelTypeCodeArray", "TYPE_FOUR_KEY_SAGACITY_TOUCH_PANEL"],
-  ["SixTouchControlLightTypeCodeArray", "TYPE_SIX_LIGHT_KEY_TOUCH_PANEL"],
-  ["SixTouchControlCurtainsTypeCodeArray", "TYPE_SIX_CURTAINS_KEY_TOUCH_PANEL"],
-  ["SixTouchControlRollerTypeCodeArray", "TYPE_SIX_ROLLER_KEY_TOUCH_PANEL"],
-  ["LCDTypeCodeArray", "TYPE_LCD"],
-  ["LCDTouchControlTypeCodeArray", "TYPE_LCD_TOUCH_CONTROL"],
-  ["LCDTouchControlFourInchTypeCodeArray", "TYPE_LCD_TOUCH_CONTROL_FOURINCH"],
-  ["PanelAdapterTypeCodeArray", "TYPE_PANEL_ADAPTER"],
-  ["bodyInfrared", "TYPE_BODYINFRARED"],
-  ["bodyInfraredAlarm", "TYPE_BODYINFRAREDALARM"],
-  ["bodyInfraredWithMicrowaveArray", "TYPE_BODYINFRARED_MICRO"],
-  ["bodyInfraredWithSensorwaveArray", "TYPE_BODYINFRARED_SENSOR"],
-  ["bodyInfraredMEXUDOR", "TYPE_BODYINFRARED_MEXUDOR"],
-  ["VRVAirConditionControlArray", "TYPE_VRV_AIR_DEVICE"],
-  ["CommonVRVConditionControlArray", "TYPE_COMMON_VRV_CONDITION_CONTROLLER"],
-  ["smokeAlarmTypeCodeArray", "TYPE_SMOKE"],
-  ["deviceQuadStemNodeArray", "TYPE_FOUR_STEM_NODE"],
-  ["deviceQuadStemNodeNewArray", "TYPE_FOUR_STEM_NODE_NEW"],
-  ["deviceQuadStemNodeNew3Array", "TYPE_FOUR_STEM_NODE_NEW_3"],
-  ["smartLockArray", "TYPE_PLC_CONVERTER"],
-  ["switch2way1ATypeCodeArray", "TYPE_SWITCH_CONTROL_2WAY"],
-  ["switch4wayTypeCodeArray", "TYPE_FOUR_WAY_SWITCH"],
-  ["switch4wayCtTypeCodeArray", "TYPE_FOUR_WAY_SWITCH_CT"],
-  ["switch4waySmallTypeCodeArray", "TYPE_FOUR_WAY_SWITCH_SMALL"],
-  ["infraredForwardingArray", "TYPE_INFRARED_TRANSPONDER"],
-  ["infraredWifiArray", "TYPE__INFRARED_TRANSPONDER_WIFI"],
-  ["floorHeatingTemControlPanelArray", "TYPE_FLOOR_HEATING_TEMP_CONTROL_PANEL"],
-  ["twoTouchSwitchLampControlArray", "TYPE_TWO_TOUCH_SWITCH_LAMP_CONTROL"],
-  ["threeTouchSwitchLampControlArray", "TYPE_THREE_TOUCH_SWITCH_LAMP_CONTROL"],
-  ["oneTouchSwitchSagacityLampControlTypeCodeArray", "TYPE_ONE_TOUCH_SWITCH_SAGACITY_LAMP_CONTROL"],
-  ["twoTouchSwitchSagacityLampControlTypeCodeArray", "TYPE_TWO_TOUCH_SWITCH_SAGACITY_LAMP_CONTROL"],
-  ["threeTouchSwitchSagacityLampControlTypeCodeArray", "TYPE_THREE_TOUCH_SWITCH_SAGACITY_LAMP_CONTROL"],
-  ["SpecialCurtainTypeCodeArray", "TYPE_SPECIAL_CURTAIN"],
-  ["sub1gTypeCodeArray", "TYPE_SUB1G_TRANSLATE"],
-  ["AlarmTypeCodeArray", "TYPE_ALARM"],
-  ["GasAlarmTypeCodeArray", "TYPE_GAS"],
-  ["MagneticDoorTypeCodeArray", "TYPE_MAGNETIC_DOOR"],
-  ["newDeviceQuadStemNodeArray", "TYPE_NEW_FOUR_STEM_NODE"],
-  ["LargeDoorTypeCodeArray", "TYPE_LARGE_DOOR"],
-  ["DualModeRepeaterArray", "TYPE_DUAL_MODE_REPEATER"],
-  ["HumanDetectorArray", "TYPE_HUMAN_DETECTOR"],
-  ["TemperatureHumiditySensorArray", "TYPE_TEMPERATURE_HUMIDITY_SENSOR"],
-  ["TemperatureHumidityLightSensorArray", "TYPE_TEMPERATURE_HUMIDITY_LIGHT_SENSOR"],
-  ["fanCoilActuatorArray", "TYPE_FAN_COIL"],
-  ["MultifunctionPanelTypeCodeArray", "TYPE_MULTIFUNCTION_PANEL"],
-  ["LeChangeCameraTypeCodeArray", "TYPE_LECHANGE"],
-  ["EzvizCameraTypeCodeArray", "TYPE_EZVIZ"],
-  ["bodyInfraredWithMicrowaveIMArray", "TYPE_BODYINFRARED_MICRO_IM"],
-  ["bodyInfraredIM", "TYPE_BODYINFRARED_IM"],
-  ["multifunctionalGatewayTypeCodeArray", "TYPE_MULTIFUNCTION_GATEWAY"],
-  ["diraruGatewayTypeCodeArray", "TYPE_DIRARU_GATEWAY"],
-  ["WiFiSocket10ATypeCodeArray", "TYPE_SOCKET_WIFI_10A"],
-  ["WiFiSocket16ATypeCodeArray", "TYPE_SOCKET_WIFI_16A"],
-  ["BlueToothSocket10ATypeCodeArray", "TYPE_SOCKET_BLE_10A"],
-  ["BlueToothSocket16ATypeCodeArray", "TYPE_SOCKET_BLE_16A"],
-  ["BlueToothSocketGatewayTypeCodeArray", "TYPE_SOCKET_GATEWAY"],
-  ["WiFiWaterFloodingTypeCodeArray", "TYPE_WATER"],
-  ["WiFiSOSButtonTypeCodeArray", "TYPE_SOS_WIFI_BUTTON"],
-  ["meterCollectorArray", "TYPE_METER_COLLECTOR"],
-];
+type Lists = (typeof appDeviceSn)[keyof typeof appDeviceSn];
+/** Name of a kind of device. Case matters. */
+export type TypeName = Extract<Lists, { type: string }>["type"] | (typeof DeviceType)[keyof typeof DeviceType];
 
-const typeNames = new Map<string, string>(
-  KINDS.flatMap(([list, type]) => [...appDeviceSn[list]].map((code) => [code, DeviceType[type]] as const)),
+const typeNames = new Map<string, TypeName>(
+  Object.values(appDeviceSn).flatMap((list) => ("type" in list ? Array.from(list, (code) => [code, list.type]) : [])),
 );
 
 /** Returns the type name for a serial number. Music hosts are recognized by its first three characters. */
-export function convertSnToType(sn?: Id | null): string {
+export function convertSnToType(sn?: Id | null): TypeName {
   const code = typeCodeOf(sn);
-  if (appDeviceSn.backgroundMusicTypeCodeArray.has(code.slice(0, 3))) return DeviceType.TYPE_BACKGROUNG_MUSIC;
-  return typeNames.get(code) ?? DeviceType.TYPE_UNKNOWN;
+  return typeNames.get(code) ?? typeNames.get(code.slice(0, 3)) ?? DeviceType.TYPE_UNKNOWN;
 }

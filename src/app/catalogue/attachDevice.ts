@@ -12,16 +12,6 @@ export function convertTypeToObj(typeName: string, index = 0): AttachInfo | unde
   return variants[index] ?? variants[0];
 }
 
-/** Types with a variant for each kind of load or curtain. */
-const BY_KIND: readonly string[] = [
-  DeviceType.TYPE_SWITCH_CONTROL,
-  DeviceType.TYPE_SINGLE_TRACK_CURTAIN,
-  DeviceType.TYPE_DOOYA_CURTAIN,
-  DeviceType.TYPE_ROLLING_DOOYA_CURTAIN,
-  DeviceType.TYPE_SPECIAL_CURTAIN,
-  DeviceType.TYPE_CURTAIN_DRYCONTACT,
-];
-
 /** Appliances that a PLC converter controls. Any other one is a power sequencer. */
 const APPLIANCES: readonly unknown[] = ["smartLock_holis", "fermax_monitor7"];
 
@@ -32,12 +22,11 @@ const selectedNumber = <T>(kind: T): T | undefined => (kind && String(kind) !== 
  * Returns the index of the variant for a device, by its state. Fields missing there are read from the record itself.
  */
 export function getObjIndex(device: DeviceRecord, typeName: string): number | undefined {
-  const isByKind = BY_KIND.includes(typeName);
   // Most types have only one variant, so their states needn't be parsed.
-  if (!isByKind && typeName !== DeviceType.TYPE_PLC_CONVERTER) return undefined;
+  if (!Array.isArray(deviceTypeObjMap.get(typeName))) return undefined;
   const state = parseRecord(device.stateInfo)?.["function"];
   const { rollingCurtain, slaveDevice }: Fields = isRecord(state) ? state : {};
-  if (isByKind) {
+  if (typeName !== DeviceType.TYPE_PLC_CONVERTER) {
     return Number.parseInt(selectedNumber(rollingCurtain) ?? selectedNumber(device.rollingCurtain) ?? 1, 10) - 1;
   }
   const appliance = slaveDevice || device.slaveDevice || APPLIANCES[0];

@@ -1,4 +1,4 @@
-import { DeviceType } from "#app/base/DeviceType";
+import { DeviceType, type TypeName } from "#app/base/DeviceType";
 import { VdeviceType } from "#app/base/VdeviceType";
 import { appText } from "#app/translation/appText";
 import { getInfraredTransponderObj } from "./virtualKinds";
@@ -59,7 +59,7 @@ const SETUPS: Record<string, ChannelSetup> = {
     }),
     count: ALARM_INPUTS.length,
   },
-};
+} satisfies Partial<Record<TypeName, ChannelSetup>>;
 
 export const channelMasters = Object.keys(SETUPS);
 

@@ -1,4 +1,4 @@
-import { DeviceType } from "#app/base/DeviceType";
+import { DeviceType, type TypeName } from "#app/base/DeviceType";
 import type { DeviceRecord, HomeRecord, MeterRecord, VdeviceRecord } from "#app/base/records";
 import { VdeviceType } from "#app/base/VdeviceType";
 import { recordKey } from "#app/model/recordKey";
@@ -8,9 +8,9 @@ export type EditedRecord = Partial<DeviceRecord & MeterRecord>;
 
 type Kind = (record: EditedRecord) => boolean;
 const kind =
-  (...types: unknown[]): Kind =>
+  (...types: TypeName[]): Kind =>
   ({ deviceType }) =>
-    types.includes(deviceType);
+    types.some((type) => type === deviceType);
 
 /** A seven-inch terminal. All others have four inches. */
 export const isSevenInch = kind(DeviceType.TYPE_LCD_TOUCH_CONTROL);

@@ -1,4 +1,4 @@
-import { DeviceType } from "#app/base/DeviceType";
+import { DeviceType, type TypeName } from "#app/base/DeviceType";
 import type { DialogField, NumberSettings } from "#app/base/dialogForm";
 import { integerParser } from "#app/base/integerParser";
 import { appText } from "#app/translation/appText";
@@ -49,7 +49,7 @@ const SETTINGS: Record<string, NumberSettings> = {
   },
   [DeviceType.TYPE_ONE_TOUCH_SWITCH_5A_CONTROL]: backlight(first),
   [DeviceType.TYPE_TWO_TOUCH_SWITCH_5A_CONTROL]: backlight(first, second),
-};
+} satisfies Partial<Record<TypeName, NumberSettings>>;
 
 export const numberSettings = (record: EditedRecord): NumberSettings | undefined =>
   SETTINGS[record.deviceType ?? ""] ?? vrvSettings(record);

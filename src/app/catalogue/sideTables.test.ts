@@ -2,9 +2,11 @@
 import { expect, test } from "vitest";
 import { reportKeys } from "#app/automation/panel/reportKeys";
 import { TRANSPONDER_APPLIANCES } from "#app/automation/remote/appliances";
+import { appDeviceSn } from "#app/base/appDeviceSn";
 import type { AttachInfo } from "#app/base/attachInfo";
+import { convertSnToType } from "#app/base/DeviceType";
+import { addingOption } from "./adding/addingOptions";
 import { wifiKindOf } from "./adding/ScanningDeviceCatalogue";
-import { getObjIndex } from "./attachDevice";
 import { channelMasters } from "./channelSetup";
 import { deviceTypeObjMap, vdeviceTypeObjMap } from "./deviceTypes";
 import { isBoundToHouse, isGateway, isVrv } from "./kindGroups";
@@ -43,6 +45,11 @@ const among =
   ({ type }) =>
     types.includes(type);
 
+const codeOf = (type: string): string | undefined =>
+  Object.values(appDeviceSn)
+    .flatMap((list) => [...list])
+    .find((code) => convertSnToType(code) === type);
+
 /**
  * Tables with additional properties of some kinds. For a missing kind most of them return a default, so that the
  * mistake isn't obvious. The first five are parts of the descriptor without which these views fail.
@@ -60,10 +67,10 @@ const TABLES: [name: string, kinds: Kind[], isAsked: Test, knows: Test][] = [
   ["isBoundToHouse", devices, inGroup("Intercom"), ({ type }) => isBoundToHouse({ deviceType: type })],
   ["wifiKindOf", devices, shownBy(/^(Smoke|Gas|Water|SOSAlarm)Config/), ({ type }) => wifiKindOf(type)],
   [
-    "getObjIndex",
+    "addingOption",
     devices,
     ({ type }) => Array.isArray(deviceTypeObjMap.get(type)),
-    ({ type }) => getObjIndex({ deviceKey: "D" }, type) !== undefined,
+    ({ type }) => addingOption(codeOf(type)),
   ],
   [
     "reportKeys",

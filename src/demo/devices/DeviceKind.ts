@@ -1,3 +1,4 @@
+import type { TypeName } from "#app/base/DeviceType";
 import type { DeviceRecord, Fields, Id, VdeviceRecord } from "#app/base/records";
 import type { WiFiDeviceTopicKey } from "#app/base/WiFiDeviceTopicKey";
 import type { Home } from "../home/Home";
@@ -59,3 +60,6 @@ export interface DeviceKind {
   /** Whether the device or channel is off. Needed if the state has another format than the command. */
   isOff?(state: Fields, channel: number): boolean;
 }
+
+/** Kinds by type name. */
+export type DeviceKinds = Partial<Record<TypeName, DeviceKind>>;

@@ -1,7 +1,7 @@
 import { convertSnToType, DeviceType } from "#app/base/DeviceType";
 import type { Fields } from "#app/base/records";
 import type { Device } from "./Device";
-import type { DeviceKind } from "./DeviceKind";
+import type { DeviceKind, DeviceKinds } from "./DeviceKind";
 import { writtenValues } from "./writtenValues";
 
 const LOCK = "smartLock_holis";
@@ -100,4 +100,4 @@ export const alarms = {
     pace: 5000,
     turn: (isOn) => ({ all_switch_on: isOn }),
   },
-} satisfies Record<string, DeviceKind>;
+} satisfies DeviceKinds;

@@ -3,7 +3,7 @@ import type { Fields } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import { VdeviceType } from "#app/base/VdeviceType";
 import type { Device } from "./Device";
-import type { DeviceKind } from "./DeviceKind";
+import type { DeviceKind, DeviceKinds } from "./DeviceKind";
 import { listedKeys } from "./touchKeys";
 import { writtenValues } from "./writtenValues";
 
@@ -233,4 +233,4 @@ export const climate = {
     ["书房空调", 1, false, "dry", "low", 24],
     ["影音室空调", 1, true, "cold", "high", 23],
   ),
-} satisfies Record<string, DeviceKind>;
+} satisfies DeviceKinds;

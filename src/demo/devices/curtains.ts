@@ -1,6 +1,6 @@
 import type { Fields } from "#app/base/records";
 import { CURTAIN_KINDS } from "#app/catalogue/curtainKinds";
-import type { DeviceKind, KindVariant } from "./DeviceKind";
+import type { DeviceKind, DeviceKinds, KindVariant } from "./DeviceKind";
 
 /** How far a curtain moves between two reports (percent). */
 const STEP = 20;
@@ -80,4 +80,4 @@ export const curtains = {
       only ? track(Number(only), isOn) : { ...track(1, isOn), ...track(2, isOn) },
   },
   largedoor: { typeName: "大门", function: track(1, false), turn: (isOn) => track(1, isOn) },
-} satisfies Record<string, DeviceKind>;
+} satisfies DeviceKinds;

@@ -1,7 +1,7 @@
 import type { Fields } from "#app/base/records";
 import { localTime } from "../clock/localTime";
 import type { Device } from "./Device";
-import type { DeviceKind } from "./DeviceKind";
+import type { DeviceKind, DeviceKinds } from "./DeviceKind";
 import type { ElectricalLoad } from "./ElectricalLoad";
 import type { UsageProfile } from "./energyUse";
 import { writtenValues } from "./writtenValues";
@@ -87,4 +87,4 @@ export const energy = {
   // "All off" must not disconnect the whole house.
   guidewayAmmeter: { ...monitor("导轨电表", "home"), turn: undefined },
   meterCollector: { typeName: "电表采集器", function: {} },
-} satisfies Record<string, DeviceKind>;
+} satisfies DeviceKinds;

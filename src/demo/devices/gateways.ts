@@ -1,5 +1,5 @@
 import { channels, lampChannels } from "./channels";
-import type { DeviceKind } from "./DeviceKind";
+import type { DeviceKinds } from "./DeviceKind";
 import { fourInch } from "./terminals";
 
 /** Gateways, by type name. */
@@ -15,7 +15,7 @@ export const gateways = {
   multifunctionalGateway: { typeName: "多功能网关", function: { alarm: false } },
   diraruGateway: { typeName: "单向网关", function: {} },
   blueToothGateway: { typeName: "蓝牙插座网关", function: {} },
-} satisfies Record<string, DeviceKind>;
+} satisfies DeviceKinds;
 
 /** Indoor stations, by type name. */
 export const intercoms = {
@@ -26,4 +26,4 @@ export const intercoms = {
     // The alarm inputs.
     channels: channels(["入户门", "V_TYPE_INDOOR_DOOR"], ["窗户", "V_TYPE_INDOOR_CURTAIN"]),
   },
-} satisfies Record<string, DeviceKind>;
+} satisfies DeviceKinds;

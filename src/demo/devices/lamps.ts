@@ -4,7 +4,7 @@ import { sameId } from "#app/base/sameId";
 import { LOAD_KINDS } from "#app/catalogue/loadKinds";
 import { channels, lampChannels } from "./channels";
 import type { Device } from "./Device";
-import type { DeviceKind } from "./DeviceKind";
+import type { DeviceKind, DeviceKinds } from "./DeviceKind";
 import { touchKeys } from "./touchKeys";
 import { writtenValues } from "./writtenValues";
 
@@ -108,4 +108,4 @@ export const lamps = {
     turn: turnGradual,
   },
   sub1gTranslate: { typeName: "Sub-1G转换器", function: {} },
-} satisfies Record<string, DeviceKind>;
+} satisfies DeviceKinds;

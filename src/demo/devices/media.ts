@@ -4,7 +4,7 @@ import type { Home } from "../home/Home";
 import { runOperation } from "../music/roomOperations";
 import { channels } from "./channels";
 import type { Device } from "./Device";
-import type { DeviceKind } from "./DeviceKind";
+import type { DeviceKinds } from "./DeviceKind";
 import { switchChannelCommand, writeChannels } from "./lamps";
 import { handleIrCommand } from "./transponder";
 
@@ -83,4 +83,4 @@ export const media = {
     function: {},
     configuration: { icon: "SpearCamera_C6HN" },
   },
-} satisfies Record<string, DeviceKind>;
+} satisfies DeviceKinds;

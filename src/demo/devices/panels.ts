@@ -1,5 +1,5 @@
 import { lampChannels } from "./channels";
-import type { DeviceKind } from "./DeviceKind";
+import type { DeviceKind, DeviceKinds } from "./DeviceKind";
 import { keySwitch } from "./lamps";
 import { configureLcd, pressLcd } from "./lcdPanel";
 import { configureMultifunction, pressMultifunction } from "./multifunctionPanel";
@@ -46,4 +46,4 @@ export const panels = {
   newfourStemNode: panel("新四路干接点", stemKeys),
   fourStemNodeNew: { ...keySwitch("四路干接点二代", 2), ...dryContacts },
   fourStemNodeNew3: { ...keySwitch("四路干接点三代", 3), ...dryContacts },
-} satisfies Record<string, DeviceKind>;
+} satisfies DeviceKinds;

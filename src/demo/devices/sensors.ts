@@ -1,5 +1,5 @@
 import type { Fields } from "#app/base/records";
-import type { DeviceKind } from "./DeviceKind";
+import type { DeviceKind, DeviceKinds } from "./DeviceKind";
 
 /** A body sensor that reports people to the home. It can also switch lamps directly. */
 const bodySensor = (typeName: string, own: Fields): DeviceKind => ({
@@ -54,4 +54,4 @@ export const sensors = {
     function: { temperature: 21, humidness: 55, illumination: 320 },
   },
   dualModeRepeater: { typeName: "双模中继器", function: {} },
-} satisfies Record<string, DeviceKind>;
+} satisfies DeviceKinds;

@@ -94,7 +94,7 @@ const isDrawn = (name: string | undefined) => name !== undefined && picture(name
 
 test("the showcase house contains one device of every kind", () => {
   const codes = Object.values(appDeviceSn).flatMap((list) => [...list]);
-  const types = new Set(codes.map(convertSnToType).filter((type) => type !== DeviceType.TYPE_UNKNOWN));
+  const types = new Set<string>(codes.map(convertSnToType).filter((type) => type !== DeviceType.TYPE_UNKNOWN));
   for (const { deviceType } of records()) types.delete(deviceType!);
   expect([...types]).toEqual([]);
 

@@ -1,11 +1,11 @@
-import { DeviceType } from "#app/base/DeviceType";
+import { DeviceType, type TypeName } from "#app/base/DeviceType";
 import { WiFiDeviceTopicKey } from "#app/base/WiFiDeviceTopicKey";
 
 /** A kind of device that can be added without its code. */
 export interface ScanningDeviceDescriptor {
   deviceName: string;
   deviceImg: string;
-  deviceType: string;
+  deviceType: TypeName;
   /** How to reset the device before adding it: an illustration and instructions. */
   deviceHelpImg?: string;
   tipText?: string;
@@ -18,7 +18,7 @@ export interface ScanningDeviceDescriptor {
   gatewayDeviceKey?: string;
 }
 
-const kind = (deviceName: string, deviceType: string, deviceImg: string): ScanningDeviceDescriptor => ({
+const kind = (deviceName: string, deviceType: TypeName, deviceImg: string): ScanningDeviceDescriptor => ({
   deviceName,
   deviceType,
   deviceImg,

@@ -97,3 +97,12 @@ export const magneticDoorObj = describe({
   iconOffline: "d_offline_magnetic_door",
   group: "security",
 });
+
+export const alarmKinds = {
+  smoke: smokeAlarmObj,
+  gas: gasAlarmObj,
+  water: waterAlarmObj,
+  sosButton: sosAlarmObj,
+  alarm: alarmObj,
+  magneticdoor: magneticDoorObj,
+};

@@ -29,3 +29,8 @@ export const EzvizCameraObj = camera("ezviz_c6hn_icon_camera", "EzvizLivePage", 
   channelNo: "1",
   alarmType: "motiondetect",
 });
+
+export const cameraKinds = {
+  KRVLeChange: leChangeCameraObj,
+  EscrowEzviz: EzvizCameraObj,
+};

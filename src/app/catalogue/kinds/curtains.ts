@@ -7,7 +7,7 @@ import { appText, textInContext } from "#app/translation/appText";
 import { selectAction } from "../actions";
 import { commandTarget } from "../commandTarget";
 import { createSpeechBlock } from "../createSpeechBlock";
-import { type CurtainKind, curtainKind, curtainPictures, DOUBLE_CURTAIN } from "../curtainKinds";
+import { CURTAIN_KINDS, type CurtainKind, curtainKind, curtainPictures, DOUBLE_CURTAIN } from "../curtainKinds";
 import {
   type Operation,
   oneMotor,
@@ -271,3 +271,18 @@ export const specialCurtainObj = openingCurtain(
   },
   { isTimed: true },
 );
+
+/** Returns a descriptor for each kind of curtain: its own if there is one, otherwise the one for all others. */
+const byCurtain = (standard: AttachInfo, overrides: Record<number, AttachInfo> = {}): AttachInfo[] =>
+  CURTAIN_KINDS.map((_, index) => overrides[index + 1] ?? standard);
+
+export const curtainKinds = {
+  singleTrackCurtain: byCurtain(singleTrackCurtainObj, { 3: pushWinObj, 4: hangerObj }),
+  dooyaCurtain: byCurtain(specialpencloseCurtainObj, { 1: dooyaCurtainObj }),
+  rollingDooyaCurtain: byCurtain(specialpencloseCurtainObj, { 1: RollingDooyaCurtainObj }),
+  specialCurtain: byCurtain(specialpencloseCurtainObj, { 1: specialCurtainObj }),
+  curtainDryContact: byCurtain(specialpencloseCurtainObj),
+  opencloseCurtain: openCloseCurtainObj,
+  doubleTrackCurtian: doubleCurtainObj,
+  largedoor: doorObj,
+};

@@ -37,3 +37,11 @@ export const guidewayAmmeterObj = meter("d_on_guideway_ammeter", {
 export const elecmeterObj = meter("d_elecMeter");
 export const collectorMeterObj = meter("collectorMeter", { component: "GuidewayAmmeter", isShowHomePage: true });
 export const meterCollector = meter("collector", { functions: {}, configuration: {} });
+
+export const energyKinds = {
+  powerMonitor: powerMonitorObj,
+  guidewayAmmeter: guidewayAmmeterObj,
+  elecMeter: elecmeterObj,
+  collectorMeter: collectorMeterObj,
+  meterCollector: meterCollector,
+};

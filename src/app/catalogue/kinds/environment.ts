@@ -40,3 +40,9 @@ export const TemperatureHumidityLightSensorObj = environmentSensor({
 
 /** Only forwards the reports of sensors. */
 export const DualModeRepeaterObject = describe({ picture: "d_online_dual_mode_repeater" });
+
+export const environmentKinds = {
+  TemperatureHumiditySensor: TemperatureHumiditySensorObj,
+  TemperatureHumidityLightSensor: TemperatureHumidityLightSensorObj,
+  dualModeRepeater: DualModeRepeaterObject,
+};

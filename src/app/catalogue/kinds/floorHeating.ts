@@ -104,3 +104,9 @@ export const vheatingCentralizedControllerObj = describeVirtual({
   },
   speech: createSpeechBlock((isOn, channel) => ({ [switchField(channel)]: isOn, ch: channel, channel })),
 });
+
+export const floorHeatingKinds = {
+  elecfloorHeatingTemControlPanel: elecfloorHeatingTemControlPanelObj,
+  floorHeatingCentralizedController: heatingCentralizedControllerObj,
+  floorHeatingTemControlPanel: floorHeatingTemControlPanelObj,
+};

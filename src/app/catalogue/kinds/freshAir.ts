@@ -92,3 +92,9 @@ export const sinoclanNewWindControllerObj = climateDevice(controlTypes.sonicclea
       levelLabel(power_on, wind_size === undefined ? undefined : levelText(wind_size)),
   },
 });
+
+export const freshAirKinds = {
+  natherNewWindController: natherNewWindControllerObj,
+  natherNewWindControllerL2E: natherNewWindControllerL2EObj,
+  sinocleanNewWindController: sinoclanNewWindControllerObj,
+};

@@ -27,3 +27,11 @@ export const multifunctionalGatewayObj = gateway({
   scene: sirenAction("alarm"),
   defence: zoneAlarm({ alarm: true }),
 });
+
+export const gatewayKinds = {
+  gateway: gatewayObj,
+  gatewayFourInch: gatewayFourInchObj,
+  multifunctionalGateway: multifunctionalGatewayObj,
+  diraruGateway: diraruGatewayObj,
+  blueToothGateway: diraruGatewayObj,
+};

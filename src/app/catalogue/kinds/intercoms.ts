@@ -61,3 +61,8 @@ export const fermaxMonitorObj = describe({
     ),
   }),
 });
+
+export const intercomKinds = {
+  intercom: intercomObj,
+  intercomDNAKE: intercomDNAKEObj,
+};

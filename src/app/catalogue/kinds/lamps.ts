@@ -74,3 +74,9 @@ export const gradualDimmingLampObj = channelMaster(2, {
   LCD: { screenType: () => 4 },
   multifunctionPanel: { screenType: "灯光", buttonType: 2 },
 });
+
+export const lampKinds = {
+  dimingLamp: dimingLampObj,
+  gradualDimmingLamp: gradualDimmingLampObj,
+  colorLamp: colorLampObj,
+};

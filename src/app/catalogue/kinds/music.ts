@@ -66,3 +66,7 @@ export const vBackgroundMusicObj = describeVirtual({
   },
   touchControl: panelKeyBinding(16),
 });
+
+export const musicKinds = {
+  backgroundMusic: backgaoundMusicObj,
+};

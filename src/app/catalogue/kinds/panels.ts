@@ -133,3 +133,22 @@ export const multifunctionPanelObj = panel("MultifunctionPanelScrollComponent", 
   maxVirtualNumber: 2,
   multifunctionPanel: { screenType: "灯光", buttonType: 1 },
 });
+
+export const panelKinds = {
+  oneKeyTouchPanel: oneKeyTouchPannelObj,
+  twoKeyTouchPanel: twoKeyTouchPannelObj,
+  threeKeyTouchPanel: threeKeyTouchPannelObj,
+  fourKeyTouchPanel: fourKeyTouchPannelObj,
+  oneKeySagacityTouchPanel: oneKeySagacityTouchPannelObj,
+  twoKeySagacityTouchPanel: twoKeySagacityTouchPannelObj,
+  threeKeySagacityTouchPanel: threeKeySagacityTouchPannelObj,
+  fourKeySagacityTouchPanel: fourKeySagacityTouchPannelObj,
+  sixLightKeyTouchPanel: sixKeyLightTouchPnelObj,
+  sixCurtainsKeyTouchPanel: sixKeyCurtainsTouchPnelObj,
+  sixRollerKeyTouchPanel: sixKeyRollerTouchPnelObj,
+  lcd: lcdObj,
+  lcdTouchControl: lcdTouchControlObj,
+  lcdTouchControlFourInch: lcdTouchControlFourInchObj,
+  panelAdapter: panelAdapterObj,
+  MultifunctionPanel: multifunctionPanelObj,
+};

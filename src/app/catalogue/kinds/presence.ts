@@ -159,3 +159,14 @@ export const HumanDetectorObj = plainSensor({
   iconOffline: "d_offline_body_Induction",
   iconStateOn: "d_online_on_body_Induction",
 });
+
+export const presenceKinds = {
+  bodyInfrared: BodyInfraredObj,
+  bodyInfraredAlarm: BodyInfraredAlarmObj,
+  bodyInfraredMicro: BodyInfraredMicroObj,
+  bodyInfraredsensor: BodyInfraredSensorObj,
+  bodyInfraredMEXUDOR: BodyInfraredMEXUDORObj,
+  "bodyInfrared-im": BodyInfraredIMObj,
+  "bodyInfraredMicro-im": BodyInfraredMicroIMObj,
+  humanDetector: HumanDetectorObj,
+};

@@ -112,3 +112,8 @@ const transponder = (picture: string): AttachInfo =>
 
 export const infraredTransponderObj = transponder("d_online_infrared");
 export const infraredTransponderWifiObj = transponder("InfraredTransponder_Wifi");
+
+export const remoteKinds = {
+  infraredTransponder: infraredTransponderObj,
+  infraredTransponderWifi: infraredTransponderWifiObj,
+};

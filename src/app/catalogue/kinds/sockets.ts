@@ -57,3 +57,10 @@ export const wifi10ASocketObj = socket10A(
 export const ble10ASocketObj = socket10A("ble_socket_10", {}, { socket: { isSwitched: true } });
 export const wifi16ASocketObj = socket16A("wifi_socket_16", { isWifi: true });
 export const ble16ASocketObj = socket16A("ble_socket_16", {});
+
+export const socketKinds = {
+  socketWiFi10A: wifi10ASocketObj,
+  socketWiFi16A: wifi16ASocketObj,
+  socketBle10A: ble10ASocketObj,
+  socketBle16A: ble16ASocketObj,
+};

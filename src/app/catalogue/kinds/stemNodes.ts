@@ -24,3 +24,10 @@ const newStemNode = (maxVirtualNumber: number): AttachInfo =>
 
 export const fourStemNodeObj_new = newStemNode(2);
 export const fourStemNodeObj_new_3 = newStemNode(3);
+
+export const stemNodeKinds = {
+  fourStemNode: fourStemNodeObj,
+  fourStemNodeNew: fourStemNodeObj_new,
+  fourStemNodeNew3: fourStemNodeObj_new_3,
+  newfourStemNode: newFourStemNodeObj,
+};

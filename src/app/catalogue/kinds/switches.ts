@@ -2,7 +2,7 @@ import type { AttachInfo } from "#app/base/attachInfo";
 import { onOffAction, selectAction } from "../actions";
 import { createSpeechBlock } from "../createSpeechBlock";
 import { type Description, describe } from "../describe";
-import { loadPictures } from "../loadKinds";
+import { LOAD_KINDS, loadPictures } from "../loadKinds";
 import { controlTypes } from "../panels/controlTypes";
 import { touchTrigger } from "../triggers";
 
@@ -161,3 +161,24 @@ export const powerTimeControllerObj = describe({
 });
 
 export const plcSub1gObj = describe({ picture: "d_online_sub1g" });
+
+export const switchKinds = {
+  switchControl: LOAD_KINDS.map(() => switchControlObj),
+  doubleWaySwitchControl: switch2way1AObj,
+  onePressKeySingleFireWire: onePressKeySingleFireWireObj,
+  twoPressKeySingleFireWire: twoPressKeySingleFireWireObj,
+  threePressKeySingleFireWire: threePressKeySingleFireWireObj,
+  fourPressKeySingleFireWire: fourPressKeySingleFireWireObj,
+  oneTouchSwitchLampControl: oneTouchSwitchLampControlObj,
+  twoTouchSwitchLampControl: twoTouchSwitchLampControlObj,
+  threeTouchSwitchLampControl: threeTouchSwitchLampControlObj,
+  oneTouchSwitchSagacityLampControl: oneTouchSwitchSagacityLampControlObj,
+  twoTouchSwitchSagacityLampControl: twoTouchSwitchSagacityLampControlObj,
+  threeTouchSwitchSagacityLampControl: threeTouchSwitchSagacityLampControlObj,
+  oneTouchSwitch5AControl: oneTouchSwitch5AControlObj,
+  twoTouchSwitch5AControl: twoTouchSwitch5AControlObj,
+  fourWaySwitch: switch4wayObj,
+  fourWaySwitchCt: switch4wayCtObj,
+  fourWaySwitchSmall: switch4waySmallObj,
+  sub1gTranslate: plcSub1gObj,
+};

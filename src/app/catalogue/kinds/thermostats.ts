@@ -138,3 +138,12 @@ const antiSweatThermostat = (picture: string): AttachInfo =>
 
 export const networkingThermostatAntiSweat_A_Obj = antiSweatThermostat("d_online_thermostat_prevent_dewing_a");
 export const networkingThermostatAntiSweat_C_Obj = antiSweatThermostat("d_online_thermostat_prevent_dewing_c");
+
+export const thermostatKinds = {
+  networkingThermostat: networkingThermostatObj,
+  networkingThermostatNew: networkingThermostatNewObj,
+  networkingThermostatB: networkingThermostatBObj,
+  networkingThermostatAntiSweat_A: networkingThermostatAntiSweat_A_Obj,
+  networkingThermostatAntiSweat_C: networkingThermostatAntiSweat_C_Obj,
+  fanCoil: fanCoilObj,
+};

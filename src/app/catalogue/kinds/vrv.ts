@@ -19,3 +19,8 @@ export const vVRVObj = vrvMaster(32, 6);
 
 /** The maximum number of units depends on the addresses in its settings. */
 export const commonVRVObj = vrvMaster(0, 12);
+
+export const vrvKinds = {
+  VRVAirDevice: vVRVObj,
+  CommonVrvConditionController: commonVRVObj,
+};
