@@ -1,6 +1,6 @@
 import type { Page } from "playwright-core";
 import { beforeAll, expect, test } from "vitest";
-import { EZVIZ_MARK } from "#app/catalogue/adding/deviceCode";
+import { EZVIZ_MARK } from "#app/base/cameraModels";
 import { filmArguments, filmOf } from "./film";
 import { testHome } from "./testHome";
 import { press, type, waitForText } from "./userActions";

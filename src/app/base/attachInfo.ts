@@ -187,6 +187,17 @@ export interface FourInchBlock {
   tellsFailure: boolean;
 }
 
+/** Rules in `stateRules.ts`: how reports change the state of some kinds. All others merge them. */
+export type ReportRule =
+  | "fourWayCtSwitch"
+  | "infraredForwarder"
+  | "motionSensor"
+  | "plcConverter"
+  | "sceneTouchPanel"
+  | "stemNode"
+  | "unchanged"
+  | "vrvController";
+
 /**
  * Descriptor of one kind of device or virtual device. Ask it for what differs by kind, instead of comparing type names.
  */
@@ -222,6 +233,17 @@ export interface AttachInfo extends Pictures {
   screen_action_add?: number;
   screen_action_delete?: number;
   groupFilterType: string;
+
+  /** Set if the device is bound to the house. All others are connected to a gateway, or directly to the cloud. */
+  boundAs?: "gateway" | "indoorStation";
+  /** The notice about a new device lacks its channels: the app must request them. */
+  lacksChannels?: boolean;
+  /** Its reports also set whether its channels are offline. */
+  reportsForChannels?: boolean;
+  /** The device wakes up only to report. The rest of the time it is asleep, not offline. */
+  wakesToReport?: boolean;
+  /** A device with a rule goes offline and online only with its gateway. */
+  reportRule?: ReportRule;
 
   /** State hooks. `state` is the `function` of the record's state, for a virtual device that of its master. */
   onOffState?(state: Fields, channel?: Id, outdoorAddr?: Id): unknown;

@@ -19,3 +19,6 @@ export const EZVIZ_TYPE_SPEAR_C6HN = "SpearCamera_C6HN";
 export const EZVIZ_TYPE_SPEAR_C6HC = "SpearCamera_C6HC";
 export const EZVIZ_TYPE_SPEAR_C5S = "SpearCamera_C5S";
 export const EZVIZ_TYPE_SPEAR_CTQ5X = "SpearCamera_CTQ5X";
+
+/** Part of the URL at the start of codes of EZVIZ cameras. No other code contains a dot. */
+export const EZVIZ_MARK = "iz.";

@@ -1,4 +1,5 @@
 import { afterEach, expect, test, vi } from "vitest";
+import type { AttachInfo } from "#app/base/attachInfo";
 import { flags } from "#app/base/flags";
 import type { DeviceRecord, HomeRecord, MeterRecord } from "#app/base/records";
 import { AppData } from "#app/model/AppData";
@@ -60,10 +61,11 @@ test("after a gateway login a device that the cloud reported as offline shows it
 });
 
 test("gateways and indoor stations show their own `offline`, all other devices `offlineState`", () => {
-  const attachInfo = describe({ iconOnline: "there", iconOffline: "gone" });
-  const shown = (deviceType: string) =>
-    requireDeviceStateImage({ deviceKey: "D", deviceType, attachInfo, offline: true, offlineState: false });
-  expect([shown("gateway"), shown("intercom"), shown("dimingLamp")]).toEqual(["gone", "gone", "there"]);
+  const shown = (boundAs?: AttachInfo["boundAs"]) => {
+    const attachInfo = describe({ iconOnline: "there", iconOffline: "gone", boundAs });
+    return requireDeviceStateImage({ deviceKey: "D", attachInfo, offline: true, offlineState: false });
+  };
+  expect([shown("gateway"), shown("indoorStation"), shown()]).toEqual(["gone", "gone", "there"]);
   expect(requireDeviceStateImage({ deviceKey: "D" })).toBe("unknown_device");
 });
 
@@ -149,12 +151,12 @@ test("a collector meter has the same icon online and offline", () => {
 });
 
 test.each([
-  ["smoke", { metadata: { sn: "1", softwareVersion: "2" } }, "休眠"],
-  ["smoke", { metadata: { sn: "1", softwareVersion: "" } }, "离线"],
-  ["smoke", {}, "离线"],
-  ["gas", { metadata: { sn: "1", softwareVersion: "2" } }, "离线"],
-])("an offline %s alarm with the state %j is shown as %s", (deviceType, state, text) => {
-  expect(getDeviceOfflineText({ deviceKey: "D", deviceType, stateInfo: JSON.stringify(state) })).toBe(text);
+  ["smoke", { metadata: { sn: "1", softwareVersion: "2" } }, "休眠", smokeAlarmObj],
+  ["smoke", { metadata: { sn: "1", softwareVersion: "" } }, "离线", smokeAlarmObj],
+  ["smoke", {}, "离线", smokeAlarmObj],
+  ["gas", { metadata: { sn: "1", softwareVersion: "2" } }, "离线", gasAlarmObj],
+])("an offline %s alarm with the state %j is shown as %s", (_name, state, text, attachInfo) => {
+  expect(getDeviceOfflineText({ deviceKey: "D", attachInfo, stateInfo: JSON.stringify(state) })).toBe(text);
 });
 
 test("returns the key of the record that contains a device's state", () => {

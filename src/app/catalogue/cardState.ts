@@ -1,4 +1,3 @@
-import { DeviceType } from "#app/base/DeviceType";
 import { isGatewayLogin } from "#app/base/flags";
 import type { Fields, HomeRecord } from "#app/base/records";
 import { isOffline } from "#app/model/isOffline";
@@ -19,9 +18,6 @@ export const NO_SWITCH_STATE = "无开关状态";
 export type OnOff = boolean | typeof NO_SWITCH_STATE;
 
 const UNKNOWN_PICTURE = "unknown_device";
-
-/** Devices that wake up only to report. The rest of the time they are asleep, not offline. */
-const SLEEPERS: readonly unknown[] = [DeviceType.TYPE_WATER, DeviceType.TYPE_SMOKE, DeviceType.TYPE_SOS_WIFI_BUTTON];
 
 const isShownOffline = (record: HomeRecord): boolean =>
   isOffline(record, isBoundToHouse(record) ? "offline" : "offlineState");
@@ -123,7 +119,7 @@ export function setCardStates(record: HomeRecord): string | undefined {
 /** Returns whether an offline device is only asleep, and will wake up to report. */
 export function isAsleep(record: HomeRecord): boolean {
   const metadata = stateOf(record)["metadata"] as Fields | undefined;
-  return SLEEPERS.includes(record.deviceType) && Boolean(metadata?.["sn"] && metadata["softwareVersion"]);
+  return record.attachInfo?.wakesToReport === true && Boolean(metadata?.["sn"] && metadata["softwareVersion"]);
 }
 
 /** "离线" or "休眠", translated. */

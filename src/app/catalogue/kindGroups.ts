@@ -29,23 +29,15 @@ export const isRailMeter = kind(DeviceType.TYPE_GUIDEWAY_AMMETER);
 export const subscriptionKeyOf = (record: HomeRecord): string =>
   isRailMeter(record) ? `d:${(record as EditedRecord).deviceKey}` : recordKey(record);
 
-const isPlainGateway = kind(
-  DeviceType.TYPE_GATEWAY,
-  DeviceType.TYPE_MULTIFUNCTION_GATEWAY,
-  DeviceType.TYPE_DIRARU_GATEWAY,
-  DeviceType.TYPE_GATEWAY_FOURINCH,
-);
-const isSocketGateway = kind(DeviceType.TYPE_SOCKET_GATEWAY);
-const isIndoorStation = kind(DeviceType.TYPE_INTERCOM, DeviceType.TYPE_INTERCOM_DNAKE);
-
 /** A gateway, to which other devices are connected. */
-export const isGateway: Kind = (record) => isPlainGateway(record) || isSocketGateway(record);
+export const isGateway: Kind = ({ attachInfo }) => attachInfo?.boundAs === "gateway";
 /** A device that belongs to the house and not to a gateway, so its own `offline` is valid. */
-export const isBoundToHouse: Kind = (record) => isGateway(record) || isIndoorStation(record);
+export const isBoundToHouse: Kind = ({ attachInfo }) => attachInfo?.boundAs !== undefined;
+const isSocketGateway = kind(DeviceType.TYPE_SOCKET_GATEWAY);
 /**
  * A device that is renamed by the request for gateways. Gateways of Bluetooth sockets need the request for devices.
  */
-export const isRenamedByGatewayRequest: Kind = (record) => isPlainGateway(record) || isIndoorStation(record);
+export const isRenamedByGatewayRequest: Kind = (record) => isBoundToHouse(record) && !isSocketGateway(record);
 
 /** A thermostat about whose temperature the cloud can send messages. */
 export const hasPushRules = kind(

@@ -9,7 +9,7 @@ import { addingOption } from "./adding/addingOptions";
 import { wifiKindOf } from "./adding/ScanningDeviceCatalogue";
 import { channelMasters } from "./channelSetup";
 import { deviceTypeObjMap, vdeviceTypeObjMap } from "./deviceTypes";
-import { isBoundToHouse, isGateway, isVrv } from "./kindGroups";
+import { isVrv } from "./kindGroups";
 import { LOAD_KIND_BY_TYPE, vFourWayCtSwitchLampObj, vLampObj } from "./kinds/channels";
 import { vIndoorObj } from "./kinds/intercoms";
 import { numberSettings } from "./numberSettings";
@@ -36,10 +36,6 @@ const shownBy =
   (view: RegExp): Test =>
   ({ info }) =>
     [info.component, info.configComponent].some((name) => name && view.test(name));
-const inGroup =
-  (group: string): Test =>
-  ({ info }) =>
-    info.groupFilterType === `groupFilter${group}`;
 const among =
   (types: readonly string[]): Test =>
   ({ type }) =>
@@ -63,8 +59,7 @@ const TABLES: [name: string, kinds: Kind[], isAsked: Test, knows: Test][] = [
   ["channelSetup", devices, shownBy(/^VirtualConfig/), among(channelMasters)],
   ["numberSettings", devices, shownBy(/^VRV/), ({ type }) => numberSettings({ deviceType: type })],
   ["isVrv", devices, shownBy(/^VRV/), ({ type }) => isVrv({ deviceType: type })],
-  ["isGateway", devices, inGroup("Gateway"), ({ type }) => isGateway({ deviceType: type })],
-  ["isBoundToHouse", devices, inGroup("Intercom"), ({ type }) => isBoundToHouse({ deviceType: type })],
+  ["boundAs", devices, ({ info }) => /Gateway|Intercom/.test(info.groupFilterType), ({ info }) => info.boundAs],
   ["wifiKindOf", devices, shownBy(/^(Smoke|Gas|Water|SOSAlarm)Config/), ({ type }) => wifiKindOf(type)],
   [
     "addingOption",

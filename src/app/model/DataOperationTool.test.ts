@@ -1,6 +1,7 @@
 import { afterEach, expect, test } from "vitest";
 import { flags } from "#app/base/flags";
 import type { DeviceRecord, VdeviceRecord } from "#app/base/records";
+import { intercomObj } from "#app/catalogue/kinds/intercoms";
 import { AppData } from "./AppData";
 import { checkDefence, deepCopy, deleteArrayAccordBy, selectArrayAccordBy } from "./DataOperationTool";
 import { arrayToMap } from "./MapConvertTool";
@@ -49,7 +50,7 @@ test("returns the name of each offline device of a zone once; indoor stations re
   AppData.deviceMap.set("a", { deviceKey: "a", alias: "门磁", offlineState: true });
   AppData.deviceMap.set("b", { deviceKey: "b", alias: "烟感", offlineState: false, offline: true });
   AppData.deviceMap.set("c", { deviceKey: "c", alias: "", offlineState: true });
-  AppData.intercomMap.set("i", { deviceKey: "i", alias: "室内机", deviceType: "intercom", offlineState: true });
+  AppData.intercomMap.set("i", { deviceKey: "i", alias: "室内机", attachInfo: intercomObj, offlineState: true });
   const zone = ["a", "i", "gone", "a", "b"].map((deviceKey) => ({ deviceKey }));
   expect(checkDefence(zone)).toBe("门磁");
   AppData.intercomMap.get("i")!.offline = true;

@@ -1,4 +1,3 @@
-import { DeviceType } from "#app/base/DeviceType";
 import type { DeviceRecord, Fields, Id } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import { appText } from "#app/translation/appText";
@@ -41,11 +40,9 @@ export function deepCopy<T>(value: T): T {
   return copyOf(value, new Map()) as T;
 }
 
-const INDOOR_STATIONS: readonly unknown[] = [DeviceType.TYPE_INTERCOM, DeviceType.TYPE_INTERCOM_DNAKE];
-
 /** Whether a zone's device is offline. Indoor stations report it themselves, as `offline`. */
 export const isZoneDeviceOffline = (record: DeviceRecord): boolean =>
-  isOffline(record, INDOOR_STATIONS.includes(record.deviceType) ? "offline" : "offlineState");
+  isOffline(record, record.attachInfo?.boundAs === "indoorStation" ? "offline" : "offlineState");
 
 /** Returns the names of the devices for which `isMatch` is true (default: offline ones), joined by commas. */
 export function checkDefence(list: { deviceKey?: string }[], isMatch = isZoneDeviceOffline): string {

@@ -1,3 +1,4 @@
+import type { AttachInfo } from "#app/base/attachInfo";
 import { addListener } from "#app/base/events";
 import { flags, isCloudLogin } from "#app/base/flags";
 import type { DeviceRecord, HouseRecord, MeterRecord } from "#app/base/records";
@@ -27,6 +28,13 @@ export function setLoadingSteps(newSteps: LoadingSteps): void {
 
 /** Call this after a device's fields were replaced: its kind may have changed, and its state may lack defaults. */
 export const updateAttachInfo = (device: DeviceRecord): void => steps.addAttachInfo(device);
+
+/** Returns the descriptor for a serial number. Needed for notices about devices that aren't in the model yet. */
+export function descriptorOf(sn: string): AttachInfo {
+  const device: DeviceRecord = { deviceKey: "", sn };
+  steps.addAttachInfo(device);
+  return device.attachInfo!;
+}
 
 const isKnownType = (meter: MeterRecord): boolean => ([0, 1, 2] as unknown[]).includes(meter.type);
 

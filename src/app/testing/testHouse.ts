@@ -1,6 +1,7 @@
 import { convertSnToType } from "#app/base/DeviceType";
-import type { Fields, HouseRecord } from "#app/base/records";
-import { cleanMobileMemory } from "#app/model/AppData";
+import type { DeviceRecord, Fields, HouseRecord } from "#app/base/records";
+import { convertTypeToObj } from "#app/catalogue/attachDevice";
+import { AppData, cleanMobileMemory } from "#app/model/AppData";
 import { DataClassification, setLoadingSteps } from "#app/model/modelLoading";
 import { parseState } from "#app/model/stateInfo";
 
@@ -13,17 +14,20 @@ export const SN = {
   switches: "31711050001x",
 };
 
-/** Loads a house into the empty model. In its small fake of the catalogue, only four-way switches have channels. */
+/** Adds type name and descriptor, but not the default state of the kind: tests then see only what they have stored. */
+function addAttachInfo(device: DeviceRecord): void {
+  device.deviceType = convertSnToType(device.sn);
+  device.attachInfo = convertTypeToObj(device.deviceType);
+  device.stateInfo = JSON.stringify(parseState(device.stateInfo));
+}
+
+/** Loads a house into the empty model. */
 export function loadTestHouse(house: Fields = {}): void {
   cleanMobileMemory();
   setLoadingSteps({
-    addAttachInfo(device) {
-      device.deviceType = convertSnToType(device.sn);
-      device.attachInfo = { hasVdevice: device.sn === SN.switches } as never;
-      device.stateInfo = JSON.stringify(parseState(device.stateInfo));
-    },
+    addAttachInfo,
     addDeviceState() {},
-    addAttachInfos() {},
+    addAttachInfos: () => [...AppData.gatewayMap.values(), ...AppData.intercomMap.values()].forEach(addAttachInfo),
     roomSortAction() {},
   });
   DataClassification([{ houseId: 5, ...house } as HouseRecord]);

@@ -1,5 +1,5 @@
+import { EZVIZ_MARK } from "#app/base/cameraModels";
 import { DeviceType } from "#app/base/DeviceType";
-import { EZVIZ_MARK } from "#app/catalogue/adding/deviceCode";
 
 interface CameraLabel {
   kind: "KRVLeChange" | "EscrowEzviz";

@@ -99,3 +99,7 @@ const wifiKinds = [...scanningDevice_wifiSocket, ...sensorCLassDevice, ...otherD
 /** Returns how to connect a Wi-Fi device to another network after it was added. */
 export const wifiKindOf = (deviceType: string | undefined): ScanningDeviceDescriptor | undefined =>
   wifiKinds.find((other) => other.deviceType === deviceType);
+
+/** Whether devices of this type are connected by Wi-Fi or Bluetooth. */
+export const isWireless = (deviceType: string): boolean =>
+  [...wifiKinds, ...scanningDevice_bleSocket].some((other) => other.deviceType === deviceType);

@@ -1,6 +1,8 @@
-import { appDeviceSn, typeCodeOf } from "#app/base/appDeviceSn";
-import { DeviceType } from "#app/base/DeviceType";
+import { EZVIZ_MARK } from "#app/base/cameraModels";
+import { convertSnToType } from "#app/base/DeviceType";
 import { debug } from "#app/base/debug";
+import { convertTypeToObj } from "../attachDevice";
+import { isWireless } from "./ScanningDeviceCatalogue";
 
 /** Content of the code on a device or on its box. */
 export interface DeviceCodeInfo {
@@ -16,14 +18,11 @@ export interface DeviceCodeInfo {
   /** An EZVIZ camera's verification code and model. */
   code?: string;
   ct?: string;
-  /** Selects the page that adds the device. `undefined` if unknown. */
+  /** Selects the page that adds the device: for Wi-Fi and Bluetooth devices their type name. `undefined` if unknown. */
   type?: string;
 }
 
 type Field = Exclude<keyof DeviceCodeInfo, "type">;
-
-/** Part of the URL at the start of codes of EZVIZ cameras. No other code contains a dot. */
-export const EZVIZ_MARK = "iz.";
 
 /** Formats of codes. The first match is used, and its groups are the listed fields. */
 const FORMATS: [form: RegExp, ...fields: Field[]][] = [
@@ -34,31 +33,6 @@ const FORMATS: [form: RegExp, ...fields: Field[]][] = [
   [/^SN:(\d+)DK:(\w+)MAC:(\w+)$/, "sn", "deviceKey", "mac"],
   [/^\{SN:(\w+),DT:([A-Za-z\d}-]+)$/, "sn", "dt"],
   [/^\{SN:(\w+),DT:([A-Za-z\d-]+),RC:([A-Za-z\d}-]+)$/, "sn", "dt", "rc"],
-];
-
-/** Kinds that are added by the same page, which binds them by serial number. */
-const BOUND = [
-  appDeviceSn.gatewayTypeCodeArray,
-  appDeviceSn.touchcontrolGatewayTypeCodeArray,
-  appDeviceSn.inDoorTypeCodeArray,
-  appDeviceSn.inDoorDNAKETypeCodeArray,
-  appDeviceSn.diraruGatewayTypeCodeArray,
-  appDeviceSn.BlueToothSocketGatewayTypeCodeArray,
-  appDeviceSn.multifunctionalGatewayTypeCodeArray,
-  appDeviceSn.gatewayFourInchTypeCodeArray,
-];
-
-/** Kinds that are connected by Wi-Fi or Bluetooth. For these the type is their type name. */
-const WIRELESS: [codes: ReadonlySet<string>, type: string][] = [
-  [appDeviceSn.smokeAlarmTypeCodeArray, DeviceType.TYPE_SMOKE],
-  [appDeviceSn.GasAlarmTypeCodeArray, DeviceType.TYPE_GAS],
-  [appDeviceSn.WiFiSocket10ATypeCodeArray, DeviceType.TYPE_SOCKET_WIFI_10A],
-  [appDeviceSn.WiFiSocket16ATypeCodeArray, DeviceType.TYPE_SOCKET_WIFI_16A],
-  [appDeviceSn.BlueToothSocket10ATypeCodeArray, DeviceType.TYPE_SOCKET_BLE_10A],
-  [appDeviceSn.BlueToothSocket16ATypeCodeArray, DeviceType.TYPE_SOCKET_BLE_16A],
-  [appDeviceSn.WiFiWaterFloodingTypeCodeArray, DeviceType.TYPE_WATER],
-  [appDeviceSn.WiFiSOSButtonTypeCodeArray, DeviceType.TYPE_SOS_WIFI_BUTTON],
-  [appDeviceSn.infraredWifiArray, DeviceType.TYPE__INFRARED_TRANSPONDER_WIFI],
 ];
 
 function fieldsOf(text: string): DeviceCodeInfo {
@@ -82,9 +56,9 @@ function typeOf({ dt, ct, aid, password, sn }: DeviceCodeInfo): string | undefin
   if (dt !== undefined) return "wifi";
   if (ct !== undefined) return "ezviz";
   if (aid !== undefined && password !== undefined) return "plc";
-  const code = typeCodeOf(sn);
-  if (BOUND.some((codes) => codes.has(code))) return "gatewayorindoor";
-  return WIRELESS.find(([codes]) => codes.has(code))?.[1];
+  const type = convertSnToType(sn);
+  if (convertTypeToObj(type)?.boundAs) return "gatewayorindoor";
+  return isWireless(type) ? type : undefined;
 }
 
 /** Parses a device's code. Returns an empty object if the text isn't one. */

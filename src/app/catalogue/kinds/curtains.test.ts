@@ -10,6 +10,7 @@ import {
   singleTrackCurtainObj,
   specialpencloseCurtainObj,
 } from "./curtains";
+import { gatewayFourInchObj } from "./gateways";
 
 const publish = vi.hoisted(() => vi.fn());
 vi.mock(import("#app/communication/command/Mqtt"), () => ({ publishWithResult: publish }));
@@ -114,7 +115,7 @@ test("panel buttons show the kind of curtain, and have another type for single m
   const honeycomb = device("special", { rollingCurtain: "6" });
   const bound = { selectedDevice: { ...key, icon_id: 6 }, button_subtype: 6 };
   expect(bind(honeycomb)).toEqual({ button_type: 4, ...bound });
-  AppData.gatewayMap.set("G", { deviceKey: "G", deviceType: "gatewayFourInch" });
+  AppData.gatewayMap.set("G", { deviceKey: "G", attachInfo: gatewayFourInchObj });
   expect(bind(honeycomb)).toEqual({ button_type: 5, ...bound });
   expect(bind(device("single"))).toMatchObject({ button_type: 4, button_subtype: 1 });
   expect(bind(device("openClose"))).toEqual({ button_type: 18, selectedDevice: key });

@@ -1,5 +1,4 @@
 import type { AttachInfo, CurtainBlock, Motor, SceneBlock } from "#app/base/attachInfo";
-import { DeviceType } from "#app/base/DeviceType";
 import type { Fields, HomeRecord } from "#app/base/records";
 import { AppData } from "#app/model/AppData";
 import { stateOf } from "#app/model/stateInfo";
@@ -147,8 +146,7 @@ export const specialpencloseCurtainObj = operationCurtain(2, oneMotor, controlTy
   touchControl: {
     getDeviceInfo(record) {
       const gateway = AppData.gatewayMap.get(commandTarget(record).gatewayKey);
-      const isFourInch = gateway?.deviceType === DeviceType.TYPE_GATEWAY_FOURINCH;
-      return kindKey(isFourInch ? 5 : 4).getDeviceInfo(record);
+      return kindKey(gateway?.attachInfo?.fourInch ? 5 : 4).getDeviceInfo(record);
     },
   },
 });

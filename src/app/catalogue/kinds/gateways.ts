@@ -6,12 +6,13 @@ import { BUTTONS_PER_PAGE } from "../panels/fourInch";
 import { fourInch } from "./panels";
 
 const gateway = (own?: Description): AttachInfo =>
-  describe({ group: "gateway", picture: "d_online_router", isSupportReplace: true, ...own });
+  describe({ group: "gateway", boundAs: "gateway", picture: "d_online_router", isSupportReplace: true, ...own });
 
 export const gatewayObj = gateway();
 export const diraruGatewayObj = gateway({ configComponent: "DiraruGatewayEdit" });
 export const gatewayFourInchObj = fourInch("GatewayFourInchPage", 2, {
   group: "gateway",
+  boundAs: "gateway",
   fourInch: {
     purposes: ["scene", "device", "electricityMeter", "message", "metering", "report"],
     limitOf: () => BUTTONS_PER_PAGE,

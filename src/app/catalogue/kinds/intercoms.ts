@@ -14,6 +14,7 @@ const indoorStation = (own: Description): AttachInfo =>
   describe({
     picture: "d_online_indoor_new",
     group: "intercom",
+    boundAs: "indoorStation",
     deviceLink: triggers("OtherDeviceLinkPage", { unknow: choiceTrigger([["IC打卡", { ic_card: true }]]) }),
     ...own,
   });
@@ -53,6 +54,7 @@ export const vIndoorObj = describeVirtual({
 export const fermaxMonitorObj = describe({
   picture: "d_online_fermaxMonitor",
   group: "security",
+  reportRule: "plcConverter",
   isSupportReplace: true,
   deviceLink: triggers("DeviceLinkageTriggerFermaxMonitor", {
     unknow: choiceTrigger(

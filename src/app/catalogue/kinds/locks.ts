@@ -25,6 +25,7 @@ export const smartLockObj = describe({
   component: "SmartLockControlPage",
   configComponent: "SmartLock",
   isShowSaveBtn: true,
+  reportRule: "plcConverter",
   switchStateString: (state) => onOffText(state["unlocking"]),
   deviceLink: triggers("DeviceLinkageTriggerSmartLock", {
     unknow: { keyword: ["user_no"], charType: "string", label: usersLabel },

@@ -21,6 +21,7 @@ const keyPanel = (series: typeof PLAIN, picture: string, places: number[], own?:
   panel(series.configComponent, picture, {
     isShowSaveBtn: true,
     touch: { places, isLit: series.isLit },
+    reportRule: series.isLit ? "sceneTouchPanel" : undefined,
     configuration: { configlist: [] },
     deviceLink: touchTrigger("channel", "TouchReportKeys"),
     ...own,
@@ -97,6 +98,7 @@ export const lcdObj = panel("LCDPage", "d_online_lcd", {
 });
 
 export const lcdTouchControlObj = panel("LCDTouchControlPage", "d_online_lcd_7inch", {
+  reportRule: "unchanged",
   deviceLink: touchTrigger("button_id", "LCDTouchControlForReport"),
 });
 
@@ -110,6 +112,7 @@ export const fourInch = (
     deviceLink: touchTrigger("button_id", "FourInchForReport"),
     isShowSaveBtn: true,
     hasVdevice: true,
+    lacksChannels: true,
     maxVirtualNumber,
     functions: { switch_ch1: false },
     ...own,
@@ -130,6 +133,7 @@ export const multifunctionPanelObj = panel("MultifunctionPanelScrollComponent", 
   deviceLink: touchTrigger("button_id", "MultifunctionPanelScrollForReport"),
   isShowSaveBtn: true,
   hasVdevice: true,
+  lacksChannels: true,
   maxVirtualNumber: 2,
   multifunctionPanel: { screenType: "灯光", buttonType: 1 },
 });

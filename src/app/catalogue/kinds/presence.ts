@@ -75,6 +75,7 @@ const modeAction: Description["scene"] = {
 const modeSensor = (own: Description): AttachInfo =>
   withSettings("BodyInfrared", {
     picture: "d_online_body_infrared",
+    reportRule: "motionSensor",
     scene: modeAction,
     functions: modeFunctions,
     configuration: { configlist: [] },

@@ -5,7 +5,7 @@ import { sameId } from "#app/base/sameId";
 import { stateOf } from "#app/model/stateInfo";
 import { appText } from "#app/translation/appText";
 import { createSpeechBlock } from "../createSpeechBlock";
-import { describeVirtual, type VirtualDescription } from "../describe";
+import { type Description, describeVirtual, type VirtualDescription } from "../describe";
 import { controlTypes } from "../panels/controlTypes";
 import { channelLabel } from "./channels";
 import { channelMaster } from "./switches";
@@ -100,18 +100,21 @@ export const vInfraredCommonObj = toggleRemote(
 );
 
 /** An IR blaster. Its remotes are virtual devices. */
-const transponder = (picture: string): AttachInfo =>
+const transponder = (own: Description): AttachInfo =>
   channelMaster(6, {
-    picture,
     group: "other",
     isSupportReplace: false,
     functions: { humidness: 0, temperature: 0 },
     configuration: { learnedList: [{ code: 0, keyList: [] }] },
     multifunctionPanel: undefined,
+    ...own,
   });
 
-export const infraredTransponderObj = transponder("d_online_infrared");
-export const infraredTransponderWifiObj = transponder("InfraredTransponder_Wifi");
+export const infraredTransponderObj = transponder({ picture: "d_online_infrared", reportRule: "infraredForwarder" });
+export const infraredTransponderWifiObj = transponder({
+  picture: "InfraredTransponder_Wifi",
+  reportsForChannels: true,
+});
 
 export const remoteKinds = {
   infraredTransponder: infraredTransponderObj,

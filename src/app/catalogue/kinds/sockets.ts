@@ -44,6 +44,7 @@ const socket16A = (picture: string, own: SocketBlock): AttachInfo =>
     configComponent: "Socket16AConfigView",
     isShowSaveBtn: true,
     hasVdevice: true,
+    reportsForChannels: true,
     maxVirtualNumber: SOCKET_WIFI_16A_MAX_VDEVICE_NUM,
     onOffState: () => true,
     switchStateString: () => appText("在线"),

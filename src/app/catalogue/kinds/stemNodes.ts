@@ -10,8 +10,9 @@ const stemNode = (configComponent: string, own?: Description): AttachInfo =>
 export const fourStemNodeObj = stemNode("FourStemNode", {
   defence: channelSensor(4, "button_id", { state: 1 }),
   maxVirtualNumber: 2,
+  reportRule: "stemNode",
 });
-export const newFourStemNodeObj = stemNode("FourStemNode");
+export const newFourStemNodeObj = stemNode("FourStemNode", { reportRule: "stemNode" });
 
 /** Later models also have their own lamp channels. */
 const newStemNode = (maxVirtualNumber: number): AttachInfo =>
@@ -19,6 +20,7 @@ const newStemNode = (maxVirtualNumber: number): AttachInfo =>
     defence: channelSensor(4, "channel_id", { channel_state: 1 }),
     isShowSaveBtn: true,
     hasVdevice: true,
+    lacksChannels: true,
     maxVirtualNumber,
   });
 

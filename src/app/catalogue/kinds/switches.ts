@@ -139,12 +139,17 @@ export const channelList = {
   functions: { channel_collection: [1, 2, 3, 4].map((channel) => ({ channel, switch: true })) },
 } satisfies Description;
 
-export const switch4wayCtObj = channelMaster(4, { picture: "d_online_four_way_switch_ct", ...channelList });
+export const switch4wayCtObj = channelMaster(4, {
+  picture: "d_online_four_way_switch_ct",
+  reportRule: "fourWayCtSwitch",
+  ...channelList,
+});
 
 /** Switches all outputs of a power sequencer, either at the same time or sequentially. */
 export const powerTimeControllerObj = describe({
   picture: "d_on_powerTimeController",
   component: "PowerTimeControllerPage",
+  reportRule: "plcConverter",
   isShowHomePage: true,
   isSupportReplace: true,
   onOffState: (state) => Boolean(state["all_switch_on"] || state["all_switch_delay_on"]),

@@ -10,6 +10,7 @@ const vrvMaster = (maxVirtualNumber: number, buttonType: number): AttachInfo =>
     hasVdevice: true,
     maxVirtualNumber,
     isShowSaveBtn: true,
+    reportRule: "vrvController",
     functions: { slave_status: [] },
     LCD: { screenType: () => 7 },
     multifunctionPanel: { screenType: "空调", buttonType },

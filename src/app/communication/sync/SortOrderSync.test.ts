@@ -16,7 +16,8 @@ const written = vi.hoisted(() => [] as string[][]);
 
 vi.mock(import("#app/base/toast"), () => ({ toastShow: vi.fn() }));
 vi.mock(import("#app/platform/http"), () => import("#app/testing/httpFake"));
-vi.mock(import("#app/model/sqlCache"), () => ({
+vi.mock(import("#app/model/sqlCache"), async (original) => ({
+  ...(await original()),
   replaceTables(tables: Record<string, Iterable<Fields>>) {
     written.push(Object.keys(tables));
     const { t_room, t_scene, t_commondev } = tables;

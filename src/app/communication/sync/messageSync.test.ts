@@ -120,8 +120,8 @@ test("a notice updates a known device's descriptor and completes its state, or a
   expect(AppData.deviceMap.get("l")).toBe(lamp);
   expect(lamp.alias).toBe("开关");
   expect(lamp.stateInfo).toBe('{"function":{"a":1},"configuration":{}}');
-  expect(lamp.attachInfo, "the descriptor of its new kind").toEqual({ hasVdevice: true });
-  expect(attachInfo).toEqual({ hasVdevice: false });
+  expect(lamp.attachInfo, "the descriptor of its new kind").toMatchObject({ hasVdevice: true });
+  expect(attachInfo).toMatchObject({ hasVdevice: false });
 
   const switches = AppData.deviceMap.get("s")!;
   send({ deviceKey: "s", function: { switch_ch1: true } }, "u/g/s");

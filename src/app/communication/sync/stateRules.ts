@@ -1,5 +1,5 @@
-import { appDeviceSn } from "#app/base/appDeviceSn";
-import { DeviceType } from "#app/base/DeviceType";
+import { appDeviceSn, typeCodeOf } from "#app/base/appDeviceSn";
+import type { ReportRule } from "#app/base/attachInfo";
 import { recordsIn } from "#app/base/parseJson";
 import type { DeviceRecord, DeviceReport, Fields, StateInfo } from "#app/base/records";
 import { looselyEqual } from "#app/model/DataOperationTool";
@@ -8,8 +8,6 @@ import { merge, upsert } from "./merge";
 
 /** Merges a report into a device's state. */
 type Rule = (state: StateInfo, report: DeviceReport, device: DeviceRecord) => void;
-
-const WIFI_SOCKETS: unknown[] = [DeviceType.TYPE_SOCKET_WIFI_10A, DeviceType.TYPE_SOCKET_WIFI_16A];
 
 const mergeAll: Rule = (state, { function: fn, configuration, alarm }) => {
   state.function = merge(state.function, fn);
@@ -20,7 +18,7 @@ const mergeAll: Rule = (state, { function: fn, configuration, alarm }) => {
 /** The rule for all kinds of devices without a separate rule. */
 export const defaultStateRule: Rule = (state, report, device) => {
   const frozen = report.function?.["minuteFreezeData"];
-  if (frozen === undefined || !WIFI_SOCKETS.includes(device.deviceType)) mergeAll(state, report, device);
+  if (frozen === undefined || !device.attachInfo?.socket?.isWifi) mergeAll(state, report, device);
   // This socket reports a list of readings, one per minute: only the last one is used.
   else mergeAll(state, { ...report, function: recordsIn(frozen).at(-1) }, device);
 };
@@ -79,7 +77,7 @@ const vrvController: Rule = (state, { function: fn, configuration }) => {
 
 const SEQUENCE_POWER = "sequence_power_u930s";
 
-const smartLock: Rule = (state, { function: fn }) => {
+const plcConverter: Rule = (state, { function: fn }) => {
   if (!fn) return;
   if (state.function["slaveDevice"] === SEQUENCE_POWER) {
     state.function = { ...fn, slaveDevice: SEQUENCE_POWER };
@@ -111,31 +109,23 @@ const sceneTouchPanel: Rule = (state, { configuration }) => {
 
 const unchanged: Rule = () => {};
 
-/** The type codes with a separate rule. */
-const FAMILIES: [Rule, ...(keyof typeof appDeviceSn)[]][] = [
-  [infraredForwarder, "infraredForwardingArray"],
-  [leakageProtector, "leakageProtectorArray"],
-  [stemNode, "deviceQuadStemNodeArray", "newDeviceQuadStemNodeArray"],
-  [vrvController, "VRVAirConditionControlArray", "CommonVRVConditionControlArray"],
-  [mergeAll, "bodyInfraredWithMicrowaveArray", "bodyInfrared", "bodyInfraredAlarm"],
-  [smartLock, "smartLockArray"],
-  [fourWayCtSwitch, "switch4wayCtTypeCodeArray"],
-  [unchanged, "LCDTouchControlTypeCodeArray"],
-  [
-    sceneTouchPanel,
-    "SceneTouchPanelTypeCodeArray",
-    "OneSagacityTouchPanelTypeCodeArray",
-    "TwoSagacityTouchPanelTypeCodeArray",
-    "ThreeSagacityTouchPanelTypeCodeArray",
-    "FourSagacityTouchPanelTypeCodeArray",
-  ],
+const RULES: Record<ReportRule, Rule> = {
+  fourWayCtSwitch,
+  infraredForwarder,
+  motionSensor: mergeAll,
+  plcConverter,
+  sceneTouchPanel,
+  stemNode,
+  unchanged,
+  vrvController,
+};
+
+/** Rules for some models only. */
+const MODELS: [codes: ReadonlySet<string>, rule: Rule][] = [
+  [appDeviceSn.SceneTouchPanelTypeCodeArray, sceneTouchPanel],
+  [appDeviceSn.leakageProtectorArray, leakageProtector],
 ];
 
-const rules = new Map(
-  FAMILIES.flatMap(([rule, ...lists]) =>
-    lists.flatMap((list) => [...appDeviceSn[list]].map((code) => [code, rule] as const)),
-  ),
-);
-
-/** Returns the separate rule for a type code, `undefined` if there is none. */
-export const stateRuleOf = (typeCode: string): Rule | undefined => rules.get(typeCode);
+/** Returns the separate rule for a device, `undefined` if there is none. */
+export const stateRuleOf = ({ sn, attachInfo }: DeviceRecord): Rule | undefined =>
+  attachInfo?.reportRule ? RULES[attachInfo.reportRule] : MODELS.find(([codes]) => codes.has(typeCodeOf(sn)))?.[1];

@@ -1,5 +1,3 @@
-import { appDeviceSn, typeCodeOf } from "#app/base/appDeviceSn";
-import { DeviceType } from "#app/base/DeviceType";
 import { emit } from "#app/base/events";
 import { hasValue } from "#app/base/hasValue";
 import { recordsIn } from "#app/base/parseJson";
@@ -9,13 +7,6 @@ import { notifyRecordChanged } from "#app/model/recordChanges";
 import { recordKey } from "#app/model/recordKey";
 import { changeState } from "#app/model/stateInfo";
 import { defaultStateRule, stateRuleOf } from "./stateRules";
-
-/** Kinds of devices whose reports also set whether their channels are offline. */
-const OWN_CHANNELS = [
-  appDeviceSn.infraredWifiArray,
-  appDeviceSn.BlueToothSocket16ATypeCodeArray,
-  appDeviceSn.WiFiSocket16ATypeCodeArray,
-];
 
 /** Merges two version lists: one version per type, in the order in which the types were first reported. */
 export function writeVersionCollection(stored: unknown, reported: unknown): VersionEntry[] {
@@ -45,7 +36,7 @@ function syncGateway(gateway: DeviceRecord, report: DeviceReport): void {
   const offline = report.offline ?? false;
   gateway.offline = offline;
   if (typeof report.offline !== "boolean") storeVersions(gateway, report);
-  if (gateway.deviceType === DeviceType.TYPE_GATEWAY_FOURINCH) {
+  if (gateway.attachInfo?.fourInch) {
     changeState(gateway, (state) => defaultStateRule(state, report, gateway));
   }
   notifyRecordChanged(`g:${key}`);
@@ -69,13 +60,12 @@ function syncIndoorStation(station: DeviceRecord, { offline, metadata }: DeviceR
 function syncDevice(device: DeviceRecord, report: DeviceReport): void {
   storeVersions(device, report);
   device.saysOffline = report.offline ?? false;
-  const code = typeCodeOf(device.sn);
-  const rule = stateRuleOf(code);
+  const rule = stateRuleOf(device);
   changeState(device, (state) => (rule ?? defaultStateRule)(state, report, device));
   // Devices with a separate rule go offline and online only with their gateway.
   if (!rule) {
     setOffline(device, report.offline ?? false);
-    if (OWN_CHANNELS.some((codes) => codes.has(code))) {
+    if (device.attachInfo?.reportsForChannels) {
       for (const vdevice of device.vdeviceList ?? []) setOffline(vdevice, report.offline ?? false);
     }
   }

@@ -1,11 +1,10 @@
-import { appDeviceSn, typeCodeOf } from "#app/base/appDeviceSn";
 import { emit } from "#app/base/events";
 import type { DeviceRecord, Fields, TopicMessage } from "#app/base/records";
 import { AppData } from "#app/model/AppData";
 import { changeDevice } from "#app/model/changeDevice";
 import { copyReceivedFields } from "#app/model/copyReceivedFields";
 import { findMeter, meterKeyOf } from "#app/model/meters";
-import { updateAttachInfo } from "#app/model/modelLoading";
+import { descriptorOf, updateAttachInfo } from "#app/model/modelLoading";
 import { notifyRecordChanged } from "#app/model/recordChanges";
 import {
   deleteDeviceWithObject,
@@ -16,14 +15,6 @@ import {
 } from "#app/model/sqlCache";
 import { changeState } from "#app/model/stateInfo";
 import { fetchVdevices, refreshVdevices } from "./vdevices";
-
-/** Kinds of devices with channels that the notice doesn't contain. */
-const WITH_CHANNELS = [
-  appDeviceSn.MultifunctionPanelTypeCodeArray,
-  appDeviceSn.LCDTouchControlFourInchTypeCodeArray,
-  appDeviceSn.deviceQuadStemNodeNewArray,
-  appDeviceSn.deviceQuadStemNodeNew3Array,
-];
 
 function updateKnown(device: DeviceRecord, data: Fields): void {
   const { sn, stateInfo, vdeviceList } = device;
@@ -50,8 +41,7 @@ function addNew(key: string, data: Fields): void {
 
 export function syncDevice({ cmd, data }: Fields, message: TopicMessage): void {
   const key = String(data["deviceKey"]);
-  const code = typeCodeOf(data["sn"]);
-  if (cmd === "addDevice" && WITH_CHANNELS.some((codes) => codes.has(code))) fetchVdevices(key);
+  if (cmd === "addDevice" && descriptorOf(data["sn"]).lacksChannels) fetchVdevices(key);
   const known = AppData.deviceMap.get(key);
   if (known) updateKnown(known, data);
   else addNew(key, data);

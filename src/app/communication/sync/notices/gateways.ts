@@ -1,8 +1,8 @@
-import { appDeviceSn, typeCodeOf } from "#app/base/appDeviceSn";
 import { emit } from "#app/base/events";
 import type { Fields, TopicMessage } from "#app/base/records";
 import { AppData } from "#app/model/AppData";
 import { copyReceivedFields } from "#app/model/copyReceivedFields";
+import { descriptorOf } from "#app/model/modelLoading";
 import { notifyRecordChanged } from "#app/model/recordChanges";
 import {
   deleteGatewayWithObject,
@@ -14,35 +14,10 @@ import { mqttsSubscribe } from "../broker";
 import { sendKeepAlivePacket } from "../intercom/stationConnection";
 import { fetchVdevices, refreshVdevices } from "./vdevices";
 
-const GATEWAY = {
-  map: "gatewayMap",
-  wakes: "g",
-  save: saveGatewayWithObject,
-  forget: deleteGatewayWithObject,
+const BINDINGS = {
+  gateway: { map: "gatewayMap", wakes: "g", save: saveGatewayWithObject, forget: deleteGatewayWithObject },
+  indoorStation: { map: "intercomMap", wakes: "d", save: saveIndoorWithObject, forget: deleteIndoorWithObject },
 } as const;
-const INDOOR_STATION = {
-  map: "intercomMap",
-  wakes: "d",
-  save: saveIndoorWithObject,
-  forget: deleteIndoorWithObject,
-} as const;
-type Kind = typeof GATEWAY | typeof INDOOR_STATION;
-
-const KINDS: [Kind, ...ReadonlySet<string>[]][] = [
-  [
-    GATEWAY,
-    appDeviceSn.gatewayTypeCodeArray,
-    appDeviceSn.touchcontrolGatewayTypeCodeArray,
-    appDeviceSn.diraruGatewayTypeCodeArray,
-    appDeviceSn.multifunctionalGatewayTypeCodeArray,
-    appDeviceSn.gatewayFourInchTypeCodeArray,
-    appDeviceSn.BlueToothSocketGatewayTypeCodeArray,
-  ],
-  [INDOOR_STATION, appDeviceSn.inDoorTypeCodeArray, appDeviceSn.inDoorDNAKETypeCodeArray],
-];
-
-const kindOf = (code: string): Kind | undefined =>
-  KINDS.find(([, ...lists]) => lists.some((list) => list.has(code)))?.[0];
 
 /**
  * Removes a gateway's devices and channels, and the channels of these devices, or an indoor station's alarm inputs. The
@@ -65,10 +40,10 @@ function removeDependents(gatewayKey: string, message: TopicMessage): void {
 
 /** Handles a gateway or indoor station that was bound, unbound or renamed. Its serial number shows which it is. */
 export function syncBinding({ cmd, data }: Fields, message: TopicMessage): void {
-  const code = typeCodeOf(data["sn"]);
-  const kind = kindOf(code);
-  if (!kind) return;
-  if (kind === INDOOR_STATION) sendKeepAlivePacket();
+  const { boundAs, lacksChannels } = descriptorOf(data["sn"]);
+  if (!boundAs) return;
+  const kind = BINDINGS[boundAs];
+  if (boundAs === "indoorStation") sendKeepAlivePacket();
   const key = String(data["deviceKey"]);
   const map = AppData[kind.map];
   const known = map.get(key);
@@ -85,8 +60,8 @@ export function syncBinding({ cmd, data }: Fields, message: TopicMessage): void 
     map.set(key, record);
     mqttsSubscribe(key, "+");
     emit("deviceAdd", record);
-    if (kind === INDOOR_STATION && data["vdeviceList"]) refreshVdevices(key);
-    if (appDeviceSn.gatewayFourInchTypeCodeArray.has(code)) fetchVdevices(key);
+    if (boundAs === "indoorStation" && data["vdeviceList"]) refreshVdevices(key);
+    if (lacksChannels) fetchVdevices(key);
     kind.save(record);
   }
   notifyRecordChanged(`${kind.wakes}:${key}`);

@@ -1,9 +1,9 @@
 // @vitest-environment happy-dom
 import { act, fireEvent, screen } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
+import { EZVIZ_MARK } from "#app/base/cameraModels";
 import { addListener } from "#app/base/events";
 import type { Fields } from "#app/base/records";
-import { EZVIZ_MARK } from "#app/catalogue/adding/deviceCode";
 import * as ezviz from "#app/communication/cameras/EzvizModule";
 import * as leChange from "#app/communication/cameras/LeChange";
 import { getDeviceBindStatus } from "#app/communication/requests/BindRequests";

@@ -1,8 +1,8 @@
 // @vitest-environment happy-dom
 import { act } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
+import { EZVIZ_MARK } from "#app/base/cameraModels";
 import { flags } from "#app/base/flags";
-import { EZVIZ_MARK } from "#app/catalogue/adding/deviceCode";
 import { pages } from "#app/navigation/screenRegistries";
 import type { DeviceKindsParams } from "#app/pages/adding/form/openAdding";
 import { askForCamera, captureVideoBehind } from "#app/platform/camera";

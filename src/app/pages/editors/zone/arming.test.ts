@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from "vitest";
 import type { DefenceRecord } from "#app/base/records";
+import { smokeAlarmObj } from "#app/catalogue/kinds/alarms";
 import { AppData } from "#app/model/AppData";
 import { session } from "#app/model/session";
 import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
@@ -27,7 +28,7 @@ beforeEach(() => {
   AppData.deviceMap.set("door", { deviceKey: "door", alias: "大门" });
   AppData.deviceMap.set("window", { deviceKey: "window", alias: "窗", offlineState: true });
   const stateInfo = '{"metadata":{"sn":"1","softwareVersion":"2"}}';
-  AppData.deviceMap.set("smoke", { deviceKey: "smoke", deviceType: "smoke", stateInfo, saysOffline: true });
+  AppData.deviceMap.set("smoke", { deviceKey: "smoke", attachInfo: smokeAlarmObj, stateInfo, saysOffline: true });
   // Its gateway is online.
   AppData.deviceMap.set("stairs", { deviceKey: "stairs", alias: "楼梯", offlineState: false, saysOffline: true });
 });
