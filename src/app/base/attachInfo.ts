@@ -122,6 +122,20 @@ export interface CurtainBlock {
   isTimed?: boolean;
 }
 
+/** State of a thermostat. Optional fields depend on the kind. */
+export interface ThermostatState {
+  power_on: boolean;
+  temperature: number;
+  current_temp: number;
+  lock_panel: boolean;
+  model?: string;
+  rev_speed?: string;
+  humidness?: number;
+  low_temp_enable?: boolean;
+  low_temp?: number;
+  high_temperature_protect_temp?: number;
+}
+
 /** Features of a thermostat that its control view needs. */
 export interface ThermostatBlock {
   /** Returns the range of the target temperature in this mode. */
@@ -131,11 +145,11 @@ export interface ThermostatBlock {
   modes: readonly string[];
   speeds(model: unknown): readonly string[];
   /** Fields that every command must contain, even if they haven't changed. */
-  tells: readonly string[];
+  tells: readonly (keyof ThermostatState)[];
   /** Fields of the command for another temperature. Defaults to `tells`. */
-  tellsWarmer?: readonly string[];
+  tellsWarmer?: readonly (keyof ThermostatState)[];
   /** Returns additional changes when the user selects another mode. */
-  withMode?(state: Fields, model: string): Fields;
+  withMode?(state: ThermostatState, model: string): Partial<ThermostatState>;
   /** Protection from frost by a switch ("frostBelow": with an adjustable temperature), or from overheating. */
   protection: "frost" | "frostBelow" | "heat";
   hasProgram?: boolean;
@@ -200,8 +214,9 @@ export type ReportRule =
 
 /**
  * Descriptor of one kind of device or virtual device. Ask it for what differs by kind, instead of comparing type names.
+ * `State` contains the fields of its state.
  */
-export interface AttachInfo extends Pictures {
+export interface AttachInfo<State extends Fields = Fields> extends Pictures {
   /** Name of the control view, or of the page if `tap` is "page". */
   component?: string;
   /**
@@ -246,12 +261,12 @@ export interface AttachInfo extends Pictures {
   reportRule?: ReportRule;
 
   /** State hooks. `state` is the `function` of the record's state, for a virtual device that of its master. */
-  onOffState?(state: Fields, channel?: Id, outdoorAddr?: Id): unknown;
-  icon?(state: Fields, channel?: Id, outdoorAddr?: Id): string | undefined;
+  onOffState?(state: State, channel?: Id, outdoorAddr?: Id): unknown;
+  icon?(state: State, channel?: Id, outdoorAddr?: Id): string | undefined;
   /** Icon states other than on and off: an alarm, or a curtain that was stopped halfway. */
-  sign?(state: Fields): "alarm" | "stop" | undefined;
+  sign?(state: State): "alarm" | "stop" | undefined;
   /** Gets a device's configuration and record, or a virtual device's channel and outdoor address. */
-  switchStateString?(state: Fields, second?: Fields | Id, third?: HomeRecord | Id): string | undefined;
+  switchStateString?(state: State, second?: Fields | Id, third?: HomeRecord | Id): string | undefined;
   /** Returns the icons by load or curtain kind, for virtual devices by type and record. */
   getDeviceIcon?(kind: Id | undefined, record?: VdeviceRecord): Pictures;
 
@@ -266,7 +281,7 @@ export interface AttachInfo extends Pictures {
   touch?: TouchBlock;
   sixKeys?: SixKeyBlock;
   fourInch?: FourInchBlock;
-  defaultStateInfo?: { defaultFunctionJson?(): Fields; defaultConfigurationJson?(): Fields };
+  defaultStateInfo?: { defaultFunctionJson?(): State; defaultConfigurationJson?(): Fields };
   /** How a panel's button is bound to the device. Every descriptor has this. */
   touchControl: { getDeviceInfo(record: HomeRecord): Fields };
   LCD?: { screenType(version?: "new" | "old"): number | undefined };

@@ -8,8 +8,8 @@ export type Id = number | string;
 export type Fields = Record<string, any>;
 
 /** A device's state, parsed from the JSON text in `stateInfo`. */
-export interface StateInfo {
-  function: Fields;
+export interface StateInfo<State extends Fields = Fields> {
+  function: State;
   configuration: Fields;
   alarm?: Fields;
   [other: string]: unknown;
@@ -21,19 +21,22 @@ export interface VersionEntry {
 }
 
 /** Fields that the app adds to all records of the home (`addAttachInfo`). */
-interface Attached {
+interface Attached<State extends Fields = Fields> {
   /** Type name, from the serial number. */
   deviceType?: string;
   /** Descriptor of the kind. Shared by all its records, or a copy with other icons. */
-  attachInfo?: AttachInfo;
+  attachInfo?: AttachInfo<State>;
   /** Whether screens show the record as offline. */
   offlineState?: boolean;
   /** Set by the lists: whether this entry is a virtual device. */
   isVdevice?: boolean;
 }
 
-/** An entry of `deviceMap`, `gatewayMap` or `intercomMap`. */
-export interface DeviceRecord extends Attached {
+/**
+ * An entry of `deviceMap`, `gatewayMap` or `intercomMap`. `State` contains the fields of its state, if the kind
+ * is known.
+ */
+export interface DeviceRecord<State extends Fields = Fields> extends Attached<State> {
   deviceKey: string;
   sn?: string;
   alias?: string;

@@ -2,6 +2,7 @@ import type { ActionLabel, SceneBlock } from "#app/base/attachInfo";
 import type { Fields } from "#app/base/records";
 import { appText } from "#app/translation/appText";
 import { type ControlType, controlTypes } from "./panels/controlTypes";
+import type { Uses } from "./Uses";
 
 export const onOffText = (isOn: unknown): string => appText(isOn ? "开" : "关");
 
@@ -12,7 +13,11 @@ export const onOffLabel = (isOn: unknown): ActionLabel => ({
 });
 
 /** An action that sets one field to on or off, with two buttons in its row. */
-export function onOffAction(type: ControlType, field: string, channel?: number): Partial<SceneBlock> {
+export function onOffAction<Field extends string>(
+  type: ControlType,
+  field: Field,
+  channel?: number,
+): Partial<SceneBlock> & Uses<Field> {
   const action = (isOn: boolean): Fields => ({ type, ...(channel && { ch: channel }), [field]: isOn });
   return {
     supportCommon: true,
@@ -23,17 +28,15 @@ export function onOffAction(type: ControlType, field: string, channel?: number):
   };
 }
 
-type Row = readonly [label: string, fields: Fields];
-
 /**
  * An action that the user selects from a list. The first two rows are also "on" and "off". All rows share the fields
  * `common`. A stored action that matches no row gets the label of row `otherwise`, or none by default.
  */
-export function selectAction(
-  rows: readonly Row[],
+export function selectAction<Field extends string>(
+  rows: readonly (readonly [label: string, fields: Partial<Record<Field, unknown>>])[],
   common: Fields & { type: ControlType },
   otherwise?: number,
-): Partial<SceneBlock> {
+): Partial<SceneBlock> & Uses<Field> {
   const action = (row: number): Fields | undefined => rows[row] && structuredClone({ ...common, ...rows[row][1] });
   const isRow = (stored: Fields, fields: Fields): boolean =>
     Object.entries(fields).every(([field, value]) => stored[field] === value);
@@ -55,14 +58,11 @@ export function selectAction(
 }
 
 /** Switches a siren on or off. Editors open its rows instead of showing two buttons. */
-export const sirenAction = (field: string): Partial<SceneBlock> => ({
-  ...selectAction(
-    [
-      ["报警", { [field]: true }],
-      ["解除报警", { [field]: false }],
-    ],
-    { type: controlTypes.dimmer, ch: 1 },
-    1,
-  ),
-  showSwitch: false,
-});
+export function sirenAction<Field extends string>(field: Field): Partial<SceneBlock> & Uses<Field> {
+  const set = (isOn: boolean) => ({ [field]: isOn }) as Record<Field, boolean>;
+  const rows = [
+    ["报警", set(true)],
+    ["解除报警", set(false)],
+  ] as const;
+  return { ...selectAction(rows, { type: controlTypes.dimmer, ch: 1 }, 1), showSwitch: false };
+}

@@ -1,16 +1,22 @@
 import type { DefenceBlock } from "#app/base/attachInfo";
 import type { Fields } from "#app/base/records";
 import { appText, textInContext } from "#app/translation/appText";
+import type { Uses } from "./Uses";
 
 /** A sensor that triggers the alarm of its security zone when it reports `condition`. */
-export const zoneSensor = (condition: Fields, text: string): Partial<DefenceBlock> => ({
+export const zoneSensor = <Field extends string>(
+  condition: Partial<Record<Field, unknown>>,
+  text: string,
+): Partial<DefenceBlock> & Uses<Field> => ({
   supportSensor: true,
   sensorJsonDefault: () => ({ ...condition }),
   sensorObject: () => ({ message: textInContext("sensor", text), selectedIndex: 0 }),
 });
 
 /** A device that sounds the alarm of its zone when it receives `action`. */
-export const zoneAlarm = (action: Fields): Partial<DefenceBlock> => ({
+export const zoneAlarm = <Field extends string>(
+  action: Partial<Record<Field, unknown>>,
+): Partial<DefenceBlock> & Uses<Field> => ({
   supportAlarm: true,
   alarmJsonDefault: () => ({ ...action }),
   alarmObject: () => ({ message: appText("报警"), selectedIndex: 0 }),

@@ -3,29 +3,34 @@ import type { Fields, Id } from "#app/base/records";
 import { onOffText } from "./actions";
 import { type Group, groupKey } from "./GroupFilter";
 import { keyLoadKind, panelKeyBinding } from "./panels/panelKeyBinding";
+import type { Uses } from "./Uses";
 
 type Blocks = "scene" | "deviceLink" | "defence" | "speech";
 
+/** Commands and reports may also contain the number of a channel. */
+type FieldOf<State> = keyof State | "ch" | "channel";
+
 /** Description of a kind: only what differs from the defaults below. */
-interface KindDescription
-  extends Partial<Omit<AttachInfo, Blocks | "groupFilterType" | "defaultStateInfo" | "hasVdevice">> {
+interface KindDescription<State extends Fields>
+  extends Partial<Omit<AttachInfo<State>, Blocks | "groupFilterType" | "defaultStateInfo" | "hasVdevice">> {
   /** Icon for all states that have no icon of their own. */
   picture?: string;
   group?: Group;
-  scene?: Partial<SceneBlock>;
-  deviceLink?: Partial<DeviceLinkBlock>;
-  defence?: Partial<DefenceBlock>;
-  speech?: Partial<SpeechBlock>;
+  scene?: Partial<SceneBlock> & Uses<FieldOf<State>>;
+  deviceLink?: Partial<DeviceLinkBlock> & Uses<FieldOf<State>>;
+  defence?: Partial<DefenceBlock> & Uses<FieldOf<State>>;
+  speech?: Partial<SpeechBlock> & Uses<FieldOf<State>>;
 }
 
-export type VirtualDescription = KindDescription & ThisType<AttachInfo>;
+export type VirtualDescription<State extends Fields = Fields> = KindDescription<State> & ThisType<AttachInfo<State>>;
 
-export type Description = VirtualDescription & {
+/** `functions` defines the type of the state: hooks and actions can only use its fields. */
+export type Description<State extends Fields = Fields> = {
   hasVdevice?: boolean;
   /** Initial state of a new device, and its settings. */
-  functions?: Fields;
+  functions?: State;
   configuration?: Fields;
-};
+} & VirtualDescription<NoInfer<State>>;
 
 function freeze<T>(value: T): T {
   if (typeof value === "object" && value !== null && !Object.isFrozen(value)) {
@@ -41,9 +46,11 @@ const tapFor = (component: string | undefined): AttachInfo["tap"] => {
 };
 
 /** Adds the defaults for fields that a description omits. Define defaults only here. */
-function complete(description: VirtualDescription & Pick<AttachInfo, "hasVdevice" | "defaultStateInfo">): AttachInfo {
+function complete<State extends Fields>(
+  description: VirtualDescription<State> & Pick<AttachInfo<State>, "hasVdevice" | "defaultStateInfo">,
+): AttachInfo<State> {
   const { picture = "unknown_device", group = "other", scene, deviceLink, defence, speech, ...own } = description;
-  return freeze<AttachInfo>({
+  return freeze<AttachInfo<State>>({
     iconOnline: picture,
     iconOffline: picture,
     iconStateOn: picture,
@@ -68,10 +75,14 @@ function complete(description: VirtualDescription & Pick<AttachInfo, "hasVdevice
 }
 
 /** Creates the descriptor of a kind of device. */
-export const describe = ({ functions = {}, configuration = {}, ...own }: Description): AttachInfo => {
+export const describe = <State extends Fields = Fields>({
+  functions = {} as State,
+  configuration = {},
+  ...own
+}: Description<State>): AttachInfo<State> => {
   // Every device gets its own copy, and there may be a thousand: parsing JSON is the fastest way to copy.
   const texts = [functions, configuration].map((state) => JSON.stringify(state));
-  return complete({
+  return complete<State>({
     hasVdevice: false,
     defaultStateInfo: {
       defaultFunctionJson: () => JSON.parse(texts[0]),

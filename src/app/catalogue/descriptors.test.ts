@@ -2,14 +2,22 @@ import { afterEach, expect, test, vi } from "vitest";
 import { DeviceType } from "#app/base/DeviceType";
 import type { DeviceRecord, Fields, VdeviceRecord } from "#app/base/records";
 import { AppData } from "#app/model/AppData";
+import { stateOf } from "#app/model/stateInfo";
+import { onOffAction } from "./actions";
 import { addAttachInfo } from "./attachDevice";
 import { addVdeviceAttachInfo } from "./attachVdevice";
 import { callHook } from "./callHook";
 import { NO_SWITCH_STATE, requireDeviceOnOffState } from "./cardState";
+import { createSpeechBlock } from "./createSpeechBlock";
+import { zoneSensor } from "./defence";
+import { describe } from "./describe";
+import type { RecordOf } from "./deviceTypes";
 import { vFourWayCtSwitchLampObj, vGradualDimmingLampObj, vLampObj } from "./kinds/channels";
 import { colorLampObj, dimingLampObj } from "./kinds/lamps";
 import { fourStemNodeObj, fourStemNodeObj_new } from "./kinds/stemNodes";
 import { fourPressKeySingleFireWireObj, powerTimeControllerObj, twoTouchSwitchLampControlObj } from "./kinds/switches";
+import { controlTypes } from "./panels/controlTypes";
+import { boundsTrigger, triggers } from "./triggers";
 
 const publish = vi.hoisted(() => vi.fn());
 vi.mock(import("#app/communication/command/Mqtt"), () => ({ publishWithResult: publish }));
@@ -147,4 +155,23 @@ test("the label of a zone's sensor lists the selected contacts in ascending orde
     defence.sensorObject!([3, 1].map((contact) => ({ [field]: contact }))).message;
   expect(label(fourStemNodeObj, "button_id")).toBe(" 1路 3路");
   expect(label(fourStemNodeObj_new, "channel_id")).toBe(" 1路 3路");
+});
+
+test("the compiler rejects fields that the kind's default state doesn't contain", () => {
+  describe({
+    functions: { power_on: false, temperature: 20 },
+    // @ts-expect-error
+    switchStateString: ({ temprature }) => `${temprature}℃`,
+    // @ts-expect-error
+    scene: onOffAction(controlTypes.switch, "power_onn"),
+    // @ts-expect-error
+    speech: createSpeechBlock((isOn) => ({ ch: 1, power_onn: isOn })),
+    // @ts-expect-error
+    deviceLink: triggers("OtherDeviceLinkPage", { temperature: boundsTrigger("temprature", "℃") }),
+    // @ts-expect-error
+    defence: zoneSensor({ power_onn: true }, "报警"),
+  });
+  const lamp: RecordOf<"colorLamp"> = { deviceKey: "D" };
+  // @ts-expect-error
+  expect(stateOf(lamp).function.colour).toBeUndefined();
 });

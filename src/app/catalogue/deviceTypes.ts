@@ -1,5 +1,6 @@
 import type { AttachInfo } from "#app/base/attachInfo";
 import type { TypeName } from "#app/base/DeviceType";
+import type { DeviceRecord } from "#app/base/records";
 import { VdeviceType } from "#app/base/VdeviceType";
 import { describe, describeVirtual } from "./describe";
 import { alarmKinds } from "./kinds/alarms";
@@ -58,6 +59,10 @@ const kinds = {
   ...musicKinds,
   ...remotes.remoteKinds,
 } satisfies Record<Exclude<TypeName, Unused>, AttachInfo | AttachInfo[]>;
+
+/** The record of a device of this type. Its state has the fields of the kind's default state. */
+export type RecordOf<T extends keyof typeof kinds> =
+  (typeof kinds)[T] extends AttachInfo<infer State> ? DeviceRecord<State> : DeviceRecord;
 
 export const deviceTypeObjMap: ReadonlyMap<string, AttachInfo | AttachInfo[]> = new Map(Object.entries(kinds));
 

@@ -2,6 +2,7 @@ import type { ActionLabel, DeviceLinkBlock, ItemTarget } from "#app/base/attachI
 import { hasValue } from "#app/base/hasValue";
 import type { Fields } from "#app/base/records";
 import { appText } from "#app/translation/appText";
+import type { Uses } from "./Uses";
 
 /** How a device can trigger a linkage, for one category of the linkage editor. */
 interface Trigger {
@@ -23,10 +24,10 @@ type Category = "touch" | "people" | "temperature" | "humidness" | "light" | "un
  * A trigger for one of a few reported states. `otherwise` is the row for stored triggers that match none: by default
  * the last one, -1 for no row.
  */
-export function choiceTrigger(
-  rows: readonly (readonly [label: string, fields: Fields])[],
+export function choiceTrigger<Field extends string>(
+  rows: readonly (readonly [label: string, fields: Partial<Record<Field, unknown>>])[],
   otherwise = rows.length - 1,
-): Trigger {
+): Trigger & Uses<Field> {
   const rowOf = (stored: Fields): number => {
     const row = rows.findIndex(([, fields]) => Object.entries(fields).every(([key, value]) => stored[key] === value));
     return row < 0 ? otherwise : row;
@@ -47,7 +48,11 @@ export function choiceTrigger(
 }
 
 /** A trigger for a value above a minimum, below a maximum, or between both: "≥ 10 Lux", "10 ~ 200 Lux". */
-export const boundsTrigger = (field: string, unit: string, charType: "int" | "double" = "double"): Trigger => ({
+export const boundsTrigger = <Field extends string>(
+  field: Field,
+  unit: string,
+  charType: "int" | "double" = "double",
+): Trigger & Uses<Field> => ({
   keyword: [field],
   charType,
   label(stored) {
@@ -59,11 +64,11 @@ export const boundsTrigger = (field: string, unit: string, charType: "int" | "do
 });
 
 /** Returns the linkage block of a device that can trigger linkages. `triggerComponent` is the name of its picker. */
-export function triggers(
+export function triggers<Field extends string>(
   triggerComponent: string,
-  categories: Partial<Record<Category, Trigger>>,
+  categories: Partial<Record<Category, Trigger & Uses<Field>>>,
   own?: Partial<DeviceLinkBlock>,
-): DeviceLinkBlock {
+): DeviceLinkBlock & Uses<Field> {
   const entries = Object.entries(categories);
   const table = new Map(entries);
   const collect = <T>(value: (trigger: Trigger) => T | undefined): Record<string, T> =>

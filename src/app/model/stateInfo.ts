@@ -12,8 +12,11 @@ export function parseState(text: string | undefined): StateInfo {
   return { ...state, function: fields(state["function"]), configuration: fields(state["configuration"]) };
 }
 
-/** Returns a record's state, for a virtual device its master's. Callers must not change it, because it is cached. */
-export function stateOf(record: HomeRecord): StateInfo {
+/**
+ * Returns a record's state, for a virtual device its master's. Callers must not change it, because it is cached. It
+ * contains at least the fields of the kind's default state, but some devices report numbers as strings.
+ */
+export function stateOf<State extends Fields>(record: HomeRecord | DeviceRecord<State>): StateInfo<State> {
   const holder = masterOf(record);
   const text = "stateInfo" in holder ? holder.stateInfo : undefined;
   let entry = parsed.get(holder);
@@ -21,7 +24,7 @@ export function stateOf(record: HomeRecord): StateInfo {
     entry = { text, state: parseState(text) };
     parsed.set(holder, entry);
   }
-  return entry.state;
+  return entry.state as StateInfo<State>;
 }
 
 /** Changes a record's state. `change` modifies the state that it receives. */

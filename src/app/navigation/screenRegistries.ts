@@ -83,7 +83,7 @@ export interface TriggerPickerProps<R = DeviceRecord> {
 }
 
 /** Each view receives records of its own kind only, because the kind's descriptor contains the name of the view. */
-type AnyRecord = DeviceRecord & VdeviceRecord & MeterRecord;
+type AnyRecord = DeviceRecord<never> & VdeviceRecord & MeterRecord;
 
 export const pages = new Registry<PageProps, never>();
 export const controlViews = new Registry<ControlViewProps, ControlViewProps<AnyRecord>>();

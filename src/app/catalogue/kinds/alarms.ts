@@ -82,14 +82,14 @@ export const sosAlarmObj = wifiAlarm(
 );
 
 /** A siren, switched like a lamp. */
-export const alarmObj = oneSwitch({
+export const alarmObj = oneSwitch<{ switch_ch1?: boolean }>({
   picture: "d_online_alarm",
   iconStateOn: "d_online_alarm",
   iconStateOff: "d_online_alarm",
   group: "security",
   functions: {},
-  switchStateString: (state) => appText(state["switch_ch1"] ? "报警" : "解除报警"),
-  sign: (state) => (state["switch_ch1"] ? "alarm" : undefined),
+  switchStateString: (state) => appText(state.switch_ch1 ? "报警" : "解除报警"),
+  sign: (state) => (state.switch_ch1 ? "alarm" : undefined),
   scene: sirenAction("switch_ch1"),
   defence: zoneAlarm({ switch_ch1: true }),
   multifunctionPanel: undefined,

@@ -1,17 +1,19 @@
 import type { AttachInfo } from "#app/base/attachInfo";
-import type { Fields } from "#app/base/records";
 import { onOffAction, onOffText } from "../actions";
 import { type Description, describe } from "../describe";
 import { controlTypes } from "../panels/controlTypes";
 
-const energyText = ({ electricity }: Fields): string => `${electricity || 0}kW·h`;
+const readings = { switch_ch1: false, electricity: 0, voltage: 0, current: 0, power: 0, over_protected: true };
+type Readings = Partial<typeof readings>;
+
+const energyText = ({ electricity }: Readings): string => `${electricity || 0}kW·h`;
 
 /** A meter. It has one icon for all states, and a tap opens its control view instead of switching. */
-const meter = (picture: string, own: Description = {}): AttachInfo =>
+const meter = (picture: string, own?: Description<Readings>): AttachInfo<Readings> =>
   describe({
     picture,
     group: "energy",
-    functions: { switch_ch1: false, electricity: 0, voltage: 0, current: 0, power: 0, over_protected: true },
+    functions: readings,
     configuration: { over_voltage: 264, under_voltage: 176, over_current: 32, over_power: 7.04 },
     switchStateString: energyText,
     ...own,
@@ -23,8 +25,8 @@ export const powerMonitorObj = meter("d_on_electric_monitor", {
   isSupportReplace: true,
   isCountDevice: true,
   isSupportSingleLamp: true,
-  onOffState: (state) => state["switch_ch1"],
-  switchStateString: (state) => `${onOffText(state["switch_ch1"])}|${energyText(state)}`,
+  onOffState: (state) => state.switch_ch1,
+  switchStateString: (state) => `${onOffText(state.switch_ch1)}|${energyText(state)}`,
   scene: onOffAction(controlTypes.switch, "switch_ch1", 1),
 });
 

@@ -16,7 +16,9 @@ export const CLIMATE_REPORTS = {
   power_on_wait_time: 10,
 };
 
-const environmentSensor = (own: Description): AttachInfo =>
+const environmentSensor = <State extends { temperature: unknown; humidness: unknown }>(
+  own: Description<State>,
+): AttachInfo<State> =>
   describe({
     group: "sensor",
     component: "EnvironmentStatusPage",

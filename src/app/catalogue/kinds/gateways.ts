@@ -1,11 +1,12 @@
 import type { AttachInfo } from "#app/base/attachInfo";
+import type { Fields } from "#app/base/records";
 import { sirenAction } from "../actions";
 import { zoneAlarm } from "../defence";
 import { type Description, describe } from "../describe";
 import { BUTTONS_PER_PAGE } from "../panels/fourInch";
 import { fourInch } from "./panels";
 
-const gateway = (own?: Description): AttachInfo =>
+const gateway = <State extends Fields>(own?: Description<State>): AttachInfo<State> =>
   describe({ group: "gateway", boundAs: "gateway", picture: "d_online_router", isSupportReplace: true, ...own });
 
 export const gatewayObj = gateway();

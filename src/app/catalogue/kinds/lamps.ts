@@ -12,12 +12,15 @@ export const brightnessText = (isOn: unknown, brightness: unknown): string =>
   `${onOffText(isOn)}|${appText("亮度")}${brightness || 0}%`;
 
 /** A dimmable lamp, with one icon for all states. */
-const brightLamp = (picture: string, own: Description): AttachInfo =>
+const brightLamp = <State extends { switch_ch1: unknown; diming: unknown }>(
+  picture: string,
+  own: Description<State>,
+): AttachInfo<State> =>
   oneSwitch({
     picture,
     iconStateOn: picture,
     iconStateOff: picture,
-    switchStateString: (state) => brightnessText(state["switch_ch1"], state["diming"]),
+    switchStateString: (state) => brightnessText(state.switch_ch1, state.diming),
     speech: createSpeechBlock((isOn) => ({ switch_ch1: isOn })),
     ...own,
   });

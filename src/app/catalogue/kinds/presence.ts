@@ -16,20 +16,35 @@ const twoButtons = { triggerShowSwitch: true };
 const byPeople = triggers("OtherDeviceLinkPage", { people }, twoButtons);
 const byPeopleOrLight = triggers("OtherDeviceLinkPage", { people, light }, twoButtons);
 
-const peopleText = (state: Fields): string => appText(state["people"] ? "有人" : "无人");
+/** State of the sensors. Each kind has some of these fields. */
+interface PresenceState {
+  people?: boolean;
+  illumination?: number;
+  light?: number;
+  temperature?: number;
+  model?: string;
+  delay_time?: number;
+  light_open_threshold?: number;
+  light_close_threshold?: number;
+  body_induction_sensitivity?: string;
+  alias?: string;
+  controller_addr?: number | string;
+}
+
+const peopleText = (state: PresenceState): string => appText(state.people ? "有人" : "无人");
 
 /** "有人|35Lux", or without the illuminance if it is unknown. */
-function peopleAndLightText(state: Fields): string {
-  const lux = String(state["illumination"] ?? "");
+function peopleAndLightText(state: PresenceState): string {
+  const lux = String(state.illumination ?? "");
   return lux ? `${peopleText(state)}|${lux}Lux` : peopleText(state);
 }
 
-const presenceSensor = (own: Description): AttachInfo =>
+const presenceSensor = (own: Description<PresenceState>): AttachInfo =>
   describe({
     group: "sensor",
     isShowHomePage: true,
     isSupportReplace: true,
-    onOffState: (state) => state["people"],
+    onOffState: (state) => state.people,
     switchStateString: peopleText,
     deviceLink: byPeople,
     defence: zoneSensor({ people: true }, "检测到有人"),
@@ -37,13 +52,13 @@ const presenceSensor = (own: Description): AttachInfo =>
   });
 
 /** A sensor without a control view: its card opens its settings. */
-const withSettings = (view: string, own: Description): AttachInfo =>
+const withSettings = (view: string, own: Description<PresenceState>): AttachInfo =>
   presenceSensor({ component: view, tap: "edit", configComponent: view, isShowSaveBtn: true, ...own });
 
 /** Only in the mode "platform" the sensor reports whether someone is there. */
-function modeText(state: Fields): string {
-  if (state["model"] === "platform") return peopleText(state);
-  return appText(state["model"] === "control" ? "设备联动" : "不启用设备");
+function modeText(state: PresenceState): string {
+  if (state.model === "platform") return peopleText(state);
+  return appText(state.model === "control" ? "设备联动" : "不启用设备");
 }
 
 const modeFunctions = {
@@ -57,7 +72,7 @@ const modeFunctions = {
 };
 
 /** Editors don't offer the mode as an action, but it may be stored for buttons of wall panels. */
-const modeAction: Description["scene"] = {
+const modeAction = {
   ...selectAction(
     [
       ["上报平台", { model: "platform" }],
@@ -72,7 +87,7 @@ const modeAction: Description["scene"] = {
   showAlert: false,
 };
 
-const modeSensor = (own: Description): AttachInfo =>
+const modeSensor = (own: Description<PresenceState>): AttachInfo =>
   withSettings("BodyInfrared", {
     picture: "d_online_body_infrared",
     reportRule: "motionSensor",
@@ -91,12 +106,12 @@ export const BodyInfraredMicroObj = modeSensor({
 });
 
 /** The mode is in its settings, for older sensors in its state. Without a mode there is no text. */
-function alarmText(state: Fields, { report }: Fields): string {
-  switch (report || state["model"]) {
+function alarmText(state: PresenceState, { report }: Fields): string {
+  switch (report || state.model) {
     case "gateway":
     case "alarm":
       // Its settings can disable reports of the illuminance, which then stays 0.
-      return Number(state["illumination"]) ? peopleAndLightText(state) : peopleText(state);
+      return Number(state.illumination) ? peopleAndLightText(state) : peopleText(state);
     case "platform":
       return peopleText(state);
     case "device":
@@ -113,7 +128,7 @@ export const BodyInfraredAlarmObj = modeSensor({
   deviceLink: byPeopleOrLight,
 });
 
-const waveSensor = (view: string, picture: string, own?: Description): AttachInfo =>
+const waveSensor = (view: string, picture: string, own?: Description<PresenceState>): AttachInfo =>
   withSettings(view, {
     picture,
     functions: { people: true, temperature: 10, delay_time: 5, alias: "", controller_addr: "17143" },
@@ -143,7 +158,7 @@ export const BodyInfraredMEXUDORObj = waveSensor("BodyInfraredMEXUDORConfig", "d
 });
 
 /** A sensor without settings. Its card still opens the edit page, for its name and room. */
-const plainSensor = (own: Description): AttachInfo =>
+const plainSensor = (own: Description<PresenceState>): AttachInfo =>
   presenceSensor({
     tap: "edit",
     functions: { alias: "", people: true, controller_addr: 17143 },

@@ -8,29 +8,35 @@ import { controlTypes } from "../panels/controlTypes";
 /** Maximum number of remotes of a 16 A socket. */
 export const SOCKET_WIFI_16A_MAX_VDEVICE_NUM = 1;
 
+const readings = {
+  voltage: "0.000",
+  current: "0.000",
+  power: "0.000",
+  electricity: "0.000",
+  timestamp: "2019-07-26 08:44:00",
+};
+type SocketState = typeof readings & { switch_ch1: boolean };
+
 /** A smart socket. Can't be controlled by voice, because the connected appliance is unknown. */
-const socket = (picture: string, isOn: boolean, own: Description): AttachInfo =>
+const socket = (picture: string, isOn: boolean, own: Description<SocketState>): AttachInfo =>
   describe({
     picture,
     group: "energy",
     isShowHomePage: true,
     isCountDevice: true,
     isOpenedAtHome: true,
-    functions: {
-      switch_ch1: isOn,
-      voltage: "0.000",
-      current: "0.000",
-      power: "0.000",
-      electricity: "0.000",
-      timestamp: "2019-07-26 08:44:00",
-    },
+    functions: { switch_ch1: isOn, ...readings },
     ...own,
   });
 
-const socket10A = (picture: string, command: { ch?: 1 }, own: Description & { socket: SocketBlock }): AttachInfo =>
+const socket10A = (
+  picture: string,
+  command: { ch?: 1 },
+  own: Description<SocketState> & { socket: SocketBlock },
+): AttachInfo =>
   socket(picture, false, {
     component: "Socket10AControl",
-    onOffState: (state) => state["switch_ch1"],
+    onOffState: (state) => state.switch_ch1,
     scene: { ...onOffAction(controlTypes.switch, "switch_ch1", 1), stored: { road: "controlMqttDevice" } },
     speech: { ...createSpeechBlock((isOn) => ({ ...command, switch_ch1: isOn })), support: false },
     ...own,

@@ -16,7 +16,9 @@ const allOn = (count: number): Record<string, boolean> =>
  * A device that switches one load, with a card, an action and voice control. The card shows `iconStateOn` or
  * `iconStateOff`: to change its icon, set these, not `picture`.
  */
-export const oneSwitch = (own: Description): AttachInfo =>
+export const oneSwitch = <State extends { switch_ch1?: unknown } = { switch_ch1: boolean }>(
+  own: Description<State>,
+): AttachInfo<State> =>
   describe({
     group: "lamp",
     iconStateOn: "switch_on",
@@ -27,9 +29,9 @@ export const oneSwitch = (own: Description): AttachInfo =>
     isSupportSingleLamp: true,
     isSupportTouchControlSwitch: true,
     isSupportReplace: true,
-    functions: { switch_ch1: false },
+    functions: { switch_ch1: false } as State,
     // Off until the first report.
-    onOffState: (state) => Boolean(state["switch_ch1"]),
+    onOffState: (state) => Boolean(state.switch_ch1),
     scene: { ...onOffAction(controlTypes.switch, "switch_ch1", 1), supportReverse: true },
     speech: createSpeechBlock((isOn) => ({ ch: 1, switch_ch1: isOn })),
     multifunctionPanel: SWITCH_KEY,
@@ -86,7 +88,7 @@ const SAGACITY = { configComponent: "AllTouchDevicePage", isLit: true };
  */
 function touchSwitch(series: typeof PLAIN, picture: string, places: number[]): AttachInfo {
   const count = Math.max(...places);
-  const common: Description = {
+  const common = {
     picture,
     configComponent: series.configComponent,
     maxVirtualNumber: count,

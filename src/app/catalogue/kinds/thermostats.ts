@@ -1,5 +1,4 @@
-import type { ActionLabel, AttachInfo, ThermostatBlock } from "#app/base/attachInfo";
-import type { Fields } from "#app/base/records";
+import type { ActionLabel, AttachInfo, ThermostatBlock, ThermostatState } from "#app/base/attachInfo";
 import { onOffAction, onOffLabel, onOffText } from "../actions";
 import { degrees, returnString, returnStringSpeed } from "../climateWords";
 import { createSpeechBlock } from "../createSpeechBlock";
@@ -9,13 +8,16 @@ import { panelKeyBinding } from "../panels/panelKeyBinding";
 import { CLIMATE_REPORTS } from "./environment";
 
 /** A device that heats, cools or ventilates a room, with a card, an action and voice control. */
-export const climateDevice = (actionType: ControlType, own: Description): AttachInfo =>
+export const climateDevice = <State extends { power_on: unknown }>(
+  actionType: ControlType,
+  own: Description<State>,
+): AttachInfo<State> =>
   describe({
     group: "air",
     isShowHomePage: true,
     isCountDevice: true,
     isSupportReplace: true,
-    onOffState: (state) => state["power_on"] === true,
+    onOffState: (state) => state.power_on === true,
     scene: onOffAction(actionType, "power_on"),
     speech: createSpeechBlock((isOn) => ({ power_on: isOn })),
     ...own,
@@ -27,22 +29,22 @@ export function levelLabel(isOn: unknown, level: string | undefined): ActionLabe
   return level ? { ...label, message: `${label.message}    ${level}` } : label;
 }
 
-interface Thermostat extends Description {
+type Thermostat = Omit<Description<ThermostatState>, "functions"> & {
   picture: string;
   thermostat: ThermostatBlock;
-  functions: Fields;
+  functions: Pick<ThermostatState, "temperature" | "humidness">;
   /** Type of a panel's button for it, if it also controls a fan. If omitted, panels can't control it. */
   fanKey?: number;
-}
+};
 
-function thermostat({ functions, fanKey, ...own }: Thermostat): AttachInfo {
-  const fan: Description | undefined = fanKey && {
+function thermostat({ functions, fanKey, ...own }: Thermostat): AttachInfo<ThermostatState> {
+  const fan = fanKey && {
     isSupportTouchControlSwitch: true,
     touchControl: panelKeyBinding(fanKey),
     LCD: { screenType: () => 2 },
     multifunctionPanel: { screenType: "空调", buttonType: fanKey },
   };
-  return climateDevice(controlTypes.networkingThermostat, {
+  return climateDevice<ThermostatState>(controlTypes.networkingThermostat, {
     component: "NetworkingThermostat",
     functions: {
       power_on: true,
@@ -55,15 +57,15 @@ function thermostat({ functions, fanKey, ...own }: Thermostat): AttachInfo {
       ...functions,
     },
     switchStateString(state) {
-      const speed = fan ? [returnStringSpeed(state["rev_speed"])] : [];
-      return [returnString(state["model"]), ...speed, degrees(state["temperature"])].join("|");
+      const speed = fan ? [returnStringSpeed(state.rev_speed)] : [];
+      return [returnString(state.model), ...speed, degrees(state.temperature)].join("|");
     },
     ...fan,
     ...own,
   });
 }
 
-const COMMAND = ["power_on", "temperature", "rev_speed", "model", "lock_panel"];
+const COMMAND: ThermostatBlock["tells"] = ["power_on", "temperature", "rev_speed", "model", "lock_panel"];
 const SPEEDS = ["high", "middle", "low", "auto"];
 
 export const classic: ThermostatBlock = {
@@ -84,7 +86,7 @@ const antiSweat: ThermostatBlock = {
   speeds: () => [],
   tells: COMMAND.filter((key) => key !== "rev_speed"),
   // 23 °C is valid in both modes.
-  withMode: (state, model) => (model === state["model"] ? {} : { temperature: 23 }),
+  withMode: (state, model) => (model === state.model ? {} : { temperature: 23 }),
   protection: "frost",
 };
 
@@ -103,7 +105,7 @@ export const networkingThermostatNewObj = thermostat({
     hasHumidity: true,
     // In the mode "fan" it has no automatic speed.
     speeds: (model) => (model === "fan" ? SPEEDS.slice(0, 3) : SPEEDS),
-    withMode: (state, model) => (model === "fan" && state["rev_speed"] === "auto" ? { rev_speed: "low" } : {}),
+    withMode: (state, model) => (model === "fan" && state.rev_speed === "auto" ? { rev_speed: "low" } : {}),
     protection: "frost",
   },
   picture: "d_online_thermostat_new",
@@ -128,7 +130,7 @@ export const fanCoilObj = thermostat({
   sceneActionArray: [onOffText(true), onOffText(false)],
 });
 
-const antiSweatThermostat = (picture: string): AttachInfo =>
+const antiSweatThermostat = (picture: string): AttachInfo<ThermostatState> =>
   thermostat({
     thermostat: antiSweat,
     picture,

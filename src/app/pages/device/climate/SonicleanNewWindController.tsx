@@ -1,5 +1,5 @@
 import { hasValue } from "#app/base/hasValue";
-import type { DeviceRecord } from "#app/base/records";
+import type { RecordOf } from "#app/catalogue/deviceTypes";
 import { stateOf } from "#app/model/stateInfo";
 import type { ControlViewProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
@@ -31,7 +31,7 @@ const RUN_MODES = [
 const VOLUMES = [0, 1, 2, 3, 4, 5].map((value) => ({ title: `${value}档`, value }));
 
 /** Control view of a fresh-air unit with heating and self-cleaning. */
-export function SonicleanNewWindController({ data }: ControlViewProps<DeviceRecord>) {
+export function SonicleanNewWindController({ data }: ControlViewProps<RecordOf<"sinocleanNewWindController">>) {
   const { power_on, heat_state, run_mode_state, wind_size_state, machine_state, auto_clean_state } =
     stateOf(data).function;
   const runMode = Number(run_mode_state) === 0 ? "手动" : "自动";

@@ -33,7 +33,7 @@ function view(kind: Kind, state: Fields | string, overrides: Partial<ControlView
   const data: DeviceRecord = { deviceKey: "D", gatewayDeviceKey: "G", sn: SN[kind], stateInfo };
   data.deviceType = convertSnToType(data.sn!);
   addAttachInfo(data);
-  return <ThermostatPanel {...({ data, ...overrides } as unknown as ControlViewProps<DeviceRecord>)} />;
+  return <ThermostatPanel {...({ data, ...overrides } as unknown as ControlViewProps<never>)} />;
 }
 const sent = () => publishWithResult.mock.calls.map(([, , , command]) => command);
 const answer = (failure?: string) =>

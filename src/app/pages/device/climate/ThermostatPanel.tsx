@@ -1,4 +1,4 @@
-import type { ThermostatBlock } from "#app/base/attachInfo";
+import type { ThermostatBlock, ThermostatState } from "#app/base/attachInfo";
 import type { DeviceRecord, Fields } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
 import { climateWord } from "#app/catalogue/climateWords";
@@ -23,10 +23,10 @@ function wishOf(temperature: unknown): number {
   return whole >= 5 && whole <= 35 ? Number(temperature) : 25;
 }
 
-const modeOf = ({ model }: Fields) => model || "cold";
-const speedOf = ({ rev_speed }: Fields) => rev_speed || "middle";
+const modeOf = ({ model }: ThermostatState) => model || "cold";
+const speedOf = ({ rev_speed }: ThermostatState) => rev_speed || "middle";
 
-function readingsOf({ hasHumidity, modes, speeds }: ThermostatBlock, state: Fields): Reading[] {
+function readingsOf({ hasHumidity, modes, speeds }: ThermostatBlock, state: ThermostatState): Reading[] {
   const { current_temp, humidness, model } = state;
   return [
     { name: appText("室温"), value: current_temp || 25, unit: appText("℃") },
@@ -37,13 +37,13 @@ function readingsOf({ hasHumidity, modes, speeds }: ThermostatBlock, state: Fiel
 }
 
 /** Returns the row below the buttons: the automatic protection against low or high temperatures. */
-function protectionRow({ protection }: ThermostatBlock, state: Fields, wish: number): Setting {
+function protectionRow({ protection }: ThermostatBlock, state: ThermostatState, wish: number): Setting {
   if (protection === "heat") {
     const dialog = askDegrees({
       key: "high_temperature_protect_temp",
       title: appText("请输入高温保护温度"),
       hint: `20 - 80${appText("℃")}`,
-      start: state["high_temperature_protect_temp"] || 60,
+      start: state.high_temperature_protect_temp || 60,
       range: [20, 80],
       fault: appText("请输入20-80范围内的整数"),
     });
@@ -56,7 +56,7 @@ function protectionRow({ protection }: ThermostatBlock, state: Fields, wish: num
     key: "low_temp",
     title: appText("请输入低温保护温度"),
     hint: highest < 5 ? appText("设定温度为5,低温保护无意义") : `5 - ${Math.min(highest, 15)}${appText("℃")}`,
-    start: state["low_temp"],
+    start: state.low_temp,
     range: [5, 15],
     fault: appText("请输入5-15范围内的整数"),
     limit: { highest, fault: appText("请输入低于设定温度的整数") },
@@ -68,15 +68,15 @@ function protectionRow({ protection }: ThermostatBlock, state: Fields, wish: num
  * Control view of thermostats of every kind, fan coils and floor-heating panels. The values change only when the device
  * reports them.
  */
-export function ThermostatPanel({ data, navigator, cancelCallback }: ControlViewProps<DeviceRecord>) {
+export function ThermostatPanel({ data, navigator, cancelCallback }: ControlViewProps<DeviceRecord<ThermostatState>>) {
   const profile = data.attachInfo!.thermostat!;
   const { function: state } = stateOf(data);
   const { power_on, model, lock_panel } = state;
-  const wish = wishOf(state["temperature"]);
+  const wish = wishOf(state.temperature);
   const range = profile.range(model);
   const frost = useProtectionSwitch(data, "low_temp_enable", appText("成功").trim());
 
-  const commandWith = (changes: Fields, keys = profile.tells): Fields => {
+  const commandWith = (changes: Partial<ThermostatState>, keys = profile.tells): Fields => {
     const values = { ...state, ...changes };
     return Object.fromEntries(keys.map((key) => [key, values[key]]));
   };

@@ -36,7 +36,7 @@ function device(kind: Kind, state: Fields, configuration: Fields = {}): DeviceRe
 }
 function view(kind: Kind, state: Fields) {
   const { View } = KINDS[kind];
-  return <View {...({ data: device(kind, state) } as unknown as ControlViewProps<DeviceRecord>)} />;
+  return <View {...({ data: device(kind, state) } as unknown as ControlViewProps<never>)} />;
 }
 const sent = (cmd = "write") =>
   vi.mocked(publishWithResult).mock.calls.flatMap((call) => (call[2] === cmd ? [call[3]] : []));

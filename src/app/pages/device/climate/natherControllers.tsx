@@ -2,6 +2,7 @@ import { useRef } from "react";
 import { hasValue } from "#app/base/hasValue";
 import type { DeviceRecord, Fields } from "#app/base/records";
 import { climateWord } from "#app/catalogue/climateWords";
+import type { RecordOf } from "#app/catalogue/deviceTypes";
 import { stateOf } from "#app/model/stateInfo";
 import type { ControlViewProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
@@ -10,14 +11,12 @@ import { useReadOnMount } from "#app/widgets/hooks/useReadOnMount";
 import { ClimatePanel } from "./ClimatePanel";
 import { climateWordOptions, lockButton, modeButton, powerButton, speedButton } from "./roundButtons";
 
-type FreshAirProps = ControlViewProps<DeviceRecord>;
-
 const SPEEDS = ["high", "middle", "low", "off"];
 
 const roomReading = (value: unknown): Reading => ({ name: appText("室内温度"), value, unit: appText("℃") });
 
 /** Control view of a fresh-air unit with one fan, and with buttons that can be locked. */
-export function NatherNewWindController({ data }: FreshAirProps) {
+export function NatherNewWindController({ data }: ControlViewProps<RecordOf<"natherNewWindController">>) {
   const { power_on, fan_speed, model, lock_panel, temperature, temp_sensor_fault } = stateOf(data).function;
   const mode = climateWord(model || "manual_model");
   const speed = fan_speed || "low";
@@ -69,7 +68,7 @@ const L2E_MODES = ["power_on_auto", "power_on_manual", "power_on_manual_antifree
  * Control view of a fresh-air unit with separate fans for supply and exhaust. Commands always contain all fields:
  * missing ones have the value that the device reported last.
  */
-export function NatherNewWindControllerL2E({ data }: FreshAirProps) {
+export function NatherNewWindControllerL2E({ data }: ControlViewProps<DeviceRecord>) {
   useReadOnMount(data, {
     temperature: 20,
     mode: "power_on_manual",

@@ -1,6 +1,7 @@
 import { useState } from "react";
-import type { DeviceRecord, Fields } from "#app/base/records";
+import type { Fields } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
+import type { RecordOf } from "#app/catalogue/deviceTypes";
 import { publishToConfigWithResult } from "#app/communication/command/Mqtt";
 import { markPending } from "#app/model/pendingCommands";
 import { stateOf } from "#app/model/stateInfo";
@@ -27,16 +28,16 @@ const TILES = [
   { key: "power", name: "功率", picture: "power_back", unit: "kw", textOf: String },
   { key: "voltage", name: "电压", picture: "smartsocket_v", unit: "V", textOf: String },
   { key: "current", name: "电流", picture: "smartsocket_a", unit: "A", textOf: String },
-];
+] as const;
 
 const READ = { electricity: "", voltage: "", current: "", power: "" };
 
 /**
  * Control view of a power monitor: switches one load, shows its power and energy, and sets the limits that protect it.
  */
-export function ElectricMonitor({ data }: ControlViewProps<DeviceRecord>) {
+export function ElectricMonitor({ data }: ControlViewProps<RecordOf<"powerMonitor">>) {
   const { function: state, configuration } = stateOf(data);
-  const isOn = Boolean(state["switch_ch1"]);
+  const isOn = Boolean(state.switch_ch1);
   const [wish, setWish] = useState<boolean>();
   const [isLimiting, setLimiting] = useState(false);
   const protection = useProtectionSwitch(data, "over_protected", appText("成功").trim());
