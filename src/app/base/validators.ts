@@ -44,8 +44,11 @@ const device = {
   offline: isOptionalBoolean,
 };
 
+/** Every request contains this id as a header. If the id were too long or not ASCII, the home would never load again. */
+const isHouseId = optional((value) => value === "" || (isId(value) && /^[ -~]{1,1000}$/.test(String(value))));
+
 /** Validators for the records in loaded home data and in notices. */
-export const isHouse = hasFields({ name: isOptionalString, location: isOptionalString });
+export const isHouse = hasFields({ houseId: isHouseId, name: isOptionalString, location: isOptionalString });
 export const isVdevice = hasFields(vdevice);
 export const isDevice = hasFields({ ...device, vdeviceList: isOptionalListOf(isVdevice) });
 export const isChannel = hasFields({ ...vdevice, masterDeviceKey: isId });

@@ -227,7 +227,9 @@ test("each load replays the messages since its start, or drops them after a fail
   sent[0].answer(undefined, { houseList: [{ houseId: 1 }] });
   sent[2].answer(undefined, { houseList: [] });
   expect(log.splice(0)).toEqual(["drop 1", "ok", "model []", "replay 3", "ok"]);
-  for (const [place, reply] of [null, {}, { houseList: [3] }].entries()) sent[3 + place].answer(undefined, reply);
+  // No request could contain the id "家", because headers are ASCII.
+  for (const [place, reply] of [null, {}, { houseList: [3, { houseId: "家" }] }].entries())
+    sent[3 + place].answer(undefined, reply);
   sent[6].break();
   endSession();
   sent[7].answer(undefined, { houseList: [{ houseId: 1 }] });
