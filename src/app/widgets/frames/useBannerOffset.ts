@@ -2,6 +2,8 @@ import { useLayoutEffect, useRef } from "react";
 
 /** Height of the banner (px), as in `--banner-h`. */
 const HEIGHT = 40;
+/** Without `scrollend`, the scrolling has ended after this time without a scroll event (ms). */
+const SCROLL_END_DELAY_MS = 100;
 
 /**
  * Adds space for the network banner to a list that starts directly below the title bar, and scrolls the list by the
@@ -22,7 +24,17 @@ export function useBannerOffset(list: HTMLElement | null | undefined, isShown: b
     };
     update();
     previousList.current = list;
-    list.addEventListener("scrollend", update);
-    return () => list.removeEventListener("scrollend", update);
+    let timer: ReturnType<typeof setTimeout>;
+    const updateLater = () => {
+      clearTimeout(timer);
+      timer = setTimeout(update, SCROLL_END_DELAY_MS);
+    };
+    // Chromium before version 114 and Safari before version 26.2 lack `scrollend`.
+    const [name, listener] = "onscrollend" in window ? ["scrollend", update] : ["scroll", updateLater];
+    list.addEventListener(name, listener);
+    return () => {
+      clearTimeout(timer);
+      list.removeEventListener(name, listener);
+    };
   }, [list, isShown]);
 }
