@@ -7,7 +7,8 @@ import { CardName } from "./CardName";
 import { cardClasses, stateClasses } from "./cardClasses";
 
 export interface CardCurrencyViewProps {
-  title?: string;
+  /** The cloud may send `null` instead of omitting a name. */
+  title?: string | null;
   /** Name of the icon. */
   leftImage?: string;
   /** State in which the icon is shown. Defaults to the icon's normal appearance. */
@@ -43,7 +44,7 @@ export interface CardCurrencyViewProps {
 
 /** Card of a device, as lists on the home tab and in rooms show it. */
 export function CardCurrencyView({
-  title = appText("显示的文字"),
+  title: name,
   leftImage,
   look,
   leftClickAction,
@@ -64,6 +65,7 @@ export function CardCurrencyView({
   isToggle = false,
   children,
 }: CardCurrencyViewProps) {
+  const title = name ?? appText("显示的文字");
   const body = usePress(leftClickAction, longPressAction);
   const image = usePress(rightClickAction, longPressAction);
   const state = isSetting ? undefined : isOffLine ? offlineText : cardState;

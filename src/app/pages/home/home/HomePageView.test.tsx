@@ -159,6 +159,14 @@ test("the lists show the records of a new load, and channels that are loaded lat
   expect(isTextShown("channel")).toBe(true);
 });
 
+test("shows the home if the cloud has sent names as null", () => {
+  session.loaded = true;
+  Object.assign(AppData.deviceMap.get("lamp")!, { alias: null });
+  Object.assign(AppData.roomMap.get("1")!, { roomName: null });
+  open();
+  expect(isTextShown("fan")).toBe(true);
+});
+
 test("shows the favorites if another phone deletes the selected room", () => {
   session.loaded = true;
   open();

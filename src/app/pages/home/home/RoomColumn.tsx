@@ -45,7 +45,7 @@ interface RoomColumnProps {
 export function RoomColumn({ ref, navigator, chosen, choose }: RoomColumnProps) {
   const isSettled = useIsSettled();
   const rooms = [...AppData.roomMap.values()];
-  const longest = Math.max(1, ...rooms.map(({ roomName = "" }) => boldWidth(roomName)));
+  const longest = Math.max(1, ...rooms.map(({ roomName }) => boldWidth(roomName ?? "")));
   return (
     <nav
       className="frosted column"
