@@ -188,6 +188,7 @@ test("emits the events for router, errors, Bluetooth, forced logout, replacement
   expect(after({ cmd: "logout" })).toBe("localControlTCPClose");
   expect(after({ cmd: "replaceDevice", deviceKey: "l", data: { resultCode: 0 } })).toBe("deviceGatewayReplace");
   expect(after({ cmd: "updateHouse", data: { houseId: 5, name: "x" } })).toBe("houseInfoUpdate");
+  expect(after({ cmd: "updateHouse", data: { houseId: 5, name: {} } }), "an invalid name").toBe("");
   expect(after({ cmd: "toString", data: {} })).toBe("");
   expect(after({ sno: "1", errorCode: 0 }, "u/g/l"), "a reply without a device key").toBe("deviceState");
   expect(after({ sno: 0, deviceKey: "l" }, "u/g/l"), "a report without a serial number").toBe("deviceState");

@@ -7,6 +7,7 @@ import {
   isId,
   isMeter,
   isOptionalListOf,
+  isOptionalString,
   isRoom,
   isScene,
   isVdevice,
@@ -115,7 +116,7 @@ const NOTICES: Record<string, Notice> = {
     change: updateVdeviceName,
   },
   updateHouse: {
-    needs: data(hasFields({ houseId: isId })),
+    needs: data(hasFields({ houseId: isId, name: isOptionalString, location: isOptionalString })),
     change: ({ data: house }) => emit("houseInfoUpdate", house),
     cache: saveHouseWithObject,
   },
