@@ -24,7 +24,9 @@ export function ToastLayer() {
   }, []);
   useEffect(() => {
     if (!toast) return;
-    const timer = setTimeout(() => setToast(undefined), TOAST_TIME);
+    // A newer toast may not have been rendered yet.
+    const hide = () => setToast((current) => (current === toast ? undefined : current));
+    const timer = setTimeout(hide, TOAST_TIME);
     return () => clearTimeout(timer);
   }, [toast]);
   return (

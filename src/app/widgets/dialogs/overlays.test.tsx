@@ -76,7 +76,13 @@ test("shows a toast from before the layer was mounted; a new toast replaces the 
   act(() => toastShow("second"));
   act(() => vi.advanceTimersByTime(1500));
   expect(toast()).toBe("second");
-  act(() => vi.advanceTimersByTime(1000));
+  // The second toast expires before React has rendered the third.
+  act(() => {
+    toastShow("third");
+    vi.advanceTimersByTime(500);
+  });
+  expect(toast()).toBe("third");
+  act(() => vi.advanceTimersByTime(2000));
   expect(toast()).toBeUndefined();
   vi.useRealTimers();
 });
