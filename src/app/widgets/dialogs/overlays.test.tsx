@@ -1,5 +1,6 @@
 // @vitest-environment happy-dom
 import { act, cleanup, fireEvent, render, screen } from "@testing-library/react";
+import { useLayoutEffect } from "react";
 import { afterEach, expect, test, vi } from "vitest";
 import { toastShow } from "#app/base/toast";
 import { pressBackKey } from "#app/navigation/backKey";
@@ -102,6 +103,25 @@ test("the loading overlay is only shown while a request is pending; the back key
     </CoveredContext>,
   );
   expect(screen.queryByRole("status")).toBeNull();
+});
+
+/** Presses the back key immediately after each change of the page. React runs `useEffect` later. */
+function BackPress({ done }: { done(isHandled: boolean): void }) {
+  useLayoutEffect(() => done(pressBackKey()));
+  return null;
+}
+
+test("an overlay handles the back key from when it appears until it disappears", () => {
+  const done = vi.fn();
+  const page = (isShow: boolean) => (
+    <>
+      <LoadingView isShow={isShow} title="正在保存" />
+      <BackPress done={done} />
+    </>
+  );
+  const { rerender } = render(page(true));
+  rerender(page(false));
+  expect(done.mock.calls).toEqual([[true], [false]]);
 });
 
 test("only the topmost overlay gets the keyboard, Escape is the back key, and overlays are hidden under another page", async () => {

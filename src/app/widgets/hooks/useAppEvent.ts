@@ -1,4 +1,4 @@
-import { useEffect, useRef } from "react";
+import { useEffect, useLayoutEffect, useRef } from "react";
 import { addListener, type EventName } from "#app/base/events";
 import type { Payloads } from "#app/base/Payloads";
 import { addBackHandler, type BackHandler } from "#app/navigation/backKey";
@@ -17,5 +17,6 @@ export function useAppEvent<N extends EventName>(name: N, callback: (payload: Pa
 export function useBackKey(handler: BackHandler): void {
   const latestHandler = useRef(handler);
   latestHandler.current = handler;
-  useEffect(() => addBackHandler(() => latestHandler.current()), []);
+  // `useEffect` runs later than the change on the screen: a dialog that has just closed would still handle the key.
+  useLayoutEffect(() => addBackHandler(() => latestHandler.current()), []);
 }
