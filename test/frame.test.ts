@@ -49,6 +49,14 @@ test("the back key handles every press, even in quick succession", async () => {
   expect(await page.getByText(HINT).count()).toBe(0);
   // The focus is where it was when the page was left.
   await expect.poll(() => page.evaluate(() => document.activeElement?.textContent)).toBe("设置");
+
+  // A tap directly after the press opens a page, while the app prepares to be left by the next press.
+  await page.evaluate(() => {
+    addEventListener("popstate", () => (document.activeElement as HTMLElement).click(), { once: true });
+    history.back();
+  });
+  await expect.poll(() => page.evaluate(() => history.state.place)).toBe(6);
+  expect(await button(page, "账户设置").count()).toBe(1);
 });
 
 test("a saved account is logged in automatically until the user logs out, and tabs keep their scroll position", async () => {

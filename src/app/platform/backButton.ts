@@ -37,9 +37,16 @@ export function listenToBackButton(press: () => boolean): void {
     } else {
       // On the lowest entry, the browser handles the next press: it opens the previous page or leaves the app.
       exitTimer = setTimeout(returnToTop, EXIT_TIMEOUT_MS);
-      history.go(-entry);
+      // `go(0)` would reload the app.
+      if (entry > 0) history.go(-entry);
     }
   });
+  const cancelExit = () => {
+    if (!exitTimer) return;
+    // While the lowest entry isn't reached, wait for it: the event of that navigation would count as presses.
+    if (entry > 0) addEventListener("popstate", returnToTop, { once: true });
+    else returnToTop();
+  };
   // Listen for taps, not for touches: the back gesture starts with a touch, too.
-  addEventListener("click", () => exitTimer && returnToTop(), true);
+  addEventListener("click", cancelExit, true);
 }
