@@ -18,7 +18,7 @@ import { type NameRule, nameRules } from "#app/widgets/inputs/nameRules";
 import type { KeyDraft, SavedKey } from "../KeyEditor";
 import { SceneDeviceLinkDecode, toKeyActions } from "../SceneFormatUtil";
 import { loadPanel } from "./loadPanel";
-import { clearKey, configure, saveKey } from "./multifunctionCommands";
+import { clearKeyCommand, configure, saveKey } from "./multifunctionCommands";
 import { configureTerminal } from "./terminalCommands";
 
 /** The panel and button to edit. Omit `buttonId` to add a button. */
@@ -84,7 +84,7 @@ const multifunction: KeyOperations = {
     saveKey(place.deviceKey, sceneScreen(place), { key, versionToSend }, ok, fail);
   },
   clear: (place, ok, fail) =>
-    configure(place.deviceKey, clearKey(sceneScreen(place), Number(place.buttonId)), ok, fail),
+    configure(place.deviceKey, clearKeyCommand(sceneScreen(place), Number(place.buttonId)), ok, fail),
 };
 
 export const storedKey = (place: Slot): TerminalKey | undefined => {

@@ -26,17 +26,17 @@ import type { VersionToSend } from "./trackItemChanges";
 
 const screenFields = ({ screen_id, screen_name }: PanelScreen): Fields => ({ screen_id, screen_name });
 
-export const addScreen = (screen: PanelScreen): Fields => ({ cmd: ADD_SCREEN, ...screenFields(screen) });
-export const deleteScreen = ({ screen_id }: PanelScreen): Fields => ({ cmd: DELETE_SCREEN, screen_id });
+export const addScreenCommand = (screen: PanelScreen): Fields => ({ cmd: ADD_SCREEN, ...screenFields(screen) });
+export const deleteScreenCommand = ({ screen_id }: PanelScreen): Fields => ({ cmd: DELETE_SCREEN, screen_id });
 
-export const clearKey = (screen: PanelScreen, button_id: number): Fields => ({
+export const clearKeyCommand = (screen: PanelScreen, button_id: number): Fields => ({
   cmd: CONFIG_BUTTON,
   ...screenFields(screen),
   button_list: [{ cmd: DELETE_BUTTON, button_id }],
 });
 
 /** Returns the command that replaces all buttons of a screen. */
-export const replaceKeys = (screen: PanelScreen, keys: readonly PanelKey[]): Fields => ({
+export const replaceKeysCommand = (screen: PanelScreen, keys: readonly PanelKey[]): Fields => ({
   cmd: BUTTONS_CLEAR,
   ...screenFields(screen),
   button_list: keys.map((key) => ({ ...key, cmd: ADD_BUTTON })),
@@ -103,6 +103,7 @@ export function saveKey(
 
 /** Deletes the configuration of a button, also if another phone has moved it since its screen was `opened`. */
 export function deleteKey(deviceKey: string, opened: PanelScreen, slot: number, ok: () => void, fail: Fail): void {
-  const send = (newest: PanelScreen, current: number) => configure(deviceKey, clearKey(newest, current), ok, fail);
+  const send = (newest: PanelScreen, current: number) =>
+    configure(deviceKey, clearKeyCommand(newest, current), ok, fail);
   findKey(deviceKey, opened, slot, send, fail);
 }

@@ -41,14 +41,14 @@ const storedKeys = (keys: number[], okKey?: number): CloudActionFormat => ({
 });
 
 /** Returns the command that makes an IR blaster send the learned button with this key code. */
-export const sendKey = (key: number): Fields => ({ infrared_send_code: 0, infrared_send_key: key });
+export const learnedKeyCommand = (key: number): Fields => ({ infrared_send_code: 0, infrared_send_key: key });
 
 /**
  * Sends only learned buttons. For others the error "showVdevice" makes the caller open the remote, where the user can
  * teach the button.
  */
 function keySpeech(on: number, off: number): SpeechBlock {
-  const speech = createSpeechBlock((isOn) => sendKey(isOn ? on : off));
+  const speech = createSpeechBlock((isOn) => learnedKeyCommand(isOn ? on : off));
   return {
     ...speech,
     onOff(record, isOn, ok, fail) {
@@ -66,9 +66,9 @@ const switchRemote = (picture: string, component: string, on: number, off: numbe
     scene: {
       supportCommon: true,
       showSwitch: true,
-      jsonDefault: () => ({ type: controlTypes.infrared, ...sendKey(on) }),
+      jsonDefault: () => ({ type: controlTypes.infrared, ...learnedKeyCommand(on) }),
       jsonAccordState: (state, current = { type: controlTypes.infrared }) =>
-        Object.assign(current, sendKey(state === "on" ? on : off)),
+        Object.assign(current, learnedKeyCommand(state === "on" ? on : off)),
       actionObject: (action) => channelLabel(action["infrared_send_key"] === on),
       stored: storedKeys([on, off], okKey),
     },
@@ -80,7 +80,7 @@ const toggleRemote = (picture: string, component: string, key: number, label: st
     picture,
     component,
     scene: {
-      ...toggleAction(label, () => ({ type: controlTypes.infrared, ...sendKey(key) })),
+      ...toggleAction(label, () => ({ type: controlTypes.infrared, ...learnedKeyCommand(key) })),
       stored: storedKeys([key], okKey),
     },
     speech: keySpeech(key, key),

@@ -37,7 +37,13 @@ import { nameLimits } from "#app/widgets/inputs/nameLimits";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import { HandWaveDialog, handWaveText } from "./HandWaveDialog";
 import { IconBox } from "./IconBox";
-import { assignHandWaves, bindLamp, bindScene, changeKeyIcon, renameKey } from "./lcdCommands";
+import {
+  assignHandWavesCommand,
+  bindLampCommand,
+  bindSceneCommand,
+  changeKeyIconCommand,
+  renameKeyCommand,
+} from "./lcdCommands";
 import type { LcdKeyPlace } from "./openLcdPages";
 
 /** Delay before a change is sent (ms). */
@@ -98,7 +104,7 @@ export function LCDButtonEditPage({ navigator, panel: opened, screenId, keyId }:
       setUnsavedName(name);
       setOpenDialog("name");
     };
-    change((current) => renameKey(screenId, current, name), noop, openAgain);
+    change((current) => renameKeyCommand(screenId, current, name), noop, openAgain);
   };
   const changeWaves = (chosen: Wave[]) => {
     if (waves.length + chosen.length === 0) return close();
@@ -106,12 +112,12 @@ export function LCDButtonEditPage({ navigator, panel: opened, screenId, keyId }:
     change((current, record) => {
       const now = handWavesOf(record, screenId, keyId);
       const selected = HAND_WAVES.filter((wave) => (isChanged(wave) ? chosen : now).includes(wave));
-      return assignHandWaves(screenId, current, now, selected);
+      return assignHandWavesCommand(screenId, current, now, selected);
     });
   };
   const changeIcon = (icon: number | undefined) => {
     if (icon === undefined) toastShow(appText("未发生变化"));
-    else change((current) => changeKeyIcon(screenId, current, icon));
+    else change((current) => changeKeyIconCommand(screenId, current, icon));
   };
 
   const boundLamps = isScene ? [] : lampsControlledBy(controls);
@@ -122,7 +128,8 @@ export function LCDButtonEditPage({ navigator, panel: opened, screenId, keyId }:
       offered,
       chosen: slavesAmong(offered(), boundLamps),
       isSingle: true,
-      save: ([next], ok, fail) => change((current) => bindLamp(screenId, current, toSlaveEntry(next!)), ok, fail),
+      save: ([next], ok, fail) =>
+        change((current) => bindLampCommand(screenId, current, toSlaveEntry(next!)), ok, fail),
     });
   };
   const editScene = () =>
@@ -131,7 +138,7 @@ export function LCDButtonEditPage({ navigator, panel: opened, screenId, keyId }:
       gatewayDeviceKey,
       deviceType: panel.deviceType,
       save: (items, ok, fail) =>
-        change((current) => bindScene(screenId, current, DeviceConfigSceneEncode(items)), ok, fail),
+        change((current) => bindSceneCommand(screenId, current, DeviceConfigSceneEncode(items)), ok, fail),
     });
 
   const generation = lcdGeneration(panel);

@@ -28,7 +28,7 @@ import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
 import { useLiveDevice } from "#app/widgets/hooks/useLiveDevice";
 import { usePanelConfiguration } from "#app/widgets/hooks/usePanelConfiguration";
 import { useRequest } from "#app/widgets/hooks/useRequest";
-import { addKeyScreen, deleteScreen } from "./lcdCommands";
+import { addKeyScreenCommand, deleteLcdScreenCommand } from "./lcdCommands";
 import { openDeviceScreen, openLcdKey } from "./openLcdPages";
 
 /** Types of screens that control a device. Others are hidden, because their content is unknown. */
@@ -61,7 +61,7 @@ export function LCDPage({ navigator, deviceData }: SettingsViewProps & { deviceD
   const add = ({ screen_name, screen_type, screen_button_total }: LcdScreenTemplate) => {
     setAdding(false);
     const screen = { screen_id: freeScreenId(panel), screen_name, screen_type, screen_button_total };
-    if (hasKeys(screen)) edit(addKeyScreen(screen), appText("屏幕添加成功"), appText("屏幕添加失败"));
+    if (hasKeys(screen)) edit(addKeyScreenCommand(screen), appText("屏幕添加成功"), appText("屏幕添加失败"));
     else openDeviceScreen(navigator, { panel, screen, isNew: true });
   };
   const offerDeletion = (screen: LcdScreen) => {
@@ -70,7 +70,7 @@ export function LCDPage({ navigator, deviceData }: SettingsViewProps & { deviceD
   };
   const remove = (screen: LcdScreen) => {
     setToDelete(undefined);
-    edit(deleteScreen(screen), appText("屏幕删除成功"), appText("屏幕删除失败"));
+    edit(deleteLcdScreenCommand(screen), appText("屏幕删除成功"), appText("屏幕删除失败"));
   };
 
   const draw = (screen: LcdScreen) => {

@@ -24,7 +24,7 @@ import { useRequest } from "#app/widgets/hooks/useRequest";
 import { nameError, nameRules } from "#app/widgets/inputs/nameRules";
 import { Text_Input } from "#app/widgets/inputs/Text_Input";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
-import { writeDeviceScreen } from "./lcdCommands";
+import { writeDeviceScreenCommand } from "./lcdCommands";
 import type { DeviceScreen } from "./openLcdPages";
 
 const isSame = (a: ScreenDevice, b: ScreenDevice | undefined): boolean =>
@@ -54,7 +54,7 @@ export function SpecialScreenConfigDev({ navigator, panel, screen, isNew }: Page
       wait: 1000,
       send(ok, fail) {
         const write = (next: LcdScreen) => {
-          const configuration = writeDeviceScreen(isNew, next, findScreenDevice(next) ?? selected);
+          const configuration = writeDeviceScreenCommand(isNew, next, findScreenDevice(next) ?? selected);
           configurationLCDInfoFunction({ deviceKey, configuration }, ok, fail);
         };
         const change = (current: DeviceRecord) => {

@@ -27,14 +27,14 @@ const screenCommand = (action: number, { screen_id, ...screen }: LcdScreen, devi
   screen_type: Number(screen.screen_type),
 });
 
-export const addKeyScreen = (screen: LcdScreen): Fields => screenCommand(ADD, screen, {});
-export const deleteScreen = (screen: LcdScreen): Fields => screenCommand(DELETE, screen, {});
+export const addKeyScreenCommand = (screen: LcdScreen): Fields => screenCommand(ADD, screen, {});
+export const deleteLcdScreenCommand = (screen: LcdScreen): Fields => screenCommand(DELETE, screen, {});
 /** Returns the command that adds or changes a screen for a single device. */
-export const writeDeviceScreen = (isNew: boolean, screen: LcdScreen, device: ScreenDevice): Fields =>
+export const writeDeviceScreenCommand = (isNew: boolean, screen: LcdScreen, device: ScreenDevice): Fields =>
   screenCommand(isNew ? ADD : CHANGE, screen, device);
 
 /** Returns the command that renames a button. If it was never changed, it has no actions to keep. */
-export const renameKey = (screenId: Id, key: LcdKey, name: string): Fields => ({
+export const renameKeyCommand = (screenId: Id, key: LcdKey, name: string): Fields => ({
   button_id: key.id,
   button_mode: runsScene(key) ? 1 : 0,
   button_name: name,
@@ -42,7 +42,7 @@ export const renameKey = (screenId: Id, key: LcdKey, name: string): Fields => ({
   ...(key.stored && { button_ctrls: key.stored["button_ctrls"] }),
 });
 
-export const changeKeyIcon = (screenId: Id, { id }: LcdKey, icon: number): Fields => ({
+export const changeKeyIconCommand = (screenId: Id, { id }: LcdKey, icon: number): Fields => ({
   icon_button_id: id,
   icon_name: iconName(icon),
   icon_screen_id: Number(screenId),
@@ -52,7 +52,7 @@ export const changeKeyIcon = (screenId: Id, { id }: LcdKey, icon: number): Field
  * Returns the command that assigns waves to a button. Each wave triggers only one button, so it is removed from any
  * other. Waves that this button neither had nor gets are omitted.
  */
-export const assignHandWaves = (
+export const assignHandWavesCommand = (
   screenId: Id,
   { id }: LcdKey,
   previous: readonly Wave[],
@@ -67,7 +67,7 @@ export const assignHandWaves = (
     })),
   );
 
-const bindKey = (screenId: Id, { id, name, icon }: LcdKey, mode: number, controls: Fields[]): Fields => ({
+const bindKeyCommand = (screenId: Id, { id, name, icon }: LcdKey, mode: number, controls: Fields[]): Fields => ({
   icon_name: icon,
   button_id: id,
   button_name: name,
@@ -76,7 +76,8 @@ const bindKey = (screenId: Id, { id, name, icon }: LcdKey, mode: number, control
   button_ctrls: controls,
 });
 
-export const bindLamp = (screenId: Id, key: LcdKey, lamp: SlaveDevice): Fields =>
-  bindKey(screenId, key, 0, [lampControl(lamp)]);
+export const bindLampCommand = (screenId: Id, key: LcdKey, lamp: SlaveDevice): Fields =>
+  bindKeyCommand(screenId, key, 0, [lampControl(lamp)]);
 
-export const bindScene = (screenId: Id, key: LcdKey, controls: Fields[]): Fields => bindKey(screenId, key, 1, controls);
+export const bindSceneCommand = (screenId: Id, key: LcdKey, controls: Fields[]): Fields =>
+  bindKeyCommand(screenId, key, 1, controls);

@@ -5,7 +5,7 @@ import {
   MultifunctionPanelSingleScreenButton,
   ScreenKeys,
 } from "#app/automation/panel/MultifunctionFace";
-import { configure, replaceKeys } from "#app/automation/panel/multifunctionCommands";
+import { configure, replaceKeysCommand } from "#app/automation/panel/multifunctionCommands";
 import { isCloudLogin } from "#app/base/flags";
 import type { DeviceRecord } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
@@ -59,7 +59,7 @@ export function MultifunctionPanelScreen({
       const keys = isMoved ? appText("失败，请重试") : swapKeys(newest, from, to);
       if (typeof keys === "string") fail(keys);
       else if (keys.length === 0) ok();
-      else configure(deviceKey, replaceKeys(newest, keys), ok, fail);
+      else configure(deviceKey, replaceKeysCommand(newest, keys), ok, fail);
     };
     ask({ send: (ok, fail) => loadPanel(deviceKey, (panel) => swap(panel, ok, fail), fail), okToast });
   };

@@ -1,6 +1,6 @@
 import { type ReactNode, useState } from "react";
 import { MultifunctionFace } from "#app/automation/panel/MultifunctionFace";
-import { addScreen, configure } from "#app/automation/panel/multifunctionCommands";
+import { addScreenCommand, configure } from "#app/automation/panel/multifunctionCommands";
 import { PanelCarousel } from "#app/automation/panel/PanelCarousel";
 import { isCloudLogin } from "#app/base/flags";
 import type { DeviceRecord } from "#app/base/records";
@@ -40,7 +40,7 @@ export function MultifunctionScreens({ panel, isLoaded, note, children }: Multif
     setAdding(false);
     const screen = { screen_id: freeScreenId(panel)!, screen_name };
     ask({
-      send: (ok, fail) => configure(panel.deviceKey, addScreen(screen), ok, fail),
+      send: (ok, fail) => configure(panel.deviceKey, addScreenCommand(screen), ok, fail),
       okToast: appText("添加屏幕成功"),
     });
   };

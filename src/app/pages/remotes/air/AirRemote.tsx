@@ -10,16 +10,16 @@ import { BottomSelectedModal, type Choice } from "#app/widgets/dialogs/BottomSel
 import { usePress } from "#app/widgets/hooks/usePress";
 import { numberTexts } from "#app/widgets/inputs/numberTexts";
 import {
-  AIR_UNKNOWN,
   type AirKeyPress,
   type AirStatus,
+  airKeyCommand,
   FIRST_DEGREE,
+  INITIAL_AIR_STATUS,
   isAirOn,
   MODE_COLD,
   MODE_HOT,
   MODE_WET,
   MODE_WIND,
-  pressAir,
   type RequestedAirStatus,
 } from "./pressAir";
 
@@ -54,7 +54,7 @@ const WHEELS = [
 
 const wheelsFor = ({ acMode, acTemp }: AirStatus): string[] => [
   acMode === MODE_HOT ? "制热" : "制冷",
-  String(FIRST_DEGREE + (acTemp < 0 ? AIR_UNKNOWN.acTemp : acTemp)),
+  String(FIRST_DEGREE + (acTemp < 0 ? INITIAL_AIR_STATUS.acTemp : acTemp)),
 ];
 
 function readingsOf(status: AirStatus): Reading[] {
@@ -102,13 +102,13 @@ interface AirRemoteProps {
 }
 
 /** Remote of an air conditioner. The caller sends the commands. */
-export function AirRemote({ status, wheels = AIR_UNKNOWN, tap, hold }: AirRemoteProps) {
+export function AirRemote({ status, wheels = INITIAL_AIR_STATUS, tap, hold }: AirRemoteProps) {
   const [turned, turn] = useState(() => wheelsFor(wheels));
   const [sheet, open] = useState<Sheet>();
   const isOn = isAirOn(status);
 
   const ask = (wish: RequestedAirStatus, send: AirRemoteProps["tap"]) => {
-    const press = pressAir(status, wish);
+    const press = airKeyCommand(status, wish);
     if (press) send(press);
     else toastShow(appText("请先点击开关按键"));
   };

@@ -5,12 +5,12 @@ import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { ListPage } from "#app/widgets/frames/ListPage";
 import { AirRemote } from "./AirRemote";
-import { AIR_UNKNOWN, type AirKeyPress } from "./pressAir";
+import { type AirKeyPress, INITIAL_AIR_STATUS } from "./pressAir";
 
 /** Finds the code set that works for an air conditioner: shows the complete remote with one code set after another. */
 export function SocketAirMatchPage(props: PageProps & MatchParams) {
-  const [{ status, round }, setTrial] = useState({ status: AIR_UNKNOWN, round: 0 });
-  const changed = () => setTrial({ status: AIR_UNKNOWN, round: round + 1 });
+  const [{ status, round }, setTrial] = useState({ status: INITIAL_AIR_STATUS, round: 0 });
+  const changed = () => setTrial({ status: INITIAL_AIR_STATUS, round: round + 1 });
   const { send, foot } = useCodeSetTrial({ ...props, changed });
   const tap = (press: AirKeyPress) => send(press, () => setTrial({ status: press.acStatus, round }));
   return (

@@ -5,7 +5,7 @@ import { isDrawingPower } from "#app/catalogue/isDrawingPower";
 import { CONTROL_POWER_ON, REMOTE_TYPE_MATCH } from "#app/catalogue/SocketRemoteData";
 import type { RemoteId } from "#app/communication/requests/SocketHttpAddRemote";
 import { CloudAir } from "./CloudAir";
-import { AIR_UNKNOWN, type AirStatus, readAir } from "./pressAir";
+import { type AirStatus, INITIAL_AIR_STATUS, readAir } from "./pressAir";
 
 export interface SocketAirProps extends Omit<SocketRemoteParams, "remoteName"> {
   idType?: RemoteId["idType"];
@@ -14,7 +14,11 @@ export interface SocketAirProps extends Omit<SocketRemoteParams, "remoteName"> {
 /** Remote of a socket's air conditioner, for use on any page. */
 export function SocketAirRemoteView({ deviceKey, remoteId, remoteStatus, type, idType }: SocketAirProps) {
   const [start] = useState<AirStatus>(
-    () => readAir(remoteStatus) ?? { ...AIR_UNKNOWN, ...(isDrawingPower(deviceKey) && { acPower: CONTROL_POWER_ON }) },
+    () =>
+      readAir(remoteStatus) ?? {
+        ...INITIAL_AIR_STATUS,
+        ...(isDrawingPower(deviceKey) && { acPower: CONTROL_POWER_ON }),
+      },
   );
   const [status, setStatus] = useState(start);
   return (

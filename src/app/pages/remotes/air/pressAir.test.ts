@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
-import { AIR_UNKNOWN, pressAir, type RequestedAirStatus, readAir } from "./pressAir";
+import { airKeyCommand, INITIAL_AIR_STATUS, type RequestedAirStatus, readAir } from "./pressAir";
 
-const ON = { ...AIR_UNKNOWN, acPower: 0 };
+const ON = { ...INITIAL_AIR_STATUS, acPower: 0 };
 
 test.each<[name: string, now: RequestedAirStatus, wish: RequestedAirStatus, keyCode: number, changeWindDir: 0 | 1]>([
   ["off", {}, { acPower: 1 }, 0, 0],
@@ -16,12 +16,12 @@ test.each<[name: string, now: RequestedAirStatus, wish: RequestedAirStatus, keyC
   ["cooler, in another mode", { acMode: 4 }, { acMode: 1, acTemp: 0 }, 1, 0],
 ])("a button sends the complete state with its code: %s", (_, now, wish, keyCode, changeWindDir) => {
   const state = { ...ON, ...now };
-  expect(pressAir(state, wish)).toEqual({ acStatus: { ...state, ...wish }, keyCode, changeWindDir });
+  expect(airKeyCommand(state, wish)).toEqual({ acStatus: { ...state, ...wish }, keyCode, changeWindDir });
 });
 
 test("while the air conditioner is off, only the power button works", () => {
   for (const wish of [{ acMode: 4 }, { acWindDir: 1 }, { acMode: 0, acTemp: 4 }])
-    expect(pressAir(AIR_UNKNOWN, wish)).toBeUndefined();
+    expect(airKeyCommand(INITIAL_AIR_STATUS, wish)).toBeUndefined();
 });
 
 test.each([

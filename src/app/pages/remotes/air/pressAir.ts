@@ -28,7 +28,7 @@ const CODE_SPEED = 9;
 const CODE_DIRECTION = 10;
 
 /** Initial state while the real one is unknown: off, cooling to 20 °C, low and swinging. */
-export const AIR_UNKNOWN: AirStatus = {
+export const INITIAL_AIR_STATUS: AirStatus = {
   acPower: CONTROL_POWER_OFF,
   acMode: MODE_COLD,
   acTemp: 4,
@@ -50,7 +50,7 @@ function codeOf(now: AirStatus, { acPower, acWindSpeed, acWindDir, acMode, acTem
  * Returns the command for a button in the current state. `undefined` while the air conditioner is off, except for the
  * power button.
  */
-export function pressAir(now: AirStatus, wish: RequestedAirStatus): AirKeyPress | undefined {
+export function airKeyCommand(now: AirStatus, wish: RequestedAirStatus): AirKeyPress | undefined {
   if (!isAirOn(now) && wish.acPower === undefined) return undefined;
   const isTurned = wish.acWindDir !== undefined && wish.acWindDir !== now.acWindDir;
   return { acStatus: { ...now, ...wish }, keyCode: codeOf(now, wish), changeWindDir: isTurned ? 1 : 0 };
@@ -63,7 +63,7 @@ export function pressAir(now: AirStatus, wish: RequestedAirStatus): AirKeyPress 
 export function readAir(text: unknown): AirStatus | undefined {
   const stored = parseRecord(text);
   if (!stored) return undefined;
-  const fields = Object.entries(AIR_UNKNOWN).map(([field, fallback]) => {
+  const fields = Object.entries(INITIAL_AIR_STATUS).map(([field, fallback]) => {
     const value = Number.parseInt(String(stored[field]), 10);
     return [field, Number.isNaN(value) ? fallback : value];
   });

@@ -6,7 +6,7 @@ import { AppData } from "#app/model/AppData";
 import type { ControlViewProps } from "#app/navigation/screenRegistries";
 import { advanceTimers, answer, answerDialog, isTextShown, open, press, pressAndHold, toasts } from "#app/testing/page";
 import { InfraredAirEditPage, InfraredAirView } from "./InfraredAirEditPage";
-import { AIR_UNKNOWN } from "./pressAir";
+import { INITIAL_AIR_STATUS } from "./pressAir";
 import { CustomEditPage, SocketAirEditPage } from "./SocketAirEditPage";
 import { SocketAirMatchPage } from "./SocketAirMatchPage";
 
@@ -24,7 +24,7 @@ const devices = vi.hoisted(() => ({
 vi.mock(import("#app/communication/requests/SocketHttpAddRemote"), () => cloud);
 vi.mock(import("#app/communication/requests/DeviceRequests"), () => devices);
 
-const ON = { ...AIR_UNKNOWN, acPower: 0 };
+const ON = { ...INITIAL_AIR_STATUS, acPower: 0 };
 const SOCKET = { deviceKey: "S", remoteId: 8, remoteName: "空调" };
 const REMOTE = { id: 8, vdeviceId: 8, masterDeviceKey: "M", alias: "卧室空调", type: 61, channel: 1 };
 
@@ -128,7 +128,7 @@ test("the control view of a remote with a code set works without its stored stat
   answer(devices.getVirtualDeviceInfo, "网络请求失败");
   expect(toasts).toEqual([]);
   press("开关");
-  const acStatus = { ...AIR_UNKNOWN, acPower: 0 };
+  const acStatus = { ...INITIAL_AIR_STATUS, acPower: 0 };
   const body = { deviceKey: "M", id: 8, idType: 2, keyCode: 1, acStatus, changeWindDir: 0 };
   expect(lastBody(cloud.deviceMatchControl)).toEqual(body);
 });

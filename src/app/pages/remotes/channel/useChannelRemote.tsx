@@ -6,7 +6,7 @@ import type { VdeviceRecord } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import { toastShow } from "#app/base/toast";
 import { commandTarget } from "#app/catalogue/DataConvertCenter";
-import { isLearned, sendKey } from "#app/catalogue/kinds/remotes";
+import { isLearned, learnedKeyCommand } from "#app/catalogue/kinds/remotes";
 import { publishWithResult } from "#app/communication/command/Mqtt";
 import { appText } from "#app/translation/appText";
 import { sendDeviceCommand } from "#app/widgets/controls/sendDeviceCommand";
@@ -58,7 +58,7 @@ export function useChannelRemote(record: VdeviceRecord): { use: Required<KeyHand
   };
   const showResult = (isOk: boolean) => toastShow(appText(isOk ? "发送成功" : "发送失败"));
   const tap: KeyHandlers["tap"] = (key) =>
-    isLearned(record, key.code) ? sendDeviceCommand(record, sendKey(key.code), showResult, noop) : hold(key);
+    isLearned(record, key.code) ? sendDeviceCommand(record, learnedKeyCommand(key.code), showResult, noop) : hold(key);
   return {
     use: { tap, hold, isLearned: (code) => isLearned(record, code) },
     cover: <LoadingView isShow={learning !== undefined} title={appText("请点击遥控器对应按键学习")} isPassing />,
