@@ -22,7 +22,7 @@ import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import { EditableWhenReady } from "./EditableWhenReady";
 import { IconNameHeader } from "./IconNameHeader";
 import { openKeyIcons } from "./openKeyIcons";
-import { configureWithoutDuplicates } from "./panel/configureWithoutDuplicates";
+import { createRetrySafeConfigure } from "./panel/configureWithoutDuplicates";
 import { trackItemChanges, type VersionToSend } from "./panel/trackItemChanges";
 
 /** Fields that every button on a panel's screen has. */
@@ -35,7 +35,7 @@ export interface KeyDraft {
 /** A button as it is saved. */
 export interface SavedKey extends KeyDraft {
   /** Sends the configuration to a terminal. A retry after a lost reply adds no duplicate. */
-  command: ReturnType<typeof configureWithoutDuplicates>;
+  command: ReturnType<typeof createRetrySafeConfigure>;
   versionToSend: VersionToSend;
 }
 
@@ -98,7 +98,7 @@ export function KeyEditor({
     const initial = { name: "", icon: 0, screen: undefined, ...start };
     return { ...initial, name: initial.name || defaultName(initial.icon) };
   });
-  const [command] = useState(configureWithoutDuplicates);
+  const [command] = useState(createRetrySafeConfigure);
   const [versionToSend] = useState(() => trackItemChanges(opened));
   const [isChoosing, setChoosing] = useState(false);
   const { ask, ...request } = useRequest();

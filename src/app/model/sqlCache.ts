@@ -87,36 +87,36 @@ export function claimCache(userId: Id | undefined, isKept: boolean, ok?: Ok, fai
   run([...createTables, ...keepRows, ...clearUnlessOwnedBy(isKept ? owner : null)], ok, fail);
 }
 
-const saveIn =
+const saverTo =
   (name: TableName): Write<object> =>
   (record, ok, fail) =>
     change(save(name, record), ok, fail);
 
-export const saveUserInfo: Write<CachedUser> = saveIn("t_user");
-export const saveHouseWithObject: Write<HouseRecord> = saveIn("t_house");
-export const saveGatewayWithObject: Write<DeviceRecord> = saveIn("t_gateway");
-export const saveIndoorWithObject: Write<DeviceRecord> = saveIn("t_intercom");
-export const saveRoomWithObject: Write<RoomRecord> = saveIn("t_room");
-export const saveMeterWithObject: Write<MeterRecord> = saveIn("t_meter");
-export const saveDefenceWithObject: Write<DefenceRecord> = saveIn("t_defence");
-export const saveSceneWithObject: Write<SceneRecord> = saveIn("t_scene");
-export const saveDeviceWithObject: Write<DeviceRecord> = saveIn("t_device");
-export const saveVirtualDeviceWithObject: Write<VdeviceRecord> = saveIn("t_vdevice");
+export const saveUserInfo: Write<CachedUser> = saverTo("t_user");
+export const saveHouseWithObject: Write<HouseRecord> = saverTo("t_house");
+export const saveGatewayWithObject: Write<DeviceRecord> = saverTo("t_gateway");
+export const saveIndoorWithObject: Write<DeviceRecord> = saverTo("t_intercom");
+export const saveRoomWithObject: Write<RoomRecord> = saverTo("t_room");
+export const saveMeterWithObject: Write<MeterRecord> = saverTo("t_meter");
+export const saveDefenceWithObject: Write<DefenceRecord> = saverTo("t_defence");
+export const saveSceneWithObject: Write<SceneRecord> = saverTo("t_scene");
+export const saveDeviceWithObject: Write<DeviceRecord> = saverTo("t_device");
+export const saveVirtualDeviceWithObject: Write<VdeviceRecord> = saverTo("t_vdevice");
 
 /** Deletes a record's row, for a device or gateway also the rows that depend on it. */
-const deleteFrom =
+const deleterFrom =
   (name: TableName): Write<object> =>
   (record, ok, fail) =>
     change(remove(name, record), ok, fail);
 
-export const deleteIndoorWithObject: Write<Pick<DeviceRecord, "deviceKey">> = deleteFrom("t_intercom");
-export const deleteDefenceWithObject: Write<Pick<DefenceRecord, "defenceId">> = deleteFrom("t_defence");
-export const deleteSceneWithObject: Write<Pick<SceneRecord, "sceneId">> = deleteFrom("t_scene");
-export const deleteMeterWithObject: Write<Pick<MeterRecord, "meterNo" | "deviceKey">> = deleteFrom("t_meter");
-export const deleteDeviceWithObject: Write<Pick<DeviceRecord, "deviceKey">> = deleteFrom("t_device");
-export const deleteGatewayWithObject: Write<Pick<DeviceRecord, "deviceKey">> = deleteFrom("t_gateway");
+export const deleteIndoorWithObject: Write<Pick<DeviceRecord, "deviceKey">> = deleterFrom("t_intercom");
+export const deleteDefenceWithObject: Write<Pick<DefenceRecord, "defenceId">> = deleterFrom("t_defence");
+export const deleteSceneWithObject: Write<Pick<SceneRecord, "sceneId">> = deleterFrom("t_scene");
+export const deleteMeterWithObject: Write<Pick<MeterRecord, "meterNo" | "deviceKey">> = deleterFrom("t_meter");
+export const deleteDeviceWithObject: Write<Pick<DeviceRecord, "deviceKey">> = deleterFrom("t_device");
+export const deleteGatewayWithObject: Write<Pick<DeviceRecord, "deviceKey">> = deleterFrom("t_gateway");
 /** Deletes a room, and moves its devices to the default room. */
-export const deleteRoomWithObject: Write<Pick<RoomRecord, "roomId">> = deleteFrom("t_room");
+export const deleteRoomWithObject: Write<Pick<RoomRecord, "roomId">> = deleterFrom("t_room");
 
 /** Deletes all virtual devices of the master if `vdeviceId` is omitted or 0. */
 export function deleteVirtualDeviceWithObject(

@@ -19,7 +19,7 @@ const uniqueKeyOf = ({ screen_id, button_screen_id, button_id }: Fields): string
  * Returns a function that configures terminals, for a page that adds one screen or button. After a lost reply the item
  * may exist already: the next try looks for it, and updates it instead of adding a duplicate.
  */
-export function configureWithoutDuplicates(): typeof configureTerminal {
+export function createRetrySafeConfigure(): typeof configureTerminal {
   let tries: UnconfirmedAdds<Fields, unknown> | undefined;
 
   return (deviceKey, configuration, ok, fail) => {

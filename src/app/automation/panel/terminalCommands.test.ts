@@ -6,7 +6,7 @@ import { configurationTouchControl, LoadLCDInfo } from "#app/communication/reque
 import { cleanAppData } from "#app/model/AppData";
 import { addTestDevice } from "#app/testing/addTestDevice";
 import { answer, toasts } from "#app/testing/page";
-import { configureWithoutDuplicates } from "./configureWithoutDuplicates";
+import { createRetrySafeConfigure } from "./configureWithoutDuplicates";
 import { configureTerminal } from "./terminalCommands";
 
 vi.mock(import("#app/communication/requests/DeviceOperationRequest"));
@@ -74,7 +74,7 @@ test.each<[what: string, kind: "screen" | "button", failure: string, now: Fields
       stateInfo: JSON.stringify({ configuration: { screen_list } }),
     });
   keep([OLD]);
-  const [configure, ok, fail] = [configureWithoutDuplicates(), vi.fn(), vi.fn()];
+  const [configure, ok, fail] = [createRetrySafeConfigure(), vi.fn(), vi.fn()];
   configure("p", { cmd: `add_${kind}`, [`${kind}_name`]: "影院" }, ok, fail);
   answer(configurationTouchControl, failure);
   expect(fail.mock.calls).toEqual([[failure]]);

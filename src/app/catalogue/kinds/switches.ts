@@ -63,7 +63,7 @@ export const onePressKeySingleFireWireObj = oneSwitch({
   isSupportReplace: false,
 });
 
-const pressKeys = (count: number, picture: string, own?: Description): AttachInfo =>
+const pressKeySwitch = (count: number, picture: string, own?: Description): AttachInfo =>
   channelMaster(count, {
     picture,
     component: "SwitchPage",
@@ -72,9 +72,9 @@ const pressKeys = (count: number, picture: string, own?: Description): AttachInf
     ...own,
   });
 
-export const twoPressKeySingleFireWireObj = pressKeys(2, "d_online_two_button_touch_switch");
-export const threePressKeySingleFireWireObj = pressKeys(3, "d_online_three_button_touch_panel");
-export const fourPressKeySingleFireWireObj = pressKeys(4, "d_online_four_button_touch_panel", {
+export const twoPressKeySingleFireWireObj = pressKeySwitch(2, "d_online_two_button_touch_switch");
+export const threePressKeySingleFireWireObj = pressKeySwitch(3, "d_online_three_button_touch_panel");
+export const fourPressKeySingleFireWireObj = pressKeySwitch(4, "d_online_four_button_touch_panel", {
   multifunctionPanel: undefined,
 });
 

@@ -7,7 +7,7 @@ import { hasFields, isId, isOptionalListOf, isOptionalRecord, isZone, type Valid
 import { AppData } from "#app/model/AppData";
 import { session } from "#app/model/session";
 import { isError, messageSync } from "../sync/messageSync";
-import { add, remove, setDefenceState } from "../sync/notices/updateMaps";
+import { adderTo, removerFrom, setDefenceState } from "../sync/notices/updateMaps";
 import type { GatewayFrame } from "./frames";
 
 interface FrameHandler {
@@ -51,11 +51,11 @@ const ZONE_FRAMES = new Map<unknown, FrameHandler>(
     addDefence: {
       needs: zone,
       change(frame) {
-        add("defenceMap")(frame);
+        adderTo("defenceMap")(frame);
         setZone(frame["data"]["defenceId"], frame["data"]["state"]);
       },
     },
-    delDefence: { needs: zone, change: remove("defenceMap") },
+    delDefence: { needs: zone, change: removerFrom("defenceMap") },
     updateDefenceListState: {
       needs: hasFields({ defenceList: isOptionalListOf(isZoneState) }),
       change: ({ defenceList }) => setZones(defenceList),

@@ -41,7 +41,7 @@ import {
 import { asBody, endpoint, loginHeaders, standardHeaders } from "../rest/endpoint";
 import type { Fail, Ok } from "../rest/Fetch";
 import { listWith, type Parser, recordWith, requiredId, stringOrNumber, unparsed } from "../rest/replyParsers";
-import { addOnce } from "./addOnce";
+import { safeToRetry } from "./addOnce";
 import { type AlarmPage, alarmPage } from "./alarmPage";
 
 /** Loads information about a device before it is added. `deviceKey` is sent only if there is no `aid`. */
@@ -54,7 +54,7 @@ export const getDeviceInfo = endpoint(
 );
 
 /** Adds a gateway. `flag` is 1 if it replaces another one. */
-export const bindGateway = addOnce(
+export const bindGateway = safeToRetry(
   endpoint(
     "PUT",
     BIND_GATEWAY,
@@ -69,7 +69,7 @@ export const unBindGateway = endpoint("PUT", UNBIND_GATEWAY);
 export const updateGateway = endpoint("PUT", UPDATE_GATEWAY);
 
 /** Adds a device. For Wi-Fi devices, the reply has `brokerInfo`: JSON with the access to their broker. */
-export const addDevice = addOnce(
+export const addDevice = safeToRetry(
   endpoint("PUT", ADD_DEVICE, standardHeaders, asBody, recordWith({ brokerInfo: unparsed })),
   ({ deviceKey, aid, meterNo }) => deviceKey || aid || meterNo,
 );
@@ -85,7 +85,7 @@ export const updateSmartLockFunction = endpoint(
   (deviceKey: string, userList: Fields[]) => ({ headers: { deviceKey }, body: { userList } }),
 );
 
-export const addCollectorMeter = addOnce(endpoint("POST", ADD_COLLECTOR_METER), ({ meterAddress }) => meterAddress);
+export const addCollectorMeter = safeToRetry(endpoint("POST", ADD_COLLECTOR_METER), ({ meterAddress }) => meterAddress);
 export const updateElecMeter = endpoint("PUT", UPDATE_ELECMETER);
 export const deleteCollectorMeter = endpoint("POST", DELETE_COLLECTOR_METER);
 
@@ -108,7 +108,7 @@ const findVdevice = (idOf: (vdevice: Fields) => Id) => (id?: Id) =>
 
 const newUnit: Parser<Partial<VdeviceRecord>> = recordWith({});
 /** Adds an indoor unit of an air conditioner. The reply contains the same fields as its notice. */
-export const addVrvVirtualDevice = addOnce(
+export const addVrvVirtualDevice = safeToRetry(
   endpoint("PUT", ADD_VRV_VIRTUAL_DEVICE, standardHeaders, asBody, newUnit),
   unitId,
   findVdevice(unitId),
@@ -116,7 +116,7 @@ export const addVrvVirtualDevice = addOnce(
 export const deleteVrvVirtualDevice = endpoint("PUT", DELETE_VRV_VIRTUAL_DEVICE);
 export const updateVrvVirtualDeviceName = endpoint("PUT", UPDATE_VRV_NAME, loginHeaders);
 
-export const addInfraredVirtualDevice = addOnce(
+export const addInfraredVirtualDevice = safeToRetry(
   endpoint("POST", ADD_VIRTUAL_INFRARED, standardHeaders, asBody, recordWith({ id: requiredId })),
   remoteId,
   findVdevice(remoteId),

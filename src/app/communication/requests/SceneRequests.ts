@@ -30,12 +30,12 @@ export const DelScene = endpoint("PUT", DELETE_SCENE, standardHeaders, ({ sceneI
   body: { sceneId },
 }));
 
-const switchLink = (path: string) =>
+const linkSwitchEndpoint = (path: string) =>
   endpoint("PUT", path, standardHeaders, ({ sceneId }: SceneRecord, enable: boolean) => ({
     body: { sceneMap: [{ sceneId, sceneState: enable ? "enable" : "disable" }] },
   }));
-const switchOldLink = switchLink(UPDATE_DEVICELINK_STATE);
-const switchNewLink = switchLink(UPDATE_DEVICELINK_STATE_NEW);
+const switchOldLink = linkSwitchEndpoint(UPDATE_DEVICELINK_STATE);
+const switchNewLink = linkSwitchEndpoint(UPDATE_DEVICELINK_STATE_NEW);
 
 /** Enables or disables a linkage. Those with conditions in the old format need a separate request. */
 export const UpdateDeviceLinkState: typeof switchNewLink = (linkage, ...rest) =>

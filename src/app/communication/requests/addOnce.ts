@@ -24,7 +24,7 @@ const lostReplies = new Set<string>();
  * Makes an add request safe to retry. If the reply was lost, the model shows whether the item was added; sending the
  * request again could create a duplicate. `find` returns an item of the model by its id. Default: devices and meters.
  */
-export const addOnce =
+export const safeToRetry =
   <Body extends Fields, Reply>(
     send: Send<Body, Reply>,
     idOf: (body: Body) => Id | undefined,

@@ -29,7 +29,7 @@ import { closeJPushAction } from "../../requests/pushRegistration";
 import { deleteRoom } from "./deleteRoom";
 import { deleteDevice, deleteMeter, setLockUsers, syncDevice, syncMeter } from "./devices";
 import { setIndoorScenes, syncBinding } from "./gateways";
-import { add, moveScene, remove, saveScene, setDefenceState, update, updateScene } from "./updateMaps";
+import { adderTo, moveScene, removerFrom, saveScene, setDefenceState, updaterOf, updateScene } from "./updateMaps";
 import { addVRVdevice, delVRVdevice, setVdevices, updateVdeviceName } from "./vdevices";
 
 /** How a notice of the cloud is handled, by its `cmd`. */
@@ -67,9 +67,9 @@ const replacement: Notice = {
 };
 
 const NOTICES: Record<string, Notice> = {
-  updateDefence: { ...zone, change: update("defenceMap"), cache: saveDefenceWithObject },
-  addDefence: { ...zone, change: add("defenceMap"), cache: saveDefenceWithObject },
-  delDefence: { ...zone, change: remove("defenceMap"), cache: deleteDefenceWithObject },
+  updateDefence: { ...zone, change: updaterOf("defenceMap"), cache: saveDefenceWithObject },
+  addDefence: { ...zone, change: adderTo("defenceMap"), cache: saveDefenceWithObject },
+  delDefence: { ...zone, change: removerFrom("defenceMap"), cache: deleteDefenceWithObject },
   updateDefenceState: {
     ...zone,
     change: ({ data: { defenceId, state } }) => setDefenceState(defenceId, state),
@@ -85,13 +85,13 @@ const NOTICES: Record<string, Notice> = {
       }
     },
   },
-  addScene: { ...scene, change: add("sceneMap"), cache: saveScene },
+  addScene: { ...scene, change: adderTo("sceneMap"), cache: saveScene },
   updateScene: { ...scene, change: updateScene, cache: saveScene },
-  delScene: { ...scene, change: remove("sceneMap"), cache: deleteSceneWithObject },
+  delScene: { ...scene, change: removerFrom("sceneMap"), cache: deleteSceneWithObject },
   updateSceneRoom: { ...scene, change: moveScene, cache: saveScene },
   deleteSceneRoom: { ...scene, change: moveScene, cache: saveScene },
-  addRoom: { ...room, change: add("roomMap"), cache: saveRoomWithObject },
-  updateRoom: { ...room, change: update("roomMap"), cache: saveRoomWithObject },
+  addRoom: { ...room, change: adderTo("roomMap"), cache: saveRoomWithObject },
+  updateRoom: { ...room, change: updaterOf("roomMap"), cache: saveRoomWithObject },
   delRoomNew: { ...room, change: deleteRoom, cache: deleteRoomWithObject },
   gatewayBinding: binding,
   gatewayUnbinding: binding,

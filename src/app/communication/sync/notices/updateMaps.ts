@@ -10,20 +10,20 @@ type MapName = keyof typeof KEY_FIELDS;
 const mapOf = (mapName: MapName): Map<string, Fields> => AppData[mapName] as Map<string, Fields>;
 const keyIn = (mapName: MapName, data: Fields): string => String(data[KEY_FIELDS[mapName]]);
 
-export const add =
+export const adderTo =
   (mapName: MapName) =>
   ({ data }: Fields): void =>
     void mapOf(mapName).set(keyIn(mapName, data), data);
 
 /** Copies the received fields to the record, if it exists. */
-export const update =
+export const updaterOf =
   (mapName: MapName) =>
   ({ data }: Fields): void => {
     const known = mapOf(mapName).get(keyIn(mapName, data));
     if (known) copyReceivedFields(known, data);
   };
 
-export const remove =
+export const removerFrom =
   (mapName: MapName) =>
   ({ data }: Fields): void =>
     void mapOf(mapName).delete(keyIn(mapName, data));

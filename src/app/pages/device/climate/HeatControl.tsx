@@ -10,7 +10,7 @@ import { useProtectionSwitch } from "#app/widgets/hooks/useProtectionSwitch";
 import { useReadOnMount } from "#app/widgets/hooks/useReadOnMount";
 import type { Setting } from "#app/widgets/lists/SettingRow";
 import { SettingRows } from "#app/widgets/lists/SettingRows";
-import { askDegrees } from "./askDegrees";
+import { degreesDialog } from "./askDegrees";
 import { ClimatePanel, type RoundButton } from "./ClimatePanel";
 
 const TARGET_KEYS = [1, 2, 3, 4, 5, 6].map((zone) => `set_temp${zone}`);
@@ -51,7 +51,7 @@ export function HeatControl({ data }: ControlViewProps<VdeviceRecord>) {
       label: appText("设定温度"),
       key: "wish",
       unit: appText("℃"),
-      dialog: askDegrees({
+      dialog: degreesDialog({
         key: "wish",
         title: appText("请输入温度"),
         hint: `5 - 35${appText("℃")}`,
@@ -65,7 +65,7 @@ export function HeatControl({ data }: ControlViewProps<VdeviceRecord>) {
       label: appText("保护温度"),
       key: "low_temp",
       text: (value) => (value ? `${value}${appText("℃")}` : ""),
-      dialog: askDegrees({
+      dialog: degreesDialog({
         key: "low_temp",
         title: appText("请输入温度"),
         hint: `5 - ${limit}${appText("℃")}`,

@@ -12,7 +12,7 @@ import { LoadingView } from "#app/widgets/dialogs/LoadingView";
 import { useProtectionSwitch } from "#app/widgets/hooks/useProtectionSwitch";
 import type { Setting } from "#app/widgets/lists/SettingRow";
 import { SettingRows } from "#app/widgets/lists/SettingRows";
-import { askDegrees } from "./askDegrees";
+import { degreesDialog } from "./askDegrees";
 import { ClimatePanel, type RoundButton } from "./ClimatePanel";
 import { cancelElectricHeating, startElectricHeating } from "./electricHeating";
 import { climateWordOptions, lockButton, modeButton, speedButton, stepButtons } from "./roundButtons";
@@ -39,7 +39,7 @@ function readingsOf({ hasHumidity, modes, speeds }: ThermostatBlock, state: Ther
 /** Returns the row below the buttons: the automatic protection against low or high temperatures. */
 function protectionRow({ protection }: ThermostatBlock, state: ThermostatState, wish: number): Setting {
   if (protection === "heat") {
-    const dialog = askDegrees({
+    const dialog = degreesDialog({
       key: "high_temperature_protect_temp",
       title: appText("请输入高温保护温度"),
       hint: `20 - 80${appText("℃")}`,
@@ -52,7 +52,7 @@ function protectionRow({ protection }: ThermostatBlock, state: ThermostatState, 
   const row: Setting = { label: appText("低温保护"), key: "low_temp_enable", flip: [false, true] };
   if (protection === "frost") return row;
   const highest = Math.trunc(wish) - 1;
-  const dialog = askDegrees({
+  const dialog = degreesDialog({
     key: "low_temp",
     title: appText("请输入低温保护温度"),
     hint: highest < 5 ? appText("设定温度为5,低温保护无意义") : `5 - ${Math.min(highest, 15)}${appText("℃")}`,

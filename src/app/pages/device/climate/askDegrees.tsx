@@ -18,7 +18,7 @@ interface AskedDegrees {
 }
 
 /** Returns the dialog for a settings row with a temperature in whole degrees. */
-export const askDegrees =
+export const degreesDialog =
   ({ key, title, hint, start, range, fault, limit }: AskedDegrees) =>
   ({ close, onValues }: SettingDialogProps) => {
     const confirm = (text = "") => {

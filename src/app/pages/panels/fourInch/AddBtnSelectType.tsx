@@ -7,7 +7,7 @@ import { openReportKey, openSceneKey } from "#app/pages/panels/key/openKeyEditor
 import { appText, textInContext } from "#app/translation/appText";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
-import { openMeterKey, openPresetKey, type ScreenPlace } from "./openFourInchPages";
+import { openMeterKey, presetKeyOpener, type ScreenPlace } from "./openFourInchPages";
 import "./panelFourInch.css";
 
 interface Purpose {
@@ -20,21 +20,21 @@ type Editor = (
   navigator: Navigator,
   place: { form: "fourInch"; deviceKey: string; screenId: ScreenPlace["screenId"] },
 ) => void;
-const edited =
+const forFourInch =
   (open: Editor): Purpose["open"] =>
   (navigator, { panel, screenId }) =>
     open(navigator, { form: "fourInch", deviceKey: panel.deviceKey, screenId });
 
 const purposes: Record<KeyPurpose, Purpose> = {
-  scene: { title: "情景模式", open: edited(openSceneKey) },
-  device: { title: "单个设备", open: edited(openDeviceKeyEditor) },
+  scene: { title: "情景模式", open: forFourInch(openSceneKey) },
+  device: { title: "单个设备", open: forFourInch(openDeviceKeyEditor) },
   electricityMeter: { title: "电表", open: openMeterKey },
-  message: { title: "消息", open: openPresetKey("message") },
-  service: { title: "增值服务", open: openPresetKey("service") },
-  metering: { title: "分项计量", open: openPresetKey("metering") },
+  message: { title: "消息", open: presetKeyOpener("message") },
+  service: { title: "增值服务", open: presetKeyOpener("service") },
+  metering: { title: "分项计量", open: presetKeyOpener("metering") },
   report: {
     title: "上报平台",
-    open: edited(openReportKey),
+    open: forFourInch(openReportKey),
     note: "注：选择上报平台后可在设备联动中配置点击该按键时触发的效果",
   },
 };

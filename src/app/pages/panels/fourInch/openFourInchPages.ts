@@ -10,7 +10,7 @@ export type ScreenPlace = KeyOrder;
 export const openKeyPurposes = opener("AddBtnSelectType");
 
 /** Returns a function that opens the page for a new button of this fixed kind. */
-export const openPresetKey =
+export const presetKeyOpener =
   (kind: PresetKey) =>
   (navigator: Navigator, place: ScreenPlace): void =>
     navigator.push({ name: "ButtonAddReadyKey", component: "ButtonAddReadyKey", params: { ...place, kind } });

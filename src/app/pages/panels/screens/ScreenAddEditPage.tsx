@@ -2,7 +2,7 @@ import { useState } from "react";
 import { EditableWhenReady } from "#app/automation/EditableWhenReady";
 import { IconNameHeader } from "#app/automation/IconNameHeader";
 import { openKeyIcons } from "#app/automation/openKeyIcons";
-import { configureWithoutDuplicates } from "#app/automation/panel/configureWithoutDuplicates";
+import { createRetrySafeConfigure } from "#app/automation/panel/configureWithoutDuplicates";
 import { loadPanel } from "#app/automation/panel/loadPanel";
 import { trackItemChanges } from "#app/automation/panel/trackItemChanges";
 import { isCloudLogin } from "#app/base/flags";
@@ -30,7 +30,7 @@ export function ScreenAddEditPage({ navigator, panel: opened, screen }: PageProp
   const { rule, pictures, offered, captions, first, asks } = screenForm(panel);
   const [typed, setName] = useState(screen?.screen_name ?? "");
   const [icon, setIcon] = useState(Number(screen?.screen_icon_id ?? first));
-  const [configure] = useState(configureWithoutDuplicates);
+  const [configure] = useState(createRetrySafeConfigure);
   const [versionToSend] = useState(() => trackItemChanges(screen));
   const { ask, ...request } = useRequest();
   const { deviceKey } = panel;

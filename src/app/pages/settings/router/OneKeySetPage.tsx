@@ -4,7 +4,7 @@ import { ROUTER_RAPID_GET, ROUTER_RAPID_INFO_SET } from "./GetRouter";
 import type { RouterSettings } from "./openRouterPages";
 import { RouterFormPage } from "./RouterFormPage";
 import { optionsOf, quickSetup, weakensSignal, writeForm } from "./routerForms";
-import { sendToRouter } from "./sendToRouter";
+import { routerMessageSender } from "./sendToRouter";
 
 /** Internet connection and Wi-Fi of a router. Also works without a login, from within the router's network. */
 export const OneKeySetPage = ({ navigator, dk = "", data, isSSH }: PageProps & RouterSettings) => (
@@ -14,11 +14,11 @@ export const OneKeySetPage = ({ navigator, dk = "", data, isSSH }: PageProps & R
     form={quickSetup}
     data={data}
     note={!isSSH && weakensSignal(data) ? "保存后，WiFi信号强度将变为省电模式。" : undefined}
-    read={isSSH ? readQuickSetup : sendToRouter(dk, ROUTER_RAPID_GET)}
+    read={isSSH ? readQuickSetup : routerMessageSender(dk, ROUTER_RAPID_GET)}
     saving={(values, newest) => ({
       send: isSSH
         ? (done) => saveQuickSetup(optionsOf(values), done)
-        : sendToRouter(dk, JSON.stringify(writeForm(quickSetup, newest, values, ROUTER_RAPID_INFO_SET))),
+        : routerMessageSender(dk, JSON.stringify(writeForm(quickSetup, newest, values, ROUTER_RAPID_INFO_SET))),
     })}
   />
 );

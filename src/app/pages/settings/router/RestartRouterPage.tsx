@@ -6,14 +6,14 @@ import { Picture } from "#app/widgets/controls/Picture";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { useHomeRouter } from "#app/widgets/hooks/useHomeRouter";
 import { ROUTER_RESTART_SET } from "./GetRouter";
-import { sendToRouter } from "./sendToRouter";
+import { routerMessageSender } from "./sendToRouter";
 import "./router.css";
 
 export function RestartRouterPage({ navigator, dk }: PageProps & { dk: string }) {
   const { askRouter, cover } = useHomeRouter();
   const restart = () =>
     askRouter({
-      send: sendToRouter(dk, ROUTER_RESTART_SET),
+      send: routerMessageSender(dk, ROUTER_RESTART_SET),
       failToast: appText("重启失败"),
       isTerse: true,
       done({ resultCode }) {

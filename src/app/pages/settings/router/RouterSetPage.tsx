@@ -7,7 +7,7 @@ import { useHomeRouter } from "#app/widgets/hooks/useHomeRouter";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import { ROUTER_RAPID_GET, ROUTER_WIFI_GET } from "./GetRouter";
 import { openQuickSetup, openWifiSettings } from "./openRouterPages";
-import { sendToRouter } from "./sendToRouter";
+import { routerMessageSender } from "./sendToRouter";
 
 const setList = [
   { name: "一键快速设置", picture: "router_quick", payLoad: ROUTER_RAPID_GET },
@@ -27,7 +27,7 @@ export function RouterSetPage({ navigator, route, data: router }: PageProps & { 
   const dk = router.deviceKey ?? "";
   const read = (payLoad: string) =>
     askRouter({
-      send: sendToRouter(dk, payLoad),
+      send: routerMessageSender(dk, payLoad),
       failToast: appText("获取失败"),
       isTerse: true,
       isPassing: true,

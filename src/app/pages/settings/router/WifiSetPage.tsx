@@ -3,7 +3,7 @@ import { ROUTER_WIFI_GET, ROUTER_WIFI_INFO_SET } from "./GetRouter";
 import type { RouterSettings } from "./openRouterPages";
 import { RouterFormPage } from "./RouterFormPage";
 import { wifiSettings, writeForm } from "./routerForms";
-import { sendToRouter } from "./sendToRouter";
+import { routerMessageSender } from "./sendToRouter";
 
 /** Wi-Fi settings of a router: on or off, name, password and signal level. */
 export const WifiSetPage = ({ navigator, dk = "", data }: PageProps & RouterSettings) => (
@@ -12,9 +12,9 @@ export const WifiSetPage = ({ navigator, dk = "", data }: PageProps & RouterSett
     title="无线网络设置"
     form={wifiSettings}
     data={data}
-    read={sendToRouter(dk, ROUTER_WIFI_GET)}
+    read={routerMessageSender(dk, ROUTER_WIFI_GET)}
     saving={(values, newest) => ({
-      send: sendToRouter(dk, JSON.stringify(writeForm(wifiSettings, newest, values, ROUTER_WIFI_INFO_SET))),
+      send: routerMessageSender(dk, JSON.stringify(writeForm(wifiSettings, newest, values, ROUTER_WIFI_INFO_SET))),
       isTerse: true,
     })}
   />

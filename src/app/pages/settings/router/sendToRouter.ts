@@ -7,7 +7,7 @@ import type { RouterRequest } from "#app/widgets/hooks/useHomeRouter";
  * Sends a message to a router through the cloud. Other routers may send messages, too, so only one with this key is the
  * reply.
  */
-export const sendToRouter =
+export const routerMessageSender =
   (key: string, text: string): RouterRequest["send"] =>
   (done) => {
     const topicPrefix = topicOf(key, "");
