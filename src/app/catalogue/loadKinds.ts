@@ -42,7 +42,7 @@ export const switchStateOffIcon = (kind: unknown): string => kindOf(kind).off;
 /** Returns the icon for a channel's own icon number. */
 export const vDeviceIcon = switchIcon;
 
-export const loadPictures = (kind: unknown): Required<Pictures> => ({
+export const picturesOfLoad = (kind: unknown): Required<Pictures> => ({
   iconOnline: switchIcon(kind),
   iconOffline: switchStateOffIcon(kind),
   iconStateOn: switchIcon(kind),

@@ -21,7 +21,7 @@ function storedValue({ json, secret, secretWith }: CacheTable, column: string, r
 const storedValues = (table: CacheTable, columns: string[], record: Fields): Value[] =>
   columns.map((column) => storedValue(table, column, record));
 
-function insert(name: TableName, onConflict = ""): string {
+function insertSql(name: TableName, onConflict = ""): string {
   const table = cacheTables[name];
   const placeholders = definitionsOf(table).map((definition) => {
     const [, empty] = definition.split(" DEFAULT ");
@@ -30,16 +30,16 @@ function insert(name: TableName, onConflict = ""): string {
   return `INSERT ${onConflict} INTO ${name} (${columnsOf(table)}) SELECT ${placeholders}`;
 }
 
-const createTable = (name: TableName): Statement => ({
+const createTableStatement = (name: TableName): Statement => ({
   sql: `CREATE TABLE IF NOT EXISTS ${name} (id integer PRIMARY KEY AUTOINCREMENT, ${cacheTables[name].columns})`,
 });
 
 const names = Object.keys(cacheTables) as TableName[];
 
-export const createTables: Statement[] = names.map(createTable);
+export const createTableStatements: Statement[] = names.map(createTableStatement);
 
 /** Updates the columns for which the record has a value, or adds a row. No statements if the record is never stored. */
-export function save(name: TableName, record: Fields): Statement[] {
+export function saveStatements(name: TableName, record: Fields): Statement[] {
   const table = cacheTables[name];
   const { key, toRow, updates = columnsOf(table) } = table;
   const row = toRow ? toRow(record) : record;
@@ -52,31 +52,35 @@ export function save(name: TableName, record: Fields): Statement[] {
     rows: [[...storedValues(table, changed, row), ...keys]],
   };
   const add = {
-    sql: `${insert(name)} WHERE NOT EXISTS (SELECT 1 FROM ${name} WHERE ${condition})`,
+    sql: `${insertSql(name)} WHERE NOT EXISTS (SELECT 1 FROM ${name} WHERE ${condition})`,
     rows: [[...storedValues(table, columnsOf(table), row), ...keys]],
   };
   return changed.length > 0 ? [update, add] : [add];
 }
 
 /** Deletes a record's row, and the rows that depend on it. */
-export function remove(name: TableName, record: Fields): Statement[] {
+export function deleteStatements(name: TableName, record: Fields): Statement[] {
   const table = cacheTables[name];
   const { key = "", toRow, onDelete = [] } = table;
   const keyValue = storedValue(table, key, (toRow ? toRow(record) : record) ?? {});
   return [...onDelete, `DELETE FROM ${name} WHERE ${key} = ?1`].map((sql) => ({ sql, rows: [[keyValue]] }));
 }
 
-/** Replaces all rows of a table, in this order. Omits records that lack a required column, as `save` does. */
-export function replaceRows(name: TableName, records: Iterable<object>): Statement[] {
+/** Replaces all rows of a table, in this order. Omits records that lack a required column, as `saveStatements` does. */
+export function replaceStatements(name: TableName, records: Iterable<object>): Statement[] {
   const table = cacheTables[name];
   const columns = columnsOf(table);
   const rows = Array.from(records, (record) => (table.toRow ? table.toRow(record) : record));
   const values = rows.flatMap((row) => (row ? [storedValues(table, columns, row)] : []));
-  return [{ sql: `DROP TABLE IF EXISTS ${name}` }, createTable(name), { sql: insert(name, "OR IGNORE"), rows: values }];
+  return [
+    { sql: `DROP TABLE IF EXISTS ${name}` },
+    createTableStatement(name),
+    { sql: insertSql(name, "OR IGNORE"), rows: values },
+  ];
 }
 
 /** Clears all tables, unless the cached home belongs to this user. */
-export function clearUnlessOwnedBy(userId: Value): Statement[] {
+export function clearUnlessOwnedByStatements(userId: Value): Statement[] {
   // In reverse order, so that `t_user`, which the condition reads, is cleared last.
   return names.toReversed().map((name) => ({
     sql: `DELETE FROM ${name} WHERE NOT EXISTS (SELECT 1 FROM t_user WHERE userId = ?)`,
@@ -85,18 +89,20 @@ export function clearUnlessOwnedBy(userId: Value): Statement[] {
 }
 
 /** Fails if the cached home belongs to another user: the row that it would then insert lacks required columns. */
-export const failUnlessOwnedBy = (userId: Value): Statement => ({
+export const failUnlessOwnedByStatement = (userId: Value): Statement => ({
   sql: "INSERT INTO t_user (userId) SELECT userId FROM t_user WHERE userId <> ?",
   rows: [[userId]],
 });
 
 /** Selects rows, in the order in which they were stored. */
-export const select = (name: TableName, where = "TRUE", ...values: Value[]): Statement[] => [
+export const selectStatements = (name: TableName, where = "TRUE", ...values: Value[]): Statement[] => [
   { sql: `SELECT ${columnsOf(cacheTables[name])} FROM ${name} WHERE ${where} ORDER BY id`, rows: [values] },
 ];
 
 /** Stores the rows of all tables for the next start of the app. */
-export const keepRows: Statement[] = names.flatMap((name) => select(name).map(({ sql }) => ({ sql, isKept: true })));
+export const keepRowsStatements: Statement[] = names.flatMap((name) =>
+  selectStatements(name).map(({ sql }) => ({ sql, isKept: true })),
+);
 
 /** Converts a row to a record. */
 export function rowToRecord(name: TableName, row: Row): Fields {

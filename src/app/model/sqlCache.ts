@@ -14,15 +14,15 @@ import { closeSqlite, runTransaction } from "#app/platform/sqlite";
 import type { Row, Statement } from "#app/platform/sqliteFile";
 import { appText } from "#app/translation/appText";
 import {
-  clearUnlessOwnedBy,
-  createTables,
-  failUnlessOwnedBy,
-  keepRows,
-  remove,
-  replaceRows,
+  clearUnlessOwnedByStatements,
+  createTableStatements,
+  deleteStatements,
+  failUnlessOwnedByStatement,
+  keepRowsStatements,
+  replaceStatements,
   rowToRecord,
-  save,
-  select,
+  saveStatements,
+  selectStatements,
 } from "./cacheStatements";
 import type { TableName } from "./cacheTables";
 
@@ -63,7 +63,7 @@ export const isCacheOwner = (userId: Id | undefined): boolean => sameId(owner, u
  * another user has logged in in another tab: the cache now belongs to that user.
  */
 const change = (statements: Statement[], ok?: Ok, fail?: Fail): void =>
-  run([...createTables, ...keepRows, failUnlessOwnedBy(owner), ...statements], ok, fail);
+  run([...createTableStatements, ...keepRowsStatements, failUnlessOwnedByStatement(owner), ...statements], ok, fail);
 
 /** Opens the database before its first use. */
 export const openDataBase = (ok?: Ok, fail?: Fail): void => change([], ok, fail);
@@ -73,7 +73,7 @@ export const closeDataBase = (ok?: Ok, fail?: () => void): void => void closeSql
 /** Replaces whole tables in one transaction. */
 export function replaceTables(contents: Partial<Record<TableName, Iterable<object>>>): void {
   const tables = Object.entries(contents) as [TableName, Iterable<object>][];
-  change(tables.flatMap(([name, records]) => replaceRows(name, records)));
+  change(tables.flatMap(([name, records]) => replaceStatements(name, records)));
 }
 
 /** From now on, this tab changes the cache only while it belongs to this user. */
@@ -84,13 +84,17 @@ export function setCacheOwner(userId: Id | undefined): void {
 /** Assigns the cache to this user. Clears it, unless `isKept` is true and it contains this user's home. */
 export function claimCache(userId: Id | undefined, isKept: boolean, ok?: Ok, fail?: Fail): void {
   setCacheOwner(userId);
-  run([...createTables, ...keepRows, ...clearUnlessOwnedBy(isKept ? owner : null)], ok, fail);
+  run(
+    [...createTableStatements, ...keepRowsStatements, ...clearUnlessOwnedByStatements(isKept ? owner : null)],
+    ok,
+    fail,
+  );
 }
 
 const saverTo =
   (name: TableName): Write<object> =>
   (record, ok, fail) =>
-    change(save(name, record), ok, fail);
+    change(saveStatements(name, record), ok, fail);
 
 export const saveUserInfo: Write<CachedUser> = saverTo("t_user");
 export const saveHouseWithObject: Write<HouseRecord> = saverTo("t_house");
@@ -107,7 +111,7 @@ export const saveVirtualDeviceWithObject: Write<VdeviceRecord> = saverTo("t_vdev
 const deleterFrom =
   (name: TableName): Write<object> =>
   (record, ok, fail) =>
-    change(remove(name, record), ok, fail);
+    change(deleteStatements(name, record), ok, fail);
 
 export const deleteIndoorWithObject: Write<Pick<DeviceRecord, "deviceKey">> = deleterFrom("t_intercom");
 export const deleteDefenceWithObject: Write<Pick<DefenceRecord, "defenceId">> = deleterFrom("t_defence");
@@ -125,7 +129,7 @@ export function deleteVirtualDeviceWithObject(
   fail?: Fail,
 ): void {
   const all = { sql: "DELETE FROM t_vdevice WHERE masterDeviceKey = ?", rows: [[masterDeviceKey]] };
-  change(Number(vdeviceId ?? 0) === 0 ? [all] : remove("t_vdevice", { vdeviceId }), ok, fail);
+  change(Number(vdeviceId ?? 0) === 0 ? [all] : deleteStatements("t_vdevice", { vdeviceId }), ok, fail);
 }
 
 const read = <R>(statements: Statement[], name: TableName, ok: (records: R[]) => void, fail?: Fail): void =>
@@ -134,13 +138,13 @@ const read = <R>(statements: Statement[], name: TableName, ok: (records: R[]) =>
 const all =
   <R>(name: TableName): Read<R[]> =>
   (ok, fail) =>
-    read(select(name), name, ok, fail);
+    read(selectStatements(name), name, ok, fail);
 
 /** Reads the rows that belong to one gateway. */
 const of =
   <R>(name: TableName, condition: string): ReadOf<R[]> =>
   (gatewayKey, ok, fail) =>
-    read(select(name, condition, gatewayKey), name, ok, fail);
+    read(selectStatements(name, condition, gatewayKey), name, ok, fail);
 
 const UNKNOWN_USER: CachedUser = {
   userId: 0,

@@ -9,7 +9,7 @@ const MAX_DELAY_MS = 60_000;
  * Returns whether the browser has started the sound. If not, the user's first touch starts it. `playing` returns the
  * current sound, because the first one may have ended or been replaced.
  */
-export async function isAudible(playing: () => AudioContext | undefined): Promise<boolean> {
+export async function ensureAudible(playing: () => AudioContext | undefined): Promise<boolean> {
   await new Promise((done) => setTimeout(done, START_TIMEOUT_MS));
   if ((playing()?.state ?? "running") === "running") return true;
   // Fails if the sound ends before the browser has started it.

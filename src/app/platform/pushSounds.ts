@@ -1,4 +1,4 @@
-import { isAudible } from "./isAudible";
+import { ensureAudible } from "./isAudible";
 import { playBellTone } from "./playBellTone";
 
 export const SILENCE = "disableSound";
@@ -42,5 +42,5 @@ export async function playPushSound(name: unknown): Promise<boolean> {
     playing = undefined;
     void context.close();
   };
-  return isAudible(() => playing);
+  return ensureAudible(() => playing);
 }

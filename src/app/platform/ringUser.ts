@@ -1,4 +1,4 @@
-import { isAudible } from "./isAudible";
+import { ensureAudible } from "./isAudible";
 import { playBellTone } from "./playBellTone";
 
 /** Vibration pattern for half a minute (ms, alternately on and off). */
@@ -21,5 +21,5 @@ export function ringUser(): { heard: Promise<boolean>; end(): void } {
     playing = undefined;
     void context.close();
   };
-  return { heard: isAudible(() => playing), end };
+  return { heard: ensureAudible(() => playing), end };
 }

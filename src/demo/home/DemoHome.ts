@@ -16,7 +16,7 @@ import { reportActiveRooms } from "../music/reportActiveRooms";
 import type { PushNotification } from "../network/PushService";
 import { Router } from "../router/Router";
 import { AlarmSystem } from "./AlarmSystem";
-import { backUp } from "./backUp";
+import { handleBackupCommand } from "./backUp";
 import { startUpgrade } from "./firmware";
 import type { Home, InjectedFaults } from "./Home";
 import { LinkageRunner } from "./LinkageRunner";
@@ -206,7 +206,7 @@ export class DemoHome implements Home {
   }
 
   #execute(device: Device, command: Fields): Fields {
-    if (startUpgrade(this, device, command) || backUp(this, device, command)) return {};
+    if (startUpgrade(this, device, command) || handleBackupCommand(this, device, command)) return {};
     // A read request may contain placeholder values, which must not be written.
     if (command["cmd"] !== "read") return this.write(device, command);
     this.attend(device);

@@ -8,7 +8,7 @@ import type { Home } from "./Home";
 export const backupsOf = ({ memory }: Device): Fields[] => memory["backups"] ?? [];
 
 /** Backs up a gateway's log or database, if the command requests that. Returns whether it does. */
-export function backUp(home: Home, gateway: Device, { function: orders }: Fields): boolean {
+export function handleBackupCommand(home: Home, gateway: Device, { function: orders }: Fields): boolean {
   if (!isRecord(orders) || !home.house.gateways.has(gateway.record.deviceKey)) return false;
   const { logBackup: until, databaseBackup } = orders;
   if (until === undefined && databaseBackup === undefined) return false;

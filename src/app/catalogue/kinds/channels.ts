@@ -8,7 +8,7 @@ import { appText } from "#app/translation/appText";
 import { onOffLabel } from "../actions";
 import { createSpeechBlock } from "../createSpeechBlock";
 import { describeVirtual, type VirtualDescription } from "../describe";
-import { LAMP_KIND, loadPictures } from "../loadKinds";
+import { LAMP_KIND, picturesOfLoad } from "../loadKinds";
 import { controlTypes } from "../panels/controlTypes";
 import { keyLoadKind, panelKeyBinding } from "../panels/panelKeyBinding";
 import { brightnessText } from "./lamps";
@@ -99,9 +99,9 @@ const switchChannel = (
   stored?: CloudActionFormat,
 ): AttachInfo =>
   lampChannel({
-    ...loadPictures(LAMP_KIND),
+    ...picturesOfLoad(LAMP_KIND),
     component: "SwitchPage",
-    getDeviceIcon: (type, record) => loadPictures(Number(record?.vDeviceIcon) || LOAD_KIND_BY_TYPE[String(type)]),
+    getDeviceIcon: (type, record) => picturesOfLoad(Number(record?.vDeviceIcon) || LOAD_KIND_BY_TYPE[String(type)]),
     scene: {
       supportCommon: true,
       supportReverse: true,

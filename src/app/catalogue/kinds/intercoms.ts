@@ -2,7 +2,7 @@ import type { AttachInfo, ItemTarget } from "#app/base/attachInfo";
 import type { Fields } from "#app/base/records";
 import { channelSensor, zoneAlarm, zoneSensor } from "../defence";
 import { type Description, describe, describeVirtual } from "../describe";
-import { LAMP_KIND, loadPictures } from "../loadKinds";
+import { LAMP_KIND, picturesOfLoad } from "../loadKinds";
 import { choiceTrigger, triggers } from "../triggers";
 import { indoorIcon } from "../virtualKinds";
 import { listedSpeech, switchField } from "./channels";
@@ -30,7 +30,7 @@ export const intercomDNAKEObj = indoorStation({
 
 /** An alarm input of an indoor station. It is a sensor for zones, and can't be switched. */
 export const vIndoorObj = describeVirtual({
-  ...loadPictures(LAMP_KIND),
+  ...picturesOfLoad(LAMP_KIND),
   group: "lamp",
   component: "SwitchPage",
   getDeviceIcon(type) {

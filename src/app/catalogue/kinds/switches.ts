@@ -2,7 +2,7 @@ import type { AttachInfo } from "#app/base/attachInfo";
 import { onOffAction, selectAction } from "../actions";
 import { createSpeechBlock } from "../createSpeechBlock";
 import { type Description, describe } from "../describe";
-import { LOAD_KINDS, loadPictures } from "../loadKinds";
+import { LOAD_KINDS, picturesOfLoad } from "../loadKinds";
 import { controlTypes } from "../panels/controlTypes";
 import { touchTrigger } from "../triggers";
 
@@ -55,7 +55,7 @@ export const channelMaster = (count: number, own: Description): AttachInfo =>
 export const switchControlObj = oneSwitch({
   picture: "switch_on",
   iconOffline: "switch_off",
-  getDeviceIcon: loadPictures,
+  getDeviceIcon: picturesOfLoad,
 });
 
 export const onePressKeySingleFireWireObj = oneSwitch({

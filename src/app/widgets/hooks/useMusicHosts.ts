@@ -4,7 +4,7 @@ import { useAppEvent } from "./useAppEvent";
 import { useModelEvents } from "./useModel";
 
 /** While the screen is open, stores the music hosts that reply to a search, and renders again when data arrives. */
-export function useMusicHosts(): void {
+export function useMusicHostUpdates(): void {
   useAppEvent(EmittertType.kHostIPDidReceiveNotification, getHostinfo);
   useModelEvents(EmittertType.kHostIPDidReceiveNotification, EmittertType.GET_BACKGROUND_MUSIC_HOSTINFO);
 }

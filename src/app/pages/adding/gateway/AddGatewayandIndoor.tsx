@@ -6,7 +6,7 @@ import { AppData } from "#app/model/AppData";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import { AddingPage } from "#app/pages/adding/form/AddingPage";
 import { useNameRow } from "#app/pages/adding/form/addingRows";
-import { closeWithOpener } from "#app/pages/adding/form/closeWithOpener";
+import { closeWithPageBelow } from "#app/pages/adding/form/closeWithOpener";
 import { deviceNameErrors } from "#app/pages/adding/form/deviceNameErrors";
 import { type GatewayFormParams, openGatewayNetwork } from "#app/pages/adding/form/openAdding";
 import { useDeviceLookup } from "#app/pages/adding/form/useDeviceLookup";
@@ -33,7 +33,7 @@ export function AddGatewayandIndoor({
   const { isReady, gatewayType, hasLights } = gatewayKindOf(sn);
   const isSetUp = addType === "scan";
   const body: BindGatewayBody = { sn, houseId: AppData.houseId, alias: name, flag: isReplace ? 1 : null, deviceKey };
-  const leave = () => closeWithOpener(navigator, route);
+  const leave = () => closeWithPageBelow(navigator, route);
 
   const submit = () => {
     if (isReady) bind(body, NO_RETRY_DELAYS, leave);

@@ -11,7 +11,7 @@ import { PageNote } from "#app/widgets/controls/PageNote";
 import { RefreshView } from "#app/widgets/frames/RefreshView";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { useModelEvents } from "#app/widgets/hooks/useModel";
-import { useMusicHosts } from "#app/widgets/hooks/useMusicHosts";
+import { useMusicHostUpdates } from "#app/widgets/hooks/useMusicHosts";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import "./addMusic.css";
 
@@ -22,7 +22,7 @@ interface MusicHostsInputs extends AddDeviceRouteParams {
 /** Lists the music hosts in the home's network. They have no code to scan. */
 export function DevicesofBackgroundMusicDevice({ navigator, ...inputs }: PageProps & MusicHostsInputs) {
   const { sn, gatewayDeviceKey, isReplace, roomId, roomName } = inputs;
-  useMusicHosts();
+  useMusicHostUpdates();
   const hosts = AppData.BackgroundMusicDevList ?? [];
   const [searches, setSearches] = useState(1);
   // biome-ignore lint/correctness/useExhaustiveDependencies: each new count starts a search

@@ -8,7 +8,7 @@ import { openDeviceChoice } from "#app/pages/device/choice/openDeviceChoice";
 import { appText } from "#app/translation/appText";
 import { useDeviceConfigSave } from "#app/widgets/hooks/useDeviceConfigSave";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
-import { type Binding, HEATING_MATS, HEATING_ZONES, readSlaveChannels, writeSlaveChannels } from "./slaveChannels";
+import { type Binding, HEATING_MATS, HEATING_ZONES, readSlaveChannels, toSlaveFields } from "./slaveChannels";
 
 type Inputs = SettingsViewProps & { deviceData: DeviceRecord };
 
@@ -24,7 +24,7 @@ function HeatingPanelConfig({ navigator, deviceData, binding }: Inputs & { bindi
     title: appText("正在保存"),
     check: () => (configList.length === 0 ? binding.missing : undefined),
     run(ok, fail) {
-      const configuration = writeSlaveChannels(configList, binding);
+      const configuration = toSlaveFields(configList, binding);
       publishToConfigWithResult(gatewayDeviceKey, deviceKey, "write", configuration, ok, fail);
     },
     okToast: appText("保存成功"),

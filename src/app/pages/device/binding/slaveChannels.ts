@@ -62,7 +62,7 @@ export function readSlaveChannels(panel: DeviceRecord, { field, isSometimesFlat 
   return (isFlat ? [configuration] : listed) as SlaveDevice[];
 }
 
-export const writeSlaveChannels = (channels: readonly SlaveDevice[], { field }: Binding): Fields => ({
+export const toSlaveFields = (channels: readonly SlaveDevice[], { field }: Binding): Fields => ({
   [field]: channels.map(({ slave_deviceKey, slave_channel }) => ({
     channel: 1,
     slave_deviceKey,

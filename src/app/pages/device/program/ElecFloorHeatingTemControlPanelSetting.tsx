@@ -18,7 +18,7 @@ import { WEEKDAYS } from "#app/widgets/inputs/weekdays";
 import { PeriodRow } from "#app/widgets/lists/PeriodRow";
 import { openPeriod } from "./openPeriod";
 import type { ProgramInputs } from "./openProgram";
-import { type Program, programError, readProgram, type TimePeriod, writeProgram } from "./timeControlSet";
+import { type Program, programError, readProgram, type TimePeriod, toStoredProgram } from "./timeControlSet";
 import "./program.css";
 
 const MAX_PERIODS = 6;
@@ -73,7 +73,7 @@ export function ElecFloorHeatingTemControlPanelSetting({ navigator, data, range 
     const merged = changes.merge(program, stored);
     changes.markSent(program);
     // It is invalid if the other phone has deleted all periods.
-    const configuration = { time_control_set: writeProgram(programError(merged) ? program : merged) };
+    const configuration = { time_control_set: toStoredProgram(programError(merged) ? program : merged) };
     ask({
       title: appText("加载中"),
       send: (ok, fail) => publishToConfigWithResult(gatewayDeviceKey, deviceKey, "write", configuration, ok, fail),

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import type { Fields } from "#app/base/records";
-import { programError, readProgram, type TimePeriod, writeProgram } from "./timeControlSet";
+import { programError, readProgram, type TimePeriod, toStoredProgram } from "./timeControlSet";
 
 const NONE = { SUN: "", MON: "", TUE: "", WED: "", THU: "", FRI: "", SAT: "" };
 const period = (start: string, end: string, temperature = "22", isOn = "1"): TimePeriod => ({
@@ -14,12 +14,12 @@ const period = (start: string, end: string, temperature = "22", isOn = "1"): Tim
 
 test("a program is written separately for each day, and can be read again", () => {
   const program = { days: [1, 6], periods: [period("1800", "2230", "20", "0"), period("0630", "0800")] };
-  const stored = writeProgram(program);
+  const stored = toStoredProgram(program);
   const text = "1800,2230,0,20;0630,0800,1,22";
   expect(JSON.stringify(stored)).toBe(JSON.stringify({ time_period_type: 1, ...NONE, MON: text, SAT: text }));
   expect(readProgram(stored)).toEqual(program);
   // Without days the program is cleared, even if periods are left.
-  expect(writeProgram({ ...program, days: [] })).toEqual({ time_period_type: 0, ...NONE });
+  expect(toStoredProgram({ ...program, days: [] })).toEqual({ time_period_type: 0, ...NONE });
 });
 
 test.each<[what: string, stored: unknown, days: number[], starts: string[]]>([

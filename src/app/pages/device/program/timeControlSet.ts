@@ -50,7 +50,7 @@ export function readProgram(stored: unknown): Program {
   };
 }
 
-export function writeProgram({ days, periods }: Program): Fields {
+export function toStoredProgram({ days, periods }: Program): Fields {
   const text = periods
     .map((period) => [startOf(period), endOf(period), period.switch, period.temperature].join())
     .join(";");

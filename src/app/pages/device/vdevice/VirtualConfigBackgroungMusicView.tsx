@@ -11,7 +11,7 @@ import { backgroundMusicSearchHost } from "#app/platform/BackgroundMusicModule";
 import { appText, textInContext } from "#app/translation/appText";
 import { RefreshView } from "#app/widgets/frames/RefreshView";
 import { WaitingView } from "#app/widgets/frames/WaitingView";
-import { useMusicHosts } from "#app/widgets/hooks/useMusicHosts";
+import { useMusicHostUpdates } from "#app/widgets/hooks/useMusicHosts";
 import { openNewMusicRoom } from "./openNewVirtual";
 import { useVirtualRows } from "./useVirtualRows";
 import type { VirtualConfigRow } from "./VirtualConfigRow";
@@ -50,7 +50,7 @@ export function VirtualConfigBackgroungMusicView(props: SettingsViewProps) {
   const list = useVirtualRows(deviceKey, MUSIC_ROOM_STORAGE, vdeviceList, functionCallBack);
   const { rows, changed } = list;
 
-  useMusicHosts();
+  useMusicHostUpdates();
   const [isSearching, setSearching] = useState(!hostOf(deviceKey));
   useEffect(() => {
     if (!isSearching) return;

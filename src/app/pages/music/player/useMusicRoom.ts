@@ -6,7 +6,7 @@ import { AppData } from "#app/model/AppData";
 import { backgroundMusicSearchHost, chooseRoomWithHostInfo } from "#app/platform/BackgroundMusicModule";
 import { appText } from "#app/translation/appText";
 import { useAppEvent } from "#app/widgets/hooks/useAppEvent";
-import { useMusicHosts } from "#app/widgets/hooks/useMusicHosts";
+import { useMusicHostUpdates } from "#app/widgets/hooks/useMusicHosts";
 import { findMusicRoom, type MusicRoomData } from "./findMusicRoom";
 
 /** Time (ms) in which a host in the home's network should reply. Later replies are accepted, too. */
@@ -31,7 +31,7 @@ export function useMusicRoom(card: VdeviceRecord) {
     }
     return true;
   };
-  useMusicHosts();
+  useMusicHostUpdates();
   useAppEvent(EmittertType.GET_BACKGROUND_MUSIC_HOSTINFO, selectRoom);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each new count starts a search

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { gridKeysOf } from "./gridKeysOf";
-import { type Layout, nextKeyCode, readLayout, upsertKey, writeLayout } from "./layout";
+import { type Layout, layoutText, nextKeyCode, readLayout, upsertKey } from "./layout";
 
 const key = (keyCode: number, name = `k${keyCode}`) => ({ name, keyCode });
 
@@ -25,7 +25,7 @@ test.each<[what: string, text: unknown, layout: Layout | undefined]>([
 test("a layout is written in the stored format", () => {
   const keys = [{ keyCode: 0, img: 1, name: "开机" }, key(100, "午睡")];
   const text = '{"btnList":[{"name":"开机","img":1,"keyCode":0},{"name":"午睡","keyCode":100}],"learnType":"AIR"}';
-  expect(writeLayout(keys, "AIR")).toBe(text);
+  expect(layoutText(keys, "AIR")).toBe(text);
 });
 
 test("a button that is taught again keeps its position", () => {

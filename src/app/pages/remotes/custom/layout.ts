@@ -91,7 +91,7 @@ export function readLayout(text: unknown): Layout | undefined {
 
 export const readKeys = (text: unknown): CustomKey[] => readLayout(text)?.btnList ?? [];
 
-export const writeLayout = (btnList: readonly CustomKey[], learnType: LearnType): string =>
+export const layoutText = (btnList: readonly CustomKey[], learnType: LearnType): string =>
   JSON.stringify({ btnList: btnList.map(({ name, img, keyCode }) => ({ name, img, keyCode })), learnType });
 
 /** First code for buttons that users add. */

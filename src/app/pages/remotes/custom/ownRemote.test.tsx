@@ -16,7 +16,7 @@ import { loadTranslations } from "#app/translation/appText";
 import { CustomRemoteEditor } from "./CustomRemoteEditor";
 import { CustomTemplate } from "./CustomTemplate";
 import { InfraredCustomDevice2 } from "./InfraredCustomDevice2";
-import { type LearnType, readKeys, writeLayout } from "./layout";
+import { type LearnType, layoutText, readKeys } from "./layout";
 import { NewBtnLearnPage } from "./NewBtnLearnPage";
 
 vi.mock(import("#app/communication/requests/DeviceRequests"));
@@ -90,7 +90,7 @@ test.each([
 });
 
 test("a button is named, saved and then taught", () => {
-  const data = remote(writeLayout(KEYS, "AIR"));
+  const data = remote(layoutText(KEYS, "AIR"));
   const { top } = open(NewBtnLearnPage, { data, btnInfo: KEYS[0], learnType: "AIR" });
   name("一二三四五六七八九十一");
   press("开始学习");
@@ -124,7 +124,7 @@ test("a button that couldn't be saved isn't taught, and can be saved again with 
 test("a button whose new name couldn't be saved can be saved again", () => {
   vi.useFakeTimers();
   open(CustomRemoteEditor, {
-    data: remote(writeLayout(KEYS, "AIR")),
+    data: remote(layoutText(KEYS, "AIR")),
     btnList: KEYS,
     learnType: "AIR",
     pushType: "Edit",
@@ -141,7 +141,7 @@ test("a button whose new name couldn't be saved can be saved again", () => {
 
 test("a deleted button is restored if the request fails, otherwise its code is deleted, too", () => {
   vi.useFakeTimers();
-  const data = remote(writeLayout(KEYS, "AIR"));
+  const data = remote(layoutText(KEYS, "AIR"));
   open(CustomRemoteEditor, { data, btnList: KEYS, learnType: "AIR", pushType: "Edit" });
   const remove = () => {
     pressAndHold(screen.getByRole("button", { name: "午睡" }));
@@ -160,7 +160,7 @@ test("a deleted button is restored if the request fails, otherwise its code is d
 
 test("an editor includes a button that was taught on a page above it, however the user returns", () => {
   vi.useFakeTimers();
-  const data = remote(writeLayout(KEYS, "AIR"));
+  const data = remote(layoutText(KEYS, "AIR"));
   open(CustomRemoteEditor, { data, btnList: KEYS, learnType: "AIR", pushType: "Edit" });
   const { unmount } = open(NewBtnLearnPage, { data, btnInfo: { name: "睡眠", keyCode: 3 }, learnType: "AIR" });
   press("开始学习");
@@ -174,21 +174,21 @@ test("an editor includes a button that was taught on a page above it, however th
 });
 
 test("a new button doesn't replace one that another phone has added meanwhile, and a retry doesn't add it twice", () => {
-  const data = remote(writeLayout(KEYS, "AIR"));
+  const data = remote(layoutText(KEYS, "AIR"));
   open(NewBtnLearnPage, { data, btnInfo: { name: "除霜", keyCode: 102 }, learnType: "AIR" });
   const others = [...KEYS, { name: "强风", keyCode: 102 }];
-  model.layout = writeLayout(others, "AIR");
+  model.layout = layoutText(others, "AIR");
   press("开始学习");
   expect(saved()[1].btnList).toEqual([...others, { name: "除霜", keyCode: 103 }]);
   // The request got lost, and the other phone adds another button.
   others.push({ name: "弱风", keyCode: 103 });
-  model.layout = writeLayout(others, "AIR");
+  model.layout = layoutText(others, "AIR");
   answer(updateInfraredVirtualDevice, "网络请求失败");
   press("开始学习");
   const all = [...others, { name: "除霜", keyCode: 104 }];
   expect(saved()[1].btnList).toEqual(all);
   // Only the reply got lost.
-  model.layout = writeLayout(all, "AIR");
+  model.layout = layoutText(all, "AIR");
   answer(updateInfraredVirtualDevice, "网络请求失败");
   press("开始学习");
   expect(saved()[1].btnList).toEqual(all);
@@ -198,13 +198,13 @@ test("a new button doesn't replace one that another phone has added meanwhile, a
 
 test("a new button is saved again, with a free code, if another phone has replaced the buttons at the same time", () => {
   open(NewBtnLearnPage, {
-    data: remote(writeLayout(KEYS, "AIR")),
+    data: remote(layoutText(KEYS, "AIR")),
     btnInfo: { name: "强风", keyCode: 102 },
     learnType: "AIR",
   });
   press("开始学习");
   const theirs = [...KEYS, { name: "除霜", keyCode: 102 }];
-  vi.mocked(getVirtualDeviceInfo).mockImplementationOnce((_, ok) => ok({ layout: writeLayout(theirs, "AIR") }));
+  vi.mocked(getVirtualDeviceInfo).mockImplementationOnce((_, ok) => ok({ layout: layoutText(theirs, "AIR") }));
   answer(updateInfraredVirtualDevice);
   expect(saved()[1].btnList).toEqual([...theirs, { name: "强风", keyCode: 103 }]);
   answer(updateInfraredVirtualDevice);
@@ -213,9 +213,9 @@ test("a new button is saved again, with a free code, if another phone has replac
 
 test("saving keeps the buttons that another phone has added since the remote was opened", () => {
   vi.useFakeTimers();
-  const data = remote(writeLayout(KEYS, "AIR"));
+  const data = remote(layoutText(KEYS, "AIR"));
   const theirs = { name: "除霜", keyCode: 102 };
-  model.layout = writeLayout([...KEYS, theirs], "AIR");
+  model.layout = layoutText([...KEYS, theirs], "AIR");
   const { top, unmount } = open(CustomTemplate, { data }, { component: "CustomAirPage" });
   press("添加");
   const { btnInfo } = top().params as { btnInfo: object };

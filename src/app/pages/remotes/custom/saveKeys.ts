@@ -4,7 +4,7 @@ import type { VdeviceRecord } from "#app/base/records";
 import { getVirtualDeviceInfo } from "#app/communication/requests/DeviceRequests";
 import type { Fail, SuccessCallback } from "#app/communication/rest/Fetch";
 import { currentKeysOf } from "./currentKeysOf";
-import { type CustomKey, type LearnType, readLayout, writeLayout } from "./layout";
+import { type CustomKey, type LearnType, layoutText, readLayout } from "./layout";
 
 /**
  * Saves a change of a custom remote's buttons. A save replaces all buttons, so the change is applied to the newest
@@ -18,7 +18,7 @@ export function saveKeys(
   ok: SuccessCallback,
   fail: Fail,
 ): void {
-  const layoutOf = (keys: CustomKey[]) => writeLayout(keys, learnType);
+  const layoutOf = (keys: CustomKey[]) => layoutText(keys, learnType);
   const finish = (keys: CustomKey[]) => {
     data.layout = layoutOf(keys);
     // Updates the editor below, however the user returns to it.

@@ -3,7 +3,7 @@ import { readQuickSetup, saveQuickSetup } from "#app/platform/routerLink";
 import { ROUTER_RAPID_GET, ROUTER_RAPID_INFO_SET } from "./GetRouter";
 import type { RouterSettings } from "./openRouterPages";
 import { RouterFormPage } from "./RouterFormPage";
-import { optionsOf, quickSetup, weakensSignal, writeForm } from "./routerForms";
+import { optionsOf, quickSetup, toRouterRecord, weakensSignal } from "./routerForms";
 import { routerMessageSender } from "./sendToRouter";
 
 /** Internet connection and Wi-Fi of a router. Also works without a login, from within the router's network. */
@@ -18,7 +18,7 @@ export const OneKeySetPage = ({ navigator, dk = "", data, isSSH }: PageProps & R
     saving={(values, newest) => ({
       send: isSSH
         ? (done) => saveQuickSetup(optionsOf(values), done)
-        : routerMessageSender(dk, JSON.stringify(writeForm(quickSetup, newest, values, ROUTER_RAPID_INFO_SET))),
+        : routerMessageSender(dk, JSON.stringify(toRouterRecord(quickSetup, newest, values, ROUTER_RAPID_INFO_SET))),
     })}
   />
 );

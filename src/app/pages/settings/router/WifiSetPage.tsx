@@ -2,7 +2,7 @@ import type { PageProps } from "#app/navigation/screenRegistries";
 import { ROUTER_WIFI_GET, ROUTER_WIFI_INFO_SET } from "./GetRouter";
 import type { RouterSettings } from "./openRouterPages";
 import { RouterFormPage } from "./RouterFormPage";
-import { wifiSettings, writeForm } from "./routerForms";
+import { toRouterRecord, wifiSettings } from "./routerForms";
 import { routerMessageSender } from "./sendToRouter";
 
 /** Wi-Fi settings of a router: on or off, name, password and signal level. */
@@ -14,7 +14,7 @@ export const WifiSetPage = ({ navigator, dk = "", data }: PageProps & RouterSett
     data={data}
     read={routerMessageSender(dk, ROUTER_WIFI_GET)}
     saving={(values, newest) => ({
-      send: routerMessageSender(dk, JSON.stringify(writeForm(wifiSettings, newest, values, ROUTER_WIFI_INFO_SET))),
+      send: routerMessageSender(dk, JSON.stringify(toRouterRecord(wifiSettings, newest, values, ROUTER_WIFI_INFO_SET))),
       isTerse: true,
     })}
   />

@@ -1,5 +1,13 @@
 import { expect, test } from "vitest";
-import { optionsOf, quickSetup, readForm, routerFormError, saveWarnings, wifiSettings, writeForm } from "./routerForms";
+import {
+  optionsOf,
+  quickSetup,
+  readForm,
+  routerFormError,
+  saveWarnings,
+  toRouterRecord,
+  wifiSettings,
+} from "./routerForms";
 
 const internet = { adsl: "1", staticIP: "", netMask: "", gateway: "", dns: "", accountPPPoE: "hz1", pwPPPoE: "p w" };
 const wifi = { wifiName: "湖畔", wifiPW: "12345678", encrypt: "2", signalLevel: "2" };
@@ -46,7 +54,7 @@ test.each([
     { ...wifi, encrypt: "0", wifiPW: "" },
   ],
 ])("writes %s, and sends back all other fields unchanged", (_case, changes, routerInterNet, routerWifiInFo) => {
-  expect(writeForm(quickSetup, told, { ...quick, ...changes }, "rapid-set")).toEqual({
+  expect(toRouterRecord(quickSetup, told, { ...quick, ...changes }, "rapid-set")).toEqual({
     opIdentification: "rapid-set",
     routerInterNet: { ...routerInterNet, mtu: 1492 },
     routerWifiInFo: { ...routerWifiInFo, signalLevel: "0" },
@@ -71,7 +79,7 @@ test("passes the visible settings to the router's program, in its order", () => 
 test("the Wi-Fi page keeps the signal level, and can switch off the network", () => {
   const data = { ...wifi, opIdentification: "wifiinfo-get", wifiSwitch: "on", band: 2 };
   const values = { ...readForm(wifiSettings, data), wifiSwitch: "off" };
-  expect(writeForm(wifiSettings, data, values, "wifiinfo-set")).toEqual({
+  expect(toRouterRecord(wifiSettings, data, values, "wifiinfo-set")).toEqual({
     ...data,
     opIdentification: "wifiinfo-set",
     wifiSwitch: "off",

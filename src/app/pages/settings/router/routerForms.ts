@@ -179,7 +179,7 @@ export const visibleValues = (rows: readonly RouterRow[], values: RouterValues):
   Object.fromEntries(rows.map((row) => [row.name, isRowShown(row, values) ? (values[row.name] ?? "") : ""]));
 
 /** Returns the router's record with the new settings. All other fields are sent back unchanged. */
-export function writeForm(form: RouterForm, data: Fields, values: RouterValues, opIdentification: string): Fields {
+export function toRouterRecord(form: RouterForm, data: Fields, values: RouterValues, opIdentification: string): Fields {
   const record: Fields = { ...data, opIdentification };
   for (const section of form) {
     const changes = { ...visibleValues(section.rows, values), ...section.always };
