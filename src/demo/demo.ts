@@ -21,7 +21,7 @@ import { startHotspots } from "./network/hotspots";
 import { PushService } from "./network/PushService";
 import { ReportStream } from "./network/ReportStream";
 import { serve } from "./network/server";
-import { handleDemoPage } from "./newDevicesPage/newDevicesPage";
+import { handleNewDevicesPage } from "./newDevicesPage/newDevicesPage";
 import { adminPage } from "./router/adminPage";
 import { startCommandLine } from "./router/commandLine";
 import { startStreams } from "./streams/startStreams";
@@ -115,7 +115,7 @@ export async function startDemo(ports: DemoPorts, plan = demoHouse, options: Dem
       station,
     });
     const control = await begin(serve(ports.control, endpoint));
-    const labels = await begin(serve(ports.shelf, (call) => handleDemoPage(call, appliances, music)));
+    const labels = await begin(serve(ports.shelf, (call) => handleNewDevicesPage(call, appliances, music)));
     const hotspots = await begin(startHotspots(ports.hotspots, home, homes, accounts));
     const musicSearch = await begin(startMusicSearch(ports.music, music));
     const musicTalk = await begin(startMusicServer(ports.musicTalk, music));

@@ -24,7 +24,7 @@ const numberOf = ({ media }: SceneSongEntry) => Number.parseInt(asString(media["
 export const singerOf = ({ singer }: Fields): string => asString((Array.isArray(singer) ? singer[0] : singer)?.name);
 
 /** Returns the text for an empty list, which explains how to add songs. */
-export const noSceneSongs = (): string =>
+export const noSceneSongsText = (): string =>
   `${appText("暂无数据")}\n\n${appText("播放一首歌，点“添加到”，再选“情景模式”，它就会出现在这里")}`;
 
 /** The saved songs. There is one list per phone, in the order in which the songs were added. */

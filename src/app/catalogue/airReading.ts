@@ -6,5 +6,5 @@ const DEFAULTS = { temperature: 25, humidness: 30, illumination: 10 };
 export type AirValue = keyof typeof DEFAULTS;
 
 /** Returns a value of an environment sensor as it was sent, or its default. */
-export const airReading = (state: Fields, value: AirValue): string =>
+export const readingOrDefault = (state: Fields, value: AirValue): string =>
   String(state[value] ?? "") || `${DEFAULTS[value]}`;

@@ -22,15 +22,16 @@ interface KindDescription<State extends Fields>
   speech?: Partial<SpeechBlock> & Uses<FieldOf<State>>;
 }
 
-export type VirtualDescription<State extends Fields = Fields> = KindDescription<State> & ThisType<AttachInfo<State>>;
+export type VirtualDeviceKindDescription<State extends Fields = Fields> = KindDescription<State> &
+  ThisType<AttachInfo<State>>;
 
 /** `functions` defines the type of the state: hooks and actions can only use its fields. */
-export type Description<State extends Fields = Fields> = {
+export type DeviceKindDescription<State extends Fields = Fields> = {
   hasVdevice?: boolean;
   /** Initial state of a new device, and its settings. */
   functions?: State;
   configuration?: Fields;
-} & VirtualDescription<NoInfer<State>>;
+} & VirtualDeviceKindDescription<NoInfer<State>>;
 
 function freeze<T>(value: T): T {
   if (typeof value === "object" && value !== null && !Object.isFrozen(value)) {
@@ -47,7 +48,7 @@ const tapFor = (component: string | undefined): AttachInfo["tap"] => {
 
 /** Adds the defaults for fields that a description omits. Define defaults only here. */
 function complete<State extends Fields>(
-  description: VirtualDescription<State> & Pick<AttachInfo<State>, "hasVdevice" | "defaultStateInfo">,
+  description: VirtualDeviceKindDescription<State> & Pick<AttachInfo<State>, "hasVdevice" | "defaultStateInfo">,
 ): AttachInfo<State> {
   const { picture = "unknown_device", group = "other", scene, deviceLink, defence, speech, ...own } = description;
   return freeze<AttachInfo<State>>({
@@ -79,7 +80,7 @@ export const describe = <State extends Fields = Fields>({
   functions = {} as State,
   configuration = {},
   ...own
-}: Description<State>): AttachInfo<State> => {
+}: DeviceKindDescription<State>): AttachInfo<State> => {
   // Every device gets its own copy, and there may be a thousand: parsing JSON is the fastest way to copy.
   const texts = [functions, configuration].map((state) => JSON.stringify(state));
   return complete<State>({
@@ -96,4 +97,4 @@ export const describe = <State extends Fields = Fields>({
  * Creates the descriptor of a kind of virtual device. Without `hasVdevice`, because lists recognize virtual devices by
  * that.
  */
-export const describeVirtual = (own: VirtualDescription): AttachInfo => complete(own);
+export const describeVirtual = (own: VirtualDeviceKindDescription): AttachInfo => complete(own);

@@ -3,7 +3,7 @@ export const svg = (w: number, h: number, body: string): string =>
   `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${w} ${h}">${body}</svg>`;
 
 /** Draws an icon path (24 x 24 grid) centered at x, y and `size` wide. */
-export const glyph = (path: string, fill: string, x: number, y: number, size: number): string =>
+export const iconPath = (path: string, fill: string, x: number, y: number, size: number): string =>
   `<path fill="${fill}" fill-rule="evenodd" transform="translate(${x - size / 2} ${y - size / 2}) scale(${+(size / 24).toFixed(4)})" d="${path}"/>`;
 
 /** Defines a vertical gradient. The SVG images of a page share their ids, so equal ids must mean equal gradients. */

@@ -2,7 +2,7 @@ import { mdiAccount, mdiBellOutline, mdiHandBackLeft, mdiHome, mdiMicrophone } f
 import { getOwn } from "#app/base/getOwn";
 import { palette } from "#app/look/palette";
 import { deviceRows } from "./deviceRows";
-import { glyph, svg } from "./draw";
+import { iconPath, svg } from "./draw";
 import { guides } from "./guides";
 import { headers } from "./headers";
 import { device, emptyStateIcon, type IconState, plainIcon, tileIcon } from "./iconShapes";
@@ -55,24 +55,24 @@ const waving = (hand: number, arrow: string): string =>
   svg(
     72,
     44,
-    glyph(mdiHandBackLeft, "currentColor", hand, 22, 28) +
+    iconPath(mdiHandBackLeft, "currentColor", hand, 22, 28) +
       `<path d="${arrow}" fill="none" stroke="${palette.main}" stroke-width="3.500" stroke-linecap="round" stroke-linejoin="round"/>`,
   );
 
 const SINGLE: Record<string, (look?: IconState) => string> = {
   login_background: () => landscape("lg", loginBackground),
   account_background: () => landscape("ab", accountBackground),
-  home_message_alert: (look = "currentColor") => svg(24, 24, glyph(mdiBellOutline, look, 12, 12, 24) + ALERT_BADGE),
+  home_message_alert: (look = "currentColor") => svg(24, 24, iconPath(mdiBellOutline, look, 12, 12, 24) + ALERT_BADGE),
   wave_right: () => waving(56, "M6 22h26m-8-8l8 8-8 8"),
   wave_left: () => waving(16, "M66 22h-26m8-8l-8 8 8 8"),
-  side_icon_account: () => svg(60, 60, BACKGROUND + glyph(mdiAccount, palette.main, 30, 30, 34)),
+  side_icon_account: () => svg(60, 60, BACKGROUND + iconPath(mdiAccount, palette.main, 30, 30, 34)),
   guide_arrow: () =>
     svg(
       60,
       60,
       '<path d="M10 6c0 24 14 40 40 42m-11-10l11 10-12 8" fill="none" stroke="#fff" stroke-width="3" stroke-linecap="round" stroke-linejoin="round"/>',
     ),
-  speech_ball: () => svg(60, 60, BACKGROUND + glyph(mdiMicrophone, SELECTED, 30, 30, 32)),
+  speech_ball: () => svg(60, 60, BACKGROUND + iconPath(mdiMicrophone, SELECTED, 30, 30, 32)),
 };
 
 /**

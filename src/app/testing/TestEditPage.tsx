@@ -3,14 +3,14 @@ import { useSettingsSaves } from "#app/pages/device/edit/useSettingsSaves";
 import { EditPage } from "#app/widgets/hooks/useDeviceConfigSave";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 
-interface TestEditPageProps {
+interface FakeEditPageProps {
   leave(): void;
   changed?(): void;
   children: ReactNode;
 }
 
 /** The parts of the device edit page that a settings view uses: the save button, the loading overlay, and leaving. */
-export function TestEditPage({ leave, changed = () => {}, children }: TestEditPageProps) {
+export function FakeEditPage({ leave, changed = () => {}, children }: FakeEditPageProps) {
   const { ask, cover } = useRequest();
   const { save, saveAll } = useSettingsSaves(ask, leave);
   return (

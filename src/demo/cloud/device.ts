@@ -5,7 +5,7 @@ import { needsNetwork } from "../devices/needsNetwork";
 import { updateSortOrders } from "../house/sortOrders";
 import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
 import { findDevice, findRoom } from "./find";
-import { deleteMeter, deleteMetersOf, updateRailMeter } from "./meter";
+import { deleteMeter, deleteMetersReadBy, updateRailMeter } from "./meter";
 import { fieldsIn, idIn, isFavoriteFlag, listIn, name, nameIn } from "./requestBody";
 import { BAD_REQUEST, GATEWAY_FAILED, NO_SUCH_DEVICE } from "./resultCodes";
 import { sendUpdateNotice } from "./sendNotices";
@@ -75,7 +75,7 @@ function remove({ home, body, labels }: CloudCall): unknown {
   if (needsNetwork(String(device.record.sn))) makeAvailable(labels, device);
   updateSortOrders(home.house);
   home.notice("delDevice", device);
-  deleteMetersOf(home, [deviceKey]);
+  deleteMetersReadBy(home, [deviceKey]);
   return {};
 }
 
@@ -94,7 +94,7 @@ function unbind({ home, body, labels }: CloudCall): unknown {
   makeAvailable(labels, gateway);
   updateSortOrders(home.house);
   home.notice("gatewayUnbinding", gateway);
-  deleteMetersOf(home, [key, ...behind.map(({ record }) => record.deviceKey)]);
+  deleteMetersReadBy(home, [key, ...behind.map(({ record }) => record.deviceKey)]);
   return {};
 }
 

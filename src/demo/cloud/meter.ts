@@ -64,7 +64,7 @@ export function deleteMeter(home: Home, meterNo: string): unknown {
 }
 
 /** Deletes the meters that are read through these devices. */
-export function deleteMetersOf(home: Home, deviceKeys: string[]): void {
+export function deleteMetersReadBy(home: Home, deviceKeys: string[]): void {
   for (const meter of home.house.meters) if (deviceKeys.includes(String(meter.deviceKey))) drop(home, meter);
 }
 

@@ -46,7 +46,7 @@ export const switchChannelCommand = (isOn: boolean, channel: number) => ({
 const turnGradual = (isOn: boolean, channel: number) => ({ [`diming_target_ch${channel}`]: isOn ? 100 : 0 });
 
 /** A switch with one channel is a lamp itself. With several channels, each is a virtual device. */
-export function keySwitch(typeName: string, count: number): DeviceKind {
+export function switchWithChannels(typeName: string, count: number): DeviceKind {
   const states = Array.from({ length: count }, (_, key) => [`switch_ch${key + 1}`, false]);
   const isMaster = count > 1;
   return { typeName, function: Object.fromEntries(states), turn, ...(isMaster && { channels: lampChannels(count) }) };
@@ -55,12 +55,12 @@ export function keySwitch(typeName: string, count: number): DeviceKind {
 /** Lamps, and switches for lamps, by type name. */
 export const lamps = {
   switchControl: {
-    ...keySwitch("开关执行器", 1),
+    ...switchWithChannels("开关执行器", 1),
     variants: LOAD_KINDS.map(({ label }, index) => ({ name: label, state: { rollingCurtain: index + 1 } })),
   },
-  doubleWaySwitchControl: keySwitch("两路开关执行器", 2),
+  doubleWaySwitchControl: switchWithChannels("两路开关执行器", 2),
   fourWaySwitch: {
-    ...keySwitch("四路开关执行器", 4),
+    ...switchWithChannels("四路开关执行器", 4),
     channels: channels(
       ["开关", "V_TYPE_SWITCH"],
       ["插座", "V_TYPE_SOCKET"],
@@ -75,18 +75,18 @@ export const lamps = {
     write: writeChannels,
     turn: switchChannelCommand,
   },
-  fourWaySwitchSmall: keySwitch("小四路开关执行器", 4),
-  onePressKeySingleFireWire: keySwitch("单火一键开关", 1),
-  twoPressKeySingleFireWire: keySwitch("单火两键开关", 2),
-  threePressKeySingleFireWire: keySwitch("单火三键开关", 3),
-  oneTouchSwitchLampControl: { ...keySwitch("一键触摸开关", 1), ...touchKeys },
-  twoTouchSwitchLampControl: { ...keySwitch("两键触摸开关", 2), ...touchKeys },
-  threeTouchSwitchLampControl: { ...keySwitch("三键触摸开关", 3), ...touchKeys },
-  oneTouchSwitchSagacityLampControl: { ...keySwitch("一键智慧触摸开关", 1), ...touchKeys },
-  twoTouchSwitchSagacityLampControl: { ...keySwitch("两键智慧触摸开关", 2), ...touchKeys },
-  threeTouchSwitchSagacityLampControl: { ...keySwitch("三键智慧触摸开关", 3), ...touchKeys },
-  oneTouchSwitch5AControl: keySwitch("一键5A开关", 1),
-  twoTouchSwitch5AControl: keySwitch("两键5A开关", 2),
+  fourWaySwitchSmall: switchWithChannels("小四路开关执行器", 4),
+  onePressKeySingleFireWire: switchWithChannels("单火一键开关", 1),
+  twoPressKeySingleFireWire: switchWithChannels("单火两键开关", 2),
+  threePressKeySingleFireWire: switchWithChannels("单火三键开关", 3),
+  oneTouchSwitchLampControl: { ...switchWithChannels("一键触摸开关", 1), ...touchKeys },
+  twoTouchSwitchLampControl: { ...switchWithChannels("两键触摸开关", 2), ...touchKeys },
+  threeTouchSwitchLampControl: { ...switchWithChannels("三键触摸开关", 3), ...touchKeys },
+  oneTouchSwitchSagacityLampControl: { ...switchWithChannels("一键智慧触摸开关", 1), ...touchKeys },
+  twoTouchSwitchSagacityLampControl: { ...switchWithChannels("两键智慧触摸开关", 2), ...touchKeys },
+  threeTouchSwitchSagacityLampControl: { ...switchWithChannels("三键智慧触摸开关", 3), ...touchKeys },
+  oneTouchSwitch5AControl: switchWithChannels("一键5A开关", 1),
+  twoTouchSwitch5AControl: switchWithChannels("两键5A开关", 2),
   dimingLamp: {
     typeName: "调光执行器",
     function: { switch_ch1: false, diming: 50 },

@@ -1,6 +1,6 @@
 import { lampChannels } from "./channels";
 import type { DeviceKind, DeviceKinds } from "./DeviceKind";
-import { keySwitch } from "./lamps";
+import { switchWithChannels } from "./lamps";
 import { configureLcd, pressLcd } from "./lcdPanel";
 import { configureMultifunction, pressMultifunction } from "./multifunctionPanel";
 import { dryContacts, stemKeys } from "./stemNodes";
@@ -19,7 +19,7 @@ const panel = (typeName: string, keys?: Partial<DeviceKind>): DeviceKind => ({ t
 export const panels = {
   oneKeyTouchPanel: panel("一键触摸面板", touchKeys),
   twoKeyTouchPanel: panel("两键触摸面板", touchKeys),
-  threeKeyTouchPanel: { ...keySwitch("三键触摸面板", 3), ...touchKeys },
+  threeKeyTouchPanel: { ...switchWithChannels("三键触摸面板", 3), ...touchKeys },
   fourKeyTouchPanel: panel("四键触摸面板", touchKeys),
   oneKeySagacityTouchPanel: panel("一键智慧触摸面板", touchKeys),
   twoKeySagacityTouchPanel: panel("两键智慧触摸面板", touchKeys),
@@ -34,16 +34,16 @@ export const panels = {
     press: pressLcd,
   }),
   lcdTouchControl: panel("七寸触控屏", sevenInch),
-  lcdTouchControlFourInch: { ...keySwitch("四寸触控屏", 1), channels: lampChannels(1), ...fourInch },
+  lcdTouchControlFourInch: { ...switchWithChannels("四寸触控屏", 1), channels: lampChannels(1), ...fourInch },
   panelAdapter: panel("面板适配器", adapter),
   MultifunctionPanel: {
-    ...keySwitch("多功能面板", 2),
+    ...switchWithChannels("多功能面板", 2),
     configuration: { screen_list: [] },
     setUp: { request: "CONFIGURATION_MULTIFUNCTION_PANEL", change: configureMultifunction },
     press: pressMultifunction,
   },
   fourStemNode: panel("四路干接点", stemKeys),
   newfourStemNode: panel("新四路干接点", stemKeys),
-  fourStemNodeNew: { ...keySwitch("四路干接点二代", 2), ...dryContacts },
-  fourStemNodeNew3: { ...keySwitch("四路干接点三代", 3), ...dryContacts },
+  fourStemNodeNew: { ...switchWithChannels("四路干接点二代", 2), ...dryContacts },
+  fourStemNodeNew3: { ...switchWithChannels("四路干接点三代", 3), ...dryContacts },
 } satisfies DeviceKinds;

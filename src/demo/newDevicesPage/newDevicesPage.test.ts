@@ -10,7 +10,7 @@ import { newDevices } from "../house/newDevices";
 import { inLanguage, setDemoLanguage } from "../language/inLanguage";
 import { MusicHosts } from "../music/MusicHosts";
 import { codes } from "./labels";
-import { handleDemoPage } from "./newDevicesPage";
+import { handleNewDevicesPage } from "./newDevicesPage";
 
 vi.mock(import("#app/base/debug"), () => ({ debug: () => {} }));
 
@@ -19,7 +19,7 @@ afterEach(() => setDemoLanguage("zh-CN"));
 const appliances = new Appliances();
 const music = new MusicHosts();
 const get = (path: string, method = "GET", headers = {}, body = {}) =>
-  handleDemoPage({ method, path, headers, body }, appliances, music);
+  handleNewDevicesPage({ method, path, headers, body }, appliances, music);
 
 test("the app can read every label, which contains the right type of device", () => {
   for (const [kind, code] of codes) {

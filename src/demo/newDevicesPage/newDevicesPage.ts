@@ -14,7 +14,7 @@ const HEADERS = {
 };
 
 /** A page for browsers on this machine: new devices to add with a phone, the old appliances, and the music. */
-export async function handleDemoPage(
+export async function handleNewDevicesPage(
   { method, path, headers, body }: Call,
   appliances: Appliances,
   music: MusicHosts,

@@ -3,7 +3,7 @@ import type { Fields } from "#app/base/records";
 import { appText } from "#app/translation/appText";
 import { sirenAction } from "../actions";
 import { zoneAlarm, zoneSensor } from "../defence";
-import { type Description, describe } from "../describe";
+import { type DeviceKindDescription, describe } from "../describe";
 import { oneSwitch } from "./switches";
 
 /** Text on a card if a field is truthy, or if it has one of these values. */
@@ -16,7 +16,7 @@ const applies = (state: Fields, [, field, ...words]: Notice): boolean =>
  * A Wi-Fi alarm, which is active if one of `dangers` applies. The card has space for one notice and shows the first
  * that applies, so list the worst first.
  */
-const wifiAlarm = (own: Description, dangers: Notice[], ...others: Notice[]): AttachInfo => {
+const wifiAlarm = (own: DeviceKindDescription, dangers: Notice[], ...others: Notice[]): AttachInfo => {
   const notices = [...dangers, ...others];
   return describe({
     group: "security",

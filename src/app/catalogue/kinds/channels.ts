@@ -7,7 +7,7 @@ import { stateOf } from "#app/model/stateInfo";
 import { appText } from "#app/translation/appText";
 import { onOffLabel } from "../actions";
 import { createSpeechBlock } from "../createSpeechBlock";
-import { describeVirtual, type VirtualDescription } from "../describe";
+import { describeVirtual, type VirtualDeviceKindDescription } from "../describe";
 import { LAMP_KIND, picturesOfLoad } from "../loadKinds";
 import { controlTypes } from "../panels/controlTypes";
 import { keyLoadKind, panelKeyBinding } from "../panels/panelKeyBinding";
@@ -52,7 +52,7 @@ export const listedSpeech = createSpeechBlock(
   (entry) => ({ channel_collection: [entry] }),
 );
 
-const lampChannel = (own: VirtualDescription): AttachInfo =>
+const lampChannel = (own: VirtualDeviceKindDescription): AttachInfo =>
   describeVirtual({
     group: "lamp",
     isShowHomePage: true,
@@ -95,7 +95,7 @@ function storedEntry(command: Fields, { channel }: VdeviceRecord): Fields | unde
 /** A switched channel. Editors recognize its action by the field with its number, whatever else the action contains. */
 const switchChannel = (
   action: (item: ItemTarget) => Fields,
-  own: VirtualDescription,
+  own: VirtualDeviceKindDescription,
   stored?: CloudActionFormat,
 ): AttachInfo =>
   lampChannel({

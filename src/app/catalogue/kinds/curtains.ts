@@ -17,7 +17,7 @@ import {
   operationOf,
   trackMotor,
 } from "../curtainMotors";
-import { type Description, describe } from "../describe";
+import { type DeviceKindDescription, describe } from "../describe";
 import { type ControlType, controlTypes } from "../panels/controlTypes";
 import { panelKeyBinding } from "../panels/panelKeyBinding";
 
@@ -32,7 +32,7 @@ const commandText = (word: string): string => textInContext("curtain", word);
 const curtain = (
   { on, off, stop }: CurtainKind,
   operation: (state: Fields) => Operation,
-  own: Description,
+  own: DeviceKindDescription,
 ): AttachInfo =>
   describe({
     picture: on,
@@ -55,7 +55,7 @@ const keyKind = (record: HomeRecord): number => Number.parseInt(stateOf(record).
 const kindKey = (buttonType: number) => panelKeyBinding(buttonType, { icon: keyKind, subtype: keyKind });
 
 /** How panels control a curtain: `buttonType` is the number of its family. */
-const onPanels = (buttonType: number, touchControl = kindKey(buttonType)): Description => ({
+const onPanels = (buttonType: number, touchControl = kindKey(buttonType)): DeviceKindDescription => ({
   isSupportTouchControlSwitch: true,
   sixKeyTouchSupport: "curtains",
   touchControl,
@@ -68,7 +68,7 @@ const operationCurtain = (
   kind: number,
   motor: Motor,
   type: ControlType,
-  own: Description,
+  own: DeviceKindDescription,
   words = WORDS,
 ): AttachInfo => {
   const operation = (state: Fields) => operationOf(state[motor.field]);
@@ -94,7 +94,7 @@ const operationCurtain = (
 const first = trackMotor(1);
 const second = trackMotor(2);
 
-const trackCurtain = (kind: number, own: Description, words?: Words): AttachInfo =>
+const trackCurtain = (kind: number, own: DeviceKindDescription, words?: Words): AttachInfo =>
   operationCurtain(
     kind,
     first,
@@ -213,7 +213,7 @@ const openingAction: Partial<SceneBlock> = {
 /** A curtain that can be moved to an opening percent, and reports it. */
 const openingCurtain = (
   kind: number,
-  own: Description,
+  own: DeviceKindDescription,
   { opening = (state: Fields) => openingOf(state["curtain_percent"]), isTimed }: Partial<CurtainBlock> = {},
 ): AttachInfo =>
   curtain(curtainKind(kind), (state) => operationAt(opening(state)), {

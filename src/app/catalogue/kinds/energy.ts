@@ -1,6 +1,6 @@
 import type { AttachInfo } from "#app/base/attachInfo";
 import { onOffAction, onOffText } from "../actions";
-import { type Description, describe } from "../describe";
+import { type DeviceKindDescription, describe } from "../describe";
 import { controlTypes } from "../panels/controlTypes";
 
 const readings = { switch_ch1: false, electricity: 0, voltage: 0, current: 0, power: 0, over_protected: true };
@@ -9,7 +9,7 @@ type Readings = Partial<typeof readings>;
 const energyText = ({ electricity }: Readings): string => `${electricity || 0}kW·h`;
 
 /** A meter. It has one icon for all states, and a tap opens its control view instead of switching. */
-const meter = (picture: string, own?: Description<Readings>): AttachInfo<Readings> =>
+const meter = (picture: string, own?: DeviceKindDescription<Readings>): AttachInfo<Readings> =>
   describe({
     picture,
     group: "energy",

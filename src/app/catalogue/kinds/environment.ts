@@ -1,6 +1,6 @@
 import type { AttachInfo } from "#app/base/attachInfo";
-import { airReading } from "../airReading";
-import { type Description, describe } from "../describe";
+import { readingOrDefault } from "../airReading";
+import { type DeviceKindDescription, describe } from "../describe";
 import { boundsTrigger, triggers } from "../triggers";
 
 const temperature = boundsTrigger("temperature", "℃");
@@ -17,14 +17,15 @@ export const CLIMATE_REPORTS = {
 };
 
 const environmentSensor = <State extends { temperature: unknown; humidness: unknown }>(
-  own: Description<State>,
+  own: DeviceKindDescription<State>,
 ): AttachInfo<State> =>
   describe({
     group: "sensor",
     component: "EnvironmentStatusPage",
     isShowHomePage: true,
     configuration: CLIMATE_REPORTS,
-    switchStateString: (state) => `${airReading(state, "temperature")}℃|${airReading(state, "humidness")}%RH`,
+    switchStateString: (state) =>
+      `${readingOrDefault(state, "temperature")}℃|${readingOrDefault(state, "humidness")}%RH`,
     ...own,
   });
 

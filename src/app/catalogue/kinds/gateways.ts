@@ -2,11 +2,11 @@ import type { AttachInfo } from "#app/base/attachInfo";
 import type { Fields } from "#app/base/records";
 import { sirenAction } from "../actions";
 import { zoneAlarm } from "../defence";
-import { type Description, describe } from "../describe";
+import { type DeviceKindDescription, describe } from "../describe";
 import { BUTTONS_PER_PAGE } from "../panels/fourInch";
 import { fourInch } from "./panels";
 
-const gateway = <State extends Fields>(own?: Description<State>): AttachInfo<State> =>
+const gateway = <State extends Fields>(own?: DeviceKindDescription<State>): AttachInfo<State> =>
   describe({ group: "gateway", boundAs: "gateway", picture: "d_online_router", isSupportReplace: true, ...own });
 
 export const gatewayObj = gateway();

@@ -1,7 +1,7 @@
 import type { AttachInfo, ItemTarget } from "#app/base/attachInfo";
 import type { Fields } from "#app/base/records";
 import { channelSensor, zoneAlarm, zoneSensor } from "../defence";
-import { type Description, describe, describeVirtual } from "../describe";
+import { type DeviceKindDescription, describe, describeVirtual } from "../describe";
 import { LAMP_KIND, picturesOfLoad } from "../loadKinds";
 import { choiceTrigger, triggers } from "../triggers";
 import { indoorIcon } from "../virtualKinds";
@@ -10,7 +10,7 @@ import { listedSpeech, switchField } from "./channels";
 const sounder = zoneAlarm({ switch_ch1: true });
 
 /** An indoor station, which answers the door. */
-const indoorStation = (own: Description): AttachInfo =>
+const indoorStation = (own: DeviceKindDescription): AttachInfo =>
   describe({
     picture: "d_online_indoor_new",
     group: "intercom",

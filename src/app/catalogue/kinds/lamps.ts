@@ -2,7 +2,7 @@ import type { AttachInfo } from "#app/base/attachInfo";
 import { appText } from "#app/translation/appText";
 import { onOffAction, onOffLabel, onOffText } from "../actions";
 import { createSpeechBlock } from "../createSpeechBlock";
-import type { Description } from "../describe";
+import type { DeviceKindDescription } from "../describe";
 import { controlTypes } from "../panels/controlTypes";
 import { panelKeyBinding } from "../panels/panelKeyBinding";
 import { channelMaster, oneSwitch } from "./switches";
@@ -14,7 +14,7 @@ export const brightnessText = (isOn: unknown, brightness: unknown): string =>
 /** A dimmable lamp, with one icon for all states. */
 const brightLamp = <State extends { switch_ch1: unknown; diming: unknown }>(
   picture: string,
-  own: Description<State>,
+  own: DeviceKindDescription<State>,
 ): AttachInfo<State> =>
   oneSwitch({
     picture,

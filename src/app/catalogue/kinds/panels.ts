@@ -1,12 +1,12 @@
 import type { AttachInfo, FourInchBlock, SixKeyBlock } from "#app/base/attachInfo";
 import type { Fields } from "#app/base/records";
 import { appText } from "#app/translation/appText";
-import { type Description, describe } from "../describe";
+import { type DeviceKindDescription, describe } from "../describe";
 import { BUTTONS_PER_PAGE, HOME_SCREEN } from "../panels/fourInch";
 import { touchTrigger } from "../triggers";
 
 /** A device that only controls others. It has settings, but no card. */
-export const panel = (configComponent: string, picture: string, own?: Description): AttachInfo =>
+export const panel = (configComponent: string, picture: string, own?: DeviceKindDescription): AttachInfo =>
   describe({ group: "panel", configComponent, picture, isSupportReplace: true, ...own });
 
 /** A button without a device: it only reports that it was pressed. */
@@ -17,7 +17,7 @@ const PLAIN = { configComponent: "TouchPanel", isLit: false };
 const SAGACITY = { configComponent: "SagacityTouchPannel", isLit: true };
 
 /** `places` is the layout of the buttons on the wall. */
-const keyPanel = (series: typeof PLAIN, picture: string, places: number[], own?: Description): AttachInfo =>
+const keyPanel = (series: typeof PLAIN, picture: string, places: number[], own?: DeviceKindDescription): AttachInfo =>
   panel(series.configComponent, picture, {
     isShowSaveBtn: true,
     touch: { places, isLit: series.isLit },
@@ -106,7 +106,7 @@ export const lcdTouchControlObj = panel("LCDTouchControlPage", "d_online_lcd_7in
 export const fourInch = (
   configComponent: string,
   maxVirtualNumber: number,
-  own: Description & { fourInch: FourInchBlock },
+  own: DeviceKindDescription & { fourInch: FourInchBlock },
 ): AttachInfo =>
   panel(configComponent, "d_online_lcd_4inch", {
     deviceLink: touchTrigger("button_id", "FourInchForReport"),

@@ -3,7 +3,7 @@ import type { DeviceRecord, Fields } from "#app/base/records";
 import { appText } from "#app/translation/appText";
 import { selectAction } from "../actions";
 import { zoneSensor } from "../defence";
-import { type Description, describe } from "../describe";
+import { type DeviceKindDescription, describe } from "../describe";
 import { controlTypes } from "../panels/controlTypes";
 import { boundsTrigger, choiceTrigger, triggers } from "../triggers";
 
@@ -39,7 +39,7 @@ function peopleAndLightText(state: PresenceState): string {
   return lux ? `${peopleText(state)}|${lux}Lux` : peopleText(state);
 }
 
-const presenceSensor = (own: Description<PresenceState>): AttachInfo =>
+const presenceSensor = (own: DeviceKindDescription<PresenceState>): AttachInfo =>
   describe({
     group: "sensor",
     isShowHomePage: true,
@@ -52,7 +52,7 @@ const presenceSensor = (own: Description<PresenceState>): AttachInfo =>
   });
 
 /** A sensor without a control view: its card opens its settings. */
-const withSettings = (view: string, own: Description<PresenceState>): AttachInfo =>
+const withSettings = (view: string, own: DeviceKindDescription<PresenceState>): AttachInfo =>
   presenceSensor({ component: view, tap: "edit", configComponent: view, isShowSaveBtn: true, ...own });
 
 /** Only in the mode "platform" the sensor reports whether someone is there. */
@@ -87,7 +87,7 @@ const modeAction = {
   showAlert: false,
 };
 
-const modeSensor = (own: Description<PresenceState>): AttachInfo =>
+const modeSensor = (own: DeviceKindDescription<PresenceState>): AttachInfo =>
   withSettings("BodyInfrared", {
     picture: "d_online_body_infrared",
     reportRule: "motionSensor",
@@ -128,7 +128,7 @@ export const BodyInfraredAlarmObj = modeSensor({
   deviceLink: byPeopleOrLight,
 });
 
-const waveSensor = (view: string, picture: string, own?: Description<PresenceState>): AttachInfo =>
+const waveSensor = (view: string, picture: string, own?: DeviceKindDescription<PresenceState>): AttachInfo =>
   withSettings(view, {
     picture,
     functions: { people: true, temperature: 10, delay_time: 5, alias: "", controller_addr: "17143" },
@@ -158,7 +158,7 @@ export const BodyInfraredMEXUDORObj = waveSensor("BodyInfraredMEXUDORConfig", "d
 });
 
 /** A sensor without settings. Its card still opens the edit page, for its name and room. */
-const plainSensor = (own: Description<PresenceState>): AttachInfo =>
+const plainSensor = (own: DeviceKindDescription<PresenceState>): AttachInfo =>
   presenceSensor({
     tap: "edit",
     functions: { alias: "", people: true, controller_addr: 17143 },

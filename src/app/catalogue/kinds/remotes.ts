@@ -5,13 +5,13 @@ import { sameId } from "#app/base/sameId";
 import { stateOf } from "#app/model/stateInfo";
 import { appText } from "#app/translation/appText";
 import { createSpeechBlock } from "../createSpeechBlock";
-import { type Description, describeVirtual, type VirtualDescription } from "../describe";
+import { type DeviceKindDescription, describeVirtual, type VirtualDeviceKindDescription } from "../describe";
 import { controlTypes } from "../panels/controlTypes";
 import { channelLabel } from "./channels";
 import { channelMaster } from "./switches";
 
 /** A remote for an appliance. Whether the appliance is on is unknown, so the card only opens the buttons. */
-export const remote = (own: VirtualDescription): AttachInfo =>
+export const remote = (own: VirtualDeviceKindDescription): AttachInfo =>
   describeVirtual({ isShowHomePage: true, switchStateString: () => appText("点击进入"), ...own });
 
 /** The action for an appliance with a single button for on and off. */
@@ -100,7 +100,7 @@ export const vInfraredCommonObj = toggleRemote(
 );
 
 /** An IR blaster. Its remotes are virtual devices. */
-const transponder = (own: Description): AttachInfo =>
+const transponder = (own: DeviceKindDescription): AttachInfo =>
   channelMaster(6, {
     group: "other",
     isSupportReplace: false,

@@ -2,7 +2,7 @@ import type { AttachInfo, SocketBlock } from "#app/base/attachInfo";
 import { appText } from "#app/translation/appText";
 import { onOffAction } from "../actions";
 import { createSpeechBlock } from "../createSpeechBlock";
-import { type Description, describe } from "../describe";
+import { type DeviceKindDescription, describe } from "../describe";
 import { controlTypes } from "../panels/controlTypes";
 
 /** Maximum number of remotes of a 16 A socket. */
@@ -18,7 +18,7 @@ const readings = {
 type SocketState = typeof readings & { switch_ch1: boolean };
 
 /** A smart socket. Can't be controlled by voice, because the connected appliance is unknown. */
-const socket = (picture: string, isOn: boolean, own: Description<SocketState>): AttachInfo =>
+const socket = (picture: string, isOn: boolean, own: DeviceKindDescription<SocketState>): AttachInfo =>
   describe({
     picture,
     group: "energy",
@@ -32,7 +32,7 @@ const socket = (picture: string, isOn: boolean, own: Description<SocketState>): 
 const socket10A = (
   picture: string,
   command: { ch?: 1 },
-  own: Description<SocketState> & { socket: SocketBlock },
+  own: DeviceKindDescription<SocketState> & { socket: SocketBlock },
 ): AttachInfo =>
   socket(picture, false, {
     component: "Socket10AControl",

@@ -1,10 +1,10 @@
 import type { AttachInfo } from "#app/base/attachInfo";
 import { channelSensor } from "../defence";
-import type { Description } from "../describe";
+import type { DeviceKindDescription } from "../describe";
 import { panel } from "./panels";
 
 /** Four dry contacts for wired buttons or sensors. */
-const stemNode = (configComponent: string, own?: Description): AttachInfo =>
+const stemNode = (configComponent: string, own?: DeviceKindDescription): AttachInfo =>
   panel(configComponent, "d_online_four_way_contact", { configuration: { configList: [] }, ...own });
 
 export const fourStemNodeObj = stemNode("FourStemNode", {

@@ -1,7 +1,7 @@
 import type { AttachInfo } from "#app/base/attachInfo";
 import { onOffAction, selectAction } from "../actions";
 import { createSpeechBlock } from "../createSpeechBlock";
-import { type Description, describe } from "../describe";
+import { type DeviceKindDescription, describe } from "../describe";
 import { LOAD_KINDS, picturesOfLoad } from "../loadKinds";
 import { controlTypes } from "../panels/controlTypes";
 import { touchTrigger } from "../triggers";
@@ -17,7 +17,7 @@ const allOn = (count: number): Record<string, boolean> =>
  * `iconStateOff`: to change its icon, set these, not `picture`.
  */
 export const oneSwitch = <State extends { switch_ch1?: unknown } = { switch_ch1: boolean }>(
-  own: Description<State>,
+  own: DeviceKindDescription<State>,
 ): AttachInfo<State> =>
   describe({
     group: "lamp",
@@ -39,7 +39,7 @@ export const oneSwitch = <State extends { switch_ch1?: unknown } = { switch_ch1:
   });
 
 /** A device whose channels are virtual devices. It has no card itself, only settings. */
-export const channelMaster = (count: number, own: Description): AttachInfo =>
+export const channelMaster = (count: number, own: DeviceKindDescription): AttachInfo =>
   describe({
     group: "lamp",
     configComponent: "VirtualConfigView",
@@ -63,7 +63,7 @@ export const onePressKeySingleFireWireObj = oneSwitch({
   isSupportReplace: false,
 });
 
-const pressKeySwitch = (count: number, picture: string, own?: Description): AttachInfo =>
+const pressKeySwitch = (count: number, picture: string, own?: DeviceKindDescription): AttachInfo =>
   channelMaster(count, {
     picture,
     component: "SwitchPage",
@@ -139,7 +139,7 @@ export const switch4waySmallObj = channelMaster(4, {
 export const channelList = {
   hasChannelList: true,
   functions: { channel_collection: [1, 2, 3, 4].map((channel) => ({ channel, switch: true })) },
-} satisfies Description;
+} satisfies DeviceKindDescription;
 
 export const switch4wayCtObj = channelMaster(4, {
   picture: "d_online_four_way_switch_ct",

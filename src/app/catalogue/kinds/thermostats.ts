@@ -2,7 +2,7 @@ import type { ActionLabel, AttachInfo, ThermostatBlock, ThermostatState } from "
 import { onOffAction, onOffLabel, onOffText } from "../actions";
 import { degrees, returnString, returnStringSpeed } from "../climateWords";
 import { createSpeechBlock } from "../createSpeechBlock";
-import { type Description, describe } from "../describe";
+import { type DeviceKindDescription, describe } from "../describe";
 import { type ControlType, controlTypes } from "../panels/controlTypes";
 import { panelKeyBinding } from "../panels/panelKeyBinding";
 import { CLIMATE_REPORTS } from "./environment";
@@ -10,7 +10,7 @@ import { CLIMATE_REPORTS } from "./environment";
 /** A device that heats, cools or ventilates a room, with a card, an action and voice control. */
 export const climateDevice = <State extends { power_on: unknown }>(
   actionType: ControlType,
-  own: Description<State>,
+  own: DeviceKindDescription<State>,
 ): AttachInfo<State> =>
   describe({
     group: "air",
@@ -29,7 +29,7 @@ export function levelLabel(isOn: unknown, level: string | undefined): ActionLabe
   return level ? { ...label, message: `${label.message}    ${level}` } : label;
 }
 
-type Thermostat = Omit<Description<ThermostatState>, "functions"> & {
+type Thermostat = Omit<DeviceKindDescription<ThermostatState>, "functions"> & {
   picture: string;
   thermostat: ThermostatBlock;
   functions: Pick<ThermostatState, "temperature" | "humidness">;

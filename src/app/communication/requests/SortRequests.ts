@@ -23,7 +23,7 @@ const houseOrder = recordWith({
   /** The contents of each room, by the room's id. */
   roomContentSortMap: maybeRecord,
 });
-export type HouseOrder = ReturnType<typeof houseOrder>;
+export type HouseSortOrders = ReturnType<typeof houseOrder>;
 
 /** Loads the sort orders of the house. */
 export const GetRoomScenceDevIdList = endpoint(

@@ -8,14 +8,14 @@ import { arrayToMap } from "#app/model/MapConvertTool";
 import { cacheOrder } from "#app/model/modelLoading";
 import { orderedFirst } from "#app/model/orderedFirst";
 import { appText } from "#app/translation/appText";
-import { GetRoomScenceDevIdList, type HouseOrder } from "../requests/SortRequests";
+import { GetRoomScenceDevIdList, type HouseSortOrders } from "../requests/SortRequests";
 
 const DEVICE = 1;
 const SCENE = 3;
 const VDEVICE = 4;
 const COMMON = 2;
 
-function orderRooms(order: HouseOrder["roomList"], contents: Fields): void {
+function orderRooms(order: HouseSortOrders["roomList"], contents: Fields): void {
   const rooms = orderedFirst(
     AppData.roomMap.values(),
     order.map(({ id }) => id),
@@ -32,7 +32,7 @@ const isRoomScene = ({ commonFlag, roomId }: SceneRecord): boolean =>
   Number(commonFlag) !== COMMON && AppData.roomMap.has(String(roomId ?? ""));
 
 /** Sorts scenes that aren't shown in a room to the front, the favorites among them in the order of the favorites. */
-function orderScenes(favourites: HouseOrder["commonList"]): void {
+function orderScenes(favourites: HouseSortOrders["commonList"]): void {
   const scenes = [...AppData.sceneMap.values()];
   const free = scenes.filter((scene) => !isRoomScene(scene));
   const ids = new Map(favourites.map(({ keyword, id }) => [String(keyword), id]));
@@ -41,7 +41,7 @@ function orderScenes(favourites: HouseOrder["commonList"]): void {
   AppData.sceneMap = arrayToMap([...ordered, ...scenes.filter(isRoomScene)], "sceneId");
 }
 
-function applyOrder({ roomList, commonList, roomContentSortMap = {} }: HouseOrder): void {
+function applyOrder({ roomList, commonList, roomContentSortMap = {} }: HouseSortOrders): void {
   const devices = commonList.filter(({ type }) => Number(type) === DEVICE || Number(type) === VDEVICE);
   AppData.commonDevMap = new Map(devices.map(({ type, id, keyword }) => [id!, { type, id: id!, keyword }]));
   orderRooms(roomList, roomContentSortMap);
@@ -60,7 +60,7 @@ interface SortOrderRequest {
 }
 
 /** Calls back with an order in the cloud's format, or `undefined`. */
-type ReadOrder = (next: (order?: HouseOrder) => void) => void;
+type ReadOrder = (next: (order?: HouseSortOrders) => void) => void;
 
 /**
  * Requests the sort order from the cloud, for a home that may still be loading. Until it arrives, or if the request
@@ -76,7 +76,7 @@ export function requestSortOrder(known: ReadOrder = (next) => next()): SortOrder
     if (finish) apply();
     else notify();
   };
-  const storeOrder = (order: HouseOrder, done = () => {}) => {
+  const storeOrder = (order: HouseSortOrders, done = () => {}) => {
     applyOrder(order);
     done();
     cacheOrder();

@@ -22,7 +22,7 @@ import {
   selectCurrentGateway,
 } from "#app/model/sqlCache";
 import { appText } from "#app/translation/appText";
-import type { HouseOrder } from "../requests/SortRequests";
+import type { HouseSortOrders } from "../requests/SortRequests";
 
 type Ok = () => void;
 type Fail = (text: string) => void;
@@ -115,7 +115,7 @@ export const getGatewayFromSQLite = (gatewayKey: string, ok: Ok, fail: Fail): vo
   finish(fillModel(readGateway(gatewayKey)), ok, fail);
 
 /** Calls back with the cached sort order of this house in the cloud's format, `undefined` if there is none. */
-export function cachedSortOrder(next: (order?: HouseOrder) => void): void {
+export function cachedSortOrder(next: (order?: HouseSortOrders) => void): void {
   const read = Promise.all([
     readCache(selectAllHouse),
     readCache(selectAllRoom),

@@ -11,7 +11,7 @@ import { ScreenStack } from "#app/navigation/stack";
 import { ChoiceDeviceView } from "#app/pages/device/choice/ChoiceDeviceView";
 import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
 import { answer, open, press, pressedButtons, toasts } from "#app/testing/page";
-import { TestEditPage } from "#app/testing/TestEditPage";
+import { FakeEditPage } from "#app/testing/TestEditPage";
 import { ElecFloorHeatingTemControlPanelConfig, HeatPanel } from "./HeatingPanelConfig";
 
 vi.mock(import("#app/communication/command/Mqtt"));
@@ -51,9 +51,9 @@ function openView(View: typeof HeatPanel, configuration: Fields) {
   const stateInfo = JSON.stringify({ configuration });
   const inputs = { navigator: stack, deviceData: { deviceKey: "p", gatewayDeviceKey: "g", stateInfo } };
   render(
-    <TestEditPage leave={leave}>
+    <FakeEditPage leave={leave}>
       <View {...(inputs as unknown as SettingsViewProps & { deviceData: DeviceRecord })} />
-    </TestEditPage>,
+    </FakeEditPage>,
   );
   return { top: () => stack.routes().at(-1)!, leave };
 }

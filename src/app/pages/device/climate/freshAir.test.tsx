@@ -8,7 +8,7 @@ import { publishToConfigWithResult, publishWithResult } from "#app/communication
 import { endSession } from "#app/model/session";
 import type { ControlViewProps, SettingsViewProps } from "#app/navigation/screenRegistries";
 import { answer, press, pressedButtons, readingValues, toasts } from "#app/testing/page";
-import { TestEditPage } from "#app/testing/TestEditPage";
+import { FakeEditPage } from "#app/testing/TestEditPage";
 import { NatherNewWindConfig } from "./NatherNewWindConfig";
 import { NatherNewWindController, NatherNewWindControllerL2E } from "./natherControllers";
 import { SonicleanNewWindController } from "./SonicleanNewWindController";
@@ -124,9 +124,9 @@ const leave = vi.fn();
 function settingsPage(configuration: Fields, filter_work_time = 46) {
   const inputs = { deviceData: device("nather", { filter_work_time }, configuration) } as unknown as SettingsViewProps;
   return (
-    <TestEditPage leave={leave} changed={changed}>
+    <FakeEditPage leave={leave} changed={changed}>
       <NatherNewWindConfig {...(inputs as SettingsViewProps & { deviceData: DeviceRecord })} />
-    </TestEditPage>
+    </FakeEditPage>
   );
 }
 const openSettings = (...inputs: Parameters<typeof settingsPage>) => render(settingsPage(...inputs));

@@ -6,7 +6,7 @@ import type { DeviceRecord, Fields } from "#app/base/records";
 import { publishToConfigWithResult, publishWithResult } from "#app/communication/command/Mqtt";
 import { AppData } from "#app/model/AppData";
 import { answer, toasts } from "#app/testing/page";
-import { TestEditPage } from "#app/testing/TestEditPage";
+import { FakeEditPage } from "#app/testing/TestEditPage";
 import { OpenCloseCurtainEdit } from "./OpenCloseCurtainEdit";
 import { SpecialCurtain } from "./SpecialCurtain";
 
@@ -18,9 +18,9 @@ function open(View: ComponentType<never>, configuration: Fields = {}) {
   const [leave, changed] = [vi.fn(), vi.fn()];
   const Any = View as ComponentType<{ deviceData: DeviceRecord }>;
   render(
-    <TestEditPage leave={leave} changed={changed}>
+    <FakeEditPage leave={leave} changed={changed}>
       <Any deviceData={device} />
-    </TestEditPage>,
+    </FakeEditPage>,
   );
   return { device: device as DeviceRecord, leave, changed };
 }

@@ -1,5 +1,5 @@
 import type { DeviceRecord } from "#app/base/records";
-import { type AirValue, airReading } from "#app/catalogue/airReading";
+import { type AirValue, readingOrDefault } from "#app/catalogue/airReading";
 import { measuresLight } from "#app/catalogue/kindGroups";
 import { isOffline } from "#app/model/isOffline";
 import { stateOf } from "#app/model/stateInfo";
@@ -32,7 +32,7 @@ export function EnvironmentStatusPage({ data }: ControlViewProps<DeviceRecord>) 
           <Picture name={picture} look={isSensorOffline ? "offline" : undefined} className="state" />
           <dt>{label}</dt>
           <dd>
-            {airReading(state, value)}
+            {readingOrDefault(state, value)}
             <small>{unit}</small>
           </dd>
         </div>

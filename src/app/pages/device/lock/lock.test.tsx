@@ -12,7 +12,7 @@ import { stateOf } from "#app/model/stateInfo";
 import type { ControlViewProps, SettingsViewProps } from "#app/navigation/screenRegistries";
 import { fakeStorage } from "#app/testing/fakeStorage";
 import { answer, isTextShown, open, press, toasts, type } from "#app/testing/page";
-import { TestEditPage } from "#app/testing/TestEditPage";
+import { FakeEditPage } from "#app/testing/TestEditPage";
 import { MessageDialogQueue } from "#app/widgets/dialogs/MessageDialogQueue";
 import { SmartLock } from "./SmartLock";
 import { SmartLockControlPage } from "./SmartLockControlPage";
@@ -35,9 +35,9 @@ function addLock(state: Fields, pushes: Fields = {}): DeviceRecord {
 const leave = vi.fn();
 const changed = vi.fn();
 const settings = (lock: DeviceRecord) => (
-  <TestEditPage leave={leave} changed={changed}>
+  <FakeEditPage leave={leave} changed={changed}>
     <SmartLock {...({ deviceData: lock } as SettingsViewProps & { deviceData: DeviceRecord })} />
-  </TestEditPage>
+  </FakeEditPage>
 );
 const [ALL, DISARMED] = ["设备推送总开关", "撤防推送"];
 const pushes = () => screen.getAllByRole("switch").map((toggle) => toggle.getAttribute("aria-checked") === "true");

@@ -16,7 +16,7 @@ import { ScreenStack } from "#app/navigation/stack";
 import { ChoiceDeviceView } from "#app/pages/device/choice/ChoiceDeviceView";
 import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
 import { answer, isTextShown, open, press, toasts } from "#app/testing/page";
-import { TestEditPage } from "#app/testing/TestEditPage";
+import { FakeEditPage } from "#app/testing/TestEditPage";
 import { BodyInfrared } from "./BodyInfrared";
 import { BodyInfraredMEXUDORConfig } from "./BodyInfraredMEXUDORConfig";
 import { BodyInfraredSensorConfig } from "./BodyInfraredSensorConfig";
@@ -49,9 +49,9 @@ function openSettings(View: ComponentType<never>, deviceType: string, state: Fie
   const changed = vi.fn();
   const Any = View as ComponentType<Fields>;
   const page = () => (
-    <TestEditPage leave={leave} changed={changed}>
+    <FakeEditPage leave={leave} changed={changed}>
       <Any navigator={stack} deviceData={sensor} />
-    </TestEditPage>
+    </FakeEditPage>
   );
   const { rerender } = render(page());
   return {

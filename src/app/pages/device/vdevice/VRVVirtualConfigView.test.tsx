@@ -15,7 +15,7 @@ import { session } from "#app/model/session";
 import { changeState } from "#app/model/stateInfo";
 import { ScreenStack } from "#app/navigation/stack";
 import { advanceTimers, answer, press, toasts } from "#app/testing/page";
-import { TestEditPage } from "#app/testing/TestEditPage";
+import { FakeEditPage } from "#app/testing/TestEditPage";
 import { VRVVirtualConfigView } from "./VRVVirtualConfigView";
 
 vi.mock(import("#app/communication/command/Mqtt"));
@@ -53,7 +53,7 @@ function open(sn: string, configuration: Fields, ...vdeviceList: Fields[]) {
   AppData.deviceMap.set("M", master);
   const leave = vi.fn();
   render(
-    <TestEditPage leave={leave}>
+    <FakeEditPage leave={leave}>
       <VRVVirtualConfigView
         navigator={new ScreenStack(() => undefined)}
         deviceData={master}
@@ -61,7 +61,7 @@ function open(sn: string, configuration: Fields, ...vdeviceList: Fields[]) {
         functionCallBack={() => {}}
         controlRightBtnHidden={() => {}}
       />
-    </TestEditPage>,
+    </FakeEditPage>,
   );
   return { master, leave };
 }

@@ -12,7 +12,7 @@ import { session } from "#app/model/session";
 import { ScreenStack } from "#app/navigation/stack";
 import { backgroundMusicSearchHost } from "#app/platform/BackgroundMusicModule";
 import { advanceTimers, answer, isTextShown, open as openPage, press, toasts } from "#app/testing/page";
-import { TestEditPage } from "#app/testing/TestEditPage";
+import { FakeEditPage } from "#app/testing/TestEditPage";
 import { AddNewVirtualPage } from "./AddNewVirtualPage";
 import { VirtualConfigBackgroungMusicView } from "./VirtualConfigBackgroungMusicView";
 
@@ -35,7 +35,7 @@ function open(vdeviceList: Fields[]) {
   AppData.deviceMap.set("77", host as unknown as DeviceRecord);
   const stack = new ScreenStack(() => undefined);
   render(
-    <TestEditPage leave={() => {}}>
+    <FakeEditPage leave={() => {}}>
       <VirtualConfigBackgroungMusicView
         navigator={stack}
         deviceData={host as unknown as DeviceRecord}
@@ -43,7 +43,7 @@ function open(vdeviceList: Fields[]) {
         functionCallBack={() => {}}
         controlRightBtnHidden={() => {}}
       />
-    </TestEditPage>,
+    </FakeEditPage>,
   );
   return () => stack.routes().at(-1);
 }

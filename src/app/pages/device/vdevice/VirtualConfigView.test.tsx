@@ -15,7 +15,7 @@ import { AppData } from "#app/model/AppData";
 import { session } from "#app/model/session";
 import { ScreenStack } from "#app/navigation/stack";
 import { press, toasts } from "#app/testing/page";
-import { TestEditPage } from "#app/testing/TestEditPage";
+import { FakeEditPage } from "#app/testing/TestEditPage";
 import { VirtualConfigView } from "./VirtualConfigView";
 
 vi.mock(import("#app/communication/requests/DeviceRequests"));
@@ -46,14 +46,14 @@ function open(deviceData: Fields, functionCallBack = vi.fn()) {
   stack.push({ name: "edit", component: "edit" });
   const leave = vi.fn();
   render(
-    <TestEditPage leave={leave}>
+    <FakeEditPage leave={leave}>
       <VirtualConfigView
         navigator={stack}
         deviceData={deviceData as DeviceRecord}
         onFocusAction={() => {}}
         functionCallBack={functionCallBack}
       />
-    </TestEditPage>,
+    </FakeEditPage>,
   );
   return { leave, top: () => stack.routes().at(-1)! };
 }

@@ -1,4 +1,4 @@
-import { noSceneSongs, sceneSongs, singerOf } from "#app/automation/sceneSongs";
+import { noSceneSongsText, sceneSongs, singerOf } from "#app/automation/sceneSongs";
 import { asString } from "#app/base/asString";
 import { SelectionMark } from "#app/widgets/controls/SelectionMark";
 import { RefreshView } from "#app/widgets/frames/RefreshView";
@@ -12,7 +12,7 @@ export const SceneBackgroundMusic = actionForm(songChoice, ({ choice, choose }) 
   useOnMount(read);
 
   const { songs, place } = choice;
-  if (songs?.length === 0) return <RefreshView text={noSceneSongs()} refresh={read} />;
+  if (songs?.length === 0) return <RefreshView text={noSceneSongsText()} refresh={read} />;
   return songs?.map(({ media }, index) => (
     <button
       type="button"

@@ -18,7 +18,7 @@ import { openDelay } from "./openDelay";
 import { openDeviceAction } from "./openDeviceAction";
 import type { StepEdit } from "./openStep";
 import { openZones } from "./openZones";
-import { offer, type StepDraft, sceneOf, stepFrom, toStepDraft } from "./stepDraft";
+import { offer, type StepDraft, sceneOf, toStep, toStepDraft } from "./stepDraft";
 import "./step.css";
 
 interface PartRowProps {
@@ -54,7 +54,7 @@ const refreshed = ({ zones, devices, ...rest }: StepDraft): StepDraft => ({
   devices: offer(devices.filter((item) => item.function)),
 });
 
-const serialize = (draft: StepDraft): string => JSON.stringify(stepFrom(draft));
+const serialize = (draft: StepDraft): string => JSON.stringify(toStep(draft));
 
 /** The page for one step of a linkage: what the linkage does at the same time. The caller gets the complete step. */
 export function DLActionSelectPage({ navigator, step = [], reloadAction }: PageProps & StepEdit) {
@@ -108,7 +108,7 @@ export function DLActionSelectPage({ navigator, step = [], reloadAction }: PageP
     return <PartRow icon={sceneIcon(scene?.imageId)} title="执行某个情景模式" value={scene?.alias} open={choose} />;
   };
   const save = () => {
-    reloadAction(stepFrom(draft));
+    reloadAction(toStep(draft));
     navigator.pop();
   };
   const { page } = useEditorPage({ navigator, isChanged: serialize(draft) !== serialize(opened), save });

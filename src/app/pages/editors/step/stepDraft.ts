@@ -34,7 +34,7 @@ export const toStepDraft = (step: Step): StepDraft => ({
   devices: offer(SceneDeviceLinkDecode(step)),
 });
 
-export function stepFrom({ delay, zones, sceneId, devices }: StepDraft): ActionListEntry[] {
+export function toStep({ delay, zones, sceneId, devices }: StepDraft): ActionListEntry[] {
   const scene = sceneOf({ sceneId });
   const acts: ActionListEntry[] = scene
     ? [{ type: "smartScene", sceneId: String(scene.sceneId) }]

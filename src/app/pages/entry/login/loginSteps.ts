@@ -51,10 +51,10 @@ function resumeLogin({ userName }: AccountWithSecret): void {
     if (isSaved) claimCache(userId, true);
     else location.reload();
   });
-  void isStillSaved(userName).then(resume);
+  void canResumeLogin(userName).then(resume);
 }
 
-export async function isStillSaved(userName: string): Promise<boolean> {
+export async function canResumeLogin(userName: string): Promise<boolean> {
   const { newest, autoLogin } = await readSavedLogin();
   return autoLogin && newest?.userName === userName;
 }

@@ -12,7 +12,7 @@ import { endSession, session } from "#app/model/session";
 import { claimCache } from "#app/model/sqlCache";
 import { stateOf } from "#app/model/stateInfo";
 import { ScreenStack } from "#app/navigation/stack";
-import { mainPageEffects } from "#app/pages/home/main/mainPageEffects";
+import { loginTasks } from "#app/pages/home/main/mainPageEffects";
 import { enqueueWrite } from "#app/platform/database";
 import { sent } from "#app/testing/httpFake";
 import { MqttClient as FakeClient } from "#app/testing/mqttFake";
@@ -74,7 +74,7 @@ async function start(loginType: "userName" | "phoneNum" = "userName", known = KN
   await settle();
   change();
   await settle();
-  const works = new Map(Object.entries({ MainPage: mainPageEffects, SMSLoginPage: logoutEffects }));
+  const works = new Map(Object.entries({ MainPage: loginTasks, SMSLoginPage: logoutEffects }));
   stack = new ScreenStack((component) => works.get(component));
   const route = { name: "WelcomePage", component: "WelcomePage" };
   stack.push(route);

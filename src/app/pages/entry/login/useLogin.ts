@@ -15,7 +15,7 @@ import type { AccountWithSecret } from "#app/model/savedAccounts";
 import { bindToLogin, session } from "#app/model/session";
 import { isCacheOwner } from "#app/model/sqlCache";
 import type { Navigator } from "#app/navigation/stack";
-import { cloudLoginReasons, completeLogin, isStillSaved } from "./loginSteps";
+import { canResumeLogin, cloudLoginReasons, completeLogin } from "./loginSteps";
 import { useLoginRejection } from "./useLoginRejection";
 
 interface LoginInputs {
@@ -117,7 +117,7 @@ export function useLogin(navigator: Navigator, { isStart = false, unactivated }:
       else if (loginType !== "userName" || !secret) finish();
       else if (!isResumed) cloud();
       // Another tab may have ended the saved login in the meantime, and started another one.
-      else void isStillSaved(userName).then(ifCurrent((isSaved) => (isSaved ? cloud() : finish())));
+      else void canResumeLogin(userName).then(ifCurrent((isSaved) => (isSaved ? cloud() : finish())));
     });
     const onCacheFailed = ifCurrent(() => {
       if (!session.isReached || session.failed) otherwise();

@@ -7,7 +7,7 @@ import { VirtualizedList, type VirtualizedListHandle } from "#app/widgets/lists/
 import { type CityRow, cityRows } from "./cityRows";
 import { LetterColumn } from "./LetterColumn";
 import { PositionBox } from "./PositionBox";
-import { usePosition } from "./usePosition";
+import { usePhoneCity } from "./usePosition";
 import "./house.css";
 
 const HEADING_HEIGHT = 30;
@@ -25,7 +25,7 @@ interface CityIndexProps {
 export function CityIndex({ cities, houseLocation, pick }: CityIndexProps) {
   const { rows, letters } = useMemo(() => cityRows(cities), [cities]);
   const list = useRef<VirtualizedListHandle>(null);
-  const phonePosition = usePosition();
+  const phonePosition = usePhoneCity();
   const heightOf = useMemo(() => {
     // At least 44 px, so that a row is large enough to tap in a low window, too.
     const city = Math.max(44, Math.round(windowSize().height / 18));

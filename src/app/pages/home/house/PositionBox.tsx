@@ -2,9 +2,9 @@ import { cityName } from "#app/communication/requests/cityName";
 import type { City } from "#app/communication/requests/WeatherRequests";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
-import type { usePosition } from "./usePosition";
+import type { usePhoneCity } from "./usePosition";
 
-interface PositionBoxProps extends ReturnType<typeof usePosition> {
+interface PositionBoxProps extends ReturnType<typeof usePhoneCity> {
   pick(city: City): void;
 }
 

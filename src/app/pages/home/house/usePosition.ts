@@ -9,7 +9,7 @@ const LOCATE_DELAY_MS = 1000;
 type Position = "searching" | "failed" | City;
 
 /** Returns the city where the phone is, and `locate` to search again. */
-export function usePosition(): { position: Position; locate(): void } {
+export function usePhoneCity(): { position: Position; locate(): void } {
   const [position, setPosition] = useState<Position>("searching");
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const locate = () => {

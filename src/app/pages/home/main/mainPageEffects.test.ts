@@ -10,7 +10,7 @@ import { markHomeStale } from "#app/model/homeFreshness";
 import { endSession, session } from "#app/model/session";
 import { ScreenStack } from "#app/navigation/stack";
 import type { MqttClient } from "#app/platform/mqtt";
-import { mainPageEffects } from "./mainPageEffects";
+import { loginTasks } from "./mainPageEffects";
 
 const { log, loads } = vi.hoisted(() => ({
   log: [] as string[],
@@ -50,7 +50,7 @@ beforeEach(() => {
   endSession();
   flags.__login__ = true;
   flags.__isFirstLogin___ = true;
-  stack = new ScreenStack((component) => (component === "MainPage" ? mainPageEffects : undefined));
+  stack = new ScreenStack((component) => (component === "MainPage" ? loginTasks : undefined));
   stack.push(route("MainPage"));
   loads.length = 0;
   take();

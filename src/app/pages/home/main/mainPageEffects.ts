@@ -29,7 +29,7 @@ function startIntercomOnce(): void {
 }
 
 /** Tasks that run as long as a user is logged in, whichever page is open. */
-export const mainPageEffects: PageEffect = (navigator) => {
+export const loginTasks: PageEffect = (navigator) => {
   // First take over from the early listeners, because the broker may report at any time.
   stopEarlyListeners();
   const connection = addListener("mqttConnectionChanged", handleConnectionChange);

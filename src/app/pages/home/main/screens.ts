@@ -1,5 +1,5 @@
 import { pageEffects, pages } from "#app/navigation/screenRegistries";
-import { mainPageEffects } from "./mainPageEffects";
+import { loginTasks } from "./mainPageEffects";
 
 const screens = {
   MainPage() {
@@ -10,7 +10,7 @@ const screens = {
   MineTabView: () => import("./MineTabView").then((module) => module.MineTabView),
 };
 pages.add(screens);
-pageEffects.set("MainPage", mainPageEffects);
+pageEffects.set("MainPage", loginTasks);
 
 declare module "#app/navigation/PageInputs" {
   interface PageInputs extends InputsOf<typeof screens> {}

@@ -12,7 +12,7 @@ import { MusicSlider } from "./MusicSlider";
 import { MusicVolumePopup } from "./MusicVolumePopup";
 import { NowPlaying } from "./NowPlaying";
 import { Key, PlayKeys } from "./PlayKeys";
-import { MODE_NAMES, modeOf } from "./roomState";
+import { MODE_NAMES, playModeOf } from "./roomState";
 import { useRoomPlayer } from "./useRoomPlayer";
 import "./player.css";
 
@@ -33,7 +33,7 @@ export function MusicPlayerPage({ navigator, deviceData }: MusicPlayerPageProps)
   const { title, singer } = describeSong(media);
   // Without a song, screen readers would read an empty heading when the page opens.
   const heading = title || <span className="spoken">{deviceData.roomName}</span>;
-  const mode = modeOf(state);
+  const mode = playModeOf(state);
   const close = () => setOpenView(undefined);
 
   return (

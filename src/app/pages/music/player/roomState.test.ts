@@ -5,9 +5,9 @@ import {
   advanceSecond,
   applyNotice,
   lengthOf,
-  modeOf,
   type NoticeName,
   nextMode,
+  playModeOf,
   type RoomState,
   stateFrom,
 } from "./roomState";
@@ -53,7 +53,7 @@ test("counts the position until the end of the song", () => {
 });
 
 test("cycles through the play modes, and treats unknown ones as the first", () => {
-  const next = (playMode: string | undefined) => nextMode(modeOf({ ...playing, playMode }));
+  const next = (playMode: string | undefined) => nextMode(playModeOf({ ...playing, playMode }));
   expect(["normal", "circle", "shuffle", "single", "party", undefined].map(next)).toEqual([
     "circle",
     "shuffle",

@@ -79,5 +79,5 @@ type Mode = keyof typeof MODE_NAMES;
 const MODES = Object.keys(MODE_NAMES) as Mode[];
 
 /** Unknown modes are treated as the first one. */
-export const modeOf = ({ playMode }: RoomState): Mode => MODES.find((mode) => mode === playMode) ?? "normal";
+export const playModeOf = ({ playMode }: RoomState): Mode => MODES.find((mode) => mode === playMode) ?? "normal";
 export const nextMode = (mode: Mode): Mode => MODES[(MODES.indexOf(mode) + 1) % MODES.length]!;

@@ -21,9 +21,9 @@ import {
   applyNotice,
   isRunning,
   MODE_NAMES,
-  modeOf,
   NOTICE_NAMES,
   nextMode,
+  playModeOf,
   type RoomState,
   stateFrom,
   UNKNOWN_ROOM_STATE,
@@ -107,7 +107,7 @@ export function useRoomPlayer(room: MusicRoomData, wakes = false) {
       changeOptimistically({ volume: to }, { volume }, (done) => modifyRoomVolume(roomId, to, done)),
     /** The new mode is shown when the host reports it. */
     turnMode() {
-      const mode = nextMode(modeOf(state));
+      const mode = nextMode(playModeOf(state));
       control((done) =>
         modifyPlayMode(roomId, mode, (ok, arg) => {
           if (ok) toastShow(appText(MODE_NAMES[mode]));

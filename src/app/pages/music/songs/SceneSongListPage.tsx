@@ -1,5 +1,5 @@
 import { useEffect, useState } from "react";
-import { noSceneSongs, type SceneSongEntry, sceneSongs } from "#app/automation/sceneSongs";
+import { noSceneSongsText, type SceneSongEntry, sceneSongs } from "#app/automation/sceneSongs";
 import { EmittertType } from "#app/base/EmittertType";
 import { emit } from "#app/base/events";
 import type { Fields } from "#app/base/records";
@@ -30,7 +30,7 @@ export function SceneSongListPage({ navigator, deviceData }: PageProps & { devic
   };
   return (
     <SettingsPage title={appText("情景模式歌单")} navigator={navigator}>
-      {songs?.length === 0 && <RefreshView text={noSceneSongs()} refresh={read} />}
+      {songs?.length === 0 && <RefreshView text={noSceneSongsText()} refresh={read} />}
       {songs?.map((entry, index) => {
         const { title, singer } = describeSong(entry.media);
         return (

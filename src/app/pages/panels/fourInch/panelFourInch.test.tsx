@@ -20,7 +20,7 @@ import { ScreenAddEditPage } from "#app/pages/panels/screens/ScreenAddEditPage";
 import { ScreenSettingPage } from "#app/pages/panels/screens/ScreenSettingPage";
 import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
 import { answer, isTextShown, nextPaint, open, press, toasts, type } from "#app/testing/page";
-import { TestEditPage } from "#app/testing/TestEditPage";
+import { FakeEditPage } from "#app/testing/TestEditPage";
 import { AddBtnSelectType } from "./AddBtnSelectType";
 import { ButtonAddElectricityMeter } from "./ButtonAddElectricityMeter";
 import { ButtonAddReadyKey } from "./ButtonAddReadyKey";
@@ -204,9 +204,9 @@ test("changes to a lamp are also saved while the tab with the screens is open", 
   const deviceData = Object.assign(add(SCREEN, screenOf(0, "主页", [])), { vdeviceList: [lamp] });
   const Page = FourInchPage as unknown as ComponentType<{ deviceData: DeviceRecord; functionCallBack(): void }>;
   render(
-    <TestEditPage leave={vi.fn()}>
+    <FakeEditPage leave={vi.fn()}>
       <Page deviceData={deviceData} functionCallBack={vi.fn()} />
-    </TestEditPage>,
+    </FakeEditPage>,
   );
   answer(LoadLCDInfo);
   await nextPaint();

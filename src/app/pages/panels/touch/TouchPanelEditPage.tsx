@@ -9,7 +9,7 @@ import { PageNote } from "#app/widgets/controls/PageNote";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import type { TouchKeyEdit } from "./openTouchKey";
-import { type KeyMode, modeOf, reporting, type TouchKeyEntry } from "./touchKeys";
+import { type KeyMode, keyModeOf, reporting, type TouchKeyEntry } from "./touchKeys";
 
 /** Selects what a button of a touch panel does. */
 export function TouchPanelEditPage({ navigator, panel, channel, entry, done }: PageProps & TouchKeyEdit) {
@@ -51,7 +51,7 @@ export function TouchPanelEditPage({ navigator, panel, channel, entry, done }: P
             key={mode}
             title={textInContext("editor", title)}
             value={mode === "device" && device}
-            isSelected={modeOf(entry) === mode}
+            isSelected={keyModeOf(entry) === mode}
             rightImage="common_click_right"
             clickAction={tap}
           />

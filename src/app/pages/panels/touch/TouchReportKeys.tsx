@@ -11,7 +11,7 @@ import { toggleItem } from "#app/base/toggleItem";
 import { needsCloudConfig } from "#app/catalogue/panels/needsCloudConfig";
 import { appText } from "#app/translation/appText";
 import { usePanelConfiguration } from "#app/widgets/hooks/usePanelConfiguration";
-import { keyActionText, modeOf, touchKeyEntry } from "./touchKeys";
+import { keyActionText, keyModeOf, touchKeyEntry } from "./touchKeys";
 
 /** Shows the buttons of a touch panel or switch. Those that report can be selected. */
 export function TouchReportKeys({ device, chosen, change }: ReportKeysProps) {
@@ -20,7 +20,7 @@ export function TouchReportKeys({ device, chosen, change }: ReportKeysProps) {
     failToast: appText("数据加载失败"),
     isKnown: !needsCloudConfig(device),
   });
-  const reports = (key: number) => key > 0 && modeOf(touchKeyEntry(device, key)) === "report";
+  const reports = (key: number) => key > 0 && keyModeOf(touchKeyEntry(device, key)) === "report";
   const [message, setMessage] = useState<string | undefined>(() =>
     places.some(reports) ? undefined : NO_REPORTABLE_KEY_TEXT,
   );

@@ -14,7 +14,7 @@ import { ChoiceDeviceView } from "#app/pages/device/choice/ChoiceDeviceView";
 import { addTestDevice } from "#app/testing/addTestDevice";
 import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
 import { answer, isTextShown, open, press, toasts } from "#app/testing/page";
-import { TestEditPage } from "#app/testing/TestEditPage";
+import { FakeEditPage } from "#app/testing/TestEditPage";
 import { useDeviceConfigSave } from "#app/widgets/hooks/useDeviceConfigSave";
 import { SixTouchControl } from "./SixTouchControl";
 import "./screens";
@@ -52,9 +52,9 @@ function settings(View: typeof TouchPanel, deviceData: DeviceRecord) {
   const leave = vi.fn();
   const inputs = { navigator: stack, deviceData } as unknown as SettingsViewProps & { deviceData: DeviceRecord };
   render(
-    <TestEditPage leave={leave}>
+    <FakeEditPage leave={leave}>
       <View {...inputs} />
-    </TestEditPage>,
+    </FakeEditPage>,
   );
   return { leave, top: () => stack.routes().at(-1)! };
 }

@@ -19,7 +19,11 @@ export const touchKeyEntry = (panel: DeviceRecord, key: number): TouchKeyEntry =
 
 export type KeyMode = "device" | "report" | "scene";
 
-export function modeOf({ channel, slave_deviceKey, scene_mode_ctrl_collection }: TouchKeyEntry): KeyMode | undefined {
+export function keyModeOf({
+  channel,
+  slave_deviceKey,
+  scene_mode_ctrl_collection,
+}: TouchKeyEntry): KeyMode | undefined {
   if (slave_deviceKey) return "device";
   if (slave_deviceKey === "" && channel !== undefined) return "report";
   // The cloud sends `null` for missing fields.
@@ -31,7 +35,7 @@ export const reporting = (channel: number): TouchKeyEntry => ({ channel, slave_d
 
 /** Returns the name of the device that a button controls, or its other function. `undefined` if it has none. */
 export function keyActionText({ gatewayDeviceKey }: DeviceRecord, entry: TouchKeyEntry): string | undefined {
-  const mode = modeOf(entry);
+  const mode = keyModeOf(entry);
   if (mode === "device") return slaveName(gatewayDeviceKey, entry);
   return mode && textInContext("editor", mode === "report" ? "上报平台" : "情景模式");
 }
