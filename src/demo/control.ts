@@ -26,7 +26,7 @@ import type { Broker } from "./network/Broker";
 import type { GatewayLink } from "./network/GatewayLink";
 import type { PushService } from "./network/PushService";
 import type { ReportStream } from "./network/ReportStream";
-import type { Answer, Call, Service } from "./network/server";
+import type { ServerReply, ServerRequest, Service } from "./network/server";
 
 interface Parts {
   home: DemoHome;
@@ -258,7 +258,7 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
 
 /** POST /<action> with a JSON body. */
 export function controlEndpoint(parts: Parts) {
-  return async ({ method, path, headers, body }: Call): Promise<Answer> => {
+  return async ({ method, path, headers, body }: ServerRequest): Promise<ServerReply> => {
     // Browsers send the origin of a page, and this endpoint isn't for pages.
     if (method !== "POST" || headers["origin"]) return { status: 403, body: "only for programs, by POST" };
     const name = path.slice(1);

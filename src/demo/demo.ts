@@ -1,6 +1,6 @@
 import type { PrivateFiles } from "../host/privateFiles";
 import { type DemoPorts, ROUTER_PASSWORD } from "../settings";
-import { isForVendors, VendorService } from "./cameras/VendorService";
+import { isVendorRequest, VendorService } from "./cameras/VendorService";
 import { Clock } from "./clock/Clock";
 import { Accounts } from "./cloud/Accounts";
 import { Cloud } from "./cloud/Cloud";
@@ -96,7 +96,7 @@ export async function startDemo(ports: DemoPorts, plan = demoHouse, options: Dem
     const streams = await begin(startStreams(ports.streams));
     const vendors = new VendorService(homes, accounts, streams.port);
     const rest = await begin(
-      serve(ports.rest, (call) => (isForVendors(call) ? vendors.answer(call) : cloud.answer(call))),
+      serve(ports.rest, (call) => (isVendorRequest(call) ? vendors.answer(call) : cloud.answer(call))),
     );
     const station = new IndoorStation(ports, streams.port);
     started.push(station);

@@ -2,7 +2,7 @@ import type { Fields } from "#app/base/records";
 import type { Accounts } from "../cloud/Accounts";
 import type { Homes } from "../home/Homes";
 import { inCurrentLanguage } from "../language/inLanguage";
-import type { Answer, Call } from "../network/server";
+import type { ServerReply, ServerRequest } from "../network/server";
 import type { CameraOperation } from "./CameraOperation";
 import { ezvizOpenApi } from "./ezvizOpenApi";
 import { ezvizOperations } from "./ezvizOperations";
@@ -17,9 +17,9 @@ const operations: Record<Vendor, Record<string, CameraOperation>> = {
 
 const PATH = /^\/makers\/(lechange|ezviz)\/(.+)$/;
 
-export const isForVendors = ({ path }: Call): boolean => PATH.test(path);
+export const isVendorRequest = ({ path }: ServerRequest): boolean => PATH.test(path);
 
-const reply = (result: Fields | undefined | string): Answer => ({
+const reply = (result: Fields | undefined | string): ServerReply => ({
   body: typeof result === "string" ? { ok: false, message: result } : { ok: true, message: "", ...result },
 });
 
@@ -37,7 +37,7 @@ export class VendorService {
     this.#boxed = new NewCameras(homes);
   }
 
-  answer({ method, path, headers, body: given = {} }: Call): Answer | undefined | Promise<Answer> {
+  answer({ method, path, headers, body: given = {} }: ServerRequest): ServerReply | undefined | Promise<ServerReply> {
     const [, name, operation] = PATH.exec(path)!;
     const vendor = name as Vendor;
     if (method !== "POST") return { status: 405 };

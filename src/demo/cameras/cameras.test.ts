@@ -3,7 +3,7 @@ import type { Fields } from "#app/base/records";
 import { accounts, call, createTestHouse, home, homes, keyOf, pushed } from "../cloud/testCloud";
 import type { Device } from "../devices/Device";
 import { showcaseHouse } from "../house/showcaseHouse";
-import type { Answer } from "../network/server";
+import type { ServerReply } from "../network/server";
 import { cameraState } from "./cameraState";
 import { isWatching } from "./isWatching";
 import { simulateMotion } from "./motion";
@@ -22,7 +22,7 @@ const serialOf = (name: string) => keyOf(name).slice(11);
 const tokenOf = (typecode: string) => call("PUT escrow/getToken", { typecode })["token"];
 
 const callVendor = (path: string, body: Fields, token = "") =>
-  vendorService.answer({ method: "POST", path: `/makers/${path}`, headers: { token }, body }) as Answer;
+  vendorService.answer({ method: "POST", path: `/makers/${path}`, headers: { token }, body }) as ServerReply;
 
 test.each([
   [TP7, 4, { type: 1 }],

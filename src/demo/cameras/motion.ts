@@ -5,7 +5,7 @@ import { inCurrentLanguage } from "../language/inLanguage";
 import { filmOf, vendorOf } from "./cameraState";
 import { isWatching } from "./isWatching";
 import { vendors } from "./models";
-import { pictureOf } from "./pictures";
+import { cameraImageUrl } from "./pictures";
 import { recordingsOf } from "./recordings";
 
 const MOTION_TEXT = "检测到有人移动";
@@ -21,7 +21,7 @@ export function simulateMotion(home: Home, camera: Device): boolean {
   const { push: type, movement, rest } = vendors[vendorOf(camera)!];
   const { deviceKey } = camera.record;
   home.tell(camera, inCurrentLanguage("报警信息", "Movement"), inCurrentLanguage(MOTION_TEXT, "movement detected"), {
-    remark: remarkOf(pictureOf(filmOf(camera), localTime(now))),
+    remark: remarkOf(cameraImageUrl(filmOf(camera), localTime(now))),
     extras: { type, deviceKey },
   });
   home.guard.hear(camera, { function: movement });

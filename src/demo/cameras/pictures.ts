@@ -17,7 +17,7 @@ export const filmNameAt = (film: string, time: string): string => (isNight(time)
  * Returns the URL of a camera's image at a time. The URL contains the image, because phones in the home network can
  * reach only the app on this machine.
  */
-export function pictureOf(film: string, time: string): string {
+export function cameraImageUrl(film: string, time: string): string {
   const shade = isNight(time) ? "filter:grayscale(1) brightness(.7)" : "";
   const svg = views[film].replace("<svg", `<svg width="640" height="360" style="${shade}"`);
   return `data:image/svg+xml;base64,${Buffer.from(svg).toString("base64")}`;

@@ -1,7 +1,7 @@
 import { localTime } from "../clock/localTime";
 import type { Device } from "../devices/Device";
 import { cameraState, filmOf } from "./cameraState";
-import { filmNameAt, pictureOf } from "./pictures";
+import { cameraImageUrl, filmNameAt } from "./pictures";
 
 interface Recording {
   id: string;
@@ -41,7 +41,7 @@ export function recordingsOf(device: Device, day: string, now: number, stream: (
     if (start < emptyFrom || end > now) return [];
     const begin = localTime(start);
     return {
-      ...{ id: String(start), begin, end: localTime(end), picture: pictureOf(film, begin) },
+      ...{ id: String(start), begin, end: localTime(end), picture: cameraImageUrl(film, begin) },
       address: stream(`${filmNameAt(film, begin)}-${seconds}`),
     };
   }).toReversed();

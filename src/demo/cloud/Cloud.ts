@@ -1,11 +1,11 @@
 import type { Fields } from "#app/base/records";
 import type { Homes } from "../home/Homes";
-import type { Answer, Call } from "../network/server";
+import type { ServerReply, ServerRequest } from "../network/server";
 import type { Accounts } from "./Accounts";
 import { accountRequests } from "./account";
 import { addingRequests } from "./adding";
 import { bindingRequests } from "./binding";
-import { type CloudRequest, Refusal } from "./CloudRequest";
+import { type CloudRequest, RequestRejection } from "./CloudRequest";
 import { deviceRequests } from "./device";
 import { electricityRequests } from "./electricity";
 import { energyClassRequests } from "./energyClass";
@@ -90,7 +90,7 @@ export class Cloud {
   ) {}
 
   /** Returns a promise if the request has to wait for something in the home. */
-  answer({ method, path, headers, body }: Call): Answer | undefined | Promise<Answer> {
+  answer({ method, path, headers, body }: ServerRequest): ServerReply | undefined | Promise<ServerReply> {
     const slash = path.lastIndexOf("/") + 1;
     const exactRow = rows.get(keyOf(method, path, body?.["modifyType"])) ?? rows.get(keyOf(method, path));
     const row = exactRow ?? rows.get(keyOf(method, path.slice(0, slash)));
@@ -106,8 +106,8 @@ export class Cloud {
     if (path.startsWith("/authsec/") && !account && !row?.open) return this.#reply(BAD_TOKEN);
     if (!row || !body) return this.#reply(BAD_REQUEST);
     const replyHeaders = {};
-    const refuse = (error: unknown): Answer => {
-      if (error instanceof Refusal) return this.#reply(error.code, error.body, replyHeaders);
+    const refuse = (error: unknown): ServerReply => {
+      if (error instanceof RequestRejection) return this.#reply(error.code, error.body, replyHeaders);
       throw error;
     };
     const id = exactRow ? "" : path.slice(slash);
@@ -136,7 +136,7 @@ export class Cloud {
     return failure;
   }
 
-  #reply(code = "0", body?: unknown, headers?: Record<string, string>): Answer {
+  #reply(code = "0", body?: unknown, headers?: Record<string, string>): ServerReply {
     return { headers: { resultcode: code, ...headers }, body };
   }
 }

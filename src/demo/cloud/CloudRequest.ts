@@ -32,12 +32,12 @@ export interface CloudRequest {
   modifyType?: number;
   /** Whether the request needs no token, even under "/authsec/". */
   open?: boolean;
-  /** Returns the body of the reply. Throws a `Refusal` to reject the request. */
+  /** Returns the body of the reply. Throws a `RequestRejection` to reject the request. */
   handle(call: CloudCall): unknown;
 }
 
 /** Rejects a request with a result code. */
-export class Refusal extends Error {
+export class RequestRejection extends Error {
   constructor(
     readonly code: string,
     readonly body?: unknown,

@@ -1,7 +1,7 @@
 import type { Fields } from "#app/base/records";
 import { isPhoneNumber, isUserName } from "#app/widgets/inputs/accountForm";
 import type { Account, Accounts } from "./Accounts";
-import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
+import { type CloudCall, type CloudRequest, RequestRejection } from "./CloudRequest";
 import {
   BAD_REFRESH_TOKEN,
   BAD_REQUEST,
@@ -21,29 +21,29 @@ const NAMES = new Map([
 
 /** Rejects any code except the last one sent to this phone number or e-mail address. */
 export function checkCode(accounts: Accounts, address: unknown, code: unknown): void {
-  if (!code || accounts.codeOf(String(address)) !== String(code)) throw new Refusal(WRONG_CODE);
+  if (!code || accounts.codeOf(String(address)) !== String(code)) throw new RequestRejection(WRONG_CODE);
 }
 
 /** Rejects a user name that is invalid or taken. */
 export function checkName(accounts: Accounts, name: unknown): void {
-  if (!isUserName(String(name))) throw new Refusal(BAD_REQUEST);
-  if (accounts.find("userName", name)) throw new Refusal(NAME_TAKEN);
+  if (!isUserName(String(name))) throw new RequestRejection(BAD_REQUEST);
+  if (accounts.find("userName", name)) throw new RequestRejection(NAME_TAKEN);
 }
 
 function accountByCode(accounts: Accounts, { wechat, code }: Fields): Account {
   checkCode(accounts, wechat, code);
   const account = accounts.find("phone", wechat);
   // The code stays valid, because the registration that follows needs it.
-  if (!account) throw new Refusal(NO_ACCOUNT);
+  if (!account) throw new RequestRejection(NO_ACCOUNT);
   accounts.spendCode(account.phone);
   return account;
 }
 
 function accountByPassword(accounts: Accounts, body: Fields): Account {
   const name = NAMES.get(body["type"]);
-  if (!name) throw new Refusal(BAD_REQUEST);
+  if (!name) throw new RequestRejection(BAD_REQUEST);
   const account = accounts.find(name.member, body[name.field]);
-  if (!account?.password || body["password"] !== account.password) throw new Refusal(WRONG_LOGIN);
+  if (!account?.password || body["password"] !== account.password) throw new RequestRejection(WRONG_LOGIN);
   return account;
 }
 
@@ -58,7 +58,7 @@ const login =
     if (refusal) {
       // The user gets a token all the same, to be able to correct the account.
       replyHeaders["token"] = accounts.issue(account, "access");
-      throw new Refusal(refusal, { id, wechat: phone });
+      throw new RequestRejection(refusal, { id, wechat: phone });
     }
     return {
       id,
@@ -79,7 +79,7 @@ const login =
 /** Refresh tokens stay valid, so two refreshes at the same time both succeed. */
 function refresh({ accounts, headers, replyHeaders }: CloudCall): unknown {
   const account = accounts.ownerOf(headers["refreshtoken"] ?? "", "refresh");
-  if (!account) throw new Refusal(BAD_REFRESH_TOKEN);
+  if (!account) throw new RequestRejection(BAD_REFRESH_TOKEN);
   const reply = {
     id: account.id,
     token: accounts.issue(account, "access"),
@@ -91,7 +91,7 @@ function refresh({ accounts, headers, replyHeaders }: CloudCall): unknown {
 
 function sendCode({ accounts, body }: CloudCall): unknown {
   const phone = String(body["wechat"] ?? body["mobileNumber"]);
-  if (!isPhoneNumber(phone)) throw new Refusal(BAD_REQUEST);
+  if (!isPhoneNumber(phone)) throw new RequestRejection(BAD_REQUEST);
   accounts.sendCode(phone);
   return {};
 }
@@ -99,20 +99,20 @@ function sendCode({ accounts, body }: CloudCall): unknown {
 /** The code stays valid for the login that follows. */
 function registerPhone(accounts: Accounts, { wechat, code, userName, password }: Fields): void {
   checkCode(accounts, wechat, code);
-  if (accounts.find("phone", wechat)) throw new Refusal(PHONE_TAKEN);
+  if (accounts.find("phone", wechat)) throw new RequestRejection(PHONE_TAKEN);
   if (userName) checkName(accounts, userName);
   accounts.create({ phone: String(wechat), userName: String(userName || wechat), password });
 }
 
 function registerName(accounts: Accounts, { userName, password }: Fields): void {
   checkName(accounts, userName);
-  if (!password) throw new Refusal(BAD_REQUEST);
+  if (!password) throw new RequestRejection(BAD_REQUEST);
   accounts.create({ userName, password });
 }
 
 function register({ accounts, body }: CloudCall): unknown {
   const { type, password, passwdModification } = body;
-  if (typeof password !== "string" || password !== passwdModification) throw new Refusal(BAD_REQUEST);
+  if (typeof password !== "string" || password !== passwdModification) throw new RequestRejection(BAD_REQUEST);
   if (type === "wechat") registerPhone(accounts, body);
   else registerName(accounts, body);
   return {};
@@ -126,7 +126,7 @@ function checkFreeName({ accounts, body }: CloudCall): unknown {
 /** Needs no token, because the user has forgotten the password. The code replaces it. */
 function resetPassword({ accounts, body }: CloudCall): unknown {
   const { password } = body;
-  if (typeof password !== "string" || !password) throw new Refusal(BAD_REQUEST);
+  if (typeof password !== "string" || !password) throw new RequestRejection(BAD_REQUEST);
   accounts.setPassword(accountByCode(accounts, body), password);
   return {};
 }

@@ -7,7 +7,7 @@ import { needsNetwork } from "../devices/needsNetwork";
 import { defaultRoom } from "../house/House";
 import { newDevice } from "../house/newDevice";
 import { inLanguage } from "../language/inLanguage";
-import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
+import { type CloudCall, type CloudRequest, RequestRejection } from "./CloudRequest";
 import { checkHouse, findDevice, findGateway, findRoom } from "./find";
 import { addElectricityMeter } from "./meter";
 import { fieldsIn, idIn, isOneOf, isWholeNumber, nameIn } from "./requestBody";
@@ -34,7 +34,7 @@ function info({ home: { house }, body, labels }: CloudCall): unknown {
   const field = body["aid"] ? "aid" : "deviceKey";
   const value = idIn(body, field);
   const label = [...labels.values()].find((other) => other[field] === value);
-  if (!label && field === "aid") throw new Refusal(NO_SUCH_DEVICE);
+  if (!label && field === "aid") throw new RequestRejection(NO_SUCH_DEVICE);
   const { sn, deviceKey } = label ?? findDevice(house, value).record;
   // The app uses only the part before the first space as the name.
   const typeName = inLanguage(kindOf(sn)?.typeName)?.replaceAll(" ", "\u00a0");
@@ -47,11 +47,11 @@ function bind({ home, body, networked, labels }: CloudCall): unknown {
   checkHouse(house, body);
   const [sn, alias] = [idIn(body, "sn"), nameIn(body, "alias")];
   if ([...house.gateways.values(), ...house.intercoms.values()].some(({ record }) => record.sn === sn))
-    throw new Refusal(DEVICE_TAKEN);
+    throw new RequestRejection(DEVICE_TAKEN);
   const label = [...labels.values()].find((other) => other.sn === sn);
   const kind = convertSnToType(sn) as KindName;
-  if (!label || !(kind in gateways || kind in intercoms)) throw new Refusal(NO_SUCH_DEVICE);
-  if (needsNetwork(sn) && !networked.has(label.deviceKey)) throw new Refusal(GATEWAY_FAILED);
+  if (!label || !(kind in gateways || kind in intercoms)) throw new RequestRejection(NO_SUCH_DEVICE);
+  if (needsNetwork(sn) && !networked.has(label.deviceKey)) throw new RequestRejection(GATEWAY_FAILED);
   const { houseId } = house.record;
   const device = newDevice(kind, label.deviceKey, { sn, houseId, alias }, { roomId: defaultRoom(house)?.roomId });
   (kind in gateways ? house.gateways : house.intercoms).set(label.deviceKey, device);
@@ -64,12 +64,13 @@ function serialOf({ body, labels, socketPassword }: CloudCall, deviceKey: string
   const label = labels.get(deviceKey);
   if (!label) {
     const sn = idIn(body, "sn");
-    if (!EXTERNAL_TYPES.includes(convertSnToType(sn)) || !sn.endsWith(deviceKey)) throw new Refusal(NO_SUCH_DEVICE);
+    if (!EXTERNAL_TYPES.includes(convertSnToType(sn)) || !sn.endsWith(deviceKey))
+      throw new RequestRejection(NO_SUCH_DEVICE);
     return sn;
   }
   const { sn, aid, password = socketPassword } = label;
   const code = aid && { aid: isOneOf(aid), password: isOneOf(password) };
-  if (!hasFields({ sn: optional(isOneOf(sn, "")), ...code })(body)) throw new Refusal(ADDING_FAILED);
+  if (!hasFields({ sn: optional(isOneOf(sn, "")), ...code })(body)) throw new RequestRejection(ADDING_FAILED);
   return sn;
 }
 
@@ -77,7 +78,7 @@ function serialOf({ body, labels, socketPassword }: CloudCall, deviceKey: string
 function addAgain(call: CloudCall, device: Device): unknown {
   const { home, body } = call;
   const { record } = device;
-  if (!kindOf(record.sn)?.wifi) throw new Refusal(DEVICE_TAKEN);
+  if (!kindOf(record.sn)?.wifi) throw new RequestRejection(DEVICE_TAKEN);
   const { roomId } = findRoom(home.house, idIn(body, "roomId"));
   Object.assign(record, { ...fieldsIn(body, { tag: isOptionalString }), alias: nameIn(body, "alias"), roomId });
   return announce(call, device);
@@ -98,12 +99,12 @@ function add(call: CloudCall): unknown {
   // An A/P code identifies the device without a key.
   const coded = [...call.labels.values()].find(({ aid }) => aid && aid === body["aid"]);
   const [deviceKey, alias] = [body["deviceKey"] ? idIn(body, "deviceKey") : coded?.deviceKey, nameIn(body, "alias")];
-  if (!deviceKey) throw new Refusal(NO_SUCH_DEVICE);
+  if (!deviceKey) throw new RequestRejection(NO_SUCH_DEVICE);
   const existing = house.devices.get(deviceKey);
   if (existing) return addAgain(call, existing);
   const sn = serialOf(call, deviceKey);
   const kind = convertSnToType(sn) as KindName;
-  if (kind in gateways || kind in intercoms) throw new Refusal(ADDING_FAILED);
+  if (kind in gateways || kind in intercoms) throw new RequestRejection(ADDING_FAILED);
 
   const { roomId } = findRoom(house, idIn(body, "roomId"));
   const { wifi, record, channels: parts = [] } = deviceKinds[kind];

@@ -1,14 +1,15 @@
 import { isPhoneNumber } from "#app/widgets/inputs/accountForm";
 import type { Account, Accounts } from "./Accounts";
 import { checkCode, checkName } from "./account";
-import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
+import { type CloudCall, type CloudRequest, RequestRejection } from "./CloudRequest";
 import { BAD_REQUEST, EMAIL_TAKEN, PHONE_TAKEN, WRONG_LOGIN, WRONG_OLD_PASSWORD } from "./resultCodes";
 
 /** Returns the account field for a contact. Rejects a contact that is taken. */
 function contactField(accounts: Accounts, contact: string): "phone" | "email" {
   const accountField = isPhoneNumber(contact) ? "phone" : "email";
-  if (accountField === "email" && !contact.includes("@")) throw new Refusal(BAD_REQUEST);
-  if (accounts.find(accountField, contact)) throw new Refusal(accountField === "phone" ? PHONE_TAKEN : EMAIL_TAKEN);
+  if (accountField === "email" && !contact.includes("@")) throw new RequestRejection(BAD_REQUEST);
+  if (accounts.find(accountField, contact))
+    throw new RequestRejection(accountField === "phone" ? PHONE_TAKEN : EMAIL_TAKEN);
   return accountField;
 }
 
@@ -30,7 +31,7 @@ function bind(accounts: Accounts, account: Account, contact: string, code: unkno
 }
 
 function changePhone({ accounts, account, body }: CloudCall): unknown {
-  if (body["password"] !== account!.password) throw new Refusal(WRONG_LOGIN);
+  if (body["password"] !== account!.password) throw new RequestRejection(WRONG_LOGIN);
   return bind(accounts, account!, String(body["wechat"]), body["code"]);
 }
 
@@ -44,8 +45,8 @@ function saveUserName({ accounts, account, body }: CloudCall): unknown {
 /** Also lets the account log in again if its logins were rejected because of the old password. */
 function changePassword({ accounts, account, body }: CloudCall): unknown {
   const { password, passwdModification } = body;
-  if (password !== account!.password) throw new Refusal(WRONG_OLD_PASSWORD);
-  if (typeof passwdModification !== "string" || !passwdModification) throw new Refusal(BAD_REQUEST);
+  if (password !== account!.password) throw new RequestRejection(WRONG_OLD_PASSWORD);
+  if (typeof passwdModification !== "string" || !passwdModification) throw new RequestRejection(BAD_REQUEST);
   account!.refusal = undefined;
   accounts.setPassword(account!, passwdModification);
   return {};

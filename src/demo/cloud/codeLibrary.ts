@@ -27,9 +27,9 @@ export const brandsOf = (category: string) =>
   });
 
 /** Returns the id of a code set. `position` starts at 1. */
-export const codeSet = (category: string, brand: string, position: number): number =>
+export const codeSetId = (category: string, brand: string, position: number): number =>
   brandsOf(category).find(({ name }) => name === brand)!.sets[position - 1];
 
 const all = new Set(Object.keys(library).flatMap((category) => brandsOf(category).flatMap(({ sets }) => sets)));
 
-export const isCodeSet = (id: unknown): boolean => all.has(Number(id));
+export const isCodeSetId = (id: unknown): boolean => all.has(Number(id));

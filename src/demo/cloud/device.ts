@@ -3,16 +3,16 @@ import { isLock } from "../devices/alarms";
 import type { Device } from "../devices/Device";
 import { needsNetwork } from "../devices/needsNetwork";
 import { updateSortOrders } from "../house/sortOrders";
-import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
+import { type CloudCall, type CloudRequest, RequestRejection } from "./CloudRequest";
 import { findDevice, findRoom } from "./find";
 import { deleteMeter, deleteMetersReadBy, updateRailMeter } from "./meter";
-import { fieldsIn, idIn, isFavoriteFlag, listIn, name, nameIn } from "./requestBody";
+import { fieldsIn, idIn, isFavoriteFlag, isNonBlankName, listIn, nameIn } from "./requestBody";
 import { BAD_REQUEST, GATEWAY_FAILED, NO_SUCH_DEVICE } from "./resultCodes";
 import { sendUpdateNotice } from "./sendNotices";
 
 /** The fields that this request changes. To rename a device, the app sends its whole record, which may be stale. */
 const recordFields = {
-  alias: name,
+  alias: isNonBlankName,
   commonFlag: isFavoriteFlag,
   tag: isOptionalString,
   alarmConfig: isOptionalString,
@@ -34,7 +34,8 @@ function update({ home, body }: CloudCall): unknown {
   // The pause isn't stored in the record, because the app would send it again with the next renaming.
   const { push_delay_time: pause, ...changes } = fieldsIn(body, recordFields);
   const switches = fieldsIn(body, stateFields);
-  if (pause === undefined && Object.keys({ ...changes, ...switches }).length === 0) throw new Refusal(BAD_REQUEST);
+  if (pause === undefined && Object.keys({ ...changes, ...switches }).length === 0)
+    throw new RequestRejection(BAD_REQUEST);
   if (pause !== undefined) home.alarms.pause(record.deviceKey, Number(pause));
   home.watch(device, () => Object.assign(record, changes));
   Object.assign(state, switches);
@@ -70,7 +71,7 @@ function remove({ home, body, labels }: CloudCall): unknown {
   const { devices } = home.house;
   const deviceKey = idIn(body, "deviceKey");
   const device = devices.get(deviceKey);
-  if (!device) throw new Refusal(NO_SUCH_DEVICE);
+  if (!device) throw new RequestRejection(NO_SUCH_DEVICE);
   devices.delete(deviceKey);
   if (needsNetwork(String(device.record.sn))) makeAvailable(labels, device);
   updateSortOrders(home.house);
@@ -84,10 +85,10 @@ function unbind({ home, body, labels }: CloudCall): unknown {
   const { gateways, intercoms, devices } = home.house;
   const key = idIn(body, "deviceKey");
   const gateway = gateways.get(key) ?? intercoms.get(key);
-  if (!gateway) throw new Refusal(NO_SUCH_DEVICE);
+  if (!gateway) throw new RequestRejection(NO_SUCH_DEVICE);
   const behind = [...devices.values()].filter(({ record }) => record.gatewayDeviceKey === key);
-  if (behind.length > 0 && body["isDeleteDevices"] !== true) throw new Refusal(BAD_REQUEST);
-  if (gateway.record.offline && body["isForced"] !== true) throw new Refusal(GATEWAY_FAILED);
+  if (behind.length > 0 && body["isDeleteDevices"] !== true) throw new RequestRejection(BAD_REQUEST);
+  if (gateway.record.offline && body["isForced"] !== true) throw new RequestRejection(GATEWAY_FAILED);
   for (const { record } of behind) devices.delete(record.deviceKey);
   gateways.delete(key);
   intercoms.delete(key);
@@ -102,7 +103,7 @@ function unbind({ home, body, labels }: CloudCall): unknown {
 function nameUsers({ home, headers, body }: CloudCall): unknown {
   const deviceKey = headers["devicekey"] ?? "";
   const lock = findDevice(home.house, deviceKey);
-  if (!isLock(lock)) throw new Refusal(NO_SUCH_DEVICE);
+  if (!isLock(lock)) throw new RequestRejection(NO_SUCH_DEVICE);
   const userList = listIn(body, "userList", hasFields({ user_no: isId, user_no_alias: isOptionalString }));
   lock.state.function["user_no_list"] = userList;
   home.notice("updateSmartLock", { deviceKey, userList });
@@ -112,7 +113,7 @@ function nameUsers({ home, headers, body }: CloudCall): unknown {
 /** Clears the fields that the body lacks. */
 function setIndoorScenes({ home, body }: CloudCall): unknown {
   const unit = home.house.intercoms.get(idIn(body, "deviceKey"));
-  if (!unit) throw new Refusal(NO_SUCH_DEVICE);
+  if (!unit) throw new RequestRejection(NO_SUCH_DEVICE);
   const changes = fieldsIn(body, Object.fromEntries(INDOOR_SCENES.map((field) => [field, optional(isId)])));
   for (const field of INDOOR_SCENES) unit.record[field] = changes[field];
   home.notice("intercomSmartSceneSet", unit);

@@ -5,7 +5,7 @@ import { localTime } from "../clock/localTime";
 import type { ElectricalLoad } from "../devices/ElectricalLoad";
 import { METERING_START } from "../devices/energyUse";
 import type { Home } from "../home/Home";
-import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
+import { type CloudCall, type CloudRequest, RequestRejection } from "./CloudRequest";
 import { findDevice } from "./find";
 import { refreshMeter } from "./meter";
 import { idIn } from "./requestBody";
@@ -40,28 +40,28 @@ function findLoad(home: Home, key: string): ElectricalLoad {
     return meterLoad;
   }
   const device = devices.get(String(meter?.deviceKey ?? key));
-  if (!device?.load) throw new Refusal(NO_SUCH_DEVICE);
+  if (!device?.load) throw new RequestRejection(NO_SUCH_DEVICE);
   home.attend(device);
   return device.load;
 }
 
 function timeIn(body: Fields, field: string): number {
   const time = new Date(idIn(body, field).replace(" ", "T")).getTime();
-  if (Number.isNaN(time)) throw new Refusal(BAD_REQUEST);
+  if (Number.isNaN(time)) throw new RequestRejection(BAD_REQUEST);
   return time;
 }
 
 /** Electricity used in each period between two times, until now at most. */
 function history({ home, body }: CloudCall): unknown {
   const step = steps.get(idIn(body, "flag"));
-  if (!step) throw new Refusal(BAD_REQUEST);
+  if (!step) throw new RequestRejection(BAD_REQUEST);
   const { end, parts, hasLine } = step;
   const [first, last] = [timeIn(body, "startTime"), Math.min(timeIn(body, "endTime"), Date.now())];
   const load = findLoad(home, idIn(body, "deviceKey"));
   const total = (moment: number) => Math.round(load.usedBy(Math.min(moment, last)) * parts);
   const electricityList: Fields[] = [];
   for (let begin = new Date(Math.max(first, METERING_START)); begin.getTime() < last; begin = end(begin)) {
-    if (electricityList.length === MAX_PERIODS) throw new Refusal(BAD_REQUEST);
+    if (electricityList.length === MAX_PERIODS) throw new RequestRejection(BAD_REQUEST);
     const electricity = (total(end(begin).getTime()) - total(begin.getTime())) / parts;
     const date = localTime(begin).slice(0, 16);
     electricityList.push({ ...(hasLine && load.at(begin.getTime())), date, electricity });
@@ -73,9 +73,9 @@ function history({ home, body }: CloudCall): unknown {
 function command({ home, body }: CloudCall): unknown {
   const device = findDevice(home.house, idIn(body, "deviceKey"));
   const { deviceKey, sn } = device.record;
-  if (convertSnToType(sn) !== DeviceType.TYPE_GUIDEWAY_AMMETER) throw new Refusal(NO_SUCH_DEVICE);
+  if (convertSnToType(sn) !== DeviceType.TYPE_GUIDEWAY_AMMETER) throw new RequestRejection(NO_SUCH_DEVICE);
   const { serverCommand, switch_ch1 } = body;
-  if (serverCommand !== "write_switch" || typeof switch_ch1 !== "boolean") throw new Refusal(BAD_REQUEST);
+  if (serverCommand !== "write_switch" || typeof switch_ch1 !== "boolean") throw new RequestRejection(BAD_REQUEST);
   const { silent, errorCode } = home.troubleOf(deviceKey);
   const isError = !home.isReachable(device) || Boolean(silent || errorCode);
   if (!isError) home.report(device, home.write(device, { function: { switch_ch1 } }));

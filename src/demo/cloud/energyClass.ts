@@ -1,11 +1,11 @@
-import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
-import { idIn, listIn, name, nameIn } from "./requestBody";
+import { type CloudCall, type CloudRequest, RequestRejection } from "./CloudRequest";
+import { idIn, isNonBlankName, listIn, nameIn } from "./requestBody";
 import { BAD_REQUEST } from "./resultCodes";
 
 /** Rejects duplicate and empty names. */
 function add({ home: { house }, body }: CloudCall): unknown {
-  const all = [...house.energyClasses, ...listIn<string>(body, "tagList", name)];
-  if (new Set(all).size < all.length) throw new Refusal(BAD_REQUEST);
+  const all = [...house.energyClasses, ...listIn<string>(body, "tagList", isNonBlankName)];
+  if (new Set(all).size < all.length) throw new RequestRejection(BAD_REQUEST);
   house.energyClasses = all;
   return {};
 }
@@ -13,13 +13,13 @@ function add({ home: { house }, body }: CloudCall): unknown {
 function rename({ home: { house }, body }: CloudCall): unknown {
   const [oldTag, newTag] = [idIn(body, "oldTag"), nameIn(body, "newTag")];
   const isTaken = newTag !== oldTag && house.energyClasses.includes(newTag);
-  if (isTaken || !house.energyClasses.includes(oldTag)) throw new Refusal(BAD_REQUEST);
+  if (isTaken || !house.energyClasses.includes(oldTag)) throw new RequestRejection(BAD_REQUEST);
   house.energyClasses = house.energyClasses.map((tag) => (tag === oldTag ? newTag : tag));
   return {};
 }
 
 function remove({ home: { house }, body }: CloudCall): unknown {
-  const toDelete = listIn<string>(body, "tagList", name);
+  const toDelete = listIn<string>(body, "tagList", isNonBlankName);
   house.energyClasses = house.energyClasses.filter((tag) => !toDelete.includes(tag));
   return {};
 }

@@ -1,10 +1,10 @@
 import { cameraState, filmOf, modelOf, NEWEST_FIRMWARE } from "../cameras/cameraState";
 import { type Vendor, vendorOfType, vendors } from "../cameras/models";
-import { pictureOf } from "../cameras/pictures";
+import { cameraImageUrl } from "../cameras/pictures";
 import { localTime } from "../clock/localTime";
 import { cameraLabels } from "../house/cameraLabels";
 import { checkCode } from "./account";
-import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
+import { type CloudCall, type CloudRequest, RequestRejection } from "./CloudRequest";
 import { findDevice } from "./find";
 import { idIn } from "./requestBody";
 import { BAD_REQUEST, NO_CAMERA_ACCOUNT } from "./resultCodes";
@@ -13,13 +13,13 @@ const APP_KEY = "demo-app";
 
 function vendorIn(typecode: unknown): Vendor {
   const vendor = vendorOfType(typecode);
-  if (!vendor) throw new Refusal(BAD_REQUEST);
+  if (!vendor) throw new RequestRejection(BAD_REQUEST);
   return vendor;
 }
 
 function hasAccount({ account, headers }: CloudCall): unknown {
   vendorIn(headers["typecode"]);
-  if (!account!.hasCameras) throw new Refusal(NO_CAMERA_ACCOUNT);
+  if (!account!.hasCameras) throw new RequestRejection(NO_CAMERA_ACCOUNT);
   return {};
 }
 
@@ -50,7 +50,7 @@ function info({ home, body }: CloudCall): unknown {
   return {
     ...modelOf(camera),
     deviceSerial: deviceKey.slice(vendors[vendor].typecode.length),
-    channels: [{ channelId: 0, channelPicUrl: pictureOf(filmOf(camera), localTime(home.now())) }],
+    channels: [{ channelId: 0, channelPicUrl: cameraImageUrl(filmOf(camera), localTime(home.now())) }],
     ...{
       version,
       canBeUpgrade: vendor === "lechange" && version !== NEWEST_FIRMWARE,

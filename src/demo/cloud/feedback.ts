@@ -1,7 +1,7 @@
 import { sameId } from "#app/base/sameId";
 import { hasFields, isOptionalString } from "#app/base/validators";
 import { inCurrentLanguage } from "../language/inLanguage";
-import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
+import { type CloudCall, type CloudRequest, RequestRejection } from "./CloudRequest";
 import { listIn } from "./requestBody";
 import { BAD_REQUEST } from "./resultCodes";
 
@@ -17,8 +17,9 @@ const isFeedback = hasFields({ textContent: isOptionalString, contactInformation
 /** Only checks the feedback. The log of calls shows it. */
 function take({ body }: CloudCall): unknown {
   const isKnown = categories().some(({ id }) => sameId(id, body["categoryId"]));
-  if (!isKnown || !body["textContent"] || !isFeedback(body)) throw new Refusal(BAD_REQUEST);
-  if (listIn(body, "imageContent", (photo) => typeof photo === "string").length > 3) throw new Refusal(BAD_REQUEST);
+  if (!isKnown || !body["textContent"] || !isFeedback(body)) throw new RequestRejection(BAD_REQUEST);
+  if (listIn(body, "imageContent", (photo) => typeof photo === "string").length > 3)
+    throw new RequestRejection(BAD_REQUEST);
   return {};
 }
 

@@ -1,5 +1,5 @@
 import type { Fields } from "#app/base/records";
-import { measure } from "../devices/measure";
+import { updateReadings } from "../devices/measure";
 import { readMeter } from "../house/newMeter";
 import type { CloudCall, CloudRequest } from "./CloudRequest";
 import { withBrokerLogin } from "./wifiAccess";
@@ -8,7 +8,7 @@ function initialData(call: CloudCall): unknown {
   const { house } = call.home;
   const contents = new Map<string, Fields[]>([...house.rooms.keys()].map((id) => [id, []]));
   for (const device of house.devices.values()) {
-    measure(device);
+    updateReadings(device);
     contents.get(String(device.record.roomId))?.push(withBrokerLogin(call, device));
   }
   const roomList = [...house.rooms].map(([id, room]) => ({

@@ -1,5 +1,5 @@
 import { announcements } from "./announcements";
-import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
+import { type CloudCall, type CloudRequest, RequestRejection } from "./CloudRequest";
 import { pageOf } from "./requestBody";
 import { BAD_REQUEST } from "./resultCodes";
 
@@ -10,7 +10,7 @@ const alarms = ({ home, headers, id }: CloudCall): unknown => ({
 
 function release({ home, body }: CloudCall): unknown {
   const alarm = home.alarms.release(String(body["id"]));
-  if (!alarm) throw new Refusal(BAD_REQUEST);
+  if (!alarm) throw new RequestRejection(BAD_REQUEST);
   home.guard.release(alarm.deviceKey);
   return {};
 }

@@ -5,20 +5,20 @@ import type { Device } from "../devices/Device";
 import type { Home } from "../home/Home";
 import { newId } from "../house/House";
 import { MeterType, newMeter, readMeter } from "../house/newMeter";
-import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
+import { type CloudCall, type CloudRequest, RequestRejection } from "./CloudRequest";
 import { checkHouse, findDevice, findGateway, findRoom } from "./find";
-import { fieldsIn, idIn, name, nameIn } from "./requestBody";
+import { fieldsIn, idIn, isNonBlankName, nameIn } from "./requestBody";
 import { DEVICE_TAKEN, NO_SUCH_DEVICE } from "./resultCodes";
 
 function find({ house }: Home, field: "meterId" | "meterNo", value: string): MeterRecord {
   const meter = house.meters.find((other) => sameId(other[field], value));
-  if (!meter) throw new Refusal(NO_SUCH_DEVICE);
+  if (!meter) throw new RequestRejection(NO_SUCH_DEVICE);
   return meter;
 }
 
 function update({ home, body }: CloudCall): unknown {
   const meter = find(home, "meterId", idIn(body, "meterId"));
-  const changes: Fields = fieldsIn(body, { alias: name });
+  const changes: Fields = fieldsIn(body, { alias: isNonBlankName });
   if (body["roomId"] !== undefined) changes["roomId"] = findRoom(home.house, idIn(body, "roomId")).roomId;
   home.notice("updateMeter", Object.assign(meter, changes));
   return {};
@@ -26,7 +26,7 @@ function update({ home, body }: CloudCall): unknown {
 
 function add(home: Home, input: MeterRecord): unknown {
   const { house } = home;
-  if (house.meters.some(({ meterNo }) => sameId(meterNo, input.meterNo))) throw new Refusal(DEVICE_TAKEN);
+  if (house.meters.some(({ meterNo }) => sameId(meterNo, input.meterNo))) throw new RequestRejection(DEVICE_TAKEN);
   const meter = newMeter(house, { ...input, meterId: newId(house) }, Date.now());
   house.meters = [...house.meters, meter];
   home.notice("addMeter", meter);
@@ -37,7 +37,7 @@ function addCollected({ home, body }: CloudCall): unknown {
   const { house } = home;
   checkHouse(house, body);
   const { sn, deviceKey } = findDevice(house, idIn(body, "deviceKey")).record;
-  if (convertSnToType(sn) !== DeviceType.TYPE_METER_COLLECTOR) throw new Refusal(NO_SUCH_DEVICE);
+  if (convertSnToType(sn) !== DeviceType.TYPE_METER_COLLECTOR) throw new RequestRejection(NO_SUCH_DEVICE);
   const { roomId } = findRoom(house, idIn(body, "roomId"));
   const [meterNo, alias] = [idIn(body, "meterAddress"), nameIn(body, "meterName")];
   return add(home, { type: MeterType.COLLECTED, deviceKey, meterNo, alias, roomId });

@@ -4,7 +4,7 @@ import { hasFields, isId } from "#app/base/validators";
 import { orderedFirst } from "#app/model/orderedFirst";
 import type { Home } from "../home/Home";
 import { sortableItems, storedOrderKey, toStoredOrderEntry, updateSortOrders } from "../house/sortOrders";
-import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
+import { type CloudCall, type CloudRequest, RequestRejection } from "./CloudRequest";
 import { findRoom } from "./find";
 import { idIn, listIn } from "./requestBody";
 import { BAD_REQUEST } from "./resultCodes";
@@ -28,7 +28,7 @@ function sort({ home: { house }, body }: CloudCall): unknown {
   const order = listIn<Id>(body, "idList", isId);
   if (type === "2") house.rooms = new Map(orderedFirst(house.rooms, order, ([roomId]) => roomId));
   else if (type === "1") house.common = orderedFirst(house.common, order, (entry) => entry.id);
-  else throw new Refusal(BAD_REQUEST);
+  else throw new RequestRejection(BAD_REQUEST);
   return {};
 }
 
@@ -38,7 +38,7 @@ function mark({ home, body }: CloudCall, commonFlag: 1 | 2): Fields[] {
   const matches = listIn<RoomContentEntry>(body, "commonList", isEntry).map((entry) =>
     things.get(storedOrderKey(entry)),
   );
-  if (commonFlag === 2 && matches.includes(undefined)) throw new Refusal(BAD_REQUEST);
+  if (commonFlag === 2 && matches.includes(undefined)) throw new RequestRejection(BAD_REQUEST);
   const records = matches.filter((record) => record !== undefined);
   const changed = records.filter((record) => !sameId(record["commonFlag"], commonFlag));
   for (const record of changed) record["commonFlag"] = commonFlag;

@@ -7,7 +7,7 @@ import {
 } from "#app/communication/rest/AppUrl";
 import type { SetUpRequest } from "../devices/DeviceKind";
 import { kindOf } from "../devices/deviceKinds";
-import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
+import { type CloudCall, type CloudRequest, RequestRejection } from "./CloudRequest";
 import { findDevice } from "./find";
 import { idIn } from "./requestBody";
 import { BAD_REQUEST, GATEWAY_FAILED } from "./resultCodes";
@@ -24,12 +24,12 @@ const settingUp = (name: SetUpRequest, path: string): CloudRequest => ({
   handle({ home, body }) {
     const device = findDevice(home.house, idIn(body, "deviceKey"));
     const { silent, errorCode } = home.troubleOf(device.record.deviceKey);
-    if (!home.isReachable(device) || silent || errorCode) throw new Refusal(GATEWAY_FAILED);
+    if (!home.isReachable(device) || silent || errorCode) throw new RequestRejection(GATEWAY_FAILED);
     const { setUp } = kindOf(device.record.sn) ?? {};
     const command: unknown = body["configuration"];
     const { configuration: stored } = device.state;
     const changes = setUp?.request === name && isRecord(command) ? setUp.change(stored, command) : undefined;
-    if (!changes) throw new Refusal(BAD_REQUEST);
+    if (!changes) throw new RequestRejection(BAD_REQUEST);
     Object.assign(stored, changes);
     return { configuration: changes };
   },

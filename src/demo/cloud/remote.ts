@@ -11,8 +11,8 @@ import {
 import type { Device } from "../devices/Device";
 import type { Home } from "../home/Home";
 import { inLanguage } from "../language/inLanguage";
-import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
-import { brandsOf, isCodeSet } from "./codeLibrary";
+import { type CloudCall, type CloudRequest, RequestRejection } from "./CloudRequest";
+import { brandsOf, isCodeSetId } from "./codeLibrary";
 import { findDevice, findVdevice } from "./find";
 import { learnedKeys, matchesKey, saveLearnedKeys } from "./learnedKeys";
 import { idIn, isOneOf, nameIn } from "./requestBody";
@@ -56,7 +56,7 @@ export function sendKey(
 /** Rejects the request if the master can't send or receive. */
 function checkReach(home: Home, master: Device): void {
   const { silent, errorCode } = home.troubleOf(master.record.deviceKey);
-  if (!home.isReachable(master) || silent || errorCode) throw new Refusal(CONTROL_FAILED);
+  if (!home.isReachable(master) || silent || errorCode) throw new RequestRejection(CONTROL_FAILED);
 }
 
 /** Finds the remote of the key in the request. */
@@ -64,13 +64,13 @@ function findRemote({ home, body }: CloudCall) {
   const { master, vdevice: remote } = findVdevice(home.house, idIn(body, "id"), CONTROL_FAILED);
   checkReach(home, master);
   idIn(body, "keyCode");
-  if (body["acStatus"] !== undefined && !isRecord(body["acStatus"])) throw new Refusal(BAD_REQUEST);
+  if (body["acStatus"] !== undefined && !isRecord(body["acStatus"])) throw new RequestRejection(BAD_REQUEST);
   return { master, remote };
 }
 
 function press(call: CloudCall): unknown {
   const { master, remote } = findRemote(call);
-  if (!sendKey(call.home, master, remote, call.body)) throw new Refusal(CONTROL_FAILED);
+  if (!sendKey(call.home, master, remote, call.body)) throw new RequestRejection(CONTROL_FAILED);
   return {};
 }
 
@@ -83,7 +83,7 @@ function pressLearned(call: CloudCall): unknown {
 function match({ home, body }: CloudCall): unknown {
   const { acStatus: status } = body;
   const [set, key] = [Number(idIn(body, "id")), Number(idIn(body, "keyCode"))];
-  if (!isCodeSet(set) || (status !== undefined && !isRecord(status))) throw new Refusal(BAD_REQUEST);
+  if (!isCodeSetId(set) || (status !== undefined && !isRecord(status))) throw new RequestRejection(BAD_REQUEST);
   checkReach(home, findDevice(home.house, idIn(body, "deviceKey")));
   home.appliances.hear({ set, key, ...(status && { status }) });
   return {};
@@ -99,7 +99,7 @@ function study(call: CloudCall): Promise<unknown> {
   const { keyCode, acStatus } = body;
   return new Promise((done, fail) => {
     home.appliances.learn(home, LEARNING_TIMEOUT_MS, (_, signal) => {
-      if (!signal) return fail(new Refusal(LEARNING_FAILED));
+      if (!signal) return fail(new RequestRejection(LEARNING_FAILED));
       const others = learnedKeys(master, remote).filter((key) => !matchesKey(body)(key));
       saveLearnedKeys(master, remote.vdeviceId, [...others, { keyCode: String(keyCode), acStatus, signal }]);
       done({});
@@ -120,7 +120,7 @@ function listOfKeys({ home, id }: CloudCall): unknown {
 function forgetKey({ home, body }: CloudCall): unknown {
   const keyCode = idIn(body, "keyCode");
   const { master, vdevice: remote } = findVdevice(home.house, idIn(body, "id"));
-  if (master.record.deviceKey !== idIn(body, "deviceKey")) throw new Refusal(NO_SUCH_DEVICE);
+  if (master.record.deviceKey !== idIn(body, "deviceKey")) throw new RequestRejection(NO_SUCH_DEVICE);
   const others = learnedKeys(master, remote).filter((key) => key.keyCode !== keyCode);
   saveLearnedKeys(master, remote.vdeviceId, others);
   return {};
@@ -153,7 +153,7 @@ function listOfSocket({ home, headers }: CloudCall): unknown {
 function addToSocket({ home, body }: CloudCall): unknown {
   const socket = findDevice(home.house, idIn(body, "deviceKey"));
   const { category, type: controlType, remoteIndexId } = body;
-  if (!isOneOf(REMOTE_TYPE_MATCH, REMOTE_TYPE_LEARN)(controlType)) throw new Refusal(BAD_REQUEST);
+  if (!isOneOf(REMOTE_TYPE_MATCH, REMOTE_TYPE_LEARN)(controlType)) throw new RequestRejection(BAD_REQUEST);
   const { V_TYPE_HEATER_INFRARED, V_TYPE_AIR_INFRARED } = VdeviceType;
   const remote = newVdevice(home, socket.record.deviceKey, {
     alias: nameIn(body, "name"),
@@ -202,7 +202,7 @@ export const remoteRequests: CloudRequest[] = [
     path: "/authsec/user/infrared/index",
     handle({ headers }) {
       const brand = brandsOf(headers["categoryid"]).find(({ id }) => sameId(id, headers["brandid"]));
-      if (!brand) throw new Refusal(BAD_REQUEST);
+      if (!brand) throw new RequestRejection(BAD_REQUEST);
       return brand.sets.map((id) => ({ id }));
     },
   },

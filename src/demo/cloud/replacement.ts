@@ -3,7 +3,7 @@ import { sameId } from "#app/base/sameId";
 import type { Home } from "../home/Home";
 import { newId, type Replacement } from "../house/House";
 import { swapDevice } from "../house/swapDevice";
-import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
+import { type CloudCall, type CloudRequest, RequestRejection } from "./CloudRequest";
 import { findDevice } from "./find";
 import { pageOf } from "./requestBody";
 import { REPLACEMENT_FAILED } from "./resultCodes";
@@ -39,7 +39,7 @@ const replace =
       (other) => other.flag === FAILED && other.oldDeviceKey === oldDeviceKey && other.newDeviceKey === newDeviceKey,
     );
     const isUnknown = flag === "1" && !sameId(failed?.id, replaceid);
-    if (!isSameKind || isBusy || isUnknown) throw new Refusal(REPLACEMENT_FAILED);
+    if (!isSameKind || isBusy || isUnknown) throw new RequestRejection(REPLACEMENT_FAILED);
 
     const names = { oldDeviceName: old.alias, newDeviceName: successor.alias };
     const entry: Replacement = {

@@ -3,18 +3,18 @@ import { sameId } from "#app/base/sameId";
 import { isOptionalString } from "#app/base/validators";
 import { defaultRoom, newId } from "../house/House";
 import { updateSortOrders } from "../house/sortOrders";
-import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
+import { type CloudCall, type CloudRequest, RequestRejection } from "./CloudRequest";
 import { findRoom } from "./find";
-import { fieldsIn, idIn, isWholeNumber, name } from "./requestBody";
+import { fieldsIn, idIn, isNonBlankName, isWholeNumber } from "./requestBody";
 import { BAD_REQUEST, ROOM_NOT_DELETABLE } from "./resultCodes";
 
-const roomFields = { roomName: name, imageId: isWholeNumber };
+const roomFields = { roomName: isNonBlankName, imageId: isWholeNumber };
 
 /** The first room of a house becomes its default room. */
 function add({ home, body }: CloudCall): unknown {
   const { house } = home;
   const fields = fieldsIn(body, roomFields);
-  if (!fields["roomName"]) throw new Refusal(BAD_REQUEST);
+  if (!fields["roomName"]) throw new RequestRejection(BAD_REQUEST);
   const status = house.rooms.size === 0 ? "1" : "0";
   const room: RoomRecord = { roomId: newId(house), houseId: house.record.houseId, imageId: 0, ...fields, status };
   house.rooms.set(String(room.roomId), room);
@@ -32,7 +32,7 @@ function update({ home, body }: CloudCall): unknown {
 function remove({ home, body }: CloudCall): unknown {
   const { house } = home;
   const room = findRoom(house, idIn(body, "roomId"));
-  if (sameId(room.status, 1)) throw new Refusal(ROOM_NOT_DELETABLE);
+  if (sameId(room.status, 1)) throw new RequestRejection(ROOM_NOT_DELETABLE);
   const { roomId } = defaultRoom(house)!;
   const isInside = (thing: { roomId?: unknown }) => sameId(thing.roomId as string, room.roomId);
 
@@ -52,8 +52,11 @@ function remove({ home, body }: CloudCall): unknown {
 
 function updateHouse({ home, body }: CloudCall): unknown {
   const { record } = home.house;
-  if (!sameId(record.houseId, idIn(body, "houseId"))) throw new Refusal(BAD_REQUEST);
-  home.notice("updateHouse", Object.assign(record, fieldsIn(body, { name, location: isOptionalString })));
+  if (!sameId(record.houseId, idIn(body, "houseId"))) throw new RequestRejection(BAD_REQUEST);
+  home.notice(
+    "updateHouse",
+    Object.assign(record, fieldsIn(body, { name: isNonBlankName, location: isOptionalString })),
+  );
   return {};
 }
 

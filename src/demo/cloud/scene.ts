@@ -5,9 +5,9 @@ import { sameId } from "#app/base/sameId";
 import { hasFields, isId, isOptionalListOf, isOptionalString, optional, type Validator } from "#app/base/validators";
 import { type House, newId } from "../house/House";
 import { updateSortOrders } from "../house/sortOrders";
-import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
+import { type CloudCall, type CloudRequest, RequestRejection } from "./CloudRequest";
 import { checkHouse, findRoom } from "./find";
-import { fieldsIn, idIn, isFavoriteFlag, isOneOf, isWholeNumber, listIn, name, nameIn } from "./requestBody";
+import { fieldsIn, idIn, isFavoriteFlag, isNonBlankName, isOneOf, isWholeNumber, listIn, nameIn } from "./requestBody";
 import { BAD_REQUEST, NO_SUCH_SCENE } from "./resultCodes";
 
 const isState = isOneOf("enable", "disable");
@@ -41,9 +41,9 @@ const isTrigger = typed({
   timing: hasFields({ time: isCron, status: optional(isOneOf("start", "stop")) }),
 });
 const isCondition: Validator = (value) => isRecord(value) && (value["type"] !== "timing" || isCron(value["time"]));
-const isGroup = hasFields({ category: name, expression: isOptionalListOf(isCondition) });
+const isGroup = hasFields({ category: isNonBlankName, expression: isOptionalListOf(isCondition) });
 
-const fields = { alias: name, state: isState, sendType: isId, type: isId };
+const fields = { alias: isNonBlankName, state: isState, sendType: isId, type: isId };
 const sceneFields = {
   ...fields,
   imageId: isWholeNumber,
@@ -53,8 +53,8 @@ const sceneFields = {
 const linkageFields = {
   ...fields,
   mode: isOneOf("0", "1"),
-  triggerListV2: hasFields({ relationship: name, expression: isOptionalListOf(isGroup) }),
-  dateCondition: hasFields({ cron: isOptionalString, time: isOptionalListOf(name) }),
+  triggerListV2: hasFields({ relationship: isNonBlankName, expression: isOptionalListOf(isGroup) }),
+  dateCondition: hasFields({ cron: isOptionalString, time: isOptionalListOf(isNonBlankName) }),
 };
 
 /** The differences between scenes and linkages: flag, optional fields, and the required field with the triggers. */
@@ -68,7 +68,7 @@ const linkages: RecordKind = { flag: 1, checks: linkageFields, start: "triggerLi
 
 function find({ scenes: all }: House, sceneId: string): Fields {
   const scene = all.get(sceneId);
-  if (!scene) throw new Refusal(NO_SUCH_SCENE);
+  if (!scene) throw new RequestRejection(NO_SUCH_SCENE);
   return scene;
 }
 
@@ -76,7 +76,7 @@ function find({ scenes: all }: House, sceneId: string): Fields {
 function contentOf(house: House, { flag, checks, start }: RecordKind, body: Fields): Fields {
   checkHouse(house, body);
   nameIn(body, "alias");
-  if (!sameId(idIn(body, "flag"), flag) || !body[start]) throw new Refusal(BAD_REQUEST);
+  if (!sameId(idIn(body, "flag"), flag) || !body[start]) throw new RequestRejection(BAD_REQUEST);
   const actionList = listIn(body, "actionList", (action) => isStep(action) && isAction(action));
   const { roomId } = body;
   const isInRoom = flag === 0 && hasValue(roomId);
@@ -106,7 +106,7 @@ const add = (kind: RecordKind) => (call: CloudCall) => {
 const update = (kind: RecordKind) => (call: CloudCall) => {
   const { house } = call.home;
   const { sceneId, flag, state } = find(house, idIn(call.body, "sceneId"));
-  if (!sameId(flag, kind.flag)) throw new Refusal(NO_SUCH_SCENE);
+  if (!sameId(flag, kind.flag)) throw new RequestRejection(NO_SUCH_SCENE);
   return save(call, "updateScene", { sceneId, state, ...contentOf(house, kind, call.body) });
 };
 

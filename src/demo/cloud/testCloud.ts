@@ -6,7 +6,7 @@ import { buildHouse } from "../house/buildHouse";
 import { demoHouse } from "../house/demoHouse";
 import { findTarget } from "../house/House";
 import type { PushNotification } from "../network/PushService";
-import type { Answer } from "../network/server";
+import type { ServerReply } from "../network/server";
 import { Accounts } from "./Accounts";
 import { Cloud } from "./Cloud";
 
@@ -38,12 +38,12 @@ export function createTestHouse(plan = demoHouse, now = new Date()): void {
 
 /** Sends a request: "PUT device/add", or with a complete path. Returns the body, with the result code as `code`. */
 export const call = (request: string, body: Fields = {}, headers: Fields = {}): Fields =>
-  read(ask(request, body, headers) as Answer);
+  read(ask(request, body, headers) as ServerReply);
 
 /** Like `call`, for requests whose reply is delayed until something has happened in the home. */
 export const callLater = async (request: string, body: Fields): Promise<Fields> => read((await ask(request, body))!);
 
-const read = ({ headers, body }: Answer): Fields => ({
+const read = ({ headers, body }: ServerReply): Fields => ({
   code: headers!["resultcode"],
   ...JSON.parse(JSON.stringify(body ?? {})),
 });

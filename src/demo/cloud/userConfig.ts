@@ -1,5 +1,5 @@
 import { parseRecord } from "#app/base/parseJson";
-import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
+import { type CloudCall, type CloudRequest, RequestRejection } from "./CloudRequest";
 import { isOneOf, listIn } from "./requestBody";
 import { BAD_REQUEST } from "./resultCodes";
 
@@ -15,7 +15,7 @@ function read({ home, body }: CloudCall): unknown {
 }
 
 function change({ home, body: { name, value } }: CloudCall): unknown {
-  if (!isName(name) || !parseRecord(value)) throw new Refusal(BAD_REQUEST);
+  if (!isName(name) || !parseRecord(value)) throw new RequestRejection(BAD_REQUEST);
   home.userConfig.set(name, value);
   return {};
 }

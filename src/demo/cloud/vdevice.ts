@@ -5,15 +5,15 @@ import type { Device } from "../devices/Device";
 import type { Home } from "../home/Home";
 import { newId } from "../house/House";
 import { updateSortOrders } from "../house/sortOrders";
-import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
+import { type CloudCall, type CloudRequest, RequestRejection } from "./CloudRequest";
 import { findDevice, findVdevice } from "./find";
-import { fieldsIn, idIn, isFavoriteFlag, isWholeNumber, listIn, name } from "./requestBody";
+import { fieldsIn, idIn, isFavoriteFlag, isNonBlankName, isWholeNumber, listIn } from "./requestBody";
 import { BAD_REQUEST } from "./resultCodes";
 import { sendChannelNotice } from "./sendNotices";
 
 /** Set-up pages send `null` for missing values. */
 export const channelFields: Record<string, Validator> = {
-  alias: name,
+  alias: isNonBlankName,
   channel: isWholeNumber,
   type: isWholeNumber,
   roomId: optional(isId),
@@ -28,7 +28,7 @@ const remoteFields: Record<string, Validator> = {
   remoteIndexId: optional(isId),
   layout: isOptionalString,
 };
-const isNewChannel = hasFields({ alias: name, channel: isWholeNumber, type: isWholeNumber });
+const isNewChannel = hasFields({ alias: isNonBlankName, channel: isWholeNumber, type: isWholeNumber });
 
 export function newVdevice({ house }: Home, masterDeviceKey: string, fields: Fields): VdeviceRecord {
   const { roomId } = findDevice(house, masterDeviceKey).record;
@@ -70,14 +70,14 @@ export function addVdevice(home: Home, { record }: Device, vdevice: VdeviceRecor
 
 function addRemote({ home, body }: CloudCall): unknown {
   const master = findDevice(home.house, idIn(body, "masterDeviceKey"));
-  if (!isNewChannel(body)) throw new Refusal(BAD_REQUEST);
+  if (!isNewChannel(body)) throw new RequestRejection(BAD_REQUEST);
   const remote = newVdevice(home, master.record.deviceKey, fieldsIn(body, remoteFields));
   addVdevice(home, master, remote);
   return { id: remote.id };
 }
 
 /** Updates fields of several virtual devices, or none if a value is invalid. Returns the updated devices. */
-export function write({ house }: Home, rows: Fields[], checks: Record<string, Validator>): VdeviceRecord[] {
+export function updateVdevices({ house }: Home, rows: Fields[], checks: Record<string, Validator>): VdeviceRecord[] {
   const changes = rows.map((row) => ({ ...findVdevice(house, row["id"]), news: fieldsIn(row, checks) }));
   for (const { vdevice, news } of changes) Object.assign(vdevice, news);
   updateSortOrders(house);
@@ -85,14 +85,14 @@ export function write({ house }: Home, rows: Fields[], checks: Record<string, Va
 }
 
 function updateRemotes({ home, body }: CloudCall): unknown {
-  const written = write(home, listIn(body, "vdeviceList", hasFields({ id: isId })), remoteFields);
+  const written = updateVdevices(home, listIn(body, "vdeviceList", hasFields({ id: isId })), remoteFields);
   const masters = new Set(written.map(({ masterDeviceKey }) => masterDeviceKey));
   for (const master of masters) sendChannelNotice(home, "updateVdevice", master);
   return {};
 }
 
 /** Removes a virtual device from its master. */
-export function drop({ house }: Home, vdeviceId: Id): VdeviceRecord {
+export function removeVdevice({ house }: Home, vdeviceId: Id): VdeviceRecord {
   const { master, vdevice } = findVdevice(house, vdeviceId);
   master.record.vdeviceList = master.record.vdeviceList?.filter((other) => other !== vdevice);
   updateSortOrders(house);
@@ -100,7 +100,7 @@ export function drop({ house }: Home, vdeviceId: Id): VdeviceRecord {
 }
 
 function removeRemote({ home, body }: CloudCall): unknown {
-  const { masterDeviceKey } = drop(home, idIn(body, "id"));
+  const { masterDeviceKey } = removeVdevice(home, idIn(body, "id"));
   sendChannelNotice(home, "delVdevice", masterDeviceKey);
   return {};
 }

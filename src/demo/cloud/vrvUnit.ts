@@ -3,11 +3,11 @@ import { sameId } from "#app/base/sameId";
 import { VdeviceType } from "#app/base/VdeviceType";
 import { hasFields, isId } from "#app/base/validators";
 import { updateSortOrders } from "../house/sortOrders";
-import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
+import { type CloudCall, type CloudRequest, RequestRejection } from "./CloudRequest";
 import { findDevice, findVdevice } from "./find";
 import { fieldsIn, idIn, isOneOf, isWholeNumber, listIn } from "./requestBody";
 import { BAD_REQUEST, DEVICE_TAKEN, NO_SUCH_DEVICE } from "./resultCodes";
-import { channelFields, drop, newVdevice, write } from "./vdevice";
+import { channelFields, newVdevice, removeVdevice, updateVdevices } from "./vdevice";
 
 const { alias, roomId, commonFlag } = channelFields;
 const newUnit = {
@@ -23,10 +23,10 @@ const newUnit = {
 function add({ home, body }: CloudCall): unknown {
   const masterDeviceKey = idIn(body, "masterDeviceKey");
   const { record, state } = findDevice(home.house, masterDeviceKey);
-  if (!("slave_status" in state.function && hasFields(newUnit)(body))) throw new Refusal(BAD_REQUEST);
+  if (!("slave_status" in state.function && hasFields(newUnit)(body))) throw new RequestRejection(BAD_REQUEST);
   const { vdeviceList = [] } = record;
   const isSame = (field: "channel" | "outdoorAddr") => (other: Fields) => sameId(other[field], body[field]);
-  if (vdeviceList.filter(isSame("channel")).some(isSame("outdoorAddr"))) throw new Refusal(DEVICE_TAKEN);
+  if (vdeviceList.filter(isSame("channel")).some(isSame("outdoorAddr"))) throw new RequestRejection(DEVICE_TAKEN);
   const unit = newVdevice(home, masterDeviceKey, fieldsIn(body, newUnit));
   record.vdeviceList = [...vdeviceList, unit];
   updateSortOrders(home.house);
@@ -37,13 +37,13 @@ function add({ home, body }: CloudCall): unknown {
 /** Rejects an indoor unit of another master. */
 function checkMaster({ home: { house }, body }: CloudCall, vdeviceId: Id): void {
   const { vdevice } = findVdevice(house, vdeviceId);
-  if (vdevice.masterDeviceKey !== idIn(body, "masterDeviceKey")) throw new Refusal(NO_SUCH_DEVICE);
+  if (vdevice.masterDeviceKey !== idIn(body, "masterDeviceKey")) throw new RequestRejection(NO_SUCH_DEVICE);
 }
 
 function remove(call: CloudCall): unknown {
   const vdeviceId = idIn(call.body, "vdeviceId");
   checkMaster(call, vdeviceId);
-  call.home.notice("delVRVdevice", drop(call.home, vdeviceId));
+  call.home.notice("delVRVdevice", removeVdevice(call.home, vdeviceId));
   return {};
 }
 
@@ -55,7 +55,7 @@ function rename(call: CloudCall): unknown {
   }));
   const masterDeviceKey = idIn(body, "masterDeviceKey");
   for (const row of rows) checkMaster(call, row.id);
-  const vDeviceList = write(home, rows, { alias, roomId, commonFlag });
+  const vDeviceList = updateVdevices(home, rows, { alias, roomId, commonFlag });
   home.notice("updateVdeviceName", { vDeviceList }, { masterDeviceKey });
   return {};
 }

@@ -1,4 +1,4 @@
-import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
+import { type CloudCall, type CloudRequest, RequestRejection } from "./CloudRequest";
 import { CITIES } from "./cities";
 import { BAD_REQUEST } from "./resultCodes";
 
@@ -64,7 +64,7 @@ function weatherOf({ record, height }: (typeof cities)[number], date: string): R
 /** Returns the city nearest to a position. */
 function locate({ headers }: CloudCall): unknown {
   const [longitude, latitude] = [Number(headers["longitude"]), Number(headers["latitude"])];
-  if (Number.isNaN(longitude + latitude)) throw new Refusal(BAD_REQUEST);
+  if (Number.isNaN(longitude + latitude)) throw new RequestRejection(BAD_REQUEST);
   // A degree of longitude is shorter than a degree of latitude.
   const longitudeScale = Math.cos((latitude * Math.PI) / 180);
   const distanceTo = ({ locationLongitude, locationLatitude }: (typeof cities)[number]["record"]) =>
@@ -80,7 +80,7 @@ function nameIn(header = ""): string {
   try {
     return decodeURIComponent(decodeURIComponent(header));
   } catch {
-    throw new Refusal(BAD_REQUEST);
+    throw new RequestRejection(BAD_REQUEST);
   }
 }
 

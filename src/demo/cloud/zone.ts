@@ -3,9 +3,9 @@ import type { DefenceRecord, Fields } from "#app/base/records";
 import { hasFields, isId, isOptionalListOf, type Validator } from "#app/base/validators";
 import { isNormalZone } from "#app/model/zones";
 import { type House, newId } from "../house/House";
-import { type CloudCall, type CloudRequest, Refusal } from "./CloudRequest";
+import { type CloudCall, type CloudRequest, RequestRejection } from "./CloudRequest";
 import { checkHouse } from "./find";
-import { fieldsIn, idIn, isOneOf, isWholeNumber, listIn, name, nameIn } from "./requestBody";
+import { fieldsIn, idIn, isNonBlankName, isOneOf, isWholeNumber, listIn, nameIn } from "./requestBody";
 import { BAD_REQUEST, NO_SUCH_ZONE } from "./resultCodes";
 
 const isState = isOneOf("enable", "disable");
@@ -16,7 +16,7 @@ const fields = {
   defenceType: isWholeNumber,
   defaultDefence: isOneOf("0", "1"),
   defenceCode: isWholeNumber,
-  alias: name,
+  alias: isNonBlankName,
   state: isState,
   alarmList: isOptionalListOf(isEntry),
   releaseList: isOptionalListOf(isEntry),
@@ -26,7 +26,7 @@ const fields = {
 
 function find({ zones }: House, defenceId: string): DefenceRecord {
   const zone = zones.get(defenceId);
-  if (!zone) throw new Refusal(NO_SUCH_ZONE);
+  if (!zone) throw new RequestRejection(NO_SUCH_ZONE);
   return zone;
 }
 
@@ -35,7 +35,7 @@ function contentOf(house: House, body: Fields): Fields {
   checkHouse(house, body);
   nameIn(body, "alias");
   const sensorList = listIn(body, "sensorList", isEntry);
-  if (sensorList.length === 0) throw new Refusal(BAD_REQUEST);
+  if (sensorList.length === 0) throw new RequestRejection(BAD_REQUEST);
   const content: Fields = { houseId: house.record.houseId, state: "enable", ...fieldsIn(body, fields), sensorList };
   return isNormalZone(content) ? content : { ...content, state: "enable" };
 }
@@ -76,7 +76,7 @@ function turnAll({ home, body }: CloudCall): unknown {
     defenceState,
   }));
   if (changes.some(({ zone, defenceState }) => defenceState === "disable" && !isNormalZone(zone)))
-    throw new Refusal(BAD_REQUEST);
+    throw new RequestRejection(BAD_REQUEST);
   for (const { zone, defenceState } of changes) home.guard.turn(zone, defenceState);
   home.notice("updateDefenceListState", undefined, { defenceList });
   return {};

@@ -13,7 +13,7 @@ import {
   REMOTE_CATEGORY_FAN,
   REMOTE_CATEGORY_TV,
 } from "#app/catalogue/SocketRemoteData";
-import { codeSet } from "../cloud/codeLibrary";
+import { codeSetId } from "../cloud/codeLibrary";
 
 /** An infrared signal: a key of a code set, for some appliances with the complete state to set. */
 export interface Signal {
@@ -73,7 +73,7 @@ const air = stateful({ acMode: 0, acTemp: 10, acWindSpeed: 1, acWindDir: 1 }, 0,
 const heater = stateful({ acTemp: 60 }, 30, 75);
 
 /** All keys of a keypad, from top to bottom. */
-export const keysOf = ({ rows, sides = [] as never, pad, back, digits = [] }: Keypad): OldKey[] =>
+export const keypadKeys = ({ rows, sides = [] as never, pad, back, digits = [] }: Keypad): OldKey[] =>
   [
     ...rows.flat(),
     ...[...sides].flatMap((side) => (isRocker(side) ? [side.up, side.down] : [side])),
@@ -84,7 +84,7 @@ export const keysOf = ({ rows, sides = [] as never, pad, back, digits = [] }: Ke
 
 /** An appliance with a keypad. It displays the last key that it received. */
 const keyed = (keypad: Keypad, [on, off] = [0, 0]) => {
-  const keys = keysOf(keypad);
+  const keys = keypadKeys(keypad);
   return {
     start: { acPower: 1 },
     keys,
@@ -105,7 +105,7 @@ const faster: Record<number, number> = { 6: 1, 7: -1 };
 export const applianceKinds: Record<string, ApplianceKind> = {
   空调: {
     brand: "海岚",
-    set: codeSet(REMOTE_CATEGORY_AIR, "海岚", 3),
+    set: codeSetId(REMOTE_CATEGORY_AIR, "海岚", 3),
     ...air,
     keys: [...air.keys, ...airKeys],
     shows: ({ acMode, acTemp, acWindSpeed, acWindDir }) =>
@@ -116,11 +116,11 @@ export const applianceKinds: Record<string, ApplianceKind> = {
         acWindDir === 0 ? "摆风" : "固定风",
       ].join(" · "),
   },
-  电视: { brand: "星野", set: codeSet(REMOTE_CATEGORY_TV, "星野", 2), ...keyed(TV_KEYPAD) },
-  机顶盒: { brand: "云杉", set: codeSet(REMOTE_CATEGORY_BOX, "云杉", 1), ...keyed(BOX_KEYPAD) },
+  电视: { brand: "星野", set: codeSetId(REMOTE_CATEGORY_TV, "星野", 2), ...keyed(TV_KEYPAD) },
+  机顶盒: { brand: "云杉", set: codeSetId(REMOTE_CATEGORY_BOX, "云杉", 1), ...keyed(BOX_KEYPAD) },
   风扇: {
     brand: "和煦",
-    set: codeSet(REMOTE_CATEGORY_FAN, "和煦", 4),
+    set: codeSetId(REMOTE_CATEGORY_FAN, "和煦", 4),
     ...fan,
     start: { ...fan.start, speed: 1 },
     obey(state, signal) {

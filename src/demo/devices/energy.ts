@@ -53,7 +53,7 @@ const bleSocket = (typeName: string, isOn: boolean, habit: UsageProfile): Device
 });
 
 /** Readings of a meter. */
-export function meterReading(load: ElectricalLoad) {
+export function measuredValues(load: ElectricalLoad) {
   const { electricity, ...now } = load.at();
   return { ...now, electricity: Number(electricity.toFixed(2)) };
 }
@@ -67,7 +67,7 @@ function isOutsideLimits({ function: now, configuration }: Device["state"]): boo
 
 /** Switches off the load if a reading is outside the limits. */
 function monitor(typeName: string, habit: UsageProfile): DeviceKind {
-  const meter = metering(habit, meterReading);
+  const meter = metering(habit, measuredValues);
   return {
     ...meter,
     typeName,

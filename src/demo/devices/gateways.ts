@@ -1,6 +1,6 @@
 import { channels, lampChannels } from "./channels";
 import type { DeviceKinds } from "./DeviceKind";
-import { fourInch } from "./terminals";
+import { fourInchTerminal } from "./terminals";
 
 /** Gateways, by type name. */
 export const gateways = {
@@ -10,7 +10,7 @@ export const gateways = {
     function: { switch_ch1: true, switch_ch2: false },
     channels: lampChannels(2),
     turn: (isOn, channel) => ({ [`switch_ch${channel}`]: isOn }),
-    ...fourInch,
+    ...fourInchTerminal,
   },
   multifunctionalGateway: { typeName: "多功能网关", function: { alarm: false } },
   diraruGateway: { typeName: "单向网关", function: {} },

@@ -2,6 +2,6 @@ import type { Device } from "./Device";
 import { kindOf } from "./deviceKinds";
 
 /** Updates the readings of a device that measures energy. */
-export function measure({ record, state, load }: Device): void {
+export function updateReadings({ record, state, load }: Device): void {
   if (load) Object.assign(state.function, kindOf(record.sn)?.measure?.(load));
 }

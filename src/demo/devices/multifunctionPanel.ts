@@ -3,7 +3,7 @@ import type { Fields, Id } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import type { Device } from "./Device";
 import type { KeyAction, KeyPress } from "./KeyPress";
-import { keyActionByType, REPORT, SCENE } from "./keyActionByType";
+import { keyActionByType, REPORT_KEY, SCENE_KEY } from "./keyActionByType";
 import { upsertAll } from "./upsertAll";
 
 const MAX_SCREENS = 4;
@@ -11,7 +11,7 @@ const MAX_SCREENS_PER_KIND = 2;
 
 /** By kind of screen: the number of slots, and the types of keys that fit. */
 const KINDS: Record<string, { slots: number; types: number[] }> = {
-  场景: { slots: 6, types: [SCENE, REPORT] },
+  场景: { slots: 6, types: [SCENE_KEY, REPORT_KEY] },
   灯光: { slots: 6, types: [1, 2, 11] },
   窗帘: { slots: 2, types: [4, 5, 10, 18] },
   空调: { slots: 1, types: [6, 7, 8, 9, 12, 13] },

@@ -3,8 +3,8 @@ import type { DeviceKind, DeviceKinds } from "./DeviceKind";
 import { switchWithChannels } from "./lamps";
 import { configureLcd, pressLcd } from "./lcdPanel";
 import { configureMultifunction, pressMultifunction } from "./multifunctionPanel";
-import { dryContacts, stemKeys } from "./stemNodes";
-import { adapter, fourInch, sevenInch } from "./terminals";
+import { dryContactInputs, stemNodeInputs } from "./stemNodes";
+import { fourInchTerminal, panelAdapter, sevenInchTerminal } from "./terminals";
 import { listedKeys, touchKeys } from "./touchKeys";
 
 /** Configuration of a new LCD panel: a screen with one key that has no function yet. */
@@ -33,17 +33,17 @@ export const panels = {
     setUp: { request: "CONFIGURATION_LCD", change: configureLcd },
     press: pressLcd,
   }),
-  lcdTouchControl: panel("七寸触控屏", sevenInch),
-  lcdTouchControlFourInch: { ...switchWithChannels("四寸触控屏", 1), channels: lampChannels(1), ...fourInch },
-  panelAdapter: panel("面板适配器", adapter),
+  lcdTouchControl: panel("七寸触控屏", sevenInchTerminal),
+  lcdTouchControlFourInch: { ...switchWithChannels("四寸触控屏", 1), channels: lampChannels(1), ...fourInchTerminal },
+  panelAdapter: panel("面板适配器", panelAdapter),
   MultifunctionPanel: {
     ...switchWithChannels("多功能面板", 2),
     configuration: { screen_list: [] },
     setUp: { request: "CONFIGURATION_MULTIFUNCTION_PANEL", change: configureMultifunction },
     press: pressMultifunction,
   },
-  fourStemNode: panel("四路干接点", stemKeys),
-  newfourStemNode: panel("新四路干接点", stemKeys),
-  fourStemNodeNew: { ...switchWithChannels("四路干接点二代", 2), ...dryContacts },
-  fourStemNodeNew3: { ...switchWithChannels("四路干接点三代", 3), ...dryContacts },
+  fourStemNode: panel("四路干接点", stemNodeInputs),
+  newfourStemNode: panel("新四路干接点", stemNodeInputs),
+  fourStemNodeNew: { ...switchWithChannels("四路干接点二代", 2), ...dryContactInputs },
+  fourStemNodeNew3: { ...switchWithChannels("四路干接点三代", 3), ...dryContactInputs },
 } satisfies DeviceKinds;

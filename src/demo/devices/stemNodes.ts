@@ -14,7 +14,7 @@ const REPORT = 2;
 const TRIGGERED: Record<number, number | undefined> = { 1: undefined, 2: undefined, 3: 2, 4: 1 };
 
 /** Four inputs that are configured and reported one at a time. */
-export const stemKeys = {
+export const stemNodeInputs = {
   configuration: { configList: [] },
   keep: (stored: Fields, key: Fields) => ({
     ...stored,
@@ -55,7 +55,7 @@ function clear(stored: Fields, { channel_id, virtual_channel_ids }: Fields): Fie
 }
 
 /** Four inputs with a scene for each state. Sensors also report whether they are triggered. */
-export const dryContacts = {
+export const dryContactInputs = {
   configuration: { configList: [] },
   setUp: {
     request: "CONFIGURATION_MULTIFUNCTION_PANEL",

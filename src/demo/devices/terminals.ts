@@ -4,7 +4,7 @@ import { sameId } from "#app/base/sameId";
 import type { Device } from "./Device";
 import type { DeviceKind } from "./DeviceKind";
 import type { KeyAction, KeyPress } from "./KeyPress";
-import { keyActionByType, REPORT, SCENE } from "./keyActionByType";
+import { keyActionByType, REPORT_KEY, SCENE_KEY } from "./keyActionByType";
 import { upsertAll } from "./upsertAll";
 
 const HOME_SCREEN = 0;
@@ -29,8 +29,8 @@ const isNamed = (name: unknown): boolean => typeof name === "string" && name.tri
 /** Whether a key has all the fields that its type requires. */
 function isComplete({ button_name, button_type, button_deviceKey, scene_mode_ctrl_collection }: Fields): boolean {
   if (!isNamed(button_name) || !Number.isInteger(button_type)) return false;
-  if (button_type === SCENE) return Array.isArray(scene_mode_ctrl_collection);
-  return button_type === REPORT || PAGES.includes(button_type) || isNamed(button_deviceKey);
+  if (button_type === SCENE_KEY) return Array.isArray(scene_mode_ctrl_collection);
+  return button_type === REPORT_KEY || PAGES.includes(button_type) || isNamed(button_deviceKey);
 }
 
 /** Returns an order that contains each item's id once. New items come last. */
@@ -143,13 +143,13 @@ const terminal = (maxScreens: number, configuration: Fields) =>
     press,
   }) satisfies Partial<DeviceKind>;
 
-export const sevenInch = terminal(8, { screen_list: [], screen_sort_list: [] });
+export const sevenInchTerminal = terminal(8, { screen_list: [], screen_sort_list: [] });
 
 export const homeScreen = (button_list: Fields[] = []): Fields => ({
   ...{ screen_id: HOME_SCREEN, screen_name: "主页", screen_icon_id: 0, button_list },
 });
 
-export const fourInch = terminal(5, { screen_list: [homeScreen()], screen_sort_list: [HOME_SCREEN] });
+export const fourInchTerminal = terminal(5, { screen_list: [homeScreen()], screen_sort_list: [HOME_SCREEN] });
 
 const SLOTS = 8;
 const [SHORT, LONG] = [1, 2];
@@ -157,7 +157,7 @@ const [SHORT, LONG] = [1, 2];
 const DOUBLE_CURTAIN = 10;
 
 /** The keys of an adapter, separately for short and long presses. */
-export const adapterKeys = (short: Fields[] = [], long: Fields[] = []): Fields => ({
+export const adapterConfiguration = (short: Fields[] = [], long: Fields[] = []): Fields => ({
   screen_list: [
     { screen_id: SHORT, button_list: short },
     { screen_id: LONG, button_list: long },
@@ -170,7 +170,7 @@ const adapterChanges = new Map<unknown, Change>([
     (screens, key) => {
       const { button_id, button_screen_id, button_type } = key;
       const isValidSlot = button_id >= 1 && button_id <= SLOTS && screens.some(isScreen(button_screen_id));
-      const isPossible = sameId(button_screen_id, SHORT) || button_type === SCENE;
+      const isPossible = sameId(button_screen_id, SHORT) || button_type === SCENE_KEY;
       return isValidSlot && isPossible && isComplete(key) ? put(screens, key) : undefined;
     },
   ],
@@ -178,8 +178,8 @@ const adapterChanges = new Map<unknown, Change>([
 ]);
 
 /** Eight slots, each for a device or a scene. A slot with a scene can have a second scene for long presses. */
-export const adapter = {
-  configuration: adapterKeys(),
+export const panelAdapter = {
+  configuration: adapterConfiguration(),
   setUp: {
     request: "CONFIGURATION_TOUCH_CONTROL",
     change(stored: Fields, { cmd, ...command }: Fields) {
@@ -191,7 +191,7 @@ export const adapter = {
     const [short, held] = [SHORT, LONG].map((id) =>
       keysOf(screensOf(state.configuration).find(isScreen(id))).find(isKey(key)),
     );
-    if (long) return sameId(short?.["button_type"], SCENE) ? keyActionByType(held, key) : undefined;
+    if (long) return sameId(short?.["button_type"], SCENE_KEY) ? keyActionByType(held, key) : undefined;
     return sameId(short?.["button_type"], DOUBLE_CURTAIN)
       ? { toggles: [{ deviceKey: short!["button_deviceKey"], track: short!["button_channel"] }] }
       : keyActionByType(short, key);

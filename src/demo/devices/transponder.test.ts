@@ -9,7 +9,7 @@ import {
 import type { Fields } from "#app/base/records";
 import { createTestHouse, home, load, notices, send } from "../cloud/testCloud";
 import { showcaseHouse } from "../house/showcaseHouse";
-import { keysOf } from "./appliances";
+import { keypadKeys } from "./appliances";
 import { transponderKeys } from "./transponderKeys";
 
 vi.mock(import("#app/base/debug"), () => ({ debug: () => {} }));
@@ -53,7 +53,7 @@ test("an IR blaster replies immediately, reports later whether it has learned a 
 
 test("all but two buttons of each remote are learned, and each sends a signal of an old remote", () => {
   const codes = [CHANNEL_TV_KEYPAD, CHANNEL_BOX_KEYPAD, CHANNEL_FAN_KEYPAD, COMMON_KEYPAD, PROJECTOR_KEYPAD].map(
-    (keypad) => keysOf(keypad).map(({ key }) => key),
+    (keypad) => keypadKeys(keypad).map(({ key }) => key),
   );
   const airCodes = Array.from({ length: 34 }, (_, index) => 4097 + index);
   const [{ keyList }] = learned();

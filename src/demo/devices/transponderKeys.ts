@@ -7,7 +7,7 @@ import {
   PROJECTOR_KEYPAD,
 } from "#app/automation/remote/keypads";
 import type { Fields } from "#app/base/records";
-import { applianceKinds, keysOf } from "./appliances";
+import { applianceKinds, keypadKeys } from "./appliances";
 
 /** A button of an old remote. `status` overrides fields of the state that it sends. */
 type OldButton = [appliance: string, label: string, status?: Fields];
@@ -30,7 +30,7 @@ function findOldButton(appliance: string, label: string): OldButton | undefined 
 }
 
 const learnedFrom = (appliance: string, keypad: Keypad, ...untaught: string[]): [number, OldButton][] =>
-  keysOf(keypad).flatMap(({ label, key }) => {
+  keypadKeys(keypad).flatMap(({ label, key }) => {
     const oldButton = untaught.includes(label) ? undefined : findOldButton(appliance, label);
     return oldButton ? [[key, oldButton]] : [];
   });

@@ -1,7 +1,7 @@
 import { createSocket, type Socket } from "node:dgram";
 import { once } from "node:events";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { bell } from "../streams/bell";
+import { bellSound } from "../streams/bell";
 import { IndoorStation } from "./IndoorStation";
 import { commandFrame, STATION_COMMANDS, soundFrame } from "./stationCommands";
 
@@ -68,10 +68,10 @@ test("a ring reaches all phones; only the phone that answers can talk and open t
   await vi.waitFor(() => expect(answering.received).toContain("sound"));
   expect(answering.received[1]).toBe(STATION_COMMANDS.ANSWERED);
 
-  other.sendFrame(soundFrame(bell.subarray(4000, 4160)));
+  other.sendFrame(soundFrame(bellSound.subarray(4000, 4160)));
   answering.sendFrame(soundFrame(Buffer.alloc(160, 0xd5)));
   await vi.waitFor(() => expect(indoorStation.state.heard).toEqual({ bytes: 160, isSilent: true }));
-  answering.sendFrame(soundFrame(bell.subarray(4000, 4160)));
+  answering.sendFrame(soundFrame(bellSound.subarray(4000, 4160)));
   await vi.waitFor(() => expect(indoorStation.state.heard).toEqual({ bytes: 320, isSilent: false }));
 
   other.sendFrame(commandFrame(STATION_COMMANDS.OPEN));

@@ -1,5 +1,5 @@
 import { type Listener, listenUdp } from "../network/datagrams";
-import { bellPacket, isSilence, PACKETS_PER_SECOND, voice } from "../streams/bell";
+import { isSilence, PACKETS_PER_SECOND, soundPacket, voiceSound } from "../streams/bell";
 import { startTicker } from "../streams/startTicker";
 import { addressFrame, commandFrame, readFrame, STATION_COMMANDS, soundFrame } from "./stationCommands";
 
@@ -181,7 +181,7 @@ export class IndoorStation {
     // The other phones stop ringing.
     this.#send(commandFrame(STATION_COMMANDS.ANSWERED));
     this.#timers.push(
-      startTicker(PACKETS_PER_SECOND, (at) => this.#send(soundFrame(bellPacket(voice, at)), call.phone)),
+      startTicker(PACKETS_PER_SECOND, (at) => this.#send(soundFrame(soundPacket(voiceSound, at)), call.phone)),
     );
   }
 

@@ -7,7 +7,7 @@ import { pushSound } from "../cloud/userConfig";
 import { Appliances } from "../devices/appliances";
 import type { Device } from "../devices/Device";
 import { kindOf } from "../devices/deviceKinds";
-import { measure } from "../devices/measure";
+import { updateReadings } from "../devices/measure";
 import { writtenValues } from "../devices/writtenValues";
 import type { House } from "../house/House";
 import { inCurrentLanguage, inLanguage } from "../language/inLanguage";
@@ -111,7 +111,7 @@ export class DemoHome implements Home {
 
   attend(device: Device): void {
     device.load?.watch();
-    measure(device);
+    updateReadings(device);
     this.#goOn(device);
   }
 

@@ -1,7 +1,7 @@
 import type { Fields, MeterRecord } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import { ElectricalLoad } from "../devices/ElectricalLoad";
-import { meterReading } from "../devices/energy";
+import { measuredValues } from "../devices/energy";
 import type { House } from "./House";
 
 /** Kinds of meters, by the `type` of their record. */
@@ -10,7 +10,9 @@ export const MeterType = { RAIL_MOUNTED: 0, ELECTRICITY: 1, COLLECTED: 2 } as co
 /** Updates the last reading of a meter. A rail-mounted meter is a device that reports its reading. */
 export function readMeter({ loads, devices }: House, meter: MeterRecord): MeterRecord {
   const load = loads.get(String(meter.meterNo));
-  const reading: Fields | undefined = load ? meterReading(load) : devices.get(String(meter.deviceKey))?.state.function;
+  const reading: Fields | undefined = load
+    ? measuredValues(load)
+    : devices.get(String(meter.deviceKey))?.state.function;
   const { switch_ch1 = true, electricity, current, power } = reading ?? {};
   meter.meterValue = JSON.stringify({ function: { switch_ch1, electricity, current, power } });
   return meter;

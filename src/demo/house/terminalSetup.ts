@@ -1,15 +1,15 @@
 import type { Fields } from "#app/base/records";
-import { REPORT, SCENE } from "../devices/keyActionByType";
-import { adapterKeys, homeScreen } from "../devices/terminals";
+import { REPORT_KEY, SCENE_KEY } from "../devices/keyActionByType";
+import { adapterConfiguration, homeScreen } from "../devices/terminals";
 import type { PlannedDevice } from "./HousePlan";
 
 const [lamp, dimmer, curtain] = ["照明灯光", "照明调光执行器", "窗帘开合帘"];
 
 const sceneKey = (button_name: string, icon_id: number, scene: Record<string, Fields>): Fields => ({
-  ...{ button_name, button_type: SCENE, icon_id },
+  ...{ button_name, button_type: SCENE_KEY, icon_id },
   scene_mode_ctrl_collection: Object.entries(scene).map(([deviceKey, given]) => ({ deviceKey, function: given })),
 });
-const reportKey = (button_name: string, icon_id: number): Fields => ({ button_name, button_type: REPORT, icon_id });
+const reportKey = (button_name: string, icon_id: number): Fields => ({ button_name, button_type: REPORT_KEY, icon_id });
 const pageKey = (button_name: string, button_type: number): Fields => ({ button_name, button_type, icon_id: 0 });
 const deviceKey = (button_name: string, button_deviceKey: string, button_type: number, icon_id = 0): Fields => ({
   ...{ button_name, button_type, icon_id, button_deviceKey, button_channel: 1 },
@@ -89,7 +89,7 @@ export const terminalSetup = {
     screen(1, "能源", 1, [{ ...deviceKey("电表", meter, 17), button_channel: 0 }, pageKey("分项计量", 52)]),
   ]),
   panelAdapter: {
-    configuration: adapterKeys(
+    configuration: adapterConfiguration(
       [
         slot(1, 1, sceneKey("影音", 27, { [lamp]: on, [dimmer]: dimmed })),
         slot(5, 1, deviceKey("灯光", lamp, 1)),

@@ -2,7 +2,7 @@ import { EmittertType } from "#app/base/EmittertType";
 import type { Fields, Id } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 
-export const MODES = ["normal", "circle", "shuffle", "single"];
+export const PLAY_MODES = ["normal", "circle", "shuffle", "single"];
 export const MAX_VOLUME = 30;
 
 const idOf = (media: Fields | undefined): Id | undefined => media?.["songId"] ?? media?.["id"];

@@ -1,28 +1,28 @@
 import type { Fields } from "#app/base/records";
-import { cover } from "./cover";
+import { coverImage } from "./cover";
 import { pageOf, sliceOf } from "./parts";
 import {
-  ALBUMS,
+  ALBUM_COUNT,
   albumName,
-  isNamed,
-  joined,
-  lengthOf,
+  type BilingualText,
+  containsWords,
+  findSongs,
+  inHomeLanguage,
+  joinTexts,
   localSongs,
   randomSongs,
-  SINGERS,
-  said,
+  SINGER_COUNT,
   singerName,
-  songsNamed,
+  songDuration,
   songsOfAlbum,
   songsOfSinger,
-  titleOf,
-  type Word,
+  songTitle,
 } from "./songs";
 import { toInteger } from "./toInteger";
 
 interface Group {
-  name: Word;
-  items: Word[];
+  name: BilingualText;
+  items: BilingualText[];
 }
 
 const STYLES: Group[] = [
@@ -95,14 +95,14 @@ const STORIES: Group[] = [
   },
 ];
 
-const NEWS: Word[] = [
+const NEWS: BilingualText[] = [
   ["本地", "Local"],
   ["文化", "Culture"],
   ["科技", "Technology"],
   ["体育", "Sport"],
   ["生活", "Living"],
 ];
-const PLACES: Word[] = [
+const PLACES: BilingualText[] = [
   ["湖畔公园", "The lakeside park"],
   ["城南图书馆", "The southern library"],
   ["新地铁站", "The new metro station"],
@@ -112,7 +112,7 @@ const PLACES: Word[] = [
   ["儿童剧场", "The children's theatre"],
   ["植物园", "The botanical garden"],
 ];
-const EVENTS: Word[] = [
+const EVENTS: BilingualText[] = [
   ["今天开放", "opens today"],
   ["延长开放时间", "stays open longer"],
   ["迎来第一批客人", "welcomes its first guests"],
@@ -134,10 +134,10 @@ function numbered(
 ): { name: string; items: Fields[] }[] {
   let number = 0;
   return groups.map(({ name, items }) => ({
-    name: said(name),
+    name: inHomeLanguage(name),
     items: items.map((word) => {
       number += 1;
-      return item(said(word), number);
+      return item(inHomeLanguage(word), number);
     }),
   }));
 }
@@ -148,30 +148,30 @@ const categories = (idField: string, nameField: string): Fields => ({
 
 function chart(name: string, id: number): Fields {
   const songList = randomSongs(id, 3).map(({ songName, singer }) => ({ song: songName, singer: singer[0].name }));
-  return { id, date: "2027-01-01", name, picurl: cover(id), songList };
+  return { id, date: "2027-01-01", name, picurl: coverImage(id), songList };
 }
 
 const playlist = (category: number, index: number): Fields => {
   const number = category * 32 + index;
-  return { dissId: number, dissName: titleOf(number), imgUrl: cover(number) };
+  return { dissId: number, dissName: songTitle(number), imgUrl: coverImage(number) };
 };
 
 const programme = (category: number, index: number): Fields => {
   const number = category * 32 + index;
-  return { id: number, mediaName: titleOf(575 - number), pic: cover(number + 3) };
+  return { id: number, mediaName: songTitle(575 - number), pic: coverImage(number + 3) };
 };
 
 const episode = (programmeId: number, index: number): Fields => {
   const id = 100_000 + programmeId * 100 + index;
-  const sectionName = joined([`第${index + 1}集 `, `Episode ${index + 1}:`], [titleOf(index), titleOf(index)]);
-  const categoryName = titleOf(575 - programmeId);
+  const sectionName = joinTexts([`第${index + 1}集 `, `Episode ${index + 1}:`], [songTitle(index), songTitle(index)]);
+  const categoryName = songTitle(575 - programmeId);
   const own = {
     id,
     songId: id,
     sectionName,
     categoryName,
-    duration: 2 * lengthOf(index),
-    picUrl: cover(programmeId + 3),
+    duration: 2 * songDuration(index),
+    picUrl: coverImage(programmeId + 3),
   };
   return { ...own, mediaSrc: "cloudStoryTelling" };
 };
@@ -179,8 +179,8 @@ const episode = (programmeId: number, index: number): Fields => {
 const newsItem = (category: number, index: number): Fields => {
   const id = 500_000 + category * 100 + index;
   const at = (index + category * 9) % (PLACES.length * EVENTS.length);
-  const title = joined(PLACES[at % PLACES.length], EVENTS[(at + Math.floor(at / PLACES.length)) % EVENTS.length]);
-  const categoryName = said(NEWS[category - 1]);
+  const title = joinTexts(PLACES[at % PLACES.length], EVENTS[(at + Math.floor(at / PLACES.length)) % EVENTS.length]);
+  const categoryName = inHomeLanguage(NEWS[category - 1]);
   return { id, songId: id, title, description: title, categoryName, duration: 60 + index, mediaSrc: "cloudNews" };
 };
 
@@ -204,29 +204,31 @@ export const catalogue: Record<string, (...args: unknown[]) => Fields> = {
   fetchCloudSourceDissSong: (id) => ({ list: randomSongs(toInteger(id, 1) + 40, 24) }),
   fetchCloudSourceSingerList: (page) => ({
     list: pageOf(
-      times(SINGERS, (singer) => ({
+      times(SINGER_COUNT, (singer) => ({
         Fsinger_mid: `S${singer}`,
         Fsinger_name: singerName(singer),
-        pic_url: cover(2 * singer),
+        pic_url: coverImage(2 * singer),
       })),
       page,
     ),
   }),
   fetchCloudSourceSingerSongList: (mid, offset, count) => ({
-    list: sliceOf(songsOfSinger(toInteger(String(mid).slice(1), 0, SINGERS - 1)), offset, count),
+    list: sliceOf(songsOfSinger(toInteger(String(mid).slice(1), 0, SINGER_COUNT - 1)), offset, count),
   }),
   fetchCloudSourceAlbumList: (_area, _genre, _type, _year, _company, size, page) => ({
     list: pageOf(
-      times(ALBUMS, (album) => ({ albumMID: `A${album}`, name: albumName(album), pic_url: cover(album) })),
+      times(ALBUM_COUNT, (album) => ({ albumMID: `A${album}`, name: albumName(album), pic_url: coverImage(album) })),
       page,
       size,
     ),
   }),
-  fetchCloudSourceAlbumSong: (mid) => ({ list: songsOfAlbum(toInteger(String(mid).slice(1), 0, ALBUMS - 1)) }),
+  fetchCloudSourceAlbumSong: (mid) => ({ list: songsOfAlbum(toInteger(String(mid).slice(1), 0, ALBUM_COUNT - 1)) }),
   fetchCloudSourceRadio: () => ({
-    groupList: numbered(STYLES, (radioName, radioId) => ({ radioId, radioName, radioImg: cover(radioId + 1) })).map(
-      ({ name, items }) => ({ name, radioList: items.slice(0, STATIONS) }),
-    ),
+    groupList: numbered(STYLES, (radioName, radioId) => ({
+      radioId,
+      radioName,
+      radioImg: coverImage(radioId + 1),
+    })).map(({ name, items }) => ({ name, radioList: items.slice(0, STATIONS) })),
   }),
   fetchCloudSourceNewSong: () => ({ songList: randomSongs(11, 40) }),
   fetchStoryTellingCategory: () => ({
@@ -249,7 +251,7 @@ export const catalogue: Record<string, (...args: unknown[]) => Fields> = {
     ),
   }),
   fetchNewsCenterCategory: () => ({
-    categoryList: NEWS.map((name, at) => ({ id: at + 1, categoryName: said(name) })),
+    categoryList: NEWS.map((name, at) => ({ id: at + 1, categoryName: inHomeLanguage(name) })),
   }),
   fetchNewsCenterNewsList: (id, page, size) => ({
     newsList: pageOf(
@@ -258,11 +260,11 @@ export const catalogue: Record<string, (...args: unknown[]) => Fields> = {
       size,
     ),
   }),
-  fetchCloudSourceSearchSong: (words) => ({ list: songsNamed(String(words)) }),
+  fetchCloudSourceSearchSong: (words) => ({ list: findSongs(String(words)) }),
   // The songs have no lyrics, so this searches their titles.
-  fetchCloudSourceSearchLyric: (words) => ({ list: songsNamed(String(words)).slice(0, 5) }),
+  fetchCloudSourceSearchLyric: (words) => ({ list: findSongs(String(words)).slice(0, 5) }),
   fetchLocalMusicSearchList: (words, offset, count) => {
-    const found = localSongs().filter(({ songName }) => isNamed(songName, String(words)));
+    const found = localSongs().filter(({ songName }) => containsWords(songName, String(words)));
     return { mediaList: sliceOf(found, offset, count) };
   },
 };

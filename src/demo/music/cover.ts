@@ -9,7 +9,7 @@ const HOURS = [
 ];
 
 /** Returns the Base64 address of a cover image, as hosts send it: a landscape that depends only on the number. */
-export function cover(number: number): string {
+export function coverImage(number: number): string {
   const [top, low, sun, far, near] = HOURS[((number >> 1) + 3 * (number % 2)) % HOURS.length];
   const [x, y, swing] = [16 + ((number * 13) % 48), 20 + ((number * 7) % 18), (number * 11) % 16];
   const svg = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 80 80"><linearGradient id="s" x2="0" y2="1"><stop stop-color="${top}"/><stop offset=".8" stop-color="${low}"/></linearGradient><path fill="url(#s)" d="M0 0h80v80H0z"/><circle cx="${x}" cy="${y}" r="7" fill="${sun}"/><path fill="${far}" d="M0 ${48 + swing}Q20 ${34 + swing} 42 50T80 ${58 - swing}V80H0z"/><path fill="${near}" d="M0 ${70 - swing}Q26 ${74 - swing} 46 62T80 ${56 + swing}V80H0z"/></svg>`;

@@ -2,7 +2,7 @@ import { isRecord, recordsIn } from "#app/base/parseJson";
 import type { Fields } from "#app/base/records";
 import { inCurrentLanguage } from "../language/inLanguage";
 import { radioSongs } from "./catalogue";
-import { MAX_VOLUME, MODES, type MusicRoom } from "./MusicRoom";
+import { MAX_VOLUME, type MusicRoom, PLAY_MODES } from "./MusicRoom";
 import { pageOf, sliceOf } from "./parts";
 import { localSongs } from "./songs";
 import { toInteger } from "./toInteger";
@@ -60,7 +60,7 @@ export const roomOperations: Record<string, RoomOperation> = {
     return true;
   },
   modifyPlayMode(room, mode) {
-    const isMode = MODES.includes(String(mode));
+    const isMode = PLAY_MODES.includes(String(mode));
     if (isMode) room.setMode(String(mode));
     return isMode;
   },

@@ -1,11 +1,11 @@
 import type { Fields } from "#app/base/records";
 import { inCurrentLanguage } from "../language/inLanguage";
-import { cover } from "./cover";
+import { coverImage } from "./cover";
 
 /** A text in Chinese and English. */
-export type Word = readonly [string, string];
+export type BilingualText = readonly [string, string];
 
-const pairs = (text: string): Word[] =>
+const pairs = (text: string): BilingualText[] =>
   text.split(", ").map((pair) => {
     const [chinese, ...english] = pair.split(" ");
     return [chinese, english.join(" ")];
@@ -23,47 +23,47 @@ const BANDS = pairs(
 const FORMS = pairs("乐队 Band, 合唱团 Choir, 三重奏 Trio, 四重奏 Quartet");
 
 const ROW = WHEN_OR_WHERE.length;
-const SONGS = ROW * WHAT.length;
+const SONG_COUNT = ROW * WHAT.length;
 
-export const said = ([chinese, english]: Word): string => inCurrentLanguage(chinese, english);
-export const joined = (first: Word, second: Word): string =>
+export const inHomeLanguage = ([chinese, english]: BilingualText): string => inCurrentLanguage(chinese, english);
+export const joinTexts = (first: BilingualText, second: BilingualText): string =>
   inCurrentLanguage(first[0] + second[0], `${first[1]} ${second[1]}`);
 
-/** Every number below `SONGS` has a different title. */
-export const titleOf = (number: number): string =>
-  joined(WHEN_OR_WHERE[number % ROW], WHAT[(number + Math.floor(number / ROW)) % WHAT.length]);
+/** Every number below `SONG_COUNT` has a different title. */
+export const songTitle = (number: number): string =>
+  joinTexts(WHEN_OR_WHERE[number % ROW], WHAT[(number + Math.floor(number / ROW)) % WHAT.length]);
 
-export const SINGERS = BANDS.length * FORMS.length;
-const singerOf = (number: number): number => (5 * number + 11 * Math.floor(number / ROW)) % SINGERS;
+export const SINGER_COUNT = BANDS.length * FORMS.length;
+const singerOf = (number: number): number => (5 * number + 11 * Math.floor(number / ROW)) % SINGER_COUNT;
 export const singerName = (singer: number): string =>
-  joined(BANDS[singer % BANDS.length], FORMS[Math.floor(singer / BANDS.length)]);
+  joinTexts(BANDS[singer % BANDS.length], FORMS[Math.floor(singer / BANDS.length)]);
 
 /** Two for each singer. */
-export const ALBUMS = 2 * SINGERS;
+export const ALBUM_COUNT = 2 * SINGER_COUNT;
 const albumOf = (number: number): number => 2 * singerOf(number) + (Math.floor(number / ROW) % 2);
 export const albumName = (album: number): string =>
-  joined(WHEN_OR_WHERE[album >> 1], album % 2 ? ["现场", "Live"] : ["精选", "Collection"]);
+  joinTexts(WHEN_OR_WHERE[album >> 1], album % 2 ? ["现场", "Live"] : ["精选", "Collection"]);
 
-export const lengthOf = (number: number): number => 150 + ((number * 37) % 150);
+export const songDuration = (number: number): number => 150 + ((number * 37) % 150);
 
 function song(number: number): Fields {
   return {
     songId: 1001 + number,
     mid: `M${1001 + number}`,
-    songName: titleOf(number),
+    songName: songTitle(number),
     singer: [{ name: singerName(singerOf(number)) }],
     albumName: albumName(albumOf(number)),
-    duration: lengthOf(number),
-    picUrl: cover(albumOf(number)),
+    duration: songDuration(number),
+    picUrl: coverImage(albumOf(number)),
     mediaSrc: "cloudMusic",
   };
 }
 
-const everyNumber = Array.from({ length: SONGS }, (_, number) => number);
+const everyNumber = Array.from({ length: SONG_COUNT }, (_, number) => number);
 
 /** Returns `count` different songs, always the same for the same seed. */
 export const randomSongs = (seed: number, count: number): Fields[] =>
-  everyNumber.slice(0, count).map((index) => song((seed * 31 + index * 7) % SONGS));
+  everyNumber.slice(0, count).map((index) => song((seed * 31 + index * 7) % SONG_COUNT));
 
 export const songsOfSinger = (singer: number): Fields[] =>
   everyNumber.filter((number) => singerOf(number) === singer).map(song);
@@ -71,24 +71,24 @@ export const songsOfAlbum = (album: number): Fields[] =>
   everyNumber.filter((number) => albumOf(number) === album).map(song);
 
 /** Returns songs whose title or singer contains these words. */
-export const songsNamed = (words: string): Fields[] =>
+export const findSongs = (words: string): Fields[] =>
   everyNumber
-    .filter((number) => isNamed(`${titleOf(number)} ${singerName(singerOf(number))}`, words))
+    .filter((number) => containsWords(`${songTitle(number)} ${singerName(singerOf(number))}`, words))
     .slice(0, 20)
     .map(song);
 
-export const isNamed = (name: string, words: string): boolean =>
+export const containsWords = (name: string, words: string): boolean =>
   words.trim() !== "" && name.toLowerCase().includes(words.trim().toLowerCase());
 
 /** Music that users have stored on the host. */
 export const localSongs = (): Fields[] =>
   everyNumber.slice(0, 70).map((index) => {
-    const number = SONGS - 1 - index * 5;
+    const number = SONG_COUNT - 1 - index * 5;
     return {
       songId: 9001 + index,
-      songName: titleOf(number) + inCurrentLanguage("（家庭录音）", " (home recording)"),
+      songName: songTitle(number) + inCurrentLanguage("（家庭录音）", " (home recording)"),
       singer: [{ name: inCurrentLanguage("我们", "Us") }],
-      duration: lengthOf(number),
+      duration: songDuration(number),
       mediaSrc: "localMusic",
     };
   });

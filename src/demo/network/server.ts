@@ -3,7 +3,7 @@ import { isRecord, parseJson } from "#app/base/parseJson";
 import type { Fields } from "#app/base/records";
 import { listen } from "../../host/listen";
 
-export interface Call {
+export interface ServerRequest {
   method: string;
   path: string;
   headers: Record<string, string>;
@@ -11,7 +11,7 @@ export interface Call {
   body?: Fields;
 }
 
-export interface Answer {
+export interface ServerReply {
   status?: number;
   headers?: Record<string, string>;
   body?: unknown;
@@ -30,7 +30,7 @@ export interface Service {
 
 const MAX_BODY_BYTES = 8 << 20;
 
-async function readCall(request: IncomingMessage): Promise<Call> {
+async function readCall(request: IncomingMessage): Promise<ServerRequest> {
   const chunks: Buffer[] = [];
   let size = 0;
   for await (const chunk of request) {
@@ -54,7 +54,7 @@ async function readCall(request: IncomingMessage): Promise<Call> {
 /** Starts an HTTP server that only this machine can reach. If `answer` returns `undefined`, no reply is sent. */
 export async function serve(
   port: number,
-  answer: (call: Call) => Answer | undefined | Promise<Answer>,
+  answer: (call: ServerRequest) => ServerReply | undefined | Promise<ServerReply>,
 ): Promise<Service> {
   const server = createServer(async (request, response) => {
     try {

@@ -15,7 +15,7 @@ function card(name: string): string {
 }
 
 /** The old appliances of the home, each with its remote. */
-export const appliancePart = (): PageSection => ({
+export const appliancesSection = (): PageSection => ({
   title: inCurrentLanguage("老电器", "Old appliances"),
   content: `<p class="hint">${inCurrentLanguage(
     "它们只听自己的红外编码。下面是各自的旧遥控器：应用在学习按键时，在这里按一下。",
@@ -26,7 +26,7 @@ export const appliancePart = (): PageSection => ({
 });
 
 /** The current state of the appliances, for the page. */
-export const look = ({ states, isLearning }: Appliances) => ({
+export const applianceStates = ({ states, isLearning }: Appliances) => ({
   isLearning,
   seen: Object.fromEntries(
     [...states].map(([name, state]) => {

@@ -15,7 +15,7 @@ async function draw(code: string) {
 }
 
 /** Returns a QR code as an SVG element for a page. It can have any size. */
-export async function codePicture(code: string): Promise<string> {
+export async function qrCodeSvg(code: string): Promise<string> {
   const { svg } = await draw(code);
   const [, width, height] = /width="(\d+)" height="(\d+)"/.exec(svg)!;
   const [path] = /<path [^>]*>/.exec(svg)!;
@@ -23,7 +23,7 @@ export async function codePicture(code: string): Promise<string> {
 }
 
 /** Returns a QR code as an image file for a phone's album. */
-export async function codePhoto(code: string): Promise<Uint8Array> {
+export async function qrCodePhoto(code: string): Promise<Uint8Array> {
   const { image } = await draw(code);
   return new Uint8Array(await image!.arrayBuffer());
 }

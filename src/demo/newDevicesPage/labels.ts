@@ -3,13 +3,13 @@ import { gateways, intercoms } from "../devices/gateways";
 import { cameraLabels } from "../house/cameraLabels";
 import { codeOf, type NewDeviceKind, newDevices } from "../house/newDevices";
 import { inCurrentLanguage, inLanguage } from "../language/inLanguage";
-import { codePicture } from "./codePicture";
+import { qrCodeSvg } from "./codePicture";
 import { escapeHtml, type PageSection } from "./pageLayout";
 
 const sections = { 网关: gateways, 室内机: intercoms, ...families };
 
 /** Texts of the QR codes by type name. Cameras are listed by key, because there are several of a type. */
-export const codes = new Map<string, string>([
+export const codeTexts = new Map<string, string>([
   ...Object.keys(newDevices).map((kind): [string, string] => [kind, codeOf(newDevices[kind as NewDeviceKind])]),
   ...[...cameraLabels].map(([key, { text }]): [string, string] => [key, text]),
 ]);
@@ -18,20 +18,20 @@ export const codes = new Map<string, string>([
 const inLines = (code: string): string => code.replaceAll("\r", "\n").replace("DK:", "\nDK:");
 
 async function label(id: string, typeName: string): Promise<string> {
-  const code = codes.get(id)!;
+  const code = codeTexts.get(id)!;
   const name = escapeHtml(inLanguage(typeName));
   const save = inCurrentLanguage("保存图片", "Save picture");
   return `<li>
-    <button type="button">${await codePicture(code)}<b>${name}</b><code>${escapeHtml(inLines(code))}</code></button>
+    <button type="button">${await qrCodeSvg(code)}<b>${name}</b><code>${escapeHtml(inLines(code))}</code></button>
     <a href="/${id}.png" download="${name}.png">${save}</a>
   </li>`;
 }
 
 /** The labels of all new devices, with one section for each family. */
-export const labels = (): Promise<PageSection[]> =>
+export const labelSections = (): Promise<PageSection[]> =>
   Promise.all(
     Object.entries(sections).map(async ([section, kinds]) => {
-      const here = Object.keys(kinds).filter((kind) => codes.has(kind));
+      const here = Object.keys(kinds).filter((kind) => codeTexts.has(kind));
       const cameras = [...cameraLabels].filter(([, { kind }]) => kind in kinds);
       const all = await Promise.all([
         ...here.map((kind) => label(kind, deviceKinds[kind as KindName].typeName)),

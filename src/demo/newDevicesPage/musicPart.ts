@@ -14,7 +14,7 @@ const card = ({ plan: { roomId, roomName } }: MusicRoom): string => `<figure dat
   </figure>`;
 
 /** The rooms of the music hosts, to see and hear what they play. */
-export const musicPart = ({ rooms }: MusicHosts): PageSection => ({
+export const musicSection = ({ rooms }: MusicHosts): PageSection => ({
   title: inCurrentLanguage("音乐房间", "Music rooms"),
   content: `<p class="hint">${inCurrentLanguage(
     "音乐主机在各个房间里播放的内容。按“听”走进一个房间，再按一下离开。",
@@ -47,5 +47,5 @@ function seen({ state, isOpen, isPlaying, playTime, volume }: MusicRoom) {
 }
 
 /** The current state of the rooms, for the page. */
-export const listenTo = ({ rooms }: MusicHosts) =>
+export const musicRoomStates = ({ rooms }: MusicHosts) =>
   Object.fromEntries(rooms.map((room) => [room.plan.roomId, seen(room)]));

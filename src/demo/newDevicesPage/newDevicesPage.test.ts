@@ -9,7 +9,7 @@ import { Appliances, applianceKinds } from "../devices/appliances";
 import { newDevices } from "../house/newDevices";
 import { inLanguage, setDemoLanguage } from "../language/inLanguage";
 import { MusicHosts } from "../music/MusicHosts";
-import { codes } from "./labels";
+import { codeTexts } from "./labels";
 import { handleNewDevicesPage } from "./newDevicesPage";
 
 vi.mock(import("#app/base/debug"), () => ({ debug: () => {} }));
@@ -22,7 +22,7 @@ const get = (path: string, method = "GET", headers = {}, body = {}) =>
   handleNewDevicesPage({ method, path, headers, body }, appliances, music);
 
 test("the app can read every label, which contains the right type of device", () => {
-  for (const [kind, code] of codes) {
+  for (const [kind, code] of codeTexts) {
     const { type, sn, deviceKey, aid, password } = readCode(code);
     const label = Object.values(newDevices).find((other) => other.aid === aid && other.password === password);
     if (type === "plc") expect(convertSnToType(label?.sn), code).toBe(kind);
@@ -44,7 +44,7 @@ test("a saved image contains the code with its line breaks", async () => {
   prepareZXingModule({ overrides: { wasmBinary: new Uint8Array(readFileSync(path)).buffer } });
   for (const kind of ["socketWiFi10A", "EscrowEzvizC60000001"]) {
     const { content } = await get(`/${kind}.png`);
-    expect((await readBarcodes(content as Uint8Array)).map(({ text }) => text)).toEqual([codes.get(kind)]);
+    expect((await readBarcodes(content as Uint8Array)).map(({ text }) => text)).toEqual([codeTexts.get(kind)]);
   }
 });
 
@@ -52,7 +52,7 @@ test("the page is in the home's language and contains no other address", async (
   setDemoLanguage("en-GB");
   music.reset();
   const page = String((await get("/")).content);
-  expect(page.match(/<li>/g)).toHaveLength(codes.size);
+  expect(page.match(/<li>/g)).toHaveLength(codeTexts.size);
   expect(page).toContain("<b>Wi-Fi socket 10A</b>");
   const seen = page.replace(/<code>.*?<\/code>|(?<=data-name="|value=")[^"]*/gs, "");
   expect(seen.match(/\p{Script=Han}|https?:/gu)).toBeNull();
@@ -63,7 +63,7 @@ test("the page is in the home's language and contains no other address", async (
 test.each(["zh-CN", "en-GB"])("in %s no two labels have the same name", async (locale) => {
   setDemoLanguage(locale);
   const names = Array.from(String((await get("/")).content).matchAll(/<b>(.*?)<\/b><code>/g), ([, name]) => name);
-  expect(names).toHaveLength(codes.size);
+  expect(names).toHaveLength(codeTexts.size);
   expect(names.filter((name, place) => names.indexOf(name) !== place)).toEqual([]);
 });
 

@@ -1,10 +1,10 @@
 import type { Appliances } from "../devices/appliances";
 import type { MusicHosts } from "../music/MusicHosts";
-import type { Answer, Call } from "../network/server";
-import { appliancePart, look } from "./appliancePart";
-import { codePhoto } from "./codePicture";
-import { codes, labels } from "./labels";
-import { listenTo, musicPart } from "./musicPart";
+import type { ServerReply, ServerRequest } from "../network/server";
+import { applianceStates, appliancesSection } from "./appliancePart";
+import { qrCodePhoto } from "./codePicture";
+import { codeTexts, labelSections } from "./labels";
+import { musicRoomStates, musicSection } from "./musicPart";
 import { pageLayout } from "./pageLayout";
 
 const HEADERS = {
@@ -15,23 +15,26 @@ const HEADERS = {
 
 /** A page for browsers on this machine: new devices to add with a phone, the old appliances, and the music. */
 export async function handleNewDevicesPage(
-  { method, path, headers, body }: Call,
+  { method, path, headers, body }: ServerRequest,
   appliances: Appliances,
   music: MusicHosts,
-): Promise<Answer> {
+): Promise<ServerReply> {
   if (method === "POST" && path === "/press") {
     // Other pages must not press keys.
     if (headers["origin"] !== `http://${headers["host"]}`) return { status: 403 };
     const isKey = appliances.press(String(body?.["name"]), String(body?.["key"]));
-    return isKey ? { body: look(appliances) } : { status: 400 };
+    return isKey ? { body: applianceStates(appliances) } : { status: 400 };
   }
   if (method !== "GET") return { status: 405, headers: { allow: "GET" } };
   if (path === "/")
-    return { headers: HEADERS, content: pageLayout([...(await labels()), appliancePart(), musicPart(music)]) };
-  if (path === "/appliances") return { body: look(appliances) };
-  if (path === "/music") return { body: listenTo(music) };
-  const code = codes.get(path.slice(1).replace(/\.png$/, ""));
+    return {
+      headers: HEADERS,
+      content: pageLayout([...(await labelSections()), appliancesSection(), musicSection(music)]),
+    };
+  if (path === "/appliances") return { body: applianceStates(appliances) };
+  if (path === "/music") return { body: musicRoomStates(music) };
+  const code = codeTexts.get(path.slice(1).replace(/\.png$/, ""));
   return code === undefined
     ? { status: 404 }
-    : { headers: { "content-type": "image/png" }, content: await codePhoto(code) };
+    : { headers: { "content-type": "image/png" }, content: await qrCodePhoto(code) };
 }

@@ -1,7 +1,7 @@
 import type { Fields } from "#app/base/records";
 import type { Device } from "../devices/Device";
 import type { Home } from "../home/Home";
-import { REJECTED, RouterSetup } from "./RouterSetup";
+import { REJECTED_REPLY, RouterSetup } from "./RouterSetup";
 
 /** Duration of a restart (ms). */
 const RESTART_MS = 3000;
@@ -24,7 +24,10 @@ export class Router {
     this.#withFaults(device, (isRefused) => {
       if (!this.home.isReachable(device)) return;
       const { opIdentification } = message;
-      this.publish(`${key}/router${key}`, isRefused ? { opIdentification, ...REJECTED } : this.setup.answer(message));
+      this.publish(
+        `${key}/router${key}`,
+        isRefused ? { opIdentification, ...REJECTED_REPLY } : this.setup.answer(message),
+      );
       if (opIdentification === "restart-set" && !isRefused) this.#restart(device);
     });
   }
@@ -33,7 +36,7 @@ export class Router {
   run = ([program, ...words]: string[], print: (output?: string) => void): void => {
     const device = [...this.home.house.gateways.values()].find(isRouter);
     this.#withFaults(device, (isRefused) => {
-      const answer = program === "rapid" ? (isRefused ? REJECTED : this.setup.rapid(words)) : undefined;
+      const answer = program === "rapid" ? (isRefused ? REJECTED_REPLY : this.setup.rapid(words)) : undefined;
       print(answer && JSON.stringify(answer));
     });
   };

@@ -2,7 +2,7 @@ import { isRecord } from "#app/base/parseJson";
 import type { Fields } from "#app/base/records";
 
 const DONE = { resultCode: "1" };
-export const REJECTED = { resultCode: "0" };
+export const REJECTED_REPLY = { resultCode: "0" };
 
 const INTERNET = ["adsl", "staticIP", "netMask", "gateway", "dns", "accountPPPoE", "pwPPPoE"];
 const WIFI = ["wifiName", "wifiPW", "encrypt"];
@@ -48,7 +48,7 @@ export class RouterSetup {
   answer(message: Fields): Fields {
     const { opIdentification, ...given } = message;
     const { kept } = this;
-    const result = (isDone: boolean) => ({ opIdentification, ...(isDone ? DONE : REJECTED) });
+    const result = (isDone: boolean) => ({ opIdentification, ...(isDone ? DONE : REJECTED_REPLY) });
     switch (opIdentification) {
       case "rapid-get":
         return { opIdentification, ...this.#quickSetup };
@@ -73,6 +73,6 @@ export class RouterSetup {
     const areKnown = given.every(([name]) => [...INTERNET, ...WIFI].includes(name));
     if (flag !== "-s" || !areKnown) return undefined;
     const values = Object.fromEntries(given);
-    return save(this.kept, only(values, INTERNET), only(values, WIFI)) ? DONE : REJECTED;
+    return save(this.kept, only(values, INTERNET), only(values, WIFI)) ? DONE : REJECTED_REPLY;
   }
 }

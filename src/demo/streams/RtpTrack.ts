@@ -3,14 +3,14 @@ const MAX_PAYLOAD = 1400;
 const PART = 28;
 
 /** Sends a packet. Reports about a track are sent separately. */
-export type Send = (packet: Buffer, isReport?: boolean) => void;
+export type SendPacket = (packet: Buffer, isReport?: boolean) => void;
 
 /** Creates the RTP packets of one track. */
 export class RtpTrack {
   #number = 0;
 
   constructor(
-    private readonly send: Send,
+    private readonly send: SendPacket,
     private readonly format: number,
   ) {}
 

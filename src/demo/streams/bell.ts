@@ -26,13 +26,13 @@ const soundOf = (seconds: number, strokes: Stroke[]): Buffer =>
   );
 
 /** A doorbell, followed by silence. */
-export const bell = soundOf(6, [
+export const bellSound = soundOf(6, [
   [0.2, 660, 3],
   [0.8, 528, 3],
 ]);
 
 /** A humming voice, repeated during a call. */
-export const voice = soundOf(2, [
+export const voiceSound = soundOf(2, [
   [0.1, 196, 6],
   [0.5, 220, 6],
   [0.9, 247, 6],
@@ -43,7 +43,7 @@ export const PACKETS_PER_SECOND = 50;
 const PIECE = SOUND_RATE / PACKETS_PER_SECOND;
 
 /** Returns the audio for a packet. The sound is repeated. */
-export const bellPacket = (sound: Buffer, at: number): Buffer => {
+export const soundPacket = (sound: Buffer, at: number): Buffer => {
   const from = (at * PIECE) % sound.length;
   return sound.subarray(from, from + PIECE);
 };

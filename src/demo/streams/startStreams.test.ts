@@ -2,7 +2,7 @@ import { createSocket } from "node:dgram";
 import { once } from "node:events";
 import { connect, type Socket } from "node:net";
 import { afterAll, beforeAll, expect, test, vi } from "vitest";
-import { bell, isSilence } from "./bell";
+import { bellSound, isSilence } from "./bell";
 import { startStreams } from "./startStreams";
 import { videosByPath } from "./videosByPath";
 
@@ -64,8 +64,8 @@ test("a player gets the film of its path, from a key frame on, and the sound of 
   expect(shown.map((unit) => unit[0] & 31).slice(0, 3)).toEqual([7, 8, 5]);
 
   const sound = Buffer.concat(packets(2).map(({ payload }) => payload));
-  expect(sound.equals(bell.subarray(0, sound.length))).toBe(true);
-  expect([isSilence(bell), isSilence(bell.subarray(-160))]).toEqual([false, true]);
+  expect(sound.equals(bellSound.subarray(0, sound.length))).toBe(true);
+  expect([isSilence(bellSound), isSilence(bellSound.subarray(-160))]).toEqual([false, true]);
 });
 
 test("a recording starts at the requested time, and ends", async () => {

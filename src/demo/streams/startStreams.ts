@@ -1,14 +1,14 @@
 import { createSocket } from "node:dgram";
 import type { Socket } from "node:net";
 import { acceptSockets } from "../network/acceptSockets";
-import { bell, bellPacket, PACKETS_PER_SECOND, SOUND_RATE } from "./bell";
-import { RtpTrack, type Send } from "./RtpTrack";
+import { bellSound, PACKETS_PER_SECOND, SOUND_RATE, soundPacket } from "./bell";
+import { RtpTrack, type SendPacket } from "./RtpTrack";
 import { startTicker } from "./startTicker";
-import { RATE, settingsOf, type VideoFrames, videosByPath } from "./videosByPath";
+import { decoderSettingsOf, FRAME_RATE, type VideoFrames, videosByPath } from "./videosByPath";
 
 const VIDEO_CLOCK = 90_000;
 /** Number of frames from one key frame to the next. A film can start only at a key frame. */
-const KEY_FRAME_INTERVAL = 2 * RATE;
+const KEY_FRAME_INTERVAL = 2 * FRAME_RATE;
 const [H264, A_LAW] = [96, 8];
 /** Session timeout (s). A player that sends nothing for longer is disconnected. */
 const SESSION_TIMEOUT_S = 60;
@@ -43,7 +43,7 @@ function parse(text: string): Request {
 }
 
 function describe(film: VideoFrames): string {
-  const settings = settingsOf(film);
+  const settings = decoderSettingsOf(film);
   const profile = settings[0].subarray(1, 4).toString("hex");
   const sets = settings.map((unit) => unit.toString("base64")).join(",");
   return [
@@ -71,14 +71,14 @@ interface Shown {
 function shownBy(name: string): Shown | undefined {
   const [, title, seconds = Infinity] = /^(\w+?)(?:-(\d+))?$/.exec(name) ?? [];
   return title && Object.hasOwn(videosByPath, title)
-    ? { film: videosByPath[title], length: Number(seconds) * RATE }
+    ? { film: videosByPath[title], length: Number(seconds) * FRAME_RATE }
     : undefined;
 }
 
 /** Returns the frame from which to play a recording. It must be a key frame. */
 function startFrameOf(range = ""): number {
   const seconds = Number(/npt=([\d.]+)/.exec(range)?.[1] ?? 0);
-  return Math.floor((seconds * RATE) / KEY_FRAME_INTERVAL) * KEY_FRAME_INTERVAL;
+  return Math.floor((seconds * FRAME_RATE) / KEY_FRAME_INTERVAL) * KEY_FRAME_INTERVAL;
 }
 
 /** A connected player. */
@@ -125,7 +125,7 @@ class Viewer {
   }
 
   /** Returns a function that sends a track's packets, or `undefined` if the film doesn't support this transport. */
-  #senderOf(name: string, transport = ""): Send | undefined {
+  #senderOf(name: string, transport = ""): SendPacket | undefined {
     const [, channel, port] = /TCP.*interleaved=(\d+)|client_port=(\d+)/.exec(transport) ?? [];
     if (Number(port) < 65_535 && UDP_ONLY.test(name))
       return (packet, isReport) =>
@@ -177,16 +177,16 @@ class Viewer {
     const [picture, sound] = this.#tracks;
     this.#stop();
     const stops = [
-      startTicker(RATE, (at) => {
+      startTicker(FRAME_RATE, (at) => {
         if (Date.now() - this.#lastMessageAt > SESSION_TIMEOUT_S * 1000) this.socket.destroy();
         if (at + from === length) picture?.end();
         if (at + from >= length) return;
         if (this.socket.writableLength > MAX_UNSENT_BYTES) picture?.skip();
-        else picture?.picture((at * VIDEO_CLOCK) / RATE, film[(at + from) % film.length]);
+        else picture?.picture((at * VIDEO_CLOCK) / FRAME_RATE, film[(at + from) % film.length]);
       }),
       startTicker(PACKETS_PER_SECOND, (at) => {
-        if (sound && (at * RATE) / PACKETS_PER_SECOND + from < length)
-          sound.sound((at * SOUND_RATE) / PACKETS_PER_SECOND, bellPacket(bell, at));
+        if (sound && (at * FRAME_RATE) / PACKETS_PER_SECOND + from < length)
+          sound.sound((at * SOUND_RATE) / PACKETS_PER_SECOND, soundPacket(bellSound, at));
       }),
     ];
     this.#stop = () => {

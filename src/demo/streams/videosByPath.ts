@@ -6,7 +6,7 @@ import room from "./room.h264?url&inline";
 import roomNight from "./roomNight.h264?url&inline";
 
 /** Frames per second, as scripts/films.mjs creates them. */
-export const RATE = 25;
+export const FRAME_RATE = 25;
 
 /** Frames in the order in which they are shown, each with its H.264 units. */
 export type VideoFrames = Buffer[][];
@@ -52,4 +52,5 @@ export const videosByPath: Record<string, VideoFrames> = {
 };
 
 /** Returns the units that a player needs before the first frame. */
-export const settingsOf = ([[...first]]: VideoFrames): Buffer[] => first.filter((unit) => unitType(unit) >= SETTINGS);
+export const decoderSettingsOf = ([[...first]]: VideoFrames): Buffer[] =>
+  first.filter((unit) => unitType(unit) >= SETTINGS);
