@@ -56,7 +56,7 @@ function addFaults(parts: Parts, body: Fields, more: InjectedFaults): void {
   const { device = ALL_DEVICES } = body;
   const isKey = device === ALL_DEVICES || newKeys.has(device);
   const key = isKey ? device : deviceOf(parts, body).device.record.deviceKey;
-  parts.home.troubles.set(key, { ...parts.home.troubles.get(key), ...more });
+  parts.home.faults.set(key, { ...parts.home.faults.get(key), ...more });
 }
 
 /**
@@ -96,8 +96,8 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
     const users = recordsIn(lock?.state.function["user_no_list"]);
     const known = users.find(({ user_no, user_no_alias }) => sameId(user_no, user) || user_no_alias === user);
     if (!lock || !known) throw new Error(`unknown lock or user: "${name}", "${user}"`);
-    home.happen(lock, { unlocking: true, user_no: known["user_no"] });
-    home.attend(lock);
+    home.simulateChange(lock, { unlocking: true, user_no: known["user_no"] });
+    home.startLiveReadings(lock);
   },
 
   /**
@@ -128,7 +128,7 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
     if (at !== undefined) {
       const time = new Date(String(at)).getTime();
       if (localTime(time) !== at) throw new Error(`invalid time: "${at}"`);
-      clock.turn(time);
+      clock.setTime(time);
     }
     return localTime(clock.time);
   },
@@ -172,7 +172,7 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
    * Returns the current activity and the received audio.
    */
   door({ station }, { ring, answer, hangUp, ...trouble }) {
-    Object.assign(station.trouble, trouble);
+    Object.assign(station.faults, trouble);
     if (ring !== undefined) station.ring(Number(ring));
     if (answer) station.answer();
     if (hangUp) station.end();
@@ -187,7 +187,7 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
   },
 
   /** {}: returns the router's settings. `silence`, `refuse` and `delay` with its gateway's name also apply to SSH. */
-  router: ({ home }) => home.router.setup.kept,
+  router: ({ home }) => home.router.setup.settings,
 
   /** {host?, silent?}: makes a music host, or all, ignore all messages. Returns the state of each room, by name. */
   music({ home: { music } }, { host: name, silent }) {
@@ -206,9 +206,9 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
 
   /** {}: ends all faults that `silence`, `refuse`, `delay`, `rest`, `music` and `door` have set. */
   calm({ home, cloud, station }) {
-    station.trouble = {};
+    station.faults = {};
     for (const host of home.music.all) host.isSilent = false;
-    home.troubles.clear();
+    home.faults.clear();
     cloud.failures.clear();
   },
 
@@ -220,7 +220,7 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
 
   /** {devices?, show?}: replaces the house: this many devices, the showcase house, or the default one. */
   house({ home, homes }, { devices, show }) {
-    home.guard.reset();
+    home.alarmSystem.reset();
     home.appliances.reset();
     home.music.reset();
     homes.reset();
@@ -233,7 +233,7 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
   },
 
   /** {cmd, data, …}: sends a notice of the cloud. */
-  notice: ({ home }, { cmd, data, ...more }) => home.notice(String(cmd), data, more),
+  notice: ({ home }, { cmd, data, ...more }) => home.sendNotice(String(cmd), data, more),
 
   /** {title, content?, extras?}: notifies the user's phones and returns their number. {} only returns it. */
   push({ home, push, accounts }, { title, content = "", extras }) {

@@ -49,7 +49,7 @@ interface DemoOptions {
  */
 export async function startDemo(ports: DemoPorts, plan = demoHouse, options: DemoOptions = {}): Promise<RunningDemo> {
   const { socketPassword, routerPassword = ROUTER_PASSWORD, files } = options;
-  const accounts = new Accounts((account) => homes.of(account).notice("logout", {}));
+  const accounts = new Accounts((account) => homes.of(account).sendNotice("logout", {}));
   const { phone, password } = accounts.demo;
   const broker = new Broker(ports.broker, {
     domainOf: (name, secret) => accounts.domainOf(name, secret),

@@ -29,7 +29,7 @@ export class NewCameras {
   #pair: Step = (key, { home, given }) => {
     const label = cameraLabels.get(key);
     return new Promise((done) =>
-      home.later(WIFI_SETUP_MS, () => {
+      home.schedule(WIFI_SETUP_MS, () => {
         const code = given["code"] ?? given["secure"];
         if (!label) return done(unknown());
         if (!given["ssid"] || (code && label.code && code !== label.code))

@@ -58,7 +58,7 @@ export class VendorService {
     if (!has(operations[vendor], operation)) return { status: 404 };
     if (!camera) return reply(inCurrentLanguage("设备不存在", "There is no such device"));
 
-    const { silent, errorCode, delay = 0 } = home.troubleOf(key);
+    const { silent, errorCode, delay = 0 } = home.faultsOf(key);
     if (silent) return undefined;
     const act = () => {
       if (camera.record.offline) return reply(inCurrentLanguage("设备离线", "The device is offline"));
@@ -66,6 +66,6 @@ export class VendorService {
       const stream = (film: string) => `rtsp://127.0.0.1:${this.streamPort}/${film}`;
       return reply(operations[vendor][operation]({ home, camera, given, stream }));
     };
-    return delay > 0 ? new Promise((done) => home.later(delay, () => done(act()))) : act();
+    return delay > 0 ? new Promise((done) => home.schedule(delay, () => done(act()))) : act();
   }
 }

@@ -38,7 +38,7 @@ test.each([
       sensorList: [{ deviceKey: keyOf(name), function: wanted }],
     });
     for (const _ of "12") {
-      home.happen(siren, { switch_ch1: false });
+      home.simulateChange(siren, { switch_ch1: false });
       expect(simulateMotion(home, camera(name))).toBe(true);
       expect(siren.state.function["switch_ch1"]).toBe(true);
       expect(pushed()[0].extras).toEqual({ type, deviceKey: keyOf(name) });

@@ -42,7 +42,7 @@ export const leChangeOperations: Record<string, CameraOperation> = {
   upgradeLechangeDevice({ home, camera }) {
     const state = cameraState(camera);
     if (state.version === NEWEST_FIRMWARE) return inCurrentLanguage("已经是最新版本", "This is the newest version");
-    home.later(UPGRADE_MS, () => {
+    home.schedule(UPGRADE_MS, () => {
       state.version = NEWEST_FIRMWARE;
     });
     return { message: inCurrentLanguage("设备开始升级", "The upgrade has begun") };

@@ -20,12 +20,17 @@ export function simulateMotion(home: Home, camera: Device): boolean {
   if (!home.isReachable(camera) || !isWatching(camera, now)) return false;
   const { push: type, movement, rest } = vendors[vendorOf(camera)!];
   const { deviceKey } = camera.record;
-  home.tell(camera, inCurrentLanguage("报警信息", "Movement"), inCurrentLanguage(MOTION_TEXT, "movement detected"), {
-    remark: remarkOf(cameraImageUrl(filmOf(camera), localTime(now))),
-    extras: { type, deviceKey },
-  });
-  home.guard.hear(camera, { function: movement });
-  home.guard.hear(camera, { function: rest });
+  home.notifyUser(
+    camera,
+    inCurrentLanguage("报警信息", "Movement"),
+    inCurrentLanguage(MOTION_TEXT, "movement detected"),
+    {
+      remark: remarkOf(cameraImageUrl(filmOf(camera), localTime(now))),
+      extras: { type, deviceKey },
+    },
+  );
+  home.alarmSystem.handleReport(camera, { function: movement });
+  home.alarmSystem.handleReport(camera, { function: rest });
   return true;
 }
 
@@ -43,5 +48,5 @@ export function seedMotionHistory(home: Home): void {
       .map(({ begin, picture }) => ({ camera, begin, picture })),
   );
   for (const { camera, begin, picture } of clips.toSorted((a, b) => a.begin.localeCompare(b.begin)))
-    home.note(camera, inCurrentLanguage(MOTION_TEXT, "movement detected"), remarkOf(picture), begin);
+    home.addMessage(camera, inCurrentLanguage(MOTION_TEXT, "movement detected"), remarkOf(picture), begin);
 }

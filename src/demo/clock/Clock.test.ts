@@ -31,18 +31,18 @@ test("scenes run once when the clock reaches their time, and not for times that 
   keep("停用", { triggerList: [timing("0 30 07 * * ?", "stop")] });
   keep("今晚", { triggerList: [timing("0 5 22 4 1 ? 2027")] });
   // Monday.
-  clock.turn(at("2027-01-04 07:29:55"));
+  clock.setTime(at("2027-01-04 07:29:55"));
   await pass(3);
   expect(runs).toEqual([]);
   await pass(100);
   expect(runs).toEqual(["早安 01-04 07:30"]);
 
-  clock.turn(at("2027-01-04 22:05:00"));
+  clock.setTime(at("2027-01-04 22:05:00"));
   await pass(100);
   // The machine is asleep for two days. Later its clock is set back by three seconds.
   vi.setSystemTime(Date.now() + 2 * 86_400_000 - 100_000);
   await pass(5);
-  clock.turn(at("2027-01-07 07:29:59"));
+  clock.setTime(at("2027-01-07 07:29:59"));
   await pass(2);
   vi.setSystemTime(Date.now() - 3000);
   await pass(20);
@@ -62,7 +62,7 @@ test("a linkage runs at its time if it needs no other condition, but only on its
   keep("周二", { ...linkage("or"), dateCondition: { cron: "* * * ? * 3" } });
   keep("上午", { ...linkage("or"), dateCondition: { time: ["00:00:00,01:00:00", "07:00:00,12:00:00"] } });
   keep("下午", { ...linkage("or"), dateCondition: { time: ["12:00:00,18:00:00"] } });
-  clock.turn(at("2027-01-04 07:59:58"));
+  clock.setTime(at("2027-01-04 07:59:58"));
   await pass(5);
   expect(runs.map((run) => run.slice(0, 2))).toEqual(["任意", "周一", "上午"]);
 });

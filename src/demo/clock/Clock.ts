@@ -21,7 +21,7 @@ export class Clock {
   }
 
   /** Sets the clock, which continues from this time. The seconds in between aren't reported. */
-  turn(time: number): void {
+  setTime(time: number): void {
     this.#offset = time - Date.now();
     this.#lastSecond = secondOf(time) - 1;
   }

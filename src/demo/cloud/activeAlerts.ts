@@ -23,7 +23,7 @@ function rulesMet({ record, state }: Device): string[] {
 
 /** Messages about a device's current state, each with its title. */
 export function activeAlerts(device: Device): Map<string, string> {
-  const alarm = kindOf(device.record.sn)?.alarm?.(device.state.function);
+  const alarm = kindOf(device.record.sn)?.alarmCause?.(device.state.function);
   const alerts = new Map(rulesMet(device).map((rule) => [rule, "温度提醒"]));
   return alarm ? alerts.set(alarm, "报警信息") : alerts;
 }

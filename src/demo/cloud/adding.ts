@@ -55,7 +55,7 @@ function bind({ home, body, networked, labels }: CloudCall): unknown {
   const { houseId } = house.record;
   const device = newDevice(kind, label.deviceKey, { sn, houseId, alias }, { roomId: defaultRoom(house)?.roomId });
   (kind in gateways ? house.gateways : house.intercoms).set(label.deviceKey, device);
-  home.notice("gatewayBinding", device);
+  home.sendNotice("gatewayBinding", device);
   return {};
 }
 
@@ -86,7 +86,7 @@ function addAgain(call: CloudCall, device: Device): unknown {
 
 function announce(call: CloudCall, device: Device): unknown {
   const added = withBrokerLogin(call, device);
-  call.home.notice("addDevice", added);
+  call.home.sendNotice("addDevice", added);
   return { brokerInfo: added["brokerInfo"] };
 }
 

@@ -216,7 +216,7 @@ test("a new device replaces an old one after a short time, or the replacement fa
     { cmd: "replaceDevice", deviceKey: newDeviceKey, data: { resultCode, type: 0 } },
   ];
 
-  home.troubles.set(newDeviceKey, { errorCode: 13 });
+  home.faults.set(newDeviceKey, { errorCode: 13 });
   expect([replace({ flag: "0", replaceid: "" }), replace({ flag: "0", replaceid: "" }), notices()]).toEqual([
     "0",
     "9600",
@@ -231,7 +231,7 @@ test("a new device replaces an old one after a short time, or the replacement fa
   expect(notices()).toEqual(result(1));
   const [, , [{ id }]] = history();
 
-  home.troubles.clear();
+  home.faults.clear();
   expect([replace({ flag: "1", replaceid: "1" }), replace({ flag: "1", replaceid: String(id) })]).toEqual([
     "9600",
     "0",

@@ -37,7 +37,7 @@ function update({ home, body }: CloudCall): unknown {
   if (pause === undefined && Object.keys({ ...changes, ...switches }).length === 0)
     throw new RequestRejection(BAD_REQUEST);
   if (pause !== undefined) home.alarms.pause(record.deviceKey, Number(pause));
-  home.watch(device, () => Object.assign(record, changes));
+  home.notifyNewAlerts(device, () => Object.assign(record, changes));
   Object.assign(state, switches);
   updateSortOrders(home.house);
   sendUpdateNotice(home, record);
@@ -55,7 +55,7 @@ function rename({ home, body }: CloudCall): unknown {
 function move({ home, body }: CloudCall): unknown {
   const device = findDevice(home.house, idIn(body, "deviceKey"));
   device.record.roomId = findRoom(home.house, idIn(body, "roomId")).roomId;
-  home.notice("updateDeviceRoom", device);
+  home.sendNotice("updateDeviceRoom", device);
   updateRailMeter(home, device);
   return {};
 }
@@ -75,7 +75,7 @@ function remove({ home, body, labels }: CloudCall): unknown {
   devices.delete(deviceKey);
   if (needsNetwork(String(device.record.sn))) makeAvailable(labels, device);
   updateSortOrders(home.house);
-  home.notice("delDevice", device);
+  home.sendNotice("delDevice", device);
   deleteMetersReadBy(home, [deviceKey]);
   return {};
 }
@@ -94,7 +94,7 @@ function unbind({ home, body, labels }: CloudCall): unknown {
   intercoms.delete(key);
   makeAvailable(labels, gateway);
   updateSortOrders(home.house);
-  home.notice("gatewayUnbinding", gateway);
+  home.sendNotice("gatewayUnbinding", gateway);
   deleteMetersReadBy(home, [key, ...behind.map(({ record }) => record.deviceKey)]);
   return {};
 }
@@ -106,7 +106,7 @@ function nameUsers({ home, headers, body }: CloudCall): unknown {
   if (!isLock(lock)) throw new RequestRejection(NO_SUCH_DEVICE);
   const userList = listIn(body, "userList", hasFields({ user_no: isId, user_no_alias: isOptionalString }));
   lock.state.function["user_no_list"] = userList;
-  home.notice("updateSmartLock", { deviceKey, userList });
+  home.sendNotice("updateSmartLock", { deviceKey, userList });
   return {};
 }
 
@@ -116,7 +116,7 @@ function setIndoorScenes({ home, body }: CloudCall): unknown {
   if (!unit) throw new RequestRejection(NO_SUCH_DEVICE);
   const changes = fieldsIn(body, Object.fromEntries(INDOOR_SCENES.map((field) => [field, optional(isId)])));
   for (const field of INDOOR_SCENES) unit.record[field] = changes[field];
-  home.notice("intercomSmartSceneSet", unit);
+  home.sendNotice("intercomSmartSceneSet", unit);
   return {};
 }
 

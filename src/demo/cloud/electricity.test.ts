@@ -91,7 +91,7 @@ test("the cloud switches a rail-mounted meter and notifies the phones", () => {
   ]);
   expect(loaded("meterNo", told.meterNo)).toEqual(told);
 
-  home.troubles.set(deviceKey, { errorCode: 13 });
+  home.faults.set(deviceKey, { errorCode: 13 });
   expect([turn(true), notices()]).toEqual([{ code: "0", isError: true }, []]);
   expect([turn("on")["code"], home.house.devices.get(deviceKey)!.state.function["switch_ch1"]]).toEqual([
     "4000",

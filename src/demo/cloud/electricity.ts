@@ -41,7 +41,7 @@ function findLoad(home: Home, key: string): ElectricalLoad {
   }
   const device = devices.get(String(meter?.deviceKey ?? key));
   if (!device?.load) throw new RequestRejection(NO_SUCH_DEVICE);
-  home.attend(device);
+  home.startLiveReadings(device);
   return device.load;
 }
 
@@ -64,7 +64,7 @@ function history({ home, body }: CloudCall): unknown {
     if (electricityList.length === MAX_PERIODS) throw new RequestRejection(BAD_REQUEST);
     const electricity = (total(end(begin).getTime()) - total(begin.getTime())) / parts;
     const date = localTime(begin).slice(0, 16);
-    electricityList.push({ ...(hasLine && load.at(begin.getTime())), date, electricity });
+    electricityList.push({ ...(hasLine && load.readingsAt(begin.getTime())), date, electricity });
   }
   return { electricityList };
 }
@@ -76,7 +76,7 @@ function command({ home, body }: CloudCall): unknown {
   if (convertSnToType(sn) !== DeviceType.TYPE_GUIDEWAY_AMMETER) throw new RequestRejection(NO_SUCH_DEVICE);
   const { serverCommand, switch_ch1 } = body;
   if (serverCommand !== "write_switch" || typeof switch_ch1 !== "boolean") throw new RequestRejection(BAD_REQUEST);
-  const { silent, errorCode } = home.troubleOf(deviceKey);
+  const { silent, errorCode } = home.faultsOf(deviceKey);
   const isError = !home.isReachable(device) || Boolean(silent || errorCode);
   if (!isError) home.report(device, home.write(device, { function: { switch_ch1 } }));
   return { isError };

@@ -15,7 +15,7 @@ const categories = () =>
 const isFeedback = hasFields({ textContent: isOptionalString, contactInformation: isOptionalString });
 
 /** Only checks the feedback. The log of calls shows it. */
-function take({ body }: CloudCall): unknown {
+function saveFeedback({ body }: CloudCall): unknown {
   const isKnown = categories().some(({ id }) => sameId(id, body["categoryId"]));
   if (!isKnown || !body["textContent"] || !isFeedback(body)) throw new RequestRejection(BAD_REQUEST);
   if (listIn(body, "imageContent", (photo) => typeof photo === "string").length > 3)
@@ -30,5 +30,5 @@ export const feedbackRequests: CloudRequest[] = [
     path: "/noauth/category/list",
     handle: ({ body: { type } }) => ({ category: sameId(type, 1) ? { 1: categories() } : {} }),
   },
-  { name: "FEEDBACK", method: "POST", path: "/noauth/category/feedback/add", handle: take },
+  { name: "FEEDBACK", method: "POST", path: "/noauth/category/feedback/add", handle: saveFeedback },
 ];

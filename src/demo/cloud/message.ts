@@ -11,7 +11,7 @@ const alarms = ({ home, headers, id }: CloudCall): unknown => ({
 function release({ home, body }: CloudCall): unknown {
   const alarm = home.alarms.release(String(body["id"]));
   if (!alarm) throw new RequestRejection(BAD_REQUEST);
-  home.guard.release(alarm.deviceKey);
+  home.alarmSystem.release(alarm.deviceKey);
   return {};
 }
 

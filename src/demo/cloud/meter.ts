@@ -20,7 +20,7 @@ function update({ home, body }: CloudCall): unknown {
   const meter = find(home, "meterId", idIn(body, "meterId"));
   const changes: Fields = fieldsIn(body, { alias: isNonBlankName });
   if (body["roomId"] !== undefined) changes["roomId"] = findRoom(home.house, idIn(body, "roomId")).roomId;
-  home.notice("updateMeter", Object.assign(meter, changes));
+  home.sendNotice("updateMeter", Object.assign(meter, changes));
   return {};
 }
 
@@ -29,7 +29,7 @@ function add(home: Home, input: MeterRecord): unknown {
   if (house.meters.some(({ meterNo }) => sameId(meterNo, input.meterNo))) throw new RequestRejection(DEVICE_TAKEN);
   const meter = newMeter(house, { ...input, meterId: newId(house) }, Date.now());
   house.meters = [...house.meters, meter];
-  home.notice("addMeter", meter);
+  home.sendNotice("addMeter", meter);
   return {};
 }
 
@@ -55,7 +55,7 @@ export function addElectricityMeter(home: Home, body: Fields): unknown {
 
 function drop(home: Home, meter: MeterRecord): void {
   home.house.meters = home.house.meters.filter((other) => other !== meter);
-  home.notice("delMeter", meter);
+  home.sendNotice("delMeter", meter);
 }
 
 export function deleteMeter(home: Home, meterNo: string): unknown {
@@ -72,7 +72,7 @@ export function deleteMetersReadBy(home: Home, deviceKeys: string[]): void {
 export function refreshMeter(home: Home, meter: MeterRecord, changes: Partial<MeterRecord> = {}): void {
   const before = JSON.stringify(meter);
   Object.assign(readMeter(home.house, meter), changes);
-  if (JSON.stringify(meter) !== before) home.notice("updateMeter", meter);
+  if (JSON.stringify(meter) !== before) home.sendNotice("updateMeter", meter);
 }
 
 /** Updates a device's rail-mounted meter, which is the same thing and has the same name, room and readings. */

@@ -23,7 +23,7 @@ const settingUp = (name: SetUpRequest, path: string): CloudRequest => ({
   path,
   handle({ home, body }) {
     const device = findDevice(home.house, idIn(body, "deviceKey"));
-    const { silent, errorCode } = home.troubleOf(device.record.deviceKey);
+    const { silent, errorCode } = home.faultsOf(device.record.deviceKey);
     if (!home.isReachable(device) || silent || errorCode) throw new RequestRejection(GATEWAY_FAILED);
     const { setUp } = kindOf(device.record.sn) ?? {};
     const command: unknown = body["configuration"];

@@ -48,14 +48,14 @@ export function sendKey(
     ? learnedKeys(master, remote).find(matchesKey(press))?.signal
     : { set: Number(remoteIndexId), key: Number(keyCode), ...(isRecord(acStatus) && { status: acStatus }) };
   if (!signal) return false;
-  appliances.hear(signal);
+  appliances.receive(signal);
   noteState(master, remote, press);
   return true;
 }
 
 /** Rejects the request if the master can't send or receive. */
 function checkReach(home: Home, master: Device): void {
-  const { silent, errorCode } = home.troubleOf(master.record.deviceKey);
+  const { silent, errorCode } = home.faultsOf(master.record.deviceKey);
   if (!home.isReachable(master) || silent || errorCode) throw new RequestRejection(CONTROL_FAILED);
 }
 
@@ -85,7 +85,7 @@ function match({ home, body }: CloudCall): unknown {
   const [set, key] = [Number(idIn(body, "id")), Number(idIn(body, "keyCode"))];
   if (!isCodeSetId(set) || (status !== undefined && !isRecord(status))) throw new RequestRejection(BAD_REQUEST);
   checkReach(home, findDevice(home.house, idIn(body, "deviceKey")));
-  home.appliances.hear({ set, key, ...(status && { status }) });
+  home.appliances.receive({ set, key, ...(status && { status }) });
   return {};
 }
 

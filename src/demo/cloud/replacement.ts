@@ -13,17 +13,17 @@ const REPLACEMENT_MS = 1500;
 
 const [UNFINISHED, DONE, FAILED] = [0, 1, 2] as const;
 
-function finish(home: Home, entry: Replacement): void {
+function finishReplacement(home: Home, entry: Replacement): void {
   const { house } = home;
   const { newDeviceKey: deviceKey, oldDeviceKey, type } = entry;
   const map = type === 1 ? house.devices : new Map([...house.gateways, ...house.intercoms]);
   const [old, successor] = [map.get(oldDeviceKey), map.get(deviceKey)];
-  const isDone = old && successor && home.isReachable(successor) && !home.troubleOf(deviceKey).errorCode;
+  const isDone = old && successor && home.isReachable(successor) && !home.faultsOf(deviceKey).errorCode;
   if (isDone) swapDevice(house, old, successor);
   entry.flag = isDone ? DONE : FAILED;
   // With this type, the phone that started the replacement shows the result.
   const data = { resultCode: isDone ? 0 : 1, type: 0 };
-  home.notice(type === 1 ? "replaceDevice" : "replaceGateway", data, { deviceKey });
+  home.sendNotice(type === 1 ? "replaceDevice" : "replaceGateway", data, { deviceKey });
 }
 
 /** Replies immediately. Repeats a failed replacement under its old entry, even if the phone doesn't name it. */
@@ -53,8 +53,8 @@ const replace =
     };
     home.house.replacements = [entry, ...replacements.filter((other) => other !== failed)];
     // If the new device doesn't respond, the replacement stays unfinished.
-    const { silent, delay = 0 } = home.troubleOf(newDeviceKey);
-    if (!silent) home.later(REPLACEMENT_MS + delay, () => finish(home, entry));
+    const { silent, delay = 0 } = home.faultsOf(newDeviceKey);
+    if (!silent) home.schedule(REPLACEMENT_MS + delay, () => finishReplacement(home, entry));
     return {};
   };
 

@@ -18,13 +18,13 @@ function add({ home, body }: CloudCall): unknown {
   const status = house.rooms.size === 0 ? "1" : "0";
   const room: RoomRecord = { roomId: newId(house), houseId: house.record.houseId, imageId: 0, ...fields, status };
   house.rooms.set(String(room.roomId), room);
-  home.notice("addRoom", room);
+  home.sendNotice("addRoom", room);
   return { data: room };
 }
 
 function update({ home, body }: CloudCall): unknown {
   const room = findRoom(home.house, idIn(body, "roomId"));
-  home.notice("updateRoom", Object.assign(room, fieldsIn(body, roomFields)));
+  home.sendNotice("updateRoom", Object.assign(room, fieldsIn(body, roomFields)));
   return {};
 }
 
@@ -45,15 +45,15 @@ function remove({ home, body }: CloudCall): unknown {
   const meters = house.meters.filter(isInside);
   for (const meter of meters) meter.roomId = roomId;
   updateSortOrders(house);
-  home.notice("delRoomNew", room);
-  for (const meter of meters) home.notice("updateMeter", meter);
+  home.sendNotice("delRoomNew", room);
+  for (const meter of meters) home.sendNotice("updateMeter", meter);
   return {};
 }
 
 function updateHouse({ home, body }: CloudCall): unknown {
   const { record } = home.house;
   if (!sameId(record.houseId, idIn(body, "houseId"))) throw new RequestRejection(BAD_REQUEST);
-  home.notice(
+  home.sendNotice(
     "updateHouse",
     Object.assign(record, fieldsIn(body, { name: isNonBlankName, location: isOptionalString })),
   );

@@ -93,7 +93,7 @@ function contentOf(house: House, { flag, checks, start }: RecordKind, body: Fiel
 function save({ home }: CloudCall, cmd: string, scene: Fields): unknown {
   home.house.scenes = new Map(home.house.scenes).set(String(scene["sceneId"]), scene);
   updateSortOrders(home.house);
-  home.notice(cmd, scene);
+  home.sendNotice(cmd, scene);
   return {};
 }
 
@@ -114,7 +114,7 @@ function remove({ home, body }: CloudCall): unknown {
   const scene = find(home.house, idIn(body, "sceneId"));
   home.house.scenes = new Map([...home.house.scenes].filter(([, other]) => other !== scene));
   updateSortOrders(home.house);
-  home.notice("delScene", scene);
+  home.sendNotice("delScene", scene);
   return {};
 }
 
@@ -122,7 +122,8 @@ function remove({ home, body }: CloudCall): unknown {
 function switchAll({ home, body }: CloudCall): unknown {
   const entries = listIn(body, "sceneMap", hasFields({ sceneId: isId, sceneState: isState }));
   const switched = entries.map(({ sceneId, sceneState }) => ({ scene: find(home.house, String(sceneId)), sceneState }));
-  for (const { scene, sceneState } of switched) home.notice("updateScene", Object.assign(scene, { state: sceneState }));
+  for (const { scene, sceneState } of switched)
+    home.sendNotice("updateScene", Object.assign(scene, { state: sceneState }));
   return {};
 }
 

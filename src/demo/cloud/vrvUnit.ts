@@ -30,7 +30,7 @@ function add({ home, body }: CloudCall): unknown {
   const unit = newVdevice(home, masterDeviceKey, fieldsIn(body, newUnit));
   record.vdeviceList = [...vdeviceList, unit];
   updateSortOrders(home.house);
-  home.notice("addVRVdevice", unit);
+  home.sendNotice("addVRVdevice", unit);
   return unit;
 }
 
@@ -43,7 +43,7 @@ function checkMaster({ home: { house }, body }: CloudCall, vdeviceId: Id): void 
 function remove(call: CloudCall): unknown {
   const vdeviceId = idIn(call.body, "vdeviceId");
   checkMaster(call, vdeviceId);
-  call.home.notice("delVRVdevice", removeVdevice(call.home, vdeviceId));
+  call.home.sendNotice("delVRVdevice", removeVdevice(call.home, vdeviceId));
   return {};
 }
 
@@ -56,7 +56,7 @@ function rename(call: CloudCall): unknown {
   const masterDeviceKey = idIn(body, "masterDeviceKey");
   for (const row of rows) checkMaster(call, row.id);
   const vDeviceList = updateVdevices(home, rows, { alias, roomId, commonFlag });
-  home.notice("updateVdeviceName", { vDeviceList }, { masterDeviceKey });
+  home.sendNotice("updateVdeviceName", { vDeviceList }, { masterDeviceKey });
   return {};
 }
 

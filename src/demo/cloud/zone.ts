@@ -44,8 +44,8 @@ function add({ home, body }: CloudCall): unknown {
   const content = contentOf(home.house, body);
   const zone: DefenceRecord = { ...content, defenceId: newId(home.house) };
   home.house.zones.set(String(zone.defenceId), zone);
-  if (zone.state === "enable") home.guard.arm(zone);
-  home.notice("addDefence", zone);
+  if (zone.state === "enable") home.alarmSystem.arm(zone);
+  home.sendNotice("addDefence", zone);
   return {};
 }
 
@@ -55,16 +55,16 @@ function update({ home, body }: CloudCall): unknown {
   const { state, ...content } = contentOf(home.house, { state: old.state, ...body });
   const zone: DefenceRecord = { ...content, state: old.state, defenceId: old.defenceId };
   home.house.zones.set(String(old.defenceId), zone);
-  home.guard.turn(zone, state);
-  home.notice("updateDefence", zone);
+  home.alarmSystem.setZoneState(zone, state);
+  home.sendNotice("updateDefence", zone);
   return {};
 }
 
 function remove({ home, body }: CloudCall): unknown {
   const zone = find(home.house, idIn(body, "defenceId"));
   home.house.zones.delete(String(zone.defenceId));
-  home.guard.disarm(zone);
-  home.notice("delDefence", zone);
+  home.alarmSystem.disarm(zone);
+  home.sendNotice("delDefence", zone);
   return {};
 }
 
@@ -77,8 +77,8 @@ function turnAll({ home, body }: CloudCall): unknown {
   }));
   if (changes.some(({ zone, defenceState }) => defenceState === "disable" && !isNormalZone(zone)))
     throw new RequestRejection(BAD_REQUEST);
-  for (const { zone, defenceState } of changes) home.guard.turn(zone, defenceState);
-  home.notice("updateDefenceListState", undefined, { defenceList });
+  for (const { zone, defenceState } of changes) home.alarmSystem.setZoneState(zone, defenceState);
+  home.sendNotice("updateDefenceListState", undefined, { defenceList });
   return {};
 }
 

@@ -6,7 +6,7 @@ export class Device {
   /** Data that the device doesn't report, such as the brightness to restore. */
   readonly memory: Fields = {};
   /** `function` of the state when the device last reported it. */
-  told: Fields;
+  lastReport: Fields;
 
   constructor(
     readonly record: DeviceRecord,
@@ -14,7 +14,7 @@ export class Device {
     /** The connected load, if the device measures energy. */
     readonly load?: ElectricalLoad,
   ) {
-    this.told = state.function;
+    this.lastReport = state.function;
   }
 
   /** The record as the cloud sends it. */

@@ -35,28 +35,28 @@ export interface DeviceKind {
   /** Returns the changes after `given` was written to `configuration`. May also change `function`. */
   configure?(given: Fields, device: Device): { function?: Fields; configuration: Fields };
   /** Changes other devices in the home after `given` was written to `function`. */
-  act?(home: Home, device: Device, given: Fields): void;
+  afterWrite?(home: Home, device: Device, given: Fields): void;
   /** Merges a reported change into `configuration`. Default: key by key. */
-  keep?(stored: Fields, changes: Fields): Fields;
+  mergeConfiguration?(stored: Fields, changes: Fields): Fields;
   /** The cloud's request for configuring it. `change` returns the changes, or `undefined` for an invalid command. */
   setUp?: { request: SetUpRequest; change(stored: Fields, command: Fields): Fields | undefined };
   /** Returns the action of a pressed key, if there is one. */
   press?(device: Device, press: KeyPress): KeyAction | undefined;
   /** How long the device takes to execute a command (ms), if it replies only afterwards. */
-  takes?(given: Fields): number;
+  executionTime?(given: Fields): number;
   /** Merges a change into `function`. Default: key by key. */
-  merge?(state: Fields, changes: Fields): Fields;
+  mergeFunction?(state: Fields, changes: Fields): Fields;
   /** Usage pattern of the load, if the device measures energy. `measure` returns the readings for `function`. */
-  habit?: UsageProfile;
+  usageProfile?: UsageProfile;
   measure?(load: ElectricalLoad): Fields;
   /** Returns the next automatic change of the `function` fields after a command or read request, if there is one. */
-  goOn?(device: Device): Fields | undefined;
+  nextChange?(device: Device): Fields | undefined;
   /** Time between automatic changes (ms). Defaults to half a second. */
-  pace?: number;
+  changeInterval?: number;
   /** Returns the cause of the alarm in this state, if there is one. */
-  alarm?(state: Fields): string | false;
+  alarmCause?(state: Fields): string | false;
   /** Returns the command that switches the device or one of its channels. */
-  turn?(isOn: boolean, channel: number, outdoorAddr?: Id, track?: Id): Fields;
+  onOffCommand?(isOn: boolean, channel: number, outdoorAddr?: Id, track?: Id): Fields;
   /** Whether the device or channel is off. Needed if the state has another format than the command. */
   isOff?(state: Fields, channel: number): boolean;
 }

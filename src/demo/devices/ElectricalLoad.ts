@@ -19,7 +19,7 @@ export class ElectricalLoad {
   #watchedUntil = 0;
 
   constructor(
-    private readonly habit: UsageProfile,
+    private readonly usageProfile: UsageProfile,
     private readonly name: string,
     since = METERING_START,
   ) {
@@ -28,7 +28,7 @@ export class ElectricalLoad {
 
   #isOnAt = (moment: number): boolean => !this.#offPeriods.some(({ from, to }) => from <= moment && moment < to);
 
-  turn(isOn: boolean): void {
+  setOn(isOn: boolean): void {
     const now = Date.now();
     if (isOn === this.#isOnAt(now)) return;
     if (isOn) this.#offPeriods.at(-1)!.to = now;
@@ -36,7 +36,7 @@ export class ElectricalLoad {
   }
 
   /** Called when a page requests the readings. */
-  watch(): void {
+  markWatched(): void {
     this.#watchedUntil = Date.now() + VIEWING_MS;
   }
 
@@ -48,15 +48,15 @@ export class ElectricalLoad {
 
   /** Energy used until this time (kW·h). */
   usedBy(moment: number): number {
-    const total = (end: number) => energyUsedBy(this.habit, this.name, Math.min(end, moment));
+    const total = (end: number) => energyUsedBy(this.usageProfile, this.name, Math.min(end, moment));
     return this.#offPeriods.reduce((used, { from, to }) => used - total(to) + total(from), total(moment));
   }
 
   /** Readings at this time in V, A, kW and kW·h, which match each other. */
-  at(moment = Date.now()) {
+  readingsAt(moment = Date.now()) {
     const voltage = round(voltageAt(moment), 1);
     const perSecond =
-      energyUsedBy(this.habit, this.name, moment + SECOND) - energyUsedBy(this.habit, this.name, moment);
+      energyUsedBy(this.usageProfile, this.name, moment + SECOND) - energyUsedBy(this.usageProfile, this.name, moment);
     const power = this.#isOnAt(moment) ? round(perSecond * 3600, 3) : 0;
     return { voltage, current: round((power * 1000) / voltage, 3), power, electricity: round(this.usedBy(moment), 3) };
   }

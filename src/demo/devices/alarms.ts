@@ -25,20 +25,20 @@ const writeConverter = (device: Device, given: Fields): Fields => ({
 const DENSITIES: Record<string, string> = { no: "0", mild: "12", critical: "85" };
 
 /** A self-check takes a short time. If gas leaks, the arm closes the valve. */
-const gas: Pick<DeviceKind, "write" | "takes" | "goOn" | "pace"> = {
+const gas: Pick<DeviceKind, "write" | "executionTime" | "nextChange" | "changeInterval"> = {
   write({ memory }, { sensor_check, ...given }) {
     if (sensor_check === "start") memory["isChecking"] = true;
     const density = DENSITIES[given["alarm"]];
     return { ...(density && { density }), ...given, ...(sensor_check === "start" && { sen_status: "init" }) };
   },
-  takes: ({ robot_status }) => (robot_status === undefined ? 0 : VALVE_MS),
-  goOn({ memory, state: { function: now } }) {
+  executionTime: ({ robot_status }) => (robot_status === undefined ? 0 : VALVE_MS),
+  nextChange({ memory, state: { function: now } }) {
     const isLeaking = now["alarm"] !== "no" && now["robot_status"] === "on";
     const changes = { ...(memory["isChecking"] && { sen_status: "ok" }), ...(isLeaking && { robot_status: "off" }) };
     memory["isChecking"] = false;
     return Object.keys(changes).length > 0 ? changes : undefined;
   },
-  pace: VALVE_MS,
+  changeInterval: VALVE_MS,
 };
 
 /** Alarms, and the devices behind a PLC converter, by type name. */
@@ -47,31 +47,31 @@ export const alarms = {
     typeName: "烟雾报警器",
     wifi: "SMOKESEN",
     function: { trig: false, fault: false, anti_tamper: false, low_battery: false, rssi: -52 },
-    alarm: ({ trig }) => trig && "烟雾告警",
+    alarmCause: ({ trig }) => trig && "烟雾告警",
   },
   gas: {
     typeName: "燃气报警器",
     wifi: "GASSEN",
     function: { density: "0", sen_status: "ok", robot_status: "on", alarm: "no" },
-    alarm: ({ alarm }) => alarm !== "no" && "燃气泄漏",
+    alarmCause: ({ alarm }) => alarm !== "no" && "燃气泄漏",
     ...gas,
   },
   water: {
     typeName: "水浸传感器",
     wifi: "WATERSEN",
     function: { water_logging: false, low_battery: false, voltage: 2960, rssi: -71 },
-    alarm: ({ water_logging }) => water_logging && "水浸告警",
+    alarmCause: ({ water_logging }) => water_logging && "水浸告警",
   },
   sosButton: {
     typeName: "紧急按钮",
     wifi: "SOSSEN",
     function: { sos: false, low_battery: false, voltage: 2987, rssi: -64 },
-    alarm: ({ sos }) => sos && "紧急告警",
+    alarmCause: ({ sos }) => sos && "紧急告警",
   },
   alarm: {
     typeName: "报警器",
     function: { switch_ch1: false },
-    turn: (isOn) => ({ switch_ch1: isOn }),
+    onOffCommand: (isOn) => ({ switch_ch1: isOn }),
   },
   plcConverter: {
     typeName: "门锁转换器",
@@ -96,8 +96,8 @@ export const alarms = {
     ],
     write: writeConverter,
     // An unlocked door locks itself again.
-    goOn: ({ state }) => (state.function["unlocking"] ? { unlocking: false } : undefined),
-    pace: 5000,
-    turn: (isOn) => ({ all_switch_on: isOn }),
+    nextChange: ({ state }) => (state.function["unlocking"] ? { unlocking: false } : undefined),
+    changeInterval: 5000,
+    onOffCommand: (isOn) => ({ all_switch_on: isOn }),
   },
 } satisfies DeviceKinds;

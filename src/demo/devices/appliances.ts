@@ -155,20 +155,20 @@ export class Appliances {
   }
 
   /** Sends a signal to all appliances. Those with its code set react. */
-  hear(signal: Signal): void {
+  receive(signal: Signal): void {
     for (const [name, { set, obey }] of Object.entries(applianceKinds))
       if (set === signal.set) this.states.set(name, obey(this.states.get(name)!, signal));
   }
 
   /** Waits for the next key of an old remote, at most `ms`. `learn` is called once. */
-  learn(home: { later(ms: number, act: () => void): void }, ms: number, learn: Learner): void {
+  learn(home: { schedule(ms: number, task: () => void): void }, ms: number, learn: Learner): void {
     const once: Learner = (...result) => {
       if (this.#learners.delete(once)) learn(...result);
     };
     // Only one key can be learned at a time: earlier attempts fail.
     for (const learner of [...this.#learners]) learner("fail");
     this.#learners.add(once);
-    home.later(ms, () => once("timeout"));
+    home.schedule(ms, () => once("timeout"));
   }
 
   /** Returns the signal of a key of an old remote, which may depend on the state of its appliance. */
@@ -185,7 +185,7 @@ export class Appliances {
   press(name: string, label: string, more?: Fields): boolean {
     const signal = this.signalOf(name, label, more);
     if (!signal) return false;
-    this.hear(signal);
+    this.receive(signal);
     for (const learner of [...this.#learners]) learner("success", signal);
     return true;
   }

@@ -14,7 +14,7 @@ const send = (device: string, command: Fields) => sendTo(`空调暖通${device}`
 
 test("devices in a new house don't change automatically", () => {
   const devices = [demoHouse, showcaseHouse].flatMap((plan) => [...buildHouse(plan).devices.values()]);
-  expect(devices.filter((device) => kindOf(device.record.sn)?.goOn?.(device))).toEqual([]);
+  expect(devices.filter((device) => kindOf(device.record.sn)?.nextChange?.(device))).toEqual([]);
 });
 
 test.each<[string, string, Fields, string, number[]]>([
@@ -92,7 +92,7 @@ describe("a weekly schedule", () => {
   /** Returns what is reported while the clock runs for 5 s from this time on. */
   async function reportsFrom(time: string): Promise<Fields[]> {
     const clock = new Clock((second) => homes.runDue(second));
-    clock.turn(new Date(time).getTime());
+    clock.setTime(new Date(time).getTime());
     clock.start();
     await vi.advanceTimersByTimeAsync(5000);
     clock.close();

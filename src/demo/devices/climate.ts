@@ -7,7 +7,7 @@ import type { DeviceKind, DeviceKinds } from "./DeviceKind";
 import { listedKeys } from "./touchKeys";
 import { writtenValues } from "./writtenValues";
 
-const turn = (isOn: boolean) => ({ power_on: isOn });
+const powerCommand = (isOn: boolean) => ({ power_on: isOn });
 
 /** Change of the room temperature per report (℃). */
 const STEP = 0.5;
@@ -19,8 +19,8 @@ const DIRECTIONS: Record<string, number> = { heat: 1, auxi: 1, cold: -1 };
 type Room = [current: string, desired: string, direction: number];
 
 /** Rooms slowly approach their target temperature. */
-const approachTarget = (roomsOf: (state: Fields) => Room[]): Pick<DeviceKind, "goOn" | "pace"> => ({
-  goOn({ state }) {
+const approachTarget = (roomsOf: (state: Fields) => Room[]): Pick<DeviceKind, "nextChange" | "changeInterval"> => ({
+  nextChange({ state }) {
     const changes = roomsOf(state.function).flatMap(([current, desired, direction]) => {
       const now = Number.parseFloat(state.function[current]);
       const left = (Number.parseFloat(state.function[desired]) - now) * direction;
@@ -28,7 +28,7 @@ const approachTarget = (roomsOf: (state: Fields) => Room[]): Pick<DeviceKind, "g
     });
     return changes.length > 0 ? Object.fromEntries(changes) : undefined;
   },
-  pace: 3000,
+  changeInterval: 3000,
 });
 
 const thermostat = (typeName: string, state: Fields): DeviceKind => ({
@@ -42,7 +42,7 @@ const thermostat = (typeName: string, state: Fields): DeviceKind => ({
     lock_panel: false,
     ...state,
   },
-  turn,
+  onOffCommand: powerCommand,
   ...approachTarget(({ power_on, model }) => (power_on ? [["current_temp", "temperature", DIRECTIONS[model]]] : [])),
 });
 
@@ -98,8 +98,8 @@ const vrv = (typeName: string, ...units: Unit[]): DeviceKind => ({
   },
   channels: units.map(([alias, outdoorAddr]) => ({ alias, outdoorAddr, type: Number(VdeviceType.V_TYPE_VRVAIR) })),
   write: writeUnits,
-  merge: mergeUnits,
-  turn: (isOn, channel, outdoorAddr) => ({
+  mergeFunction: mergeUnits,
+  onOffCommand: (isOn, channel, outdoorAddr) => ({
     slave_status: [{ slave_addr: channel, slave_outdoor_addr: Number(outdoorAddr), slave_switch: isOn }],
   }),
 });
@@ -123,7 +123,7 @@ const floorHeating = (typeName: string, ...zones: Zone[]): DeviceKind => ({
   channels: zones.map(([alias]) => ({ alias, type: Number(VdeviceType.V_TYPE_HEATING_CENTRALIZED_CONTROLLER) })),
   // Only the sender needs these two fields.
   write: (device, { channel: _channel, switch_ch: _isOn, ...given }) => writtenValues(device, given),
-  turn: (isOn, channel) => ({ [`switch_ch${channel}`]: isOn }),
+  onOffCommand: (isOn, channel) => ({ [`switch_ch${channel}`]: isOn }),
   ...approachTarget((state) =>
     zones.flatMap((_, index): Room[] =>
       state[`switch_ch${index + 1}`] ? [[`cur_temp${index + 1}`, `set_temp${index + 1}`, 1]] : [],
@@ -167,7 +167,7 @@ export const climate = {
       high_temperature_protect_temp: 55,
       lock_panel: false,
     },
-    turn,
+    onOffCommand: powerCommand,
     ...approachTarget(({ power_on }) => (power_on ? [["current_temp", "temperature", 1]] : [])),
   },
   natherNewWindController: {
@@ -186,7 +186,7 @@ export const climate = {
       configuration,
       ...(isCleared === true && { function: { filter_work_time: 0 } }),
     }),
-    turn,
+    onOffCommand: powerCommand,
   },
   natherNewWindControllerL2E: {
     typeName: "双风机新风控制器",
@@ -197,7 +197,7 @@ export const climate = {
       temperature: 235,
       filter_work_time: 125,
     },
-    turn: (isOn) => ({ mode: isOn ? "power_on_manual" : "power_off" }),
+    onOffCommand: (isOn) => ({ mode: isOn ? "power_on_manual" : "power_off" }),
   },
   sinocleanNewWindController: {
     typeName: "自洁新风机",
@@ -210,7 +210,7 @@ export const climate = {
       auto_clean_state: 7,
     },
     write: writeSelfCleaning,
-    turn,
+    onOffCommand: powerCommand,
   },
   floorHeatingCentralizedController: floorHeating(
     "地暖集中控制器",

@@ -8,7 +8,7 @@ const STEP = 20;
 const ENDS: Record<string, number> = { on: 100, off: 0 };
 
 /** A motor that accepts a target position or an operation, and reports its position under `field`. */
-const travelling = (field: "curtain_percent" | "current_percent"): Pick<DeviceKind, "write" | "goOn"> => ({
+const travelling = (field: "curtain_percent" | "current_percent"): Pick<DeviceKind, "write" | "nextChange"> => ({
   write({ state, memory }, given) {
     const { curtain_percent, curtain_operation, ...others } = given;
     const opening = state.function[field];
@@ -16,7 +16,7 @@ const travelling = (field: "curtain_percent" | "current_percent"): Pick<DeviceKi
     memory["goal"] = isStopped ? opening : (curtain_percent ?? ENDS[curtain_operation] ?? memory["goal"]);
     return { ...others, ...(curtain_operation && { curtain_operation }), [field]: opening };
   },
-  goOn({ state, memory }) {
+  nextChange({ state, memory }) {
     const opening = state.function[field];
     const distance = memory["goal"] - opening;
     return distance ? { [field]: opening + Math.sign(distance) * Math.min(Math.abs(distance), STEP) } : undefined;
@@ -37,7 +37,7 @@ const motor = (typeName: string, name: string, opening: number): DeviceKind => (
   typeName,
   function: { curtain_percent: opening, curtain_operation: "on" },
   variants: ofEveryKind(name, "curtain_operation"),
-  turn: (isOn) => ({ curtain_percent: isOn ? 100 : 0, curtain_operation: operation(isOn) }),
+  onOffCommand: (isOn) => ({ curtain_percent: isOn ? 100 : 0, curtain_operation: operation(isOn) }),
   ...travelling("curtain_percent"),
 });
 
@@ -52,7 +52,7 @@ export const curtains = {
     typeName: "单轨窗帘",
     function: track(1, false),
     variants: ofEveryKind("单轨", "curtain_ch1_operation"),
-    turn: (isOn) => track(1, isOn),
+    onOffCommand: (isOn) => track(1, isOn),
   },
   dooyaCurtain: motor("窗帘电机", "电机", 60),
   rollingDooyaCurtain: motor("卷帘电机", "管状", 100),
@@ -65,19 +65,19 @@ export const curtains = {
     typeName: "窗帘干接点",
     function: { curtain_operation: "off" },
     variants: ofEveryKind("干接", "curtain_operation"),
-    turn: (isOn) => ({ curtain_operation: operation(isOn) }),
+    onOffCommand: (isOn) => ({ curtain_operation: operation(isOn) }),
   },
   opencloseCurtain: {
     typeName: "开合帘",
     function: { current_percent: 40 },
-    turn: (isOn) => ({ curtain_percent: isOn ? 100 : 0 }),
+    onOffCommand: (isOn) => ({ curtain_percent: isOn ? 100 : 0 }),
     ...travelling("current_percent"),
   },
   doubleTrackCurtian: {
     typeName: "双轨窗帘",
     function: { ...track(1, true), ...track(2, false) },
-    turn: (isOn, _channel, _outdoorAddr, only) =>
+    onOffCommand: (isOn, _channel, _outdoorAddr, only) =>
       only ? track(Number(only), isOn) : { ...track(1, isOn), ...track(2, isOn) },
   },
-  largedoor: { typeName: "大门", function: track(1, false), turn: (isOn) => track(1, isOn) },
+  largedoor: { typeName: "大门", function: track(1, false), onOffCommand: (isOn) => track(1, isOn) },
 } satisfies DeviceKinds;

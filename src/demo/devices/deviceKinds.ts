@@ -41,4 +41,4 @@ export const kindOf = (sn: string | undefined): DeviceKind | undefined =>
 
 /** Returns the command that switches a device or one of its channels, if its kind can be switched. */
 export const onOffCommand = (sn: string | undefined, isOn: boolean, channel: Fields = {}): Fields | undefined =>
-  kindOf(sn)?.turn?.(isOn, Number(channel["channel"] ?? 1), channel["outdoorAddr"], channel["track"]);
+  kindOf(sn)?.onOffCommand?.(isOn, Number(channel["channel"] ?? 1), channel["outdoorAddr"], channel["track"]);

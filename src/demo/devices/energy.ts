@@ -8,27 +8,27 @@ import { writtenValues } from "./writtenValues";
 
 const MINUTE = 60_000;
 
-const turn = (isOn: boolean) => ({ switch_ch1: isOn });
+const switchFieldCommand = (isOn: boolean) => ({ switch_ch1: isOn });
 
 /** Switches and measures one load. Reports the readings for as long as a user may be viewing them. */
 const metering = (habit: UsageProfile, measure: (load: ElectricalLoad) => Fields) =>
   ({
-    habit,
+    usageProfile: habit,
     measure,
     write(device, given) {
       const changes = writtenValues(device, given);
       const load = device.load!;
-      if ("switch_ch1" in changes) load.turn(changes["switch_ch1"] === true);
+      if ("switch_ch1" in changes) load.setOn(changes["switch_ch1"] === true);
       return { ...changes, ...measure(load) };
     },
-    goOn: ({ load }) => (load!.isWatched ? measure(load!) : undefined),
-    pace: 5000,
-    turn,
+    nextChange: ({ load }) => (load!.isWatched ? measure(load!) : undefined),
+    changeInterval: 5000,
+    onOffCommand: switchFieldCommand,
   }) satisfies Partial<DeviceKind>;
 
 /** Readings of a socket, as strings. */
 function socketReading(load: ElectricalLoad, moment = Date.now()): Fields {
-  const texts = Object.entries(load.at(moment)).map(([name, value]) => [name, value.toFixed(3)]);
+  const texts = Object.entries(load.readingsAt(moment)).map(([name, value]) => [name, value.toFixed(3)]);
   return { ...Object.fromEntries(texts), timestamp: localTime(moment) };
 }
 
@@ -37,9 +37,13 @@ const wifiSocket = (typeName: string, isOn: boolean, habit: UsageProfile): Devic
   ...metering(habit, socketReading),
   typeName,
   wifi: "WIFIPLUG",
-  function: turn(isOn),
-  goOn: ({ load }) => (load!.isWatched ? { minuteFreezeData: [socketReading(load!)] } : undefined),
-  merge: (state, { minuteFreezeData = [], ...changes }) => ({ ...state, ...changes, ...minuteFreezeData.at(-1) }),
+  function: switchFieldCommand(isOn),
+  nextChange: ({ load }) => (load!.isWatched ? { minuteFreezeData: [socketReading(load!)] } : undefined),
+  mergeFunction: (state, { minuteFreezeData = [], ...changes }) => ({
+    ...state,
+    ...changes,
+    ...minuteFreezeData.at(-1),
+  }),
 });
 
 /** Reports only the list, with one reading per minute. */
@@ -49,12 +53,12 @@ const bleSocket = (typeName: string, isOn: boolean, habit: UsageProfile): Device
   })),
   typeName,
   record: { channel: "ble" },
-  function: turn(isOn),
+  function: switchFieldCommand(isOn),
 });
 
 /** Readings of a meter. */
 export function measuredValues(load: ElectricalLoad) {
-  const { electricity, ...now } = load.at();
+  const { electricity, ...now } = load.readingsAt();
   return { ...now, electricity: Number(electricity.toFixed(2)) };
 }
 
@@ -73,7 +77,8 @@ function monitor(typeName: string, habit: UsageProfile): DeviceKind {
     typeName,
     function: { switch_ch1: true, over_protected: true },
     configuration: { over_voltage: 264, under_voltage: 176, over_current: 32, over_power: 7.04 },
-    goOn: (device) => (isOutsideLimits(device.state) ? meter.write(device, turn(false)) : meter.goOn(device)),
+    nextChange: (device) =>
+      isOutsideLimits(device.state) ? meter.write(device, switchFieldCommand(false)) : meter.nextChange(device),
   };
 }
 
@@ -85,6 +90,6 @@ export const energy = {
   socketBle16A: bleSocket("蓝牙插座16A", true, "airConditioner"),
   powerMonitor: monitor("电力监测器", "kitchen"),
   // "All off" must not disconnect the whole house.
-  guidewayAmmeter: { ...monitor("导轨电表", "home"), turn: undefined },
+  guidewayAmmeter: { ...monitor("导轨电表", "home"), onOffCommand: undefined },
   meterCollector: { typeName: "电表采集器", function: {} },
 } satisfies DeviceKinds;

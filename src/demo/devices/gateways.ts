@@ -9,7 +9,7 @@ export const gateways = {
     typeName: "四寸屏网关",
     function: { switch_ch1: true, switch_ch2: false },
     channels: lampChannels(2),
-    turn: (isOn, channel) => ({ [`switch_ch${channel}`]: isOn }),
+    onOffCommand: (isOn, channel) => ({ [`switch_ch${channel}`]: isOn }),
     ...fourInchTerminal,
   },
   multifunctionalGateway: { typeName: "多功能网关", function: { alarm: false } },

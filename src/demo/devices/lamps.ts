@@ -39,17 +39,22 @@ export function writeChannels(device: Device, given: Fields): Fields {
   return { channel_collection: next };
 }
 
-const turn = (isOn: boolean, channel: number) => ({ [`switch_ch${channel}`]: isOn });
+const switchFieldCommand = (isOn: boolean, channel: number) => ({ [`switch_ch${channel}`]: isOn });
 export const switchChannelCommand = (isOn: boolean, channel: number) => ({
   channel_collection: [{ channel, switch: isOn }],
 });
-const turnGradual = (isOn: boolean, channel: number) => ({ [`diming_target_ch${channel}`]: isOn ? 100 : 0 });
+const dimmerCommand = (isOn: boolean, channel: number) => ({ [`diming_target_ch${channel}`]: isOn ? 100 : 0 });
 
 /** A switch with one channel is a lamp itself. With several channels, each is a virtual device. */
 export function switchWithChannels(typeName: string, count: number): DeviceKind {
   const states = Array.from({ length: count }, (_, key) => [`switch_ch${key + 1}`, false]);
   const isMaster = count > 1;
-  return { typeName, function: Object.fromEntries(states), turn, ...(isMaster && { channels: lampChannels(count) }) };
+  return {
+    typeName,
+    function: Object.fromEntries(states),
+    onOffCommand: switchFieldCommand,
+    ...(isMaster && { channels: lampChannels(count) }),
+  };
 }
 
 /** Lamps, and switches for lamps, by type name. */
@@ -73,7 +78,7 @@ export const lamps = {
     function: { channel_collection: [1, 2, 3, 4].map((channel) => ({ channel, switch: false })) },
     channels: lampChannels(4, "V_TYPE_FOUR_WAY_CT_SWITCH_LAMP"),
     write: writeChannels,
-    turn: switchChannelCommand,
+    onOffCommand: switchChannelCommand,
   },
   fourWaySwitchSmall: switchWithChannels("小四路开关执行器", 4),
   onePressKeySingleFireWire: switchWithChannels("单火一键开关", 1),
@@ -91,13 +96,13 @@ export const lamps = {
     typeName: "调光执行器",
     function: { switch_ch1: false, diming: 50 },
     write: writeDimmer,
-    turn,
+    onOffCommand: switchFieldCommand,
   },
   colorLamp: {
     typeName: "调色执行器",
     function: { switch_ch1: false, diming: 50, color: "643c14" },
     write: writeDimmer,
-    turn,
+    onOffCommand: switchFieldCommand,
   },
   gradualDimmingLamp: {
     typeName: "渐变调光执行器",
@@ -105,7 +110,7 @@ export const lamps = {
     configuration: { diming_delay_time_ch1: 5, diming_delay_time_ch2: 5 },
     channels: lampChannels(2, "V_TYPE_GRADUAL_LAMP"),
     write: writeGradual,
-    turn: turnGradual,
+    onOffCommand: dimmerCommand,
   },
   sub1gTranslate: { typeName: "Sub-1G转换器", function: {} },
 } satisfies DeviceKinds;

@@ -30,7 +30,8 @@ const turnMusic = (isOn: boolean, channel: number): Fields => ({
 /** Applies a command to the rooms that the music host plays in. */
 function playMusic({ music }: Home, { record, state }: Device, given: Fields): void {
   const rooms = music.hostOf(record.deviceKey)?.rooms ?? [];
-  for (const { channel, switch: isOn } of recordsIn(state.function["channel_collection"])) rooms[channel]?.turn(isOn);
+  for (const { channel, switch: isOn } of recordsIn(state.function["channel_collection"]))
+    rooms[channel]?.setOpen(isOn);
   const room = rooms.find(({ plan }) => plan.roomId === given["recvId"]);
   if (room) runOperation(room, given);
 }
@@ -51,7 +52,7 @@ export const media = {
     ),
     // Sending a key doesn't change the state.
     write: () => ({}),
-    act: handleIrCommand,
+    afterWrite: handleIrCommand,
   },
   infraredTransponderWifi: {
     typeName: "WiFi红外转发器",
@@ -66,8 +67,8 @@ export const media = {
       (room, channel) => ({ ...room, channel, remark: JSON.stringify({ roomId: musicRooms[channel] }) }),
     ),
     write: writeMusic,
-    act: playMusic,
-    turn: turnMusic,
+    afterWrite: playMusic,
+    onOffCommand: turnMusic,
     isOff: (state, room) =>
       recordsIn(state["channel_collection"]).some(({ channel, switch: isOn }) => channel === room && !isOn),
   },

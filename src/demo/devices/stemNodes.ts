@@ -16,7 +16,7 @@ const TRIGGERED: Record<number, number | undefined> = { 1: undefined, 2: undefin
 /** Four inputs that are configured and reported one at a time. */
 export const stemNodeInputs = {
   configuration: { configList: [] },
-  keep: (stored: Fields, key: Fields) => ({
+  mergeConfiguration: (stored: Fields, key: Fields) => ({
     ...stored,
     configList: upsertAll(stored["configList"], [key], "button_id"),
   }),

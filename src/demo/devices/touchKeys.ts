@@ -47,7 +47,7 @@ export const touchKeys = {
         ? { ...given, configlist: upsertAll(state.configuration["configlist"], given["configlist"], "channel") }
         : given,
   }),
-  keep: (stored: Fields, changes: Fields) => ({
+  mergeConfiguration: (stored: Fields, changes: Fields) => ({
     ...stored,
     ...changes,
     configlist: upsertAll(stored["configlist"], changes["configlist"], "channel"),

@@ -27,7 +27,7 @@ function saveKey({ memory, state }: Device, key: number, signal: Signal): void {
 export function handleIrCommand(home: Home, device: Device, orders: Fields): void {
   const { infrared_send_key: sent, infrared_learn_key: learned, infrared_learn_code = 0 } = orders;
   const signal = sent !== undefined && signalOf(home, device, Number(sent));
-  if (signal) home.appliances.hear(signal);
+  if (signal) home.appliances.receive(signal);
   if (learned === undefined) return;
   home.appliances.learn(home, LEARNING_TIMEOUT_MS, (infrared_learn_result, learnedSignal) => {
     if (learnedSignal) saveKey(device, Number(learned), learnedSignal);

@@ -42,7 +42,7 @@ const OPEN_MS = 5000;
 
 /** The indoor station, as phones in the home network reach it. */
 export class IndoorStation {
-  trouble: StationFaults = {};
+  faults: StationFaults = {};
   #listeners: Listener[] = [];
   /** Functions that send a frame to a phone, by phone. Contains the phones that have found the indoor station. */
   readonly #phones = new Map<string, (frame: Uint8Array) => void>();
@@ -59,7 +59,7 @@ export class IndoorStation {
 
   async start(): Promise<void> {
     const finder = await listenUdp(this.ports.intercom, (data, answer, phone) => {
-      if (this.trouble.silent) return;
+      if (this.faults.silent) return;
       const frame = readFrame(data);
       if (!frame || !("order" in frame) || frame.order !== STATION_COMMANDS.SEARCH) return;
       // The first byte is the number of indoor stations in the phone's home, plus one. Phones without any aren't called.
@@ -67,7 +67,7 @@ export class IndoorStation {
       const isNew = !this.#phones.has(phone);
       this.#phones.set(phone, answer);
       answer(commandFrame(STATION_COMMANDS.FOUND));
-      if (isNew && this.#call?.doing === "ringing") this.#show(this.#call.station, phone);
+      if (isNew && this.#call?.doing === "ringing") this.#showStation(this.#call.station, phone);
     });
     this.#listeners.push(finder);
     const commands = await listenUdp(this.ports.intercomCommands, (data, _, phone) => this.#receive(data, phone));
@@ -76,7 +76,7 @@ export class IndoorStation {
   }
 
   close(): void {
-    this.#turn(undefined);
+    this.#setCall(undefined);
     clearTimeout(this.#lock);
     for (const listener of this.#listeners) listener.close();
   }
@@ -94,15 +94,15 @@ export class IndoorStation {
     if (this.#call?.doing === "talking") throw new Error("a call is already active");
     const delay = this.#call ? CLOSE_VIDEO_MS : 0;
     if (this.#call) this.#send(commandFrame(STATION_COMMANDS.STOP), this.#call.phone);
-    this.#turn({ doing: "ringing", station });
-    const timer = setTimeout(() => this.#show(station), delay);
+    this.#setCall({ doing: "ringing", station });
+    const timer = setTimeout(() => this.#showStation(station), delay);
     this.#timers.push(() => clearTimeout(timer));
   }
 
   /** Answers at the indoor station itself. */
   answer(): void {
     if (this.#call?.doing !== "ringing") throw new Error("no visitor is ringing");
-    this.#turn({ ...this.#call, doing: "talking" });
+    this.#setCall({ ...this.#call, doing: "talking" });
     this.#send(commandFrame(STATION_COMMANDS.ANSWERED));
   }
 
@@ -110,11 +110,11 @@ export class IndoorStation {
   end(): void {
     if (!this.#call) return;
     const { doing, phone } = this.#call;
-    this.#turn(undefined);
+    this.#setCall(undefined);
     if (phone || doing === "ringing") this.#send(commandFrame(ENDS[doing][1]), phone);
   }
 
-  #turn(call: Call | undefined): void {
+  #setCall(call: Call | undefined): void {
     for (const stop of this.#timers) stop();
     this.#timers = [];
     this.#call = call;
@@ -125,11 +125,11 @@ export class IndoorStation {
 
   /** Sends a frame to a phone. Defaults to all phones. */
   #send(frame: Uint8Array, phone?: string): void {
-    if (this.trouble.silent) return;
+    if (this.faults.silent) return;
     for (const [name, tell] of this.#phones) if (phone === undefined || phone === name) tell(frame);
   }
 
-  #show(station: number, phone?: string): void {
+  #showStation(station: number, phone?: string): void {
     this.#send(addressFrame(this.#addressOf(station)), phone);
   }
 
@@ -139,7 +139,7 @@ export class IndoorStation {
 
   #receive(data: Buffer, phone: string): void {
     const frame = readFrame(data);
-    if (!frame || this.trouble.silent || !this.#phones.has(phone)) return;
+    if (!frame || this.faults.silent || !this.#phones.has(phone)) return;
     if ("order" in frame) this.#execute(frame.order, frame.more, phone);
     else if (this.#call?.doing === "talking" && this.#call.phone === phone) {
       const { bytes, isSilent } = this.#heard;
@@ -160,14 +160,14 @@ export class IndoorStation {
         this.#send(commandFrame(STATION_COMMANDS.ENDED), phone);
         // If a new visitor rings, a late hang-up belongs to the previous call.
         if (call?.doing === "ringing" && order === STATION_COMMANDS.DECLINE) this.end();
-        else if (isOwn) this.#turn(undefined);
+        else if (isOwn) this.#setCall(undefined);
         break;
       case STATION_COMMANDS.WATCH:
         this.#watch(more.length < 24 ? 0 : more.readUInt32LE(16), phone);
         break;
       case STATION_COMMANDS.STOP_WATCHING:
         this.#send(commandFrame(STATION_COMMANDS.END_HEARD), phone);
-        if (isOwn) this.#turn(undefined);
+        if (isOwn) this.#setCall(undefined);
         break;
       case STATION_COMMANDS.OPEN:
         // Only a phone that sees the door can open it.
@@ -176,7 +176,7 @@ export class IndoorStation {
   }
 
   #talk(call: Call): void {
-    this.#turn(call);
+    this.#setCall(call);
     this.#heard = { bytes: 0, isSilent: true };
     // The other phones stop ringing.
     this.#send(commandFrame(STATION_COMMANDS.ANSWERED));
@@ -188,17 +188,17 @@ export class IndoorStation {
   #watch(station: number, phone: string): void {
     if (!filmOf(station)) return;
     const isFree = !this.#call || (this.#call.doing === "watching" && this.#call.phone === phone);
-    if (this.trouble.busy || !isFree) {
+    if (this.faults.busy || !isFree) {
       this.#send(commandFrame(STATION_COMMANDS.BUSY), phone);
       return;
     }
-    this.#turn({ doing: "watching", station, phone });
+    this.#setCall({ doing: "watching", station, phone });
     this.#send(commandFrame(STATION_COMMANDS.WATCHING, `${"\0".repeat(8)}${this.#addressOf(station)}\0`), phone);
-    this.#show(station, phone);
+    this.#showStation(station, phone);
   }
 
   #open(phone: string, seesDoor: boolean): void {
-    const opens = seesDoor && !this.trouble.stuck;
+    const opens = seesDoor && !this.faults.stuck;
     if (opens) {
       this.#opened++;
       clearTimeout(this.#lock);

@@ -45,14 +45,14 @@ export class ActivitySimulator {
   start(): void {
     const { home } = this;
     seedMotionHistory(home);
-    let turn = 0;
+    let nextIndex = 0;
     this.#timer = setInterval(() => {
       const devices = [...home.house.devices.values()].filter((device) => device.load || isSensor(device));
-      const device = devices[turn++ % devices.length];
-      if (device && home.isReachable(device)) home.happen(device, nextReadings(device));
+      const device = devices[nextIndex++ % devices.length];
+      if (device && home.isReachable(device)) home.simulateChange(device, nextReadings(device));
       const cameras = camerasOf(home);
       if (cameras.length > 0 && Math.random() < MOTION_PROBABILITY)
-        simulateMotion(home, cameras[turn % cameras.length]);
+        simulateMotion(home, cameras[nextIndex % cameras.length]);
     }, REPORT_INTERVAL_MS);
   }
 

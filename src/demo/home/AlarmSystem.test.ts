@@ -80,7 +80,7 @@ test("disarming a zone cancels its delayed alarm actions, and doesn't run its re
   pass(9);
   expect(sounds()).toBe(false);
   turn("enable");
-  home.happen(device(SIREN), { switch_ch1: true });
+  home.simulateChange(device(SIREN), { switch_ch1: true });
   turn("disable");
   expect(sounds()).toBe(true);
 });

@@ -25,21 +25,21 @@ interface Watch {
 const PARTS = ["channel", "type", "button_id", "channel_id"];
 
 /** Whether a report contains the state that triggers a zone. `undefined` if the report is about something else. */
-function matchesReport(wanted: Fields, news: Fields): boolean | undefined {
-  const has = ([field, value]: [string, string]) => sameId(news[field], value);
+function matchesReport(wanted: Fields, report: Fields): boolean | undefined {
+  const has = ([field, value]: [string, string]) => sameId(report[field], value);
   const fields = Object.entries(wanted);
   // Some cameras report only the type of motion.
   const hasState = fields.some(([field]) => !PARTS.includes(field));
   const isPart = ([field]: [string, unknown]) => hasState && PARTS.includes(field);
-  const reportedFields = fields.filter((field) => !isPart(field) && news[field[0]] !== undefined);
+  const reportedFields = fields.filter((field) => !isPart(field) && report[field[0]] !== undefined);
   // An input may omit the type of its sensor.
-  const isMatch = fields.filter(isPart).every((part) => (part[0] === "type" && !("type" in news)) || has(part));
+  const isMatch = fields.filter(isPart).every((part) => (part[0] === "type" && !("type" in report)) || has(part));
   return isMatch && reportedFields.length > 0 ? reportedFields.every(has) : undefined;
 }
 
 /** Zones use another field than the device for a gas alarm. */
-const inZoneWords = (news: Fields): Fields =>
-  typeof news["alarm"] === "string" ? { ...news, alarm_state: news["alarm"] === "no" ? 0 : 1 } : news;
+const inZoneFormat = (report: Fields): Fields =>
+  typeof report["alarm"] === "string" ? { ...report, alarm_state: report["alarm"] === "no" ? 0 : 1 } : report;
 
 const isArmed = ({ state }: DefenceRecord): boolean => state === "enable";
 
@@ -55,7 +55,7 @@ export class AlarmSystem {
   }
 
   /** Arms or disarms a zone. Returns false for a 24-hour zone that should be disarmed, because it stays armed. */
-  turn(zone: DefenceRecord, state: unknown): boolean {
+  setZoneState(zone: DefenceRecord, state: unknown): boolean {
     if (state !== "enable" && !isNormalZone(zone)) return false;
     const wasArmed = isArmed(zone);
     zone.state = state as string;
@@ -65,8 +65,8 @@ export class AlarmSystem {
   }
 
   arm({ defenceId, delayTime }: DefenceRecord): void {
-    const watch = this.#begin(String(defenceId), false);
-    this.home.later(Number(delayTime ?? 0) * 1000, () => {
+    const watch = this.#watchZone(String(defenceId), false);
+    this.home.schedule(Number(delayTime ?? 0) * 1000, () => {
       watch.isOn = true;
     });
   }
@@ -93,56 +93,60 @@ export class AlarmSystem {
     this.#watches.clear();
   }
 
-  #begin(id: string, isOn: boolean): Watch {
+  #watchZone(id: string, isOn: boolean): Watch {
     const watch: Watch = { isOn, isWaiting: false, alarming: new Set(), release: [], releases: 0 };
     this.#watches.set(id, watch);
     return watch;
   }
 
   /** Handles a device's report. */
-  hear(device: Device, { sno, function: news }: Fields): void {
+  handleReport(device: Device, { sno, function: report }: Fields): void {
     // A reply contains no news, only the current state.
-    if (sno !== undefined || !news) return;
+    if (sno !== undefined || !report) return;
     for (const zone of this.home.house.zones.values()) {
       if (!isArmed(zone)) continue;
       const id = String(zone.defenceId);
-      const watch = this.#watches.get(id) ?? this.#begin(id, true);
-      if (watch.isOn) this.#look(zone, watch, device, inZoneWords(news));
+      const watch = this.#watches.get(id) ?? this.#watchZone(id, true);
+      if (watch.isOn) this.#checkSensors(zone, watch, device, inZoneFormat(report));
     }
   }
 
-  #look(zone: DefenceRecord, watch: Watch, device: Device, news: Fields): void {
+  #checkSensors(zone: DefenceRecord, watch: Watch, device: Device, report: Fields): void {
     for (const { deviceKey, function: wanted } of zone.sensorList ?? []) {
       if (!sameId(deviceKey, device.record.deviceKey)) continue;
-      const isAlarm = matchesReport(wanted, news);
+      const isAlarm = matchesReport(wanted, report);
       const what = JSON.stringify([deviceKey, wanted]);
       if (isAlarm === false) watch.alarming.delete(what);
       if (!isAlarm || watch.alarming.has(what)) continue;
       watch.alarming.add(what);
       if (watch.isWaiting) continue;
       watch.isWaiting = true;
-      this.#after(zone, watch, zone.alarmDelayTime, (now) => this.#sound(now, watch, device));
+      this.#after(zone, watch, zone.alarmDelayTime, (now) => this.#soundAlarm(now, watch, device));
     }
   }
 
   /** Calls `act` after a delay (s), unless the zone was disarmed in the meantime. The zone may have been changed. */
   #after({ defenceId }: DefenceRecord, watch: Watch, seconds: unknown, act: (zone: DefenceRecord) => void): void {
     const id = String(defenceId);
-    this.home.later(Number(seconds ?? 0) * 1000, () => {
+    this.home.schedule(Number(seconds ?? 0) * 1000, () => {
       const zone = this.home.house.zones.get(id);
       if (zone && this.#watches.get(id) === watch) act(zone);
     });
   }
 
-  #sound(zone: DefenceRecord, watch: Watch, device: Device): void {
+  #soundAlarm(zone: DefenceRecord, watch: Watch, device: Device): void {
     watch.isWaiting = false;
     watch.release = recordsIn(zone.releaseList);
     const { releases } = watch;
     for (const { delay, ...action } of recordsIn(zone.alarmList))
       this.#after(zone, watch, delay, () => watch.releases === releases && this.#run([action]));
     // Some sensors have already notified the user.
-    if (!kindOf(device.record.sn)?.alarm)
-      this.home.tell(device, "报警信息", inCurrentLanguage(`${zone.alias}防区报警`, `alarm in zone ${zone.alias}`));
+    if (!kindOf(device.record.sn)?.alarmCause)
+      this.home.notifyUser(
+        device,
+        "报警信息",
+        inCurrentLanguage(`${zone.alias}防区报警`, `alarm in zone ${zone.alias}`),
+      );
   }
 
   /** Actions for indoor stations have no type. */

@@ -24,7 +24,7 @@ import { runScene } from "./runScene";
 import { runSensorLinkage } from "./runSensorLinkage";
 import { searchSockets } from "./searchSockets";
 
-/** Key in `troubles` for the faults of all devices without a separate entry. */
+/** Key in `faults` for the faults of all devices without a separate entry. */
 export const ALL_DEVICES = "";
 
 /** Topic for the cloud's notices. */
@@ -38,15 +38,15 @@ const REPORT_INTERVAL_MS = 500;
 /** The running home: executes commands and scenes, and sends reports and notices to the broker. */
 export class DemoHome implements Home {
   readonly userConfig = new Map<string, string>();
-  readonly troubles = new Map<string, InjectedFaults>();
+  readonly faults = new Map<string, InjectedFaults>();
   readonly alarms = new AlarmList();
   readonly linkages = new LinkageRunner(this);
-  readonly guard = new AlarmSystem(this);
+  readonly alarmSystem = new AlarmSystem(this);
   readonly router = new Router(this, (topic, message) => this.publish(topic, message));
   /** The last `LOG_LENGTH` commands. */
   commands: Fields[] = [];
   /** Also receives the reports and notices, without the broker. */
-  hearer?: (topic: string, message: Fields) => void;
+  onMessage?: (topic: string, message: Fields) => void;
   readonly #timers = new Set<NodeJS.Timeout>();
   readonly #moving = new Set<Device>();
 
@@ -58,31 +58,31 @@ export class DemoHome implements Home {
     readonly appliances = new Appliances(),
     readonly music = new MusicHosts(),
   ) {
-    music.hearers.add((notice, host) => reportActiveRooms(this, notice, host));
+    music.listeners.add((notice, host) => reportActiveRooms(this, notice, host));
   }
 
-  notice(cmd: string, data: unknown, more: Fields = {}): void {
+  sendNotice(cmd: string, data: unknown, more: Fields = {}): void {
     const message = { cmd, data, ...more };
     this.publish(NOTICE_TOPIC, message);
-    this.hearer?.(NOTICE_TOPIC, message);
+    this.onMessage?.(NOTICE_TOPIC, message);
   }
 
   report(device: Device, fields: Fields): void {
     const { deviceKey, gatewayDeviceKey = deviceKey } = device.record;
     const [topic, message] = [`${gatewayDeviceKey}/${deviceKey}`, { deviceKey, ...fields }];
     this.publish(topic, message);
-    this.hearer?.(topic, message);
+    this.onMessage?.(topic, message);
     updateRailMeter(this, device);
-    const before = device.told;
-    device.told = device.state.function;
-    this.later(0, () => this.linkages.hear(device, before, fields));
-    this.later(0, () => this.guard.hear(device, fields));
+    const before = device.lastReport;
+    device.lastReport = device.state.function;
+    this.schedule(0, () => this.linkages.handleReport(device, before, fields));
+    this.schedule(0, () => this.alarmSystem.handleReport(device, fields));
     // A reply to a phone reports nothing new.
-    if (fields["sno"] === undefined) this.later(0, () => runSensorLinkage(this, device, before));
+    if (fields["sno"] === undefined) this.schedule(0, () => runSensorLinkage(this, device, before));
   }
 
   write(device: Device, given: Fields): Fields {
-    const { write = writtenValues, configure, act } = kindOf(device.record.sn) ?? {};
+    const { write = writtenValues, configure, afterWrite: act } = kindOf(device.record.sn) ?? {};
     const { function: orders, configuration } = given;
     const changes: Fields = {};
     if (isRecord(configuration)) Object.assign(changes, configure?.(configuration, device) ?? { configuration });
@@ -90,67 +90,67 @@ export class DemoHome implements Home {
     this.#change(device, changes);
     if (!isRecord(orders)) return changes;
     act?.(this, device, orders);
-    this.attend(device);
+    this.startLiveReadings(device);
     return changes;
   }
 
   #change(device: Device, changes: Fields): void {
     const { state } = device;
     const plain = (old: Fields, news: Fields) => ({ ...old, ...news });
-    const { merge = plain, keep = plain } = kindOf(device.record.sn) ?? {};
-    this.watch(device, () => {
+    const { mergeFunction: merge = plain, mergeConfiguration: keep = plain } = kindOf(device.record.sn) ?? {};
+    this.notifyNewAlerts(device, () => {
       state.function = merge(state.function, changes["function"] ?? {});
       if (changes["configuration"]) state.configuration = keep(state.configuration, changes["configuration"]);
     });
   }
 
-  happen(device: Device, changes: Fields): void {
+  simulateChange(device: Device, changes: Fields): void {
     this.#change(device, { function: changes });
     this.report(device, { function: changes });
   }
 
-  attend(device: Device): void {
-    device.load?.watch();
+  startLiveReadings(device: Device): void {
+    device.load?.markWatched();
     updateReadings(device);
-    this.#goOn(device);
+    this.#continueChanges(device);
   }
 
-  watch(device: Device, act: () => void): void {
+  notifyNewAlerts(device: Device, change: () => void): void {
     const before = activeAlerts(device);
-    act();
-    for (const [news, title] of activeAlerts(device)) if (!before.has(news)) this.tell(device, title, news);
+    change();
+    for (const [text, title] of activeAlerts(device)) if (!before.has(text)) this.notifyUser(device, title, text);
   }
 
-  note({ record }: Device, news: string, remark?: string, time?: string): string {
+  addMessage({ record }: Device, text: string, remark?: string, time?: string): string {
     const { deviceKey, roomId, alias } = record;
     const { roomName = "" } = this.house.rooms.get(String(roomId)) ?? {};
-    const content = inCurrentLanguage(`${roomName}${alias}：${news}`, `${roomName} ${alias}: ${inLanguage(news)}`);
+    const content = inCurrentLanguage(`${roomName}${alias}：${text}`, `${roomName} ${alias}: ${inLanguage(text)}`);
     this.alarms.add(deviceKey, content, remark, time);
     return content;
   }
 
-  tell(
+  notifyUser(
     device: Device,
     title: string,
-    news: string,
+    text: string,
     { remark, extras }: { remark?: string; extras?: Fields } = {},
   ): void {
-    const content = this.note(device, news, remark);
+    const content = this.addMessage(device, text, remark);
     if (!this.#isNotificationOn(device)) return;
     const sound = pushSound(this.userConfig);
     this.push({ title: inLanguage(title), content, sound, ...(extras && { extras }) });
   }
 
   #isNotificationOn({ record, state }: Device): boolean {
-    const pushSwitch = this.guard.isArmed ? "push_defence_enable_switch" : "push_defence_disable_switch";
+    const pushSwitch = this.alarmSystem.isArmed ? "push_defence_enable_switch" : "push_defence_disable_switch";
     return (
       state["push_main_switch"] !== false && state[pushSwitch] !== false && !this.alarms.isPaused(record.deviceKey)
     );
   }
 
   /** Lets a device continue what a command has started. The device reports each change. */
-  #goOn(device: Device): void {
-    const { goOn, pace = REPORT_INTERVAL_MS } = kindOf(device.record.sn) ?? {};
+  #continueChanges(device: Device): void {
+    const { nextChange: goOn, changeInterval: pace = REPORT_INTERVAL_MS } = kindOf(device.record.sn) ?? {};
     if (!goOn || this.#moving.has(device)) return;
     this.#moving.add(device);
     const step = () => {
@@ -158,18 +158,18 @@ export class DemoHome implements Home {
       const changes = isInHouse && goOn(device);
       if (!changes) return void this.#moving.delete(device);
       // An offline device waits, because nobody would receive its reports.
-      if (this.isReachable(device)) this.happen(device, changes);
-      this.later(pace, step);
+      if (this.isReachable(device)) this.simulateChange(device, changes);
+      this.schedule(pace, step);
     };
-    this.later(pace, step);
+    this.schedule(pace, step);
   }
 
   find(key: string): Device | undefined {
     return this.house.devices.get(key) ?? this.house.gateways.get(key);
   }
 
-  troubleOf(deviceKey: string): InjectedFaults {
-    return this.troubles.get(deviceKey) ?? this.troubles.get(ALL_DEVICES) ?? {};
+  faultsOf(deviceKey: string): InjectedFaults {
+    return this.faults.get(deviceKey) ?? this.faults.get(ALL_DEVICES) ?? {};
   }
 
   isReachable({ record }: Device): boolean {
@@ -190,9 +190,9 @@ export class DemoHome implements Home {
     }
     const device = this.find(deviceKey);
     if (!device || (device.record.gatewayDeviceKey ?? deviceKey) !== gatewayKey) return;
-    const trouble = this.troubleOf(deviceKey);
+    const trouble = this.faultsOf(deviceKey);
     if (trouble.silent) return;
-    this.later((trouble.delay ?? 0) + this.#timeFor(device, command), () => {
+    this.schedule((trouble.delay ?? 0) + this.#timeFor(device, command), () => {
       if (!this.isReachable(device)) return;
       const { sno } = command;
       if (command["cmd"] === "searchBleDevice") searchSockets(this, device);
@@ -202,14 +202,14 @@ export class DemoHome implements Home {
   }
 
   #timeFor({ record }: Device, { cmd, function: orders }: Fields): number {
-    return cmd !== "read" && isRecord(orders) ? (kindOf(record.sn)?.takes?.(orders) ?? 0) : 0;
+    return cmd !== "read" && isRecord(orders) ? (kindOf(record.sn)?.executionTime?.(orders) ?? 0) : 0;
   }
 
   #execute(device: Device, command: Fields): Fields {
     if (startUpgrade(this, device, command) || handleBackupCommand(this, device, command)) return {};
     // A read request may contain placeholder values, which must not be written.
     if (command["cmd"] !== "read") return this.write(device, command);
-    this.attend(device);
+    this.startLiveReadings(device);
     const { deviceKey, swVersion } = device.record;
     const isGateway = this.house.gateways.has(deviceKey);
     return { ...device.state, ...(isGateway && { metadata: { softwareVersion: swVersion } }) };
@@ -219,10 +219,10 @@ export class DemoHome implements Home {
     runScene(this, scene);
   }
 
-  later(ms: number, act: () => void): void {
+  schedule(ms: number, task: () => void): void {
     const guarded = this.linkages.consequence(() => {
       try {
-        act();
+        task();
       } catch (error) {
         console.error("Demo home:", error);
       }

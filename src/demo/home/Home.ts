@@ -17,43 +17,43 @@ export interface Home {
   readonly house: House;
   readonly alarms: AlarmList;
   readonly appliances: Appliances;
-  readonly guard: HomeGuard;
+  readonly alarmSystem: HomeAlarmSystem;
   readonly music: MusicHosts;
   /** Settings that the cloud stores for the user, by name. */
   readonly userConfig: Map<string, string>;
   /** The current time for scenes and linkages. */
   now(): number;
-  /** Calls `act` now or after `ms`. An error in `act`, for example because of invalid input, doesn't stop the home. */
-  later(ms: number, act: () => void): void;
+  /** Calls `task` now or after `ms`. An error in `task`, for example because of invalid input, doesn't stop the home. */
+  schedule(ms: number, task: () => void): void;
   /** Finds a device or gateway by its key. */
   find(key: string): Device | undefined;
   isReachable(device: Device): boolean;
-  troubleOf(deviceKey: string): InjectedFaults;
+  faultsOf(deviceKey: string): InjectedFaults;
   /** Writes to a device and returns the changes to report. */
   write(device: Device, given: Fields): Fields;
   /** Sends a report about a device, as its gateway would. */
   report(device: Device, fields: Fields): void;
   /** Changes the state of a device without a command. The device reports the change. */
-  happen(device: Device, changes: Fields): void;
+  simulateChange(device: Device, changes: Fields): void;
   /** Called when a user views a device: updates its readings, and makes it report them for a limited time. */
-  attend(device: Device): void;
-  /** Calls `act`, which changes a device, and notifies the user of new alerts. */
-  watch(device: Device, act: () => void): void;
+  startLiveReadings(device: Device): void;
+  /** Calls `change`, which changes a device, and notifies the user of new alerts. */
+  notifyNewAlerts(device: Device, change: () => void): void;
   run(scene: Fields): void;
   /** Notifies the phones of a change in the cloud. `data` contains the whole record. */
-  notice(cmd: string, data: unknown, more?: Fields): void;
+  sendNotice(cmd: string, data: unknown, more?: Fields): void;
   /** Adds a message to the message center and returns its text. */
-  note(device: Device, news: string, remark?: string, time?: string): string;
+  addMessage(device: Device, text: string, remark?: string, time?: string): string;
   /** Adds a message and sends a push notification. It opens the message center, unless `extras` have another type. */
-  tell(device: Device, title: string, news: string, more?: { remark?: string; extras?: Fields }): void;
+  notifyUser(device: Device, title: string, text: string, more?: { remark?: string; extras?: Fields }): void;
 }
 
 /** Monitors the home with the armed zones. */
-interface HomeGuard {
+interface HomeAlarmSystem {
   readonly isArmed: boolean;
-  turn(zone: DefenceRecord, state: unknown): boolean;
+  setZoneState(zone: DefenceRecord, state: unknown): boolean;
   arm(zone: DefenceRecord): void;
   disarm(zone: DefenceRecord): void;
   release(deviceKey: string): void;
-  hear(device: Device, fields: Fields): void;
+  handleReport(device: Device, fields: Fields): void;
 }

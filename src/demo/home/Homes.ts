@@ -49,8 +49,8 @@ export class Homes {
   /** Runs what is due in this second, in all homes. */
   runDue(second: Date): void {
     for (const home of this.#all.values()) {
-      home.later(0, () => home.linkages.tick(second));
-      home.later(0, () => runHeatingSchedules(home, second));
+      home.schedule(0, () => home.linkages.tick(second));
+      home.schedule(0, () => runHeatingSchedules(home, second));
     }
   }
 

@@ -22,7 +22,7 @@ const [BODY, AIR, LOCK, DOOR, INDOOR] = [
 ];
 
 /** Events. Devices have names here, which are replaced by keys when a test runs. */
-const tells = (name: string, state: Fields) => () => home.happen(device(name), state);
+const tells = (name: string, state: Fields) => () => home.simulateChange(device(name), state);
 const passes = (name: string, news: Fields) => () => home.report(device(name), { function: news });
 const strikes = (time: string) => () => {
   turn(time);
@@ -230,7 +230,7 @@ test("the steps run one after the other with their delays, and each action only 
   };
   expect(call("POST smartscene/v2/add", linkage)["code"]).toBe("0");
   notices();
-  home.happen(device("卫生间人体感应器"), { people: true });
+  home.simulateChange(device("卫生间人体感应器"), { people: true });
   const course: [number, string[]][] = [];
   for (let second = 0; second < 9; second++) {
     const keys = notices().map(({ deviceKey }) => deviceKey);
@@ -255,9 +255,9 @@ test("a linkage that triggers itself stops after a few runs, and starts again wi
     })),
   });
   for (const _ of [1, 2]) {
-    home.happen(device(lamp), on(false));
+    home.simulateChange(device(lamp), on(false));
     notices();
-    home.happen(device(lamp), on(true));
+    home.simulateChange(device(lamp), on(true));
     await vi.advanceTimersByTimeAsync(60_000);
     expect(notices()).toHaveLength(1 + 3 * 2);
   }

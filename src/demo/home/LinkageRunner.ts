@@ -46,10 +46,10 @@ export class LinkageRunner {
   }
 
   /** Handles a device's report. `before` is the state that the device reported last. */
-  hear(device: Device, before: Fields, { sno, function: news }: Fields): void {
+  handleReport(device: Device, before: Fields, { sno, function: changes }: Fields): void {
     const waiting = linkagesFor(this.home.house, device.record.deviceKey);
     // The reply to a read request also contains old events.
-    const report = { device, before, news: sno === undefined ? (news ?? {}) : {} };
+    const report = { device, before, changes: sno === undefined ? (changes ?? {}) : {} };
     if (waiting) this.#look(waiting, { at: new Date(this.home.now()), report });
   }
 

@@ -10,8 +10,8 @@ import { deviceIn, type House } from "../house/House";
 /** The current event: the report of a device, or else the next second of the clock. */
 export interface HomeEvent {
   at: Date;
-  /** `before` is the last reported state. `news` contains the events in this report, such as a key or a card. */
-  report?: { device: Device; before: Fields; news: Fields };
+  /** `before` is the last reported state. `changes` contains the events in this report, such as a key or a card. */
+  report?: { device: Device; before: Fields; changes: Fields };
 }
 
 /** Whether a condition was true before, whether it is true now, and whether that triggers the linkage. */
@@ -59,7 +59,7 @@ function deviceTruth(house: House, condition: Fields, { report }: HomeEvent): Tr
   if (!device || !isRecord(wanted)) return truth(false, false);
   const ownReport = report?.device === device ? report : undefined;
   if ([keyword, Object.keys(wanted)].flat().some((field) => EVENT_FIELDS.includes(field)))
-    return truth(false, ownReport !== undefined && isMet(condition, ownReport.news));
+    return truth(false, ownReport !== undefined && isMet(condition, ownReport.changes));
   const now = device.state.function;
   return truth(isMet(condition, ownReport?.before ?? now), isMet(condition, now));
 }

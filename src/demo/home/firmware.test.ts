@@ -51,8 +51,8 @@ test("devices behind a gateway, gateways and Wi-Fi devices install an upgrade, w
 });
 
 test.each<[string, (key: string) => unknown]>([
-  ["stops responding", (key) => home.troubles.set(key, { silent: true })],
-  ["fails", (key) => home.troubles.set(key, { errorCode: 5 })],
+  ["stops responding", (key) => home.faults.set(key, { silent: true })],
+  ["fails", (key) => home.faults.set(key, { errorCode: 5 })],
   ["goes offline", (key) => Object.assign(home.house.devices.get(key)!.record, { offline: true })],
 ])("a device that %s during an upgrade keeps its version, and is offered the new one again", async (_, spoil) => {
   const { 渐变调光: lamp } = offers();

@@ -29,8 +29,8 @@ const INSTALLATION_MS = 5000;
 /** A device that is offline, doesn't respond or has an error at the end of the installation keeps its old firmware. */
 function install(home: Home, device: Device, softwareVersion: string): void {
   const { deviceKey } = device.record;
-  home.later(INSTALLATION_MS + (home.troubleOf(deviceKey).delay ?? 0), () => {
-    const { silent, errorCode } = home.troubleOf(deviceKey);
+  home.schedule(INSTALLATION_MS + (home.faultsOf(deviceKey).delay ?? 0), () => {
+    const { silent, errorCode } = home.faultsOf(deviceKey);
     if (silent || errorCode || !home.isReachable(device) || home.find(deviceKey) !== device) return;
     device.record.swVersion = softwareVersion;
     home.report(device, { metadata: { softwareVersion } });

@@ -13,7 +13,7 @@ function matchesState(state: unknown, wanted: unknown): boolean {
   return isRecord(state) && Object.entries(wanted).every(([field, value]) => matchesState(state[field], value));
 }
 
-function turn(home: Home, { deviceKey, ...channel }: KeyTarget, isOn?: boolean): Fields[] {
+function switchTarget(home: Home, { deviceKey, ...channel }: KeyTarget, isOn?: boolean): Fields[] {
   const device = home.find(deviceKey);
   if (!device) return [];
   const { sn } = device.record;
@@ -30,13 +30,15 @@ function turn(home: Home, { deviceKey, ...channel }: KeyTarget, isOn?: boolean):
 function actionsOf(home: Home, { type, deviceKey, ...control }: Fields): Fields[] {
   const { ch, switch_ch1 } = control;
   const isSwitch = looselyEqual(type, 0);
-  return isSwitch ? turn(home, { deviceKey, channel: ch }, switch_ch1 === true) : [{ deviceKey, function: control }];
+  return isSwitch
+    ? switchTarget(home, { deviceKey, channel: ch }, switch_ch1 === true)
+    : [{ deviceKey, function: control }];
 }
 
 /** Executes the action of a panel's key, or of a sensor, on other devices. */
 export function runKeyAction(home: Home, { toggles = [], actions = [], controls = [] }: KeyAction): void {
   const all = [
-    ...toggles.flatMap((target) => turn(home, target)),
+    ...toggles.flatMap((target) => switchTarget(home, target)),
     ...actions,
     ...controls.flatMap((control) => actionsOf(home, control)),
   ];

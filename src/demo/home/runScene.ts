@@ -39,7 +39,7 @@ const acts = new Map<string, Act>([
     "defence",
     (home, { defenceId, defenceState }) => {
       const zone = home.house.zones.get(String(defenceId));
-      if (zone && home.guard.turn(zone, defenceState)) home.notice("updateDefence", zone);
+      if (zone && home.alarmSystem.setZoneState(zone, defenceState)) home.sendNotice("updateDefence", zone);
     },
   ],
   [
@@ -61,7 +61,7 @@ export function runScene(home: Home, scene: Fields, above: Fields[] = []): void 
   for (const step of [...new Set(actions.map(stepOf))].sort((a, b) => a - b)) {
     const together = actions.filter((action) => stepOf(action) === step);
     for (const action of together)
-      home.later((begin + delayOf(action)) * 1000, () => {
+      home.schedule((begin + delayOf(action)) * 1000, () => {
         if (isWithinDateCondition(action, new Date(home.now())))
           acts.get(action["type"])?.(home, action, [...above, scene]);
       });

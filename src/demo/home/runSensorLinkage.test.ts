@@ -8,7 +8,7 @@ afterEach(() => vi.useRealTimers());
 
 const stateOf = (name: string) => home.house.devices.get(keyOf(name))!.state.function;
 const areOn = () => [stateOf("照明灯光")["switch_ch1"], stateOf("照明两路开关执行器")["switch_ch2"]];
-const report = (sensor: string, state: Fields) => home.happen(home.house.devices.get(keyOf(sensor))!, state);
+const report = (sensor: string, state: Fields) => home.simulateChange(home.house.devices.get(keyOf(sensor))!, state);
 
 /** Stores a linkage with a lamp and one channel of a switch, as the settings page of the sensor writes it. */
 function link(sensor: string, settings: Fields): void {

@@ -19,7 +19,7 @@ export function runSensorLinkage(home: Home, { state, memory }: Device, before: 
   // Some kinds store their settings in their function, others in their configuration.
   const settings = { ...state.function, ...state.configuration };
   if (settings["model"] !== "control" && settings["report"] !== "device") return;
-  const turn = (switch_ch1: boolean) => {
+  const switchLamps = (switch_ch1: boolean) => {
     const controls = recordsIn(settings["configlist"]).map(({ slave_deviceKey, slave_channel }) => {
       return { type: 0, deviceKey: slave_deviceKey, ch: slave_channel, switch_ch1 };
     });
@@ -27,12 +27,12 @@ export function runSensorLinkage(home: Home, { state, memory }: Device, before: 
   };
   if (settings["people"]) {
     memory["absence"] = undefined;
-    if (brightnessOf(settings) < settings["light_open_threshold"]) turn(true);
+    if (brightnessOf(settings) < settings["light_open_threshold"]) switchLamps(true);
   } else if (before["people"]) {
     const absence = {};
     memory["absence"] = absence;
-    home.later(settings["delay_time"] * 1000, () => {
-      if (memory["absence"] === absence) turn(false);
+    home.schedule(settings["delay_time"] * 1000, () => {
+      if (memory["absence"] === absence) switchLamps(false);
     });
   }
 }

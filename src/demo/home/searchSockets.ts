@@ -8,7 +8,7 @@ const SEARCH_MS = 3000;
 /** Searches for new sockets. Only Bluetooth gateways can do that. */
 export function searchSockets(home: Home, gateway: Device): void {
   if (convertSnToType(gateway.record.sn) !== "blueToothGateway") return;
-  home.later(SEARCH_MS, () => {
+  home.schedule(SEARCH_MS, () => {
     const bleDevices = [newDevices.socketBle10A, newDevices.socketBle16A]
       .filter(({ deviceKey }) => !home.house.devices.has(deviceKey))
       .map(({ aid }) => ({ aid }));

@@ -28,7 +28,7 @@ export function buildScene(house: House, plan: PlannedScene): Fields {
   const { name, picture = 0, room, actions, zones = {}, time, awaits } = plan;
   const roomId = room && [...house.rooms.values()].find(({ roomName }) => roomName === room)?.roomId;
   // Switching everything must not open a door or sound an alarm.
-  const isIncluded = (device: Device) => kindOf(device.record.sn)?.turn && !isLock(device) && !isSiren(device);
+  const isIncluded = (device: Device) => kindOf(device.record.sn)?.onOffCommand && !isLock(device) && !isSiren(device);
   // A master is switched by its channels, and not at all if it has none.
   const channelsOf = ({ record }: Device) => record.vdeviceList ?? (kindOf(record.sn)?.channels ? [] : [undefined]);
   const switched = () =>

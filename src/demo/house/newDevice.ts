@@ -66,9 +66,9 @@ export function newDevice(name: KindName, deviceKey: string, own: Partial<Device
     ...(vdeviceList.length > 0 && { vdeviceList }),
   };
   const functions: Fields = { ...kind.function, ...state };
-  const { habit, measure } = deviceKinds[name];
+  const { usageProfile: habit, measure } = deviceKinds[name];
   const load = habit && new ElectricalLoad(habit, deviceKey, setup.since);
-  load?.turn(functions["switch_ch1"]);
+  load?.setOn(functions["switch_ch1"]);
   const device = new Device(
     record,
     {

@@ -41,7 +41,7 @@ const plans = () => [
 export class MusicHosts {
   all: MusicHost[] = [];
   /** Called with each notice of a host. */
-  readonly hearers = new Set<(notice: MusicNotice, host: MusicHost) => void>();
+  readonly listeners = new Set<(notice: MusicNotice, host: MusicHost) => void>();
   #timer?: NodeJS.Timeout;
 
   constructor() {
@@ -56,7 +56,7 @@ export class MusicHosts {
         (roomPlan) =>
           new MusicRoom(roomPlan, (notice, arg) => {
             if (host.isSilent) return;
-            for (const hear of this.hearers) hear({ notice, sendId: roomPlan.roomId, arg }, host);
+            for (const hear of this.listeners) hear({ notice, sendId: roomPlan.roomId, arg }, host);
           }),
       );
       return host;

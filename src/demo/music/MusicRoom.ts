@@ -60,7 +60,7 @@ export class MusicRoom {
   }
 
   /** A room that is switched on again continues its playback. */
-  turn(isOpen: boolean): void {
+  setOpen(isOpen: boolean): void {
     if (isOpen === this.isOpen) return;
     this.isOpen = isOpen;
     this.#notifyMedia();

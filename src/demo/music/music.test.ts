@@ -146,7 +146,7 @@ test("a scene changes what a room plays, and changes by a phone are reported to 
   expect(dining.isOpen).toBe(true);
 
   reports.length = 0;
-  lounge.turn(false);
+  lounge.setOpen(false);
   expect([ways(), reports.length]).toEqual([[false, true], 1]);
   home.close();
 });

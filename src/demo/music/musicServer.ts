@@ -23,7 +23,7 @@ function execute(music: MusicHosts, op: unknown, args: unknown[]): Fields | bool
   if (op === "switchRoomState") {
     // The room's id is the second argument here.
     const named = music.roomOf(rest[0]);
-    named?.turn(first === "open");
+    named?.setOpen(first === "open");
     return named !== undefined;
   }
   const ofRoom = getOwn(roomOperations, op);
@@ -72,9 +72,9 @@ export async function startMusicServer(port: number, music: MusicHosts): Promise
     queueMicrotask(() => {
       for (const phone of server.sockets) send(phone, notice);
     });
-  music.hearers.add(notify);
+  music.listeners.add(notify);
   const close = () => {
-    music.hearers.delete(notify);
+    music.listeners.delete(notify);
     return server.close();
   };
   return { port: server.port, close };

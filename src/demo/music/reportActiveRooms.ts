@@ -10,5 +10,5 @@ export function reportActiveRooms(home: Home, { sendId }: MusicNotice, { deviceI
   const { isOpen } = rooms[channel];
   if (ways.find((way) => way.channel === channel)?.switch === isOpen) return;
   const now = ways.map((way) => (way.channel === channel ? { ...way, switch: isOpen } : way));
-  home.happen(device, { channel_collection: now });
+  home.simulateChange(device, { channel_collection: now });
 }

@@ -33,7 +33,7 @@ const turns: Record<string, (room: MusicRoom) => boolean> = {
   },
   resume(room) {
     if (!room.media) return room.skip(1);
-    room.turn(true);
+    room.setOpen(true);
     room.setState("playing");
     return true;
   },
@@ -91,7 +91,7 @@ export const roomOperations: Record<string, RoomOperation> = {
 /** Executes a command of a scene or linkage, which is in the host's own format. */
 export function runOperation(room: MusicRoom, { cmd, arg }: Fields): void {
   if (!isRecord(arg)) return;
-  if (cmd === "SetDevStat") room.turn(arg["devStat"] === "open");
+  if (cmd === "SetDevStat") room.setOpen(arg["devStat"] === "open");
   else if (cmd === "PlayCloudMusic") playFrom("cloudMusic")(room, arg["media"]);
   else if (cmd === "PlayLocalMusic") playFrom("localMusic")(room, arg["media"]);
 }

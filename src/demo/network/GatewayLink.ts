@@ -22,7 +22,7 @@ export class GatewayLink {
     public ports: { discovery: number; gateway: number },
     private readonly home: DemoHome,
   ) {
-    home.hearer = (topic, message) => {
+    home.onMessage = (topic, message) => {
       if (topic === NOTICE_TOPIC && ZONE_NOTICES.includes(message["cmd"]))
         this.#send(`local/${this.#key}/${this.#key}`, message);
       // Only reports of devices behind this gateway.
@@ -83,7 +83,7 @@ export class GatewayLink {
     phone.on("data", (bytes) => {
       for (const frame of reader.read(bytes)) {
         if (isHeartbeat(frame)) this.#phones.set(phone, true);
-        else this.home.later(0, () => this.#receive(frame));
+        else this.home.schedule(0, () => this.#receive(frame));
       }
       if (reader.isBroken) phone.destroy();
     });
@@ -95,20 +95,20 @@ export class GatewayLink {
     const prefix = `local/${this.#key}/`;
     if (!command || !topic.startsWith(prefix)) return;
     const isForGateway = topic === `${prefix}${this.#key}/command`;
-    if (isForGateway && this.home.troubleOf(this.#key!).silent) return;
+    if (isForGateway && this.home.faultsOf(this.#key!).silent) return;
     if (!isForGateway || !this.#execute(command)) this.home.receive(topic.slice("local/".length), payload);
   }
 
   /** Arms and disarms zones, and notifies all phones of their state. */
   #turnZones(changes: Fields[]): void {
-    const { house, guard } = this.home;
+    const { house, alarmSystem } = this.home;
     const defenceList = changes.flatMap(({ defenceId, defenceState }) => {
       const zone = house.zones.get(String(defenceId));
       if (!zone) return [];
-      if (defenceState === "enable" || defenceState === "disable") guard.turn(zone, defenceState);
+      if (defenceState === "enable" || defenceState === "disable") alarmSystem.setZoneState(zone, defenceState);
       return [{ defenceId, defenceState: zone.state }];
     });
-    this.home.notice("updateDefenceListState", undefined, { defenceList });
+    this.home.sendNotice("updateDefenceListState", undefined, { defenceList });
   }
 
   /** Executes a command that only gateways support. Returns false for any other command. */

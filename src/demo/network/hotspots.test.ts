@@ -82,7 +82,7 @@ test("a new socket joins the network with valid credentials and comes online", a
 test("a search lists the requested device first, otherwise new sockets, and no device that doesn't respond", async () => {
   expect((await find())[0]).toBe(ssid);
   expect((await find(keyOf("书房插座")))[0]).toBe(`VORNAKIT_PLUG_${keyOf("书房插座")}`);
-  home.troubles.set(socket.deviceKey, { silent: true });
+  home.faults.set(socket.deviceKey, { silent: true });
   expect(await find()).not.toContain(ssid);
 });
 

@@ -66,7 +66,7 @@ export function startHotspots(port: number, home: Home, homes: Homes, accounts: 
 
   function connect(targetHomes: Home[], { deviceKey }: Label): void {
     for (const at of targetHomes)
-      at.later(CONNECT_MS, () => {
+      at.schedule(CONNECT_MS, () => {
         const device = at.find(deviceKey);
         if (!device) return;
         device.record.offline = false;
@@ -77,7 +77,7 @@ export function startHotspots(port: number, home: Home, homes: Homes, accounts: 
   return listenUdpJson(port, ({ cmd, deviceKey, ssid, network, broker }, answer) => {
     if (cmd === "findHotspots") {
       for (const label of find(deviceKey)) {
-        if (home.troubleOf(label.deviceKey).silent) continue;
+        if (home.faultsOf(label.deviceKey).silent) continue;
         const hotspot = hotspotOf(label);
         waiting.set(hotspot.ssid, label);
         answer(hotspot);
@@ -85,9 +85,9 @@ export function startHotspots(port: number, home: Home, homes: Homes, accounts: 
     }
     const label = waiting.get(String(ssid));
     // Phones repeat this request until they get a reply.
-    if (cmd !== "joinNetwork" || !label || joining.has(ssid) || home.troubleOf(label.deviceKey).silent) return;
+    if (cmd !== "joinNetwork" || !label || joining.has(ssid) || home.faultsOf(label.deviceKey).silent) return;
     joining.add(ssid);
-    home.later(JOIN_MS, () => {
+    home.schedule(JOIN_MS, () => {
       joining.delete(ssid);
       const targetHomes = homesOf(label, broker);
       const joined = canJoin(network) && targetHomes.length > 0;

@@ -43,16 +43,16 @@ export class Router {
 
   /** Applies the injected faults of the gateway. */
   #withFaults(device: Device | undefined, act: (isRefused: boolean) => void): void {
-    const { silent, delay = 0, errorCode } = this.home.troubleOf(device?.record.deviceKey ?? "");
-    if (!silent) this.home.later(delay, () => act(Boolean(errorCode)));
+    const { silent, delay = 0, errorCode } = this.home.faultsOf(device?.record.deviceKey ?? "");
+    if (!silent) this.home.schedule(delay, () => act(Boolean(errorCode)));
   }
 
   #restart(device: Device): void {
-    const turn = (offline: boolean) => {
+    const setOffline = (offline: boolean) => {
       device.record.offline = offline;
       this.home.report(device, { offline });
     };
-    turn(true);
-    this.home.later(RESTART_MS, () => turn(false));
+    setOffline(true);
+    this.home.schedule(RESTART_MS, () => setOffline(false));
   }
 }

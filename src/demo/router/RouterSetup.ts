@@ -34,20 +34,20 @@ const only = (given: Fields, names: string[]): Fields =>
 
 /** The settings of the home's router, which messages and its command line can change. */
 export class RouterSetup {
-  readonly kept: RouterSettings = {
+  readonly settings: RouterSettings = {
     internet: { adsl: "0", staticIP: "", netMask: "", gateway: "", dns: "", accountPPPoE: "", pwPPPoE: "" },
     wifi: { wifiSwitch: "on", wifiName: "Lake House", wifiPW: "12345678", encrypt: "2", signalLevel: "1" },
   };
 
   get #quickSetup(): Fields {
-    const { internet, wifi } = this.kept;
+    const { internet, wifi } = this.settings;
     return { routerInterNet: internet, routerWifiInFo: only(wifi, [...WIFI, "signalLevel"]) };
   }
 
   /** Returns the reply to a message. */
   answer(message: Fields): Fields {
     const { opIdentification, ...given } = message;
-    const { kept } = this;
+    const { settings: kept } = this;
     const result = (isDone: boolean) => ({ opIdentification, ...(isDone ? DONE : REJECTED_REPLY) });
     switch (opIdentification) {
       case "rapid-get":
@@ -73,6 +73,6 @@ export class RouterSetup {
     const areKnown = given.every(([name]) => [...INTERNET, ...WIFI].includes(name));
     if (flag !== "-s" || !areKnown) return undefined;
     const values = Object.fromEntries(given);
-    return save(this.kept, only(values, INTERNET), only(values, WIFI)) ? DONE : REJECTED_REPLY;
+    return save(this.settings, only(values, INTERNET), only(values, WIFI)) ? DONE : REJECTED_REPLY;
   }
 }

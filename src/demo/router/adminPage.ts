@@ -7,7 +7,7 @@ const modes = () => inCurrentLanguage(["自动获取", "拨号上网", "静态IP
 const encryptions = () => [inCurrentLanguage("不加密", "None"), "WPA", "WPA2", "WPA/WPA2"];
 
 /** The router's admin page, with the current settings. */
-export function adminPage({ kept: { internet, wifi } }: RouterSetup, { path }: ServerRequest): ServerReply {
+export function adminPage({ settings: { internet, wifi } }: RouterSetup, { path }: ServerRequest): ServerReply {
   if (path !== "/") return { status: 404 };
   const title = inCurrentLanguage("路由器", "Router");
   const rows = [

@@ -29,7 +29,7 @@ function run(line: string): string | undefined {
   return printed;
 }
 
-afterEach(() => home.troubles.clear());
+afterEach(() => home.faults.clear());
 afterAll(() => home.close());
 
 test("settings that were changed by a message can be read on the command line, and vice versa", () => {
@@ -71,10 +71,10 @@ test.each([
 });
 
 test("the gateway's faults affect the router's messages and its command line", () => {
-  home.troubles.set(key, { errorCode: 1 });
+  home.faults.set(key, { errorCode: 1 });
   expect(sendMessage({ opIdentification: "wifiinfo-get" })).toMatchObject({ resultCode: "0" });
   expect(run("rapid -g")).toBe('{"resultCode":"0"}');
-  home.troubles.set(key, { silent: true });
+  home.faults.set(key, { silent: true });
   expect(sendMessage({ opIdentification: "wifiinfo-get" })).toBeUndefined();
   expect(run("rapid -g")).toBeUndefined();
 });
