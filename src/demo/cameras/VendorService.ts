@@ -60,12 +60,12 @@ export class VendorService {
 
     const { silent, errorCode, delay = 0 } = home.faultsOf(key);
     if (silent) return undefined;
-    const act = () => {
+    const execute = () => {
       if (camera.record.offline) return reply(inCurrentLanguage("设备离线", "The device is offline"));
       if (errorCode) return reply(inCurrentLanguage("摄像头操作失败，请重试", "The camera failed, please try again"));
       const stream = (film: string) => `rtsp://127.0.0.1:${this.streamPort}/${film}`;
       return reply(operations[vendor][operation]({ home, camera, given, stream }));
     };
-    return delay > 0 ? new Promise((done) => home.schedule(delay, () => done(act()))) : act();
+    return delay > 0 ? new Promise((done) => home.schedule(delay, () => done(execute()))) : execute();
   }
 }

@@ -10,11 +10,11 @@ const success = (data?: Fields): Fields => ({
 });
 
 const withCamera =
-  (act: (camera: Device) => Fields | undefined) =>
+  (handle: (camera: Device) => Fields | undefined) =>
   (camera?: Device): Fields => {
     if (!camera) return { code: 20018, msg: inCurrentLanguage("该用户不拥有该设备", "This is not your device") };
     if (camera.record.offline) return { code: 20007, msg: inCurrentLanguage("设备不在线", "The device is offline") };
-    return success(act(camera));
+    return success(handle(camera));
   };
 
 /** Interface of EZVIZ for every client that has an access token. */

@@ -13,7 +13,7 @@ import { sendUpdateNotice } from "./sendNotices";
 const isEntry = hasFields({ type: isId, keyword: isId });
 
 /** Phones get no notice of changed sort orders. They request them. */
-function orders({ house }: Home): unknown {
+function sortOrders({ house }: Home): unknown {
   const sorted = [...house.rooms].filter(([, room]) => room.roomSenenDevSortList);
   return {
     roomList: [...house.rooms.values()].map(({ roomId }) => ({ id: roomId })),
@@ -34,9 +34,9 @@ function sort({ home: { house }, body }: CloudCall): unknown {
 
 /** Adds the entries to the favorites, or removes them. Returns the records of those that exist. */
 function mark({ home, body }: CloudCall, commonFlag: 1 | 2): Fields[] {
-  const things = sortableItems(home.house, "common");
+  const items = sortableItems(home.house, "common");
   const matches = listIn<RoomContentEntry>(body, "commonList", isEntry).map((entry) =>
-    things.get(storedOrderKey(entry)),
+    items.get(storedOrderKey(entry)),
   );
   if (commonFlag === 2 && matches.includes(undefined)) throw new RequestRejection(BAD_REQUEST);
   const records = matches.filter((record) => record !== undefined);
@@ -60,9 +60,9 @@ function remove(call: CloudCall): unknown {
 
 function sortRoom({ home: { house }, body }: CloudCall): unknown {
   const room = findRoom(house, idIn(body, "roomId"));
-  const things = sortableItems(house, "room");
+  const items = sortableItems(house, "room");
   const matches = listIn<RoomContentEntry>(body, "commonList", isEntry).map((entry) =>
-    things.get(storedOrderKey(entry)),
+    items.get(storedOrderKey(entry)),
   );
   room.roomSenenDevSortList = matches.flatMap((record) => (record ? [toStoredOrderEntry(record, "room")] : []));
   return {};
@@ -73,7 +73,7 @@ export const orderRequests: CloudRequest[] = [
     name: "GET_ROOM_SCENCE_DEV_ID_LIST",
     method: "GET",
     path: "/authsec/user/common/list",
-    handle: ({ home }) => orders(home),
+    handle: ({ home }) => sortOrders(home),
   },
   { name: "SORT_ROOM_SCENCE_DEV", method: "PUT", path: "/authsec/user/updateSequence", handle: sort },
   { name: "ADD_COMMON_ROOM_SCENCE_DEV", method: "POST", path: "/authsec/user/common/add", handle: add },

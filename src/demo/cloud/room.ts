@@ -34,7 +34,7 @@ function remove({ home, body }: CloudCall): unknown {
   const room = findRoom(house, idIn(body, "roomId"));
   if (sameId(room.status, 1)) throw new RequestRejection(ROOM_NOT_DELETABLE);
   const { roomId } = defaultRoom(house)!;
-  const isInside = (thing: { roomId?: unknown }) => sameId(thing.roomId as string, room.roomId);
+  const isInside = (item: { roomId?: unknown }) => sameId(item.roomId as string, room.roomId);
 
   house.rooms.delete(String(room.roomId));
   for (const { record } of [...house.devices.values(), ...house.gateways.values()]) {

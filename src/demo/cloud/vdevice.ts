@@ -78,8 +78,8 @@ function addRemote({ home, body }: CloudCall): unknown {
 
 /** Updates fields of several virtual devices, or none if a value is invalid. Returns the updated devices. */
 export function updateVdevices({ house }: Home, rows: Fields[], checks: Record<string, Validator>): VdeviceRecord[] {
-  const changes = rows.map((row) => ({ ...findVdevice(house, row["id"]), news: fieldsIn(row, checks) }));
-  for (const { vdevice, news } of changes) Object.assign(vdevice, news);
+  const changes = rows.map((row) => ({ ...findVdevice(house, row["id"]), values: fieldsIn(row, checks) }));
+  for (const { vdevice, values } of changes) Object.assign(vdevice, values);
   updateSortOrders(house);
   return changes.map(({ vdevice }) => vdevice);
 }

@@ -2,9 +2,9 @@ import { type CloudCall, type CloudRequest, RequestRejection } from "./CloudRequ
 import { CITIES } from "./cities";
 import { BAD_REQUEST } from "./resultCodes";
 
-const cities = CITIES.map(([name, english, longitude, latitude, height = 0], place) => ({
+const cities = CITIES.map(([name, english, longitude, latitude, height = 0], index) => ({
   record: {
-    id: place + 1,
+    id: index + 1,
     locationName: name,
     locationNameEng: english,
     locationLongitude: longitude,

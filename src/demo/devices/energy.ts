@@ -11,9 +11,9 @@ const MINUTE = 60_000;
 const switchFieldCommand = (isOn: boolean) => ({ switch_ch1: isOn });
 
 /** Switches and measures one load. Reports the readings for as long as a user may be viewing them. */
-const metering = (habit: UsageProfile, measure: (load: ElectricalLoad) => Fields) =>
+const metering = (usageProfile: UsageProfile, measure: (load: ElectricalLoad) => Fields) =>
   ({
-    usageProfile: habit,
+    usageProfile,
     measure,
     write(device, given) {
       const changes = writtenValues(device, given);
@@ -33,8 +33,8 @@ function socketReading(load: ElectricalLoad, moment = Date.now()): Fields {
 }
 
 /** Automatic reports contain a list of readings, of which only the last is stored. */
-const wifiSocket = (typeName: string, isOn: boolean, habit: UsageProfile): DeviceKind => ({
-  ...metering(habit, socketReading),
+const wifiSocket = (typeName: string, isOn: boolean, usageProfile: UsageProfile): DeviceKind => ({
+  ...metering(usageProfile, socketReading),
   typeName,
   wifi: "WIFIPLUG",
   function: switchFieldCommand(isOn),
@@ -47,8 +47,8 @@ const wifiSocket = (typeName: string, isOn: boolean, habit: UsageProfile): Devic
 });
 
 /** Reports only the list, with one reading per minute. */
-const bleSocket = (typeName: string, isOn: boolean, habit: UsageProfile): DeviceKind => ({
-  ...metering(habit, (load) => ({
+const bleSocket = (typeName: string, isOn: boolean, usageProfile: UsageProfile): DeviceKind => ({
+  ...metering(usageProfile, (load) => ({
     minuteFreezeData: [2, 1, 0].map((ago) => socketReading(load, Date.now() - ago * MINUTE)),
   })),
   typeName,
@@ -70,8 +70,8 @@ function isOutsideLimits({ function: now, configuration }: Device["state"]): boo
 }
 
 /** Switches off the load if a reading is outside the limits. */
-function monitor(typeName: string, habit: UsageProfile): DeviceKind {
-  const meter = metering(habit, measuredValues);
+function monitor(typeName: string, usageProfile: UsageProfile): DeviceKind {
+  const meter = metering(usageProfile, measuredValues);
   return {
     ...meter,
     typeName,

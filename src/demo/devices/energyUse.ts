@@ -9,7 +9,7 @@ function shares(row: string, whole = row): number[] {
 }
 
 /** A usage pattern: kW·h on an average day, and their distribution over months and hours. `dayOff`: other hours. */
-const habit = (perDay: number, months: string, hours: string, dayOff = hours) => ({
+const usagePattern = (perDay: number, months: string, hours: string, dayOff = hours) => ({
   months: shares(months).map((share) => share * 12 * perDay),
   hours: shares(hours),
   dayOff: shares(dayOff, hours),
@@ -17,10 +17,10 @@ const habit = (perDay: number, months: string, hours: string, dayOff = hours) =>
 
 const habits = {
   /** A whole household. */
-  home: habit(7, "875446996457", "222222354224532236898753", "222222235566765556898754"),
-  kitchen: habit(5.2, "665555666556", "111111243112431115897421", "111111123336743226897421"),
-  desk: habit(0.9, "665555556556", "111111111111111112478863", "111111111345434445678863"),
-  airConditioner: habit(3.4, "862125996127", "444443321112332223578876"),
+  home: usagePattern(7, "875446996457", "222222354224532236898753", "222222235566765556898754"),
+  kitchen: usagePattern(5.2, "665555666556", "111111243112431115897421", "111111123336743226897421"),
+  desk: usagePattern(0.9, "665555556556", "111111111111111112478863", "111111111345434445678863"),
+  airConditioner: usagePattern(3.4, "862125996127", "444443321112332223578876"),
 };
 export type UsageProfile = keyof typeof habits;
 

@@ -30,11 +30,11 @@ function writeGradual(device: Device, given: Fields): Fields {
 /** Sets the channels in the command, and reports all channels. */
 export function writeChannels(device: Device, given: Fields): Fields {
   const entries = recordsIn(given["channel_collection"]);
-  const next = device.state.function["channel_collection"].map((way: { channel: number; switch: boolean }) => {
-    const reverse = `switch_ch${way.channel}_reverse`;
-    if (entries.some((entry) => reverse in entry)) return { ...way, switch: !way.switch };
-    const entry = entries.find(({ channel }) => sameId(channel, way.channel));
-    return entry ? { ...way, switch: entry["switch"] === true } : way;
+  const next = device.state.function["channel_collection"].map((current: { channel: number; switch: boolean }) => {
+    const reverse = `switch_ch${current.channel}_reverse`;
+    if (entries.some((entry) => reverse in entry)) return { ...current, switch: !current.switch };
+    const entry = entries.find(({ channel }) => sameId(channel, current.channel));
+    return entry ? { ...current, switch: entry["switch"] === true } : current;
   });
   return { channel_collection: next };
 }

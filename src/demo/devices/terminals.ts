@@ -188,12 +188,12 @@ export const panelAdapter = {
     },
   },
   press({ state }: Device, { key, long }: KeyPress): KeyAction | undefined {
-    const [short, held] = [SHORT, LONG].map((id) =>
+    const [shortPressKey, longPressKey] = [SHORT, LONG].map((id) =>
       keysOf(screensOf(state.configuration).find(isScreen(id))).find(isKey(key)),
     );
-    if (long) return sameId(short?.["button_type"], SCENE_KEY) ? keyActionByType(held, key) : undefined;
-    return sameId(short?.["button_type"], DOUBLE_CURTAIN)
-      ? { toggles: [{ deviceKey: short!["button_deviceKey"], track: short!["button_channel"] }] }
-      : keyActionByType(short, key);
+    if (long) return sameId(shortPressKey?.["button_type"], SCENE_KEY) ? keyActionByType(longPressKey, key) : undefined;
+    return sameId(shortPressKey?.["button_type"], DOUBLE_CURTAIN)
+      ? { toggles: [{ deviceKey: shortPressKey!["button_deviceKey"], track: shortPressKey!["button_channel"] }] }
+      : keyActionByType(shortPressKey, key);
   },
 } satisfies Partial<DeviceKind>;

@@ -24,8 +24,8 @@ function saveKey({ memory, state }: Device, key: number, signal: Signal): void {
 }
 
 /** Sends and learns keys, for an IR blaster behind a gateway. */
-export function handleIrCommand(home: Home, device: Device, orders: Fields): void {
-  const { infrared_send_key: sent, infrared_learn_key: learned, infrared_learn_code = 0 } = orders;
+export function handleIrCommand(home: Home, device: Device, command: Fields): void {
+  const { infrared_send_key: sent, infrared_learn_key: learned, infrared_learn_code = 0 } = command;
   const signal = sent !== undefined && signalOf(home, device, Number(sent));
   if (signal) home.appliances.receive(signal);
   if (learned === undefined) return;

@@ -126,7 +126,7 @@ export class IndoorStation {
   /** Sends a frame to a phone. Defaults to all phones. */
   #send(frame: Uint8Array, phone?: string): void {
     if (this.faults.silent) return;
-    for (const [name, tell] of this.#phones) if (phone === undefined || phone === name) tell(frame);
+    for (const [name, send] of this.#phones) if (phone === undefined || phone === name) send(frame);
   }
 
   #showStation(station: number, phone?: string): void {

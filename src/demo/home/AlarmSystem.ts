@@ -125,12 +125,12 @@ export class AlarmSystem {
     }
   }
 
-  /** Calls `act` after a delay (s), unless the zone was disarmed in the meantime. The zone may have been changed. */
-  #after({ defenceId }: DefenceRecord, watch: Watch, seconds: unknown, act: (zone: DefenceRecord) => void): void {
+  /** Calls `task` after a delay (s), unless the zone was disarmed in the meantime. The zone may have been changed. */
+  #after({ defenceId }: DefenceRecord, watch: Watch, seconds: unknown, task: (zone: DefenceRecord) => void): void {
     const id = String(defenceId);
     this.home.schedule(Number(seconds ?? 0) * 1000, () => {
       const zone = this.home.house.zones.get(id);
-      if (zone && this.#watches.get(id) === watch) act(zone);
+      if (zone && this.#watches.get(id) === watch) task(zone);
     });
   }
 

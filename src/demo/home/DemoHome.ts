@@ -82,25 +82,26 @@ export class DemoHome implements Home {
   }
 
   write(device: Device, given: Fields): Fields {
-    const { write = writtenValues, configure, afterWrite: act } = kindOf(device.record.sn) ?? {};
-    const { function: orders, configuration } = given;
+    const { write = writtenValues, configure, afterWrite } = kindOf(device.record.sn) ?? {};
+    const { function: newState, configuration } = given;
     const changes: Fields = {};
     if (isRecord(configuration)) Object.assign(changes, configure?.(configuration, device) ?? { configuration });
-    if (isRecord(orders)) changes["function"] = { ...changes["function"], ...write(device, orders) };
+    if (isRecord(newState)) changes["function"] = { ...changes["function"], ...write(device, newState) };
     this.#change(device, changes);
-    if (!isRecord(orders)) return changes;
-    act?.(this, device, orders);
+    if (!isRecord(newState)) return changes;
+    afterWrite?.(this, device, newState);
     this.startLiveReadings(device);
     return changes;
   }
 
   #change(device: Device, changes: Fields): void {
     const { state } = device;
-    const plain = (old: Fields, news: Fields) => ({ ...old, ...news });
-    const { mergeFunction: merge = plain, mergeConfiguration: keep = plain } = kindOf(device.record.sn) ?? {};
+    const mergeFields = (old: Fields, changes: Fields) => ({ ...old, ...changes });
+    const { mergeFunction = mergeFields, mergeConfiguration = mergeFields } = kindOf(device.record.sn) ?? {};
     this.notifyNewAlerts(device, () => {
-      state.function = merge(state.function, changes["function"] ?? {});
-      if (changes["configuration"]) state.configuration = keep(state.configuration, changes["configuration"]);
+      state.function = mergeFunction(state.function, changes["function"] ?? {});
+      if (changes["configuration"])
+        state.configuration = mergeConfiguration(state.configuration, changes["configuration"]);
     });
   }
 
@@ -150,18 +151,18 @@ export class DemoHome implements Home {
 
   /** Lets a device continue what a command has started. The device reports each change. */
   #continueChanges(device: Device): void {
-    const { nextChange: goOn, changeInterval: pace = REPORT_INTERVAL_MS } = kindOf(device.record.sn) ?? {};
-    if (!goOn || this.#moving.has(device)) return;
+    const { nextChange, changeInterval = REPORT_INTERVAL_MS } = kindOf(device.record.sn) ?? {};
+    if (!nextChange || this.#moving.has(device)) return;
     this.#moving.add(device);
     const step = () => {
       const isInHouse = this.find(device.record.deviceKey) === device;
-      const changes = isInHouse && goOn(device);
+      const changes = isInHouse && nextChange(device);
       if (!changes) return void this.#moving.delete(device);
       // An offline device waits, because nobody would receive its reports.
       if (this.isReachable(device)) this.simulateChange(device, changes);
-      this.schedule(pace, step);
+      this.schedule(changeInterval, step);
     };
-    this.schedule(pace, step);
+    this.schedule(changeInterval, step);
   }
 
   find(key: string): Device | undefined {
@@ -190,19 +191,19 @@ export class DemoHome implements Home {
     }
     const device = this.find(deviceKey);
     if (!device || (device.record.gatewayDeviceKey ?? deviceKey) !== gatewayKey) return;
-    const trouble = this.faultsOf(deviceKey);
-    if (trouble.silent) return;
-    this.schedule((trouble.delay ?? 0) + this.#timeFor(device, command), () => {
+    const faults = this.faultsOf(deviceKey);
+    if (faults.silent) return;
+    this.schedule((faults.delay ?? 0) + this.#timeFor(device, command), () => {
       if (!this.isReachable(device)) return;
       const { sno } = command;
       if (command["cmd"] === "searchBleDevice") searchSockets(this, device);
-      else if (trouble.errorCode) this.report(device, { sno, errorCode: trouble.errorCode });
+      else if (faults.errorCode) this.report(device, { sno, errorCode: faults.errorCode });
       else this.report(device, { sno, errorCode: 0, ...this.#execute(device, command) });
     });
   }
 
-  #timeFor({ record }: Device, { cmd, function: orders }: Fields): number {
-    return cmd !== "read" && isRecord(orders) ? (kindOf(record.sn)?.executionTime?.(orders) ?? 0) : 0;
+  #timeFor({ record }: Device, { cmd, function: newState }: Fields): number {
+    return cmd !== "read" && isRecord(newState) ? (kindOf(record.sn)?.executionTime?.(newState) ?? 0) : 0;
   }
 
   #execute(device: Device, command: Fields): Fields {

@@ -29,17 +29,17 @@ export class LinkageRunner {
 
   constructor(private readonly home: Home) {}
 
-  /** Returns a function that calls `act` as a consequence of the current event, also if it is called later. */
-  consequence(act: () => void): () => void {
+  /** Returns a function that calls `task` as a consequence of the current event, also if it is called later. */
+  consequence(task: () => void): () => void {
     const starts = this.#starts;
-    return () => this.#after(starts, act);
+    return () => this.#after(starts, task);
   }
 
-  #after(starts: Map<Fields, number> | undefined, act: () => void): void {
+  #after(starts: Map<Fields, number> | undefined, task: () => void): void {
     const previous = this.#starts;
     this.#starts = starts;
     try {
-      act();
+      task();
     } finally {
       this.#starts = previous;
     }

@@ -8,9 +8,9 @@ import type { Home } from "./Home";
 export const backupsOf = ({ memory }: Device): Fields[] => memory["backups"] ?? [];
 
 /** Backs up a gateway's log or database, if the command requests that. Returns whether it does. */
-export function handleBackupCommand(home: Home, gateway: Device, { function: orders }: Fields): boolean {
-  if (!isRecord(orders) || !home.house.gateways.has(gateway.record.deviceKey)) return false;
-  const { logBackup: until, databaseBackup } = orders;
+export function handleBackupCommand(home: Home, gateway: Device, { function: request }: Fields): boolean {
+  if (!isRecord(request) || !home.house.gateways.has(gateway.record.deviceKey)) return false;
+  const { logBackup: until, databaseBackup } = request;
   if (until === undefined && databaseBackup === undefined) return false;
   const what = until === undefined ? "database" : "log";
   const isUnderstood = !until || !Number.isNaN(Date.parse(until));

@@ -50,13 +50,13 @@ function installAll(home: Home, gateway: Device, list: Fields[]): void {
 
 /** Starts an upgrade, if the command requests one. Returns whether it does. */
 export function startUpgrade(home: Home, device: Device, command: Fields): boolean {
-  const { cmd, upgradeList, function: orders } = command;
+  const { cmd, upgradeList, function: request } = command;
   if (cmd === "upgrade") {
     installAll(home, device, recordsIn(upgradeList));
     return true;
   }
-  if (!isRecord(orders) || orders["action"] !== "upgrade") return false;
+  if (!isRecord(request) || request["action"] !== "upgrade") return false;
   const { versionName } = newestFor(device.record.sn) ?? {};
-  if (versionName && versionName === orders["version"]) install(home, device, versionName);
+  if (versionName && versionName === request["version"]) install(home, device, versionName);
   return true;
 }

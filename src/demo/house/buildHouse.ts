@@ -75,10 +75,10 @@ const recordOf = ({ device, channel, scene }: Target): Fields => scene ?? channe
 /** Translates the names. Must be the last step, because the plan refers to everything by its Chinese name. */
 function translate(house: House, names?: HousePlan["englishNames"]): void {
   const { record, rooms, scenes, zones, gateways, intercoms, devices, meters, energyClasses } = house;
-  const things = [gateways, intercoms, devices].flatMap((map) => [...map.values()]);
-  const parts = things.flatMap((device) => [device.record, device.state]);
+  const allDevices = [gateways, intercoms, devices].flatMap((map) => [...map.values()]);
+  const parts = allDevices.flatMap((device) => [device.record, device.state]);
   // Multifunction panels show Chinese in every language.
-  const panels = things.filter(
+  const panels = allDevices.filter(
     ({ record: { sn } }) => kindOf(sn)?.setUp?.request === "CONFIGURATION_MULTIFUNCTION_PANEL",
   );
   const screens = panels.map(({ state }) => state.configuration["screen_list"]);

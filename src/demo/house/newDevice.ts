@@ -66,8 +66,8 @@ export function newDevice(name: KindName, deviceKey: string, own: Partial<Device
     ...(vdeviceList.length > 0 && { vdeviceList }),
   };
   const functions: Fields = { ...kind.function, ...state };
-  const { usageProfile: habit, measure } = deviceKinds[name];
-  const load = habit && new ElectricalLoad(habit, deviceKey, setup.since);
+  const { usageProfile, measure } = deviceKinds[name];
+  const load = usageProfile && new ElectricalLoad(usageProfile, deviceKey, setup.since);
   load?.setOn(functions["switch_ch1"]);
   const device = new Device(
     record,

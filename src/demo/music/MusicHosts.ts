@@ -56,7 +56,7 @@ export class MusicHosts {
         (roomPlan) =>
           new MusicRoom(roomPlan, (notice, arg) => {
             if (host.isSilent) return;
-            for (const hear of this.listeners) hear({ notice, sendId: roomPlan.roomId, arg }, host);
+            for (const listener of this.listeners) listener({ notice, sendId: roomPlan.roomId, arg }, host);
           }),
       );
       return host;

@@ -6,9 +6,9 @@ export function reportActiveRooms(home: Home, { sendId }: MusicNotice, { deviceI
   const device = home.house.devices.get(deviceId);
   if (!device || !home.isReachable(device)) return;
   const channel = rooms.findIndex(({ plan }) => plan.roomId === sendId);
-  const ways: { channel: number; switch: boolean }[] = device.state.function["channel_collection"];
+  const entries: { channel: number; switch: boolean }[] = device.state.function["channel_collection"];
   const { isOpen } = rooms[channel];
-  if (ways.find((way) => way.channel === channel)?.switch === isOpen) return;
-  const now = ways.map((way) => (way.channel === channel ? { ...way, switch: isOpen } : way));
+  if (entries.find((entry) => entry.channel === channel)?.switch === isOpen) return;
+  const now = entries.map((entry) => (entry.channel === channel ? { ...entry, switch: isOpen } : entry));
   home.simulateChange(device, { channel_collection: now });
 }

@@ -2,13 +2,15 @@ import { type Appliances, applianceKinds } from "../devices/appliances";
 import { inCurrentLanguage, inLanguage } from "../language/inLanguage";
 import { escapeHtml, type PageSection } from "./pageLayout";
 
-const said = (text: string): string => escapeHtml(inLanguage(text));
+const escapedText = (text: string): string => escapeHtml(inLanguage(text));
 
 function card(name: string): string {
   const { brand, keys } = applianceKinds[name];
-  const buttons = keys.map(({ label }) => `<button type="button" value="${escapeHtml(label)}">${said(label)}</button>`);
+  const buttons = keys.map(
+    ({ label }) => `<button type="button" value="${escapeHtml(label)}">${escapedText(label)}</button>`,
+  );
   return `<article data-name="${name}">
-    <h3>${said(name)}${brand ? `<small>${said(brand)}</small>` : ""}</h3>
+    <h3>${escapedText(name)}${brand ? `<small>${escapedText(brand)}</small>` : ""}</h3>
     <output></output>
     <div>${buttons.join("")}</div>
   </article>`;

@@ -23,7 +23,7 @@ export const musicSection = ({ rooms }: MusicHosts): PageSection => ({
   <div class="rooms">${rooms.map(card).join("")}</div>`,
 });
 
-function seen({ state, isOpen, isPlaying, playTime, volume }: MusicRoom) {
+function roomStateOf({ state, isOpen, isPlaying, playTime, volume }: MusicRoom) {
   const {
     songId = 0,
     songName,
@@ -34,12 +34,12 @@ function seen({ state, isOpen, isPlaying, playTime, volume }: MusicRoom) {
     picUrl,
     duration,
   } = state["media"] ?? {};
-  const stands = isOpen ? inCurrentLanguage("已暂停", "Paused") : inCurrentLanguage("关", "Off");
+  const statusText = isOpen ? inCurrentLanguage("已暂停", "Paused") : inCurrentLanguage("关", "Off");
   return {
     ...{ isPlaying, playTime, volume, duration: Number(duration ?? 0) },
     name: songName ?? title ?? sectionName ?? inCurrentLanguage("没有播放内容", "Nothing to play"),
     by: singer?.[0]?.name ?? singer?.name ?? categoryName,
-    stands: isPlaying ? inCurrentLanguage(`音量 ${volume}`, `Volume ${volume}`) : stands,
+    stands: isPlaying ? inCurrentLanguage(`音量 ${volume}`, `Volume ${volume}`) : statusText,
     cover: Buffer.from(String(picUrl ?? ""), "base64").toString(),
     // Each song has a different tune.
     tune: Number.parseInt(String(songId), 10) || 1,
@@ -48,4 +48,4 @@ function seen({ state, isOpen, isPlaying, playTime, volume }: MusicRoom) {
 
 /** The current state of the rooms, for the page. */
 export const musicRoomStates = ({ rooms }: MusicHosts) =>
-  Object.fromEntries(rooms.map((room) => [room.plan.roomId, seen(room)]));
+  Object.fromEntries(rooms.map((room) => [room.plan.roomId, roomStateOf(room)]));

@@ -42,9 +42,9 @@ export class Router {
   };
 
   /** Applies the injected faults of the gateway. */
-  #withFaults(device: Device | undefined, act: (isRefused: boolean) => void): void {
+  #withFaults(device: Device | undefined, task: (isRefused: boolean) => void): void {
     const { silent, delay = 0, errorCode } = this.home.faultsOf(device?.record.deviceKey ?? "");
-    if (!silent) this.home.schedule(delay, () => act(Boolean(errorCode)));
+    if (!silent) this.home.schedule(delay, () => task(Boolean(errorCode)));
   }
 
   #restart(device: Device): void {

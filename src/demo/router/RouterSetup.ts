@@ -47,20 +47,20 @@ export class RouterSetup {
   /** Returns the reply to a message. */
   answer(message: Fields): Fields {
     const { opIdentification, ...given } = message;
-    const { settings: kept } = this;
+    const { settings } = this;
     const result = (isDone: boolean) => ({ opIdentification, ...(isDone ? DONE : REJECTED_REPLY) });
     switch (opIdentification) {
       case "rapid-get":
         return { opIdentification, ...this.#quickSetup };
       case "wifiinfo-get":
-        return { opIdentification, ...kept.wifi };
+        return { opIdentification, ...settings.wifi };
       case "rapid-set": {
         const { routerInterNet, routerWifiInFo } = given;
         if (!isRecord(routerInterNet) || !isRecord(routerWifiInFo)) return result(false);
-        return result(save(kept, routerInterNet, only(routerWifiInFo, [...WIFI, "signalLevel"])));
+        return result(save(settings, routerInterNet, only(routerWifiInFo, [...WIFI, "signalLevel"])));
       }
       case "wifiinfo-set":
-        return result(save(kept, kept.internet, only(given, Object.keys(kept.wifi))));
+        return result(save(settings, settings.internet, only(given, Object.keys(settings.wifi))));
       default:
         return result(opIdentification === "restart-set");
     }
