@@ -2,7 +2,7 @@ import { startDemo } from "./demo/demo";
 import { showcaseHouse } from "./demo/house/showcaseHouse";
 import { inCurrentLanguage, setDemoLanguage } from "./demo/language/inLanguage";
 import { startHost } from "./host/host";
-import { privateFiles } from "./host/privateFiles";
+import { openPrivateFiles } from "./host/privateFiles";
 import { keysFolder, pageAccess, readSettings, type Settings } from "./settings";
 import { takenPorts } from "./takenPorts";
 
@@ -27,7 +27,7 @@ try {
   const demoOptions = () => ({
     socketPassword: settings.socketPassword,
     routerPassword: settings.router?.password,
-    files: privateFiles(folder),
+    files: openPrivateFiles(folder),
   });
   const demo = settings.servers?.product ? undefined : await startDemo(settings.demo, plan, demoOptions());
   demo?.moveIn();

@@ -70,7 +70,7 @@ function localAccess(port: number): AccessControl {
 }
 
 /** Creates the server for a host that only this machine can reach. */
-export const localServer = (): HostServer => ({
+export const createLocalServer = (): HostServer => ({
   server: createServer(),
   listensOn: "127.0.0.1",
   access: localAccess,

@@ -38,7 +38,7 @@ function* filesBelow(folder: string): Generator<string> {
 }
 
 /** Serves the built page from memory, so that requests can only reach files that existed at start. */
-export function pageFiles(folder: string, settings: unknown) {
+export function pageFileHandler(folder: string, settings: unknown) {
   const files = new Map<string, PageFile>();
   for (const path of filesBelow(folder)) {
     const name = `/${relative(folder, path).split(sep).join("/")}`.replace("/index.html", "/");

@@ -6,7 +6,7 @@ import { type NetworkInterfaceInfo, tmpdir } from "node:os";
 import { join } from "node:path";
 import { afterAll, beforeAll, expect, test, vi } from "vitest";
 import { WebSocket } from "ws";
-import { isForbiddenAddress, isPrivate } from "./homeNetwork";
+import { isForbiddenAddress, isHomeNetworkAddress } from "./homeNetwork";
 import { type RunningHost, startHost } from "./host";
 
 /** This machine is in two networks of the home. Its containers are in two more, one of which is inside the second. */
@@ -81,7 +81,7 @@ test("only addresses in a home network are private, except for this machine's ow
     "192.168.1.5",
     "172.17.0.1",
   ];
-  expect([...own, ...others].filter(isPrivate)).toEqual(own);
+  expect([...own, ...others].filter(isHomeNetworkAddress)).toEqual(own);
 });
 
 const HOST = ["127.0.0.1", "127.9.9.9", "0.0.0.0", "169.254.3.4", "::", "::1", "fe80::1", "::ffff:127.0.0.1"];

@@ -37,12 +37,12 @@ function isOwnAddress(address: string): boolean {
 }
 
 /** Returns whether an address can only be in the home network. This machine's own addresses are excluded. */
-export const isPrivate = (address: string): boolean =>
+export const isHomeNetworkAddress = (address: string): boolean =>
   isIPv4(address) && privateNetworks.check(address) && !isOwnAddress(address);
 
 /** Returns whether a page may reach this port at this address. */
 export const isAllowedPort = (ports: HomePort[], address: string, port: number): boolean =>
-  ports.some(({ to, at }) => to === port && (address === at || isPrivate(address)));
+  ports.some(({ to, at }) => to === port && (address === at || isHomeNetworkAddress(address)));
 
 /** Returns the networks of this machine, smallest first. */
 const ownNetworks = (): BlockList[] =>

@@ -1,13 +1,13 @@
 import type { RequestListener } from "node:http";
 import type { Socket } from "node:net";
 import { WebSocketServer } from "ws";
-import { type AccessControl, BROWSER_HEADERS, localServer } from "./access";
+import { type AccessControl, BROWSER_HEADERS, createLocalServer } from "./access";
 import { createSlotPool } from "./createSlotPool";
-import { pageFiles } from "./files";
+import { pageFileHandler } from "./files";
 import { monitorHeartbeat } from "./heartbeat";
 import type { HomePorts } from "./homeNetwork";
 import { httpEndpoint } from "./http";
-import { type LanOptions, lanServer } from "./lan";
+import { createLanServer, type LanOptions } from "./lan";
 import { listen } from "./listen";
 import { type PipeTarget, type SocketEndpoint, tcpEndpoint } from "./pipe";
 import { type RouterAccess, routerEndpoint } from "./router";
@@ -48,7 +48,7 @@ export interface RunningHost {
 /** Serves the page, and does for it what a browser can't. Rejects requests that don't come from this page. */
 export async function startHost(options: HostOptions): Promise<RunningHost> {
   const { port, page, settings, pipes, servers = [], home, lan, router, folder } = options;
-  const files = pageFiles(page, settings);
+  const files = pageFileHandler(page, settings);
   const namedConnections = new Map<string, NamedConnection>();
   const endpoints = new Map<string, SocketEndpoint>([
     ["/host/pipe", tcpEndpoint(pipes, home?.tcp ?? [], namedConnections)],
@@ -57,7 +57,7 @@ export async function startHost(options: HostOptions): Promise<RunningHost> {
   ]);
   const forwardHttp = httpEndpoint(lan && servers);
   const forwardToRouter = router && routerEndpoint(router, folder);
-  const hostServer = lan ? await lanServer(lan) : localServer();
+  const hostServer = lan ? await createLanServer(lan) : createLocalServer();
   const { server } = hostServer;
   let access: AccessControl;
 

@@ -8,9 +8,9 @@ import { homeAuthority, hostCertificate } from "./certificates";
 import { createSlotPool } from "./createSlotPool";
 import { ownAddresses } from "./homeNetwork";
 import { listen } from "./listen";
-import { pairingPage } from "./pairingPage";
+import { pairingPageHandler } from "./pairingPage";
 import { createPhonePairing, type PhonePairing } from "./phonePairing";
-import { privateFiles } from "./privateFiles";
+import { openPrivateFiles } from "./privateFiles";
 
 const ALL_ADDRESSES = "0.0.0.0";
 const YEAR = 365 * 24 * 60 * 60;
@@ -112,11 +112,11 @@ function lanAccess(address: string, port: number, phones: PhonePairing, rejectCl
 /**
  * Creates the server for a host that serves the home network, over TLS and only for phones that the owner has paired.
  */
-export async function lanServer({ folder, certificatePort, tell }: LanOptions): Promise<HostServer> {
-  const files = privateFiles(folder);
+export async function createLanServer({ folder, certificatePort, tell }: LanOptions): Promise<HostServer> {
+  const files = openPrivateFiles(folder);
   const authority = await homeAuthority(files);
   const { raw, fingerprint256 } = new X509Certificate(authority);
-  const servePairingPage = pairingPage(raw);
+  const servePairingPage = pairingPageHandler(raw);
 
   const server = createServer(LIMITS);
   const certificateServer = createPlainServer(LIMITS, (request, reply) => {

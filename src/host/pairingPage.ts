@@ -29,7 +29,7 @@ const PAGE = `<!doctype html>
 `;
 
 /** Serves unpaired clients: instructions for pairing, and the certificate that a phone needs to trust this host. */
-export const pairingPage =
+export const pairingPageHandler =
   (certificate: Buffer) =>
   (request: IncomingMessage, reply: ServerResponse, status: number): void => {
     reply.setHeader("cache-control", "no-store");

@@ -8,7 +8,7 @@ export interface PrivateFiles {
   write(name: string, text: string): void;
 }
 
-export function privateFiles(folder: string): PrivateFiles {
+export function openPrivateFiles(folder: string): PrivateFiles {
   mkdirSync(folder, { recursive: true });
   chmodSync(folder, 0o700);
   return {

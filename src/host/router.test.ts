@@ -7,9 +7,9 @@ import { afterAll, afterEach, beforeAll, beforeEach, expect, onTestFinished, tes
 import { startCommandLine } from "../demo/router/commandLine";
 import { type RunningHost, startHost } from "./host";
 import { listen } from "./listen";
-import { type PrivateFiles, privateFiles } from "./privateFiles";
+import { openPrivateFiles, type PrivateFiles } from "./privateFiles";
 import { commandFor } from "./router";
-import { type RouterLogin, routerLink } from "./routerLink";
+import { type RouterLogin, routerCommandRunner } from "./routerLink";
 
 const orders = { read: "rapid -g", save: { command: "rapid -s", options: ["adsl", "wifiName", "wifiPW"] } };
 const page = mkdtempSync(join(tmpdir(), "page-"));
@@ -112,7 +112,7 @@ test("a router with another host key gets no commands until the owner accepts th
   expect(await (await ask({ order: "read" })).json()).toMatchObject({ ran: true });
   const { port } = router;
   await router.close();
-  const files = privateFiles(join(page, "router"));
+  const files = openPrivateFiles(join(page, "router"));
   router = await start(port, files);
   received = [];
   await open(password);
@@ -162,7 +162,7 @@ test.each<[string, object]>([
 ])("%s makes the request fail, but doesn't end the host", async (_, wrong) => {
   const login: RouterLogin = { address: "127.0.0.1", port: router.port, user: "root", password, ...wrong };
   const done = vi.fn();
-  routerLink(login)("rapid -g", done);
+  routerCommandRunner(login)("rapid -g", done);
   await vi.waitFor(() => expect(done.mock.calls).toEqual([[false, ""]]));
   expect(logged).toHaveBeenCalledOnce();
 });
@@ -188,7 +188,7 @@ async function runOn(
   const port = await listen(server, 0);
   onTestFinished(() => void server.close());
   const login = { address: "127.0.0.1", port, user: "root", password };
-  return new Promise((done) => routerLink(login)("rapid -s", (...result) => done(result)));
+  return new Promise((done) => routerCommandRunner(login)("rapid -s", (...result) => done(result)));
 }
 
 test("a request succeeds when the router's program has ended, even if a background process keeps the output open", async () => {

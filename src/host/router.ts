@@ -1,7 +1,7 @@
 import type { IncomingMessage, ServerResponse } from "node:http";
 import { createSlotPool } from "./createSlotPool";
 import { quoteForShell } from "./quoteForShell";
-import { type RouterLogin, routerLink } from "./routerLink";
+import { type RouterLogin, routerCommandRunner } from "./routerLink";
 
 /** Maximum size of a request (bytes), and number of connections to the router for all phones. */
 const BODY_LIMIT = 16 * 1024;
@@ -50,7 +50,7 @@ export function commandFor({ read, save }: RouterOrders, request: unknown): stri
 
 /** Runs a page's request on the router. Replies whether the command has run, and its output. */
 export function routerEndpoint({ orders, ...login }: RouterAccess, folder?: string) {
-  const run = routerLink(login, folder);
+  const run = routerCommandRunner(login, folder);
   const takeSlot = createSlotPool(MAX_CONNECTIONS);
 
   return async (incoming: IncomingMessage, outgoing: ServerResponse, phone: string): Promise<void> => {

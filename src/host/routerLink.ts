@@ -1,6 +1,6 @@
 import { Socket } from "node:net";
 import { Client, type ClientChannel } from "ssh2";
-import { type PrivateFiles, privateFiles } from "./privateFiles";
+import { openPrivateFiles, type PrivateFiles } from "./privateFiles";
 import { resetConnection } from "./resetConnection";
 
 /** Timeout for a command, including the connection (ms). */
@@ -47,9 +47,9 @@ function collectOutput(stream: ClientChannel, finish: (ran: boolean, output?: st
  * abort it. The first login stores the router's host key in `folder`. A router with another key doesn't get the
  * password.
  */
-export function routerLink({ address, port, user, password }: RouterLogin, folder?: string): RunOnRouter {
+export function routerCommandRunner({ address, port, user, password }: RouterLogin, folder?: string): RunOnRouter {
   const name = `router-${address}-${port}`;
-  const files = folder === undefined ? memoryFiles() : privateFiles(folder);
+  const files = folder === undefined ? memoryFiles() : openPrivateFiles(folder);
   const logged = new Set<string>();
   const logOnce = (line: string) => {
     if (!logged.has(line)) console.error(line);

@@ -48,16 +48,16 @@ const device = {
 const isHouseId = optional((value) => value === "" || (isId(value) && /^[ -~]{1,1000}$/.test(String(value))));
 
 /** Validators for the records in loaded home data and in notices. */
-export const isHouse = hasFields({ houseId: isHouseId, name: isOptionalString, location: isOptionalString });
-export const isVdevice = hasFields(vdevice);
-export const isDevice = hasFields({ ...device, vdeviceList: isOptionalListOf(isVdevice) });
-export const isChannel = hasFields({ ...vdevice, masterDeviceKey: isId });
-export const isMeter = both(
+export const isValidHouse = hasFields({ houseId: isHouseId, name: isOptionalString, location: isOptionalString });
+export const isValidVdevice = hasFields(vdevice);
+export const isValidDevice = hasFields({ ...device, vdeviceList: isOptionalListOf(isValidVdevice) });
+export const isValidChannel = hasFields({ ...vdevice, masterDeviceKey: isId });
+export const isValidMeter = both(
   namedBy("meterNo", "deviceKey"),
   hasFields({ alias: isOptionalString, meterValue: isOptionalString }),
 );
-export const isRoom = hasFields({ roomId: isId, roomName: isOptionalString });
-export const isScene = hasFields({
+export const isValidRoom = hasFields({ roomId: isId, roomName: isOptionalString });
+export const isValidScene = hasFields({
   sceneId: isId,
   alias: isOptionalString,
   actionList: isOptionalListOf(isRecord),
@@ -65,7 +65,7 @@ export const isScene = hasFields({
   triggerListV2: isOptionalRecord,
   dateCondition: isOptionalRecord,
 });
-export const isZone = hasFields({
+export const isValidZone = hasFields({
   defenceId: isId,
   alias: isOptionalString,
   sensorList: isOptionalListOf(isRecord),
@@ -73,7 +73,7 @@ export const isZone = hasFields({
 });
 
 /** A device's report, or the reply to a command, which may have a `sno` but no `deviceKey`. */
-export const isReport = both(
+export const isValidReport = both(
   namedBy("deviceKey", "sno"),
   hasFields({
     function: isOptionalRecord,

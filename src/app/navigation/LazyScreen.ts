@@ -1,15 +1,15 @@
 import { type ComponentType, createElement, useLayoutEffect, useState } from "react";
 
 /** Loads a screen's component. */
-export type Load<Inputs> = () => Promise<ComponentType<Inputs>>;
+export type LoadScreen<Inputs> = () => Promise<ComponentType<Inputs>>;
 
 /** A screen whose code loads when it is first needed. React's `lazy` would delay each screen by 300 ms. */
 export class LazyScreen<Inputs extends object> {
   #component: ComponentType<Inputs> | undefined;
   #loading: Promise<void> | undefined;
-  readonly #load: Load<Inputs>;
+  readonly #load: LoadScreen<Inputs>;
 
-  constructor(load: Load<Inputs>) {
+  constructor(load: LoadScreen<Inputs>) {
     this.#load = load;
   }
 

@@ -1,6 +1,6 @@
 import type { ComponentType, ReactNode } from "react";
 import type { DeviceRecord, Fields, HomeRecord, MeterRecord, VdeviceRecord } from "#app/base/records";
-import { LazyScreen, type Load } from "./LazyScreen";
+import { LazyScreen, type LoadScreen } from "./LazyScreen";
 import type { Navigator, PageEffect, Route } from "./stack";
 
 /**
@@ -10,10 +10,10 @@ import type { Navigator, PageEffect, Route } from "./stack";
 class Registry<Inputs extends object, Given = Inputs> {
   readonly #screens = new Map<string, LazyScreen<Inputs>>();
 
-  add(rows: Record<string, Load<Given>>): void {
+  add(rows: Record<string, LoadScreen<Given>>): void {
     for (const [name, load] of Object.entries(rows)) {
       // Callers that open a screen by its name pass the additional inputs that it requires.
-      this.#screens.set(name, new LazyScreen(load as unknown as Load<Inputs>));
+      this.#screens.set(name, new LazyScreen(load as unknown as LoadScreen<Inputs>));
     }
   }
 

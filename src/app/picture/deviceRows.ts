@@ -36,14 +36,14 @@ import {
   mdiWhiteBalanceSunny,
   mdiWindowOpenVariant,
 } from "@mdi/js";
-import { aircon, comb, shade } from "./glyphs";
-import type { DeviceRow } from "./iconShapes";
+import { airConditionerPath, honeycombShadePath, slatShadePath } from "./glyphs";
+import type { DeviceIconEntry } from "./iconShapes";
 
 /**
  * Icons for lamps, loads, curtains, climate and meters: path, tint and, if it isn't "on", the icon state. Add one entry
  * per new device kind.
  */
-export const deviceRows: Record<string, DeviceRow> = {
+export const deviceRows: Record<string, DeviceIconEntry> = {
   unknown_device: [mdiHelpRhombusOutline, "panel", "plain"],
   // lamps, switches, loads
   switch_on: [mdiLightbulb, "light"],
@@ -61,7 +61,7 @@ export const deviceRows: Record<string, DeviceRow> = {
   exhaustFan: [mdiFan, "climate"],
   v_on_fan: [mdiFan, "climate"],
   cleaner: [mdiAirPurifier, "climate"],
-  v_on_air: [aircon, "climate"],
+  v_on_air: [airConditionerPath, "climate"],
   v_on_tv: [mdiTelevision, "media"],
   v_on_box: [mdiSetTopBox, "media"],
   v_on_projector: [mdiProjector, "media"],
@@ -82,16 +82,16 @@ export const deviceRows: Record<string, DeviceRow> = {
   d_stop_curtain_double: [mdiCurtains, "shade", "stop"],
   d_on_shutters: [mdiRollerShade, "shade"],
   d_off_shutters: [mdiRollerShadeClosed, "shade", "off"],
-  d_on_curtain_baiye: [shade(21, 2.6, 1.5), "shade"],
-  d_on_curtain_fengchao: [comb(14.5), "shade"],
-  d_off_curtain_fengchao: [comb(22), "shade", "off"],
-  d_stop_curtain_fengchao: [comb(18), "shade", "stop"],
-  d_on_curtain_banma: [shade(14, 3.8, 2.6), "shade"],
-  d_off_curtain_banma: [shade(22, 3.8, 2.6), "shade", "off"],
-  d_stop_curtain_banma: [shade(18, 3.8, 2.6), "shade", "stop"],
-  d_on_curtain_tianpeng: [shade(14, 3.4, 2.6, 4), "shade"],
-  d_off_curtain_tianpeng: [shade(22, 3.4, 2.6, 4), "shade", "off"],
-  d_stop_curtain_tianpeng: [shade(18, 3.4, 2.6, 4), "shade", "stop"],
+  d_on_curtain_baiye: [slatShadePath(21, 2.6, 1.5), "shade"],
+  d_on_curtain_fengchao: [honeycombShadePath(14.5), "shade"],
+  d_off_curtain_fengchao: [honeycombShadePath(22), "shade", "off"],
+  d_stop_curtain_fengchao: [honeycombShadePath(18), "shade", "stop"],
+  d_on_curtain_banma: [slatShadePath(14, 3.8, 2.6), "shade"],
+  d_off_curtain_banma: [slatShadePath(22, 3.8, 2.6), "shade", "off"],
+  d_stop_curtain_banma: [slatShadePath(18, 3.8, 2.6), "shade", "stop"],
+  d_on_curtain_tianpeng: [slatShadePath(14, 3.4, 2.6, 4), "shade"],
+  d_off_curtain_tianpeng: [slatShadePath(22, 3.4, 2.6, 4), "shade", "off"],
+  d_stop_curtain_tianpeng: [slatShadePath(18, 3.4, 2.6, 4), "shade", "stop"],
   d_on_push_win: [mdiWindowOpenVariant, "shade"],
   d_on_hanger: [mdiHanger, "shade"],
   d_on_largedoor: [mdiDoorSlidingOpen, "shade"],
@@ -103,7 +103,7 @@ export const deviceRows: Record<string, DeviceRow> = {
   d_online_thermostat_prevent_dewing_a: [mdiThermostat, "climate"],
   d_online_thermostat_prevent_dewing_c: [mdiThermostat, "climate"],
   d_online_fan_coil: [mdiHvac, "climate"],
-  d_online_vrv: [aircon, "climate"],
+  d_online_vrv: [airConditionerPath, "climate"],
   d_online_natherNewWindControllerL2E: [mdiAirFilter, "climate"],
   d_online_sinoclanNewWindController: [mdiAirFilter, "climate"],
   d_online_elecFloorHeatingTemControlPanel: [mdiHeatingCoil, "heat"],

@@ -7,5 +7,5 @@ export const iconPath = (path: string, fill: string, x: number, y: number, size:
   `<path fill="${fill}" fill-rule="evenodd" transform="translate(${x - size / 2} ${y - size / 2}) scale(${+(size / 24).toFixed(4)})" d="${path}"/>`;
 
 /** Defines a vertical gradient. The SVG images of a page share their ids, so equal ids must mean equal gradients. */
-export const fade = (id: string, top: string, bottom: string): string =>
+export const verticalGradient = (id: string, top: string, bottom: string): string =>
   `<linearGradient id="${id}" x1="0" y1="0" x2="0" y2="1"><stop stop-color="${top}"/><stop offset="1" stop-color="${bottom}"/></linearGradient>`;

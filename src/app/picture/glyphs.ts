@@ -15,16 +15,16 @@ const KEYS = [
 ];
 
 /** A wall panel with one to six buttons, which are cut out of a plate. */
-export const keys = (count: number): string => box(3, 3, 18, 18, 3.5) + KEYS[count - 1];
+export const panelPath = (count: number): string => box(3, 3, 18, 18, 3.5) + KEYS[count - 1];
 
 /** A split air conditioner: the indoor unit with its outlet and three streams of air. */
-export const aircon =
+export const airConditionerPath =
   box(2, 4, 20, 10, 2.4) + box(5, 10, 14, 1.6, 0.8) + [6.4, 11.1, 15.8].map((x) => box(x, 16, 1.8, 4.4, 0.9)).join("");
 
 const rail = box(2, 3, 20, 2, 0.8);
 
 /** A shade with slats from the rail down to `end`. `lean` slants them, as under a sloping roof. */
-export function shade(end: number, pitch: number, slat: number, lean = 0): string {
+export function slatShadePath(end: number, pitch: number, slat: number, lean = 0): string {
   let path = rail;
   for (let y = 6.2; y + slat <= end; y += pitch) {
     const shift = (lean * (y - 6)) / 15;
@@ -35,7 +35,7 @@ export function shade(end: number, pitch: number, slat: number, lean = 0): strin
 }
 
 /** A honeycomb shade from the rail down to `end`. */
-export function comb(end: number): string {
+export function honeycombShadePath(end: number): string {
   let path = rail;
   for (let y = 6.2; y + 3.4 <= end; y += 3.8) path += `M4 ${y + 1.7}l1.6-1.7h12.8l1.6 1.7-1.6 1.7H5.6z`;
   return path;

@@ -11,7 +11,7 @@ export const PALE = palette["main-50"];
 export const EDGE = palette["main-200"];
 const ROUND = 'fill="none" stroke-linecap="round" stroke-linejoin="round"';
 
-export const drawn = (path: string, width: number, stroke: string = DARK): string =>
+export const strokedPath = (path: string, width: number, stroke: string = DARK): string =>
   `<path d="${path}" ${ROUND} stroke="${stroke}" stroke-width="${width}"/>`;
 export const box = (x: number, y: number, w: number, h: number, r: number, fill = "#fff"): string =>
   `<rect x="${x}" y="${y}" width="${w}" height="${h}" rx="${r}" fill="${fill}" stroke="${EDGE}" stroke-width="3"/>`;
@@ -24,12 +24,12 @@ export const knob = (x: number, y: number, r: number): string =>
 export const lights = (y: number, ...places: number[]): string =>
   places.map((x) => `<circle cx="${x}" cy="${y}" r="3.500" fill="${EDGE}"/>`).join("");
 export const holes = (x: number, y: number, scale = 1): string =>
-  `<g transform="translate(${x} ${y}) scale(${scale})">${drawn("M0-20v10M-12 6l-7 8M12 6l7 8", 6)}</g>`;
+  `<g transform="translate(${x} ${y}) scale(${scale})">${strokedPath("M0-20v10M-12 6l-7 8M12 6l7 8", 6)}</g>`;
 
 const FROM = { right: 0, below: 90, above: -90 };
 /** Draws an arrow with its tip at x, y. */
 export const arrow = (x: number, y: number, from: keyof typeof FROM = "right"): string =>
-  `<g transform="translate(${x} ${y}) rotate(${FROM[from]})">${drawn("M24 0H0m9-9l-9 9 9 9", 5, TOUCH)}</g>`;
+  `<g transform="translate(${x} ${y}) rotate(${FROM[from]})">${strokedPath("M24 0H0m9-9l-9 9 9 9", 5, TOUCH)}</g>`;
 
 export const COLORS = {
   amber: [tints.light.b, tints.light.a],
@@ -40,6 +40,6 @@ export const COLORS = {
 /** Draws a blinking light. Use amber unless the text next to the illustration mentions a color. */
 export const blink = (x: number, y: number, color: keyof typeof COLORS = "amber"): string => {
   const [lamp, rays] = COLORS[color];
-  const waves = drawn("M-10-7a12 12 0 0 1 20 0M-15-13a20 20 0 0 1 30 0", 2.5, rays);
+  const waves = strokedPath("M-10-7a12 12 0 0 1 20 0M-15-13a20 20 0 0 1 30 0", 2.5, rays);
   return `<g transform="translate(${x} ${y})"><circle r="4.500" fill="${lamp}"/>${waves}</g>`;
 };

@@ -16,7 +16,7 @@ const sensor = `<g transform="translate(-16 28)"><rect x="62" y="62" width="20" 
 const way = `<path d="M66 86C92 26 186 4 238 40" fill="none" stroke="${palette.main}" stroke-width="2.500" stroke-linecap="round" stroke-dasharray="0.100 8"/>`;
 
 /** Headers of the tabs, 390 x 211. Draw nothing between 285 and 365 from the left: the speech ball covers it. */
-export const headers: Record<string, [id: string, landscape: Landscape]> = {
+export const tabHeaders: Record<string, [id: string, landscape: Landscape]> = {
   room_background: [
     "hr",
     {

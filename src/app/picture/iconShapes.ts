@@ -1,12 +1,12 @@
 import { mdiPause, mdiWifiOff } from "@mdi/js";
 import { palette } from "#app/look/palette";
-import { fade, iconPath, svg } from "./draw";
+import { iconPath, svg, verticalGradient } from "./draw";
 import { type Tint, tints } from "./tints";
 
 /** State in which an icon is drawn. For plain icons it is their color instead. */
 export type IconState = "on" | "off" | "offline" | "stop" | "plain" | "alarm" | (string & {});
 
-export type DeviceRow = [path: string, tint: Tint, look?: IconState];
+export type DeviceIconEntry = [path: string, tint: Tint, look?: IconState];
 
 const disc = (fill: string): string => `<circle cx="25" cy="25" r="22" fill="${fill}"/>`;
 const badge = (path: string, fill: string): string =>
@@ -19,14 +19,14 @@ const DRAW_BY_STATE = new Map<IconState, (path: string, tint: Tint) => string>([
   [
     "on",
     (path, tint) =>
-      `<defs>${fade(`p-${tint}`, tints[tint].a, tints[tint].b)}</defs>${disc(`url(#p-${tint})`)}${iconPath(path, "#fff", 25, 25, 26)}`,
+      `<defs>${verticalGradient(`p-${tint}`, tints[tint].a, tints[tint].b)}</defs>${disc(`url(#p-${tint})`)}${iconPath(path, "#fff", 25, 25, 26)}`,
   ],
   ["plain", plain],
   ["stop", (path, tint) => plain(path, tint) + badge(mdiPause, tints[tint].b)],
   [
     "alarm",
     (path) =>
-      `<defs>${fade("p-alarm", tints.alarm.a, tints.alarm.b)}</defs><circle cx="25" cy="25" r="25" fill="${palette.danger}" fill-opacity=".22"/>${disc("url(#p-alarm)")}${iconPath(path, "#fff", 25, 25, 26)}`,
+      `<defs>${verticalGradient("p-alarm", tints.alarm.a, tints.alarm.b)}</defs><circle cx="25" cy="25" r="25" fill="${palette.danger}" fill-opacity=".22"/>${disc("url(#p-alarm)")}${iconPath(path, "#fff", 25, 25, 26)}`,
   ],
   ["off", (path) => disc("#fff") + disc(`${palette.text}14`) + iconPath(path, palette["glyph-off"], 25, 25, 26)],
   [
@@ -37,7 +37,7 @@ const DRAW_BY_STATE = new Map<IconState, (path: string, tint: Tint) => string>([
 ]);
 
 /** Draws a device's icon: a glyph on a round background. Only active devices have a filled background. */
-export function device([path, tint, defaultLook = "on"]: DeviceRow, look = defaultLook): string {
+export function deviceIcon([path, tint, defaultLook = "on"]: DeviceIconEntry, look = defaultLook): string {
   const draw = DRAW_BY_STATE.get(look) ?? DRAW_BY_STATE.get(defaultLook)!;
   return svg(50, 50, draw(path, tint));
 }

@@ -49,7 +49,7 @@ import {
 import type { Tint } from "./tints";
 
 /** Icons of menu items and settings rows, and of sensor readings. */
-export const menus: Record<string, [path: string, tint: Tint]> = {
+export const menuIcons: Record<string, [path: string, tint: Tint]> = {
   deviceMan: [mdiDevices, "shade"],
   classManage: [mdiChartDonut, "power"],
   message_center: [mdiMessageTextOutline, "climate"],
@@ -91,7 +91,7 @@ export const menus: Record<string, [path: string, tint: Tint]> = {
 };
 
 /** Icons for empty lists, and large ones for hints. */
-export const blanks: Record<string, string> = {
+export const emptyListIcons: Record<string, string> = {
   home_none_device: mdiLightbulbOutline,
   none_room: mdiSofaOutline,
   none_defence: mdiShieldHomeOutline,

@@ -47,11 +47,11 @@ import {
   mdiWeatherNight,
   mdiWeatherSunsetUp,
 } from "@mdi/js";
-import { aircon } from "./glyphs";
+import { airConditionerPath } from "./glyphs";
 import type { Tint } from "./tints";
 
 /** Scenes by `imageId`: 回家 离家 撤防 布防 暂停 大门开 大门关 关灯 开灯 窗帘开 | 窗帘关 全开 全关 睡眠 娱乐 影音 会客 用餐 暂停 */
-export const scenes: [path: string, tint: Tint][] = [
+export const sceneIcons: [path: string, tint: Tint][] = [
   [mdiHome, "light"],
   [mdiHomeExportOutline, "panel"],
   [mdiShieldOffOutline, "panel"],
@@ -93,7 +93,7 @@ export const keyIcons = [
   mdiHome,
   mdiProjectorScreen,
   mdiProjectorScreen,
-  aircon,
+  airConditionerPath,
   mdiHvacOff,
   mdiRollerShadeClosed,
   mdiCurtains,
@@ -137,7 +137,7 @@ export const lcdIcons = [
   mdiHome,
   mdiCurtains,
   mdiCurtainsClosed,
-  aircon,
+  airConditionerPath,
   mdiLightSwitch,
   mdiMusic,
   mdiGamepadVariant,
@@ -148,11 +148,11 @@ export const lcdIcons = [
 ];
 
 /** Screens of seven-inch wall terminals: 主卧 主页 窗帘 空调 书房 客厅 综合 厨房 餐厅 健身房 | 次卧 儿童房 照明 */
-export const screens = [
+export const terminalScreenIcons = [
   mdiBedKing,
   mdiHome,
   mdiCurtains,
-  aircon,
+  airConditionerPath,
   mdiBookshelf,
   mdiSofa,
   mdiTabletDashboard,
@@ -164,4 +164,4 @@ export const screens = [
   mdiLightbulbOn,
 ];
 /** Screens of four-inch panels: 主页 娱乐 照明 空调 窗帘 */
-export const fourInchScreens = [mdiHome, mdiGamepadVariant, mdiLightbulbOn, aircon, mdiCurtains];
+export const fourInchScreenIcons = [mdiHome, mdiGamepadVariant, mdiLightbulbOn, airConditionerPath, mdiCurtains];

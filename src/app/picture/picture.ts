@@ -4,18 +4,18 @@ import { palette } from "#app/look/palette";
 import { deviceRows } from "./deviceRows";
 import { iconPath, svg } from "./draw";
 import { guides } from "./guides";
-import { headers } from "./headers";
-import { device, emptyStateIcon, type IconState, plainIcon, tileIcon } from "./iconShapes";
+import { tabHeaders } from "./headers";
+import { deviceIcon, emptyStateIcon, type IconState, plainIcon, tileIcon } from "./iconShapes";
 import { landscape } from "./landscape";
 import { accountBackground, loginBackground } from "./loginBackground";
-import { blanks, menus } from "./menus";
-import { fourInchScreens, keyIcons, lcdIcons, pauseKeys, scenes, screens } from "./numbered";
+import { emptyListIcons, menuIcons } from "./menus";
+import { fourInchScreenIcons, keyIcons, lcdIcons, pauseKeys, sceneIcons, terminalScreenIcons } from "./numbered";
 import { panelRows } from "./panelRows";
 import { plainIcons } from "./plainIcons";
-import { remoteKeys } from "./remoteKeys";
-import { rooms } from "./rooms";
+import { remoteKeyIcons } from "./remoteKeys";
+import { roomIcons } from "./rooms";
 import { wallpapers } from "./wallpapers";
-import { weather } from "./weather";
+import { weatherIcon } from "./weather";
 
 export type { IconState };
 
@@ -30,20 +30,20 @@ const NUMBERED: [name: RegExp, draw: Draw][] = [
     /^lcd_icon_(\d+)_(70|white)$/,
     (_, id, tone) => plainIcon(lcdIcons[id] ?? lcdIcons[0]!, tone === "white" ? GLYPH : "#fff"),
   ],
-  [/^screen_select_(\d+)$/, (_, id) => plainIcon(screens[id] ?? mdiHome, SELECTED)],
-  [/^screen_no_select_(\d+)$/, (_, id) => plainIcon(screens[id] ?? mdiHome, UNSELECTED)],
+  [/^screen_select_(\d+)$/, (_, id) => plainIcon(terminalScreenIcons[id] ?? mdiHome, SELECTED)],
+  [/^screen_no_select_(\d+)$/, (_, id) => plainIcon(terminalScreenIcons[id] ?? mdiHome, UNSELECTED)],
   [
     /^(\d+)(_hilite)?$/,
-    (look, id, tone) => plainIcon(fourInchScreens[id] ?? mdiHome, look ?? (tone ? SELECTED : UNSELECTED)),
+    (look, id, tone) => plainIcon(fourInchScreenIcons[id] ?? mdiHome, look ?? (tone ? SELECTED : UNSELECTED)),
   ],
-  [/^scene_icon_(\d+)$/, (_, id) => device([...(scenes[id] ?? scenes[0]!), "plain"])],
+  [/^scene_icon_(\d+)$/, (_, id) => deviceIcon([...(sceneIcons[id] ?? sceneIcons[0]!), "plain"])],
   [
     /^scene_(\d+)$/,
-    (_, id) => device([keyIcons[id] ?? keyIcons[1]!, "panel", pauseKeys.includes(id) ? "stop" : "plain"]),
+    (_, id) => deviceIcon([keyIcons[id] ?? keyIcons[1]!, "panel", pauseKeys.includes(id) ? "stop" : "plain"]),
   ],
-  [/^room_icon_focus_(\d+)$/, (look, id) => plainIcon(rooms[id] ?? rooms[1]!, look ?? SELECTED)],
-  [/^room_icon_(\d+)$/, (look, id) => plainIcon(rooms[id] ?? rooms[1]!, look ?? GLYPH)],
-  [/^weather_(\d+)$/, (_, id) => weather(id)],
+  [/^room_icon_focus_(\d+)$/, (look, id) => plainIcon(roomIcons[id] ?? roomIcons[1]!, look ?? SELECTED)],
+  [/^room_icon_(\d+)$/, (look, id) => plainIcon(roomIcons[id] ?? roomIcons[1]!, look ?? GLYPH)],
+  [/^weather_(\d+)$/, (_, id) => weatherIcon(id)],
   [/^house_(\d+)$/, (_, id) => landscape(`w${id}`, wallpapers[id] ?? wallpapers[1]!)],
 ];
 
@@ -82,14 +82,14 @@ const SINGLE: Record<string, (look?: IconState) => string> = {
 export function picture(name: string, look?: IconState): string {
   const bare = name.replace(/^.*\//, "").replace(/\.\w+$/, "");
   const entry = getOwn(deviceRows, bare) ?? getOwn(panelRows, bare);
-  if (entry) return device(entry, look);
-  const menu = getOwn(menus, bare);
+  if (entry) return deviceIcon(entry, look);
+  const menu = getOwn(menuIcons, bare);
   if (menu) return tileIcon(menu);
-  const path = getOwn(plainIcons, bare) ?? getOwn(remoteKeys, bare);
+  const path = getOwn(plainIcons, bare) ?? getOwn(remoteKeyIcons, bare);
   if (path) return plainIcon(path, look);
-  const empty = getOwn(blanks, bare);
+  const empty = getOwn(emptyListIcons, bare);
   if (empty) return emptyStateIcon(empty);
-  const header = getOwn(headers, bare);
+  const header = getOwn(tabHeaders, bare);
   if (header) return landscape(...header, 390, 211);
   const guide = getOwn(guides, bare);
   if (guide) return svg(200, 200, guide);
@@ -99,5 +99,5 @@ export function picture(name: string, look?: IconState): string {
     const match = family.exec(bare);
     if (match) return draw(look, Number(match[1]), match[2] ?? "");
   }
-  return device(deviceRows["unknown_device"]!, look);
+  return deviceIcon(deviceRows["unknown_device"]!, look);
 }

@@ -40,7 +40,7 @@ import {
  * Icons for the buttons of remotes and players, by function. The button, not its icon, shows whether the key was
  * learned.
  */
-export const remoteKeys: Record<string, string> = {
+export const remoteKeyIcons: Record<string, string> = {
   key_power: mdiPower,
   key_mute: mdiVolumeOff,
   key_up: mdiChevronUp,

@@ -35,7 +35,7 @@ import {
   mdiWindowClosedVariant,
 } from "@mdi/js";
 /** Room icons by `imageId`. */
-export const rooms = [
+export const roomIcons = [
   mdiSilverwareForkKnife,
   mdiSofa,
   mdiWindowClosedVariant,

@@ -1,4 +1,4 @@
-import { fade, svg } from "./draw";
+import { svg, verticalGradient } from "./draw";
 import { tints } from "./tints";
 
 /* Weather icons are composed of a few words per weather code: the sky, and what falls or blows below it. */
@@ -57,7 +57,7 @@ const SKIES = [
   ["cloud", "#ffffff", "#cfe0e8"],
   ["grey", "#dfe8ec", "#a9bec8"],
 ]
-  .map(([name, top, bottom]) => fade(`w-${name}`, top!, bottom!))
+  .map(([name, top, bottom]) => verticalGradient(`w-${name}`, top!, bottom!))
   .join("");
 
 /** By weather code 0 to 38, ten per line. */
@@ -71,7 +71,7 @@ const CODES = [
   .split("|");
 
 /** Draws the icon for a weather code. Unknown codes show an icon for unknown weather. */
-export function weather(code: number): string {
+export function weatherIcon(code: number): string {
   const words = (CODES[code] ?? "none").split(" ");
   const behind = words.some((word) => /cloud|grey|hot|dust/.test(word));
   const parts = words.map((word) => PARTS[word.replace(/\d/, "")]!(behind, Number(word.slice(-1))));

@@ -8,7 +8,7 @@ import initSqlJs, {
 import { uuid } from "#app/base/uuid";
 import { changeEntry, readEntry } from "./database";
 import { decryptRows, encryptSecrets, type Secret } from "./encryptedRows";
-import { FILE, KEPT_ROWS, type KeptRows } from "./keptRows";
+import { DATABASE_FILE, KEPT_ROWS_KEY, type KeptRows } from "./keptRows";
 
 export type Value = SqlValue | Secret;
 
@@ -80,7 +80,7 @@ function openFile({ Database }: SqlJsStatic, bytes: ArrayBuffer | undefined): Da
 /** Returns the current file, also if another tab has written it. */
 async function openCurrentFile(): Promise<Database> {
   library ??= initSqlJs(config);
-  const stored = await readEntry<StoredFile>(...FILE);
+  const stored = await readEntry<StoredFile>(...DATABASE_FILE);
   if (!currentFile || currentFile.version !== stored?.version) {
     // Read the file while the library loads.
     const bytes = stored && (await new Blob([stored.file]).arrayBuffer().catch(() => undefined));
@@ -116,9 +116,9 @@ async function store(file: Database): Promise<boolean> {
   for (const sql of keptQueries) rows[sql] = select(file, sql);
   const updated: StoredFile = { version: uuid(), file: file.export() as Uint8Array<ArrayBuffer> };
   const stored = await changeEntry<StoredFile | undefined>(
-    ...FILE,
+    ...DATABASE_FILE,
     (now) => (now?.version === currentFile?.version ? updated : now),
-    keptQueries.size > 0 ? { [KEPT_ROWS]: { version: updated.version, rows } } : {},
+    keptQueries.size > 0 ? { [KEPT_ROWS_KEY]: { version: updated.version, rows } } : {},
   );
   if (stored === updated) currentFile = { file, version: updated.version };
   return stored === updated;

@@ -1,6 +1,6 @@
 import type { ComponentType } from "react";
 import type { DeviceRecord } from "#app/base/records";
-import { LazyScreen, type Load } from "#app/navigation/LazyScreen";
+import { LazyScreen, type LoadScreen } from "#app/navigation/LazyScreen";
 
 /** Props of the view in which the user selects the buttons of a panel that trigger a linkage. */
 export interface ReportKeysProps {
@@ -15,7 +15,7 @@ const views = new Map<string, LazyScreen<ReportKeysProps>>();
 
 /** The registry of these views, by name. */
 export const reportKeys = {
-  add(rows: Record<string, Load<ReportKeysProps>>): void {
+  add(rows: Record<string, LoadScreen<ReportKeysProps>>): void {
     for (const [name, load] of Object.entries(rows)) views.set(name, new LazyScreen(load));
   },
   get: (name = ""): ComponentType<ReportKeysProps> | undefined => views.get(name)?.Screen,

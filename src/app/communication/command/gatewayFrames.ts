@@ -3,7 +3,7 @@ import { emit } from "#app/base/events";
 import { parseRecord, recordsIn } from "#app/base/parseJson";
 import type { Fields, Id } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
-import { hasFields, isId, isOptionalListOf, isOptionalRecord, isZone, type Validator } from "#app/base/validators";
+import { hasFields, isId, isOptionalListOf, isOptionalRecord, isValidZone, type Validator } from "#app/base/validators";
 import { AppData } from "#app/model/AppData";
 import { session } from "#app/model/session";
 import { isError, messageSync } from "../sync/messageSync";
@@ -39,7 +39,7 @@ function finishScene({ sno, data }: Fields): void {
   emit("deviceState", { data: JSON.stringify({ sno, errorCode }) });
 }
 
-const zone = hasFields({ data: isZone });
+const zone = hasFields({ data: isValidZone });
 
 /** Frames that change zones. These changes aren't cached, because the cache is a copy of the cloud's data. */
 const ZONE_FRAMES = new Map<unknown, FrameHandler>(

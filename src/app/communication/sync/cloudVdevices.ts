@@ -1,11 +1,11 @@
 import type { VdeviceRecord } from "#app/base/records";
-import { isOptionalListOf, isVdevice } from "#app/base/validators";
+import { isOptionalListOf, isValidVdevice } from "#app/base/validators";
 import { AppData } from "#app/model/AppData";
 import { appText } from "#app/translation/appText";
 import { queryVdeviceUseDk } from "../requests/DeviceRequests";
 import type { Fail } from "../rest/Fetch";
 
-const isList = isOptionalListOf(isVdevice);
+const isList = isOptionalListOf(isValidVdevice);
 
 /** Returns the channels of a master from the model. */
 export const localVdevices = (masterDeviceKey: string): VdeviceRecord[] =>

@@ -2,7 +2,7 @@ import { debug } from "#app/base/debug";
 import { emit } from "#app/base/events";
 import { isRecord, parseRecord, recordsIn } from "#app/base/parseJson";
 import type { DeviceReport, Fields, TopicMessage } from "#app/base/records";
-import { isReport } from "#app/base/validators";
+import { isValidReport } from "#app/base/validators";
 import { topicOf } from "./broker";
 import { notices } from "./notices/notices";
 import { syncDeviceState } from "./syncDeviceState";
@@ -32,7 +32,7 @@ function syncNotice(notice: Fields, message: TopicMessage, isReplay: boolean): b
 }
 
 function syncReport(report: Fields, message: TopicMessage, isReplay: boolean): boolean {
-  if (!isReport(report)) return false;
+  if (!isValidReport(report)) return false;
   if (!isReplay) addToBuffers(message);
   syncDeviceState(report as DeviceReport);
   emit("deviceState", message);

@@ -1,22 +1,31 @@
 import { debug } from "#app/base/debug";
 import { recordsIn } from "#app/base/parseJson";
 import type { Fields } from "#app/base/records";
-import { isDevice, isHouse, isMeter, isRoom, isScene, isVdevice, isZone, type Validator } from "#app/base/validators";
+import {
+  isValidDevice,
+  isValidHouse,
+  isValidMeter,
+  isValidRoom,
+  isValidScene,
+  isValidVdevice,
+  isValidZone,
+  type Validator,
+} from "#app/base/validators";
 
 /** The lists in a house and its records, with the validators of their entries. */
 const LISTS = Object.entries<Validator>({
-  defenceList: isZone,
-  sceneList: isScene,
-  roomList: isRoom,
-  meterList: isMeter,
-  deviceList: isDevice,
-  gatewayList: isDevice,
-  intercomList: isDevice,
-  vdeviceList: isVdevice,
+  defenceList: isValidZone,
+  sceneList: isValidScene,
+  roomList: isValidRoom,
+  meterList: isValidMeter,
+  deviceList: isValidDevice,
+  gatewayList: isValidDevice,
+  intercomList: isValidDevice,
+  vdeviceList: isValidVdevice,
 });
 
 /** Returns the houses of a reply. Omits invalid records at any depth: otherwise the home wouldn't load. */
-export function readHouses(houses: unknown, isValid: Validator = isHouse): Fields[] {
+export function readHouses(houses: unknown, isValid: Validator = isValidHouse): Fields[] {
   return recordsIn(houses)
     .map((record) => {
       const lists = LISTS.filter(([name]) => name in record);

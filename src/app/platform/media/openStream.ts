@@ -1,4 +1,4 @@
-import { playSamples, type SampleOutput } from "./playSamples";
+import { openSampleOutput, type SampleOutput } from "./playSamples";
 import { recordVideo } from "./recordVideo";
 import type { StreamCommand, StreamReport } from "./streamWorker";
 
@@ -58,7 +58,7 @@ export function openStream(address: string, handlers: StreamHandlers, from = 0):
       return;
     }
     if (!output && rate) {
-      output = playSamples(rate);
+      output = openSampleOutput(rate);
       send({ ear: output.input }, [output.input]);
     }
     output?.mute(isMuted);

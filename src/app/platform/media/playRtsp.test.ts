@@ -4,8 +4,8 @@ import type { UdpPortPairHandlers } from "../bindUdpPortPair";
 import type { TcpHandlers } from "../tcp";
 import type { StreamEnd } from "./openStream";
 import { playRtsp } from "./playRtsp";
-import { streamAddress } from "./streamAddress";
-import type { Picture } from "./videoUnpacker";
+import { parseStreamAddress } from "./streamAddress";
+import type { EncodedFrame } from "./videoUnpacker";
 
 const [SPS, PPS] = [
   [0x67, 0x42, 0xc0, 0x1f, 1],
@@ -45,7 +45,7 @@ function play({
   udpOnly,
 }: ServerOptions = {}) {
   const asked: string[] = [];
-  const pictures: Picture[] = [];
+  const pictures: EncodedFrame[] = [];
   const sounds: number[][] = [];
   const ends: StreamEnd[] = [];
   const pairs: UdpPortPairHandlers[] = [];
@@ -95,7 +95,7 @@ function play({
     return [0x24, channel, length >> 8, length & 255, ...head, ...data];
   };
 
-  const address = streamAddress("rtsp://me:secret@192.168.1.7/gate")!;
+  const address = parseStreamAddress("rtsp://me:secret@192.168.1.7/gate")!;
   const connect = (_host: string, _port: number, handlers: TcpHandlers) => {
     player = handlers;
     queueMicrotask(handlers.connect);

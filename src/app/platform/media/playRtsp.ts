@@ -7,12 +7,12 @@ import type { RtpPacket } from "./rtpPacket";
 import { rtpTransport } from "./rtpTransport";
 import { headerOf, type RtspReply, rtspReader } from "./rtspReader";
 import { rtspSession } from "./rtspSession";
-import { type StreamAddress, streamAddress } from "./streamAddress";
-import { type SoundTrack, streamTracks } from "./streamTracks";
-import { type Picture, videoUnpacker } from "./videoUnpacker";
+import { parseStreamAddress, type StreamAddress } from "./streamAddress";
+import { parseStreamTracks, type SoundTrack } from "./streamTracks";
+import { type EncodedFrame, videoUnpacker } from "./videoUnpacker";
 
 interface RtspHandlers {
-  picture(picture: Picture): void;
+  picture(picture: EncodedFrame): void;
   sound(sound: Uint8Array, track: SoundTrack): void;
   ended(reason: StreamEnd): void;
 }
@@ -42,7 +42,7 @@ const MAX_REDIRECTS = 3;
 
 /** Returns the target of a redirect. Keeps the login only for the same address. */
 function redirectTarget(reply: RtspReply, { host, name, password }: StreamAddress): StreamAddress | undefined {
-  const next = streamAddress(headerOf(reply, "Location") ?? "");
+  const next = parseStreamAddress(headerOf(reply, "Location") ?? "");
   return next && next.host === host && !next.name ? { ...next, name, password } : next;
 }
 
@@ -107,7 +107,7 @@ export function playRtsp(
     });
   const requestTracks = (reply: RtspReply) => {
     url = headerOf(reply, "Content-Base") || url;
-    const { video, sound } = streamTracks(reply.body, url);
+    const { video, sound } = parseStreamTracks(reply.body, url);
     if (!video) return end("unsupported");
     const unpack = videoUnpacker(video, handlers.picture);
     const takeVideo = (packet: RtpPacket) => {

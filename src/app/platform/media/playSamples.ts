@@ -12,7 +12,7 @@ export interface SampleOutput {
 }
 
 /** Plays samples as they arrive. Phones play them only after the user has touched the page. */
-export function playSamples(rate: number): SampleOutput {
+export function openSampleOutput(rate: number): SampleOutput {
   const { context, load, leave } = acquireAudioContext(rate);
   let speaker: AudioWorkletNode | undefined;
   let isClosed = false;

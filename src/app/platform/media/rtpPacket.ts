@@ -8,7 +8,7 @@ export interface RtpPacket {
 }
 
 /** Parses a packet of a stream. Returns `undefined` if it is truncated or has another format. */
-export function rtpPacket(bytes: Uint8Array): RtpPacket | undefined {
+export function parseRtpPacket(bytes: Uint8Array): RtpPacket | undefined {
   if (bytes.length < 12 || bytes[0] >> 6 !== 2) return undefined;
   const view = new DataView(bytes.buffer, bytes.byteOffset, bytes.length);
   let begin = 12 + (bytes[0] & 15) * 4;

@@ -1,7 +1,7 @@
 import type { UdpPortPair, UdpPortPairHandlers } from "../bindUdpPortPair";
 import { hasRtcpBye } from "./hasRtcpBye";
 import { reorderPackets } from "./reorderPackets";
-import { type RtpPacket, rtpPacket } from "./rtpPacket";
+import { parseRtpPacket, type RtpPacket } from "./rtpPacket";
 import { headerOf, type RtspReply } from "./rtspReader";
 import type { RtspSession } from "./rtspSession";
 import type { Track } from "./streamTracks";
@@ -24,7 +24,7 @@ const numberIn = (reply: RtspReply, name: string): number | undefined => {
 const reader =
   ({ payload }: Track, { take, gone }: Omit<TrackHandlers, "reorder">) =>
   (bytes: Uint8Array) => {
-    const packet = rtpPacket(bytes);
+    const packet = parseRtpPacket(bytes);
     if (packet?.payload === payload) take(packet);
     else if (hasRtcpBye(bytes)) gone();
   };

@@ -9,7 +9,7 @@ const hash = (...parts: string[]): string => bytesToHex(md5(utf8ToBytes(parts.jo
  * Returns a function that creates the `Authorization` header of a request; `number` counts the requests of this login,
  * from 1. `undefined` if the server doesn't accept "Digest", because "Basic" would send the password itself.
  */
-export function rtspLogin(
+export function rtspAuthorizer(
   { head }: RtspReply,
   { name, password }: StreamAddress,
 ): ((method: string, url: string, number: number) => string) | undefined {

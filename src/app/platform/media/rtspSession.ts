@@ -1,4 +1,4 @@
-import { rtspLogin } from "./rtspLogin";
+import { rtspAuthorizer } from "./rtspLogin";
 import { headerOf, type RtspReply } from "./rtspReader";
 import type { StreamAddress } from "./streamAddress";
 
@@ -22,7 +22,7 @@ export interface RtspSession {
 /** Sends requests to a stream server, one after the other and in one session. */
 export function rtspSession(address: StreamAddress, write: (bytes: Uint8Array<ArrayBuffer>) => void): RtspSession {
   let onReply: Done | undefined;
-  let login: ReturnType<typeof rtspLogin>;
+  let login: ReturnType<typeof rtspAuthorizer>;
   let session = "";
   let lifetime = DEFAULT_LIFETIME_S;
   let count = 0;
@@ -47,7 +47,7 @@ export function rtspSession(address: StreamAddress, write: (bytes: Uint8Array<Ar
   const rtsp: RtspSession = {
     ask(method, url, more, done) {
       const hear = (mayAsk: boolean) => (reply: RtspReply) => {
-        const newLogin = mayAsk && reply.status === 401 ? rtspLogin(reply, address) : undefined;
+        const newLogin = mayAsk && reply.status === 401 ? rtspAuthorizer(reply, address) : undefined;
         if (!newLogin) return done(reply);
         [login, countBefore] = [newLogin, count];
         onReply = hear(false);

@@ -2,7 +2,7 @@ import { debug } from "#app/base/debug";
 import { acquireAudioContext } from "./acquireAudioContext";
 import { decodeALaw, encodeALaw } from "./g711";
 import workletUrl from "./microphone.worklet?worker&url";
-import { playSamples } from "./playSamples";
+import { openSampleOutput } from "./playSamples";
 
 /** Audio format of door calls: A-law with 8000 samples per second. Only this file depends on it. */
 const [RATE, decode, encode] = [8000, decodeALaw, encodeALaw];
@@ -12,7 +12,7 @@ export type MicrophoneError = "missing" | "refused";
 
 /** Plays the visitor's voice. */
 export function openSpeaker(): { play(sound: Uint8Array): void; close(): void } {
-  const { input, close } = playSamples(RATE);
+  const { input, close } = openSampleOutput(RATE);
   return { play: (sound) => input.postMessage(decode(sound)), close };
 }
 

@@ -1,15 +1,15 @@
 import { expect, test } from "vitest";
-import { streamAddress } from "./streamAddress";
+import { parseStreamAddress } from "./streamAddress";
 
 test("splits an address, and removes the login from the URL", () => {
-  expect(streamAddress("rtsp://admin:p%40ss@192.168.1.7:8554/live/1?a=b")).toEqual({
+  expect(parseStreamAddress("rtsp://admin:p%40ss@192.168.1.7:8554/live/1?a=b")).toEqual({
     host: "192.168.1.7",
     port: 8554,
     url: "rtsp://192.168.1.7:8554/live/1?a=b",
     name: "admin",
     password: "p@ss",
   });
-  expect(streamAddress("rtsp://10.0.0.9/x")?.port).toBe(554);
+  expect(parseStreamAddress("rtsp://10.0.0.9/x")?.port).toBe(554);
 });
 
 test.each([
@@ -25,4 +25,4 @@ test.each([
   "rtsp://a:%zz@192.168.1.7/live",
   "192.168.1.7",
   "",
-])("%j isn't a stream in the home network", (address) => expect(streamAddress(address)).toBeUndefined());
+])("%j isn't a stream in the home network", (address) => expect(parseStreamAddress(address)).toBeUndefined());

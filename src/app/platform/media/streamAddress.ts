@@ -13,7 +13,7 @@ const HOME = /^(10|127|192\.168|169\.254|172\.(1[6-9]|2\d|3[01]))\./;
 const isAtHome = (host: string): boolean => HOME.test(host) && isIpAddress(host);
 
 /** Parses a stream's address, which may be untrusted. Accepts only RTSP addresses in the home network. */
-export function streamAddress(text: string): StreamAddress | undefined {
+export function parseStreamAddress(text: string): StreamAddress | undefined {
   const [, rest] = text.trim().split(/^rtsp:\/\//i);
   if (!rest) return undefined;
   try {

@@ -47,7 +47,7 @@ function urlOf(base: string, control = "*"): string {
 }
 
 /** Returns the first video track and the first audio track in a server's description (SDP) that are supported. */
-export function streamTracks(description: string, base: string): { video?: VideoTrack; sound?: SoundTrack } {
+export function parseStreamTracks(description: string, base: string): { video?: VideoTrack; sound?: SoundTrack } {
   const tracks: { video?: VideoTrack; sound?: SoundTrack } = {};
   for (const part of description.split(/^m=/m).slice(1)) {
     const [, medium, payload] = /^(video|audio) \d+ RTP\/AVP (\d+)/.exec(part) ?? [];

@@ -4,9 +4,9 @@ import { connectTcp } from "../tcp";
 import { decodeALaw, decodeMuLaw } from "./g711";
 import type { StreamEnd } from "./openStream";
 import { playRtsp } from "./playRtsp";
-import { streamAddress } from "./streamAddress";
+import { parseStreamAddress } from "./streamAddress";
 import type { SoundTrack } from "./streamTracks";
-import type { Picture } from "./videoUnpacker";
+import type { EncodedFrame } from "./videoUnpacker";
 
 /** The first message starts the stream. Later ones set the audio output, or end the stream. */
 export type StreamCommand =
@@ -27,7 +27,7 @@ function startScreen(
   screen: WritableStream<VideoFrame>,
   seen: () => void,
   fail: () => void,
-): (picture: Picture) => void {
+): (picture: EncodedFrame) => void {
   const writer = screen.getWriter();
   let decoder: VideoDecoder | undefined;
   let codec = "";
@@ -95,7 +95,7 @@ function soundDecoder(track: SoundTrack): (sound: Uint8Array) => void {
 
 function start(url: string, from: number, screen: WritableStream<VideoFrame>) {
   const ended = (reason: StreamEnd): void => report({ ended: reason });
-  const address = streamAddress(url);
+  const address = parseStreamAddress(url);
   if (!address) return ended("refused");
   if (!("VideoDecoder" in globalThis)) return ended("unsupported");
   const seen = () => stream?.seen();

@@ -2,7 +2,7 @@ import { bytesToHex } from "@noble/hashes/utils.js";
 import type { RtpPacket } from "./rtpPacket";
 import type { VideoCode, VideoTrack } from "./streamTracks";
 
-export interface Picture {
+export interface EncodedFrame {
   /** Name of the codec, for `VideoDecoder`. */
   codec: string;
   /** A key frame, which can be decoded without earlier frames. */
@@ -127,7 +127,7 @@ function unitReader(format: UnitFormat, take: (unit: Uint8Array) => void) {
 /** Assembles frames from their packets. After a lost packet, it continues with the next key frame. */
 export function videoUnpacker(
   { code, sets }: VideoTrack,
-  show: (picture: Picture) => void,
+  show: (picture: EncodedFrame) => void,
 ): (packet: RtpPacket) => void {
   const format = FORMATS[code];
   const isMain = (set: Uint8Array) => format.typeOf(set[0]) === format.main;

@@ -1,4 +1,4 @@
-import { streamAddress } from "#app/platform/media/streamAddress";
+import { parseStreamAddress } from "#app/platform/media/streamAddress";
 
 /** Commands between the phone and an indoor station, by their number in the frame. */
 export const StationCommand = {
@@ -89,7 +89,7 @@ export function keepAliveFrame(units: string[]): Uint8Array {
 
 function readText(bytes: Uint8Array): StationFrame | undefined {
   const [text = ""] = new TextDecoder().decode(bytes).split("\0");
-  if (streamAddress(text)) return { kind: "stream", address: text };
+  if (parseStreamAddress(text)) return { kind: "stream", address: text };
   const isEnd = bytes.length >= 4 && uint32Bytes(StationCommand.DECLINE).every((byte, place) => bytes[place] === byte);
   return isEnd ? { kind: "streamEnd" } : undefined;
 }

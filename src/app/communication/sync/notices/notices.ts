@@ -2,16 +2,16 @@ import { emit } from "#app/base/events";
 import type { Fields, TopicMessage } from "#app/base/records";
 import {
   hasFields,
-  isChannel,
-  isDevice,
   isId,
-  isMeter,
   isOptionalListOf,
   isOptionalString,
-  isRoom,
-  isScene,
-  isVdevice,
-  isZone,
+  isValidChannel,
+  isValidDevice,
+  isValidMeter,
+  isValidRoom,
+  isValidScene,
+  isValidVdevice,
+  isValidZone,
   optional,
   type Validator,
 } from "#app/base/validators";
@@ -47,16 +47,16 @@ interface Notice {
 }
 
 const data = (check: Validator): Validator => hasFields({ data: check });
-const zone = { event: "defence", needs: data(isZone) } as const;
-const scene = { event: "scene", needs: data(isScene) } as const;
-const room = { event: "room", needs: data(isRoom) } as const;
-const intercom = { event: "intercom", needs: data(isDevice) } as const;
-const device = { event: "device", needs: data(isDevice) } as const;
-const meter = { event: "device", needs: data(isMeter) } as const;
-const vdevice = { event: "vdevice", needs: data(isChannel) } as const;
+const zone = { event: "defence", needs: data(isValidZone) } as const;
+const scene = { event: "scene", needs: data(isValidScene) } as const;
+const room = { event: "room", needs: data(isValidRoom) } as const;
+const intercom = { event: "intercom", needs: data(isValidDevice) } as const;
+const device = { event: "device", needs: data(isValidDevice) } as const;
+const meter = { event: "device", needs: data(isValidMeter) } as const;
+const vdevice = { event: "vdevice", needs: data(isValidChannel) } as const;
 const vdevices = {
   event: "vdevice",
-  needs: data(hasFields({ masterDeviceKey: isId, vdeviceList: isOptionalListOf(isVdevice) })),
+  needs: data(hasFields({ masterDeviceKey: isId, vdeviceList: isOptionalListOf(isValidVdevice) })),
   change: setVdevices,
 } as const;
 const binding = { ...intercom, change: syncBinding };
@@ -112,7 +112,7 @@ const NOTICES: Record<string, Notice> = {
   delVRVdevice: { ...vdevice, change: delVRVdevice },
   updateVdeviceName: {
     event: "vdevice",
-    needs: hasFields({ masterDeviceKey: isId, data: hasFields({ vDeviceList: isOptionalListOf(isVdevice) }) }),
+    needs: hasFields({ masterDeviceKey: isId, data: hasFields({ vDeviceList: isOptionalListOf(isValidVdevice) }) }),
     change: updateVdeviceName,
   },
   updateHouse: {

@@ -1,7 +1,7 @@
 import { emit } from "#app/base/events";
 import type { DeviceRecord, Fields, VdeviceRecord } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
-import { isOptionalListOf, isVdevice } from "#app/base/validators";
+import { isOptionalListOf, isValidVdevice } from "#app/base/validators";
 import { AppData } from "#app/model/AppData";
 import { notifyRecordChanged } from "#app/model/recordChanges";
 import { deleteVirtualDeviceWithObject, saveVirtualDeviceWithObject } from "#app/model/sqlCache";
@@ -43,7 +43,7 @@ export function fetchVdevices(masterDeviceKey: string): void {
   queryVdeviceUseDk(
     { masterDeviceKey },
     ({ vDeviceList: vdeviceList }) => {
-      if (vdeviceList && isOptionalListOf(isVdevice)(vdeviceList))
+      if (vdeviceList && isOptionalListOf(isValidVdevice)(vdeviceList))
         setVdevices({ data: { masterDeviceKey, vdeviceList } });
     },
     () => {},

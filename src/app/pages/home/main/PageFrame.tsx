@@ -1,5 +1,5 @@
 import { type PageProps, pages } from "#app/navigation/screenRegistries";
-import { titleOf } from "#app/navigation/titleOf";
+import { routeTitle } from "#app/navigation/titleOf";
 import { ErrorBoundary, FailedView } from "#app/widgets/frames/ErrorBoundary";
 import { TitleView } from "#app/widgets/frames/TitleView";
 
@@ -7,7 +7,7 @@ function FailedPage({ navigator, route }: PageProps) {
   const isLowest = navigator.getCurrentRoutes().indexOf(route) <= 0;
   return (
     <>
-      <TitleView title={titleOf(route)} navigator={navigator} isShowMenu={isLowest} />
+      <TitleView title={routeTitle(route)} navigator={navigator} isShowMenu={isLowest} />
       <FailedView />
     </>
   );
