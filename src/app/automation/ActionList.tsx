@@ -11,7 +11,7 @@ import {
   type SceneListItem,
   type SwitchMode,
   sceneBlockOf,
-  switched,
+  withSwitchAction,
 } from "./editorItem";
 import { getDispalyRoomArray } from "./itemLists";
 import { SentenceHeading } from "./SentenceHeading";
@@ -81,7 +81,7 @@ export function ActionList({
     );
   const switchItems = (targets: readonly EditorItem[], state: SwitchMode) => {
     const switchable = state === "reverse" ? targets.filter((item) => sceneBlockOf(item).supportReverse) : targets;
-    updateItems((item) => (switchable.includes(item) ? switched(item, state) : item));
+    updateItems((item) => (switchable.includes(item) ? withSwitchAction(item, state) : item));
   };
   const { hand, dialogs } = useActionHandlers((item, next) => {
     if (!next) openAll();

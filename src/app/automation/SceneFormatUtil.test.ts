@@ -2,16 +2,16 @@ import { beforeEach, expect, test, vi } from "vitest";
 import type { AttachInfo } from "#app/base/attachInfo";
 import type { DeviceRecord, Fields, VdeviceRecord } from "#app/base/records";
 import { deviceTypeObjMap, vdeviceTypeObjMap } from "#app/catalogue/deviceTypes";
-import { channelMaster } from "#app/catalogue/kinds/switches";
+import { describeChannelMaster } from "#app/catalogue/kinds/switches";
 import { AppData } from "#app/model/AppData";
 import {
   actionLabel,
   creatObjForDevice,
   creatObjForVirtualDevice,
   type SceneListItem,
-  switched,
-  toggled,
   toPanelKeyItem,
+  withSelection,
+  withSwitchAction,
 } from "./editorItem";
 import { getDisplayDeviceArray } from "./itemLists";
 import { DeviceConfigSceneDecode, DeviceConfigSceneEncode } from "./keyControls";
@@ -27,7 +27,7 @@ import {
 
 vi.mock(import("#app/communication/command/Mqtt"), () => ({ publishWithResult: vi.fn() }));
 
-const master: DeviceRecord = { deviceKey: "M", attachInfo: channelMaster(4, {}) };
+const master: DeviceRecord = { deviceKey: "M", attachInfo: describeChannelMaster(4, {}) };
 
 beforeEach(() => {
   for (const map of [AppData.deviceMap, AppData.gatewayMap, AppData.vDeviceMap, AppData.defenceMap]) map.clear();
@@ -88,8 +88,8 @@ function listed(item: SceneListItem): SceneListItem[] {
 }
 
 test.each(kinds)("$type: actions are unchanged after writing and reading them", ({ make }) => {
-  const item = toggled(make());
-  for (const chosen of [item, switched(item, "on"), switched(item, "off"), ...listed(item)]) {
+  const item = withSelection(make());
+  for (const chosen of [item, withSwitchAction(item, "on"), withSwitchAction(item, "off"), ...listed(item)]) {
     const before = structuredClone(chosen.function);
     const stored = SceneDeviceLinkEncode([{ ...chosen, delay: 5 }]);
     expect(chosen.function).toEqual(before);
@@ -115,11 +115,11 @@ const key = (infrared_send_key: number) => ({ infrared_send_code: 0, infrared_se
 
 test("if a master takes its channels as a list, scenes end with one command for all of them, and linkages have one per channel", () => {
   const unit = (outdoorAddr: number, delay?: number) => ({
-    ...toggled(channel("23", { outdoorAddr })),
+    ...withSelection(channel("23", { outdoorAddr })),
     ...(delay && { delay }),
   });
-  const way = (number: number) => toggled(channel("32", { channel: number }));
-  const items = [way(1), unit(1), way(2), unit(2, 7), toggled(channel("1"))];
+  const way = (number: number) => withSelection(channel("32", { channel: number }));
+  const items = [way(1), unit(1), way(2), unit(2, 7), withSelection(channel("1"))];
   const addressed = (slave_outdoor_addr: number) => ({ slave_addr: 2, slave_outdoor_addr, slave_switch: true });
   const ways = [1, 2].map((number) => ({ channel: number, switch: true, [`switch_ch${number}`]: true }));
   expect(SceneDeviceLinkEncode(items)).toEqual([
@@ -142,19 +142,19 @@ test("an action for a set-top box or projector also presses OK, and one for a mu
   const commands = (item: SceneListItem) =>
     SceneDeviceLinkEncode([item]).map((stored) => "function" in stored && [stored.sort, stored.type, stored.function]);
   const road = "controlDevice";
-  expect(commands(toggled(channel("4")))).toEqual([
+  expect(commands(withSelection(channel("4")))).toEqual([
     ["0", road, key(257)],
     ["0", road, key(783)],
   ]);
-  expect(commands(toggled(channel("19")))).toEqual([
+  expect(commands(withSelection(channel("19")))).toEqual([
     ["0", road, key(1025)],
     ["0", road, key(1031)],
   ]);
-  expect(commands(switched(channel("36"), "off"))).toEqual([
+  expect(commands(withSwitchAction(channel("36"), "off"))).toEqual([
     ["0", road, key(7001)],
     ["0", road, key(7204)],
   ]);
-  expect(commands(toggled(channel("61")))).toEqual([["0", "controlInfrared", expect.anything()]]);
+  expect(commands(withSelection(channel("61")))).toEqual([["0", "controlInfrared", expect.anything()]]);
 
   const room = channel("47");
   const song = { media: { songName: "月光" }, mediaSrc: "localMusic" };
@@ -164,12 +164,12 @@ test("an action for a set-top box or projector also presses OK, and one for a mu
     ["0", road, { ...to, cmd: "SetDevStat", direction: "request", arg: { devStat: "open" } }],
     ["1", road, { ...to, cmd: "PlayLocalMusic", arg: song, channel: 2 }],
   ]);
-  expect(commands(switched(room, "off"))).toHaveLength(1);
+  expect(commands(withSwitchAction(room, "off"))).toHaveLength(1);
 });
 
 test("writes and reads the limits of an action", () => {
   const limits = { delay: 3, dlActionCron: "* * * ? * 2", dlActionTime: ["08:00:00,12:00:00"] };
-  const item = { ...toggled(channel("4")), ...limits };
+  const item = { ...withSelection(channel("4")), ...limits };
   const stored = { delay: 3, cron: limits.dlActionCron, time: limits.dlActionTime };
   for (const encode of [SceneDeviceLinkEncode, newVersionDeviceLinkageActionList]) {
     const entries = encode([item]);
@@ -212,7 +212,7 @@ test("reads and writes actions that arm or disarm zones", () => {
   const stored = { sort: "0", type: "defence", defenceId: "7", defenceState: "disable" };
   const zones = SceneDeviceLinkDecodeDefence([entry("D", {}), { ...stored, defenceId: 8 }, { defenceId: 7 }, stored]);
   expect(zones.map(({ name }) => name)).toEqual(["Door"]);
-  expect(SceneDeviceLinkEncodeDefence([...zones, toggled(zones[0]!)])).toEqual([stored]);
+  expect(SceneDeviceLinkEncodeDefence([...zones, withSelection(zones[0]!)])).toEqual([stored]);
 });
 
 test("stores a condition under its category, and skips devices that can't trigger linkages", () => {
@@ -238,10 +238,10 @@ const CODELESS = ["47", "60", "61", "62", "63", "64", "65"].map((type) => `virtu
 test.each(kinds)(
   "$type: buttons of all panels keep its action when their scene is opened and extended",
   ({ type, make }) => {
-    const item = toggled(make());
+    const item = withSelection(make());
     for (const { purpose, write, read } of panels) {
       const isLeftOut = write === DeviceConfigSceneEncode && CODELESS.includes(type);
-      for (const chosen of isLeftOut ? [] : [item, switched(item, "off"), ...listed(item)]) {
+      for (const chosen of isLeftOut ? [] : [item, withSwitchAction(item, "off"), ...listed(item)]) {
         const stored = write([chosen]);
         const opened = read(JSON.parse(JSON.stringify(stored)));
         const offered = getDisplayDeviceArray(opened, purpose).filter((other) => other.function);
@@ -265,8 +265,12 @@ test.each(kinds)(
 );
 
 test("a button has one control per switch channel, and one at the end for all indoor units of a master", () => {
-  const unit = (outdoorAddr: number) => toggled(channel("23", { outdoorAddr }));
-  const controls = DeviceConfigSceneEncode([unit(1), switched(toggled(channel("1", { channel: 3 })), "off"), unit(2)]);
+  const unit = (outdoorAddr: number) => withSelection(channel("23", { outdoorAddr }));
+  const controls = DeviceConfigSceneEncode([
+    unit(1),
+    withSwitchAction(withSelection(channel("1", { channel: 3 })), "off"),
+    unit(2),
+  ]);
   expect(controls).toMatchObject([
     { deviceKey: "M", type: 0, ch: 3, switch_ch1: false },
     { deviceKey: "M", type: 6, slave_status: [{ slave_outdoor_addr: 1 }, { slave_outdoor_addr: 2 }] },

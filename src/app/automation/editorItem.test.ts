@@ -4,7 +4,7 @@ import type { Fields } from "#app/base/records";
 import { vLampObj } from "#app/catalogue/kinds/channels";
 import { dooyaCurtainObj, specialpencloseCurtainObj } from "#app/catalogue/kinds/curtains";
 import { colorLampObj } from "#app/catalogue/kinds/lamps";
-import { actionLabel, creatObjForVirtualDevice, switched } from "./editorItem";
+import { actionLabel, creatObjForVirtualDevice, withSwitchAction } from "./editorItem";
 
 vi.mock(import("#app/communication/command/Mqtt"), () => ({ publishWithResult: vi.fn() }));
 
@@ -22,7 +22,7 @@ test.each<[what: string, info: AttachInfo, action: Fields, on: Fields]>([
   ["a channel loses its toggle action", vLampObj, { switch_ch2_reverse: 1 }, { switch: true, switch_ch2: true }],
 ])("the action for switching on: %s", (_, info, action, on) => {
   const before = item(info, action);
-  expect(switched(before, "on").function).toEqual({ ...on, ch: 2 });
+  expect(withSwitchAction(before, "on").function).toEqual({ ...on, ch: 2 });
   expect(before.function).toEqual({ ...action, ch: 2 });
 });
 

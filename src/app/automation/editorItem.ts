@@ -123,7 +123,7 @@ const withoutToggles = (action: Fields): Fields =>
   Object.fromEntries(Object.entries(structuredClone(action)).filter(([field]) => !isReverse(field)));
 
 /** Returns a copy of the item with the action for this button. */
-export const switched = <T extends EditorItem>(item: T, state: SwitchMode): T => {
+export const withSwitchAction = <T extends EditorItem>(item: T, state: SwitchMode): T => {
   if (state === "reverse") {
     const { channel } = item as ItemTarget;
     return { ...item, function: { ch: Number(channel), ...toggleCommand(channel) } };
@@ -136,7 +136,7 @@ export const switched = <T extends EditorItem>(item: T, state: SwitchMode): T =>
 /**
  * Returns a copy of the item that is selected, with the default action of its kind, or not selected, without an action.
  */
-export function toggled<T extends EditorItem>(item: T, isChosen = !item.function): T {
+export function withSelection<T extends EditorItem>(item: T, isChosen = !item.function): T {
   const { function: _action, ...rest } = item;
   const { jsonDefault = item.deviceModel.attachInfo?.defence.alarmJsonDefault } = sceneBlockOf(item);
   const action = isChosen && jsonDefault?.(item as ItemTarget);
@@ -148,7 +148,7 @@ export function toggled<T extends EditorItem>(item: T, isChosen = !item.function
  * panels don't offer, is replaced by the default action of its kind.
  */
 export function toPanelKeyItem(item: SceneListItem): SceneListItem {
-  const defaultItem = toggled(item, true);
+  const defaultItem = withSelection(item, true);
   const { type } = defaultItem.function ?? {};
   if (isToggleAction(item)) return defaultItem;
   return type === undefined ? item : { ...item, function: { ...item.function, type } };

@@ -3,7 +3,7 @@ import type { AttachInfo } from "#app/base/attachInfo";
 import type { DeviceRecord, Fields, Id, VdeviceRecord } from "#app/base/records";
 import { describe, describeVirtual } from "#app/catalogue/describe";
 import { AppData, cleanAppData } from "#app/model/AppData";
-import { creatObjForDevice, creatObjForVirtualDevice, type SceneListItem, toggled } from "./editorItem";
+import { creatObjForDevice, creatObjForVirtualDevice, type SceneListItem, withSelection } from "./editorItem";
 import { getDispalyRoomArray, getDisplayDefenceArray, getDisplayDeviceArray } from "./itemLists";
 
 const LAMP = describe({ scene: { supportCommon: true, jsonDefault: () => ({ type: 0 }) } });
@@ -97,7 +97,7 @@ test("doesn't offer 24-hour zones, even if they were selected", () => {
   ] as const)
     AppData.defenceMap.set(String(defenceId), { defenceId, defaultDefence });
   const [zone, ...others] = getDisplayDefenceArray();
-  const chosen = [toggled(zone!), toggled({ ...zone!, defenceId: 2 })];
+  const chosen = [withSelection(zone!), withSelection({ ...zone!, defenceId: 2 })];
   expect(getDisplayDefenceArray(chosen).map(({ defenceId, function: action }) => [defenceId, action])).toEqual([
     [1, { defenceState: "enable" }],
     [3, undefined],

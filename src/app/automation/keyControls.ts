@@ -6,7 +6,13 @@ import { sameId } from "#app/base/sameId";
 import { controlTypes } from "#app/catalogue/panels/controlTypes";
 import type { SlaveDevice } from "#app/catalogue/slaveDevices";
 import { AppData } from "#app/model/AppData";
-import { creatObjForDevice, creatObjForVirtualDevice, type SceneListItem, sceneBlockOf, toggled } from "./editorItem";
+import {
+  creatObjForDevice,
+  creatObjForVirtualDevice,
+  type SceneListItem,
+  sceneBlockOf,
+  withSelection,
+} from "./editorItem";
 
 /*
  * Buttons of LCD panels and stem nodes store their actions in a separate format: a flat list of controls, each with the
@@ -40,7 +46,7 @@ const isUnit = ({ deviceModel }: SceneListItem): boolean =>
 
 /** Returns whether buttons can control the item. Some kinds support scenes, but have no code. */
 export const hasControl = (item: SceneListItem): boolean =>
-  isUnit(item) || CODES.includes(toggled(item, true).function?.["type"]);
+  isUnit(item) || CODES.includes(withSelection(item, true).function?.["type"]);
 
 /** Returns the action that a control contains for this channel of its master, or `undefined` if there is none. */
 function actionFor({ deviceKey: _key, ...control }: Fields, channel: VdeviceRecord): Fields | undefined {

@@ -1,7 +1,7 @@
 import { type ReactNode, useRef, useState } from "react";
 import type { ActionHandlers } from "./ActionRow";
 import { ActionSheet } from "./ActionSheet";
-import { type EditorItem, type SceneListItem, sceneBlockOf, switched } from "./editorItem";
+import { type EditorItem, type SceneListItem, sceneBlockOf, withSwitchAction } from "./editorItem";
 import { useDeleteConfirmation } from "./useDeleteConfirmation";
 
 /** Replaces an item by `next`, or removes it if `next` is omitted. */
@@ -22,7 +22,7 @@ export function useActionHandlers(put: Put): { hand: ActionHandlers; dialogs: Re
       if (showAlert && actionComponent) setOpened(item as SceneListItem);
     },
     longPress: askDeletion,
-    turn: (item, state) => latestPut.current(item, switched(item, state)),
+    turn: (item, state) => latestPut.current(item, withSwitchAction(item, state)),
   }));
   const dialogs = (
     <>

@@ -41,5 +41,5 @@ export const returnStringSpeed = reader(SPEEDS, "中速");
 export const returnStringSpeedAir = reader(SPEEDS, "低速");
 
 /** Formats a temperature for a card: "26℃". `otherwise` is the default for a value that wasn't reported. */
-export const degrees = (value: unknown, otherwise = 25): string =>
+export const degreesText = (value: unknown, otherwise = 25): string =>
   `${hasValue(value) ? value : otherwise}${textInContext("card", "℃")}`;

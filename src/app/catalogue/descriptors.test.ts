@@ -17,7 +17,7 @@ import { colorLampObj, dimingLampObj } from "./kinds/lamps";
 import { fourStemNodeObj, fourStemNodeObj_new } from "./kinds/stemNodes";
 import { fourPressKeySingleFireWireObj, powerTimeControllerObj, twoTouchSwitchLampControlObj } from "./kinds/switches";
 import { controlTypes } from "./panels/controlTypes";
-import { boundsTrigger, triggers } from "./triggers";
+import { boundsTrigger, triggerBlock } from "./triggers";
 
 const publish = vi.hoisted(() => vi.fn());
 vi.mock(import("#app/communication/command/Mqtt"), () => ({ publishWithResult: publish }));
@@ -167,7 +167,7 @@ test("the compiler rejects fields that the kind's default state doesn't contain"
     // @ts-expect-error
     speech: createSpeechBlock((isOn) => ({ ch: 1, power_onn: isOn })),
     // @ts-expect-error
-    deviceLink: triggers("OtherDeviceLinkPage", { temperature: boundsTrigger("temprature", "℃") }),
+    deviceLink: triggerBlock("OtherDeviceLinkPage", { temperature: boundsTrigger("temprature", "℃") }),
     // @ts-expect-error
     defence: zoneSensor({ power_onn: true }, "报警"),
   });

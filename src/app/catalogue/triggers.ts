@@ -64,7 +64,7 @@ export const boundsTrigger = <Field extends string>(
 });
 
 /** Returns the linkage block of a device that can trigger linkages. `triggerComponent` is the name of its picker. */
-export function triggers<Field extends string>(
+export function triggerBlock<Field extends string>(
   triggerComponent: string,
   categories: Partial<Record<Category, Trigger & Uses<Field>>>,
   own?: Partial<DeviceLinkBlock>,
@@ -99,7 +99,7 @@ export function triggers<Field extends string>(
  * `reportKeys` the name of the view that shows the buttons.
  */
 export const touchTrigger = (keyword: "channel" | "button_id", reportKeys: string): DeviceLinkBlock =>
-  triggers(
+  triggerBlock(
     "TouchDeviceLinkPage",
     {
       touch: {

@@ -25,12 +25,12 @@ const lookOf = ({ of: { code }, isLearned, className = "" }: KeyProps): string =
   isLearned?.(code) === false ? `${className} unlearned` : className;
 
 /** Returns the event handlers for a button's element. */
-export const useKey = ({ of, tap, hold }: KeyProps) => usePress(() => tap(of), hold && (() => hold(of)));
+export const useKeyHandlers = ({ of, tap, hold }: KeyProps) => usePress(() => tap(of), hold && (() => hold(of)));
 
 /** A button of the arrow pad or next to it, filled by its icon or label. */
 function PlainKey(props: KeyProps) {
   const { label, picture } = props.of;
-  const press = useKey(props);
+  const press = useKeyHandlers(props);
   return (
     <button type="button" className={lookOf(props)} aria-label={appText(label)} {...press}>
       {picture ? <Picture name={picture} /> : appText(label)}
@@ -41,7 +41,7 @@ function PlainKey(props: KeyProps) {
 /** A round button with its label below. */
 export function PictureKey(props: KeyProps) {
   const { label, picture = "" } = props.of;
-  return <RoundKey label={appText(label)} picture={picture} className={lookOf(props)} {...useKey(props)} />;
+  return <RoundKey label={appText(label)} picture={picture} className={lookOf(props)} {...useKeyHandlers(props)} />;
 }
 
 /** Returns the CSS classes for a group of buttons. The group looks learned if at least one of them is. */

@@ -2,7 +2,7 @@ import type { DeviceRecord, Id, VdeviceRecord } from "#app/base/records";
 import type { CodeSet } from "#app/communication/requests/SocketHttpAddRemote";
 import { opener } from "#app/navigation/opener";
 import type { Navigator } from "#app/navigation/stack";
-import { remoteKinds } from "./remoteKinds";
+import { codeSetAppliances } from "./remoteKinds";
 
 export interface BrandParams {
   /** The remote of an IR blaster that needs codes, or the socket that needs a remote. */
@@ -40,8 +40,8 @@ export const openSocketHeater = opener("SocketWaterEditPage");
 
 /** Opens the page on which the user tries the code sets. */
 export const openMatch = (navigator: Navigator, params: MatchParams): void =>
-  opener(remoteKinds[params.rowType]!.match)(navigator, params);
+  opener(codeSetAppliances[params.rowType]!.match)(navigator, params);
 
 /** Opens the page on which the remote of an IR blaster learns its buttons. */
 export const openLearning = (navigator: Navigator, rowType: string, data: VdeviceRecord): void =>
-  opener(remoteKinds[rowType]!.learn)(navigator, { data, showType: "learn" });
+  opener(codeSetAppliances[rowType]!.learn)(navigator, { data, showType: "learn" });

@@ -19,7 +19,7 @@ interface RemoteKind {
 }
 
 /** Appliances for which the cloud has code sets, by category. */
-export const remoteKinds: Record<string, RemoteKind> = {
+export const codeSetAppliances: Record<string, RemoteKind> = {
   [REMOTE_CATEGORY_AIR]: {
     title: "空调",
     brandTitle: "选择空调品牌",

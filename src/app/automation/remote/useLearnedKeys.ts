@@ -1,18 +1,22 @@
 import { type ReactNode, useState } from "react";
 import { sameId } from "#app/base/sameId";
-import { checkDeviceButtonInfo, type RemoteId, type RemoteKey } from "#app/communication/requests/SocketHttpAddRemote";
+import {
+  checkDeviceButtonInfo,
+  type RemoteId,
+  type StoredRemoteKey,
+} from "#app/communication/requests/SocketHttpAddRemote";
 import { appText } from "#app/translation/appText";
 import { useOnMount } from "#app/widgets/hooks/useOnMount";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 
-const NONE: RemoteKey[] = [];
+const NONE: StoredRemoteKey[] = [];
 
 /** Loads the list of a remote's learned buttons from the cloud. Pass false as `isAwaited` if the remote has none. */
 export function useLearnedKeys(
   remote: RemoteId,
   isAwaited = true,
 ): {
-  entries: RemoteKey[];
+  entries: StoredRemoteKey[];
   /** Whether the first request has finished. After an error the list is empty. */
   isListed: boolean;
   isLearned(code: number): boolean;
@@ -20,10 +24,10 @@ export function useLearnedKeys(
   load(title?: string): void;
   cover: ReactNode;
 } {
-  const [listed, setEntries] = useState<RemoteKey[]>();
+  const [listed, setEntries] = useState<StoredRemoteKey[]>();
   const { ask, cover } = useRequest();
   const load = (title = appText("加载中")) =>
-    ask<RemoteKey[]>({
+    ask<StoredRemoteKey[]>({
       title,
       isRead: true,
       send: (ok, fail) => checkDeviceButtonInfo(remote, ok, fail),

@@ -4,7 +4,7 @@ import { appText } from "#app/translation/appText";
 import { sirenAction } from "../actions";
 import { zoneAlarm, zoneSensor } from "../defence";
 import { type DeviceKindDescription, describe } from "../describe";
-import { oneSwitch } from "./switches";
+import { describeSingleSwitch } from "./switches";
 
 /** Text on a card if a field is truthy, or if it has one of these values. */
 type Notice = readonly [text: string, field: string, ...words: string[]];
@@ -82,7 +82,7 @@ export const sosAlarmObj = wifiAlarm(
 );
 
 /** A siren, switched like a lamp. */
-export const alarmObj = oneSwitch<{ switch_ch1?: boolean }>({
+export const alarmObj = describeSingleSwitch<{ switch_ch1?: boolean }>({
   picture: "d_online_alarm",
   iconStateOn: "d_online_alarm",
   iconStateOff: "d_online_alarm",

@@ -6,15 +6,15 @@ import { getVirtualDeviceInfo } from "#app/communication/requests/DeviceRequests
 import {
   deviceLearnControl,
   deviceMatchControl,
-  type KeyPress,
   type PressReply,
+  type RemoteKeyRequest,
 } from "#app/communication/requests/SocketHttpAddRemote";
 import { appText } from "#app/translation/appText";
 import { hasSeparateOffKey } from "../hasSeparateOffKey";
 import { CONTROL_NONE } from "../SocketRemoteData";
 import { showText, showTextHeater } from "../showText";
 import { channelLabel } from "./channels";
-import { remote, toggleAction } from "./remotes";
+import { describeRemote, toggleAction } from "./remotes";
 
 /** In `acPower` and in key codes 0 is on and 1 is off. */
 const power = (isOn: boolean): number => (isOn ? 0 : 1);
@@ -30,7 +30,7 @@ function nameOf(record: HomeRecord | undefined): Fields {
   return { type, id, controlType };
 }
 
-const pressOf = ({ masterDeviceKey, id = "" }: VdeviceRecord, keyCode: number): KeyPress => ({
+const pressOf = ({ masterDeviceKey, id = "" }: VdeviceRecord, keyCode: number): RemoteKeyRequest => ({
   deviceKey: masterDeviceKey,
   id,
   idType: 2,
@@ -113,7 +113,12 @@ const cloudRemote = (
   scene: Partial<SceneBlock>,
   speech = cloudSpeech(() => 0, matchedToggle),
 ): AttachInfo =>
-  remote({ picture, component, scene: { supportCommon: true, stored, ...labeled(scene) }, speech: onceLoaded(speech) });
+  describeRemote({
+    picture,
+    component,
+    scene: { supportCommon: true, stored, ...labeled(scene) },
+    speech: onceLoaded(speech),
+  });
 
 const toggle = (label: string): Partial<SceneBlock> =>
   toggleAction(label, ({ deviceModel }) => ({ ...nameOf(deviceModel), idType: 2, keyCode: 0 }));

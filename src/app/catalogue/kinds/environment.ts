@@ -1,7 +1,7 @@
 import type { AttachInfo } from "#app/base/attachInfo";
 import { readingOrDefault } from "../airReading";
 import { type DeviceKindDescription, describe } from "../describe";
-import { boundsTrigger, triggers } from "../triggers";
+import { boundsTrigger, triggerBlock } from "../triggers";
 
 const temperature = boundsTrigger("temperature", "℃");
 const humidness = boundsTrigger("humidness", "%RH");
@@ -32,13 +32,13 @@ const environmentSensor = <State extends { temperature: unknown; humidness: unkn
 export const TemperatureHumiditySensorObj = environmentSensor({
   picture: "d_online_humiture_sensor",
   functions: { temperature: 20.5, humidness: 23.5, controller_addr: "17143" },
-  deviceLink: triggers("OtherDeviceLinkPage", { temperature, humidness }),
+  deviceLink: triggerBlock("OtherDeviceLinkPage", { temperature, humidness }),
 });
 
 export const TemperatureHumidityLightSensorObj = environmentSensor({
   picture: "d_online_humiture_light_sensor",
   functions: { illumination: 10, temperature: 20, humidness: 2, controller_addr: "17143" },
-  deviceLink: triggers("OtherDeviceLinkPage", { temperature, humidness, light }),
+  deviceLink: triggerBlock("OtherDeviceLinkPage", { temperature, humidness, light }),
 });
 
 /** Only forwards the reports of sensors. */

@@ -1,22 +1,22 @@
 import type { ItemTarget } from "#app/base/attachInfo";
 import type { Fields, Id } from "#app/base/records";
 import { onOffAction, onOffText } from "../actions";
-import { degrees } from "../climateWords";
+import { degreesText } from "../climateWords";
 import { createSpeechBlock } from "../createSpeechBlock";
 import { describe, describeVirtual } from "../describe";
 import { controlTypes } from "../panels/controlTypes";
 import { channelLabel, switchField } from "./channels";
-import { channelMaster } from "./switches";
-import { classic, climateDevice, levelLabel } from "./thermostats";
+import { describeChannelMaster } from "./switches";
+import { classicThermostat, describeClimateDevice, levelLabel } from "./thermostats";
 
 /** Panel for electric floor heating. A temperature of 0 means that none is set, because 0 ℃ isn't possible. */
-export const elecfloorHeatingTemControlPanelObj = climateDevice(controlTypes.networkingThermostat, {
+export const elecfloorHeatingTemControlPanelObj = describeClimateDevice(controlTypes.networkingThermostat, {
   picture: "d_online_elecFloorHeatingTemControlPanel",
   component: "ElecFloorHeatingTemControlPanel",
   configComponent: "ElecFloorHeatingTemControlPanelConfig",
   isShowSaveBtn: true,
   thermostat: {
-    ...classic,
+    ...classicThermostat,
     hasHumidity: true,
     modes: [],
     speeds: () => [],
@@ -32,13 +32,13 @@ export const elecfloorHeatingTemControlPanelObj = climateDevice(controlTypes.net
     lock_panel: true,
     humidness: 30,
   },
-  switchStateString: ({ temperature }) => degrees(temperature || undefined),
+  switchStateString: ({ temperature }) => degreesText(temperature || undefined),
   scene: {
     ...onOffAction(controlTypes.networkingThermostat, "power_on"),
     showAlert: true,
     actionComponent: "SceneNetworkingThermostat",
     jsonDefault: () => ({ type: controlTypes.networkingThermostat, power_on: true, temperature: 30 }),
-    actionObject: ({ power_on, temperature }) => levelLabel(power_on, temperature && degrees(temperature)),
+    actionObject: ({ power_on, temperature }) => levelLabel(power_on, temperature && degreesText(temperature)),
   },
 });
 
@@ -49,7 +49,7 @@ const onEach = (field: string, value: unknown): Fields =>
   Object.fromEntries(CHANNELS.map((channel) => [`${field}${channel}`, value]));
 
 /** Up to six heating zones, each a virtual device. */
-export const heatingCentralizedControllerObj = channelMaster(CHANNELS.length, {
+export const heatingCentralizedControllerObj = describeChannelMaster(CHANNELS.length, {
   group: "heating",
   picture: "d_heating_centralized_controller",
   functions: {
@@ -89,7 +89,7 @@ export const vheatingCentralizedControllerObj = describeVirtual({
   isCountDevice: true,
   onOffState: (master, channel) => Boolean(master[switchField(channel)]),
   switchStateString: (master, channel?: Id) =>
-    `${onOffText(master[switchField(channel)])}|${degrees(master[`set_temp${channel}`], 20)}`,
+    `${onOffText(master[switchField(channel)])}|${degreesText(master[`set_temp${channel}`], 20)}`,
   scene: {
     supportCommon: true,
     showSwitch: true,

@@ -1,11 +1,11 @@
 import { appText } from "#app/translation/appText";
 import { onOffLabel } from "../actions";
-import { degrees, returnStringAir, returnStringSpeedAir } from "../climateWords";
+import { degreesText, returnStringAir, returnStringSpeedAir } from "../climateWords";
 import { createSpeechBlock } from "../createSpeechBlock";
 import { controlTypes } from "../panels/controlTypes";
-import { climateDevice, levelLabel } from "./thermostats";
+import { describeClimateDevice, levelLabel } from "./thermostats";
 
-export const natherNewWindControllerObj = climateDevice(controlTypes.natherNewWindController, {
+export const natherNewWindControllerObj = describeClimateDevice(controlTypes.natherNewWindController, {
   picture: "v_on_air",
   component: "NatherNewWindController",
   configComponent: "NatherNewWindConfig",
@@ -26,7 +26,7 @@ export const natherNewWindControllerObj = climateDevice(controlTypes.natherNewWi
     calibrate_temperature: 0,
   },
   switchStateString: ({ model, fan_speed, temperature }) =>
-    [returnStringAir(model || "manual_model"), returnStringSpeedAir(fan_speed), degrees(temperature)].join("|"),
+    [returnStringAir(model || "manual_model"), returnStringSpeedAir(fan_speed), degreesText(temperature)].join("|"),
 });
 
 const l2eCommand = (isOn: boolean) => ({
@@ -36,7 +36,7 @@ const l2eCommand = (isOn: boolean) => ({
 });
 
 /** A fresh air unit without a switch: off is one of its modes. Temperature and working time are in tenths. */
-export const natherNewWindControllerL2EObj = climateDevice(controlTypes.natherNewWindController, {
+export const natherNewWindControllerL2EObj = describeClimateDevice(controlTypes.natherNewWindController, {
   picture: "d_online_natherNewWindControllerL2E",
   component: "NatherNewWindControllerL2E",
   functions: {
@@ -49,7 +49,7 @@ export const natherNewWindControllerL2EObj = climateDevice(controlTypes.natherNe
   },
   onOffState: ({ mode }) => mode !== "power_off",
   switchStateString: ({ mode, temperature }) =>
-    `${returnStringAir(mode || "power_on_manual")}|${degrees(temperature && temperature / 10)}`,
+    `${returnStringAir(mode || "power_on_manual")}|${degreesText(temperature && temperature / 10)}`,
   scene: {
     supportCommon: true,
     showSwitch: true,
@@ -64,7 +64,7 @@ export const natherNewWindControllerL2EObj = climateDevice(controlTypes.natherNe
 const levelText = (level: unknown): string => `${level}${appText("档")}`;
 
 /** Its reports and its commands have different fields. It sends some numbers as strings. */
-export const sinoclanNewWindControllerObj = climateDevice(controlTypes.soniccleanNewWindController, {
+export const sinoclanNewWindControllerObj = describeClimateDevice(controlTypes.soniccleanNewWindController, {
   picture: "d_online_sinoclanNewWindController",
   component: "SonicleanNewWindController",
   functions: {

@@ -4,14 +4,14 @@ import { sirenAction } from "../actions";
 import { zoneAlarm } from "../defence";
 import { type DeviceKindDescription, describe } from "../describe";
 import { BUTTONS_PER_PAGE } from "../panels/fourInch";
-import { fourInch } from "./panels";
+import { describeFourInchDevice } from "./panels";
 
 const gateway = <State extends Fields>(own?: DeviceKindDescription<State>): AttachInfo<State> =>
   describe({ group: "gateway", boundAs: "gateway", picture: "d_online_router", isSupportReplace: true, ...own });
 
 export const gatewayObj = gateway();
 export const diraruGatewayObj = gateway({ configComponent: "DiraruGatewayEdit" });
-export const gatewayFourInchObj = fourInch("GatewayFourInchPage", 2, {
+export const gatewayFourInchObj = describeFourInchDevice("GatewayFourInchPage", 2, {
   group: "gateway",
   boundAs: "gateway",
   fourInch: {

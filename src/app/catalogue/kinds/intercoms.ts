@@ -3,7 +3,7 @@ import type { Fields } from "#app/base/records";
 import { channelSensor, zoneAlarm, zoneSensor } from "../defence";
 import { type DeviceKindDescription, describe, describeVirtual } from "../describe";
 import { LAMP_KIND, picturesOfLoad } from "../loadKinds";
-import { choiceTrigger, triggers } from "../triggers";
+import { choiceTrigger, triggerBlock } from "../triggers";
 import { indoorIcon } from "../virtualKinds";
 import { listedSpeech, switchField } from "./channels";
 
@@ -15,7 +15,7 @@ const indoorStation = (own: DeviceKindDescription): AttachInfo =>
     picture: "d_online_indoor_new",
     group: "intercom",
     boundAs: "indoorStation",
-    deviceLink: triggers("OtherDeviceLinkPage", { unknow: choiceTrigger([["IC打卡", { ic_card: true }]]) }),
+    deviceLink: triggerBlock("OtherDeviceLinkPage", { unknow: choiceTrigger([["IC打卡", { ic_card: true }]]) }),
     ...own,
   });
 
@@ -56,7 +56,7 @@ export const fermaxMonitorObj = describe({
   group: "security",
   reportRule: "plcConverter",
   isSupportReplace: true,
-  deviceLink: triggers("DeviceLinkageTriggerFermaxMonitor", {
+  deviceLink: triggerBlock("DeviceLinkageTriggerFermaxMonitor", {
     unknow: choiceTrigger(
       ["在家", "就餐", "聚会", "外出"].map((label, index) => [label, { button_id: index + 1 }] as const),
       -1,

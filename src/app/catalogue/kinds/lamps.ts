@@ -5,7 +5,7 @@ import { createSpeechBlock } from "../createSpeechBlock";
 import type { DeviceKindDescription } from "../describe";
 import { controlTypes } from "../panels/controlTypes";
 import { panelKeyBinding } from "../panels/panelKeyBinding";
-import { channelMaster, oneSwitch } from "./switches";
+import { describeChannelMaster, describeSingleSwitch } from "./switches";
 
 /** "开|亮度50%" */
 export const brightnessText = (isOn: unknown, brightness: unknown): string =>
@@ -16,7 +16,7 @@ const brightLamp = <State extends { switch_ch1: unknown; diming: unknown }>(
   picture: string,
   own: DeviceKindDescription<State>,
 ): AttachInfo<State> =>
-  oneSwitch({
+  describeSingleSwitch({
     picture,
     iconStateOn: picture,
     iconStateOff: picture,
@@ -70,7 +70,7 @@ export const colorLampObj = brightLamp("d_on_light_color", {
 });
 
 /** Two dimmed channels, each a virtual device. */
-export const gradualDimmingLampObj = channelMaster(2, {
+export const gradualDimmingLampObj = describeChannelMaster(2, {
   picture: "d_online_2way_light_bright",
   functions: { switch_ch1: false, diming_target_ch1: 50, switch_ch2: false, diming_target_ch2: 50 },
   configuration: { diming_delay_time_ch1: 5, diming_delay_time_ch2: 5 },

@@ -5,7 +5,7 @@ import { sameId } from "#app/base/sameId";
 import { stateOf } from "#app/model/stateInfo";
 import { onOffText } from "../actions";
 import { describe } from "../describe";
-import { triggers } from "../triggers";
+import { triggerBlock } from "../triggers";
 
 /** Returns the names of the users who trigger the linkage by unlocking. The lock stores these names. */
 function usersLabel(stored: Fields | undefined, { deviceModel }: ItemTarget): ActionLabel {
@@ -27,7 +27,7 @@ export const smartLockObj = describe({
   isShowSaveBtn: true,
   reportRule: "plcConverter",
   switchStateString: (state) => onOffText(state["unlocking"]),
-  deviceLink: triggers("DeviceLinkageTriggerSmartLock", {
+  deviceLink: triggerBlock("DeviceLinkageTriggerSmartLock", {
     unknow: { keyword: ["user_no"], charType: "string", label: usersLabel },
   }),
 });

@@ -5,10 +5,10 @@ import { sameId } from "#app/base/sameId";
 import { describeVirtual } from "../describe";
 import { panelKeyBinding } from "../panels/panelKeyBinding";
 import { channelEntry, listedSpeech } from "./channels";
-import { channelList, channelMaster } from "./switches";
+import { channelList, describeChannelMaster } from "./switches";
 
 /** A music host; its rooms are virtual devices. */
-export const backgaoundMusicObj = channelMaster(2, {
+export const backgaoundMusicObj = describeChannelMaster(2, {
   picture: "d_backgroundMusic",
   group: "music",
   configComponent: "VirtualConfigBackgroungMusicView",

@@ -6,7 +6,7 @@ import { BUTTONS_PER_PAGE, HOME_SCREEN } from "../panels/fourInch";
 import { touchTrigger } from "../triggers";
 
 /** A device that only controls others. It has settings, but no card. */
-export const panel = (configComponent: string, picture: string, own?: DeviceKindDescription): AttachInfo =>
+export const describePanel = (configComponent: string, picture: string, own?: DeviceKindDescription): AttachInfo =>
   describe({ group: "panel", configComponent, picture, isSupportReplace: true, ...own });
 
 /** A button without a device: it only reports that it was pressed. */
@@ -18,7 +18,7 @@ const SAGACITY = { configComponent: "SagacityTouchPannel", isLit: true };
 
 /** `places` is the layout of the buttons on the wall. */
 const keyPanel = (series: typeof PLAIN, picture: string, places: number[], own?: DeviceKindDescription): AttachInfo =>
-  panel(series.configComponent, picture, {
+  describePanel(series.configComponent, picture, {
     isShowSaveBtn: true,
     touch: { places, isLit: series.isLit },
     reportRule: series.isLit ? "sceneTouchPanel" : undefined,
@@ -52,7 +52,7 @@ export const fourKeySagacityTouchPannelObj = keyPanel(
 
 /** Panels with six buttons, two of which can be bound to a device. */
 const sixKeyPanel = (picture: string, sixKeys: SixKeyBlock): AttachInfo =>
-  panel("SixTouchControl", picture, {
+  describePanel("SixTouchControl", picture, {
     sixKeys,
     isShowSaveBtn: true,
     configuration: { configlist: [freeKey(1), freeKey(2)] },
@@ -75,7 +75,7 @@ export const sixKeyRollerTouchPnelObj = sixKeyPanel("d_online_six_roller_touch",
 });
 
 /** Default until an LCD panel's settings are loaded: one screen with one button, which a wave to the left triggers. */
-export const lcdObj = panel("LCDPage", "d_online_lcd", {
+export const lcdObj = describePanel("LCDPage", "d_online_lcd", {
   screen_action_add: 0,
   screen_action_delete: 1,
   configuration: {
@@ -97,18 +97,18 @@ export const lcdObj = panel("LCDPage", "d_online_lcd", {
   },
 });
 
-export const lcdTouchControlObj = panel("LCDTouchControlPage", "d_online_lcd_7inch", {
+export const lcdTouchControlObj = describePanel("LCDTouchControlPage", "d_online_lcd_7inch", {
   reportRule: "unchanged",
   deviceLink: touchTrigger("button_id", "LCDTouchControlForReport"),
 });
 
 /** A panel or gateway with a four-inch screen and its own lamp channels. */
-export const fourInch = (
+export const describeFourInchDevice = (
   configComponent: string,
   maxVirtualNumber: number,
   own: DeviceKindDescription & { fourInch: FourInchBlock },
 ): AttachInfo =>
-  panel(configComponent, "d_online_lcd_4inch", {
+  describePanel(configComponent, "d_online_lcd_4inch", {
     deviceLink: touchTrigger("button_id", "FourInchForReport"),
     isShowSaveBtn: true,
     hasVdevice: true,
@@ -118,7 +118,7 @@ export const fourInch = (
     ...own,
   });
 
-export const lcdTouchControlFourInchObj = fourInch("LCDTouchControlFourInchPage", 1, {
+export const lcdTouchControlFourInchObj = describeFourInchDevice("LCDTouchControlFourInchPage", 1, {
   fourInch: {
     purposes: ["scene", "device", "message", "report"],
     limitOf: (screenId) => (Number(screenId) === HOME_SCREEN ? BUTTONS_PER_PAGE : 2 * BUTTONS_PER_PAGE),
@@ -127,16 +127,20 @@ export const lcdTouchControlFourInchObj = fourInch("LCDTouchControlFourInchPage"
   },
 });
 
-export const panelAdapterObj = panel("PanelAdapterPage", "d_online_paneladapter");
+export const panelAdapterObj = describePanel("PanelAdapterPage", "d_online_paneladapter");
 
-export const multifunctionPanelObj = panel("MultifunctionPanelScrollComponent", "d_online_multi_function_panel", {
-  deviceLink: touchTrigger("button_id", "MultifunctionPanelScrollForReport"),
-  isShowSaveBtn: true,
-  hasVdevice: true,
-  lacksChannels: true,
-  maxVirtualNumber: 2,
-  multifunctionPanel: { screenType: "灯光", buttonType: 1 },
-});
+export const multifunctionPanelObj = describePanel(
+  "MultifunctionPanelScrollComponent",
+  "d_online_multi_function_panel",
+  {
+    deviceLink: touchTrigger("button_id", "MultifunctionPanelScrollForReport"),
+    isShowSaveBtn: true,
+    hasVdevice: true,
+    lacksChannels: true,
+    maxVirtualNumber: 2,
+    multifunctionPanel: { screenType: "灯光", buttonType: 1 },
+  },
+);
 
 export const panelKinds = {
   oneKeyTouchPanel: oneKeyTouchPannelObj,

@@ -5,7 +5,7 @@ import { selectAction } from "../actions";
 import { zoneSensor } from "../defence";
 import { type DeviceKindDescription, describe } from "../describe";
 import { controlTypes } from "../panels/controlTypes";
-import { boundsTrigger, choiceTrigger, triggers } from "../triggers";
+import { boundsTrigger, choiceTrigger, triggerBlock } from "../triggers";
 
 const people = choiceTrigger([
   ["有人", { people: true }],
@@ -13,8 +13,8 @@ const people = choiceTrigger([
 ]);
 const light = boundsTrigger("illumination", "Lux");
 const twoButtons = { triggerShowSwitch: true };
-const byPeople = triggers("OtherDeviceLinkPage", { people }, twoButtons);
-const byPeopleOrLight = triggers("OtherDeviceLinkPage", { people, light }, twoButtons);
+const byPeople = triggerBlock("OtherDeviceLinkPage", { people }, twoButtons);
+const byPeopleOrLight = triggerBlock("OtherDeviceLinkPage", { people, light }, twoButtons);
 
 /** State of the sensors. Each kind has some of these fields. */
 interface PresenceState {

@@ -8,10 +8,10 @@ import { createSpeechBlock } from "../createSpeechBlock";
 import { type DeviceKindDescription, describeVirtual, type VirtualDeviceKindDescription } from "../describe";
 import { controlTypes } from "../panels/controlTypes";
 import { channelLabel } from "./channels";
-import { channelMaster } from "./switches";
+import { describeChannelMaster } from "./switches";
 
 /** A remote for an appliance. Whether the appliance is on is unknown, so the card only opens the buttons. */
-export const remote = (own: VirtualDeviceKindDescription): AttachInfo =>
+export const describeRemote = (own: VirtualDeviceKindDescription): AttachInfo =>
   describeVirtual({ isShowHomePage: true, switchStateString: () => appText("点击进入"), ...own });
 
 /** The action for an appliance with a single button for on and off. */
@@ -60,7 +60,7 @@ function keySpeech(on: number, off: number): SpeechBlock {
 
 /** A remote with separate buttons for on and off. */
 const switchRemote = (picture: string, component: string, on: number, off: number, okKey?: number): AttachInfo =>
-  remote({
+  describeRemote({
     picture,
     component,
     scene: {
@@ -76,7 +76,7 @@ const switchRemote = (picture: string, component: string, on: number, off: numbe
   });
 
 const toggleRemote = (picture: string, component: string, key: number, label: string, okKey?: number): AttachInfo =>
-  remote({
+  describeRemote({
     picture,
     component,
     scene: {
@@ -101,7 +101,7 @@ export const vInfraredCommonObj = toggleRemote(
 
 /** An IR blaster. Its remotes are virtual devices. */
 const transponder = (own: DeviceKindDescription): AttachInfo =>
-  channelMaster(6, {
+  describeChannelMaster(6, {
     group: "other",
     isSupportReplace: false,
     functions: { humidness: 0, temperature: 0 },

@@ -1,11 +1,11 @@
 import type { AttachInfo } from "#app/base/attachInfo";
 import { channelSensor } from "../defence";
 import type { DeviceKindDescription } from "../describe";
-import { panel } from "./panels";
+import { describePanel } from "./panels";
 
 /** Four dry contacts for wired buttons or sensors. */
 const stemNode = (configComponent: string, own?: DeviceKindDescription): AttachInfo =>
-  panel(configComponent, "d_online_four_way_contact", { configuration: { configList: [] }, ...own });
+  describePanel(configComponent, "d_online_four_way_contact", { configuration: { configList: [] }, ...own });
 
 export const fourStemNodeObj = stemNode("FourStemNode", {
   defence: channelSensor(4, "button_id", { state: 1 }),

@@ -16,7 +16,7 @@ const allOn = (count: number): Record<string, boolean> =>
  * A device that switches one load, with a card, an action and voice control. The card shows `iconStateOn` or
  * `iconStateOff`: to change its icon, set these, not `picture`.
  */
-export const oneSwitch = <State extends { switch_ch1?: unknown } = { switch_ch1: boolean }>(
+export const describeSingleSwitch = <State extends { switch_ch1?: unknown } = { switch_ch1: boolean }>(
   own: DeviceKindDescription<State>,
 ): AttachInfo<State> =>
   describe({
@@ -39,7 +39,7 @@ export const oneSwitch = <State extends { switch_ch1?: unknown } = { switch_ch1:
   });
 
 /** A device whose channels are virtual devices. It has no card itself, only settings. */
-export const channelMaster = (count: number, own: DeviceKindDescription): AttachInfo =>
+export const describeChannelMaster = (count: number, own: DeviceKindDescription): AttachInfo =>
   describe({
     group: "lamp",
     configComponent: "VirtualConfigView",
@@ -52,19 +52,19 @@ export const channelMaster = (count: number, own: DeviceKindDescription): Attach
     ...own,
   });
 
-export const switchControlObj = oneSwitch({
+export const switchControlObj = describeSingleSwitch({
   picture: "switch_on",
   iconOffline: "switch_off",
   getDeviceIcon: picturesOfLoad,
 });
 
-export const onePressKeySingleFireWireObj = oneSwitch({
+export const onePressKeySingleFireWireObj = describeSingleSwitch({
   picture: "d_online_one_button_touch_switch",
   isSupportReplace: false,
 });
 
-const pressKeySwitch = (count: number, picture: string, own?: DeviceKindDescription): AttachInfo =>
-  channelMaster(count, {
+const describePressKeySwitch = (count: number, picture: string, own?: DeviceKindDescription): AttachInfo =>
+  describeChannelMaster(count, {
     picture,
     component: "SwitchPage",
     isSupportReplace: false,
@@ -72,9 +72,9 @@ const pressKeySwitch = (count: number, picture: string, own?: DeviceKindDescript
     ...own,
   });
 
-export const twoPressKeySingleFireWireObj = pressKeySwitch(2, "d_online_two_button_touch_switch");
-export const threePressKeySingleFireWireObj = pressKeySwitch(3, "d_online_three_button_touch_panel");
-export const fourPressKeySingleFireWireObj = pressKeySwitch(4, "d_online_four_button_touch_panel", {
+export const twoPressKeySingleFireWireObj = describePressKeySwitch(2, "d_online_two_button_touch_switch");
+export const threePressKeySingleFireWireObj = describePressKeySwitch(3, "d_online_three_button_touch_panel");
+export const fourPressKeySingleFireWireObj = describePressKeySwitch(4, "d_online_four_button_touch_panel", {
   multifunctionPanel: undefined,
 });
 
@@ -97,7 +97,9 @@ function touchSwitch(series: typeof PLAIN, picture: string, places: number[]): A
     configuration: { configlist: [] },
     deviceLink: touchTrigger("channel", "TouchReportKeys"),
   };
-  return count === 1 ? oneSwitch(common) : channelMaster(count, { ...common, component: "SwitchPage" });
+  return count === 1
+    ? describeSingleSwitch(common)
+    : describeChannelMaster(count, { ...common, component: "SwitchPage" });
 }
 
 export const oneTouchSwitchLampControlObj = touchSwitch(PLAIN, "d_online_one_button_touch_switch", [1]);
@@ -119,16 +121,16 @@ export const threeTouchSwitchSagacityLampControlObj = touchSwitch(
   [1, 0, 2, 3],
 );
 
-export const oneTouchSwitch5AControlObj = oneSwitch({ picture: "d_online_one_button_switch" });
-export const twoTouchSwitch5AControlObj = channelMaster(2, {
+export const oneTouchSwitch5AControlObj = describeSingleSwitch({ picture: "d_online_one_button_switch" });
+export const twoTouchSwitch5AControlObj = describeChannelMaster(2, {
   picture: "d_online_two_button_switch",
   component: "SwitchPage",
 });
 
-export const switch2way1AObj = channelMaster(2, { picture: "d_online_two_way_1A" });
-export const switch4wayObj = channelMaster(4, { picture: "d_online_four_way_switch" });
+export const switch2way1AObj = describeChannelMaster(2, { picture: "d_online_two_way_1A" });
+export const switch4wayObj = describeChannelMaster(4, { picture: "d_online_four_way_switch" });
 
-export const switch4waySmallObj = channelMaster(4, {
+export const switch4waySmallObj = describeChannelMaster(4, {
   picture: "d_online_four_way_switch_small",
   // Whether it uses fields or a list is unknown until its first report.
   functions: {},
@@ -141,7 +143,7 @@ export const channelList = {
   functions: { channel_collection: [1, 2, 3, 4].map((channel) => ({ channel, switch: true })) },
 } satisfies DeviceKindDescription;
 
-export const switch4wayCtObj = channelMaster(4, {
+export const switch4wayCtObj = describeChannelMaster(4, {
   picture: "d_online_four_way_switch_ct",
   reportRule: "fourWayCtSwitch",
   ...channelList,

@@ -1,6 +1,6 @@
 import type { ActionLabel, AttachInfo, ThermostatBlock, ThermostatState } from "#app/base/attachInfo";
 import { onOffAction, onOffLabel, onOffText } from "../actions";
-import { degrees, returnString, returnStringSpeed } from "../climateWords";
+import { degreesText, returnString, returnStringSpeed } from "../climateWords";
 import { createSpeechBlock } from "../createSpeechBlock";
 import { type DeviceKindDescription, describe } from "../describe";
 import { type ControlType, controlTypes } from "../panels/controlTypes";
@@ -8,7 +8,7 @@ import { panelKeyBinding } from "../panels/panelKeyBinding";
 import { CLIMATE_REPORTS } from "./environment";
 
 /** A device that heats, cools or ventilates a room, with a card, an action and voice control. */
-export const climateDevice = <State extends { power_on: unknown }>(
+export const describeClimateDevice = <State extends { power_on: unknown }>(
   actionType: ControlType,
   own: DeviceKindDescription<State>,
 ): AttachInfo<State> =>
@@ -44,7 +44,7 @@ function thermostat({ functions, fanKey, ...own }: Thermostat): AttachInfo<Therm
     LCD: { screenType: () => 2 },
     multifunctionPanel: { screenType: "空调", buttonType: fanKey },
   };
-  return climateDevice<ThermostatState>(controlTypes.networkingThermostat, {
+  return describeClimateDevice<ThermostatState>(controlTypes.networkingThermostat, {
     component: "NetworkingThermostat",
     functions: {
       power_on: true,
@@ -58,7 +58,7 @@ function thermostat({ functions, fanKey, ...own }: Thermostat): AttachInfo<Therm
     },
     switchStateString(state) {
       const speed = fan ? [returnStringSpeed(state.rev_speed)] : [];
-      return [returnString(state.model), ...speed, degrees(state.temperature)].join("|");
+      return [returnString(state.model), ...speed, degreesText(state.temperature)].join("|");
     },
     ...fan,
     ...own,
@@ -68,7 +68,7 @@ function thermostat({ functions, fanKey, ...own }: Thermostat): AttachInfo<Therm
 const COMMAND: ThermostatBlock["tells"] = ["power_on", "temperature", "rev_speed", "model", "lock_panel"];
 const SPEEDS = ["high", "middle", "low", "auto"];
 
-export const classic: ThermostatBlock = {
+export const classicThermostat: ThermostatBlock = {
   range: () => [5, 35],
   step: 1,
   modes: ["cold", "heat", "fan"],
@@ -79,7 +79,7 @@ export const classic: ThermostatBlock = {
 
 /** For thermostats that prevent condensation on cold walls: cooling has a higher minimum. */
 const antiSweat: ThermostatBlock = {
-  ...classic,
+  ...classicThermostat,
   range: (model) => (model === "heat" ? [18, 24] : [23, 28]),
   hasHumidity: true,
   modes: ["cold", "heat"],
@@ -91,7 +91,7 @@ const antiSweat: ThermostatBlock = {
 };
 
 export const networkingThermostatObj = thermostat({
-  thermostat: classic,
+  thermostat: classicThermostat,
   picture: "d_online_thermostat_new",
   functions: { temperature: 35 },
   fanKey: 7,
@@ -99,7 +99,7 @@ export const networkingThermostatObj = thermostat({
 
 export const networkingThermostatNewObj = thermostat({
   thermostat: {
-    ...classic,
+    ...classicThermostat,
     range: () => [5, 30],
     step: 0.5,
     hasHumidity: true,
@@ -114,7 +114,7 @@ export const networkingThermostatNewObj = thermostat({
 });
 
 export const networkingThermostatBObj = thermostat({
-  thermostat: { ...classic, range: () => [16, 30], hasHumidity: true, protection: "frost", hasProgram: true },
+  thermostat: { ...classicThermostat, range: () => [16, 30], hasHumidity: true, protection: "frost", hasProgram: true },
   picture: "d_online_thermostat_prevent_dewing_a",
   component: "NetworkingThermostatB",
   functions: { temperature: 30, humidness: 0 },
@@ -122,7 +122,7 @@ export const networkingThermostatBObj = thermostat({
 });
 
 export const fanCoilObj = thermostat({
-  thermostat: { ...classic, modes: [...classic.modes, "auxi"] },
+  thermostat: { ...classicThermostat, modes: [...classicThermostat.modes, "auxi"] },
   picture: "d_online_fan_coil",
   functions: { temperature: 35 },
   configuration: CLIMATE_REPORTS,

@@ -2,7 +2,7 @@ import type { ItemTarget } from "#app/base/attachInfo";
 import type { Fields, Id, VdeviceRecord } from "#app/base/records";
 import { fullUnitStatus, switchRefusal, unitStatus } from "#app/model/vrvStatus";
 import { onOffText } from "../actions";
-import { degrees, returnStringAir, returnStringSpeedAir } from "../climateWords";
+import { degreesText, returnStringAir, returnStringSpeedAir } from "../climateWords";
 import { createSpeechBlock } from "../createSpeechBlock";
 import { describeVirtual } from "../describe";
 import { channelLabel } from "./channels";
@@ -25,7 +25,7 @@ export const vVRVObj = describeVirtual({
     const entry = unitStatus(master, channel, outdoorAddr);
     if (!entry) return onOffText(false);
     const { slave_mode, slave_speed, slave_temperature } = entry;
-    return [returnStringAir(slave_mode), returnStringSpeedAir(slave_speed), degrees(slave_temperature)].join("|");
+    return [returnStringAir(slave_mode), returnStringSpeedAir(slave_speed), degreesText(slave_temperature)].join("|");
   },
   scene: {
     supportCommon: true,

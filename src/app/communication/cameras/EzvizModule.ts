@@ -1,6 +1,6 @@
 import { session } from "#app/model/session";
 import type { Fail, Ok, SuccessCallback } from "../rest/Fetch";
-import { callVendor, switchState, type VendorCall } from "./callVendor";
+import { callVendor, type VendorCall, withSwitchState } from "./callVendor";
 
 const PAIRING_WAIT = 120_000;
 
@@ -48,11 +48,11 @@ export const cameraOnWireless = (
 
 /** Returns whether motion detection is on. */
 export const getActionTestState = (deviceId: string, ok: Ok<boolean>, fail: Fail): void =>
-  callEzviz("getActionTestState", { deviceId }, switchState(ok), fail);
+  callEzviz("getActionTestState", { deviceId }, withSwitchState(ok), fail);
 
 /** Toggles motion detection, and returns the new state. */
 export const controlDeviceAlarmStatus = (deviceId: string, ok: Ok<boolean>, fail: Fail): void =>
-  callEzviz("controlDeviceAlarmStatus", { deviceId }, switchState(ok), fail);
+  callEzviz("controlDeviceAlarmStatus", { deviceId }, withSwitchState(ok), fail);
 
 /** `ok` means that the formatting has started. */
 export const formatStorage = (deviceId: string, ok: SuccessCallback, fail: Fail): void =>

@@ -1,6 +1,6 @@
 import { session } from "#app/model/session";
 import type { Fail, Ok, SuccessCallback } from "../rest/Fetch";
-import { callVendor, completeEntries, switchState, type VendorCall } from "./callVendor";
+import { callVendor, completeEntries, type VendorCall, withSwitchState } from "./callVendor";
 
 /** A period in which a camera detects motion. */
 export interface AlarmRule {
@@ -88,13 +88,13 @@ export const upgradeLechangeDevice = (deviceId: string, ok: Ok<{ message?: unkno
   callLeChange("upgradeLechangeDevice", { deviceId }, ok, fail);
 
 export const getBreathingLightStatus = (deviceId: string, ok: Ok<boolean>, fail: Fail): void =>
-  callLeChange("getBreathingLightStatus", { deviceId }, switchState(ok), fail);
+  callLeChange("getBreathingLightStatus", { deviceId }, withSwitchState(ok), fail);
 
 export const controlBreathingLightStatus = (deviceId: string, on: boolean, ok: SuccessCallback, fail: Fail): void =>
   callLeChange("controlBreathingLightStatus", { deviceId, on }, ok, fail);
 
 export const getFrameReverseStatus = (deviceId: string, channel: string, ok: Ok<boolean>, fail: Fail): void =>
-  callLeChange("getFrameReverseStatus", { deviceId, channel }, switchState(ok), fail);
+  callLeChange("getFrameReverseStatus", { deviceId, channel }, withSwitchState(ok), fail);
 
 /** `on` turns the video upside down. */
 export const controlFrameReverseStatus = (

@@ -41,7 +41,7 @@ export function callVendor(
 }
 
 /** Returns an `ok` for replies about a switch. It passes on whether the switch is on. */
-export const switchState =
+export const withSwitchState =
   (ok: Ok<boolean>): Ok<Fields> =>
   ({ on }) =>
     ok(on === true);

@@ -19,7 +19,7 @@ import {
 import { endpoint, loginHeaders, standardHeaders } from "../rest/endpoint";
 import type { Fail, Ok } from "../rest/Fetch";
 import { listWith, maybeId, maybeText, type Parser, recordWith, unparsed } from "../rest/replyParsers";
-import { alarmPage } from "./alarmPage";
+import { parseAlarmMessagePage } from "./alarmPage";
 
 const { TYPE_EZVIZ, TYPE_LECHANGE } = DeviceType;
 
@@ -201,7 +201,7 @@ export const getEzvizAlarmList = endpoint(
   GET_ALARM_LIST,
   standardHeaders,
   (pageNum: number, pageSize: number, deviceKey: string) => ({ headers: { pageNum, pageSize, deviceKey }, body: {} }),
-  alarmPage,
+  parseAlarmMessagePage,
 );
 
 /** Deletes a camera's alarm messages. Without `deviceKey`, the same path deletes all messages of the home. */

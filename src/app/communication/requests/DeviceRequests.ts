@@ -42,7 +42,7 @@ import { asBody, endpoint, loginHeaders, standardHeaders } from "../rest/endpoin
 import type { Fail, Ok } from "../rest/Fetch";
 import { listWith, type Parser, recordWith, requiredId, stringOrNumber, unparsed } from "../rest/replyParsers";
 import { safeToRetry } from "./addOnce";
-import { type AlarmPage, alarmPage } from "./alarmPage";
+import { type AlarmMessagePage, parseAlarmMessagePage } from "./alarmPage";
 
 /** Loads information about a device before it is added. `deviceKey` is sent only if there is no `aid`. */
 export const getDeviceInfo = endpoint(
@@ -173,7 +173,7 @@ const getAlarms = endpoint(
   GET_ALARM_LIST,
   standardHeaders,
   (pageNum: number, pageSize: number) => ({ headers: { pageNum, pageSize }, body: {} }),
-  alarmPage,
+  parseAlarmMessagePage,
 );
 
 const getAlarmsOf = endpoint(
@@ -184,7 +184,7 @@ const getAlarmsOf = endpoint(
     id,
     headers: { pageNum, pageSize },
   }),
-  alarmPage,
+  parseAlarmMessagePage,
 );
 
 /** Loads a page of the alarm messages of one device, or of all. The first page is 1. */
@@ -192,7 +192,7 @@ export function getAlarmList(
   page: number,
   size: number,
   deviceKey: string | undefined,
-  ok: Ok<AlarmPage>,
+  ok: Ok<AlarmMessagePage>,
   fail: Fail,
 ): void {
   if (deviceKey) getAlarmsOf(deviceKey, page, size, ok, fail);

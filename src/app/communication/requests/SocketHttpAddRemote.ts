@@ -30,7 +30,7 @@ export interface RemoteKeyPress {
   categoryId?: string;
 }
 
-export type KeyPress = RemoteId & RemoteKeyPress;
+export type RemoteKeyRequest = RemoteId & RemoteKeyPress;
 
 const brands = listWith({ id: requiredId, name: asString });
 export type Brand = ReturnType<typeof brands>[number];
@@ -57,7 +57,7 @@ export const getIrextList = endpoint(
 );
 
 /** Sends a button of a code set to try it. `id` is that of the code set, not of a remote. */
-export const infraredMatch = endpoint("POST", INFRARED_MATCH, loginHeaders, (body: KeyPress) => ({
+export const infraredMatch = endpoint("POST", INFRARED_MATCH, loginHeaders, (body: RemoteKeyRequest) => ({
   id: body.id,
   body,
 }));
@@ -71,7 +71,7 @@ export const deviceMatchControl = endpoint(
   "POST",
   DEVICE_MATCH_CONTROL,
   loginHeaders,
-  (body: KeyPress) => ({ id: body.id, body }),
+  (body: RemoteKeyRequest) => ({ id: body.id, body }),
   pressed,
 );
 
@@ -80,12 +80,12 @@ export const deviceLearnControl = endpoint(
   "POST",
   DEVICE_LEARN_CONTROL,
   loginHeaders,
-  (body: KeyPress) => ({ body }),
+  (body: RemoteKeyRequest) => ({ body }),
   pressed,
 );
 
 /** Makes a remote learn a button. The long timeout lets the user find the old remote, and its button. */
-export const deviceLearn = endpoint("POST", DEVICE_LEARN, loginHeaders, (body: KeyPress) => ({
+export const deviceLearn = endpoint("POST", DEVICE_LEARN, loginHeaders, (body: RemoteKeyRequest) => ({
   body,
   timeout: 90_000,
 }));
@@ -97,7 +97,7 @@ const remoteKeys = listWith({
   /** The state that the button sets, as JSON. */
   acStatus: stringOrNumber,
 });
-export type RemoteKey = ReturnType<typeof remoteKeys>[number];
+export type StoredRemoteKey = ReturnType<typeof remoteKeys>[number];
 
 /** Lists the buttons of a remote. */
 export const checkDeviceButtonInfo = endpoint(

@@ -22,7 +22,7 @@ const city = {
 };
 const place = recordWith({ ...city, attribution2: maybeText });
 /** A city with its name in `attribution2`. */
-export type Place = ReturnType<typeof place>;
+export type LocatedCity = ReturnType<typeof place>;
 
 /** Returns the city at a position. */
 export const getCityLocation = endpoint(

@@ -1,7 +1,7 @@
 import { listWith, recordWith, stringOrNumber, unparsed } from "../rest/replyParsers";
 
 /** Parses a page of alarm messages. */
-export const alarmPage = recordWith({
+export const parseAlarmMessagePage = recordWith({
   alarmInfoList: listWith({
     /** May be missing. */
     id: stringOrNumber,
@@ -16,5 +16,5 @@ export const alarmPage = recordWith({
   }),
 });
 
-export type AlarmPage = ReturnType<typeof alarmPage>;
-export type AlarmMessage = AlarmPage["alarmInfoList"][number];
+export type AlarmMessagePage = ReturnType<typeof parseAlarmMessagePage>;
+export type AlarmMessage = AlarmMessagePage["alarmInfoList"][number];

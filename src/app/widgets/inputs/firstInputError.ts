@@ -1,6 +1,6 @@
 import { appText, isEng } from "#app/translation/appText";
 import { getBytes } from "./getBytes";
-import { lengthMessage, lengthOf } from "./judgeTextInputLength";
+import { lengthErrorStart, lengthMessage } from "./judgeTextInputLength";
 
 interface InputRules {
   /** Labels, as shown. */
@@ -26,7 +26,7 @@ export function firstInputError(texts: string[], { labels, limits, numeric, isNu
     const limit = limits[index] ?? Number.POSITIVE_INFINITY;
     if (!isNullable && !text) return emptyMessage(label, say);
     if (getBytes(text) <= limit) continue;
-    return numeric[index] ? `${lengthOf(label, say)}${limit}${say("位数")}` : lengthMessage(label, limit, say);
+    return numeric[index] ? `${lengthErrorStart(label, say)}${limit}${say("位数")}` : lengthMessage(label, limit, say);
   }
   return undefined;
 }

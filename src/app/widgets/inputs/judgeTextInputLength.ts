@@ -3,12 +3,12 @@ import { appText, isEng } from "#app/translation/appText";
 import { getBytes } from "./getBytes";
 
 /** Returns the start of an error about the length. The English one is a sentence, without the colon of the label. */
-export const lengthOf = (label: string, say = appText): string =>
+export const lengthErrorStart = (label: string, say = appText): string =>
   (say === appText && isEng() ? label.replace(/[:\s]+$/, "") || "This" : label) + say("最大长度为");
 
 /** Returns the error for a text that is longer than `limit` bytes. The English one only mentions letters. */
 export const lengthMessage = (label: string, limit: number, say = appText): string =>
-  `${lengthOf(label, say)}${say === appText && isEng() ? "" : limit / 2 + say("个汉字或")}${limit}${say("个字母")}`;
+  `${lengthErrorStart(label, say)}${say === appText && isEng() ? "" : limit / 2 + say("个汉字或")}${limit}${say("个字母")}`;
 
 /** Returns whether a name is too long, and shows a toast if it is. `label` must be translated already. */
 export function judgeTextInputLength(label: string, text: string, maxBytes: number): boolean {

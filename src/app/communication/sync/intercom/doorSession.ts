@@ -54,7 +54,7 @@ export function sendWithRetries(frame: Uint8Array, isAnswered: () => boolean): v
   for (const delay of REPEAT_DELAYS_MS) setTimeout(() => isAnswered() || sendToStation(frame, station), delay);
 }
 
-export function sendEnd(code: number): void {
+export function sendCallEnd(code: number): void {
   requestTimes.end = Date.now();
   sendWithRetries(controlFrame(code), () => !isAwaitingReply("end"));
 }
@@ -65,14 +65,14 @@ export function leaveSession(): void {
   const end = ENDS[doorSession.activity];
   if (!end) return;
   doorSession.activity = doorSession.activity === "answering" ? "leaving" : "none";
-  sendEnd(end);
+  sendCallEnd(end);
 }
 
 /** After this time (ms), the station has ended the call itself, and may be in another one. */
 const CALL_TIMEOUT_MS = 60_000;
 
 /** Call this before `leaveSession` if the station may not receive the end of the call. */
-export function rememberEnd(): void {
+export function rememberCallEnd(): void {
   const station = activeStation();
   if (!station || !ENDS[doorSession.activity]) return;
   const end = doorSession.activity === "watching" ? StationCommand.MONITOR_STOP : StationCommand.HANG_UP;
@@ -80,7 +80,7 @@ export function rememberEnd(): void {
 }
 
 /** Call this when a station responds again. Sends the end of the call that it didn't receive. */
-export function resendEnd(station: string): void {
+export function resendCallEnd(station: string): void {
   const { unsentEnd } = doorSession;
   if (unsentEnd?.unit !== station) return;
   doorSession.unsentEnd = undefined;

@@ -5,7 +5,7 @@ import {
   leaveSession,
   requestTimes,
   requestVideo,
-  sendEnd,
+  sendCallEnd,
   sendWithRetries,
   startReplyTimeout,
 } from "./doorSession";
@@ -25,7 +25,7 @@ const COMMANDS: Record<string, () => void> = {
     leaveSession();
   },
   hangup() {
-    if (doorSession.activity === "ringing") sendEnd(StationCommand.DECLINE);
+    if (doorSession.activity === "ringing") sendCallEnd(StationCommand.DECLINE);
     leaveSession();
     doorSession.isPlaying = false;
     VLCPlayer.stopPlaying();
@@ -42,7 +42,7 @@ const COMMANDS: Record<string, () => void> = {
     // A video that has ended here may still be playing on another phone.
     const isFromThisPhone = doorSession.activity === "watching" || isAwaitingReply("monitor");
     [doorSession.activity, doorSession.isMonitorAnswered, requestTimes.monitor] = ["none", false, 0];
-    if (isFromThisPhone) sendEnd(StationCommand.MONITOR_STOP);
+    if (isFromThisPhone) sendCallEnd(StationCommand.MONITOR_STOP);
   },
   monitorAgain: () => doorSession.isMonitorAnswered || requestVideo(),
 };

@@ -1,7 +1,7 @@
 import { toastShow } from "#app/base/toast";
 import { VLCPlayer } from "#app/platform/VLCPlayer";
 import { appText } from "#app/translation/appText";
-import { doorSession, isAwaitingReply, notifyRequestDone, requestTimes, sendEnd, stopMedia } from "./doorSession";
+import { doorSession, isAwaitingReply, notifyRequestDone, requestTimes, sendCallEnd, stopMedia } from "./doorSession";
 import { activeStation, sendToStation, setActiveStation } from "./stationConnection";
 import { controlFrame, monitorAcknowledgement, StationCommand, type StationFrame } from "./stationFrames";
 
@@ -81,7 +81,7 @@ const HANDLERS: Record<number, (rest: Uint8Array) => void> = {
     else if (doorSession.activity === "ringing") endCall();
     else if (doorSession.activity === "leaving") {
       doorSession.activity = "none";
-      sendEnd(StationCommand.HANG_UP);
+      sendCallEnd(StationCommand.HANG_UP);
     }
   },
 };

@@ -7,15 +7,15 @@ import {
   isAwaitingReply,
   leaveSession,
   notifyRequestDone,
-  rememberEnd,
+  rememberCallEnd,
   requestTimes,
   requestVideo,
-  resendEnd,
+  resendCallEnd,
   stopMedia,
 } from "./doorSession";
 import { handleDoorCommand } from "./handleDoorCommand";
 import { handleStationFrame } from "./handleStationFrame";
-import { clearStations, closeLink, isStationFound, keepAlive, openLink } from "./stationConnection";
+import { clearStations, closeStationSocket, isStationFound, keepAlive, startStationSearch } from "./stationConnection";
 import { monitorFrame, StationKind } from "./stationFrames";
 
 const SETTLED_DELAY_MS = 50;
@@ -30,12 +30,12 @@ function closeSession(): void {
   leaveSession();
   if (isBusy) stopMedia();
   Object.assign(requestTimes, { monitor: 0, end: 0, byOthers: 0 });
-  closeLink();
+  closeStationSocket();
 }
 
 function handleStationLost(): void {
   if (doorSession.isPlaying || doorSession.activity === "watching") toastShow(appText("与室内机的连接已断开"));
-  rememberEnd();
+  rememberCallEnd();
   closeSession();
 }
 
@@ -70,7 +70,7 @@ export function startIntercomService(): void {
     addListener("wifi_state_change", handleWifiChange),
     addListener("intercom_native_command", handleDoorCommand),
   ];
-  openLink(handleStationFrame, handleStationLost, resendEnd);
+  startStationSearch(handleStationFrame, handleStationLost, resendCallEnd);
   VLCPlayer.getWifiState();
 }
 

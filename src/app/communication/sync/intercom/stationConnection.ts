@@ -12,7 +12,7 @@ const SEARCH_TIMEOUT_MS = 10_000;
 type OnFrame = (frame: StationFrame, bytes: Uint8Array, sender: string) => void;
 
 let onFrame: OnFrame = () => {};
-let onLost = closeLink;
+let onLost = closeStationSocket;
 let onReply: (unit: string) => void = () => {};
 let socket: UdpSocket | undefined;
 /** Whether this socket has received anything. Before that, sent frames may wait in it for a long time. */
@@ -72,14 +72,14 @@ function search(): void {
  * Starts a search. `lostCallback` must close the connection: it is called if the socket breaks or the station stops
  * responding. `foundCallback` is called for each reply of a station.
  */
-export function openLink(listener: OnFrame, lostCallback: () => void, foundCallback: typeof onReply): void {
-  closeLink();
+export function startStationSearch(listener: OnFrame, lostCallback: () => void, foundCallback: typeof onReply): void {
+  closeStationSocket();
   [onFrame, onLost, onReply] = [listener, lostCallback, foundCallback];
   search();
 }
 
 /** Closes the socket. The next `keepAlive` opens a new one. */
-export function closeLink(): void {
+export function closeStationSocket(): void {
   socket?.close();
   socket = undefined;
   [hasReceived, isFound, missed] = [false, false, 0];

@@ -5,7 +5,7 @@ import { notifyRecordChanged } from "#app/model/recordChanges";
 import { possibleMasters } from "#app/model/vdevices";
 
 /** Deletes a room and its channels. Its devices move to the default room, its scenes are no longer in a room. */
-export function deleteRoom({ data }: Fields): void {
+export function handleDeletedRoom({ data }: Fields): void {
   const { roomId } = data;
   AppData.roomMap.delete(String(roomId));
   const defaultRoom = [...AppData.roomMap.values()].findLast((room) => sameId(room.status, 1));

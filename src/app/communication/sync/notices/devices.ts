@@ -56,7 +56,7 @@ export function syncDevice({ cmd, data }: Fields, message: TopicMessage): void {
   if (known) emit("deviceState", message);
 }
 
-export function deleteDevice({ data }: Fields): void {
+export function handleDeletedDevice({ data }: Fields): void {
   const key = String(data["deviceKey"]);
   for (const [id, vdevice] of AppData.vDeviceMap) {
     if (vdevice.masterDeviceKey !== key) continue;
@@ -88,7 +88,7 @@ export function syncMeter({ data }: Fields): void {
   saveMeterWithObject(meter);
 }
 
-export function deleteMeter({ data }: Fields): void {
+export function handleDeletedMeter({ data }: Fields): void {
   const known = findMeter(data);
   if (known) {
     AppData.meterMap.delete(meterKeyOf(known));

@@ -26,8 +26,8 @@ import {
 } from "#app/model/sqlCache";
 import { appText } from "#app/translation/appText";
 import { closeJPushAction } from "../../requests/pushRegistration";
-import { deleteRoom } from "./deleteRoom";
-import { deleteDevice, deleteMeter, setLockUsers, syncDevice, syncMeter } from "./devices";
+import { handleDeletedRoom } from "./deleteRoom";
+import { handleDeletedDevice, handleDeletedMeter, setLockUsers, syncDevice, syncMeter } from "./devices";
 import { setIndoorScenes, syncBinding } from "./gateways";
 import { adderTo, moveScene, removerFrom, saveScene, setDefenceState, updaterOf, updateScene } from "./updateMaps";
 import { addVRVdevice, delVRVdevice, setVdevices, updateVdeviceName } from "./vdevices";
@@ -92,7 +92,7 @@ const NOTICES: Record<string, Notice> = {
   deleteSceneRoom: { ...scene, change: moveScene, cache: saveScene },
   addRoom: { ...room, change: adderTo("roomMap"), cache: saveRoomWithObject },
   updateRoom: { ...room, change: updaterOf("roomMap"), cache: saveRoomWithObject },
-  delRoomNew: { ...room, change: deleteRoom, cache: deleteRoomWithObject },
+  delRoomNew: { ...room, change: handleDeletedRoom, cache: deleteRoomWithObject },
   gatewayBinding: binding,
   gatewayUnbinding: binding,
   updateGateway: binding,
@@ -100,11 +100,11 @@ const NOTICES: Record<string, Notice> = {
   addDevice: { ...device, change: syncDevice },
   updateDevice: { ...device, change: syncDevice },
   updateDeviceRoom: { ...device, change: syncDevice },
-  delDevice: { ...device, change: deleteDevice },
+  delDevice: { ...device, change: handleDeletedDevice },
   updateSmartLock: { ...device, change: setLockUsers },
   addMeter: { ...meter, change: syncMeter },
   updateMeter: { ...meter, change: syncMeter },
-  delMeter: { ...meter, change: deleteMeter },
+  delMeter: { ...meter, change: handleDeletedMeter },
   addVdevice: vdevices,
   delVdevice: vdevices,
   updateVdevice: vdevices,

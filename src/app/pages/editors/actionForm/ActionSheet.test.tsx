@@ -7,8 +7,8 @@ import {
   creatObjForVirtualDevice,
   type SceneListItem,
   sceneBlockOf,
-  switched,
-  toggled,
+  withSelection,
+  withSwitchAction,
 } from "#app/automation/editorItem";
 import { deviceTypeObjMap, vdeviceTypeObjMap } from "#app/catalogue/deviceTypes";
 import { pressBackKey } from "#app/navigation/backKey";
@@ -45,7 +45,7 @@ test("the form of every kind returns the action with which it was opened", async
     .map(([item]) => item);
   expect(built.length).toBeGreaterThan(20);
   for (const item of built) {
-    for (const asked of [toggled(item), switched(toggled(item), "off")]) {
+    for (const asked of [withSelection(item), withSwitchAction(withSelection(item), "off")]) {
       const close = await openSheet(asked);
       press("确定");
       expect(ok.mock.lastCall, String(item.deviceType)).toEqual([asked.function]);
@@ -57,7 +57,7 @@ test("the form of every kind returns the action with which it was opened", async
 const itemWith = (form: string) => items.find((item) => sceneBlockOf(item).actionComponent === form)!;
 
 test("returns the selected action when confirmed, without changing the item", async () => {
-  const item = toggled(itemWith("SceneDimingLight"));
+  const item = withSelection(itemWith("SceneDimingLight"));
   await openSheet(item);
   fireEvent.keyDown(screen.getByRole("slider"), { key: "PageDown" });
   press("确定");

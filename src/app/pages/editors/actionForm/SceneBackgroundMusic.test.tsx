@@ -2,7 +2,7 @@
 import { render, screen } from "@testing-library/react";
 import { expect, test, vi } from "vitest";
 import { ActionSheet } from "#app/automation/ActionSheet";
-import { creatObjForVirtualDevice, switched, toggled } from "#app/automation/editorItem";
+import { creatObjForVirtualDevice, withSelection, withSwitchAction } from "#app/automation/editorItem";
 import { flags } from "#app/base/flags";
 import type { Fields, VdeviceRecord } from "#app/base/records";
 import { vBackgroundMusicObj } from "#app/catalogue/kinds/music";
@@ -27,8 +27,8 @@ const song = (songId: number | string, songName: string, mediaSrc?: string) => (
   ...(mediaSrc && { mediaSrc }),
 });
 const [moon, lake, old] = [song(1, "月光", "cloudMusic"), song(2, "湖边", "localMusic"), song(3, "湖边")];
-const item = toggled(creatObjForVirtualDevice(room));
-const off = switched(item, "off");
+const item = withSelection(creatObjForVirtualDevice(room));
+const off = withSwitchAction(item, "off");
 const playing = (entry: object) => ({ ...item, function: vBackgroundMusicObj.scene.jsonAccordAlert!(entry, room, 0)! });
 const keep = (...songs: object[]) => fakeStorage.set("backgroundMusicMediaList", JSON.stringify(songs));
 

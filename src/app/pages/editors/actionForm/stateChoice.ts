@@ -3,8 +3,8 @@ import {
   creatObjForDevice,
   creatObjForVirtualDevice,
   type SceneListItem,
-  switched,
-  toggled,
+  withSelection,
+  withSwitchAction,
 } from "#app/automation/editorItem";
 import type { DeviceRecord, Fields, HomeRecord } from "#app/base/records";
 import { isVirtual } from "#app/catalogue/commandTarget";
@@ -31,9 +31,9 @@ export const stateChoice = {
   result({ item, row = -1 }: StateChoice): Fields | string {
     const state = STATES[row];
     if (!state) return appText("请选择一个状态");
-    if (item.function) return switched(item, state).function!;
+    if (item.function) return withSwitchAction(item, state).function!;
     // The default action of each kind switches it on.
-    const first = toggled(item);
-    return (state === "on" ? first : switched(first, state)).function!;
+    const first = withSelection(item);
+    return (state === "on" ? first : withSwitchAction(first, state)).function!;
   },
 };

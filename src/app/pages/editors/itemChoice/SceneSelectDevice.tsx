@@ -1,5 +1,5 @@
 import { useCallback, useState } from "react";
-import { type SceneListItem, toggled, toPanelKeyItem } from "#app/automation/editorItem";
+import { type SceneListItem, toPanelKeyItem, withSelection } from "#app/automation/editorItem";
 import {
   getDispalyRoomArray,
   getDisplayDefenceArray,
@@ -27,7 +27,7 @@ const SPECIAL_SECTIONS = ["zones", "indoor"];
 /** Returns the list with these items selected or deselected. Items that were already selected keep their action. */
 function choose<T extends Item>(list: readonly T[], items: readonly Item[], chosen: boolean): T[] {
   const targets = new Set(items);
-  return list.map((item) => (targets.has(item) && isChosen(item) !== chosen ? toggled(item, chosen) : item));
+  return list.map((item) => (targets.has(item) && isChosen(item) !== chosen ? withSelection(item, chosen) : item));
 }
 
 /** The page on which the user selects devices and zones for a scene, a zone's alarm or a panel's button. */

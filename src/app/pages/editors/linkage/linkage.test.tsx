@@ -5,7 +5,7 @@ import { emit } from "#app/base/events";
 import type { ActionListEntry, DeviceAction, DeviceRecord, Fields, SceneRecord } from "#app/base/records";
 import { onOffAction } from "#app/catalogue/actions";
 import { describe } from "#app/catalogue/describe";
-import { boundsTrigger, choiceTrigger, triggers } from "#app/catalogue/triggers";
+import { boundsTrigger, choiceTrigger, triggerBlock } from "#app/catalogue/triggers";
 import {
   AddDeviceLink,
   DelScene,
@@ -35,9 +35,9 @@ const users = { keyword: ["user_no"], charType: "string" as const, label: () => 
 const lamp = describe({ picture: "d_on_lamp", scene: onOffAction(0, "power") });
 const sensor = describe({
   picture: "d_on_lamp",
-  deviceLink: triggers("OtherDeviceLinkPage", { people, light }, { triggerShowSwitch: true }),
+  deviceLink: triggerBlock("OtherDeviceLinkPage", { people, light }, { triggerShowSwitch: true }),
 });
-const lock = describe({ picture: "d_on_lamp", deviceLink: triggers("TestPicker", { unknow: users }) });
+const lock = describe({ picture: "d_on_lamp", deviceLink: triggerBlock("TestPicker", { unknow: users }) });
 
 /** A picker for the users of a lock. One button adds a user, the other returns no condition. */
 const TestPicker = ({ condition, okButton }: TriggerPickerProps) => (

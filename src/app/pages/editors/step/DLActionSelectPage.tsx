@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { type SceneListItem, toggled } from "#app/automation/editorItem";
+import { type SceneListItem, withSelection } from "#app/automation/editorItem";
 import { AppData } from "#app/model/AppData";
 import { recordKey } from "#app/model/recordKey";
 import type { PageProps } from "#app/navigation/screenRegistries";
@@ -81,7 +81,7 @@ export function DLActionSelectPage({ navigator, step = [], reloadAction }: PageP
       });
     return {
       open: (device) => openDeviceAction(navigator, { device, saveButton: put(device) }),
-      drop: (device) => put(device)(toggled(device, false)),
+      drop: (device) => put(device)(withSelection(device, false)),
     };
   });
 

@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { toggled } from "#app/automation/editorItem";
+import { withSelection } from "#app/automation/editorItem";
 import { getDisplayDefenceArray } from "#app/automation/itemLists";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
@@ -30,7 +30,7 @@ export function DLDefenceSelectPage({ navigator, defenceList, defenceCallBack }:
             leftLook="plain"
             title={zone.name}
             isSelected={zone.function !== undefined}
-            clickAction={() => setZones(zones.with(index, toggled(zone)))}
+            clickAction={() => setZones(zones.with(index, withSelection(zone)))}
           />
         ))}
       </div>

@@ -1,6 +1,6 @@
 import { Fragment, useState } from "react";
 import { CATEGORIES, type Category, getTriggerListV2 } from "#app/automation/conditions";
-import { type SceneListItem, toggled } from "#app/automation/editorItem";
+import { type SceneListItem, withSelection } from "#app/automation/editorItem";
 import { TriggerSheet } from "#app/automation/TriggerSheet";
 import type { DeviceRecord, Fields } from "#app/base/records";
 import type { PageProps } from "#app/navigation/screenRegistries";
@@ -43,7 +43,7 @@ export function DLTriggerSelectPage({
   const { foldOf } = useCollapsibleSections(CATEGORIES);
 
   const put = (category: Category, item: SceneListItem, condition?: Fields) => {
-    const next = condition ? { ...item, function: { [category]: condition } } : toggled(item, false);
+    const next = condition ? { ...item, function: { [category]: condition } } : withSelection(item, false);
     const items = candidates.get(category)!.map((other) => (other === item ? next : other));
     setCandidates(new Map(candidates).set(category, items));
   };

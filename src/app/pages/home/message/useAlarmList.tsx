@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { toastShow } from "#app/base/toast";
-import type { AlarmMessage, AlarmPage } from "#app/communication/requests/alarmPage";
+import type { AlarmMessage, AlarmMessagePage } from "#app/communication/requests/alarmPage";
 import type { Fail, Ok } from "#app/communication/rest/Fetch";
 import { appText } from "#app/translation/appText";
 import { AlertView } from "#app/widgets/dialogs/AlertView";
@@ -10,7 +10,7 @@ import { useRequest } from "#app/widgets/hooks/useRequest";
 import { messageListPreset } from "#app/widgets/lists/messageListPreset";
 
 interface AlarmRequests {
-  load(page: number, size: number, ok: Ok<AlarmPage>, fail: Fail): void;
+  load(page: number, size: number, ok: Ok<AlarmMessagePage>, fail: Fail): void;
   clear(ok: Ok, fail: Fail): void;
 }
 

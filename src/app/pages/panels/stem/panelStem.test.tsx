@@ -10,7 +10,7 @@ import type { DeviceRecord, Fields, VdeviceRecord } from "#app/base/records";
 import { vLampObj } from "#app/catalogue/kinds/channels";
 import { dooyaCurtainObj } from "#app/catalogue/kinds/curtains";
 import { fourStemNodeObj } from "#app/catalogue/kinds/stemNodes";
-import { channelMaster } from "#app/catalogue/kinds/switches";
+import { describeChannelMaster } from "#app/catalogue/kinds/switches";
 import { publishToConfigWithResult } from "#app/communication/command/Mqtt";
 import { configurationMultifunctionPanel, LoadLCDInfo } from "#app/communication/requests/DeviceOperationRequest";
 import { AppData } from "#app/model/AppData";
@@ -57,7 +57,7 @@ beforeEach(() => {
   AppData.roomMap.set("1", { roomId: 1, roomName: "hall" });
   node = device("node", fourStemNodeObj);
   device("curtain", dooyaCurtainObj);
-  const deviceInfo = device("master", channelMaster(2, {}));
+  const deviceInfo = device("master", describeChannelMaster(2, {}));
   for (const channel of [1, 2]) {
     const lamp = {
       vdeviceId: channel,

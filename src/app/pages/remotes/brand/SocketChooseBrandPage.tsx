@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { type BrandParams, openMatch, openOlderSocketAir, openSocketAir } from "#app/automation/remote/openRemotePages";
-import { remoteKinds } from "#app/automation/remote/remoteKinds";
+import { codeSetAppliances } from "#app/automation/remote/remoteKinds";
 import { isRemote } from "#app/automation/remote/useCodeSetTrial";
 import { useNewSocketRemote } from "#app/automation/remote/useNewSocketRemote";
 import { useSwitchToLearning } from "#app/automation/remote/useSwitchToLearning";
@@ -40,7 +40,7 @@ export function SocketChooseBrandPage({ navigator, rowData, rowType, isOlder = f
   const socketRemote = useNewSocketRemote(isRemote(rowData) ? {} : rowData, isOlder ? "older" : "air");
   const learning = useSwitchToLearning(navigator, rowType);
   const category = isOlder ? REMOTE_CATEGORY_AIR : rowType;
-  const kind = remoteKinds[category];
+  const kind = codeSetAppliances[category];
   const title = isOlder && rowType !== category ? undefined : kind?.brandTitle;
 
   const load = () =>

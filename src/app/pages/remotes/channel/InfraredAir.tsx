@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { type KeyHandlers, PictureKey, useKey } from "#app/automation/remote/KeypadView";
+import { type KeyHandlers, PictureKey, useKeyHandlers } from "#app/automation/remote/KeypadView";
 import type { RemoteKey } from "#app/automation/remote/keypads";
 import { StateRemote } from "#app/automation/remote/StateRemote";
 import { WheelsWithButton } from "#app/automation/remote/WheelsWithButton";
@@ -37,7 +37,7 @@ function Degrees({ column, ...use }: KeyHandlers & { column: (typeof COLUMNS)[nu
   const { label, zero } = column;
   const [chosen, choose] = useState(column.chosen);
   const code = zero + Number(chosen);
-  const press = useKey({ of: { code, label }, ...use });
+  const press = useKeyHandlers({ of: { code, label }, ...use });
   const turn = ([degrees = chosen]: string[]) => {
     column.chosen = degrees;
     choose(degrees);

@@ -1,12 +1,12 @@
 import type { ReactNode } from "react";
-import { ArrowPad, type KeyHandlers, useKey } from "#app/automation/remote/KeypadView";
+import { ArrowPad, type KeyHandlers, useKeyHandlers } from "#app/automation/remote/KeypadView";
 import { type RemoteKey, TV_KEYPAD } from "#app/automation/remote/keypads";
 import { RoundKey } from "#app/widgets/controls/RoundKey";
 import "./remoteOwn.css";
 
 /** A button with the name that the user has given it. */
 function NamedKey({ of, ...use }: KeyHandlers & { of: RemoteKey }) {
-  const press = useKey({ of, ...use });
+  const press = useKeyHandlers({ of, ...use });
   const { code, label, picture } = of;
   const stateClass = use.isLearned?.(code) === false ? "unlearned" : "";
   if (picture !== undefined) return <RoundKey label={label} picture={picture} className={stateClass} {...press} />;

@@ -1,7 +1,7 @@
 import { KeypadView } from "#app/automation/remote/KeypadView";
 import type { RemoteKey } from "#app/automation/remote/keypads";
 import type { LearnParams } from "#app/automation/remote/openRemotePages";
-import { remoteKinds } from "#app/automation/remote/remoteKinds";
+import { codeSetAppliances } from "#app/automation/remote/remoteKinds";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
@@ -28,7 +28,7 @@ export function KeypadLearnPage({ navigator, data, rowType, isListed }: KeypadLe
       leftBackWithDialog={navigator.popToTop}
       className="remotepage"
     >
-      <KeypadView keypad={remoteKinds[rowType]!.keypad!} tap={learn} hold={learn} isLearned={isLearned} />
+      <KeypadView keypad={codeSetAppliances[rowType]!.keypad!} tap={learn} hold={learn} isLearned={isLearned} />
       {views}
     </SettingsPage>
   );

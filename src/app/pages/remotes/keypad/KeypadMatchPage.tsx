@@ -1,6 +1,6 @@
 import { KeypadView } from "#app/automation/remote/KeypadView";
 import type { MatchParams } from "#app/automation/remote/openRemotePages";
-import { remoteKinds } from "#app/automation/remote/remoteKinds";
+import { codeSetAppliances } from "#app/automation/remote/remoteKinds";
 import { useCodeSetTrial } from "#app/automation/remote/useCodeSetTrial";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
@@ -9,7 +9,7 @@ import { ListPage } from "#app/widgets/frames/ListPage";
 /** Finds the code set that works for a television, a set-top box or a fan. */
 export function KeypadMatchPage(props: PageProps & MatchParams) {
   const { navigator, rowType } = props;
-  const { title, keypad } = remoteKinds[rowType]!;
+  const { title, keypad } = codeSetAppliances[rowType]!;
   const { send, foot } = useCodeSetTrial(props);
   return (
     <ListPage title={appText(title)} navigator={navigator} leftBackWithDialog={navigator.popToTop}>

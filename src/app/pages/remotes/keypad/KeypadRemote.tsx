@@ -1,6 +1,6 @@
 import { KeypadView } from "#app/automation/remote/KeypadView";
 import { openBrands } from "#app/automation/remote/openRemotePages";
-import { remoteKinds } from "#app/automation/remote/remoteKinds";
+import { codeSetAppliances } from "#app/automation/remote/remoteKinds";
 import type { VdeviceRecord } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import { CONTROL_NONE } from "#app/catalogue/SocketRemoteData";
@@ -27,7 +27,7 @@ function Remote({ navigator, data, cancelCallback, rowType }: KeypadRemoteProps)
     <>
       <KeypadView
         isPaged
-        keypad={remoteKinds[rowType]!.keypad!}
+        keypad={codeSetAppliances[rowType]!.keypad!}
         tap={({ code }) => send({ keyCode: code })}
         hold={({ code }) => teach({ keyCode: code })}
         isLearned={isLearned}
