@@ -1,11 +1,11 @@
 import type { Page } from "playwright-core";
 import { beforeAll, expect, test } from "vitest";
 import { codeOf, newDevices } from "../src/demo/house/newDevices";
-import { filmArguments, filmOf } from "./film";
+import { createQrCodeFilm, filmArguments } from "./film";
 import { testHome } from "./testHome";
 import { press, type, waitForText } from "./userActions";
 
-const home = testHome({}, undefined, filmArguments(await filmOf(codeOf(newDevices.dimingLamp))));
+const home = testHome({}, undefined, filmArguments(await createQrCodeFilm(codeOf(newDevices.dimingLamp))));
 let page: Page;
 beforeAll(async () => {
   page = await home.loggedInPhone();

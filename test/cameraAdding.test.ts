@@ -1,14 +1,14 @@
 import type { Page } from "playwright-core";
 import { beforeAll, expect, test } from "vitest";
 import { EZVIZ_MARK } from "#app/base/cameraModels";
-import { filmArguments, filmOf } from "./film";
+import { createQrCodeFilm, filmArguments } from "./film";
 import { testHome } from "./testHome";
 import { press, type, waitForText } from "./userActions";
 
 /** QR code of a new camera that isn't in a network yet. */
 const CODE = [`http://qr.${EZVIZ_MARK}example`, "C60000001", "QWERTY", "CS-C6HN-1C2WFR"].join("\r");
 
-const home = testHome({}, undefined, filmArguments(await filmOf(CODE)));
+const home = testHome({}, undefined, filmArguments(await createQrCodeFilm(CODE)));
 let page: Page;
 beforeAll(async () => {
   page = await home.loggedInPhone();

@@ -21,7 +21,7 @@ const SQUARE = 9;
  * Creates a video with a QR code in front of the camera, and returns its path. The file is deleted after the tests of
  * the file that has called this.
  */
-export async function filmOf(code: string): Promise<string> {
+export async function createQrCodeFilm(code: string): Promise<string> {
   const { symbol } = await writeBarcode(code, { format: "QRCode" });
   const side = symbol.width * SQUARE;
   // The scanner's window is slightly above the middle.

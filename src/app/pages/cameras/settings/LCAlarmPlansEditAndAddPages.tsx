@@ -10,7 +10,7 @@ import { timeWheels } from "#app/widgets/inputs/timeWheels";
 import { Wheels } from "#app/widgets/inputs/Wheels";
 import { WEEKDAYS } from "#app/widgets/inputs/weekdays";
 import { SettingRows } from "#app/widgets/lists/SettingRows";
-import { CUSTOM, daysOf, EVERY_DAY, periodOfDays, repeatChoices, repeatText } from "./alarmRules";
+import { CUSTOM, daysOf, EVERY_DAY, periodOfDays, periodRepeatText, repeatChoices } from "./alarmRules";
 import type { RuleInputs } from "./openPlans";
 
 const NEW: AlarmRule = { beginTime: "00:00:00", endTime: "00:00:00", period: EVERY_DAY };
@@ -49,7 +49,7 @@ export function LCAlarmPlansEditAndAddPages({ navigator, alarm, isTF1, getAlarm 
     })),
     {
       label: appText("重复周期"),
-      text: () => (daysOf(rule.period).length === WEEKDAYS.length ? appText("每天") : repeatText(rule.period)),
+      text: () => (daysOf(rule.period).length === WEEKDAYS.length ? appText("每天") : periodRepeatText(rule.period)),
       open: () => setSheet("repeat"),
     },
   ];

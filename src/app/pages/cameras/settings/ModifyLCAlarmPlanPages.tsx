@@ -9,7 +9,7 @@ import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { useEditorPage } from "#app/widgets/hooks/useEditorPage";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 import { PeriodRow } from "#app/widgets/lists/PeriodRow";
-import { mergePlan, repeatText, toCameraPlan, withoutDates } from "./alarmRules";
+import { mergePlan, periodRepeatText, toCameraPlan, withoutDates } from "./alarmRules";
 import { openAlarmRule, type PlanInputs } from "./openPlans";
 import "./cameraSettings.css";
 
@@ -78,7 +78,7 @@ export function ModifyLCAlarmPlanPages({
           <PeriodRow
             key={index}
             title={timesText(rule)}
-            note={repeatText(rule.period)}
+            note={periodRepeatText(rule.period)}
             change={() => edit(index)}
             remove={() => setIndexToDelete(index)}
           />

@@ -1,5 +1,13 @@
 import { expect, test } from "vitest";
-import { daysOf, EVERY_DAY, mergePlan, repeatChoices, repeatText, toCameraPlan, withoutDates } from "./alarmRules";
+import {
+  daysOf,
+  EVERY_DAY,
+  mergePlan,
+  periodRepeatText,
+  repeatChoices,
+  toCameraPlan,
+  withoutDates,
+} from "./alarmRules";
 
 const SUNDAY_FIRST = "Sunday,Monday,Tuesday,Wednesday,Thursday,Friday,Saturday";
 const WEEK = "周日 周一 周二 周三 周四 周五 周六";
@@ -15,7 +23,7 @@ test.each<[period: string, text: string, days: string, ticked?: string]>([
   ["Saturday,Monday", "周六 周一", "16", "自定义"],
   ["", "", "", "自定义"],
 ])("the period '%s' is shown as '%s'", (period, text, days, ticked) => {
-  expect([repeatText(period), daysOf(period).join("")]).toEqual([text, days]);
+  expect([periodRepeatText(period), daysOf(period).join("")]).toEqual([text, days]);
   const ticks = repeatChoices(period, false).filter(({ isSelected }) => isSelected);
   expect(ticks.map(({ title }) => title)).toEqual(ticked ? [ticked] : []);
 });

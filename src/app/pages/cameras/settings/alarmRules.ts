@@ -54,7 +54,7 @@ const TEXTS: Record<string, string> = {
 };
 
 /** Returns "每天", "每周一" or similar, or the names of the days. */
-export function repeatText(period: string): string {
+export function periodRepeatText(period: string): string {
   const names = period.split(",").flatMap((name) => WEEKDAYS[DAYS.indexOf(name)] ?? []);
   const text = TEXTS[period] ?? (names.length === 1 ? `每${names[0]}` : undefined);
   return text ? appText(text) : names.map((name) => appText(name)).join(" ");

@@ -4,7 +4,7 @@ import { Picture } from "#app/widgets/controls/Picture";
 import { Toggle } from "#app/widgets/controls/Toggle";
 import { useDragFreeze } from "#app/widgets/hooks/useDragFreeze";
 import type { AskOptions } from "#app/widgets/hooks/useRequest";
-import { type AlarmConfigItem, isRuleOn, titleOf } from "./alarmConfig";
+import { type AlarmConfigItem, isRuleOn, ruleTitle } from "./alarmConfig";
 import { changeRules } from "./changeRules";
 
 interface RuleRowProps {
@@ -17,7 +17,7 @@ interface RuleRowProps {
 
 export function RuleRow({ rule, place, deviceKey, ask, edit }: RuleRowProps) {
   const { finger, drag, release, drop } = useDragFreeze<boolean, AlarmConfigItem>(rule, JSON.stringify(rule));
-  const title = titleOf(rule);
+  const title = ruleTitle(rule);
   const turnsOn = !(finger ?? isRuleOn(rule));
   const flip = () => {
     drag(turnsOn);

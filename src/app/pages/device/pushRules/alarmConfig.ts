@@ -38,7 +38,7 @@ export const createRule = ({ min, max }: Bounds): AlarmConfigItem => ({
 
 export const isRuleOn = (rule: AlarmConfigItem): boolean => rule.switch !== "off";
 
-export function titleOf(rule: AlarmConfigItem): string {
+export function ruleTitle(rule: AlarmConfigItem): string {
   const { min, max }: Bounds = { ...rule.function };
   const [temperature, unit] = [appText("温度"), appText("℃")];
   const end = unit + appText("，") + textInContext("rule", "推送消息");
@@ -62,7 +62,7 @@ function currentIndex(rules: AlarmConfigItem[], rule: AlarmConfigItem, previousI
   const isSame = (other: AlarmConfigItem | undefined) => JSON.stringify(other) === JSON.stringify(rule);
   if (isSame(rules[previousIndex])) return previousIndex;
   const index = rules.findIndex(isSame);
-  return index >= 0 ? index : rules.findIndex((other) => titleOf(other) === titleOf(rule));
+  return index >= 0 ? index : rules.findIndex((other) => ruleTitle(other) === ruleTitle(rule));
 }
 
 /**

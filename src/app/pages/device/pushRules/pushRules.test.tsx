@@ -12,7 +12,7 @@ import { DeviceInfoView } from "#app/pages/device/edit/DeviceInfoView";
 import { advanceTimers, answer, isTextShown, open, press, toasts } from "#app/testing/page";
 import { AlarmConfigListView } from "./AlarmConfigListView";
 import { AlarmConfigPage } from "./AlarmConfigPage";
-import { type AlarmConfigItem, type Bounds, createRule, replaceRule, rulesOf, titleOf } from "./alarmConfig";
+import { type AlarmConfigItem, type Bounds, createRule, replaceRule, rulesOf, ruleTitle } from "./alarmConfig";
 import { type RangeField, rangeOf, readBounds, updateRangeField } from "./TemperatureRange";
 import "./screens";
 
@@ -78,7 +78,7 @@ test.each([
   ["no list", []],
   [null, []],
 ])("the rules %s have the titles %j", (alarmConfig, titles) => {
-  expect(rulesOf({ deviceKey: "T", alarmConfig }).map(titleOf)).toEqual(titles);
+  expect(rulesOf({ deviceKey: "T", alarmConfig }).map(ruleTitle)).toEqual(titles);
 });
 
 test("changes the tapped one of two identical rules", () => {

@@ -20,7 +20,7 @@ export interface VirtualConfigRow {
 }
 
 /** Source of a row: a record of the cloud, the model or the cache. */
-export type Delivered = Partial<Omit<VdeviceRecord, "vDeviceIcon">> & { vDeviceIcon?: Id | null };
+export type VirtualRowSource = Partial<Omit<VdeviceRecord, "vDeviceIcon">> & { vDeviceIcon?: Id | null };
 
 export function toConfigRow({
   alias,
@@ -34,7 +34,7 @@ export function toConfigRow({
   icon,
   outdoorAddr,
   remark,
-}: Delivered): VirtualConfigRow {
+}: VirtualRowSource): VirtualConfigRow {
   const kind = vDeviceIcon ?? icon ?? null;
   return {
     alias,

@@ -6,7 +6,7 @@ import { WifiRow } from "#app/pages/adding/form/WifiRow";
 import { openSocketRemote } from "#app/pages/device/socket/openSocketRemote";
 import { openNewVirtual } from "./openNewVirtual";
 import { useVirtualRows } from "./useVirtualRows";
-import type { Delivered } from "./VirtualConfigRow";
+import type { VirtualRowSource } from "./VirtualConfigRow";
 import { VirtualDeviceList } from "./VirtualDeviceList";
 import { CHANNEL_STORAGE, REMOTE_STORAGE, SOCKET_REMOTE_STORAGE } from "./virtualDeviceStorage";
 
@@ -15,7 +15,7 @@ interface VirtualConfigMaster
   extends Pick<DeviceRecord, "deviceKey" | "deviceType" | "roomId">,
     Partial<Pick<DeviceRecord, "attachInfo">> {
   maxVirtualNumber?: number;
-  vdeviceList?: Delivered[];
+  vdeviceList?: VirtualRowSource[];
 }
 
 interface VirtualConfigViewProps extends Omit<SettingsViewProps, "deviceData" | "controlRightBtnHidden"> {

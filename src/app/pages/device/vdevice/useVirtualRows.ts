@@ -8,7 +8,7 @@ import { session } from "#app/model/session";
 import { EditPage } from "#app/widgets/hooks/useDeviceConfigSave";
 import { useOnMountBeforePaint } from "#app/widgets/hooks/useOnMountBeforePaint";
 import { mergeRowChanges } from "./mergeRowChanges";
-import { type Delivered, toConfigRow, type VirtualConfigRow } from "./VirtualConfigRow";
+import { toConfigRow, type VirtualConfigRow, type VirtualRowSource } from "./VirtualConfigRow";
 import type { VirtualDeviceStorage } from "./virtualDeviceStorage";
 
 /**
@@ -27,7 +27,7 @@ export interface VirtualRows {
   /** Passes the rows to save to `ok`, including what others have changed in the meantime. */
   join(ok: (rows: VirtualConfigRow[]) => void, fail: Fail): void;
   /** Adds a row that is already stored in the cloud. */
-  add(added: Delivered): void;
+  add(added: VirtualRowSource): void;
   /**
    * Must be called after each change: renders the list and passes it on. Changes that aren't stored in the cloud yet
    * need the unsaved-changes prompt.
@@ -39,7 +39,7 @@ export interface VirtualRows {
 export function useVirtualRows(
   deviceKey: string,
   { key, isTold = false, deletion }: VirtualDeviceStorage,
-  stored: Delivered[],
+  stored: VirtualRowSource[],
   onChange: (rows: VirtualConfigRow[]) => void,
 ): VirtualRows {
   const rows = useRef<VirtualConfigRow[]>(undefined);
@@ -55,13 +55,13 @@ export function useVirtualRows(
     update();
     if (!deletion) page.changed();
   };
-  const open = (list: Delivered[]) => {
+  const open = (list: VirtualRowSource[]) => {
     rows.current = list.map(toConfigRow);
     openedAs.set(rows.current, list.map(toConfigRow));
     update();
   };
   const join: VirtualRows["join"] = (ok, fail) => {
-    const take = (list: Delivered[]) => {
+    const take = (list: VirtualRowSource[]) => {
       // The list may have been opened by an earlier reply, and edited since.
       if (!rows.current) open(list);
       ok(mergeRowChanges(key, openedAs.get(rows.current!)!, rows.current!, list.map(toConfigRow)));
@@ -72,7 +72,7 @@ export function useVirtualRows(
       fail(text);
     });
   };
-  const add = (added: Delivered) => {
+  const add = (added: VirtualRowSource) => {
     openedAs.get(rows.current!)!.push(toConfigRow(added));
     rows.current!.push(toConfigRow(added));
     update();

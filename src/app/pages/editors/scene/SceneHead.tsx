@@ -11,7 +11,7 @@ import { useModelEvents } from "#app/widgets/hooks/useModel";
 import { SettingRow } from "#app/widgets/lists/SettingRow";
 import { openScenePictures } from "./openScenePictures";
 import { SceneIconNum, SceneIconSortNum, sceneIcon } from "./SceneIcon";
-import { roomOf, type SceneDraft } from "./sceneDraft";
+import { type SceneDraft, selectedRoomOf } from "./sceneDraft";
 import "./scene.css";
 
 interface SceneHeadProps {
@@ -23,7 +23,7 @@ interface SceneHeadProps {
 function RoomRow({ draft, edit }: Omit<SceneHeadProps, "navigator">) {
   const [isChoosing, setChoosing] = useState(false);
   useModelEvents("room");
-  const selected = roomOf(draft);
+  const selected = selectedRoomOf(draft);
   if (!selected) return null;
   const close = () => setChoosing(false);
   const label = appText("所属房间");

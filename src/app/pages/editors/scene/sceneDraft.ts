@@ -40,7 +40,7 @@ export function toSceneDraft(scene?: SceneRecord): SceneDraft {
 }
 
 /** Returns the selected room, or the first one if there is none. */
-export const roomOf = ({ roomId }: SceneDraft): RoomRecord | undefined =>
+export const selectedRoomOf = ({ roomId }: SceneDraft): RoomRecord | undefined =>
   AppData.roomMap.get(String(roomId)) ?? [...AppData.roomMap.values()][0];
 
 /** Returns the draft without devices and zones that were deleted since it was opened. */
@@ -53,7 +53,7 @@ export const withoutDeletedActions = (draft: SceneDraft): SceneDraft => ({
 /** Returns the request body, which always contains the complete scene. */
 export function sceneBody(draft: SceneDraft, stored?: SceneRecord): Fields {
   const { alias, imageId, isInRoom, commonFlag, timers, items, zones } = draft;
-  const room = isInRoom ? roomOf(draft) : undefined;
+  const room = isInRoom ? selectedRoomOf(draft) : undefined;
   return {
     ...(stored && { sceneId: stored.sceneId }),
     houseId: AppData.houseId,

@@ -18,7 +18,7 @@ import { openDelay } from "./openDelay";
 import { openDeviceAction } from "./openDeviceAction";
 import type { StepEdit } from "./openStep";
 import { openZones } from "./openZones";
-import { offer, type StepDraft, sceneOf, toStep, toStepDraft } from "./stepDraft";
+import { offeredDevices, type StepDraft, sceneOf, toStep, toStepDraft } from "./stepDraft";
 import "./step.css";
 
 interface PartRowProps {
@@ -51,7 +51,7 @@ const heightOf = (line: Line): number => (typeof line === "string" ? 50 : 60);
 const refreshed = ({ zones, devices, ...rest }: StepDraft): StepDraft => ({
   ...rest,
   zones: zones.filter(({ defenceId }) => AppData.defenceMap.has(String(defenceId))),
-  devices: offer(devices.filter((item) => item.function)),
+  devices: offeredDevices(devices.filter((item) => item.function)),
 });
 
 const serialize = (draft: StepDraft): string => JSON.stringify(toStep(draft));

@@ -21,7 +21,7 @@ export interface StepDraft {
   devices: readonly SceneListItem[];
 }
 
-export const offer = (chosen: Iterable<SceneListItem>): SceneListItem[] =>
+export const offeredDevices = (chosen: Iterable<SceneListItem>): SceneListItem[] =>
   withSelectedActions(getDisplayDeviceArray([], "deviceLink", undefined, true), chosen);
 
 export const sceneOf = ({ sceneId }: { sceneId: Id }) => AppData.sceneMap.get(String(sceneId));
@@ -31,7 +31,7 @@ export const toStepDraft = (step: Step): StepDraft => ({
   delay: delayOf(step),
   zones: SceneDeviceLinkDecodeDefence(step),
   sceneId: step.filter(isSceneAction).findLast(sceneOf)?.sceneId ?? "",
-  devices: offer(SceneDeviceLinkDecode(step)),
+  devices: offeredDevices(SceneDeviceLinkDecode(step)),
 });
 
 export function toStep({ delay, zones, sceneId, devices }: StepDraft): ActionListEntry[] {

@@ -3,10 +3,10 @@ import { canEncrypt } from "#app/platform/encryption";
 import { appText } from "#app/translation/appText";
 import { PopUpBoxModal, PopUpBoxSingleModel } from "#app/widgets/dialogs/PopUpBox";
 import { AccountFrame, type AccountFrameProps } from "#app/widgets/frames/AccountFrame";
-import type { Login } from "./useLogin";
+import type { LoginControl } from "./useLogin";
 
 interface LoginFrameProps extends AccountFrameProps {
-  login: Login;
+  login: LoginControl;
 }
 
 /** Frame of the login screens. Shows `busyText` during a login, and dialogs for rejections that need an action. */

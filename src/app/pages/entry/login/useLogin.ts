@@ -25,7 +25,7 @@ interface LoginInputs {
   unactivated?(account: AccountWithSecret): void;
 }
 
-export interface Login extends Omit<ReturnType<typeof useLoginRejection>, "refuse"> {
+export interface LoginControl extends Omit<ReturnType<typeof useLoginRejection>, "refuse"> {
   /** Whether to show the loading overlay. */
   busy: boolean;
   /** The screen stays blank, because an automatic login may finish before the user could read anything. */
@@ -44,7 +44,7 @@ const AUTO_LOGIN_TIMEOUT_MS = 500;
  * Logs in and opens the home. There is only one login at a time: late replies to an earlier one, or to a closed screen,
  * are ignored.
  */
-export function useLogin(navigator: Navigator, { isStart = false, unactivated }: LoginInputs = {}): Login {
+export function useLogin(navigator: Navigator, { isStart = false, unactivated }: LoginInputs = {}): LoginControl {
   const [busy, setBusy] = useState(false);
   const [held, setHeld] = useState(isStart);
   const { refuse, ...refused } = useLoginRejection(navigator);

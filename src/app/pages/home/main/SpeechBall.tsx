@@ -14,9 +14,9 @@ import { Picture } from "#app/widgets/controls/Picture";
 import { useOnMount } from "#app/widgets/hooks/useOnMount";
 import { suppressNextTap, usePress } from "#app/widgets/hooks/usePress";
 import {
+  type BallPosition,
   clampToWindow,
   isOverBanner,
-  type Place,
   readBallPosition,
   saveBallPosition,
   snapToEdge,
@@ -37,17 +37,17 @@ interface Touch {
   x: number;
   y: number;
   /** Position of the ball at the start of the drag, `undefined` before it. */
-  from?: Place;
+  from?: BallPosition;
 }
 
 /** Button for voice control, above all tabs. After a long press the user can drag it once. */
 export function SpeechBall({ onClick, onDragStart, onDragEnd, ref }: SpeechBallProps) {
-  const [position, setPosition] = useState<Place>();
+  const [position, setPosition] = useState<BallPosition>();
   const [isDragged, setDragged] = useState(false);
   const isDraggable = useRef(false);
   const touch = useRef<Touch>(undefined);
   const latestPosition = useRef(position);
-  const show = (newPosition: Place) => {
+  const show = (newPosition: BallPosition) => {
     latestPosition.current = newPosition;
     setPosition(newPosition);
   };

@@ -23,7 +23,7 @@ import { nameLimits } from "#app/widgets/inputs/nameLimits";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import type { RoomEditorInputs } from "./openRoomEditor";
 import { openRoomPictures } from "./openRoomPictures";
-import { OWN_PHOTO_ID, pictureOf, type RoomDraft, roomNameError, saveRoom } from "./roomSaving";
+import { OWN_PHOTO_ID, type RoomDraft, roomImageOf, roomNameError, saveRoom } from "./roomSaving";
 import "./room.css";
 
 const draftOf = ({ roomName = "", imageId = 1, imageSource }: RoomRecord): RoomDraft =>
@@ -50,7 +50,7 @@ export function AddRoomPages({ navigator, isAddRoom, roomData }: PageProps & Roo
   const [tries] = useState(() => new UnconfirmedAdds<RoomRecord, RoomDraft>(() => AppData.roomMap, isSameRoom));
   const { ask, ...request } = useRequest();
   const { roomName, imageId } = draft;
-  const picture = pictureOf(draft);
+  const picture = roomImageOf(draft);
   const close = () => setOpenDialog(undefined);
   const leave = () => navigator.pop();
 

@@ -25,12 +25,12 @@ export function roomNameError(name: string): string | undefined {
   return getBytes(name) > nameLimits.room ? appText("房间名称过长") : undefined;
 }
 
-export const pictureOf = ({ imageId, photo }: RoomDraft): NonNullable<RoomRecord["imageSource"]> =>
+export const roomImageOf = ({ imageId, photo }: RoomDraft): NonNullable<RoomRecord["imageSource"]> =>
   photo ?? roomIcon(imageId) ?? RoomSimplePicture[1]!;
 
 /** Updates the room photo, which is stored only on this phone. All other changes arrive as a notice. */
 function storePhoto(roomId: Id, draft: RoomDraft): void {
-  keepRoomPhoto(roomId, draft.imageId === OWN_PHOTO_ID ? pictureOf(draft) : undefined);
+  keepRoomPhoto(roomId, draft.imageId === OWN_PHOTO_ID ? roomImageOf(draft) : undefined);
   const room = AppData.roomMap.get(String(roomId));
   if (room) addAttachInfoToRoom(room);
 }

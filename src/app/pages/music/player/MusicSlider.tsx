@@ -1,6 +1,6 @@
 import { formatTime } from "#app/base/formatDate";
 import { SeekBar } from "#app/widgets/controls/SeekBar";
-import { lengthOf } from "./roomState";
+import { songLengthOf } from "./roomState";
 import type { RoomPlayer } from "./useRoomPlayer";
 import { useSteppedSlider } from "./useSteppedSlider";
 
@@ -9,7 +9,7 @@ const minutesText = (seconds: number): string => formatTime(Math.floor(seconds /
 
 /** Slider for the position in the song. */
 export function MusicSlider({ player: { state, seek } }: { player: RoomPlayer }) {
-  const length = lengthOf(state);
+  const length = songLengthOf(state);
   const { shown: at, slide } = useSteppedSlider(Math.min(state.playTime, length), length, seek);
   return <SeekBar at={minutesText(at)} length={minutesText(length)} valueText={minutesText(at)} {...slide} />;
 }

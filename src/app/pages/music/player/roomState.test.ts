@@ -4,11 +4,11 @@ import type { Fields } from "#app/base/records";
 import {
   advanceSecond,
   applyNotice,
-  lengthOf,
   type NoticeName,
   nextMode,
   playModeOf,
   type RoomState,
+  songLengthOf,
   stateFrom,
 } from "./roomState";
 
@@ -49,7 +49,7 @@ test.each<[what: string, notice: NoticeName, arg: Fields, change: Partial<RoomSt
 test("counts the position until the end of the song", () => {
   expect(advanceSecond(playing).playTime).toBe(85);
   expect(advanceSecond({ ...playing, playTime: 242 }).playTime).toBe(242);
-  for (const media of [{ songName: "电台" }, null]) expect(lengthOf(stateFrom({ media }))).toBe(300);
+  for (const media of [{ songName: "电台" }, null]) expect(songLengthOf(stateFrom({ media }))).toBe(300);
 });
 
 test("cycles through the play modes, and treats unknown ones as the first", () => {

@@ -27,7 +27,7 @@ const toInteger = (value: unknown): number => Math.floor(Number(asString(value))
 
 export const isRunning = ({ playStat }: RoomState): boolean => !PAUSED_STATES.includes(playStat);
 
-export const lengthOf = ({ media }: RoomState): number => describeSong(media).seconds || DEFAULT_LENGTH;
+export const songLengthOf = ({ media }: RoomState): number => describeSong(media).seconds || DEFAULT_LENGTH;
 
 /** Returns the state in a host's reply. */
 export function stateFrom(arg: Fields): RoomState {
@@ -72,7 +72,7 @@ export const applyNotice = (state: RoomState, name: NoticeName, arg: Fields): Ro
 
 /** Returns the state one second later, because the host reports the position only now and then. */
 export const advanceSecond = (state: RoomState): RoomState =>
-  state.playTime < lengthOf(state) ? { ...state, playTime: state.playTime + 1 } : state;
+  state.playTime < songLengthOf(state) ? { ...state, playTime: state.playTime + 1 } : state;
 
 export const MODE_NAMES = { normal: "顺序播放", circle: "列表循环", shuffle: "随机播放", single: "单曲循环" };
 type Mode = keyof typeof MODE_NAMES;

@@ -9,7 +9,7 @@ import { PageNote } from "#app/widgets/controls/PageNote";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import type { TouchKeyEdit } from "./openTouchKey";
-import { type KeyMode, keyModeOf, reporting, type TouchKeyEntry } from "./touchKeys";
+import { type KeyMode, keyModeOf, reportEntry, type TouchKeyEntry } from "./touchKeys";
 
 /** Selects what a button of a touch panel does. */
 export function TouchPanelEditPage({ navigator, panel, channel, entry, done }: PageProps & TouchKeyEdit) {
@@ -41,7 +41,7 @@ export function TouchPanelEditPage({ navigator, panel, channel, entry, done }: P
   const rows: [KeyMode, title: string, tap: () => void][] = [
     ["scene", "情景模式", chooseScene],
     ["device", "单个设备", chooseDevice],
-    ["report", "上报平台", () => isCloudLogin() && finish(reporting(channel))],
+    ["report", "上报平台", () => isCloudLogin() && finish(reportEntry(channel))],
   ];
   return (
     <SettingsPage title={appText("编辑")} navigator={navigator}>

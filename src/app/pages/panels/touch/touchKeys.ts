@@ -31,7 +31,7 @@ export function keyModeOf({
 }
 
 /** Returns the entry for a button that reports to the cloud when it is pressed. */
-export const reporting = (channel: number): TouchKeyEntry => ({ channel, slave_deviceKey: "", slave_channel: 1 });
+export const reportEntry = (channel: number): TouchKeyEntry => ({ channel, slave_deviceKey: "", slave_channel: 1 });
 
 /** Returns the name of the device that a button controls, or its other function. `undefined` if it has none. */
 export function keyActionText({ gatewayDeviceKey }: DeviceRecord, entry: TouchKeyEntry): string | undefined {

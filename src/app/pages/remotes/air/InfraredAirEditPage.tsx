@@ -9,12 +9,12 @@ import { appText } from "#app/translation/appText";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { useLeaveGuard } from "#app/widgets/hooks/useLeaveGuard";
 import { CloudAir } from "./CloudAir";
-import { INITIAL_AIR_STATUS, readAir } from "./pressAir";
+import { INITIAL_AIR_STATUS, parseAirStatus } from "./pressAir";
 
 /** The remote with the state that the cloud has stored. */
 function KeptAir({ data }: { data: VdeviceRecord }) {
   const { id = data.vdeviceId, vdeviceId, masterDeviceKey, controlType } = data;
-  const { status, change } = useSavedRemoteState(vdeviceId, readAir, INITIAL_AIR_STATUS);
+  const { status, change } = useSavedRemoteState(vdeviceId, parseAirStatus, INITIAL_AIR_STATUS);
   return (
     <CloudAir
       remote={{ deviceKey: masterDeviceKey, id, idType: 2 }}

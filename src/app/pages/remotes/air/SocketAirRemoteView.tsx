@@ -5,7 +5,7 @@ import { isDrawingPower } from "#app/catalogue/isDrawingPower";
 import { CONTROL_POWER_ON, REMOTE_TYPE_MATCH } from "#app/catalogue/SocketRemoteData";
 import type { RemoteId } from "#app/communication/requests/SocketHttpAddRemote";
 import { CloudAir } from "./CloudAir";
-import { type AirStatus, INITIAL_AIR_STATUS, readAir } from "./pressAir";
+import { type AirStatus, INITIAL_AIR_STATUS, parseAirStatus } from "./pressAir";
 
 export interface SocketAirProps extends Omit<SocketRemoteParams, "remoteName"> {
   idType?: RemoteId["idType"];
@@ -15,7 +15,7 @@ export interface SocketAirProps extends Omit<SocketRemoteParams, "remoteName"> {
 export function SocketAirRemoteView({ deviceKey, remoteId, remoteStatus, type, idType }: SocketAirProps) {
   const [start] = useState<AirStatus>(
     () =>
-      readAir(remoteStatus) ?? {
+      parseAirStatus(remoteStatus) ?? {
         ...INITIAL_AIR_STATUS,
         ...(isDrawingPower(deviceKey) && { acPower: CONTROL_POWER_ON }),
       },

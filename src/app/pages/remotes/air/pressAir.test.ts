@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { airKeyCommand, INITIAL_AIR_STATUS, type RequestedAirStatus, readAir } from "./pressAir";
+import { airKeyCommand, INITIAL_AIR_STATUS, parseAirStatus, type RequestedAirStatus } from "./pressAir";
 
 const ON = { ...INITIAL_AIR_STATUS, acPower: 0 };
 
@@ -31,6 +31,6 @@ test.each([
   ["null", undefined],
   [undefined, undefined],
 ])("parses the stored state %s", (text, values) => {
-  const kept = readAir(text);
+  const kept = parseAirStatus(text);
   expect(kept && [kept.acPower, kept.acMode, kept.acTemp, kept.acWindSpeed, kept.acWindDir]).toEqual(values);
 });

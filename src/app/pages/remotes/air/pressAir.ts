@@ -60,7 +60,7 @@ export function airKeyCommand(now: AirStatus, wish: RequestedAirStatus): AirKeyP
  * Parses the state that the cloud has stored. Missing values, such as the temperature for ventilation, get their
  * defaults.
  */
-export function readAir(text: unknown): AirStatus | undefined {
+export function parseAirStatus(text: unknown): AirStatus | undefined {
   const stored = parseRecord(text);
   if (!stored) return undefined;
   const fields = Object.entries(INITIAL_AIR_STATUS).map(([field, fallback]) => {

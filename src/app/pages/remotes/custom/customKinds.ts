@@ -4,7 +4,7 @@ import { opener } from "#app/navigation/opener";
 import type { PageFor } from "#app/navigation/PageInputs";
 import type { Navigator } from "#app/navigation/stack";
 import { appText } from "#app/translation/appText";
-import { type CustomKey, imageOf, type LearnType, pictureOf } from "./layout";
+import { type CustomKey, keyIconNumber, keyIconOf, type LearnType } from "./layout";
 
 interface OwnKind {
   title: string;
@@ -23,7 +23,7 @@ interface OwnKind {
 }
 
 const pictured = (learnType: LearnType, labels: string[]): RemoteKey[] =>
-  labels.map((label, code) => ({ code, label, picture: pictureOf(learnType, code) }));
+  labels.map((label, code) => ({ code, label, picture: keyIconOf(learnType, code) }));
 
 const PRESETS = ["制热+中风+28℃", "排风+26℃", "制冷+中风+23℃", "除湿+23℃"];
 const WORDS = [7, 8, 9];
@@ -83,7 +83,7 @@ export function toCustomKey(learnType: LearnType, { code, label, picture }: Remo
   const isWord = !picture || words?.includes(code);
   return {
     name: translated?.includes(code) ? appText(label) : label,
-    ...(!isWord && { img: imageOf(learnType, code) }),
+    ...(!isWord && { img: keyIconNumber(learnType, code) }),
     keyCode: code,
   };
 }

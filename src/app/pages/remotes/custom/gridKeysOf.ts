@@ -1,5 +1,5 @@
 import type { RemoteKey } from "#app/automation/remote/keypads";
-import { type Layout, pictureOf } from "./layout";
+import { keyIconOf, type Layout } from "./layout";
 
 const isArrow = (code: number): boolean => code >= 2 && code <= 6;
 
@@ -8,7 +8,7 @@ export function gridKeysOf({ btnList, learnType }: Layout): { keys: RemoteKey[];
   const all = btnList.map(({ name, img, keyCode }) => ({
     code: keyCode,
     label: name,
-    ...(img !== undefined && { picture: pictureOf(learnType, keyCode) }),
+    ...(img !== undefined && { picture: keyIconOf(learnType, keyCode) }),
   }));
   if (learnType !== "TV" && learnType !== "TVBOX") return { keys: all, hasPad: false };
   const keys = all.filter(({ code }) => !isArrow(code));

@@ -57,13 +57,13 @@ const isKind = (learnType: unknown): learnType is LearnType =>
   typeof learnType === "string" && Object.hasOwn(keyPictures, learnType);
 
 /** Returns the icon of a button, "" if the appliance has none for it. */
-export function pictureOf(learnType: LearnType | undefined, keyCode: number): string {
+export function keyIconOf(learnType: LearnType | undefined, keyCode: number): string {
   const name = learnType && keyPictures[learnType][keyCode];
   return name ? `key_${name}` : "";
 }
 
 /** Returns the number that a layout stores for the icon of a button. */
-export const imageOf = (learnType: LearnType, keyCode: number): number =>
+export const keyIconNumber = (learnType: LearnType, keyCode: number): number =>
   PICTURES.indexOf(keyPictures[learnType][keyCode] ?? "") + 1;
 
 /** Replaces the button with the same code, or adds the button at the end. */

@@ -9,7 +9,7 @@ import type { RemoteId } from "#app/communication/requests/SocketHttpAddRemote";
 import { appText } from "#app/translation/appText";
 import { usePress } from "#app/widgets/hooks/usePress";
 import { numberTexts } from "#app/widgets/inputs/numberTexts";
-import { HEATER_UNKNOWN, type HeaterStatus } from "./heaterStatus";
+import { type HeaterStatus, INITIAL_HEATER_STATUS } from "./heaterStatus";
 
 const [COLDEST, HOTTEST] = [30, 75];
 const WHEEL = { label: "温度设定", items: numberTexts(COLDEST, HOTTEST), unit: "℃" };
@@ -25,7 +25,13 @@ interface HeaterRemoteProps {
 }
 
 /** Remote of a water heater. It sends learned codes: one for each state. */
-export function HeaterRemote({ remote, teaching, status, change, wheel = HEATER_UNKNOWN.acTemp }: HeaterRemoteProps) {
+export function HeaterRemote({
+  remote,
+  teaching,
+  status,
+  change,
+  wheel = INITIAL_HEATER_STATUS.acTemp,
+}: HeaterRemoteProps) {
   const [degrees, turn] = useState(Math.min(HOTTEST, Math.max(COLDEST, wheel)));
   const { send, teach, views } = useRemote({
     remote,

@@ -3,7 +3,7 @@ import { useSavedRemoteState } from "#app/automation/remote/useSavedRemoteState"
 import type { VdeviceRecord } from "#app/base/records";
 import type { ControlViewProps } from "#app/navigation/screenRegistries";
 import { HeaterRemote } from "./HeaterRemote";
-import { HEATER_UNKNOWN, readHeater } from "./heaterStatus";
+import { INITIAL_HEATER_STATUS, parseHeaterStatus } from "./heaterStatus";
 
 const TEACHING = {
   ...TRANSPONDER_TEACHING_HINTS,
@@ -13,7 +13,7 @@ const TEACHING = {
 /** Control view of a water heater behind an IR blaster. */
 export function InfraredHeaterEditPage({ data }: ControlViewProps<VdeviceRecord>) {
   const { vdeviceId, masterDeviceKey } = data;
-  const state = useSavedRemoteState(vdeviceId, readHeater, HEATER_UNKNOWN);
+  const state = useSavedRemoteState(vdeviceId, parseHeaterStatus, INITIAL_HEATER_STATUS);
   return (
     <HeaterRemote remote={{ deviceKey: masterDeviceKey, id: vdeviceId, idType: 2 }} teaching={TEACHING} {...state} />
   );

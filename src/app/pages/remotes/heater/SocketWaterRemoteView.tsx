@@ -5,7 +5,7 @@ import { isDrawingPower } from "#app/catalogue/isDrawingPower";
 import { CONTROL_POWER_ON } from "#app/catalogue/SocketRemoteData";
 import type { RemoteId } from "#app/communication/requests/SocketHttpAddRemote";
 import { HeaterRemote } from "./HeaterRemote";
-import { HEATER_UNKNOWN, type HeaterStatus, readHeater } from "./heaterStatus";
+import { type HeaterStatus, INITIAL_HEATER_STATUS, parseHeaterStatus } from "./heaterStatus";
 
 interface SocketWaterProps extends Omit<SocketRemoteParams, "remoteName" | "type"> {
   idType?: RemoteId["idType"];
@@ -15,8 +15,8 @@ interface SocketWaterProps extends Omit<SocketRemoteParams, "remoteName" | "type
 export function SocketWaterRemoteView({ deviceKey, remoteId, remoteStatus, idType }: SocketWaterProps) {
   const [status, setStatus] = useState<HeaterStatus>(
     () =>
-      readHeater(remoteStatus) ?? {
-        ...HEATER_UNKNOWN,
+      parseHeaterStatus(remoteStatus) ?? {
+        ...INITIAL_HEATER_STATUS,
         ...(isDrawingPower(deviceKey) && { acPower: CONTROL_POWER_ON }),
       },
   );

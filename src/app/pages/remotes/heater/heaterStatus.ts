@@ -6,16 +6,16 @@ import { type AcStatus, CONTROL_POWER_OFF, CONTROL_POWER_ON } from "#app/catalog
 export type HeaterStatus = Pick<AcStatus, "acPower" | "acTemp">;
 
 /** Initial state while the real one is unknown. */
-export const HEATER_UNKNOWN: HeaterStatus = { acPower: CONTROL_POWER_OFF, acTemp: 60 };
+export const INITIAL_HEATER_STATUS: HeaterStatus = { acPower: CONTROL_POWER_OFF, acTemp: 60 };
 
 /** Parses the state that the cloud has stored. */
-export function readHeater(text: unknown): HeaterStatus | undefined {
+export function parseHeaterStatus(text: unknown): HeaterStatus | undefined {
   const stored = parseRecord(text);
   return (
     stored && {
       ...stored,
       acPower: sameId(stored["acPower"], CONTROL_POWER_ON) ? CONTROL_POWER_ON : CONTROL_POWER_OFF,
-      acTemp: Math.round(Number(stored["acTemp"])) || HEATER_UNKNOWN.acTemp,
+      acTemp: Math.round(Number(stored["acTemp"])) || INITIAL_HEATER_STATUS.acTemp,
     }
   );
 }

@@ -18,9 +18,9 @@ import {
   type RouterForm,
   type RouterRow,
   type RouterValues,
-  readForm,
   routerFormError,
   saveWarnings,
+  toFormValues,
   visibleValues,
 } from "./routerForms";
 import "./router.css";
@@ -41,7 +41,7 @@ interface RouterFormPageProps {
 
 /** Form for the settings of a router. The page closes when the router has accepted them. */
 export function RouterFormPage({ navigator, title, form, data, read, saving, note }: RouterFormPageProps) {
-  const [initialValues] = useState(() => readForm(form, data));
+  const [initialValues] = useState(() => toFormValues(form, data));
   const [values, setValues] = useState(initialValues);
   const allRows = form.flatMap((section) => section.rows);
   const visible = (edited: RouterValues) => visibleValues(allRows, edited);
@@ -76,7 +76,7 @@ export function RouterFormPage({ navigator, title, form, data, read, saving, not
     const saveInto = (newest: Fields) => {
       // The reply to another phone.
       if (newest["opIdentification"] !== data["opIdentification"]) return toastShow(failToast);
-      const merged = changes.merge(visible(values), readForm(form, newest));
+      const merged = changes.merge(visible(values), toFormValues(form, newest));
       changes.markSent(visible(values));
       askRouter({
         // The router may have sent a value that can't be saved.

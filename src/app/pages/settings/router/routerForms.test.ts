@@ -2,9 +2,9 @@ import { expect, test } from "vitest";
 import {
   optionsOf,
   quickSetup,
-  readForm,
   routerFormError,
   saveWarnings,
+  toFormValues,
   toRouterRecord,
   wifiSettings,
 } from "./routerForms";
@@ -17,7 +17,7 @@ const told = {
   routerWifiInFo: wifi,
   model: { id: 7 },
 };
-const quick = readForm(quickSetup, told);
+const quick = toFormValues(quickSetup, told);
 
 test.each([
   ["strings", "1", "3", "1", "3"],
@@ -25,7 +25,7 @@ test.each([
   ["unknown codes", "3", "4", "", ""],
   ["nothing", undefined, null, "", ""],
 ])("reads settings that the router sends as %s", (_case, adsl, encrypt, connection, encryption) => {
-  const values = readForm(quickSetup, { routerInterNet: { adsl }, routerWifiInFo: { encrypt } });
+  const values = toFormValues(quickSetup, { routerInterNet: { adsl }, routerWifiInFo: { encrypt } });
   expect([values["adsl"], values["encrypt"]]).toEqual([connection, encryption]);
 });
 
@@ -39,7 +39,7 @@ test.each([
 ])(
   "%s: a name that couldn't be decoded must be entered again: saving it would disconnect every device",
   (_, form, data) => {
-    const values = readForm(form, data);
+    const values = toFormValues(form, data);
     expect([values["wifiName"], routerFormError(form, values)?.text]).toEqual(["", "名称不能为空"]);
   },
 );
@@ -78,7 +78,7 @@ test("passes the visible settings to the router's program, in its order", () => 
 
 test("the Wi-Fi page keeps the signal level, and can switch off the network", () => {
   const data = { ...wifi, opIdentification: "wifiinfo-get", wifiSwitch: "on", band: 2 };
-  const values = { ...readForm(wifiSettings, data), wifiSwitch: "off" };
+  const values = { ...toFormValues(wifiSettings, data), wifiSwitch: "off" };
   expect(toRouterRecord(wifiSettings, data, values, "wifiinfo-set")).toEqual({
     ...data,
     opIdentification: "wifiinfo-set",

@@ -141,7 +141,7 @@ function readValue({ choices }: RouterRow, told: unknown): string {
 }
 
 /** Returns the settings from the router as the values of a form. */
-export const readForm = (form: RouterForm, data: Fields): RouterValues =>
+export const toFormValues = (form: RouterForm, data: Fields): RouterValues =>
   Object.fromEntries(
     form.flatMap((section) => {
       const values = sectionData(data, section);
