@@ -2,7 +2,7 @@ import { existsSync, readFileSync } from "node:fs";
 import { dirname, join } from "node:path";
 import type { HostOptions } from "./host/host";
 import type { RouterOrders } from "./host/router";
-import type { RouterLogin } from "./host/routerLink";
+import type { RouterLogin } from "./host/routerCommandRunner";
 
 /** Contact details of a cloud's operator. The app hides those that are missing. */
 interface Contacts {

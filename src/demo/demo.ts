@@ -21,7 +21,7 @@ import { startHotspots } from "./network/hotspots";
 import { PushService } from "./network/PushService";
 import { ReportStream } from "./network/ReportStream";
 import { serve } from "./network/server";
-import { handleNewDevicesPage } from "./newDevicesPage/newDevicesPage";
+import { handleNewDevicesPage } from "./newDevicesPage/handleNewDevicesPage";
 import { adminPage } from "./router/adminPage";
 import { startCommandLine } from "./router/commandLine";
 import { startStreams } from "./streams/startStreams";

@@ -8,7 +8,7 @@ import { homeAuthority, hostCertificate } from "./certificates";
 import { createSlotPool } from "./createSlotPool";
 import { ownAddresses } from "./homeNetwork";
 import { listen } from "./listen";
-import { pairingPageHandler } from "./pairingPage";
+import { pairingPageHandler } from "./pairingPageHandler";
 import { createPhonePairing, type PhonePairing } from "./phonePairing";
 import { openPrivateFiles } from "./privateFiles";
 

@@ -9,7 +9,7 @@ import { type RunningHost, startHost } from "./host";
 import { listen } from "./listen";
 import { openPrivateFiles, type PrivateFiles } from "./privateFiles";
 import { commandFor } from "./router";
-import { type RouterLogin, routerCommandRunner } from "./routerLink";
+import { type RouterLogin, routerCommandRunner } from "./routerCommandRunner";
 
 const orders = { read: "rapid -g", save: { command: "rapid -s", options: ["adsl", "wifiName", "wifiPW"] } };
 const page = mkdtempSync(join(tmpdir(), "page-"));

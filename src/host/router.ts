@@ -1,7 +1,7 @@
 import type { IncomingMessage, ServerResponse } from "node:http";
 import { createSlotPool } from "./createSlotPool";
 import { quoteForShell } from "./quoteForShell";
-import { type RouterLogin, routerCommandRunner } from "./routerLink";
+import { type RouterLogin, routerCommandRunner } from "./routerCommandRunner";
 
 /** Maximum size of a request (bytes), and number of connections to the router for all phones. */
 const BODY_LIMIT = 16 * 1024;

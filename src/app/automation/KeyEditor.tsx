@@ -22,7 +22,7 @@ import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import { EditableWhenReady } from "./EditableWhenReady";
 import { IconNameHeader } from "./IconNameHeader";
 import { openKeyIcons } from "./openKeyIcons";
-import { createRetrySafeConfigure } from "./panel/configureWithoutDuplicates";
+import { createRetrySafeConfigure } from "./panel/createRetrySafeConfigure";
 import { trackItemChanges, type VersionToSend } from "./panel/trackItemChanges";
 
 /** Fields that every button on a panel's screen has. */

@@ -4,18 +4,18 @@ import { palette } from "#app/look/palette";
 import { deviceRows } from "./deviceRows";
 import { iconPath, svg } from "./draw";
 import { guides } from "./guides";
-import { tabHeaders } from "./headers";
 import { deviceIcon, emptyStateIcon, type IconState, plainIcon, tileIcon } from "./iconShapes";
 import { landscape } from "./landscape";
 import { accountBackground, loginBackground } from "./loginBackground";
-import { emptyListIcons, menuIcons } from "./menus";
+import { emptyListIcons, menuIcons } from "./menuIcons";
 import { fourInchScreenIcons, keyIcons, lcdIcons, pauseKeys, sceneIcons, terminalScreenIcons } from "./numbered";
 import { panelRows } from "./panelRows";
 import { plainIcons } from "./plainIcons";
-import { remoteKeyIcons } from "./remoteKeys";
-import { roomIcons } from "./rooms";
+import { remoteKeyIcons } from "./remoteKeyIcons";
+import { roomIcons } from "./roomIcons";
+import { tabHeaders } from "./tabHeaders";
 import { wallpapers } from "./wallpapers";
-import { weatherIcon } from "./weather";
+import { weatherIcon } from "./weatherIcon";
 
 export type { IconState };
 

@@ -1,4 +1,4 @@
-import { ensureAudible } from "./isAudible";
+import { ensureAudible } from "./ensureAudible";
 import { playBellTone } from "./playBellTone";
 
 export const SILENCE = "disableSound";

@@ -1,4 +1,4 @@
-import { ensureAudible } from "./isAudible";
+import { ensureAudible } from "./ensureAudible";
 import { playBellTone } from "./playBellTone";
 
 /** Vibration pattern for half a minute (ms, alternately on and off). */

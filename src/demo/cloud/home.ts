@@ -1,5 +1,5 @@
 import type { Fields } from "#app/base/records";
-import { updateReadings } from "../devices/measure";
+import { updateReadings } from "../devices/updateReadings";
 import { readMeter } from "../house/newMeter";
 import type { CloudCall, CloudRequest } from "./CloudRequest";
 import { withBrokerLogin } from "./wifiAccess";

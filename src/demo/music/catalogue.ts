@@ -1,5 +1,5 @@
 import type { Fields } from "#app/base/records";
-import { coverImage } from "./cover";
+import { coverImage } from "./coverImage";
 import { pageOf, sliceOf } from "./parts";
 import {
   ALBUM_COUNT,

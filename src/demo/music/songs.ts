@@ -1,6 +1,6 @@
 import type { Fields } from "#app/base/records";
 import { inCurrentLanguage } from "../language/inLanguage";
-import { coverImage } from "./cover";
+import { coverImage } from "./coverImage";
 
 /** A text in Chinese and English. */
 export type BilingualText = readonly [string, string];

@@ -3,8 +3,8 @@ import { gateways, intercoms } from "../devices/gateways";
 import { cameraLabels } from "../house/cameraLabels";
 import { codeOf, type NewDeviceKind, newDevices } from "../house/newDevices";
 import { inCurrentLanguage, inLanguage } from "../language/inLanguage";
-import { qrCodeSvg } from "./codePicture";
 import { escapeHtml, type PageSection } from "./pageLayout";
+import { qrCodeSvg } from "./qrCodes";
 
 const sections = { 网关: gateways, 室内机: intercoms, ...families };
 

@@ -6,7 +6,7 @@ import { configurationTouchControl, LoadLCDInfo } from "#app/communication/reque
 import { cleanAppData } from "#app/model/AppData";
 import { addTestDevice } from "#app/testing/addTestDevice";
 import { answer, toasts } from "#app/testing/page";
-import { createRetrySafeConfigure } from "./configureWithoutDuplicates";
+import { createRetrySafeConfigure } from "./createRetrySafeConfigure";
 import { configureTerminal } from "./terminalCommands";
 
 vi.mock(import("#app/communication/requests/DeviceOperationRequest"));

@@ -2,7 +2,7 @@ import type { DeviceRecord, Id, VdeviceRecord } from "#app/base/records";
 import type { CodeSet } from "#app/communication/requests/SocketHttpAddRemote";
 import { opener } from "#app/navigation/opener";
 import type { Navigator } from "#app/navigation/stack";
-import { codeSetAppliances } from "./remoteKinds";
+import { codeSetAppliances } from "./codeSetAppliances";
 
 export interface BrandParams {
   /** The remote of an IR blaster that needs codes, or the socket that needs a remote. */

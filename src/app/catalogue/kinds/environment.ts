@@ -1,6 +1,6 @@
 import type { AttachInfo } from "#app/base/attachInfo";
-import { readingOrDefault } from "../airReading";
 import { type DeviceKindDescription, describe } from "../describe";
+import { readingOrDefault } from "../readingOrDefault";
 import { boundsTrigger, triggerBlock } from "../triggers";
 
 const temperature = boundsTrigger("temperature", "℃");

@@ -19,7 +19,7 @@ import {
 import { endpoint, loginHeaders, standardHeaders } from "../rest/endpoint";
 import type { Fail, Ok } from "../rest/Fetch";
 import { listWith, maybeId, maybeText, type Parser, recordWith, unparsed } from "../rest/replyParsers";
-import { parseAlarmMessagePage } from "./alarmPage";
+import { parseAlarmMessagePage } from "./alarmMessagePage";
 
 const { TYPE_EZVIZ, TYPE_LECHANGE } = DeviceType;
 

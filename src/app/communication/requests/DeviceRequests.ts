@@ -41,8 +41,8 @@ import {
 import { asBody, endpoint, loginHeaders, standardHeaders } from "../rest/endpoint";
 import type { Fail, Ok } from "../rest/Fetch";
 import { listWith, type Parser, recordWith, requiredId, stringOrNumber, unparsed } from "../rest/replyParsers";
-import { safeToRetry } from "./addOnce";
-import { type AlarmMessagePage, parseAlarmMessagePage } from "./alarmPage";
+import { type AlarmMessagePage, parseAlarmMessagePage } from "./alarmMessagePage";
+import { safeToRetry } from "./safeToRetry";
 
 /** Loads information about a device before it is added. `deviceKey` is sent only if there is no `aid`. */
 export const getDeviceInfo = endpoint(

@@ -1,4 +1,4 @@
-import { openSampleOutput, type SampleOutput } from "./playSamples";
+import { openSampleOutput, type SampleOutput } from "./openSampleOutput";
 import { recordVideo } from "./recordVideo";
 import type { StreamCommand, StreamReport } from "./streamWorker";
 

@@ -1,4 +1,4 @@
-import { rtspAuthorizer } from "./rtspLogin";
+import { rtspAuthorizer } from "./rtspAuthorizer";
 import { headerOf, type RtspReply } from "./rtspReader";
 import type { StreamAddress } from "./streamAddress";
 

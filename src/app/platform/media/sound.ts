@@ -2,7 +2,7 @@ import { debug } from "#app/base/debug";
 import { acquireAudioContext } from "./acquireAudioContext";
 import { decodeALaw, encodeALaw } from "./g711";
 import workletUrl from "./microphone.worklet?worker&url";
-import { openSampleOutput } from "./playSamples";
+import { openSampleOutput } from "./openSampleOutput";
 
 /** Audio format of door calls: A-law with 8000 samples per second. Only this file depends on it. */
 const [RATE, decode, encode] = [8000, decodeALaw, encodeALaw];

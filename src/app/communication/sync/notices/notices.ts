@@ -26,9 +26,9 @@ import {
 } from "#app/model/sqlCache";
 import { appText } from "#app/translation/appText";
 import { closeJPushAction } from "../../requests/pushRegistration";
-import { handleDeletedRoom } from "./deleteRoom";
 import { handleDeletedDevice, handleDeletedMeter, setLockUsers, syncDevice, syncMeter } from "./devices";
 import { setIndoorScenes, syncBinding } from "./gateways";
+import { handleDeletedRoom } from "./handleDeletedRoom";
 import { adderTo, moveScene, removerFrom, saveScene, setDefenceState, updaterOf, updateScene } from "./updateMaps";
 import { addVRVdevice, delVRVdevice, setVdevices, updateVdeviceName } from "./vdevices";
 

@@ -2,7 +2,7 @@ import { useState } from "react";
 import { toastShow } from "#app/base/toast";
 import { controlDeviceWifi } from "#app/communication/cameras/LeChange";
 import type { PageProps } from "#app/navigation/screenRegistries";
-import { closeWithPageBelow } from "#app/pages/adding/form/closeWithOpener";
+import { closeWithPageBelow } from "#app/pages/adding/form/closeWithPageBelow";
 import { appText } from "#app/translation/appText";
 import { RoundTextButton } from "#app/widgets/controls/RoundTextButton";
 import { FormPage } from "#app/widgets/frames/FormPage";

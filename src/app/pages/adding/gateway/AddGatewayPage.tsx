@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { isThreePhaseGateway } from "#app/catalogue/adding/gatewayKinds";
 import type { PageProps } from "#app/navigation/screenRegistries";
-import { closeWithPageBelow } from "#app/pages/adding/form/closeWithOpener";
+import { closeWithPageBelow } from "#app/pages/adding/form/closeWithPageBelow";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { ListPage } from "#app/widgets/frames/ListPage";

@@ -6,7 +6,7 @@ import { AppData } from "#app/model/AppData";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import { AddingPage } from "#app/pages/adding/form/AddingPage";
 import { useNameRow } from "#app/pages/adding/form/addingRows";
-import { closeWithPageBelow } from "#app/pages/adding/form/closeWithOpener";
+import { closeWithPageBelow } from "#app/pages/adding/form/closeWithPageBelow";
 import { deviceNameErrors } from "#app/pages/adding/form/deviceNameErrors";
 import { type GatewayFormParams, openGatewayNetwork } from "#app/pages/adding/form/openAdding";
 import { useDeviceLookup } from "#app/pages/adding/form/useDeviceLookup";

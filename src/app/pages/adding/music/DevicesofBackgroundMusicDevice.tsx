@@ -11,7 +11,7 @@ import { PageNote } from "#app/widgets/controls/PageNote";
 import { RefreshView } from "#app/widgets/frames/RefreshView";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { useModelEvents } from "#app/widgets/hooks/useModel";
-import { useMusicHostUpdates } from "#app/widgets/hooks/useMusicHosts";
+import { useMusicHostUpdates } from "#app/widgets/hooks/useMusicHostUpdates";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import "./addMusic.css";
 

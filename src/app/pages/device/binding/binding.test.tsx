@@ -9,9 +9,9 @@ import { AppData } from "#app/model/AppData";
 import type { SettingsViewProps } from "#app/navigation/screenRegistries";
 import { ScreenStack } from "#app/navigation/stack";
 import { ChoiceDeviceView } from "#app/pages/device/choice/ChoiceDeviceView";
+import { FakeEditPage } from "#app/testing/FakeEditPage";
 import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
 import { answer, open, press, pressedButtons, toasts } from "#app/testing/page";
-import { FakeEditPage } from "#app/testing/TestEditPage";
 import { ElecFloorHeatingTemControlPanelConfig, HeatPanel } from "./HeatingPanelConfig";
 
 vi.mock(import("#app/communication/command/Mqtt"));

@@ -10,8 +10,8 @@ import { useProtectionSwitch } from "#app/widgets/hooks/useProtectionSwitch";
 import { useReadOnMount } from "#app/widgets/hooks/useReadOnMount";
 import type { Setting } from "#app/widgets/lists/SettingRow";
 import { SettingRows } from "#app/widgets/lists/SettingRows";
-import { degreesDialog } from "./askDegrees";
 import { ClimatePanel, type RoundButton } from "./ClimatePanel";
+import { degreesDialog } from "./degreesDialog";
 
 const TARGET_KEYS = [1, 2, 3, 4, 5, 6].map((zone) => `set_temp${zone}`);
 const READ = Object.fromEntries(TARGET_KEYS.map((key) => [key, ""]));

@@ -12,8 +12,8 @@ import { LoadingView } from "#app/widgets/dialogs/LoadingView";
 import { useProtectionSwitch } from "#app/widgets/hooks/useProtectionSwitch";
 import type { Setting } from "#app/widgets/lists/SettingRow";
 import { SettingRows } from "#app/widgets/lists/SettingRows";
-import { degreesDialog } from "./askDegrees";
 import { ClimatePanel, type RoundButton } from "./ClimatePanel";
+import { degreesDialog } from "./degreesDialog";
 import { cancelElectricHeating, startElectricHeating } from "./electricHeating";
 import { climateWordOptions, lockButton, modeButton, speedButton, stepButtons } from "./roundButtons";
 

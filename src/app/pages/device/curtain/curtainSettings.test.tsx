@@ -5,8 +5,8 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { DeviceRecord, Fields } from "#app/base/records";
 import { publishToConfigWithResult, publishWithResult } from "#app/communication/command/Mqtt";
 import { AppData } from "#app/model/AppData";
+import { FakeEditPage } from "#app/testing/FakeEditPage";
 import { answer, toasts } from "#app/testing/page";
-import { FakeEditPage } from "#app/testing/TestEditPage";
 import { OpenCloseCurtainEdit } from "./OpenCloseCurtainEdit";
 import { SpecialCurtain } from "./SpecialCurtain";
 

@@ -1,6 +1,6 @@
 import type { DeviceRecord } from "#app/base/records";
-import { type AirValue, readingOrDefault } from "#app/catalogue/airReading";
 import { measuresLight } from "#app/catalogue/kindGroups";
+import { type AirValue, readingOrDefault } from "#app/catalogue/readingOrDefault";
 import { isOffline } from "#app/model/isOffline";
 import { stateOf } from "#app/model/stateInfo";
 import type { ControlViewProps } from "#app/navigation/screenRegistries";

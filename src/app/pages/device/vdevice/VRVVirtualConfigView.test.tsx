@@ -14,8 +14,8 @@ import { AppData } from "#app/model/AppData";
 import { session } from "#app/model/session";
 import { changeState } from "#app/model/stateInfo";
 import { ScreenStack } from "#app/navigation/stack";
+import { FakeEditPage } from "#app/testing/FakeEditPage";
 import { advanceTimers, answer, press, toasts } from "#app/testing/page";
-import { FakeEditPage } from "#app/testing/TestEditPage";
 import { VRVVirtualConfigView } from "./VRVVirtualConfigView";
 
 vi.mock(import("#app/communication/command/Mqtt"));

@@ -11,8 +11,8 @@ import { AppData } from "#app/model/AppData";
 import { session } from "#app/model/session";
 import { ScreenStack } from "#app/navigation/stack";
 import { backgroundMusicSearchHost } from "#app/platform/BackgroundMusicModule";
+import { FakeEditPage } from "#app/testing/FakeEditPage";
 import { advanceTimers, answer, isTextShown, open as openPage, press, toasts } from "#app/testing/page";
-import { FakeEditPage } from "#app/testing/TestEditPage";
 import { AddNewVirtualPage } from "./AddNewVirtualPage";
 import { VirtualConfigBackgroungMusicView } from "./VirtualConfigBackgroungMusicView";
 

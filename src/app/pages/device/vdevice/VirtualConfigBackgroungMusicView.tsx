@@ -11,7 +11,7 @@ import { backgroundMusicSearchHost } from "#app/platform/BackgroundMusicModule";
 import { appText, textInContext } from "#app/translation/appText";
 import { RefreshView } from "#app/widgets/frames/RefreshView";
 import { WaitingView } from "#app/widgets/frames/WaitingView";
-import { useMusicHostUpdates } from "#app/widgets/hooks/useMusicHosts";
+import { useMusicHostUpdates } from "#app/widgets/hooks/useMusicHostUpdates";
 import { openNewMusicRoom } from "./openNewVirtual";
 import { useVirtualRows } from "./useVirtualRows";
 import type { VirtualConfigRow } from "./VirtualConfigRow";

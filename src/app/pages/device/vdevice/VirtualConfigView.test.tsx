@@ -14,8 +14,8 @@ import {
 import { AppData } from "#app/model/AppData";
 import { session } from "#app/model/session";
 import { ScreenStack } from "#app/navigation/stack";
+import { FakeEditPage } from "#app/testing/FakeEditPage";
 import { press, toasts } from "#app/testing/page";
-import { FakeEditPage } from "#app/testing/TestEditPage";
 import { VirtualConfigView } from "./VirtualConfigView";
 
 vi.mock(import("#app/communication/requests/DeviceRequests"));

@@ -12,7 +12,7 @@ import { endSession, session } from "#app/model/session";
 import { claimCache } from "#app/model/sqlCache";
 import { stateOf } from "#app/model/stateInfo";
 import { ScreenStack } from "#app/navigation/stack";
-import { loginTasks } from "#app/pages/home/main/mainPageEffects";
+import { loginTasks } from "#app/pages/home/main/loginTasks";
 import { enqueueWrite } from "#app/platform/database";
 import { sent } from "#app/testing/httpFake";
 import { MqttClient as FakeClient } from "#app/testing/mqttFake";

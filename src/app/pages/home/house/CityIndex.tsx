@@ -7,7 +7,7 @@ import { VirtualizedList, type VirtualizedListHandle } from "#app/widgets/lists/
 import { type CityRow, cityRows } from "./cityRows";
 import { LetterColumn } from "./LetterColumn";
 import { PositionBox } from "./PositionBox";
-import { usePhoneCity } from "./usePosition";
+import { usePhoneCity } from "./usePhoneCity";
 import "./house.css";
 
 const HEADING_HEIGHT = 30;

@@ -2,7 +2,7 @@ import { cityName } from "#app/communication/requests/cityName";
 import type { City } from "#app/communication/requests/WeatherRequests";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
-import type { usePhoneCity } from "./usePosition";
+import type { usePhoneCity } from "./usePhoneCity";
 
 interface PositionBoxProps extends ReturnType<typeof usePhoneCity> {
   pick(city: City): void;

@@ -5,8 +5,8 @@ import { CoveredContext } from "#app/navigation/CoveredContext";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import { MessageDialogQueue } from "#app/widgets/dialogs/MessageDialogQueue";
 import { PopUpBoxSingleModel } from "#app/widgets/dialogs/PopUpBox";
+import { logout } from "./loginTasks";
 import { MainView } from "./MainView";
-import { logout } from "./mainPageEffects";
 import { ReplaceResultView } from "./ReplaceResultView";
 
 const onForcedLogout = (notify: () => void) => {

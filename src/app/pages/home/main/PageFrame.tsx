@@ -1,5 +1,5 @@
+import { routeTitle } from "#app/navigation/routeTitle";
 import { type PageProps, pages } from "#app/navigation/screenRegistries";
-import { routeTitle } from "#app/navigation/titleOf";
 import { ErrorBoundary, FailedView } from "#app/widgets/frames/ErrorBoundary";
 import { TitleView } from "#app/widgets/frames/TitleView";
 

@@ -1,5 +1,5 @@
 import { pageEffects, pages } from "#app/navigation/screenRegistries";
-import { loginTasks } from "./mainPageEffects";
+import { loginTasks } from "./loginTasks";
 
 const screens = {
   MainPage() {

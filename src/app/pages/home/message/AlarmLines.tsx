@@ -1,6 +1,6 @@
 import type { ReactNode } from "react";
 import { sameId } from "#app/base/sameId";
-import type { AlarmMessage } from "#app/communication/requests/alarmPage";
+import type { AlarmMessage } from "#app/communication/requests/alarmMessagePage";
 import { appText } from "#app/translation/appText";
 
 /** Formats "2020-01-02 08:30:00" for messages, with the time before the date. */

@@ -1,5 +1,5 @@
 import { sameId } from "#app/base/sameId";
-import type { AlarmMessage } from "#app/communication/requests/alarmPage";
+import type { AlarmMessage } from "#app/communication/requests/alarmMessagePage";
 import { AppData } from "#app/model/AppData";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";

@@ -2,7 +2,7 @@ import { useState } from "react";
 import { emit } from "#app/base/events";
 import { parseRecord, recordsIn } from "#app/base/parseJson";
 import type { Fields } from "#app/base/records";
-import type { AlarmMessage } from "#app/communication/requests/alarmPage";
+import type { AlarmMessage } from "#app/communication/requests/alarmMessagePage";
 import { deleteEzvizAlarmList, getEzvizAlarmList } from "#app/communication/requests/CameraRequests";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";

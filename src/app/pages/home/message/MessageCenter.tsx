@@ -2,7 +2,7 @@ import { useEffect, useState } from "react";
 import { emit } from "#app/base/events";
 import { parseRecord } from "#app/base/parseJson";
 import { toastShow } from "#app/base/toast";
-import type { AlarmMessage } from "#app/communication/requests/alarmPage";
+import type { AlarmMessage } from "#app/communication/requests/alarmMessagePage";
 import { ClearMeaasgeCenterAlarm } from "#app/communication/requests/ClearMeaasgeCenterAlarm";
 import { deleteAlarmList, getAlarmList, updateDevice } from "#app/communication/requests/DeviceRequests";
 import { failureText } from "#app/communication/rest/failureText";

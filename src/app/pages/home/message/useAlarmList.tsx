@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { toastShow } from "#app/base/toast";
-import type { AlarmMessage, AlarmMessagePage } from "#app/communication/requests/alarmPage";
+import type { AlarmMessage, AlarmMessagePage } from "#app/communication/requests/alarmMessagePage";
 import type { Fail, Ok } from "#app/communication/rest/Fetch";
 import { appText } from "#app/translation/appText";
 import { AlertView } from "#app/widgets/dialogs/AlertView";

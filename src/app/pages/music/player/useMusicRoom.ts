@@ -6,7 +6,7 @@ import { AppData } from "#app/model/AppData";
 import { backgroundMusicSearchHost, chooseRoomWithHostInfo } from "#app/platform/BackgroundMusicModule";
 import { appText } from "#app/translation/appText";
 import { useAppEvent } from "#app/widgets/hooks/useAppEvent";
-import { useMusicHostUpdates } from "#app/widgets/hooks/useMusicHosts";
+import { useMusicHostUpdates } from "#app/widgets/hooks/useMusicHostUpdates";
 import { findMusicRoom, type MusicRoomData } from "./findMusicRoom";
 
 /** Time (ms) in which a host in the home's network should reply. Later replies are accepted, too. */

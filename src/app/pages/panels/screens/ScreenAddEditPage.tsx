@@ -2,7 +2,7 @@ import { useState } from "react";
 import { EditableWhenReady } from "#app/automation/EditableWhenReady";
 import { IconNameHeader } from "#app/automation/IconNameHeader";
 import { openKeyIcons } from "#app/automation/openKeyIcons";
-import { createRetrySafeConfigure } from "#app/automation/panel/configureWithoutDuplicates";
+import { createRetrySafeConfigure } from "#app/automation/panel/createRetrySafeConfigure";
 import { loadPanel } from "#app/automation/panel/loadPanel";
 import { trackItemChanges } from "#app/automation/panel/trackItemChanges";
 import { isCloudLogin } from "#app/base/flags";

@@ -12,9 +12,9 @@ import { type SettingsViewProps, settingsViews } from "#app/navigation/screenReg
 import { ScreenStack } from "#app/navigation/stack";
 import { ChoiceDeviceView } from "#app/pages/device/choice/ChoiceDeviceView";
 import { addTestDevice } from "#app/testing/addTestDevice";
+import { FakeEditPage } from "#app/testing/FakeEditPage";
 import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
 import { answer, isTextShown, open, press, toasts } from "#app/testing/page";
-import { FakeEditPage } from "#app/testing/TestEditPage";
 import { useDeviceConfigSave } from "#app/widgets/hooks/useDeviceConfigSave";
 import { SixTouchControl } from "./SixTouchControl";
 import "./screens";

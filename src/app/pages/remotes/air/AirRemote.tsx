@@ -21,7 +21,7 @@ import {
   MODE_WET,
   MODE_WIND,
   type RequestedAirStatus,
-} from "./pressAir";
+} from "./airStatus";
 
 type Word = readonly [title: string, picture: string];
 type Field = "acMode" | "acWindSpeed" | "acWindDir";

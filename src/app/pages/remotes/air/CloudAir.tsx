@@ -3,7 +3,7 @@ import { useRemote } from "#app/automation/remote/useRemote";
 import { REMOTE_CATEGORY_WATER } from "#app/catalogue/SocketRemoteData";
 import type { RemoteId, RemoteKeyPress } from "#app/communication/requests/SocketHttpAddRemote";
 import { AirRemote } from "./AirRemote";
-import { type AirKeyPress, type AirStatus, MODE_WIND } from "./pressAir";
+import { type AirKeyPress, type AirStatus, MODE_WIND } from "./airStatus";
 
 /** Fields and texts that differ by the device that sends the codes. */
 const FORMS = {

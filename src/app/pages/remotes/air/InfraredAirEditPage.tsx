@@ -8,8 +8,8 @@ import type { ControlViewProps, PageProps } from "#app/navigation/screenRegistri
 import { appText } from "#app/translation/appText";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { useLeaveGuard } from "#app/widgets/hooks/useLeaveGuard";
+import { INITIAL_AIR_STATUS, parseAirStatus } from "./airStatus";
 import { CloudAir } from "./CloudAir";
-import { INITIAL_AIR_STATUS, parseAirStatus } from "./pressAir";
 
 /** The remote with the state that the cloud has stored. */
 function KeptAir({ data }: { data: VdeviceRecord }) {

@@ -5,7 +5,7 @@ import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { ListPage } from "#app/widgets/frames/ListPage";
 import { AirRemote } from "./AirRemote";
-import { type AirKeyPress, INITIAL_AIR_STATUS } from "./pressAir";
+import { type AirKeyPress, INITIAL_AIR_STATUS } from "./airStatus";
 
 /** Finds the code set that works for an air conditioner: shows the complete remote with one code set after another. */
 export function SocketAirMatchPage(props: PageProps & MatchParams) {

@@ -4,8 +4,8 @@ import { sameId } from "#app/base/sameId";
 import { isDrawingPower } from "#app/catalogue/isDrawingPower";
 import { CONTROL_POWER_ON, REMOTE_TYPE_MATCH } from "#app/catalogue/SocketRemoteData";
 import type { RemoteId } from "#app/communication/requests/SocketHttpAddRemote";
+import { type AirStatus, INITIAL_AIR_STATUS, parseAirStatus } from "./airStatus";
 import { CloudAir } from "./CloudAir";
-import { type AirStatus, INITIAL_AIR_STATUS, parseAirStatus } from "./pressAir";
 
 export interface SocketAirProps extends Omit<SocketRemoteParams, "remoteName"> {
   idType?: RemoteId["idType"];

@@ -5,8 +5,8 @@ import type { DeviceRecord, VdeviceRecord } from "#app/base/records";
 import { AppData } from "#app/model/AppData";
 import type { ControlViewProps } from "#app/navigation/screenRegistries";
 import { advanceTimers, answer, answerDialog, isTextShown, open, press, pressAndHold, toasts } from "#app/testing/page";
+import { INITIAL_AIR_STATUS } from "./airStatus";
 import { InfraredAirEditPage, InfraredAirView } from "./InfraredAirEditPage";
-import { INITIAL_AIR_STATUS } from "./pressAir";
 import { CustomEditPage, SocketAirEditPage } from "./SocketAirEditPage";
 import { SocketAirMatchPage } from "./SocketAirMatchPage";
 

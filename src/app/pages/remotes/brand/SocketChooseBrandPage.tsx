@@ -1,6 +1,6 @@
 import { useState } from "react";
+import { codeSetAppliances } from "#app/automation/remote/codeSetAppliances";
 import { type BrandParams, openMatch, openOlderSocketAir, openSocketAir } from "#app/automation/remote/openRemotePages";
-import { codeSetAppliances } from "#app/automation/remote/remoteKinds";
 import { isRemote } from "#app/automation/remote/useCodeSetTrial";
 import { useNewSocketRemote } from "#app/automation/remote/useNewSocketRemote";
 import { useSwitchToLearning } from "#app/automation/remote/useSwitchToLearning";

@@ -1,7 +1,7 @@
+import { codeSetAppliances } from "#app/automation/remote/codeSetAppliances";
 import { KeypadView } from "#app/automation/remote/KeypadView";
 import type { RemoteKey } from "#app/automation/remote/keypads";
 import type { LearnParams } from "#app/automation/remote/openRemotePages";
-import { codeSetAppliances } from "#app/automation/remote/remoteKinds";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";

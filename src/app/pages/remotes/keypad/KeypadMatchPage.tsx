@@ -1,6 +1,6 @@
+import { codeSetAppliances } from "#app/automation/remote/codeSetAppliances";
 import { KeypadView } from "#app/automation/remote/KeypadView";
 import type { MatchParams } from "#app/automation/remote/openRemotePages";
-import { codeSetAppliances } from "#app/automation/remote/remoteKinds";
 import { useCodeSetTrial } from "#app/automation/remote/useCodeSetTrial";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";

@@ -1,6 +1,6 @@
+import { codeSetAppliances } from "#app/automation/remote/codeSetAppliances";
 import { KeypadView } from "#app/automation/remote/KeypadView";
 import { openBrands } from "#app/automation/remote/openRemotePages";
-import { codeSetAppliances } from "#app/automation/remote/remoteKinds";
 import type { VdeviceRecord } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import { CONTROL_NONE } from "#app/catalogue/SocketRemoteData";

@@ -4,7 +4,7 @@ import { ROUTER_RAPID_GET, ROUTER_RAPID_INFO_SET } from "./GetRouter";
 import type { RouterSettings } from "./openRouterPages";
 import { RouterFormPage } from "./RouterFormPage";
 import { optionsOf, quickSetup, toRouterRecord, weakensSignal } from "./routerForms";
-import { routerMessageSender } from "./sendToRouter";
+import { routerMessageSender } from "./routerMessageSender";
 
 /** Internet connection and Wi-Fi of a router. Also works without a login, from within the router's network. */
 export const OneKeySetPage = ({ navigator, dk = "", data, isSSH }: PageProps & RouterSettings) => (

@@ -6,7 +6,7 @@ import { Picture } from "#app/widgets/controls/Picture";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { useHomeRouter } from "#app/widgets/hooks/useHomeRouter";
 import { ROUTER_RESTART_SET } from "./GetRouter";
-import { routerMessageSender } from "./sendToRouter";
+import { routerMessageSender } from "./routerMessageSender";
 import "./router.css";
 
 export function RestartRouterPage({ navigator, dk }: PageProps & { dk: string }) {

@@ -7,7 +7,7 @@ import { useHomeRouter } from "#app/widgets/hooks/useHomeRouter";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import { ROUTER_RAPID_GET, ROUTER_WIFI_GET } from "./GetRouter";
 import { openQuickSetup, openWifiSettings } from "./openRouterPages";
-import { routerMessageSender } from "./sendToRouter";
+import { routerMessageSender } from "./routerMessageSender";
 
 const setList = [
   { name: "一键快速设置", picture: "router_quick", payLoad: ROUTER_RAPID_GET },

@@ -3,7 +3,7 @@ import { ROUTER_WIFI_GET, ROUTER_WIFI_INFO_SET } from "./GetRouter";
 import type { RouterSettings } from "./openRouterPages";
 import { RouterFormPage } from "./RouterFormPage";
 import { toRouterRecord, wifiSettings } from "./routerForms";
-import { routerMessageSender } from "./sendToRouter";
+import { routerMessageSender } from "./routerMessageSender";
 
 /** Wi-Fi settings of a router: on or off, name, password and signal level. */
 export const WifiSetPage = ({ navigator, dk = "", data }: PageProps & RouterSettings) => (

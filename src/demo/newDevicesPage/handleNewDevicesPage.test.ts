@@ -9,8 +9,8 @@ import { Appliances, applianceKinds } from "../devices/appliances";
 import { newDevices } from "../house/newDevices";
 import { inLanguage, setDemoLanguage } from "../language/inLanguage";
 import { MusicHosts } from "../music/MusicHosts";
+import { handleNewDevicesPage } from "./handleNewDevicesPage";
 import { codeTexts } from "./labels";
-import { handleNewDevicesPage } from "./newDevicesPage";
 
 vi.mock(import("#app/base/debug"), () => ({ debug: () => {} }));
 

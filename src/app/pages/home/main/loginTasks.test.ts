@@ -10,7 +10,7 @@ import { markHomeStale } from "#app/model/homeFreshness";
 import { endSession, session } from "#app/model/session";
 import { ScreenStack } from "#app/navigation/stack";
 import type { MqttClient } from "#app/platform/mqtt";
-import { loginTasks } from "./mainPageEffects";
+import { loginTasks } from "./loginTasks";
 
 const { log, loads } = vi.hoisted(() => ({
   log: [] as string[],

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { airKeyCommand, INITIAL_AIR_STATUS, parseAirStatus, type RequestedAirStatus } from "./pressAir";
+import { airKeyCommand, INITIAL_AIR_STATUS, parseAirStatus, type RequestedAirStatus } from "./airStatus";
 
 const ON = { ...INITIAL_AIR_STATUS, acPower: 0 };
 

@@ -1,11 +1,11 @@
 import type { Appliances } from "../devices/appliances";
 import type { MusicHosts } from "../music/MusicHosts";
 import type { ServerReply, ServerRequest } from "../network/server";
-import { applianceStates, appliancesSection } from "./appliancePart";
-import { qrCodePhoto } from "./codePicture";
+import { applianceStates, appliancesSection } from "./appliancesSection";
 import { codeTexts, labelSections } from "./labels";
-import { musicRoomStates, musicSection } from "./musicPart";
+import { musicRoomStates, musicSection } from "./musicSection";
 import { pageLayout } from "./pageLayout";
+import { qrCodePhoto } from "./qrCodes";
 
 const HEADERS = {
   "content-type": "text/html; charset=utf-8",
