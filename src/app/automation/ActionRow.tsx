@@ -41,7 +41,7 @@ interface ActionSwitchProps {
 export function ActionSwitch({ item, chosen, label, canReverse, turn }: ActionSwitchProps) {
   const labels = item ? labelsOf(item) : ON_OFF.map(appText);
   const texts = canReverse ? [...labels, appText("反转")] : labels;
-  return <SegmentedControl texts={texts} chosen={chosen} choose={(index) => turn(STATES[index]!)} label={label} />;
+  return <SegmentedControl texts={texts} selected={chosen} choose={(index) => turn(STATES[index]!)} label={label} />;
 }
 
 /** Event handlers for an item's row. */

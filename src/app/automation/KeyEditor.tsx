@@ -101,9 +101,9 @@ export function KeyEditor({
   const [command] = useState(createRetrySafeConfigure);
   const [versionToSend] = useState(() => trackItemChanges(opened));
   const [isChoosing, setChoosing] = useState(false);
-  const { ask, ...request } = useRequest();
+  const { sendRequest, ...request } = useRequest();
   const submit = (send: Send) =>
-    ask({
+    sendRequest({
       title: appText("正在保存"),
       send,
       done() {
@@ -168,7 +168,7 @@ export function KeyEditor({
       <BottomSelectedModal
         isShow={isChoosing}
         title={appText("屏幕")}
-        say={String}
+        translate={String}
         dataList={(screens ?? []).map((screen) => ({
           title: screen.screen_name ?? "",
           isSelected: isSelectedScreen(screen),

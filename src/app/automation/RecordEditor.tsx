@@ -71,7 +71,7 @@ function Form<Draft extends object, Stored extends CommandableRecord>(props: For
   useModelEvents("device", "vdevice", "defence");
   const draft = options.stillThere(edited);
   const [isDeleting, setDeleting] = useState(false);
-  const { ask, ...request } = useRequest();
+  const { sendRequest, ...request } = useRequest();
   const deletion = useRequest();
   const leave = () => navigator.pop();
 
@@ -105,7 +105,7 @@ function Form<Draft extends object, Stored extends CommandableRecord>(props: For
     const merged = mergeInto(stored);
     // The missing part may have been deleted on another phone: show the user the merged draft.
     if (options.isFaulty(merged)) return setDraft(merged);
-    ask({
+    sendRequest({
       title: appText("正在保存"),
       send(ok, fail) {
         if (stored || !unconfirmedAdds.last) sendChanges(stored, ok, fail);
@@ -117,7 +117,7 @@ function Form<Draft extends object, Stored extends CommandableRecord>(props: For
   };
   const remove = (toDelete: Stored) => {
     setDeleting(false);
-    deletion.ask({
+    deletion.sendRequest({
       ...(options.deleteCover && { title: options.deleteCover }),
       ...(options.deleteFailed && { failToast: options.deleteFailed }),
       // If the record is gone, another phone has deleted it, or the reply to the last attempt was lost.
@@ -146,7 +146,7 @@ function Form<Draft extends object, Stored extends CommandableRecord>(props: For
           okButtonAction={() => remove(record)}
         />
       )}
-      {options.deleteCover && deletion.cover}
+      {options.deleteCover && deletion.loadingOverlay}
     </SettingsPage>
   );
 }

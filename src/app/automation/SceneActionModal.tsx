@@ -30,7 +30,7 @@ export function SceneActionModal({
   const onOutsideTap = isFirm === true ? ignore : cancelButton;
   const pull = usePullToClose(onOutsideTap);
   return (
-    <Overlay dim="faint" onGround={onOutsideTap} leave={isFirm ? ignore : cancelButton}>
+    <Overlay dim="faint" onGround={onOutsideTap} onBack={isFirm ? ignore : cancelButton}>
       <div className="sheet actionsheet rises" role="dialog" aria-modal aria-label={alias}>
         <header {...pull}>
           <button type="button" onClick={cancelButton}>

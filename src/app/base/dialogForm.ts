@@ -17,7 +17,7 @@ export interface DialogField {
   /** Parses the input. Returns `undefined` if it isn't valid. */
   read(text: string): unknown;
   /** Error message for input that isn't valid. */
-  fault: string;
+  error: string;
   /** In bytes. Defaults to 8. */
   maxLength?: number;
   /** Defaults to "numeric". Negative numbers need "default", because the numeric keyboard has no minus sign. */
@@ -31,7 +31,7 @@ export interface DialogForm {
   title: string;
   fields: readonly DialogField[];
   /** Characters not allowed in numeric fields, with their error message. Checked before all other errors. */
-  unfit?: { signs: RegExp; fault: string };
+  unfit?: { signs: RegExp; error: string };
   /**
    * Validates the values together, after each one alone. Returns an error message, or `undefined` if they are valid.
    */

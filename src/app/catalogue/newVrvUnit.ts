@@ -44,7 +44,7 @@ export function maxUnits(master: DeviceRecord): number | undefined {
 
 const address = (key: string, label: string, about: string, [lowest, highest]: Range, length: number): DialogField => {
   const range = about + lowest + appText("到") + highest;
-  return { key, label, placeholder: range, read: integerParser(lowest, highest), fault: range, maxLength: length };
+  return { key, label, placeholder: range, read: integerParser(lowest, highest), error: range, maxLength: length };
 };
 
 const alias: DialogField = {
@@ -52,7 +52,7 @@ const alias: DialogField = {
   label: appText("名   称: "),
   placeholder: appText("请输入名称"),
   read: String,
-  fault: appText("名称不能为空"),
+  error: appText("名称不能为空"),
   maxLength: 28,
   keyboard: "default",
 };
@@ -63,13 +63,13 @@ export function newUnitForm(master: DeviceRecord): DialogForm {
   const title = appText("请输入内机号和名称");
   const channel = address("channel", appText("内机号:"), appText("内机号为"), indoor, length);
   if (!outdoor) {
-    const unfit = { signs: /\D/, fault: appText("内机号只能是数字") };
+    const unfit = { signs: /\D/, error: appText("内机号只能是数字") };
     return { title, fields: [channel, alias], unfit, untouched: title };
   }
   return {
     title,
     fields: [channel, address("outdoorAddr", appText("外机号:"), appText("外机号为"), outdoor, length), alias],
-    unfit: { signs: /\D/, fault: appText("内机外机号只能是数字") },
+    unfit: { signs: /\D/, error: appText("内机外机号只能是数字") },
     untouched: appText("请输入内机号、外机号和名称"),
   };
 }

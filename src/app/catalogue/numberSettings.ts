@@ -5,7 +5,7 @@ import { appText } from "#app/translation/appText";
 import type { EditedRecord } from "./kindGroups";
 import { vrvSettings } from "./vrvSettings";
 
-const noPoint = { signs: /\./, fault: appText("不能包含小数点") };
+const noPoint = { signs: /\./, error: appText("不能包含小数点") };
 
 const seconds = (channel: number, label: string): DialogField => ({
   label,
@@ -13,17 +13,17 @@ const seconds = (channel: number, label: string): DialogField => ({
   read: integerParser(0, 10),
   maxLength: 2,
   placeholder: appText("时间范围 0~10 秒"),
-  fault: appText("时间范围 0~10 秒"),
+  error: appText("时间范围 0~10 秒"),
 });
 
-const brightness = (channel: number, label: string, fault: string): DialogField => ({
+const brightness = (channel: number, label: string, error: string): DialogField => ({
   label,
   key: `backlight_brightness_ch${channel}`,
   read: integerParser(1, 100),
   maxLength: 3,
   standard: 25,
   placeholder: appText("范围1~100"),
-  fault,
+  error,
 });
 
 const backlight = (...fields: DialogField[]): NumberSettings => ({

@@ -6,23 +6,23 @@ import { appText } from "#app/translation/appText";
 import { AirConfigGatewayData } from "./AirConfigGatewayData";
 import type { EditedRecord } from "./kindGroups";
 
-const unfit = { signs: /\D/, fault: appText("只能输入数字") };
+const unfit = { signs: /\D/, error: appText("只能输入数字") };
 
 const interval: DialogField = {
   key: "collection_interval",
   label: appText("采集间隔:\n  100ms"),
   placeholder: appText("采集间隔0到240"),
   read: integerParser(0, 240),
-  fault: appText("采集间隔范围 0~240"),
+  error: appText("采集间隔范围 0~240"),
   maxLength: 3,
 };
 
-const address = (key: string, label: string, placeholder: string, fault: string): DialogField => ({
+const address = (key: string, label: string, placeholder: string, error: string): DialogField => ({
   key,
   label,
   placeholder,
   read: integerParser(0, 255),
-  fault,
+  error,
   maxLength: 3,
 });
 

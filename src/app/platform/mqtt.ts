@@ -140,9 +140,10 @@ export class MqttClient {
     const connection = this.#connection;
     if (!connection || !this.connected) return;
     // A rejected subscription counts as a reply, too: a retry would be rejected again.
-    const ask = (part: string[]) => new Promise<void>((done) => connection.subscribe(part, { qos: 0 }, () => done()));
+    const subscribe = (part: string[]) =>
+      new Promise<void>((done) => connection.subscribe(part, { qos: 0 }, () => done()));
     const answers: Promise<void>[] = [];
-    for (let at = 0; at < topics.length; at += MAX_TOPICS) answers.push(ask(topics.slice(at, at + MAX_TOPICS)));
+    for (let at = 0; at < topics.length; at += MAX_TOPICS) answers.push(subscribe(topics.slice(at, at + MAX_TOPICS)));
     const own = Promise.all([this.confirmation, ...answers]).then(() => {
       if (this.confirmation === own) this.confirmation = undefined;
     });

@@ -11,15 +11,15 @@ interface FakeEditPageProps {
 
 /** The parts of the device edit page that a settings view uses: the save button, the loading overlay, and leaving. */
 export function FakeEditPage({ leave, changed = () => {}, children }: FakeEditPageProps) {
-  const { ask, cover } = useRequest();
-  const { save, saveAll } = useSettingsSaves(ask, leave);
+  const { sendRequest, loadingOverlay } = useRequest();
+  const { save, saveAll } = useSettingsSaves(sendRequest, leave);
   return (
     <EditPage value={{ save, changed }}>
       <button type="button" onClick={saveAll}>
         保存
       </button>
       {children}
-      {cover}
+      {loadingOverlay}
     </EditPage>
   );
 }

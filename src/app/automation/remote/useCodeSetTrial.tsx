@@ -43,11 +43,11 @@ export function useCodeSetTrial({ navigator, rowData, rowType, irextList, change
   const { id } = irextList[at]!;
   const socketRemote = useNewSocketRemote(isRemote(rowData) ? {} : rowData, "air");
   const learning = useSwitchToLearning(navigator, rowType);
-  const { ask, cover } = useRequest();
+  const { sendRequest, loadingOverlay } = useRequest();
 
   const send = (press: RemoteKeyPress, sent?: () => void) => {
     const deviceKey = isRemote(rowData) ? rowData.masterDeviceKey : rowData.deviceKey;
-    ask({
+    sendRequest({
       title: appText("发送中"),
       send: (ok, fail) => infraredMatch({ deviceKey, id, ...press }, ok, fail),
       okToast: appText("发送成功"),
@@ -71,7 +71,7 @@ export function useCodeSetTrial({ navigator, rowData, rowType, irextList, change
     const { alias, type, channel, roomId, masterDeviceKey, commonFlag, layout, status } = rowData;
     const fields = { alias, type, channel, roomId, masterDeviceKey, commonFlag, layout, status };
     const matched = { ...fields, controlType: CONTROL_MATCHED, category: rowType, remoteIndexId };
-    ask({
+    sendRequest({
       title: appText("正在保存"),
       send: (ok, fail) => updateRemote(rowData, matched, ok, fail),
       okToast: appText("保存成功"),
@@ -101,7 +101,7 @@ export function useCodeSetTrial({ navigator, rowData, rowType, irextList, change
       </div>
       {socketRemote.views}
       {learning.views}
-      {cover}
+      {loadingOverlay}
     </div>
   );
   return { send, foot };

@@ -22,12 +22,12 @@ export function useLearnedKeys(
   isLearned(code: number): boolean;
   /** Loads the list again after a button was learned. `title` is the text of the loading overlay. */
   load(title?: string): void;
-  cover: ReactNode;
+  loadingOverlay: ReactNode;
 } {
   const [listed, setEntries] = useState<StoredRemoteKey[]>();
-  const { ask, cover } = useRequest();
+  const { sendRequest, loadingOverlay } = useRequest();
   const load = (title = appText("加载中")) =>
-    ask<StoredRemoteKey[]>({
+    sendRequest<StoredRemoteKey[]>({
       title,
       isRead: true,
       send: (ok, fail) => checkDeviceButtonInfo(remote, ok, fail),
@@ -37,5 +37,5 @@ export function useLearnedKeys(
   useOnMount(() => void (isAwaited && load()));
   const entries = listed ?? NONE;
   const isLearned = (code: number) => entries.some(({ keyCode, state }) => sameId(keyCode, code) && sameId(state, 1));
-  return { entries, isListed: listed !== undefined, isLearned, load, cover };
+  return { entries, isListed: listed !== undefined, isLearned, load, loadingOverlay };
 }

@@ -35,7 +35,7 @@ export function useNewSocketRemote(
    * an error.
    */
   const [isNaming, setNaming] = useState(false);
-  const { ask, cover } = useRequest();
+  const { sendRequest, loadingOverlay } = useRequest();
   const { deviceKey = "", roomId } = socket;
 
   const add = ([alias = ""]: string[]) => {
@@ -47,7 +47,7 @@ export function useNewSocketRemote(
     setNaming(false);
     const common = { title: appText("正在保存"), okToast: appText("添加遥控器成功") };
     if (kind === "older")
-      return ask<SocketRemote>({
+      return sendRequest<SocketRemote>({
         ...common,
         send: (ok, fail) => addLegacyRemote(socket, alias, ok, fail),
         done: ({ id, name, status, type }) =>
@@ -55,7 +55,7 @@ export function useNewSocketRemote(
       });
     const virtual = { alias, channel: 1, roomId, commonFlag: 1, masterDeviceKey: deviceKey };
     const body: Fields = { ...virtual, ...KINDS[kind], ...fields };
-    ask<ReplyOf<typeof addInfraredVirtualDevice>>({
+    sendRequest<ReplyOf<typeof addInfraredVirtualDevice>>({
       ...common,
       send: (ok, fail) => addInfraredVirtualDevice(body, ok, fail),
       done: ({ id }) => done({ deviceKey, remoteId: id, remoteName: alias, type: KINDS[kind].type }),
@@ -74,7 +74,7 @@ export function useNewSocketRemote(
           cancleButtonAction={() => setNewRemote(undefined)}
         />
       )}
-      {cover}
+      {loadingOverlay}
     </>
   );
   return {

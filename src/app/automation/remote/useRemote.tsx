@@ -39,7 +39,7 @@ export function useRemote({ remote, isMatched, unlearned, again, sentToast, sent
   teach(press: RemoteKeyPress): void;
   views: ReactNode;
 } {
-  const { ask, cover } = useRequest();
+  const { sendRequest, loadingOverlay } = useRequest();
   const [dialog, setDialog] = useState<{ text: string; press: RemoteKeyPress }>();
 
   const showLoadingMessage = () => toastShow(appText("数据加载中"));
@@ -47,7 +47,7 @@ export function useRemote({ remote, isMatched, unlearned, again, sentToast, sent
   const send = (press: RemoteKeyPress) => {
     if (isMatched === undefined) return showLoadingMessage();
     const isSent = ({ code }: PressReply) => isMatched || sameId(code, 0);
-    ask<PressReply>({
+    sendRequest<PressReply>({
       title: appText("控制中"),
       send(ok, fail) {
         const request = isMatched ? deviceMatchControl : deviceLearnControl;
@@ -66,7 +66,7 @@ export function useRemote({ remote, isMatched, unlearned, again, sentToast, sent
   const learn = () => {
     const { keyCode, acStatus } = dialog!.press;
     setDialog(undefined);
-    ask({
+    sendRequest({
       title: appText("学习中"),
       // The user can close the overlay, for example if the original remote lacks this button.
       isOptional: true,
@@ -83,7 +83,7 @@ export function useRemote({ remote, isMatched, unlearned, again, sentToast, sent
         okButtonAction={learn}
         cancleButtonAction={() => setDialog(undefined)}
       />
-      {cover}
+      {loadingOverlay}
     </>
   );
   const teach = (press: RemoteKeyPress) =>

@@ -20,11 +20,11 @@ interface SwitchToLearning {
  */
 export function useSwitchToLearning(navigator: Navigator, rowType: string): SwitchToLearning {
   const [remote, setRemote] = useState<VdeviceRecord>();
-  const { ask, cover } = useRequest();
+  const { sendRequest, loadingOverlay } = useRequest();
   const close = () => setRemote(undefined);
   const switchToLearning = () => {
     close();
-    ask({
+    sendRequest({
       title: appText("正在保存"),
       send: (ok, fail) => updateRemote(remote!, { controlType: CONTROL_LEARNED }, ok, fail),
       done: (learning) => openLearning(replacingNavigator(navigator), rowType, learning as VdeviceRecord),
@@ -38,7 +38,7 @@ export function useSwitchToLearning(navigator: Navigator, rowType: string): Swit
         cancleButtonAction={close}
         okButtonAction={switchToLearning}
       />
-      {cover}
+      {loadingOverlay}
     </>
   );
   return { turn: setRemote, views };

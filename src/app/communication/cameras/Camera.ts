@@ -51,7 +51,7 @@ export function setTokenRenewal(renew: typeof renewToken): void {
 /** Vendors that rejected the last call. The token may have expired, so the next call renews it first. */
 const rejectingVendors = new Set<CameraVendor>();
 
-function ask({ maker, deviceId }: Camera, operation: string, given: Fields, ok: Ok<Fields>, fail: Fail): void {
+function callCamera({ maker, deviceId }: Camera, operation: string, given: Fields, ok: Ok<Fields>, fail: Fail): void {
   const rejected = (message: string) => {
     rejectingVendors.add(maker);
     fail(message);
@@ -63,12 +63,18 @@ function ask({ maker, deviceId }: Camera, operation: string, given: Fields, ok: 
 
 /** Returns the URL of the live stream. */
 export const getLiveUrl = (camera: Camera, ok: Ok<string>, fail: Fail): void =>
-  ask(camera, "live", {}, ({ address }) => ok(typeof address === "string" ? address : ""), fail);
+  callCamera(camera, "live", {}, ({ address }) => ok(typeof address === "string" ? address : ""), fail);
 
 /** Returns the recordings of a day ("YYYY-MM-DD"). */
 export const getRecordings = (camera: Camera, day: string, ok: Ok<Recording[]>, fail: Fail): void =>
-  ask(camera, "records", { day }, ({ list }) => ok(completeEntries(list, "id", "begin", "end", "address")), fail);
+  callCamera(
+    camera,
+    "records",
+    { day },
+    ({ list }) => ok(completeEntries(list, "id", "begin", "end", "address")),
+    fail,
+  );
 
 /** Plays a piece of speech on the camera: A-law at 8 kHz, in Base64. */
 export const sendSpeech = (camera: Camera, sound: string, ok: SuccessCallback, fail: Fail): void =>
-  ask(camera, "talk", { sound }, ok, fail);
+  callCamera(camera, "talk", { sound }, ok, fail);

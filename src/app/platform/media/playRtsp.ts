@@ -96,12 +96,12 @@ export function playRtsp(
   const fail = () => end("refused");
 
   const play = () =>
-    session.ask("PLAY", url, [`Range: npt=${from.toFixed(3)}-`], ({ status }) => {
+    session.request("PLAY", url, [`Range: npt=${from.toFixed(3)}-`], ({ status }) => {
       if (status !== 200) return fail();
       tracks.greet();
       restartFrameTimer("unsupported");
       keepAliveTimer = setInterval(() => {
-        session.ask("GET_PARAMETER", url, [], () => {});
+        session.request("GET_PARAMETER", url, [], () => {});
         tracks.greet();
       }, session.keepAliveInterval());
     });
@@ -126,7 +126,7 @@ export function playRtsp(
     tracks.order(video, taker, sound ? requestAudio : play, fail);
   };
   const begin = () =>
-    session.ask("DESCRIBE", url, ["Accept: application/sdp"], (reply) => {
+    session.request("DESCRIBE", url, ["Accept: application/sdp"], (reply) => {
       if (reply.status === 200) return requestTracks(reply);
       const target =
         reply.status >= 300 && reply.status < 400 && redirects > 0 ? redirectTarget(reply, address) : undefined;

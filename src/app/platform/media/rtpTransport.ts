@@ -32,7 +32,7 @@ const reader =
 /**
  * Requests the tracks of a stream: over the RTSP connection, or over UDP if the server rejects that for the first one.
  */
-export function rtpTransport({ ask }: RtspSession, bind: (handlers: UdpPortPairHandlers) => UdpPortPair) {
+export function rtpTransport({ request }: RtspSession, bind: (handlers: UdpPortPairHandlers) => UdpPortPair) {
   const channels = new Map<number, (bytes: Uint8Array) => void>();
   const pairs: UdpPortPair[] = [];
   const greetings: (() => void)[] = [];
@@ -46,7 +46,7 @@ export function rtpTransport({ ask }: RtspSession, bind: (handlers: UdpPortPairH
   ) => {
     const pair = bind({
       bound: (port) =>
-        ask("SETUP", track.url, [`Transport: RTP/AVP;unicast;client_port=${port}-${port + 1}`], (reply) => {
+        request("SETUP", track.url, [`Transport: RTP/AVP;unicast;client_port=${port}-${port + 1}`], (reply) => {
           if (reply.status !== 200) return refused();
           const from = numberIn(reply, "server_port");
           if (from) greetings.push(() => pair.greet(from));
@@ -62,7 +62,7 @@ export function rtpTransport({ ask }: RtspSession, bind: (handlers: UdpPortPairH
     order(track: Track, handlers: TrackHandlers, done: () => void, refused: () => void) {
       if (usesUdp) return requestOverUdp(track, handlers, done, refused);
       const channel = channels.size;
-      ask("SETUP", track.url, [`Transport: RTP/AVP/TCP;unicast;interleaved=${channel}-${channel + 1}`], (reply) => {
+      request("SETUP", track.url, [`Transport: RTP/AVP/TCP;unicast;interleaved=${channel}-${channel + 1}`], (reply) => {
         // The status should be 461, but some servers return 400.
         usesUdp = channel === 0 && reply.status !== 200 && reply.status !== UNAUTHORIZED;
         if (usesUdp) return requestOverUdp(track, handlers, done, refused);

@@ -9,7 +9,7 @@ const [DEFAULT_LIFETIME_S, MIN_LIFETIME_S, MAX_LIFETIME_S] = [60, 10, 300];
 
 export interface RtspSession {
   /** Sends a request. Logs in if the server requires that, which may happen at any request and repeatedly. */
-  ask(method: string, url: string, more: string[], done: Done): void;
+  request(method: string, url: string, more: string[], done: Done): void;
   hear(reply: RtspReply): void;
   /** The request that would end the session now. Empty if there is no session. */
   teardown(url: string): string;
@@ -45,7 +45,7 @@ export function rtspSession(address: StreamAddress, write: (bytes: Uint8Array<Ar
   };
 
   const rtsp: RtspSession = {
-    ask(method, url, more, done) {
+    request(method, url, more, done) {
       const hear = (mayAsk: boolean) => (reply: RtspReply) => {
         const newLogin = mayAsk && reply.status === 401 ? rtspAuthorizer(reply, address) : undefined;
         if (!newLogin) return done(reply);
@@ -67,7 +67,7 @@ export function rtspSession(address: StreamAddress, write: (bytes: Uint8Array<Ar
     },
     teardown: (url) => (session ? compose("TEARDOWN", url) : ""),
     end(url, done) {
-      const leave = () => (session ? rtsp.ask("TEARDOWN", url, [], done) : done());
+      const leave = () => (session ? rtsp.request("TEARDOWN", url, [], done) : done());
       // Wait for the reply to SETUP, which contains the session, or to PLAY. Don't wait for the reply to a keep-alive
       // request, which may never arrive.
       if (onReply && (lastMethod === "SETUP" || lastMethod === "PLAY")) onReply = leave;

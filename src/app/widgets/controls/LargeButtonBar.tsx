@@ -9,7 +9,7 @@ export interface LargeButton {
   /** For buttons that start something and stop it when they are pressed again: whether it is running. */
   isOn?: boolean;
   /** Text below the icon. Defaults to the title. */
-  says?: string;
+  text?: string;
   disabled?: boolean;
   press(): void;
 }
@@ -17,18 +17,18 @@ export interface LargeButton {
 /** Large buttons below a video. */
 export const LargeButtonBar = ({ keys }: { keys: LargeButton[] }) => (
   <div className="deck">
-    {keys.map(({ title, picture, look = "", isOn, says, disabled, press }) => (
+    {keys.map(({ title, picture, look = "", isOn, text, disabled, press }) => (
       <button
         type="button"
         key={title}
         className={isOn ? `${look} running` : look}
-        aria-label={says && appText(title)}
+        aria-label={text && appText(title)}
         aria-pressed={isOn}
         disabled={disabled}
         onClick={press}
       >
         <Picture name={picture} />
-        {says ?? appText(title)}
+        {text ?? appText(title)}
       </button>
     ))}
   </div>

@@ -11,7 +11,7 @@ export interface AddMenuEntry {
 /** The menu below the add button of the title bar. */
 export function AddMenu({ entries, close }: { entries: AddMenuEntry[]; close(): void }) {
   return (
-    <Overlay dim="none" onGround={close} leave={close}>
+    <Overlay dim="none" onGround={close} onBack={close}>
       <div className="popmenu" role="menu">
         {entries.map(({ title, picture, choose }) => (
           <button

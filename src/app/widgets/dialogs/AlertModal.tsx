@@ -44,7 +44,7 @@ export function AlertModal(props: AlertModalProps) {
     { text: appText("确定"), action: () => props.dialogCallback(...texts) },
   ];
   return (
-    <Box title={type} buttons={buttons} form={layout} dim="faint" onGround={blurTextField}>
+    <Box title={type} buttons={buttons} className={layout} dim="faint" onGround={blurTextField}>
       <div className="inputs">
         {LAYOUTS[layout].map((label, index) => (
           <InputRow

@@ -3,7 +3,7 @@ import { AlertView, type AlertViewProps } from "./AlertView";
 
 /** An input dialog with a note below its fields. */
 export const AlertNoteView = ({ noteInfo, ...props }: AlertViewProps & { noteInfo: string }) => (
-  <AlertView {...props} form="wide">
+  <AlertView {...props} width="wide">
     <p className="note">{appText(noteInfo)}</p>
   </AlertView>
 );

@@ -32,10 +32,10 @@ export interface AlertViewProps {
   backGroundAction?(): void;
 
   // For dialogs that are based on this one:
-  form?: "narrow" | "wide";
+  width?: "narrow" | "wide";
   /** Only checks and returns the fields up to the last one that was edited. */
   isUntouchedFine?: boolean;
-  say?: typeof appText;
+  translate?: typeof appText;
   /** Rendered below the fields. */
   children?: ReactNode;
 }
@@ -60,16 +60,16 @@ export function AlertView({
   okButtonAction = noop,
   cancleButtonAction = noop,
   backGroundAction = cancleButtonAction,
-  form = "narrow",
+  width = "narrow",
   isUntouchedFine = false,
-  say = appText,
+  translate = appText,
   children,
 }: AlertViewProps) {
   const [typed, setTyped] = useState<(string | undefined)[]>(textValueArray);
   useEffect(() => (visible ? onKeyboardHide(blurTextField) : undefined), [visible]);
   if (!visible) return null;
 
-  const labels = titleOfTextinputList.map(say);
+  const labels = titleOfTextinputList.map(translate);
   const type = (index: number) => (text: string) => {
     const updated = [...typed];
     updated[index] = text;
@@ -79,7 +79,7 @@ export function AlertView({
     // Trailing blanks are only removed here, because another word may follow while the user is typing.
     const texts = Array.from(isUntouchedFine ? typed : labels, (_, index) => typed[index]?.replace(/ +$/, "") ?? "");
     const numeric = keyboardTypeArray.map((keyboard) => keyboard === "numeric");
-    const error = firstInputError(texts, { labels, limits: maxLengthArray, numeric, isNullable, say });
+    const error = firstInputError(texts, { labels, limits: maxLengthArray, numeric, isNullable, translate });
     if (error === undefined) return okButtonAction(texts);
     blurTextField();
     toastShow(error);
@@ -93,8 +93,8 @@ export function AlertView({
       title={title}
       message={tipMessage}
       buttons={buttons}
-      form={form}
-      leave={backGroundAction}
+      className={width}
+      onBack={backGroundAction}
       onGround={() => blurTextField() || backGroundAction()}
     >
       {labels.length > 0 && (

@@ -26,7 +26,7 @@ interface BottomSelectedModalProps<T extends Choice> {
   /** For selecting several values, which must be confirmed: adds the buttons 取消 and 确定. */
   okAction?(): void;
   /** Translates the titles. Defaults to `appText`; pass `String` for names that users gave. */
-  say?(title: string): string;
+  translate?(title: string): string;
   /** Always takes 40 % of the screen height, whatever the number of choices. */
   isLow?: boolean;
 }
@@ -66,13 +66,13 @@ export function BottomSelectedModal<T extends Choice>({
   holdAction,
   cancelAction,
   okAction,
-  say = appText,
+  translate = appText,
   isLow = false,
 }: BottomSelectedModalProps<T>) {
   const pull = usePullToClose(cancelAction);
   if (!isShow) return null;
   return (
-    <Overlay dim="light" onGround={cancelAction} leave={cancelAction}>
+    <Overlay dim="light" onGround={cancelAction} onBack={cancelAction}>
       <div className={isLow ? "choices rises low" : "choices rises"} role="dialog" aria-label={title}>
         <h3 onClick={cancelAction} {...pull}>
           {title}
@@ -84,7 +84,7 @@ export function BottomSelectedModal<T extends Choice>({
               <Entry
                 key={index}
                 {...item}
-                title={say(item.title)}
+                title={translate(item.title)}
                 tap={() => clickAction(item)}
                 hold={holdAction && (() => holdAction(item))}
               />

@@ -21,7 +21,7 @@ function Limits() {
     label: key,
     placeholder: `${lowest}-${highest}`,
     read: integerParser(lowest, highest),
-    fault: "请检查输入",
+    error: "请检查输入",
   });
   return (
     <LimitDialog

@@ -45,7 +45,7 @@ export function LimitDialog({
   const confirm = () => {
     const read = fields.map((field) => field.read(textOf(field)));
     const limits = Object.fromEntries(fields.map(({ key }, index) => [key, read[index]]));
-    const error = read.includes(undefined) ? fields[read.indexOf(undefined)]!.fault : check?.(limits);
+    const error = read.includes(undefined) ? fields[read.indexOf(undefined)]!.error : check?.(limits);
     if (error) {
       toastShow(error);
       return;
@@ -74,7 +74,7 @@ export function LimitDialog({
     if (!blurTextField() && leavesBeside) close();
   };
   return (
-    <Box title={title} message={tip} buttons={buttons} form="wide limits" onGround={onBackdrop}>
+    <Box title={title} message={tip} buttons={buttons} className="wide limits" onGround={onBackdrop}>
       {children}
       {children && fillers}
       <div className="inputs">

@@ -27,7 +27,7 @@ export function ListPickerModal({
 }: ListPickerModalProps) {
   if (!show) return null;
   return (
-    <Overlay onGround={dismissModal} leave={dismissModal}>
+    <Overlay onGround={dismissModal} onBack={dismissModal}>
       <div className="box listpicker" role="dialog" aria-modal aria-label={heading}>
         <h2>{heading}</h2>
         <div>

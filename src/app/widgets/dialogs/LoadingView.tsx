@@ -11,9 +11,9 @@ interface LoadingViewProps {
   isShow?: boolean;
   title?: string;
   /** Whether the back key may close the page. Defaults to true for the titles in `DISMISSIBLE_TITLES`. */
-  isPassing?: boolean;
+  isDismissible?: boolean;
   /** Called by the back key instead of closing the page. */
-  leave?(): void;
+  onBack?(): void;
 }
 
 /**
@@ -22,12 +22,12 @@ interface LoadingViewProps {
 export function LoadingView({
   isShow = false,
   title = appText("加载中"),
-  isPassing = DISMISSIBLE_TITLES.map(appText).includes(title),
-  leave = isPassing ? undefined : blockBackKey,
+  isDismissible = DISMISSIBLE_TITLES.map(appText).includes(title),
+  onBack = isDismissible ? undefined : blockBackKey,
 }: LoadingViewProps) {
   if (!isShow) return null;
   return (
-    <Overlay dim="none" leave={leave}>
+    <Overlay dim="none" onBack={onBack}>
       <div className="busy" role="status">
         {title}
       </div>

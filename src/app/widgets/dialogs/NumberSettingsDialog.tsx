@@ -5,24 +5,24 @@ import type { EditedRecord } from "#app/catalogue/kindGroups";
 import { publishToConfigWithResult } from "#app/communication/command/Mqtt";
 import { stateOf } from "#app/model/stateInfo";
 import { appText } from "#app/translation/appText";
-import type { AskOptions } from "../hooks/useRequest";
+import type { PageRequest } from "../hooks/useRequest";
 import { ValueDialog } from "./ValueDialog";
 
 interface NumberSettingsDialogProps {
   record: EditedRecord;
   settings: NumberSettings;
-  /** The `ask` function of the page's `useRequest`, which shows the loading overlay. */
-  ask(request: AskOptions): void;
+  /** The `sendRequest` function of the page's `useRequest`, which shows the loading overlay. */
+  sendRequest(request: PageRequest): void;
   close(): void;
 }
 
 /** A dialog for the `numberSettings` of a device kind, which it writes to the device. */
-export function NumberSettingsDialog({ record, settings, ask, close }: NumberSettingsDialogProps) {
+export function NumberSettingsDialog({ record, settings, sendRequest, close }: NumberSettingsDialogProps) {
   const { along, event, ...form } = settings;
   const write = (numbers: Fields) => {
     const { gatewayDeviceKey = "", deviceKey = "" } = record;
     const configuration = { ...numbers, ...along };
-    ask({
+    sendRequest({
       title: appText("加载中"),
       send: (ok, fail) => publishToConfigWithResult(gatewayDeviceKey, deviceKey, "write", configuration, ok, fail),
       okToast: appText("设置成功"),

@@ -16,7 +16,7 @@ export interface OverlayProps {
   /** Called on a tap on the backdrop. */
   onGround?(): void;
   /** Called by the back key. If omitted, the back key is handled by what is below the overlay. */
-  leave?(): void;
+  onBack?(): void;
 }
 
 const BACKDROP_CLASSES = { dark: "dim", light: "dim light", faint: "dim faint", none: "dim clear" };
@@ -82,8 +82,8 @@ export function restoreFocus(): void {
   if (openOverlays.size === 0) focusPage();
 }
 
-function OpenOverlay({ children, layer = "screen", dim = "dark", onGround, leave }: OverlayProps) {
-  useLeaveGuard(leave);
+function OpenOverlay({ children, layer = "screen", dim = "dark", onGround, onBack }: OverlayProps) {
+  useLeaveGuard(onBack);
   useStatusBarDim(BRIGHTNESS[dim]);
   const container = useRef<HTMLDivElement>(null);
   useEffect(() => {

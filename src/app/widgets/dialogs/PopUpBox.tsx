@@ -16,7 +16,7 @@ interface BoxProps extends Omit<OverlayProps, "children"> {
   message?: string;
   buttons: BoxButton[];
   /** CSS classes for the layout of an input dialog. */
-  form?: string;
+  className?: string;
   children?: ReactNode;
 }
 
@@ -60,18 +60,18 @@ export function Box({
   title,
   message,
   buttons,
-  form = "",
-  leave = buttons[0]?.action,
+  className = "",
+  onBack = buttons[0]?.action,
   children,
   ...overlay
 }: BoxProps) {
   const dialog = useKeyboard();
   const messageId = useId();
   return (
-    <Overlay {...overlay} leave={leave}>
+    <Overlay {...overlay} onBack={onBack}>
       <div
         ref={dialog}
-        className={`box ${form}`}
+        className={`box ${className}`}
         role="alertdialog"
         aria-modal
         aria-label={title}
@@ -102,7 +102,7 @@ interface PopUpBoxModalProps {
   cancleButtonAction?(): void;
   okButtonAction?(): void;
   /** Called by the back key, if the first button does more than cancel. */
-  leave?(): void;
+  onBack?(): void;
 }
 
 /** A confirmation dialog with two buttons. */
@@ -115,7 +115,7 @@ export function PopUpBoxModal({
   okButtonText = appText("确定"),
   cancleButtonAction = noop,
   okButtonAction = noop,
-  leave,
+  onBack,
 }: PopUpBoxModalProps) {
   if (!visible) return null;
   const buttons = [
@@ -123,7 +123,7 @@ export function PopUpBoxModal({
     { text: okButtonText, action: okButtonAction },
   ];
   return (
-    <Box title={title} message={tipMessage} buttons={buttons} leave={leave}>
+    <Box title={title} message={tipMessage} buttons={buttons} onBack={onBack}>
       {tipImage && <Picture name={tipImage} className="tip" />}
     </Box>
   );

@@ -39,7 +39,7 @@ export function ValueDialog({
     const isUnfit = texts.some((text, index) => keyboards[index] === "numeric" && unfit?.signs.test(text));
     const read = fields.map((field, index) => field.read(texts[index]!));
     const entered = Object.fromEntries(fields.map(({ key }, index) => [key, read[index]]));
-    const fieldError = isUnfit ? unfit?.fault : fields[read.indexOf(undefined)]?.fault;
+    const fieldError = isUnfit ? unfit?.error : fields[read.indexOf(undefined)]?.error;
     const error = fieldError ?? check?.(entered);
     if (!error || closesAt === "fault" || (closesAt === "unfit" && isUnfit)) close();
     if (error) toastShow(error);
@@ -55,7 +55,7 @@ export function ValueDialog({
       keyboardTypeArray={keyboards}
       maxLengthArray={fields.map(({ maxLength = 8 }) => maxLength)}
       isUntouchedFine={untouched !== undefined}
-      form={untouched || choice ? "wide" : "narrow"}
+      width={untouched || choice ? "wide" : "narrow"}
       okButtonAction={confirm}
       cancleButtonAction={close}
     >

@@ -21,7 +21,7 @@ export function WheelSheet({ title, children, okAction, cancelAction }: WheelShe
     if (key === "Enter" && !(target instanceof HTMLButtonElement)) (okAction ?? cancelAction)();
   };
   return (
-    <Overlay dim="light" onGround={cancelAction} leave={cancelAction}>
+    <Overlay dim="light" onGround={cancelAction} onBack={cancelAction}>
       <div className="wheelsheet rises" role="dialog" aria-modal aria-label={title} onKeyDown={confirm}>
         {okAction && (
           <header {...pull}>

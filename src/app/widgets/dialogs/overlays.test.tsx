@@ -50,14 +50,14 @@ test("a sheet of choices returns the whole item; a tap anywhere else cancels", (
   expect(cancelAction).toHaveBeenCalledTimes(2);
 });
 
-test("a blocked choice shows the reason and can still be tapped; several values must be confirmed; `say` translates the titles", () => {
+test("a blocked choice shows the reason and can still be tapped; several values must be confirmed; `translate` translates the titles", () => {
   const dataList = [
     { title: "制热", blocked: "A处于制冷状态", isSelected: false },
     { title: "制冷", isSelected: true },
   ];
   const [clickAction, cancelAction, okAction] = [vi.fn(), vi.fn(), vi.fn()];
-  const say = (title: string) => `${title}!`;
-  render(<BottomSelectedModal isShow title="模式" {...{ dataList, clickAction, cancelAction, okAction, say }} />);
+  const translate = (title: string) => `${title}!`;
+  render(<BottomSelectedModal isShow title="模式" {...{ dataList, clickAction, cancelAction, okAction, translate }} />);
   fireEvent.click(screen.getByRole("button", { name: /^制热! ?A处于制冷状态$/, pressed: false }));
   expect(clickAction).toHaveBeenCalledExactlyOnceWith(dataList[0]);
   expect(screen.getByRole("button", { pressed: true }).textContent).toBe("制冷!");

@@ -20,7 +20,7 @@ interface FormPageProps {
 /** A page with a short form. */
 export function FormPage({ title, navigator, word, busy, onSubmit, children }: FormPageProps) {
   return (
-    <ListPage title={title} navigator={navigator} word={word} {...(word !== undefined && { act: onSubmit })}>
+    <ListPage title={title} navigator={navigator} actionText={word} {...(word !== undefined && { onAction: onSubmit })}>
       <form className="rest formpage" noValidate onSubmit={onFormSubmit(onSubmit)}>
         {children}
         {/* For the Enter key. Disabled while the title bar doesn't show its submit button. */}

@@ -6,11 +6,11 @@ export interface BarPageProps {
   title: string;
   navigator: Navigator;
   /** Called by the text button in the title bar, which is only shown with a cloud login. */
-  act?(): void;
+  onAction?(): void;
   /** Shows the text button with every kind of login. */
   isShowRightBtnSpecial?: boolean;
   /** Text of the button. Defaults to 保存. */
-  word?: string;
+  actionText?: string;
   /** Called by the back arrow instead of closing the page. */
   leftBackWithDialog?(): void;
   className?: string;
@@ -20,14 +20,14 @@ export interface BarPageProps {
 }
 
 /** A pushed page with a text button in its title bar. Its content must scroll itself. */
-export const ListPage = ({ act, word, className = "", children, overlays, ...bar }: BarPageProps) => (
+export const ListPage = ({ onAction, actionText, className = "", children, overlays, ...bar }: BarPageProps) => (
   <div className={`settings ${className}`}>
     <TitleView
       {...bar}
       isShowMenu={false}
-      isShowRightBtn={act !== undefined}
-      rightWord={word}
-      rightAddButtonAction={act}
+      isShowRightBtn={onAction !== undefined}
+      rightWord={actionText}
+      rightAddButtonAction={onAction}
     />
     {children}
     {overlays}

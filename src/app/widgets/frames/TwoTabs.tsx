@@ -4,19 +4,19 @@ import "./TwoTabs.css";
 interface TwoTabsProps<T extends string> {
   /** The names of the tabs, which also identify them. */
   tabs: readonly [T, T];
-  chosen: T;
+  selected: T;
   choose(tab: NoInfer<T>): void;
 }
 
 /** Two tabs above the content that they switch. */
-export const TwoTabs = <T extends string>({ tabs, chosen, choose }: TwoTabsProps<T>) => (
+export const TwoTabs = <T extends string>({ tabs, selected, choose }: TwoTabsProps<T>) => (
   <div className="twotabs">
     {tabs.map((tab) => (
       <button
         type="button"
         key={tab}
-        className={tab === chosen ? "sel" : ""}
-        aria-pressed={tab === chosen}
+        className={tab === selected ? "sel" : ""}
+        aria-pressed={tab === selected}
         onClick={() => choose(tab)}
       >
         {appText(tab)}

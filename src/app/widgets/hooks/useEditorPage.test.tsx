@@ -16,8 +16,8 @@ const saves: { ok(): void; fail: Fail }[] = [];
 
 function Editor(options: { isLocal?: boolean }) {
   const navigator = { ...stack, pop: () => void [leave(), stack.pop()] };
-  const { ask, ...request } = useRequest();
-  const save = () => ask({ send: (ok, fail) => saves.push({ ok: () => ok({}), fail }), done: navigator.pop });
+  const { sendRequest, ...request } = useRequest();
+  const save = () => sendRequest({ send: (ok, fail) => saves.push({ ok: () => ok({}), fail }), done: navigator.pop });
   const { changed, page } = useEditorPage({ navigator, text: TEXT, save, request, ...options });
   return (
     <SettingsPage title="情景模式" {...page}>

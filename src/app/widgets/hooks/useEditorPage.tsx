@@ -16,7 +16,7 @@ interface EditorOptions {
   /** The action of 保存 in the title bar and in the prompt: it closes the page, or leaves it open. */
   save(): void;
   /** The requests that save. While one is pending, it may still fail, so the back key doesn't close the page. */
-  request?: Pick<ReturnType<typeof useRequest>, "cover" | "isBusy">;
+  request?: Pick<ReturnType<typeof useRequest>, "loadingOverlay" | "isBusy">;
   /** The page is saved without the cloud, so the prompt is also needed with a gateway login. */
   isLocal?: boolean;
 }
@@ -25,7 +25,7 @@ interface EditorPage {
   /** Call this on each change that needs the unsaved-changes prompt. */
   changed(): void;
   /** Props for the frame of the page. */
-  page: Pick<BarPageProps, "navigator" | "act" | "leftBackWithDialog" | "overlays">;
+  page: Pick<BarPageProps, "navigator" | "onAction" | "leftBackWithDialog" | "overlays">;
 }
 
 /**
@@ -59,11 +59,11 @@ export function useEditorPage({
     <>
       {isPromptOpen && (
         // The back key only closes the prompt: it must not discard the changes.
-        <Box title={appText("提示")} message={text} buttons={buttons} leave={closePrompt} />
+        <Box title={appText("提示")} message={text} buttons={buttons} onBack={closePrompt} />
       )}
-      {request?.cover}
+      {request?.loadingOverlay}
     </>
   );
   const changed = useCallback(() => setMarkedChanged(true), []);
-  return { changed, page: { navigator, act: save, leftBackWithDialog: openPrompt, overlays } };
+  return { changed, page: { navigator, onAction: save, leftBackWithDialog: openPrompt, overlays } };
 }

@@ -9,12 +9,12 @@ import { useRequest } from "./useRequest";
 /** The account's energy classes: loaded on mount, `undefined` until then. A failed request changes nothing. */
 export function useEnergyClasses(onLoaded?: (classes: string[]) => void, title?: string) {
   const [classes, take] = useState<string[]>();
-  const { ask, cover } = useRequest();
+  const { sendRequest, loadingOverlay } = useRequest();
 
   const read = () =>
-    ask<ReplyOf<typeof getClassInfo>>({
+    sendRequest<ReplyOf<typeof getClassInfo>>({
       title,
-      isPassing: true,
+      isDismissible: true,
       send: (ok, fail) => getClassInfo({}, ok, fail),
       failToast: "",
       done({ tagList }) {
@@ -29,5 +29,5 @@ export function useEnergyClasses(onLoaded?: (classes: string[]) => void, title?:
     // Only the cloud replies to this request.
     if (isCloudLogin()) read();
   });
-  return { classes, take, read, ask, cover };
+  return { classes, take, read, sendRequest, loadingOverlay };
 }

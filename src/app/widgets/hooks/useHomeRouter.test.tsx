@@ -10,11 +10,11 @@ test("after the user cancels an optional request, no error is shown and the requ
   const [done, stopWaiting] = [vi.fn(), vi.fn()];
   const send = vi.fn<RouterRequest["send"]>(() => stopWaiting);
   open(() => {
-    const { askRouter, cover } = useHomeRouter();
+    const { sendRouterRequest, loadingOverlay } = useHomeRouter();
     const request = { send, failToast: "失败", isTerse: true, isOptional: true, done };
     return (
-      <button type="button" onClick={() => askRouter(request)}>
-        读取{cover}
+      <button type="button" onClick={() => sendRouterRequest(request)}>
+        读取{loadingOverlay}
       </button>
     );
   });

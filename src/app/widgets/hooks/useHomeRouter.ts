@@ -3,12 +3,12 @@ import { parseRecord } from "#app/base/parseJson";
 import type { Fields } from "#app/base/records";
 import type { RouterDone } from "#app/platform/routerLink";
 import { appText } from "#app/translation/appText";
-import { type AskOptions, useRequest } from "./useRequest";
+import { type PageRequest, useRequest } from "./useRequest";
 
 const REPLY_TIMEOUT_MS = 20_000;
 
 /** By default, the back key doesn't close the page while a request is pending: the router executes it in any case. */
-export interface RouterRequest extends Pick<AskOptions, "title" | "isPassing" | "isOptional"> {
+export interface RouterRequest extends Pick<PageRequest, "title" | "isDismissible" | "isOptional"> {
   /** Sends the request. Returns a function that stops waiting for the reply. */
   send(done: RouterDone): () => void;
   failToast: string;
@@ -19,20 +19,30 @@ export interface RouterRequest extends Pick<AskOptions, "title" | "isPassing" | 
 
 /**
  * Sends requests to the home's router, by the cloud or the local network: one at a time, and only while the page is
- * open. Render `cover`, the loading overlay.
+ * open. Render `loadingOverlay`.
  */
-export function useHomeRouter(): { askRouter(request: RouterRequest): void; cover: ReactNode; isBusy: boolean } {
-  const { ask, ...shown } = useRequest();
+export function useHomeRouter(): {
+  sendRouterRequest(request: RouterRequest): void;
+  loadingOverlay: ReactNode;
+  isBusy: boolean;
+} {
+  const { sendRequest, ...shown } = useRequest();
   const stop = useRef<() => void>(undefined);
   useEffect(() => () => stop.current?.(), []);
 
-  const askRouter = ({ send, failToast, isTerse = false, isPassing = false, ...request }: RouterRequest) => {
+  const sendRouterRequest = ({
+    send,
+    failToast,
+    isTerse = false,
+    isDismissible = false,
+    ...request
+  }: RouterRequest) => {
     // Ignores a second tap before the loading overlay appears.
     if (stop.current) return;
-    ask<Fields>({
+    sendRequest<Fields>({
       ...request,
-      isPassing,
-      givenUp: () => stop.current?.(),
+      isDismissible,
+      canceled: () => stop.current?.(),
       send(ok, fail) {
         let stopWaiting = () => {};
         const finish = () => {
@@ -55,5 +65,5 @@ export function useHomeRouter(): { askRouter(request: RouterRequest): void; cove
       },
     });
   };
-  return { askRouter, ...shown };
+  return { sendRouterRequest, ...shown };
 }

@@ -15,15 +15,15 @@ interface ConfigurationOptions {
 
 /**
  * For a page about a panel: loads its configuration when the page opens, and again by `load`. Until then, and with a
- * gateway login, the record has the last known configuration. Render `cover`, the loading overlay.
+ * gateway login, the record has the last known configuration. Render `loadingOverlay`.
  */
 export function usePanelConfiguration(deviceKey: string, { isKnown = false, ...texts }: ConfigurationOptions = {}) {
   const isRead = isCloudLogin() && !isKnown;
   const [phase, setPhase] = useState<"loading" | "loaded" | "failed">(isRead ? "loading" : "loaded");
-  const { ask, cover } = useRequest();
+  const { sendRequest, loadingOverlay } = useRequest();
   const load = () => {
     setPhase("loading");
-    ask({
+    sendRequest({
       ...texts,
       isRead: true,
       send: (ok, fail) => LoadLCDInfo(deviceKey, ok, fail),
@@ -34,5 +34,5 @@ export function usePanelConfiguration(deviceKey: string, { isKnown = false, ...t
   useOnMountBeforePaint(() => {
     if (isRead) load();
   });
-  return { load, phase, cover };
+  return { load, phase, loadingOverlay };
 }

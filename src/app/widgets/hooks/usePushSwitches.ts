@@ -12,7 +12,7 @@ const OFF_ON = [false, true] as const;
 
 /** Settings rows that control which messages of a device are sent to the phone. Each change is saved immediately. */
 export function usePushSwitches(device: DeviceRecord) {
-  const { ask, cover } = useRequest();
+  const { sendRequest, loadingOverlay } = useRequest();
   /** The changed values, until the cloud has replied. */
   const [pendingState, setPendingState] = useState<Fields>();
   const current = pendingState ?? stateOf(device);
@@ -26,7 +26,7 @@ export function usePushSwitches(device: DeviceRecord) {
     const saved = { [ALL]: all, [DISARMED]: all && disarmed };
     const reset = () => setPendingState(undefined);
     setPendingState(isBlocked ? updated : saved);
-    ask({
+    sendRequest({
       title: appText("正在保存"),
       send: (ok, fail) => updateDevice({ deviceKey, ...saved, push_defence_enable_switch: true }, ok, fail),
       okToast: isBlocked ? appText("请先打开总开关") : undefined,
@@ -43,5 +43,5 @@ export function usePushSwitches(device: DeviceRecord) {
     { label: appText("设备推送总开关"), key: ALL, flip: OFF_ON },
     { label: appText("撤防推送"), key: DISARMED, flip: OFF_ON },
   ];
-  return { rows, values: current, change, cover };
+  return { rows, values: current, change, loadingOverlay };
 }

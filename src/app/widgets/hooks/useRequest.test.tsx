@@ -4,15 +4,15 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { toastShow } from "#app/base/toast";
 import { endSession } from "#app/model/session";
 import { pressBackKey } from "#app/navigation/backKey";
-import { type AskOptions, useRequest } from "./useRequest";
+import { type PageRequest, useRequest } from "./useRequest";
 
 vi.mock(import("#app/base/toast"));
 
-let ask: ReturnType<typeof useRequest>["ask"];
+let ask: ReturnType<typeof useRequest>["sendRequest"];
 function Page() {
   const request = useRequest();
-  ask = request.ask;
-  return request.cover;
+  ask = request.sendRequest;
+  return request.loadingOverlay;
 }
 const cover = () => screen.queryByRole("status")?.textContent;
 
@@ -40,7 +40,7 @@ test("shows the loading overlay until the last reply, with the title of a reques
 
 test("the back key hides the overlay of an optional request; a later success is reported, a failure isn't", () => {
   render(<Page />);
-  const [send, done] = [vi.fn<AskOptions["send"]>(), vi.fn()];
+  const [send, done] = [vi.fn<PageRequest["send"]>(), vi.fn()];
   for (let time = 0; time < 2; time++) {
     act(() => ask({ title: "学习中", isOptional: true, send, okToast: "学习成功", done }));
     act(() => void pressBackKey());
@@ -55,18 +55,18 @@ test("the back key hides the overlay of an optional request; a later success is 
 test("sends a delayed request after the page has closed, but not with another login", () => {
   const send = vi.fn();
   const { unmount } = render(<Page />);
-  act(() => ask({ wait: 1500, send }));
+  act(() => ask({ delay: 1500, send }));
   unmount();
   vi.advanceTimersByTime(1500);
   expect(send).toHaveBeenCalledOnce();
-  ask({ wait: 1500, send });
+  ask({ delay: 1500, send });
   endSession();
   vi.advanceTimersByTime(1500);
   expect(send).toHaveBeenCalledOnce();
 });
 
 test("ignores results after the end of the login: the next user would see their toasts", () => {
-  const send = vi.fn<AskOptions["send"]>();
+  const send = vi.fn<PageRequest["send"]>();
   render(<Page />).unmount();
   ask({ send, okToast: "保存成功" });
   const [ok, fail] = send.mock.lastCall!;
@@ -78,9 +78,9 @@ test("ignores results after the end of the login: the next user would see their 
 
 test("after the page has closed, read requests aren't sent and their errors are ignored", () => {
   const { unmount } = render(<Page />);
-  const [sent, late] = [vi.fn<AskOptions["send"]>(), vi.fn()];
+  const [sent, late] = [vi.fn<PageRequest["send"]>(), vi.fn()];
   act(() => ask({ isRead: true, send: sent }));
-  act(() => ask({ isRead: true, wait: 500, send: late }));
+  act(() => ask({ isRead: true, delay: 500, send: late }));
   unmount();
   sent.mock.lastCall![1]("网络请求失败");
   vi.advanceTimersByTime(500);

@@ -10,23 +10,23 @@ import { useIsMounted } from "./useIsMounted";
 /** The reply may be missing if none of its fields is required: commands succeed without one. */
 type ReplyArguments<Reply> = object extends Reply ? [reply?: object] : [reply: Reply];
 
-export interface AskOptions<Reply = UntypedReply> {
+export interface PageRequest<Reply = UntypedReply> {
   /** Text of the loading overlay. */
   title?: string;
   /** Whether the back key may close the page meanwhile. Defaults to true for some titles (`LoadingView`). */
-  isPassing?: boolean;
+  isDismissible?: boolean;
   /**
-   * The request waits for a person who may never come: the back key only hides the loading overlay and calls `givenUp`.
+   * The request waits for a person who may never come: the back key only hides the loading overlay and calls `canceled`.
    * After that, errors are ignored.
    */
   isOptional?: boolean;
-  givenUp?(): void;
+  canceled?(): void;
   /** Only reads data for the page. Once the page has closed, the request isn't sent and errors are ignored. */
   isRead?: boolean;
   /**
    * Delay before sending (ms). The user has confirmed the request, so it is sent even if the page has closed by then.
    */
-  wait?: number;
+  delay?: number;
   send(ok: (...answer: ReplyArguments<Reply>) => void, fail: Fail): void;
   /** Toasts, also shown if the page has closed, but not after a logout. `failToast` defaults to the error of the request. */
   okToast?: string;
@@ -37,40 +37,40 @@ export interface AskOptions<Reply = UntypedReply> {
 }
 
 /**
- * For a page that sends requests to the cloud or a device. Render `cover`, the loading overlay: it covers the page
+ * For a page that sends requests to the cloud or a device. Render `loadingOverlay`: it covers the page
  * while a request is pending (`isBusy`).
  */
 export function useRequest(): {
-  ask<Reply = UntypedReply>(request: AskOptions<Reply>): void;
-  cover: ReactNode;
+  sendRequest<Reply = UntypedReply>(request: PageRequest<Reply>): void;
+  loadingOverlay: ReactNode;
   isBusy: boolean;
 } {
   const [pending, setPending] = useState<
-    { title: string; isPassing: boolean | undefined; leave: (() => void) | undefined }[]
+    { title: string; isDismissible: boolean | undefined; onBack: (() => void) | undefined }[]
   >([]);
   const isOpen = useIsMounted();
 
-  const ask = <Reply = UntypedReply>({
+  const sendRequest = <Reply = UntypedReply>({
     title = appText("请稍后"),
-    isPassing,
+    isDismissible,
     isOptional,
-    givenUp,
+    canceled,
     isRead,
-    wait = 0,
+    delay = 0,
     send,
     okToast,
     failToast,
     done,
     failed,
-  }: AskOptions<Reply>) => {
+  }: PageRequest<Reply>) => {
     const removeEntry = () => setPending((all) => all.filter((other) => other !== entry));
     let isCanceled = false;
     const cancel = () => {
       isCanceled = true;
       removeEntry();
-      givenUp?.();
+      canceled?.();
     };
-    const entry = { title, isPassing, leave: isOptional ? cancel : undefined };
+    const entry = { title, isDismissible, onBack: isOptional ? cancel : undefined };
     const finish = (outcome: () => void) => {
       if (!isOpen.current) return;
       removeEntry();
@@ -93,10 +93,10 @@ export function useRequest(): {
     setPending((previous) => [...previous, entry]);
     // Another user hasn't confirmed the request.
     const requestLater = bindToLogin(() => isObsolete() || request());
-    if (wait) setTimeout(requestLater, wait);
+    if (delay) setTimeout(requestLater, delay);
     else request();
   };
   const [first] = pending;
   const isBusy = first !== undefined;
-  return { ask, cover: <LoadingView isShow={isBusy} {...first} />, isBusy };
+  return { sendRequest, loadingOverlay: <LoadingView isShow={isBusy} {...first} />, isBusy };
 }

@@ -7,7 +7,7 @@ import { numberTexts } from "./numberTexts";
 const DAYS = [" 日", "一", "二", "三", "四", "五", "六"];
 
 /** Selects a day, such as "2024-05-18". */
-export function CalendarOfDayView({ date, onPick, leave }: CalendarProps) {
+export function CalendarOfDayView({ date, onPick, onClose }: CalendarProps) {
   const [year, month, day] = date.split("-").map(Number) as [number, number, number];
   const selectedMonth = year * 12 + month - 1;
   /** The visible month, as the number of months since the year 0. */
@@ -20,9 +20,9 @@ export function CalendarOfDayView({ date, onPick, leave }: CalendarProps) {
       cells={numberTexts(1, new Date(shownYear, shownMonth, 0).getDate())}
       gap={new Date(shownYear, shownMonth - 1).getDay()}
       chosen={visibleMonth === selectedMonth ? day - 1 : -1}
-      turn={(by) => setVisibleMonth(visibleMonth + by)}
+      changePage={(by) => setVisibleMonth(visibleMonth + by)}
       onPick={(index) => onPick(formatDate(shownYear, shownMonth, index + 1))}
-      leave={leave}
+      onClose={onClose}
     />
   );
 }

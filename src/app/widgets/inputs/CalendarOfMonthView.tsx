@@ -7,7 +7,7 @@ import { Text_Input } from "./Text_Input";
 const MONTHS = ["一月", "二月", "三月", "四月", "五月", "六月", "七月", "八月", "九月", "十月", "十一月", "十二月"];
 
 /** Selects a month, such as "2024-05". The user can type the year. */
-export function CalendarOfMonthView({ date, onPick, leave }: CalendarProps) {
+export function CalendarOfMonthView({ date, onPick, onClose }: CalendarProps) {
   const [year, month] = date.split("-") as [string, string];
   const [typed, setTyped] = useState(year);
   // An incomplete year, such as 20, isn't valid.
@@ -27,9 +27,9 @@ export function CalendarOfMonthView({ date, onPick, leave }: CalendarProps) {
       }
       cells={MONTHS.map(appText)}
       chosen={Number(month) - 1}
-      turn={(by) => setTyped(String(Math.max(FIRST_YEAR, shown + by)))}
+      changePage={(by) => setTyped(String(Math.max(FIRST_YEAR, shown + by)))}
       onPick={(index) => onPick(formatDate(shown, index + 1))}
-      leave={leave}
+      onClose={onClose}
     />
   );
 }

@@ -3,7 +3,7 @@ import { type CalendarProps, CalendarSheet, FIRST_YEAR } from "./CalendarSheet";
 import { numberTexts } from "./numberTexts";
 
 /** Selects a year, such as "2024". */
-export function CalendarOfYearView({ date, onPick, leave }: CalendarProps) {
+export function CalendarOfYearView({ date, onPick, onClose }: CalendarProps) {
   const [first, setFirst] = useState(Math.max(FIRST_YEAR, Number(date) - 5));
   const years = numberTexts(first, first + 11);
   return (
@@ -11,9 +11,9 @@ export function CalendarOfYearView({ date, onPick, leave }: CalendarProps) {
       heading={<b>{`${first}  -  ${first + 11}`}</b>}
       cells={years}
       chosen={years.indexOf(date)}
-      turn={(by) => setFirst(Math.max(FIRST_YEAR, first + 12 * by))}
+      changePage={(by) => setFirst(Math.max(FIRST_YEAR, first + 12 * by))}
       onPick={(index) => onPick(years[index]!)}
-      leave={leave}
+      onClose={onClose}
     />
   );
 }

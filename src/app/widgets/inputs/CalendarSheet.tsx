@@ -12,10 +12,10 @@ export interface CalendarProps {
   date: string;
   onPick(date: string): void;
   /** Called on a tap next to the cells and by the back key. */
-  leave(): void;
+  onClose(): void;
 }
 
-interface CalendarSheetProps extends Pick<CalendarProps, "leave"> {
+interface CalendarSheetProps extends Pick<CalendarProps, "onClose"> {
   heading: ReactNode;
   /** Names of the columns. The calendar of days has seven columns, the others have four without names. */
   days?: readonly string[];
@@ -25,7 +25,7 @@ interface CalendarSheetProps extends Pick<CalendarProps, "leave"> {
   /** Number of empty cells before the first one. */
   gap?: number;
   /** Shows the previous or next page. */
-  turn(by: -1 | 1): void;
+  changePage(by: -1 | 1): void;
   onPick(index: number): void;
 }
 
@@ -33,8 +33,17 @@ interface CalendarSheetProps extends Pick<CalendarProps, "leave"> {
 const SWIPE = 60;
 
 /** A calendar page with cells to select one from. It covers the lower part of its page, which stays usable. */
-export function CalendarSheet({ heading, days, cells, chosen, gap = 0, turn, onPick, leave }: CalendarSheetProps) {
-  useLeaveGuard(leave);
+export function CalendarSheet({
+  heading,
+  days,
+  cells,
+  chosen,
+  gap = 0,
+  changePage,
+  onPick,
+  onClose,
+}: CalendarSheetProps) {
+  useLeaveGuard(onClose);
   const sheet = useRef<HTMLDivElement>(null);
   // Scrolls to the calendar, which is at the end of its page: only the start may be visible.
   useEffect(() => void sheet.current!.offsetParent?.scrollIntoView({ block: "end" }), []);
@@ -54,21 +63,21 @@ export function CalendarSheet({ heading, days, cells, chosen, gap = 0, turn, onP
     <div
       className="calendar"
       ref={sheet}
-      onClick={({ target, currentTarget }) => target === currentTarget && leave()}
+      onClick={({ target, currentTarget }) => target === currentTarget && onClose()}
       onTouchStart={({ touches }) => {
         startX.current = touches[0]!.clientX;
       }}
       onTouchEnd={({ changedTouches }) => {
         const distance = changedTouches[0]!.clientX - startX.current;
-        if (Math.abs(distance) > SWIPE) turn(distance < 0 ? 1 : -1);
+        if (Math.abs(distance) > SWIPE) changePage(distance < 0 ? 1 : -1);
       }}
     >
       <nav>
-        <button type="button" aria-label={appText("上一页")} onClick={() => turn(-1)}>
+        <button type="button" aria-label={appText("上一页")} onClick={() => changePage(-1)}>
           {"   <   "}
         </button>
         {heading}
-        <button type="button" aria-label={appText("下一页")} onClick={() => turn(1)}>
+        <button type="button" aria-label={appText("下一页")} onClick={() => changePage(1)}>
           {"   >   "}
         </button>
       </nav>

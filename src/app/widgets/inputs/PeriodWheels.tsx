@@ -37,7 +37,7 @@ export function PeriodWheels({ period, more, onTurn }: PeriodWheelsProps) {
       </div>
       <Wheels
         columns={more ? [hour, minute, more.column] : [hour, minute]}
-        chosen={more ? [...timeAt(end), more.chosen] : timeAt(end)}
+        selected={more ? [...timeAt(end), more.chosen] : timeAt(end)}
         onTurn={turn}
       />
     </div>

@@ -19,7 +19,7 @@ export interface WheelColumn {
 interface WheelsProps {
   columns: readonly WheelColumn[];
   /** The selected text of each column. If the parent doesn't change them after a turn, the wheel turns back. */
-  chosen: readonly string[];
+  selected: readonly string[];
   /** Uses lower lines for pages with little space, so that the neighboring lines can still be read. */
   isLow?: boolean;
   /** Called with the texts of all columns after one was turned. */
@@ -35,17 +35,17 @@ function indexOfText(text: string | undefined, items: readonly string[]): number
 }
 
 /** Wheels side by side. */
-export const Wheels = ({ columns, chosen, isLow, onTurn }: WheelsProps) => (
+export const Wheels = ({ columns, selected, isLow, onTurn }: WheelsProps) => (
   <div className={isLow ? "wheels low" : "wheels"}>
     {columns.map(({ label, items, unit = "", loop, sign }, column) => (
       <Fragment key={column}>
         <Wheel
           label={appText(label)}
           items={items.map((item) => appText(item) + appText(unit))}
-          at={indexOfText(chosen[column], items)}
+          at={indexOfText(selected[column], items)}
           loop={loop}
           line={isLow ? 34 : 44}
-          onTurn={(index) => onTurn(Object.assign([...chosen], { [column]: items[index] }))}
+          onTurn={(index) => onTurn(Object.assign([...selected], { [column]: items[index] }))}
         />
         {column < columns.length - 1 && <b>{sign}</b>}
       </Fragment>

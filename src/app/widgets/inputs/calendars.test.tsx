@@ -12,7 +12,7 @@ const press = (name: string) => fireEvent.click(screen.getByRole("button", { nam
 const lit = () => screen.queryByRole("button", { pressed: true })?.textContent;
 const setUp = (Calendar: typeof CalendarOfDayView, date: string) => {
   const [onPick, leave] = [vi.fn(), vi.fn()];
-  const { container } = render(<Calendar date={date} onPick={onPick} leave={leave} />);
+  const { container } = render(<Calendar date={date} onPick={onPick} onClose={leave} />);
   return { onPick, leave, calendar: container.querySelector(".calendar")! };
 };
 

@@ -12,7 +12,7 @@ export interface NameRule {
   tooLong?: string;
   label?: string;
   /** Pattern that the name must match, and the error if it doesn't. */
-  form?: [form: RegExp, fault: string];
+  pattern?: [form: RegExp, fault: string];
   /** Shown next to the field, for a rule that users wouldn't expect. */
   hint?: string;
   /** Error for a name with an emoji that the cloud rejects. */
@@ -25,7 +25,7 @@ const DEVICE_KEY = "按键名称";
 const KEY = "请输入按键名称";
 const EMOJI = "名称不能包含Emoji表情";
 const TWO_CHARACTERS = "请输入2个中文字符";
-const PLAIN: NameRule["form"] = [/^[\u4e00-\u9fa5A-Za-z\d]*$/, "名称仅支持汉字、字母、数字"];
+const PLAIN: NameRule["pattern"] = [/^[\u4e00-\u9fa5A-Za-z\d]*$/, "名称仅支持汉字、字母、数字"];
 
 /** Rules for names on wall panels. */
 export const nameRules = {
@@ -40,12 +40,17 @@ export const nameRules = {
   oldStemKey: { none: "请输入名称", limit: 8, weight: 4, tooLong: "名称最长2个汉字或8个字母" },
   adapterKey: { none: KEY, emoji: EMOJI, limit: 8 },
   dryContact: { none: "请输入名称", limit: 15, weight: 3, tooLong: "名称最长5个汉字或15个字母" },
-  multifunctionKey: { none: KEY, form: [/^[\u4e00-\u9fa5]{2}$/, TWO_CHARACTERS], hint: TWO_CHARACTERS, isGiven: true },
+  multifunctionKey: {
+    none: KEY,
+    pattern: [/^[\u4e00-\u9fa5]{2}$/, TWO_CHARACTERS],
+    hint: TWO_CHARACTERS,
+    isGiven: true,
+  },
   sevenInchDevice: { none: KEY, limit: 12, label: DEVICE_KEY },
-  fourInchDevice: { none: KEY, emoji: EMOJI, form: PLAIN, limit: 8, label: DEVICE_KEY },
+  fourInchDevice: { none: KEY, emoji: EMOJI, pattern: PLAIN, limit: 8, label: DEVICE_KEY },
   adapterDevice: { none: KEY, emoji: EMOJI, limit: 8, label: DEVICE_KEY },
   sevenInchScreen: { none: "输入屏幕名称", limit: 12, label: "屏幕名称" },
-  terminalKey: { none: KEY, emoji: EMOJI, form: PLAIN, limit: 8 },
+  terminalKey: { none: KEY, emoji: EMOJI, pattern: PLAIN, limit: 8 },
   sevenInchReport: { none: KEY, limit: 10 },
   fourInchScreen: { none: "输入屏幕名称", emoji: EMOJI, limit: 8, label: "屏幕名称" },
 } satisfies Record<string, NameRule>;
@@ -65,12 +70,12 @@ export function shortenName(rule: NameRule, name: string): string {
 
 /** Returns the error of a name, `undefined` if it is valid. */
 export function nameError(
-  { none, limit = Number.POSITIVE_INFINITY, weight = 2, tooLong, label = "按键名", form, emoji }: NameRule,
+  { none, limit = Number.POSITIVE_INFINITY, weight = 2, tooLong, label = "按键名", pattern, emoji }: NameRule,
   name: string,
 ): string | undefined {
   if (!name) return appText(none);
   if (emoji && hasEmoji(name)) return appText(emoji);
-  if (form && !form[0].test(name)) return appText(form[1]);
+  if (pattern && !pattern[0].test(name)) return appText(pattern[1]);
   if (weightOf(name, weight) <= limit) return undefined;
   return tooLong ? appText(tooLong) : lengthMessage(appText(label), limit);
 }

@@ -37,7 +37,7 @@ function Clock({ refuse = false }) {
     turned(next.join(":"));
     if (!refuse) setChosen(next);
   };
-  return <Wheels columns={[hour, minute]} chosen={chosen} onTurn={turn} />;
+  return <Wheels columns={[hour, minute]} selected={chosen} onTurn={turn} />;
 }
 
 test("two wheels that stop at the same time keep both turns, and report each once; in a loop, the first item follows the last", () => {
@@ -67,7 +67,7 @@ function StartSheet() {
   const columns = [timeWheels.year(1981, 2026), timeWheels.month, timeWheels.day];
   return (
     <WheelSheet title="开始时间" okAction={() => ok(chosen.join("-"))} cancelAction={cancel}>
-      <Wheels columns={columns} chosen={chosen} onTurn={(next) => setChosen(clampDayToMonth(next))} />
+      <Wheels columns={columns} selected={chosen} onTurn={(next) => setChosen(clampDayToMonth(next))} />
     </WheelSheet>
   );
 }
@@ -104,7 +104,7 @@ test.each([
 test("shows numbers with their unit; a value that isn't in the list shows the closest number", () => {
   const onTurn = vi.fn();
   const column = { label: "温度", unit: "℃", items: numberTexts(16, 30) };
-  const heat = (temp: string) => <Wheels columns={[column]} chosen={[temp]} onTurn={onTurn} />;
+  const heat = (temp: string) => <Wheels columns={[column]} selected={[temp]} onTurn={onTurn} />;
   const { rerender } = render(heat("22"));
   fireEvent.keyDown(wheel("温度"), { key: "ArrowUp" });
   expect(onTurn).toHaveBeenCalledWith(["23"]);

@@ -29,7 +29,7 @@ export function DeviceFilterModal({
     onItemClick(index);
   };
   return (
-    <Overlay dim="none" onGround={close} leave={close}>
+    <Overlay dim="none" onGround={close} onBack={close}>
       <div className="filterdrop" style={{ top }}>
         <div className={direction === "row" ? "twofold" : ""} role="listbox" aria-label={dataList[0]}>
           {dataList.map((text, index) => (

@@ -9,26 +9,26 @@ export interface PictureGridProps {
   /** The titles below the pictures, which `appText` translates. */
   titles: readonly string[];
   /** Index of the selected picture. It may match none. */
-  chosen: number;
+  selected: number;
   choose(index: number): void;
   /** The pictures while they are selected, if they are different then. */
   chosenPictures?: readonly string[];
   /** Four framed pictures per row, or three with a mark: in the lower corner, or in the upper corner of a gray tile. */
-  form?: "framed" | "marked" | "tiled";
+  variant?: "framed" | "marked" | "tiled";
 }
 
 /** A grid of pictures to select one from. */
 export const PictureGrid = ({
   pictures,
   titles,
-  chosen,
+  selected,
   choose,
   chosenPictures = pictures,
-  form = "framed",
+  variant = "framed",
 }: PictureGridProps) => (
-  <div className={`pictures ${form}`}>
+  <div className={`pictures ${variant}`}>
     {pictures.map((picture, index) => {
-      const isSelected = index === chosen;
+      const isSelected = index === selected;
       return (
         <button
           type="button"
@@ -41,7 +41,7 @@ export const PictureGrid = ({
             <Picture name={isSelected ? chosenPictures[index]! : picture} />
           </span>
           <span className="twolines">{appText(titles[index]!)}</span>
-          {form !== "framed" && <SelectionMark isSelected={isSelected} />}
+          {variant !== "framed" && <SelectionMark isSelected={isSelected} />}
         </button>
       );
     })}

@@ -8,19 +8,19 @@ interface PictureGridPageProps extends Omit<PictureGridProps, "choose"> {
   title: string;
   navigator: Navigator;
   /** Called with the index of the selected picture after the user has confirmed it. */
-  take(index: number): void;
+  onSelect(index: number): void;
 }
 
-/** A page to select a picture. `chosen` is the initial selection. */
-export function PictureGridPage({ title, navigator, take, chosen: first, ...grid }: PictureGridPageProps) {
+/** A page to select a picture. `selected` is the initial selection. */
+export function PictureGridPage({ title, navigator, onSelect, selected: first, ...grid }: PictureGridPageProps) {
   const [chosen, choose] = useState(first);
   const confirm = () => {
-    take(chosen);
+    onSelect(chosen);
     navigator.pop();
   };
   return (
-    <SettingsPage title={title} navigator={navigator} act={confirm} word={appText("确定")}>
-      <PictureGrid {...grid} chosen={chosen} choose={choose} />
+    <SettingsPage title={title} navigator={navigator} onAction={confirm} actionText={appText("确定")}>
+      <PictureGrid {...grid} selected={chosen} choose={choose} />
     </SettingsPage>
   );
 }

@@ -21,12 +21,12 @@ export interface Setting {
   hint?: string;
 
   /** A tap opens a dialog for the value, with the row's label as its title. */
-  ask?: Omit<DialogField, "key" | "label">;
+  input?: Omit<DialogField, "key" | "label">;
   /** A tap opens this dialog, which may also change other values. */
   dialog?(setting: SettingDialogProps): ReactNode;
   /**
    * Two values to toggle; all except the first count as on. With `text`, the row shows that text, otherwise a toggle
-   * switch. Next to a switch, the row may also have `ask`.
+   * switch. Next to a switch, the row may also have `input`.
    */
   flip?: readonly [off: unknown, on: unknown];
   /** A few options with short names, side by side. */
@@ -91,7 +91,7 @@ interface SettingRowProps {
 
 export function SettingRow({ setting, isSub, values, change }: SettingRowProps) {
   const [isOpen, setOpen] = useState(false);
-  const { missing, label, key = "", unit = "", text, hint, ask, flip, choices, option, open, button } = setting;
+  const { missing, label, key = "", unit = "", text, hint, input, flip, choices, option, open, button } = setting;
   const className = isSub ? "row sub" : "row";
   if (missing) {
     return (
@@ -106,8 +106,8 @@ export function SettingRow({ setting, isSub, values, change }: SettingRowProps) 
   const set = (newValue: unknown) => change({ [key]: newValue });
   const toggle = flip && (() => set(value === flip[0] ? flip[1] : flip[0]));
   const hasSwitch = toggle && !text;
-  const dialog = ask
-    ? (props: SettingDialogProps) => <ValueDialog title={label} fields={[{ ...ask, key }]} {...props} />
+  const dialog = input
+    ? (props: SettingDialogProps) => <ValueDialog title={label} fields={[{ ...input, key }]} {...props} />
     : setting.dialog;
 
   const renderEnd = () => {

@@ -18,16 +18,16 @@ const percent = (key: string, label: string) => ({
   label,
   unit: "%",
   read: integerParser(0, 100),
-  fault: "输入阈值范围有误",
+  error: "输入阈值范围有误",
 });
 const ROWS: Setting[] = [
   {
     label: "灵敏度",
     key: "gain",
     hint: "越大越低",
-    ask: { read: (text) => (/^\d(\.\d)?$/.test(text) ? text : undefined), fault: "请输入0.1 - 9.9的数字" },
+    input: { read: (text) => (/^\d(\.\d)?$/.test(text) ? text : undefined), error: "请输入0.1 - 9.9的数字" },
   },
-  { label: "滑差时间", key: "hold", unit: "s", ask: { read: integerParser(5, 65535), fault: "请输入整数" } },
+  { label: "滑差时间", key: "hold", unit: "s", input: { read: integerParser(5, 65535), error: "请输入整数" } },
   { label: "变化上报", key: "step", flip: [0, 1], text: (step) => (step === 0 ? "关" : "开") },
   { label: "推送", key: "push", flip: [false, true] },
   {

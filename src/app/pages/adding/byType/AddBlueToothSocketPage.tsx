@@ -33,10 +33,10 @@ export function AddBlueToothSocketPage({
   const { row: roomRow, roomId = "" } = useRoomRow();
   const [aid, setAid] = useState(deviceAid);
   const [known] = useState(() => new Map<string, Identity>());
-  const { ask, cover } = useRequest();
+  const { sendRequest, loadingOverlay } = useRequest();
 
   const lookUp = (title: string, then: (identity: Identity, typeName: string) => void) =>
-    ask<ReplyOf<typeof getDeviceInfo>>({
+    sendRequest<ReplyOf<typeof getDeviceInfo>>({
       title,
       isRead: true,
       send: (ok, fail) => getDeviceInfo({ aid }, ok, fail),
@@ -50,7 +50,7 @@ export function AddBlueToothSocketPage({
   useOnMount(() => lookUp(appText("加载中"), (_, typeName) => setName(typeName)));
 
   const add = (identity: Identity) =>
-    ask({
+    sendRequest({
       title: appText("正在添加"),
       send: (ok, fail) =>
         addDevice(
@@ -92,7 +92,7 @@ export function AddBlueToothSocketPage({
       faults={[!name && appText("名称不能为空"), !aid && appText("aid不能为空")]}
       submit={submit}
     >
-      {cover}
+      {loadingOverlay}
     </AddingPage>
   );
 }

@@ -19,7 +19,7 @@ export function AddCamera(props: PageProps & CodeParams) {
   const { navigator, scanResult } = props;
   const [{ sn: serial = "", dt: model = "", rc: secret = "" }] = useState(() => readCode(scanResult));
   const camera = { ...cameraVendors.lechange, serial, model, secret };
-  const { form, cameraDT, add, ask, cover } = useCameraForm(props, camera);
+  const { form, cameraDT, add, sendRequest, loadingOverlay } = useCameraForm(props, camera);
   const { withAccount, prompt } = useCameraAccount(navigator, cameraVendors.lechange.typecode);
   /** Stored with the camera: the code on it, or its password once it has one. */
   const [code, setCode] = useState(secret);
@@ -31,7 +31,7 @@ export function AddCamera(props: PageProps & CodeParams) {
   const title = appText("正在查询");
   const proceed = (isOnline: boolean) => {
     if (isOnline) {
-      ensureCameraPassword(navigator, ask, {
+      ensureCameraPassword(navigator, sendRequest, {
         ...{ deviceId: serial, title, timeLimit: REPLY_TIMEOUT_MS, unknown: appText("添加失败") },
         ...{ code, goOn: addWith },
       });
@@ -44,7 +44,7 @@ export function AddCamera(props: PageProps & CodeParams) {
   };
   const submit = () =>
     withAccount(() =>
-      ask<boolean>({
+      sendRequest<boolean>({
         title,
         isRead: true,
         send: (ok, fail) =>
@@ -64,7 +64,7 @@ export function AddCamera(props: PageProps & CodeParams) {
   return (
     <AddingPage {...form} submit={submit}>
       {prompt}
-      {cover}
+      {loadingOverlay}
     </AddingPage>
   );
 }

@@ -20,7 +20,7 @@ export function AddEzvizCamera(props: PageProps & CodeParams) {
   const { navigator, scanResult } = props;
   const [{ sn: serial = "", code = "", ct: model = "" }] = useState(() => readCode(scanResult));
   const camera = { ...cameraVendors.ezviz, serial, model, secret: code };
-  const { form, deviceKey, add, ask, cover } = useCameraForm(props, camera);
+  const { form, deviceKey, add, sendRequest, loadingOverlay } = useCameraForm(props, camera);
   const [isOnline, setOnline] = useState(false);
   useLayoutEffect(
     () =>
@@ -40,7 +40,7 @@ export function AddEzvizCamera(props: PageProps & CodeParams) {
       configwifiSuccess: () => add(code),
     });
   const submit = () =>
-    ask<{ isOnline?: boolean }>({
+    sendRequest<{ isOnline?: boolean }>({
       title: appText("正在查询"),
       isRead: true,
       send: (ok, fail) =>
@@ -68,9 +68,9 @@ export function AddEzvizCamera(props: PageProps & CodeParams) {
         okButtonText={appText("需要")}
         cancleButtonAction={closePromptAnd(() => add(code))}
         okButtonAction={closePromptAnd(setUpNetwork)}
-        leave={() => setOnline(false)}
+        onBack={() => setOnline(false)}
       />
-      {cover}
+      {loadingOverlay}
     </AddingPage>
   );
 }

@@ -17,9 +17,9 @@ export function EzvizConfigNetPage({
   cameraType,
   configwifiSuccess,
 }: PageProps & EzvizNetworkParams) {
-  const { ask, cover } = useRequest();
+  const { sendRequest, loadingOverlay } = useRequest();
   const pair = ({ ssid, password }: Wifi, remember: () => void) =>
-    ask({
+    sendRequest({
       title: appText("配置中.."),
       send: (ok, fail) => cameraOnWireless(ssid, password, deviceId, secure, cameraType, ok, fail),
       done() {
@@ -33,7 +33,7 @@ export function EzvizConfigNetPage({
       <WirelessSetupView model={cameraType} pair={pair}>
         <p className="note small">{appText("注：如没有连接WiFi，请先连接WiFi，再重新进入此页面")}</p>
       </WirelessSetupView>
-      {cover}
+      {loadingOverlay}
     </CameraNetworkPage>
   );
 }

@@ -29,11 +29,11 @@ export function LeChangeConfigWifiPage({
   const [method, choose] = useState(WIRELESS);
   /** Whether the camera has the Wi-Fi settings. After a later error they aren't sent again. */
   const [hasWifiSettings, setHasWifiSettings] = useState(false);
-  const { ask, cover } = useRequest();
+  const { sendRequest, loadingOverlay } = useRequest();
   const title = appText("配置中..");
 
   const bind = (code: string) =>
-    ask({
+    sendRequest({
       title,
       send: (ok, fail) => cameraOnWired(deviceId, ok, fail),
       done() {
@@ -42,13 +42,13 @@ export function LeChangeConfigWifiPage({
       },
     });
   const checkPassword = (timeLimit: number) =>
-    ensureCameraPassword(navigator, ask, {
+    ensureCameraPassword(navigator, sendRequest, {
       ...{ deviceId, title, timeLimit, unknown: appText("查询初始化状态失败") },
       ...{ code: secure, goOn: bind },
     });
   const pair = (wifi: Wifi, remember: () => void) => {
     if (hasWifiSettings) return checkPassword(WIFI_TIMEOUT_MS);
-    ask({
+    sendRequest({
       title,
       send: (ok, fail) => cameraOnWireless(deviceId, { ...wifi, secure }, ok, fail),
       done() {
@@ -78,7 +78,7 @@ export function LeChangeConfigWifiPage({
           start={() => checkPassword(CABLE_TIMEOUT_MS)}
         />
       )}
-      {cover}
+      {loadingOverlay}
     </CameraNetworkPage>
   );
 }

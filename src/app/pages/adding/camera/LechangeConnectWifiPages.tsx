@@ -15,14 +15,14 @@ import "./cameraAdd.css";
 export function LechangeConnectWifiPages({ navigator, route, deviceId, wifiData }: PageProps & WifiJoinParams) {
   const { ssid, bssid, auth } = wifiData;
   const [password, setPassword] = useState("");
-  const { ask, cover } = useRequest();
+  const { sendRequest, loadingOverlay } = useRequest();
   const prompt = appText("请输入WiFi密码");
   const connect = () => {
     if (auth !== "OPEN" && !password) {
       toastShow(prompt);
       return;
     }
-    ask({
+    sendRequest({
       title: appText("配置中.."),
       send: (ok, fail) => controlDeviceWifi(deviceId, { ssid, bssid, password }, ok, fail),
       okToast: appText("配置WiFi成功"),
@@ -46,7 +46,7 @@ export function LechangeConnectWifiPages({ navigator, route, deviceId, wifiData 
       </div>
       <RoundTextButton title={appText("连接")} />
       <p className="camerahint">{appText("如果您使用的是双频路由器，请不要让摄像头连接5G频段的WiFi")}</p>
-      {cover}
+      {loadingOverlay}
     </FormPage>
   );
 }

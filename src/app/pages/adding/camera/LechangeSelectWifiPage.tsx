@@ -13,11 +13,11 @@ import "./cameraAdd.css";
 /** Lists the Wi-Fi networks near a camera, to connect it to another one. */
 export function LechangeSelectWifiPage({ navigator, deviceId }: PageProps & { deviceId: string }) {
   const [networks, setNetworks] = useState<readonly AroundWifi[]>([]);
-  const { ask, cover } = useRequest();
+  const { sendRequest, loadingOverlay } = useRequest();
   useOnMountBeforePaint(() =>
-    ask<AroundWifi[]>({
+    sendRequest<AroundWifi[]>({
       title: appText("加载中"),
-      isPassing: true,
+      isDismissible: true,
       isRead: true,
       send: (ok, fail) => getDeviceAroundWifi(deviceId, ok, fail),
       done: setNetworks,
@@ -36,7 +36,7 @@ export function LechangeSelectWifiPage({ navigator, deviceId }: PageProps & { de
           />
         ))}
       </div>
-      {cover}
+      {loadingOverlay}
     </SettingsPage>
   );
 }

@@ -4,7 +4,7 @@ import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { RoundTextButton } from "#app/widgets/controls/RoundTextButton";
 import { FormPage } from "#app/widgets/frames/FormPage";
-import { type AskOptions, useRequest } from "#app/widgets/hooks/useRequest";
+import { type PageRequest, useRequest } from "#app/widgets/hooks/useRequest";
 import { hasPasswordLength, isCameraPassword } from "./cameraPassword";
 import "./cameraAdd.css";
 
@@ -22,7 +22,7 @@ interface PasswordPageProps extends PageProps {
   differs?: boolean;
   /** Text of the loading overlay. */
   busy: string;
-  send: AskOptions["send"];
+  send: PageRequest["send"];
   /** Called after the page has closed itself. */
   done(password: string): void;
 }
@@ -41,7 +41,7 @@ export function PasswordPage({
   send,
   done,
 }: PasswordPageProps) {
-  const { ask, cover } = useRequest();
+  const { sendRequest, loadingOverlay } = useRequest();
   const isReady = hasPasswordLength(password) && !differs;
   const submit = () => {
     if (!isReady) return;
@@ -49,7 +49,7 @@ export function PasswordPage({
       toastShow(appText("密码格式错误，必须为字母数字组合"));
       return;
     }
-    ask({
+    sendRequest({
       title: busy,
       send,
       done() {
@@ -68,7 +68,7 @@ export function PasswordPage({
         ))}
       </div>
       <RoundTextButton title={word} disabled={!isReady} />
-      {cover}
+      {loadingOverlay}
     </FormPage>
   );
 }

@@ -29,11 +29,11 @@ const STEPS = new Map<number, Step>([
 /** Makes the user set the password of a new camera, or enter the existing one. */
 export function ensureCameraPassword(
   navigator: Navigator,
-  ask: ReturnType<typeof useRequest>["ask"],
+  sendRequest: ReturnType<typeof useRequest>["sendRequest"],
   check: PasswordCheck,
 ): void {
   const { deviceId, title, timeLimit, unknown } = check;
-  ask<number>({
+  sendRequest<number>({
     title,
     isRead: true,
     send: (ok, fail) =>

@@ -34,12 +34,12 @@ export function useCameraForm(
   const naming = useNameRow();
   const room = useRoomRow(params);
   const [kind, setKind] = useState(() => getCameraDisplayInfoByDT(model));
-  const { ask, cover } = useRequest();
+  const { sendRequest, loadingOverlay } = useRequest();
   const { cameraDT, cameraIdentifier } = getCameraInfoByCameraType(kind.cameraType);
 
   /** `code` is stored with the camera, because its video can't be read without it. */
   const add = (code: string) =>
-    ask({
+    sendRequest({
       title: appText("正在添加"),
       send: (ok, fail) =>
         addDevice(
@@ -87,5 +87,5 @@ export function useCameraForm(
       isReplace && !canReplace(serial, params.sn) && appText("选择相同类型设备替换"),
     ],
   };
-  return { form, deviceKey, cameraDT, add, ask, cover };
+  return { form, deviceKey, cameraDT, add, sendRequest, loadingOverlay };
 }

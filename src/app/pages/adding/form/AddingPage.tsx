@@ -86,8 +86,8 @@ export function AddingPage({ navigator, word, rows, faults, submit, head, childr
     <SettingsPage
       title={appText("添加设备")}
       navigator={navigator}
-      word={word ?? appText("添加")}
-      act={confirm}
+      actionText={word ?? appText("添加")}
+      onAction={confirm}
       className="adding"
     >
       {head}
@@ -127,7 +127,7 @@ export function AddingPage({ navigator, word, rows, faults, submit, head, childr
         isShow={opened !== undefined}
         isLow
         title={appText("请选择")}
-        say={String}
+        translate={String}
         dataList={opened?.choices ?? []}
         clickAction={({ choose }) => {
           close();

@@ -17,9 +17,9 @@ interface ClassRowOptions {
   title?: string;
 }
 
-/** Row for the energy class of a new device. Render `dialog`, and `cover`, the loading overlay for the classes. */
+/** Row for the energy class of a new device. Render `dialog`, and `loadingOverlay`, which is for the classes. */
 export function useClassRow(navigator: Navigator, { usual = [], title }: ClassRowOptions = {}) {
-  const { classes = [], take, cover } = useEnergyClasses(undefined, title);
+  const { classes = [], take, loadingOverlay } = useEnergyClasses(undefined, title);
   const [selected, setSelected] = useState("");
   const [isDialogOpen, setDialogOpen] = useState(false);
 
@@ -56,5 +56,5 @@ export function useClassRow(navigator: Navigator, { usual = [], title }: ClassRo
       cancleButtonAction={() => setDialogOpen(false)}
     />
   );
-  return { row, dialog, cover, tag: replaceClassInTag({}, selected || UNSET_CLASS) };
+  return { row, dialog, loadingOverlay, tag: replaceClassInTag({}, selected || UNSET_CLASS) };
 }

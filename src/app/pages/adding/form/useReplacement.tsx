@@ -35,7 +35,7 @@ const exists = (key: string): boolean =>
  * replacement.
  */
 export function useReplacement(navigator: Navigator, leave: () => void) {
-  const { ask, cover } = useRequest();
+  const { sendRequest, loadingOverlay } = useRequest();
   /** Key of the device to replace. Only set in the page that started the scan: others ignore the event. */
   const oldKey = useRef<string>(undefined);
   const [waiting, setWaiting] = useState<Replacement>();
@@ -45,7 +45,7 @@ export function useReplacement(navigator: Navigator, leave: () => void) {
     const { newKey, isGateway } = replacement;
     const request = isGateway ? replaceGateway : replaceDevice;
     AppData.replaceList.add(newKey);
-    ask({
+    sendRequest({
       send: (ok, fail) => request(oldKey.current!, newKey, "0", "", ok, fail),
       okToast: appText("后台正在替换"),
       done: leave,
@@ -85,7 +85,7 @@ export function useReplacement(navigator: Navigator, leave: () => void) {
   const views = (
     // The page where the scan started is still above this one, and must show these overlays, too.
     <CoveredContext value={false}>
-      {cover}
+      {loadingOverlay}
       <LoadingView isShow={waiting !== undefined} title={appText("请稍后")} />
       <PopUpBoxModal
         visible={failed !== undefined}

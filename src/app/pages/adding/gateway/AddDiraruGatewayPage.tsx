@@ -46,8 +46,8 @@ export function AddDiraruGatewayPage({ navigator, route, ...params }: PageProps 
     <SettingsPage
       title={(isEng() ? "" : appText(name)) + appText("网络配置")}
       navigator={navigator}
-      word={appText("下一步")}
-      act={startSetup}
+      actionText={appText("下一步")}
+      onAction={startSetup}
       className="gatewayguide"
     >
       <p>{appText(guide)}</p>

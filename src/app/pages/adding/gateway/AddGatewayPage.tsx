@@ -19,7 +19,7 @@ const STEPS = [
 /** Guide to bring a gateway online manually, after which it is bound. */
 export function AddGatewayPage({ navigator, route, bodyDt }: PageProps & { bodyDt: BindGatewayBody }) {
   const [isReset, setReset] = useState(false);
-  const { bind, cover } = useBindGateway();
+  const { bind, loadingOverlay } = useBindGateway();
   const guard = useLeaveGuard(isReset ? () => setReset(false) : undefined);
   const pictureOf = (step: string) =>
     `${step !== "01" && isThreePhaseGateway(bodyDt.sn) ? "threePhase_guide" : "gateway_guide"}${step}`;
@@ -59,7 +59,7 @@ export function AddGatewayPage({ navigator, route, bodyDt }: PageProps & { bodyD
           {appText(isReset ? "我已重置" : "添加")}
         </button>
       </footer>
-      {cover}
+      {loadingOverlay}
     </ListPage>
   );
 }

@@ -28,7 +28,7 @@ export function AddGatewayandIndoor({
   const [code] = useState(() => readCode(scanResult));
   const { row, name, setName } = useNameRow();
   const { sn, deviceKey } = useDeviceLookup(code, setName);
-  const { bind, cover } = useBindGateway();
+  const { bind, loadingOverlay } = useBindGateway();
 
   const { isReady, gatewayType, hasLights } = gatewayKindOf(sn);
   const isSetUp = addType === "scan";
@@ -69,7 +69,7 @@ export function AddGatewayandIndoor({
       {isSetUp && gatewayType === "multifunctionalGateway" && (
         <p className="note">{appText("请等待网关语音提示等待绑定后，再点击添加。")}</p>
       )}
-      {cover}
+      {loadingOverlay}
     </AddingPage>
   );
 }

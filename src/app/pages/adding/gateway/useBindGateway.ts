@@ -15,16 +15,16 @@ export interface BindGatewayBody {
   deviceKey: string;
 }
 
-/** Binds a gateway to the house. Render `cover`, the loading overlay. Leaving the page cancels the request. */
+/** Binds a gateway to the house. Render `loadingOverlay`. Leaving the page cancels the request. */
 export function useBindGateway() {
-  const { ask, cover } = useRequest();
+  const { sendRequest, loadingOverlay } = useRequest();
   const cancel = useRef(() => {});
   useEffect(() => () => cancel.current(), []);
 
   const bind = (body: BindGatewayBody, delays: readonly number[], leave: () => void) =>
-    ask({
+    sendRequest({
       title: appText("正在添加"),
-      isPassing: true,
+      isDismissible: true,
       send(ok, fail) {
         cancel.current = retryWithDelays(delays, (bound, failed) => bindGateway(body, bound, failed), ok, fail);
       },
@@ -35,5 +35,5 @@ export function useBindGateway() {
         leave();
       },
     });
-  return { bind, cover };
+  return { bind, loadingOverlay };
 }

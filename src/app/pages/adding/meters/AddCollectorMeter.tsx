@@ -27,7 +27,7 @@ export function AddCollectorMeter({ navigator, ...params }: PageProps & AddDevic
   const collector = useOptionRow({ label: "采集器：", unchosen: "请选择", choices: collectors });
   const type = useOptionRow({ label: "电表类型：", unchosen: "请选择", choices: METER_TYPES });
   const { roomId, ...room } = useRoomRow(params);
-  const { add, cover } = useAddDevice(navigator);
+  const { add, loadingOverlay } = useAddDevice(navigator);
 
   const submit = () => {
     const body = {
@@ -51,7 +51,7 @@ export function AddCollectorMeter({ navigator, ...params }: PageProps & AddDevic
       ]}
       submit={submit}
     >
-      {cover}
+      {loadingOverlay}
     </AddingPage>
   );
 }

@@ -15,7 +15,7 @@ export function AddElectricityMeter({ navigator, ...params }: PageProps & AddDev
   const meter = useMeterNumberRow();
   const { gatewayDeviceKey, ...gateway } = useGatewayRow();
   const { roomId, ...room } = useRoomRow(params);
-  const { add, cover } = useAddDevice(navigator);
+  const { add, loadingOverlay } = useAddDevice(navigator);
 
   const submit = () => {
     const { houseId } = AppData;
@@ -35,7 +35,7 @@ export function AddElectricityMeter({ navigator, ...params }: PageProps & AddDev
       ]}
       submit={submit}
     >
-      {cover}
+      {loadingOverlay}
     </AddingPage>
   );
 }

@@ -36,7 +36,7 @@ export function AddPLC({ navigator, route, ...params }: PageProps & CodeParams) 
   const kind = useRequiredOptionRow(found?.sn, gateway.gatewayDeviceKey);
   const energy = useClassRow(navigator, { usual: DEFAULT_ENERGY_CLASSES });
   const isMetered = isAddedWithEnergyClass(found?.sn);
-  const { ask, cover } = useRequest();
+  const { sendRequest, loadingOverlay } = useRequest();
 
   const submit = () => {
     const body = {
@@ -46,7 +46,7 @@ export function AddPLC({ navigator, route, ...params }: PageProps & CodeParams) 
       ...(isMetered && { tag: energy.tag }),
       ...kind.body,
     };
-    ask<Identity>({
+    sendRequest<Identity>({
       title: appText("正在添加"),
       send(ok, fail) {
         const add = (device: Identity) =>
@@ -95,7 +95,7 @@ export function AddPLC({ navigator, route, ...params }: PageProps & CodeParams) 
       submit={submit}
     >
       {energy.dialog}
-      {cover}
+      {loadingOverlay}
     </AddingPage>
   );
 }

@@ -20,7 +20,7 @@ export function AddBackgroundMusic({
   const { row: nameRow, name } = useNameRow(asString(deviceInfo["deviceName"]));
   const { row: gatewayRow, gatewayDeviceKey = null } = useGatewayRow();
   const { row: roomRow, roomId } = useRoomRow({ roomId: wanted, roomName });
-  const { add, cover } = useAddDevice(navigator);
+  const { add, loadingOverlay } = useAddDevice(navigator);
 
   const submit = () => {
     const { deviceId } = deviceInfo;
@@ -39,7 +39,7 @@ export function AddBackgroundMusic({
       ]}
       submit={submit}
     >
-      {cover}
+      {loadingOverlay}
     </AddingPage>
   );
 }

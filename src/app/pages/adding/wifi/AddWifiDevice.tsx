@@ -23,15 +23,20 @@ export function AddWifiDevice({ navigator, deviceKey: known, deviceData, isCanEd
   const isMetered = gatewayDeviceKey === WiFiDeviceTopicKey.WIFIPLUG;
   const { row: nameRow, name } = useNameRow();
   const { row: roomRow, roomId = null } = useRoomRow();
-  const { row: classRow, dialog, cover: reading, tag } = useClassRow(navigator, { title: appText("正在查询") });
+  const {
+    row: classRow,
+    dialog,
+    loadingOverlay: reading,
+    tag,
+  } = useClassRow(navigator, { title: appText("正在查询") });
   const [deviceKey, setDeviceKey] = useState(known);
   /** The added device, until the user has confirmed or canceled the network setup. */
   const [added, setAdded] = useState<{ deviceKey: string; broker: Fields }>();
-  const { ask, cover } = useRequest();
+  const { sendRequest, loadingOverlay } = useRequest();
 
   const submit = () => {
     const own = { deviceKey, roomId, alias: name, channel: "wifi-m", houseId: AppData.houseId, gatewayDeviceKey };
-    ask<ReplyOf<typeof addDevice>>({
+    sendRequest<ReplyOf<typeof addDevice>>({
       title: appText("正在查询"),
       send: (ok, fail) => addDevice({ ...own, ...(isMetered && { tag }) }, ok, fail),
       done({ brokerInfo }) {
@@ -79,7 +84,7 @@ export function AddWifiDevice({ navigator, deviceKey: known, deviceData, isCanEd
         cancleButtonAction={() => setAdded(undefined)}
       />
       {reading}
-      {cover}
+      {loadingOverlay}
     </AddingPage>
   );
 }

@@ -62,7 +62,7 @@ export function DoorStationMonitorPage({ navigator }: PageProps) {
         {appText("监视")}
       </button>
       {open && (
-        <Overlay dim="none" onGround={close} leave={close}>
+        <Overlay dim="none" onGround={close} onBack={close}>
           {open === "help" ? (
             <button type="button" className="doorhelp" onClick={close}>
               {help()}

@@ -49,7 +49,7 @@ const ROWS: [title: string, picture: string, open: (navigator: Navigator, shown:
 /** Page of a camera: its live video, recordings, alarms and snapshots. */
 export function CameraPage({ navigator, cameraData, known, notice, children }: CameraPageProps) {
   const record = useLiveDevice(cameraData);
-  const { ask, cover } = useRequest();
+  const { sendRequest, loadingOverlay } = useRequest();
   const { deviceKey, alias = "" } = record;
   const shown = { deviceKey, camera: cameraOf(deviceKey), title: alias };
 
@@ -61,7 +61,7 @@ export function CameraPage({ navigator, cameraData, known, notice, children }: C
     for (const route of routes) if (isPageOfCamera(route, deviceKey)) navigator.remove(route);
   });
   useOnMount(() =>
-    ask<CameraInfo>({
+    sendRequest<CameraInfo>({
       title: appText("加载中"),
       isRead: true,
       send: (ok, fail) => getCameraInfo(cameraTypeCode(deviceKey), deviceKey, ok, fail),
@@ -72,8 +72,8 @@ export function CameraPage({ navigator, cameraData, known, notice, children }: C
     <SettingsPage
       title={alias}
       navigator={navigator}
-      act={() => openDeviceEditor(navigator, record)}
-      word={appText("更多")}
+      onAction={() => openDeviceEditor(navigator, record)}
+      actionText={appText("更多")}
       className="camera"
     >
       <button
@@ -89,7 +89,7 @@ export function CameraPage({ navigator, cameraData, known, notice, children }: C
         </span>
       </button>
       <MenuRows rows={ROWS} open={(act) => act(navigator, shown)} />
-      {cover}
+      {loadingOverlay}
     </SettingsPage>
   );
 }

@@ -43,11 +43,11 @@ export function CameraDeviceControlView({ deviceData, navigator }: SettingsViewP
   const [values, setValues] = useState<Fields>({ motion: false, light: false, flipped: false });
   /** `undefined` until the camera has reported its plan: an unknown plan must not be overwritten. */
   const [alarmRules, setAlarmRules] = useState<AlarmRule[]>();
-  const { ask, cover } = useRequest();
+  const { sendRequest, loadingOverlay } = useRequest();
   const show = (changes: Fields) => setValues((previous) => ({ ...previous, ...changes }));
 
   const readSwitch = (key: string, send: (ok: Ok<boolean>, fail: Fail) => void) =>
-    ask<boolean>({
+    sendRequest<boolean>({
       title: appText("加载中"),
       isRead: true,
       send,
@@ -55,7 +55,7 @@ export function CameraDeviceControlView({ deviceData, navigator }: SettingsViewP
       failed: () => show({ [key]: undefined }),
     });
   const readPlan = (abilities = ability, use?: (rules: AlarmRule[]) => void) =>
-    ask<AlarmRule[]>({
+    sendRequest<AlarmRule[]>({
       title: appText("加载中"),
       isRead: true,
       send: (ok, fail) => getDeviceAlarmStatus(deviceId, CHANNEL, ok, fail),
@@ -79,7 +79,7 @@ export function CameraDeviceControlView({ deviceData, navigator }: SettingsViewP
     readPlan(abilities);
   };
   useOnMount(() => {
-    ask<CameraInfo>({
+    sendRequest<CameraInfo>({
       title: appText("加载中"),
       // Without this data, the camera can still report the rest.
       send: (ok) => getCameraInfo(cameraTypeCode(deviceKey), deviceKey, ok, () => ok()),
@@ -92,7 +92,7 @@ export function CameraDeviceControlView({ deviceData, navigator }: SettingsViewP
     show(changes);
     if (key === "motion" && alarmRules?.length === 0) {
       const readAgain = () => readPlan();
-      ask({
+      sendRequest({
         title: appText("正在保存"),
         send(ok, fail) {
           // Another phone may have added a plan.
@@ -106,7 +106,7 @@ export function CameraDeviceControlView({ deviceData, navigator }: SettingsViewP
         failed: readAgain,
       });
     } else
-      ask({
+      sendRequest({
         title: appText("正在保存"),
         send: (ok, fail) => WRITES[key]!(deviceId, isOn, ok, fail),
         failed: () => show({ [key]: !isOn }),
@@ -136,7 +136,7 @@ export function CameraDeviceControlView({ deviceData, navigator }: SettingsViewP
     <>
       <SettingRows rows={alarmRows} values={values} change={toggle} />
       <SettingRows rows={imageRows} values={values} change={toggle} />
-      {cover}
+      {loadingOverlay}
     </>
   );
 }

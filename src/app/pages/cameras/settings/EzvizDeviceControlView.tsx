@@ -29,7 +29,7 @@ export function EzvizDeviceControlView({ deviceData }: SettingsViewProps & { dev
   const [isWatching, setWatching] = useState<boolean | undefined>(false);
   const [hasCard, setHasCard] = useState(false);
   const [isConfirming, setConfirming] = useState(false);
-  const { ask, cover } = useRequest();
+  const { sendRequest, loadingOverlay } = useRequest();
   const pushes = usePushSwitches(deviceData);
 
   const readCard = (tell: (state: unknown) => void) =>
@@ -43,7 +43,7 @@ export function EzvizDeviceControlView({ deviceData }: SettingsViewProps & { dev
 
   const reading = { title: appText("加载中"), isRead: true, failed: () => setWatching(undefined) };
   const readAll = () => {
-    ask<boolean>({
+    sendRequest<boolean>({
       ...reading,
       send: (ok, fail) => getActionTestState(deviceId, ok, fail),
       done: setWatching,
@@ -51,7 +51,7 @@ export function EzvizDeviceControlView({ deviceData }: SettingsViewProps & { dev
     readCard((state) => setHasCard(state !== BROKEN));
   };
   useOnMount(() => {
-    ask({
+    sendRequest({
       ...reading,
       send: (ok, fail) => getCameraInfo(cameraTypeCode(deviceKey), deviceKey, ok, fail),
       done: readAll,
@@ -61,7 +61,7 @@ export function EzvizDeviceControlView({ deviceData }: SettingsViewProps & { dev
   /** The camera can only toggle the alarm, and returns the new state. */
   const setMotionAlarm = (target: boolean) => {
     setWatching(target);
-    ask({
+    sendRequest({
       title: appText("加载中"),
       send: (ok, fail) =>
         controlDeviceAlarmStatus(deviceId, (isOn) => (isOn === target ? ok() : fail(appText("设置失败"))), fail),
@@ -70,14 +70,14 @@ export function EzvizDeviceControlView({ deviceData }: SettingsViewProps & { dev
     });
   };
   const flipImage = () =>
-    ask({
+    sendRequest({
       title: appText("加载中"),
       send: (ok, fail) => ezvizCameraMirror(deviceId, session.ezviztoken, ok, ({ msg }) => fail(msg)),
       okToast: appText("翻转成功"),
     });
   const format = () => {
     setConfirming(false);
-    ask({
+    sendRequest({
       send: (ok, fail) => formatStorage(deviceId, ok, fail),
       okToast: appText("大概需要4~5分钟，请耐心等待！"),
       failToast: appText("SD卡初始化失败！"),
@@ -106,8 +106,8 @@ export function EzvizDeviceControlView({ deviceData }: SettingsViewProps & { dev
         cancleButtonAction={() => setConfirming(false)}
         okButtonAction={format}
       />
-      {pushes.cover}
-      {cover}
+      {pushes.loadingOverlay}
+      {loadingOverlay}
       {formatting}
     </>
   );

@@ -58,7 +58,7 @@ export function LCAlarmPlansEditAndAddPages({ navigator, alarm, isTF1, getAlarm 
     <SettingsPage
       title={appText(alarm ? "编辑动检计划" : "添加动检计划")}
       navigator={navigator}
-      act={finish}
+      onAction={finish}
       className="alarmplan"
     >
       <SettingRows rows={rows} values={{ ...rule }} change={() => {}} />
@@ -74,7 +74,7 @@ export function LCAlarmPlansEditAndAddPages({ navigator, alarm, isTF1, getAlarm 
         <WheelSheet title={appText(sheet.label)} cancelAction={close}>
           <Wheels
             columns={[hour, minute]}
-            chosen={rule[sheet.key].split(":").slice(0, 2)}
+            selected={rule[sheet.key].split(":").slice(0, 2)}
             onTurn={(time) => setRule({ ...rule, [sheet.key]: `${time.join(":")}:00` })}
           />
         </WheelSheet>

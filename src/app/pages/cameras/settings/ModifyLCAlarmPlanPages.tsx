@@ -29,10 +29,10 @@ export function ModifyLCAlarmPlanPages({
   const [sent, setSent] = useState<readonly AlarmRule[]>([]);
   /** Index of the period for which the deletion must be confirmed. */
   const [indexToDelete, setIndexToDelete] = useState<number>();
-  const { ask, ...request } = useRequest();
+  const { sendRequest, ...request } = useRequest();
 
   const save = () =>
-    ask({
+    sendRequest({
       title: appText("正在保存"),
       send(ok, fail) {
         // The request replaces the whole plan: keep what another phone has changed since the page was opened.

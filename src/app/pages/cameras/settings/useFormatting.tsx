@@ -30,6 +30,6 @@ export function useFormatting(whenReady: (onReady: () => void) => void) {
   }, [isFormatting]);
   return {
     follow: () => setFormatting(true),
-    formatting: <LoadingView isShow={isFormatting} title={appText("格式化中")} isPassing />,
+    formatting: <LoadingView isShow={isFormatting} title={appText("格式化中")} isDismissible />,
   };
 }

@@ -75,7 +75,7 @@ export function CameraLivePage({ navigator, camera, title }: CameraLiveProps) {
             title: "录像",
             picture: "live_film",
             isOn: recorder.isRunning,
-            says: recorder.isRunning ? durationText(recorder.length) : undefined,
+            text: recorder.isRunning ? durationText(recorder.length) : undefined,
             disabled: !isPlaying,
             press: recorder.turn,
           },

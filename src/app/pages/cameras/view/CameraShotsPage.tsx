@@ -60,8 +60,8 @@ export function CameraShotsPage({ navigator, camera, kind }: CameraShotsProps) {
       title={appText(TEXTS[kind].title)}
       navigator={navigator}
       className="cameraclips"
-      word={appText("删除")}
-      act={selectedShot && (() => setConfirming(true))}
+      actionText={appText("删除")}
+      onAction={selectedShot && (() => setConfirming(true))}
     >
       {selectedShot && <ShotView key={selectedShot.id} shot={selectedShot} />}
       <div className="rest">

@@ -82,7 +82,7 @@ export function CardVideosPage({ navigator, camera }: PageProps & { camera: Came
             setDay(date);
             setPicking(false);
           }}
-          leave={() => setPicking(false)}
+          onClose={() => setPicking(false)}
         />
       )}
     </ListPage>

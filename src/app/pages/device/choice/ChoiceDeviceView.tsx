@@ -28,7 +28,7 @@ export function ChoiceDeviceView({
   save,
 }: PageProps & DeviceChoice) {
   const [picked, setPicked] = useState<string[]>();
-  const { ask, cover } = useRequest();
+  const { sendRequest, loadingOverlay } = useRequest();
   useModelEvents("device", "vdevice", "room");
   const rooms = [...AppData.roomMap.values()];
   const offered = offer();
@@ -49,7 +49,7 @@ export function ChoiceDeviceView({
     if (selected.length === 0) return toastShow(words?.missing ?? appText("请选择设备"));
     const leave = () => navigator.pop();
     if (save) {
-      ask({ title: appText("保存中"), send: (ok, fail) => save(selected, ok, fail), done: leave });
+      sendRequest({ title: appText("保存中"), send: (ok, fail) => save(selected, ok, fail), done: leave });
     } else {
       done?.(selected, picked === undefined);
       leave();
@@ -77,7 +77,12 @@ export function ChoiceDeviceView({
     />
   );
   return (
-    <ListPage title={words?.title ?? appText("选择设备")} navigator={navigator} word={appText("完成")} act={finish}>
+    <ListPage
+      title={words?.title ?? appText("选择设备")}
+      navigator={navigator}
+      actionText={appText("完成")}
+      onAction={finish}
+    >
       {isPlain ? (
         list(offered.length > 0 ? [{ key: "", data: offered }] : [])
       ) : (
@@ -85,7 +90,7 @@ export function ChoiceDeviceView({
           {(items, isAll) => list(sectionsByRoom(rooms, items), isAll)}
         </DeviceFilterShowView>
       )}
-      {cover}
+      {loadingOverlay}
     </ListPage>
   );
 }

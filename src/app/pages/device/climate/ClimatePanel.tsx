@@ -39,7 +39,7 @@ export interface RoundButton {
   press?(): void;
   command?(): Command;
   /** Lets the user select a value in a bottom sheet first. */
-  ask?: {
+  choiceSheet?: {
     title: string;
     choices: readonly ClimateChoice[];
     /** Title of the value that the device reports. */
@@ -75,16 +75,16 @@ interface ClimatePanelProps {
  */
 export function ClimatePanel({ record, readings, buttons, children }: ClimatePanelProps) {
   const [asking, setAsking] = useState<string>();
-  const ask = buttons.flat().find((button) => button && idOf(button) === asking)?.ask;
+  const ask = buttons.flat().find((button) => button && idOf(button) === asking)?.choiceSheet;
   const send = (id: string, command: Command) => {
     if (command) sendDeviceCommand(record, command, markPending(record, id));
   };
   const press = (button: RoundButton) => {
-    const { ask, press, command } = button;
+    const { choiceSheet, press, command } = button;
     press?.();
     if (command) send(idOf(button), command());
-    if (!ask) return;
-    ask.open?.();
+    if (!choiceSheet) return;
+    choiceSheet.open?.();
     setAsking(idOf(button));
   };
   const choose = ({ value }: ClimateChoice) => {

@@ -74,25 +74,25 @@ export function NatherNewWindConfig({ deviceData }: SettingsViewProps & { device
       label: appText("滤网报警时间"),
       key: "set_filter_work_time",
       unit: appText("天"),
-      ask: {
+      input: {
         placeholder: appText("30 - 360天"),
         read: reader(/^\+?[1-9]\d*$/),
-        fault: appText("请输入30 - 360的数字"),
+        error: appText("请输入30 - 360的数字"),
       },
     },
     {
       label: appText("温度校准"),
       key: "calibrate_temperature",
       unit: appText("℃"),
-      ask: {
+      input: {
         placeholder: `-8 - 8${appText("℃")}`,
         read: reader(/^[+-]?[0-8]$/),
-        fault: appText("请输入-8 - 8的数字"),
+        error: appText("请输入-8 - 8的数字"),
         keyboard: "default",
       },
     },
   ];
   // The settings can only be saved with a cloud login.
-  const shownRows = isCloudLogin() ? rows : rows.map(({ ask: _ask, ...row }) => row);
+  const shownRows = isCloudLogin() ? rows : rows.map(({ input: _ask, ...row }) => row);
   return <SettingRows rows={shownRows} values={values} change={set} />;
 }

@@ -64,7 +64,7 @@ export function SonicleanNewWindController({ data }: ControlViewProps<RecordOf<"
           {
             label: appText("风量"),
             picture: "air_windspeed",
-            ask: {
+            choiceSheet: {
               title: "选择风量",
               choices: VOLUMES,
               current: `${wind_size_state}档`,

@@ -36,12 +36,12 @@ export function stepButtons({ wish, range, step, set, turn }: Steps): RoundButto
 export const climateWordOptions = (words: readonly string[]) =>
   words.map((value) => ({ title: climateWord(value), value }));
 
-type Ask = Omit<NonNullable<RoundButton["ask"]>, "title">;
+type ChoiceSheet = Omit<NonNullable<RoundButton["choiceSheet"]>, "title">;
 
-export const modeButton = (ask: Ask): RoundButton => ({
+export const modeButton = (ask: ChoiceSheet): RoundButton => ({
   label: appText("模式"),
   picture: "air_type",
-  ask: { title: "选择模式", ...ask },
+  choiceSheet: { title: "选择模式", ...ask },
 });
 
 export const speedButton = (
@@ -51,7 +51,7 @@ export const speedButton = (
 ): RoundButton => ({
   label: appText("风速"),
   picture: "air_windspeed",
-  ask: { title: "选择风速", choices: climateWordOptions(speeds), current: climateWord(current), command },
+  choiceSheet: { title: "选择风速", choices: climateWordOptions(speeds), current: climateWord(current), command },
 });
 
 /**

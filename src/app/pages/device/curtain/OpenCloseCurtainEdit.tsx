@@ -15,7 +15,7 @@ type Direction = "default" | "reverse";
 /** Settings for a curtain that opens when it should close: reverses the direction of its motor. */
 export function OpenCloseCurtainEdit({ deviceData }: SettingsViewProps & { deviceData: DeviceRecord }) {
   const { deviceKey, gatewayDeviceKey = "" } = deviceData;
-  const { ask, cover } = useRequest();
+  const { sendRequest, loadingOverlay } = useRequest();
   const direction = useRef<Direction>("default");
 
   useOnMount(() => {
@@ -34,7 +34,7 @@ export function OpenCloseCurtainEdit({ deviceData }: SettingsViewProps & { devic
 
   const turn = () => {
     const next = direction.current === "default" ? "reverse" : "default";
-    ask({
+    sendRequest({
       title: appText("正在设置"),
       send(ok, fail) {
         const configuration = { motor_run_direction: next };
@@ -59,7 +59,7 @@ export function OpenCloseCurtainEdit({ deviceData }: SettingsViewProps & { devic
           {appText("切换窗帘运行方向")}
         </button>
       </p>
-      {cover}
+      {loadingOverlay}
     </div>
   );
 }

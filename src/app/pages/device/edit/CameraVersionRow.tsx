@@ -7,16 +7,16 @@ import { type CameraInfo, getCameraInfo } from "#app/communication/requests/Came
 import { appText } from "#app/translation/appText";
 import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
 import { useIsMounted } from "#app/widgets/hooks/useIsMounted";
-import type { AskOptions } from "#app/widgets/hooks/useRequest";
+import type { PageRequest } from "#app/widgets/hooks/useRequest";
 import { ValueRow } from "./ValueRow";
 
 interface CameraVersionRowProps {
   record: EditedRecord;
-  ask(request: AskOptions): void;
+  sendRequest(request: PageRequest): void;
 }
 
 /** Firmware version of a camera, which only the cloud has, and a button for upgrading it. */
-export function CameraVersionRow({ record, ask }: CameraVersionRowProps) {
+export function CameraVersionRow({ record, sendRequest }: CameraVersionRowProps) {
   const { deviceKey = "" } = record;
   const [{ version, canBeUpgrade }, setInfo] = useState<CameraInfo>({});
   const [isAsking, setAsking] = useState(false);
@@ -33,7 +33,7 @@ export function CameraVersionRow({ record, ask }: CameraVersionRowProps) {
 
   const upgrade = () => {
     setAsking(false);
-    ask({
+    sendRequest({
       send: (ok, fail) =>
         upgradeLechangeDevice(
           cameraOf(deviceKey).deviceId,

@@ -7,7 +7,7 @@ import { useReplacement } from "#app/pages/adding/form/useReplacement";
 import { appText, textInContext } from "#app/translation/appText";
 import { AlertView } from "#app/widgets/dialogs/AlertView";
 import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
-import type { AskOptions } from "#app/widgets/hooks/useRequest";
+import type { PageRequest } from "#app/widgets/hooks/useRequest";
 import { deleteRecord, renameRecord } from "./editRequests";
 import { leaveDeleted, leaveReplaced } from "./leaveEditPage";
 
@@ -17,7 +17,7 @@ export interface EditInputs {
   navigator: Navigator;
   /** Route of the edit page. */
   route: Route;
-  ask(request: AskOptions): void;
+  sendRequest(request: PageRequest): void;
 }
 
 /** Delays between the user's confirmation and the request (ms). */
@@ -26,7 +26,7 @@ const DELETE_DELAY_MS = 1500;
 const MAX_NAME = 28;
 
 /** Buttons that rename, replace and delete a device. */
-export function DeviceActions({ data, navigator, route, ask }: EditInputs) {
+export function DeviceActions({ data, navigator, route, sendRequest }: EditInputs) {
   const record: EditedRecord = data;
   /** `name`: initial text of the dialog for renaming. */
   const [dialog, setDialog] = useState<"delete" | { name: string }>();
@@ -36,8 +36,8 @@ export function DeviceActions({ data, navigator, route, ask }: EditInputs) {
   const rename = ([name = ""]: string[]) => {
     if (!name.trim()) return toastShow(appText("名称不能为空"));
     close();
-    ask({
-      wait: RENAME_DELAY_MS,
+    sendRequest({
+      delay: RENAME_DELAY_MS,
       send: (ok, fail) => renameRecord(record, name, ok, fail),
       okToast: appText("更改名称成功"),
       failed: () => setDialog({ name }),
@@ -45,8 +45,8 @@ export function DeviceActions({ data, navigator, route, ask }: EditInputs) {
   };
   const remove = () => {
     close();
-    ask({
-      wait: DELETE_DELAY_MS,
+    sendRequest({
+      delay: DELETE_DELAY_MS,
       send: (ok, fail) => deleteRecord(record, ok, fail),
       okToast: appText("删除成功"),
       done: () => leaveDeleted(navigator, route, data),

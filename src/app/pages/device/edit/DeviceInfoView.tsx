@@ -20,9 +20,9 @@ import "./edit.css";
 /** Edit page of a device: its details, its actions, and the settings of its kind. */
 export function DeviceInfoView({ navigator, route }: PageProps) {
   const record = useLiveRecord(route.data as HomeRecord);
-  const { ask, cover, isBusy } = useRequest();
+  const { sendRequest, loadingOverlay, isBusy } = useRequest();
   const [isSaveShown, showSave] = useState(true);
-  const { save, saveAll } = useSettingsSaves(ask, () => navigator.pop());
+  const { save, saveAll } = useSettingsSaves(sendRequest, () => navigator.pop());
   useOnDeviceRemoved((record as EditedRecord).deviceKey, () => {
     // A deletion on this page has its own toast, and the user may have opened another page since then.
     if (!isBusy) {
@@ -47,10 +47,16 @@ export function DeviceInfoView({ navigator, route }: PageProps) {
     <SettingsPage
       title={appText("编辑设备")}
       {...page}
-      act={isShowSaveBtn && isSaveShown ? pressSave : undefined}
+      onAction={isShowSaveBtn && isSaveShown ? pressSave : undefined}
       className="editdevice"
     >
-      <DeviceEditInfoView data={record} isShowInfo={!configComponent} navigator={navigator} route={route} ask={ask} />
+      <DeviceEditInfoView
+        data={record}
+        isShowInfo={!configComponent}
+        navigator={navigator}
+        route={route}
+        sendRequest={sendRequest}
+      />
       <EditPage value={{ save, changed }}>
         <div className="config">
           {views.map((name) => {
@@ -68,7 +74,7 @@ export function DeviceInfoView({ navigator, route }: PageProps) {
           })}
         </div>
       </EditPage>
-      {cover}
+      {loadingOverlay}
     </SettingsPage>
   );
 }

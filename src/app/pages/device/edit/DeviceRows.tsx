@@ -47,7 +47,7 @@ function PlaceRow({ record, navigator }: { record: EditedRecord; navigator: Navi
 }
 
 /** Rows that are expanded below a device's name. */
-export function DeviceRows({ data, navigator, ask }: Omit<EditInputs, "route">) {
+export function DeviceRows({ data, navigator, sendRequest }: Omit<EditInputs, "route">) {
   const record: EditedRecord = data;
   const hasCard = record.attachInfo?.isShowHomePage && !isRenamedByGatewayRequest(record) && !isCollectorMeter(record);
   return (
@@ -61,10 +61,10 @@ export function DeviceRows({ data, navigator, ask }: Omit<EditInputs, "route">) 
           </ValueRow>
         ),
       )}
-      {isLechangeCamera(record) && isCloudLogin() && <CameraVersionRow record={record} ask={ask} />}
-      <GatewayRow record={record} ask={ask} />
+      {isLechangeCamera(record) && isCloudLogin() && <CameraVersionRow record={record} sendRequest={sendRequest} />}
+      <GatewayRow record={record} sendRequest={sendRequest} />
       {Boolean(record.roomId) && <PlaceRow record={record} navigator={navigator} />}
-      {hasCard && isCloudLogin() && <FavoriteRow record={record} ask={ask} />}
+      {hasCard && isCloudLogin() && <FavoriteRow record={record} sendRequest={sendRequest} />}
     </>
   );
 }

@@ -5,17 +5,17 @@ import { numberSettings } from "#app/catalogue/numberSettings";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { NumberSettingsDialog } from "#app/widgets/dialogs/NumberSettingsDialog";
-import type { AskOptions } from "#app/widgets/hooks/useRequest";
+import type { PageRequest } from "#app/widgets/hooks/useRequest";
 import { gatewayNameOf } from "./identityRows";
 import { ValueRow } from "./ValueRow";
 
 interface GatewayRowProps {
   record: EditedRecord;
-  ask(request: AskOptions): void;
+  sendRequest(request: PageRequest): void;
 }
 
 /** The gateway of the device, with a button for the number settings that some kinds have. */
-export function GatewayRow({ record, ask }: GatewayRowProps) {
+export function GatewayRow({ record, sendRequest }: GatewayRowProps) {
   const [isOpen, setOpen] = useState(false);
   const settings = numberSettings(record);
   const name = gatewayNameOf(record);
@@ -30,7 +30,12 @@ export function GatewayRow({ record, ask }: GatewayRowProps) {
         </button>
       )}
       {settings && isOpen && (
-        <NumberSettingsDialog record={record} settings={settings} ask={ask} close={() => setOpen(false)} />
+        <NumberSettingsDialog
+          record={record}
+          settings={settings}
+          sendRequest={sendRequest}
+          close={() => setOpen(false)}
+        />
       )}
     </ValueRow>
   );

@@ -2,7 +2,7 @@ import { useRef } from "react";
 import { emit } from "#app/base/events";
 import { toastShow } from "#app/base/toast";
 import type { ConfigSave } from "#app/widgets/hooks/useDeviceConfigSave";
-import type { AskOptions } from "#app/widgets/hooks/useRequest";
+import type { PageRequest } from "#app/widgets/hooks/useRequest";
 
 /** The saves that one tap on 保存 has started. */
 interface Round {
@@ -12,7 +12,7 @@ interface Round {
 }
 
 /** Returns functions that save the settings views. Calls `saved` once, after the last save, if none has failed. */
-export function useSettingsSaves(ask: (request: AskOptions) => void, saved: () => void) {
+export function useSettingsSaves(sendRequest: (request: PageRequest) => void, saved: () => void) {
   const round = useRef<Round>({ running: 0, isDone: false, hasFailed: false });
 
   const end = () => {
@@ -32,7 +32,7 @@ export function useSettingsSaves(ask: (request: AskOptions) => void, saved: () =
       end();
     };
     currentRound.running++;
-    ask({
+    sendRequest({
       title,
       failToast,
       send: (ok, fail) =>

@@ -40,7 +40,7 @@ export function EnergyHistory({ deviceKey, type, isByMinute = false, children }:
   const [date, setDate] = useState(today);
   const [isPicking, setPicking] = useState(false);
   const { name, title, wait } = CHARTS[type];
-  const { data, load, cover } = useEnergyData({ title: appText(title), wait });
+  const { data, load, loadingOverlay } = useEnergyData({ title: appText(title), delay: wait });
 
   const query = () => {
     setPicking(false);
@@ -103,8 +103,8 @@ export function EnergyHistory({ deviceKey, type, isByMinute = false, children }:
           />
         </Fragment>
       ))}
-      {isPicking && <Calendar date={date} onPick={pick} leave={() => setPicking(false)} />}
-      {cover}
+      {isPicking && <Calendar date={date} onPick={pick} onClose={() => setPicking(false)} />}
+      {loadingOverlay}
     </>
   );
 }

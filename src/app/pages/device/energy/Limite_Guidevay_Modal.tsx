@@ -18,7 +18,7 @@ const energyLimit: DialogField = {
     // A small value must not be rounded to 0, which means no limit.
     return energy && Math.max(1, Math.round(energy * 100));
   },
-  fault: appText("请检查输入"),
+  error: appText("请检查输入"),
 };
 
 /** Limits of a meter. Its energy limit is in hundredths of a kilowatt-hour. */

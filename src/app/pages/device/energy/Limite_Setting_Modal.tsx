@@ -22,7 +22,7 @@ const volts = (key: string, label: string, [lowest, highest]: readonly [number, 
   maxLength: 3,
   keyboard: "default",
   read: integerParser(lowest, highest),
-  fault: appText("请检查输入"),
+  error: appText("请检查输入"),
 });
 
 /**

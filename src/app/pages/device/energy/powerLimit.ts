@@ -16,5 +16,5 @@ export const powerLimit = (highest: number): DialogField => ({
     const watts = integerParser(0, highest)(text);
     return watts === undefined ? undefined : watts / 1000;
   },
-  fault: appText("请检查输入"),
+  error: appText("请检查输入"),
 });

@@ -2,7 +2,7 @@ import { useState } from "react";
 import type { Fields } from "#app/base/records";
 import { getPowerData } from "#app/communication/requests/FetchByAccount";
 import type { ReplyOf } from "#app/communication/rest/endpoint";
-import { type AskOptions, useRequest } from "#app/widgets/hooks/useRequest";
+import { type PageRequest, useRequest } from "#app/widgets/hooks/useRequest";
 import { type PeriodKind, periodOf } from "./periodOf";
 
 type PowerData = ReplyOf<typeof getPowerData>;
@@ -19,14 +19,14 @@ interface EnergyData {
 const NONE: EnergyData = { kind: "day", labels: [], entries: [], axis: "时" };
 
 /** Loads the energy use of a device. The last data stays until the next reply, also after an error. */
-export function useEnergyData(waiting: Pick<AskOptions, "title" | "wait">) {
+export function useEnergyData(waiting: Pick<PageRequest, "title" | "delay">) {
   const [data, setData] = useState(NONE);
-  const { ask, cover } = useRequest();
+  const { sendRequest, loadingOverlay } = useRequest();
 
   /** `overrides` replaces fields of the period. */
   const load = (kind: PeriodKind, date: string, overrides: Fields) => {
     const { labelOf, axis, ...period } = periodOf(kind, date);
-    ask<PowerData>({
+    sendRequest<PowerData>({
       ...waiting,
       isRead: true,
       send: (ok, fail) => getPowerData({ ...period, ...overrides }, ok, fail),
@@ -36,5 +36,5 @@ export function useEnergyData(waiting: Pick<AskOptions, "title" | "wait">) {
       },
     });
   };
-  return { data, load, cover };
+  return { data, load, loadingOverlay };
 }

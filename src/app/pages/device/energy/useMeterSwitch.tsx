@@ -18,13 +18,13 @@ export function useMeterSwitch(record: DeviceRecord) {
   const notices = recordRevision(`m:${record.deviceKey}`) + recordRevision(`d:${record.deviceKey}`);
   const { finger, drag, release, drop } = useDragFreeze<boolean, DeviceRecord>(record, notices);
   const [wish, setWish] = useState<boolean>();
-  const { ask, cover } = useRequest();
+  const { sendRequest, loadingOverlay } = useRequest();
   const isOn = finger ?? Boolean(switch_ch1);
 
   const turn = (next: boolean) => {
     setWish(undefined);
     const request = { deviceKey: record.deviceKey, serverCommand: "write_switch", switch_ch1: next };
-    ask({
+    sendRequest({
       // Only `isError: false` means that the meter has switched.
       send: (ok, fail) =>
         controlPower(request, (reply) => (reply.isError === false ? ok(reply) : fail(appText("失败，请重试"))), fail),
@@ -43,7 +43,7 @@ export function useMeterSwitch(record: DeviceRecord) {
   const layers = (
     <>
       <SwitchConfirmation wish={wish} yes={turn} no={leave} />
-      {cover}
+      {loadingOverlay}
     </>
   );
   return { isOn, flip, layers };

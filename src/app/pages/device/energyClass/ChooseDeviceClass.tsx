@@ -12,7 +12,7 @@ import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 
 /** Selects the energy class of a device. A tap saves it. */
 export function ChooseDeviceClass({ deviceData, navigator }: SettingsViewProps & { deviceData: DeviceRecord }) {
-  const { classes, take, ask, cover } = useEnergyClasses();
+  const { classes, take, sendRequest, loadingOverlay } = useEnergyClasses();
   const [isOpen, setOpen] = useState(false);
   /** The selected class while it is being saved. */
   const [pendingClass, setPendingClass] = useState<string>();
@@ -22,8 +22,8 @@ export function ChooseDeviceClass({ deviceData, navigator }: SettingsViewProps &
     const next = tapped === selected ? DESELECTED_CLASS : tapped;
     const end = () => setPendingClass(undefined);
     setPendingClass(next);
-    ask({
-      wait: WRITE_DELAY_MS,
+    sendRequest({
+      delay: WRITE_DELAY_MS,
       send: (ok, fail) =>
         updateDeviceField(deviceData.deviceKey, "tag", (device) => replaceClassInTag(device, next), ok, fail),
       done: end,
@@ -52,7 +52,7 @@ export function ChooseDeviceClass({ deviceData, navigator }: SettingsViewProps &
           />
         </>
       )}
-      {cover}
+      {loadingOverlay}
     </div>
   );
 }

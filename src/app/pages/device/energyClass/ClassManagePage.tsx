@@ -9,14 +9,14 @@ import { openClassEditor } from "./openClassEditor";
 
 /** Lists the energy classes of the account. */
 export function ClassManagePage({ navigator, changeBlock }: PageProps & EnergyClassListInputs) {
-  const { classes, read, cover } = useEnergyClasses(changeBlock);
+  const { classes, read, loadingOverlay } = useEnergyClasses(changeBlock);
   const edit = (chooseInfo: string) => openClassEditor(navigator, { chooseInfo, editBlock: read });
   return (
     <SettingsPage
       title={textInContext("energy", "设置")}
       navigator={navigator}
-      word={appText("新增")}
-      act={() => edit("")}
+      actionText={appText("新增")}
+      onAction={() => edit("")}
     >
       <div className="rows">
         {classes?.map((name) => (
@@ -29,7 +29,7 @@ export function ClassManagePage({ navigator, changeBlock }: PageProps & EnergyCl
         ))}
       </div>
       {classes?.length === 0 && <NoneInfoView imageSource="home_none_device" info={appText("暂无数据")} />}
-      {cover}
+      {loadingOverlay}
     </SettingsPage>
   );
 }

@@ -5,7 +5,7 @@ import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText, textInContext } from "#app/translation/appText";
 import { RoundTextButton } from "#app/widgets/controls/RoundTextButton";
 import { FormPage } from "#app/widgets/frames/FormPage";
-import { type AskOptions, useRequest } from "#app/widgets/hooks/useRequest";
+import { type PageRequest, useRequest } from "#app/widgets/hooks/useRequest";
 import { judgeTextInputLength } from "#app/widgets/inputs/judgeTextInputLength";
 import { nameLimits } from "#app/widgets/inputs/nameLimits";
 import { TextInputBottomLine } from "#app/widgets/inputs/TextInputBottomLine";
@@ -14,10 +14,10 @@ import type { ClassEditorInputs } from "./openClassEditor";
 /** Adds, renames or deletes an energy class. */
 export function EditClassManagePage({ navigator, chooseInfo, editBlock }: PageProps & ClassEditorInputs) {
   const [name, setName] = useState(chooseInfo);
-  const { ask, isBusy } = useRequest();
+  const { sendRequest, isBusy } = useRequest();
 
-  const change = (send: AskOptions["send"], okToast: string, failToast: string) =>
-    ask({
+  const change = (send: PageRequest["send"], okToast: string, failToast: string) =>
+    sendRequest({
       send(ok, fail) {
         // The list below must be loaded again, even if this page was closed in the meantime, or if only the reply was
         // lost.

@@ -32,7 +32,7 @@ const hasContent = (value: unknown): boolean => String(value ?? "") !== "";
 export function SmartLock({ deviceData }: SettingsViewProps & { deviceData: DeviceRecord }) {
   const { deviceKey } = deviceData;
   const { lock_addr, user_no: paired } = stateOf(deviceData).function;
-  const { cover, ...pushes } = usePushSwitches(deviceData);
+  const { loadingOverlay, ...pushes } = usePushSwitches(deviceData);
   const shownUsers = useRef<Fields[]>([]);
   const { open, question } = useUnlocking(deviceData);
   /** Names that were typed here, by user number. */
@@ -108,7 +108,7 @@ export function SmartLock({ deviceData }: SettingsViewProps & { deviceData: Devi
         </div>
       </EditableWhenReady>
       {question}
-      {cover}
+      {loadingOverlay}
     </div>
   );
 }

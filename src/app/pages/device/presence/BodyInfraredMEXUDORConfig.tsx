@@ -53,10 +53,10 @@ export function BodyInfraredMEXUDORConfig({ navigator, deviceData }: SettingsVie
       label: appText("有无人上报频率"),
       key: "report_people_frequency",
       unit: "s",
-      ask: {
+      input: {
         placeholder: appText("0 - 65535, 0为不开启"),
         read: numberOrOff(0, 65535),
-        fault: appText("请输入0 - 65535范围的整数"),
+        error: appText("请输入0 - 65535范围的整数"),
       },
     },
     immediateReportRow(appText("有无人上报步长")),
@@ -64,10 +64,10 @@ export function BodyInfraredMEXUDORConfig({ navigator, deviceData }: SettingsVie
       label: appText("传感器无效时间"),
       key: "power_on_wait_time",
       unit: "s",
-      ask: {
+      input: {
         placeholder: "60 - 65535",
         read: numberOrOff(60, 65535),
-        fault: appText("请输入60 - 65535范围的整数"),
+        error: appText("请输入60 - 65535范围的整数"),
       },
     },
     { label: appText("主设备DK"), key: "masterDevice", open: chooseMaster },

@@ -23,10 +23,10 @@ const gainRow = (label: string, key: keyof typeof SETTINGS): Setting => ({
   label,
   key,
   hint: appText("数值越大灵敏度越低"),
-  ask: {
+  input: {
     placeholder: "0.1 - 9.9",
     read: (text) => (GAIN.test(text) ? text : undefined),
-    fault: appText("请输入0.1 - 9.9的数字"),
+    error: appText("请输入0.1 - 9.9的数字"),
   },
 });
 
@@ -53,17 +53,17 @@ export function BodyInfraredSensorConfig({ deviceData }: SettingsViewProps & { d
       label: appText("上报间隔"),
       key: "report_people_frequency",
       unit: "s",
-      ask: {
+      input: {
         placeholder: appText("10 - 65535, 0为不开启"),
         read: numberOrOff(10, 65535),
-        fault: appText("请输入10 - 65535范围的整数"),
+        error: appText("请输入10 - 65535范围的整数"),
       },
     },
     {
       label: appText("传感器滑差时间"),
       key: "delay_time",
       unit: "s",
-      ask: { placeholder: "5 - 65535", read: integerParser(5, 65535), fault: appText("请输入5 - 65535范围的整数") },
+      input: { placeholder: "5 - 65535", read: integerParser(5, 65535), error: appText("请输入5 - 65535范围的整数") },
     },
   ];
   return (

@@ -49,7 +49,7 @@ export function TimeDialog({ title, time: start, shortest, fault, close, onTime 
     </label>
   );
   return (
-    <Box title={title} buttons={buttons} form="timechoice" onGround={() => blurTextField() || close()}>
+    <Box title={title} buttons={buttons} className="timechoice" onGround={() => blurTextField() || close()}>
       {PRESETS.map((minutes) => (
         <button
           type="button"

@@ -8,13 +8,13 @@ import { leadingNumber } from "./leadingNumber";
  * one.
  */
 export function brightnessLevelsRow(brightness: number): Setting {
-  const fault = appText("输入阈值范围有误");
+  const error = appText("输入阈值范围有误");
   const level = (key: string, label: string) => ({
     key,
     label,
     unit: "%",
     read: (text: string) => (text === "" ? 0 : leadingNumber(text)),
-    fault,
+    error,
   });
   const [open, close] = ["light_open_threshold", "light_close_threshold"] as const;
   return {
@@ -26,7 +26,7 @@ export function brightnessLevelsRow(brightness: number): Setting {
         title={appText("亮度设定")}
         tip={`${appText("当前亮度")}${Math.trunc(brightness)}%`}
         fields={[level(open, appText("开灯阈值")), level(close, appText("关灯阈值"))]}
-        check={(levels) => (levels[open] < levels[close] && levels[close] <= 100 ? undefined : fault)}
+        check={(levels) => (levels[open] < levels[close] && levels[close] <= 100 ? undefined : error)}
         values={{ [open]: values[open] || "", [close]: values[close] || "" }}
         leavesBeside
         {...dialog}

@@ -40,8 +40,8 @@ export function ElecFloorHeatingTemControlPanelAddTimePage({
     <SettingsPage
       title={appText("添加时段")}
       navigator={navigator}
-      word={appText("完成")}
-      act={finish}
+      actionText={appText("完成")}
+      onAction={finish}
       className="program"
     >
       <PeriodWheels

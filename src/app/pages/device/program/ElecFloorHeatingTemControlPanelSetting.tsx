@@ -44,7 +44,7 @@ export function ElecFloorHeatingTemControlPanelSetting({ navigator, data, range 
   const [isChoosing, setChoosing] = useState(false);
   /** Index of the period to delete, until the user confirms. */
   const [toDelete, setToDelete] = useState<number>();
-  const { ask, ...request } = useRequest();
+  const { sendRequest, ...request } = useRequest();
   const { days, periods } = program;
   const change = (next: Program) => {
     setProgram(next);
@@ -74,7 +74,7 @@ export function ElecFloorHeatingTemControlPanelSetting({ navigator, data, range 
     changes.markSent(program);
     // It is invalid if the other phone has deleted all periods.
     const configuration = { time_control_set: toStoredProgram(programError(merged) ? program : merged) };
-    ask({
+    sendRequest({
       title: appText("加载中"),
       send: (ok, fail) => publishToConfigWithResult(gatewayDeviceKey, deviceKey, "write", configuration, ok, fail),
       okToast: appText("保存成功"),
@@ -85,7 +85,7 @@ export function ElecFloorHeatingTemControlPanelSetting({ navigator, data, range 
   const { changed, page } = useEditorPage({ navigator, save, request });
 
   return (
-    <SettingsPage title={appText("时段控制")} word={appText("完成")} className="program" {...page}>
+    <SettingsPage title={appText("时段控制")} actionText={appText("完成")} className="program" {...page}>
       <EditableWhenReady isReady={isCloudLogin()}>
         <div className="rows">
           <div className="row">

@@ -12,7 +12,7 @@ import "./pushRules.css";
 /** Rules for push notifications about the temperature of a thermostat. */
 export function AlarmConfigListView({ deviceData, navigator }: SettingsViewProps & { deviceData: DeviceRecord }) {
   const { deviceKey } = deviceData;
-  const { ask, cover } = useRequest();
+  const { sendRequest, loadingOverlay } = useRequest();
   const rules = rulesOf(deviceData);
   const commonInputs = { deviceAlarmConfig: rules, deviceKey };
   return (
@@ -36,11 +36,11 @@ export function AlarmConfigListView({ deviceData, navigator }: SettingsViewProps
           rule={rule}
           place={index}
           deviceKey={deviceKey}
-          ask={ask}
+          sendRequest={sendRequest}
           edit={() => openAlarmConfig(navigator, { typeInfo: 1, fun: { ...rule.function }, index, ...commonInputs })}
         />
       ))}
-      {cover}
+      {loadingOverlay}
     </div>
   );
 }

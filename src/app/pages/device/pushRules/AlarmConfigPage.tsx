@@ -20,20 +20,20 @@ export function AlarmConfigPage({
   index = -1,
   deviceKey,
 }: PageProps & AlarmConfigInputs) {
-  const { ask, cover } = useRequest();
+  const { sendRequest, loadingOverlay } = useRequest();
   const editor = useRef<{ clickSave(): void }>(null);
   const leave = () => navigator.pop();
 
   const write = (next?: AlarmConfigItem) =>
-    ask({
-      wait: WRITE_DELAY_MS,
+    sendRequest({
+      delay: WRITE_DELAY_MS,
       send: (ok, fail) => changeRules(deviceKey, { old: deviceAlarmConfig[index], place: index, next }, ok, fail),
       okToast: appText("设置成功"),
       done: leave,
       failed: leave,
     });
   return (
-    <SettingsPage title={appText("推送设置")} navigator={navigator} act={() => editor.current?.clickSave()}>
+    <SettingsPage title={appText("推送设置")} navigator={navigator} onAction={() => editor.current?.clickSave()}>
       <AlarmTemperatureRangeView
         ref={editor}
         func={fun}
@@ -47,7 +47,7 @@ export function AlarmConfigPage({
           customStyle={{ background: "var(--danger)" }}
         />
       )}
-      {cover}
+      {loadingOverlay}
     </SettingsPage>
   );
 }

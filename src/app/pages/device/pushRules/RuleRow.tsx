@@ -3,7 +3,7 @@ import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { Toggle } from "#app/widgets/controls/Toggle";
 import { useDragFreeze } from "#app/widgets/hooks/useDragFreeze";
-import type { AskOptions } from "#app/widgets/hooks/useRequest";
+import type { PageRequest } from "#app/widgets/hooks/useRequest";
 import { type AlarmConfigItem, isRuleOn, ruleTitle } from "./alarmConfig";
 import { changeRules } from "./changeRules";
 
@@ -11,11 +11,11 @@ interface RuleRowProps {
   rule: AlarmConfigItem;
   place: number;
   deviceKey: string;
-  ask(request: AskOptions): void;
+  sendRequest(request: PageRequest): void;
   edit(): void;
 }
 
-export function RuleRow({ rule, place, deviceKey, ask, edit }: RuleRowProps) {
+export function RuleRow({ rule, place, deviceKey, sendRequest, edit }: RuleRowProps) {
   const { finger, drag, release, drop } = useDragFreeze<boolean, AlarmConfigItem>(rule, JSON.stringify(rule));
   const title = ruleTitle(rule);
   const turnsOn = !(finger ?? isRuleOn(rule));
@@ -23,8 +23,8 @@ export function RuleRow({ rule, place, deviceKey, ask, edit }: RuleRowProps) {
     drag(turnsOn);
     release(turnsOn);
     const next = { ...rule, switch: turnsOn ? "on" : "off" };
-    ask({
-      wait: WRITE_DELAY_MS,
+    sendRequest({
+      delay: WRITE_DELAY_MS,
       send: (ok, fail) => changeRules(deviceKey, { old: rule, place, next }, ok, fail),
       okToast: appText(turnsOn ? "设置已打开" : "设置已关闭"),
       failed: () => drop(turnsOn),

@@ -22,7 +22,7 @@ function TimeSheet({ title, typeCode, time, choose, close }: TimeSheetProps) {
   const columns = [year(FIRST_YEAR, new Date().getFullYear()), month, day, hour].slice(0, chosen.length);
   return (
     <WheelSheet title={title} okAction={() => choose(periodStart(chosen))} cancelAction={close}>
-      <Wheels columns={columns} chosen={chosen} onTurn={(next) => setChosen(clampDayToMonth(next))} />
+      <Wheels columns={columns} selected={chosen} onTurn={(next) => setChosen(clampDayToMonth(next))} />
     </WheelSheet>
   );
 }

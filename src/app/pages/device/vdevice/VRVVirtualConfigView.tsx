@@ -26,7 +26,7 @@ export function VRVVirtualConfigView({ navigator, deviceData, onFocusAction, fun
   useModelEvents("commonVrvConfig");
   const list = useVirtualRows(deviceKey, VRV_UNIT_STORAGE, vdeviceList, functionCallBack);
   const { rows } = list;
-  const { ask, cover } = useRequest();
+  const { sendRequest, loadingOverlay } = useRequest();
   /** `unit`: initial values for a new unit. */
   const [dialog, open] = useState<"settings" | { unit: Fields }>();
   const close = () => open(undefined);
@@ -36,9 +36,9 @@ export function VRVVirtualConfigView({ navigator, deviceData, onFocusAction, fun
   const create = (values: Fields) => {
     const body = newUnitBody(master, values);
     if (!body) return toastShow(appText("添加内机重复"));
-    ask<Partial<VdeviceRecord>>({
+    sendRequest<Partial<VdeviceRecord>>({
       title: appText("加载中"),
-      wait: 1000,
+      delay: 1000,
       send(ok, fail) {
         const added = (unit: Partial<VdeviceRecord>) => {
           // The notice about the unit may be late, and its name must be saved together with the others.
@@ -65,12 +65,17 @@ export function VRVVirtualConfigView({ navigator, deviceData, onFocusAction, fun
         onFocusAction={onFocusAction}
       />
       {dialog === "settings" && (
-        <NumberSettingsDialog record={master} settings={numberSettings(master)!} ask={ask} close={close} />
+        <NumberSettingsDialog
+          record={master}
+          settings={numberSettings(master)!}
+          sendRequest={sendRequest}
+          close={close}
+        />
       )}
       {typeof dialog === "object" && (
         <ValueDialog {...newUnitForm(master)} values={dialog.unit} close={close} onValues={create} />
       )}
-      {cover}
+      {loadingOverlay}
     </div>
   );
 }

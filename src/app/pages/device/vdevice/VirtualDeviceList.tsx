@@ -40,7 +40,7 @@ export function VirtualDeviceList({
 }: VirtualListProps) {
   const { rows, failure, load, join, changed } = list;
   const { title, deviceType, addition, deletion } = keeping;
-  const { ask, cover } = useRequest();
+  const { sendRequest, loadingOverlay } = useRequest();
   const [toDelete, setToDelete] = useState<VirtualConfigRow>();
   const cancelDeletion = () => setToDelete(undefined);
   const wasShown = useRef(false);
@@ -62,10 +62,10 @@ export function VirtualDeviceList({
   };
   const removeFromCloud = (row: VirtualConfigRow) => {
     cancelDeletion();
-    const { wait, okToast, send } = deletion!;
-    ask({
+    const { delay, okToast, send } = deletion!;
+    sendRequest({
       title,
-      wait,
+      delay,
       okToast,
       send: (ok, fail) => send(deviceKey, row, ok, fail),
       done: () => remove(row),
@@ -77,7 +77,7 @@ export function VirtualDeviceList({
     return (
       <>
         {standIn}
-        {cover}
+        {loadingOverlay}
       </>
     );
   return (
@@ -106,7 +106,7 @@ export function VirtualDeviceList({
       </EditableWhenReady>
       {!rows && failure === undefined && <p role="status">{appText("加载中")}</p>}
       {!rows && failure !== undefined && <RetryView text={failure} retry={load} />}
-      {cover}
+      {loadingOverlay}
       <PopUpBoxModal
         visible={toDelete !== undefined}
         tipMessage={deletion?.question}

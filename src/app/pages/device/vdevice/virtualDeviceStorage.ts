@@ -8,7 +8,7 @@ import {
 import type { Fail, Ok } from "#app/communication/rest/Fetch";
 import { delVRVdevice } from "#app/communication/sync/notices/vdevices";
 import { appText } from "#app/translation/appText";
-import type { AskOptions } from "#app/widgets/hooks/useRequest";
+import type { PageRequest } from "#app/widgets/hooks/useRequest";
 import { toSavedFields, type VirtualConfigRow } from "./VirtualConfigRow";
 
 /** How the cloud stores the virtual devices of a master. */
@@ -25,7 +25,7 @@ export interface VirtualDeviceStorage {
   /** Text of the row for adding a virtual device. If it is set, the row is hidden while the master can't have more. */
   addition?: string;
   /** Deletes a virtual device immediately, after this question. If omitted, it is deleted with the next save. */
-  deletion?: Pick<AskOptions, "wait" | "okToast"> & {
+  deletion?: Pick<PageRequest, "delay" | "okToast"> & {
     question: string;
     send(masterDeviceKey: string, row: VirtualConfigRow, ok: Ok, fail: Fail): void;
   };
@@ -89,7 +89,7 @@ export const VRV_UNIT_STORAGE: VirtualDeviceStorage = {
   },
   deletion: {
     question: appText("确认删除该设备吗？"),
-    wait: 1000,
+    delay: 1000,
     okToast: appText("删除成功"),
     send(masterDeviceKey, { vdeviceId }, ok, fail) {
       const data = { masterDeviceKey, vdeviceId };

@@ -15,7 +15,7 @@ function levelForm(model: LevelAction) {
         <span>{appText(label)}</span>
         <Wheels
           columns={[column]}
-          chosen={[String(choice.level)]}
+          selected={[String(choice.level)]}
           onTurn={([level]) => choose(model.turn(choice, Number(level)))}
         />
       </div>

@@ -20,7 +20,7 @@ interface LearnedStatesProps extends ActionBodyProps<RemoteChoice> {
 /** The states that a remote has learned. */
 function LearnedStates({ device, choice, choose, textOf }: LearnedStatesProps) {
   const { masterDeviceKey, vdeviceId, id = vdeviceId } = device as VdeviceRecord;
-  const { entries, cover, isListed } = useLearnedKeys({ deviceKey: masterDeviceKey, id, idType: 2 });
+  const { entries, loadingOverlay, isListed } = useLearnedKeys({ deviceKey: masterDeviceKey, id, idType: 2 });
   const states = entries.filter(({ acStatus }) => parseRecord(acStatus));
   // biome-ignore lint/correctness/useExhaustiveDependencies: once they are there
   useEffect(() => {
@@ -36,7 +36,7 @@ function LearnedStates({ device, choice, choose, textOf }: LearnedStatesProps) {
         onClickCellFun={(row) => choose({ ...choice, learned: states[row]! })}
       />
       {isListed && states.length === 0 && <NothingLearned />}
-      {cover}
+      {loadingOverlay}
     </>
   );
 }
@@ -48,7 +48,7 @@ const AirPickers = ({ choice, choose }: ActionBodyProps<RemoteChoice>) => (
         key={row[0]!.field}
         isLow
         columns={row.map(({ words, ...column }) => ({ ...column, items: Object.keys(words) }))}
-        chosen={airAction.chosen(choice, row)}
+        selected={airAction.chosen(choice, row)}
         onTurn={(chosen) => choose(airAction.pick(choice, row, chosen))}
       />
     ))}

@@ -21,7 +21,7 @@ export function DateConditionEditPage({ navigator, dateCondition, saveTimeAction
     navigator.pop();
   };
   return (
-    <SettingsPage title={appText("设定时间")} navigator={navigator} act={save} className="dates">
+    <SettingsPage title={appText("设定时间")} navigator={navigator} onAction={save} className="dates">
       <DateConditionWeekView dateCondition={edited} changeDateCondition={edit} />
       <DateConditionTimeView dateCondition={edited} changeDateCondition={edit} />
     </SettingsPage>

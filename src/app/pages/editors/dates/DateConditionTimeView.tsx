@@ -26,7 +26,7 @@ export function DateConditionTimeView({ dateCondition, changeDateCondition }: Da
       <WheelSheet title={appText(ENDS[end])} cancelAction={() => setEdited(undefined)}>
         <Wheels
           columns={[timeWheels.hour, timeWheels.minute]}
-          chosen={hoursIn(time[place]!)[end].split(":")}
+          selected={hoursIn(time[place]!)[end].split(":")}
           onTurn={set}
         />
       </WheelSheet>

@@ -50,7 +50,7 @@ export function TouchControlSceneSelectPage({ navigator, ...choice }: PageProps 
     navigator.pop();
   };
   return (
-    <ListPage title={appText("选择情景模式")} navigator={navigator} act={save}>
+    <ListPage title={appText("选择情景模式")} navigator={navigator} onAction={save}>
       <ChooserList
         sections={scenes.length > 0 ? [{ key: "", data: scenes }] : []}
         row={({ sceneId, imageId, alias = "" }) => (

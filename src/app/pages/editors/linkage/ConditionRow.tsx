@@ -32,7 +32,7 @@ export function ConditionRow({ category, item, change, tap, longPress }: Conditi
       {triggerShowSwitch && category !== "light" ? (
         <SegmentedControl
           texts={triggerArray.slice(0, 2).map(({ message }) => message)}
-          chosen={Number(label?.selectedIndex ?? 0)}
+          selected={Number(label?.selectedIndex ?? 0)}
           choose={(index) => change(structuredClone(triggerArray[index]!))}
           label={item.name}
         />

@@ -26,7 +26,7 @@ export function DeviceLinkagePage({ navigator }: PageProps) {
   const revision = useModelEvents("scene");
   const [toggled, setToggled] = useState<ToggledSwitches>({ revision, states: {} });
   const states = toggled.revision === revision ? toggled.states : {};
-  const { ask, cover } = useRequest();
+  const { sendRequest, loadingOverlay } = useRequest();
 
   const open = (sceneData?: SceneRecord) =>
     navigator.push({
@@ -37,7 +37,7 @@ export function DeviceLinkagePage({ navigator }: PageProps) {
   const switchLinkage = (linkage: SceneRecord, isOn: boolean) => {
     const show = (state?: boolean) => setToggled({ revision, states: { ...states, [linkage.sceneId]: state } });
     show(isOn);
-    ask({
+    sendRequest({
       title: "",
       send: (ok, fail) => UpdateDeviceLinkState(linkage, isOn, ok, fail),
       okToast: appText("成功").trim(),
@@ -73,7 +73,7 @@ export function DeviceLinkagePage({ navigator }: PageProps) {
           ))}
         </div>
       </HeaderTab>
-      {cover}
+      {loadingOverlay}
     </>
   );
 }

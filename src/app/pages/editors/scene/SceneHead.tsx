@@ -46,7 +46,7 @@ function RoomRow({ draft, edit }: Omit<SceneHeadProps, "navigator">) {
         isShow={isChoosing}
         title={label}
         dataList={rooms}
-        say={String}
+        translate={String}
         clickAction={({ roomId }) => {
           close();
           edit({ roomId });

@@ -12,8 +12,8 @@ export const SceneSelectPic = ({ navigator, imageId, getImageId }: PageProps & S
     navigator={navigator}
     pictures={SceneIconSort}
     titles={sceneTextArray}
-    form="marked"
-    chosen={imageId in SceneIconSort ? imageId : 0}
-    take={getImageId}
+    variant="marked"
+    selected={imageId in SceneIconSort ? imageId : 0}
+    onSelect={getImageId}
   />
 );

@@ -39,7 +39,12 @@ export function DLActionDeviceConfigPage({ navigator, device: item, saveButton }
       func={item.function}
       isPage
       frame={(form, result) => (
-        <SettingsPage title={appText("设置")} navigator={navigator} act={() => save(result())} className="deviceaction">
+        <SettingsPage
+          title={appText("设置")}
+          navigator={navigator}
+          onAction={() => save(result())}
+          className="deviceaction"
+        >
           <h2 className="cap">{item.name}</h2>
           <div className="rows">{form}</div>
           <DateConditionView navigator={navigator} dateCondition={limits} saveAction={limit} />

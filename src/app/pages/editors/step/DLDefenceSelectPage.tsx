@@ -19,7 +19,7 @@ export function DLDefenceSelectPage({ navigator, defenceList, defenceCallBack }:
     navigator.pop();
   };
   return (
-    <SettingsPage title={appText("选择安防联动")} navigator={navigator} act={save}>
+    <SettingsPage title={appText("选择安防联动")} navigator={navigator} onAction={save}>
       <div className="rows">
         {zones.map((zone, index) => (
           <CommonCell_PTP

@@ -31,7 +31,7 @@ export function DLDelayTimeSettingPage({ navigator, time, reloadAction }: PagePr
     navigator.pop();
   };
   return (
-    <SettingsPage title={appText("延时设置")} navigator={navigator} act={save} className="stepdelay">
+    <SettingsPage title={appText("延时设置")} navigator={navigator} onAction={save} className="stepdelay">
       <h2 className="cap">{appText("当前延时时间") + appText("：")}</h2>
       {/* Select the old text on focus, so that typing replaces it: digits after a 0 would be wrong. */}
       <div className="row" onFocus={({ target }) => (target as HTMLInputElement).select()}>

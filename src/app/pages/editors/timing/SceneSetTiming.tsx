@@ -49,8 +49,8 @@ export function SceneSetTiming({ navigator, timing, getTiming }: PageProps & Tim
     <SettingsPage
       title={appText("设置定时")}
       navigator={navigator}
-      word={appText("完成")}
-      act={finish}
+      actionText={appText("完成")}
+      onAction={finish}
       className="timing"
     >
       <div className="rows">
@@ -76,7 +76,7 @@ export function SceneSetTiming({ navigator, timing, getTiming }: PageProps & Tim
         <WheelSheet title={cells[1].title} cancelAction={close}>
           <Wheels
             columns={[hour, minute]}
-            chosen={[row.hour, row.min]}
+            selected={[row.hour, row.min]}
             onTurn={([hour = "", min = ""]) => setRow({ ...row, hour, min })}
           />
         </WheelSheet>

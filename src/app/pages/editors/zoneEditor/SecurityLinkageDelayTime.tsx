@@ -22,8 +22,8 @@ export function SecurityLinkageDelayTime({
     navigator.pop();
   };
   return (
-    <SettingsPage title={appText("设置延时时间")} navigator={navigator} act={save} className="zonedelay">
-      <Wheels columns={COLUMNS} chosen={chosen} onTurn={setChosen} />
+    <SettingsPage title={appText("设置延时时间")} navigator={navigator} onAction={save} className="zonedelay">
+      <Wheels columns={COLUMNS} selected={chosen} onTurn={setChosen} />
       <p>{appText("布防后，联动关系将在设置延时的时间后生效")}</p>
       <p>{appText("告警延时时间与此延时时间相同")}</p>
     </SettingsPage>

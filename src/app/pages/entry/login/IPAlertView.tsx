@@ -30,7 +30,7 @@ export function IPAlertView({ isClickBlank = false, okButtonAction, ...props }: 
         chooseServerSet(choice, texts);
       }}
       isUntouchedFine
-      say={asWritten}
+      translate={asWritten}
     >
       <RadioRow label="选择环境：" options={CHOICES} chosen={choice} choose={(id) => setChoice(id)} />
     </AlertView>

@@ -36,7 +36,7 @@ export function LoginPage({ navigator, saved }: PageProps & { saved?: SavedLogin
   const [accounts, setAccounts] = useState<SavedAccounts["accounts"]>([]);
   const [open, setOpen] = useState<"list" | "menu">();
   const [isServerDialogOpen, setServerDialogOpen] = useState(false);
-  const { askRouter, cover } = useHomeRouter();
+  const { sendRouterRequest, loadingOverlay } = useHomeRouter();
   const login = useLogin(navigator, { isStart: saved && isAutomatic(saved) });
   const close = () => setOpen(undefined);
   const toggle = (target: typeof open) => (event: MouseEvent) => {
@@ -99,7 +99,7 @@ export function LoginPage({ navigator, saved }: PageProps & { saved?: SavedLogin
       },
     });
   const readRouter = () =>
-    askRouter({
+    sendRouterRequest({
       send: readQuickSetup,
       title: appText("请稍候"),
       failToast: appText("失败，请确保手机已连接到Vornakit路由器"),
@@ -198,7 +198,7 @@ export function LoginPage({ navigator, saved }: PageProps & { saved?: SavedLogin
           </div>
         </Overlay>
       )}
-      {cover}
+      {loadingOverlay}
       <IPAlertView
         visible={isServerDialogOpen}
         title="请输入IP配置信息"

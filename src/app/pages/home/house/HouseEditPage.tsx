@@ -41,7 +41,7 @@ export function HouseEditPage({ navigator, houseLocation }: PageProps & HouseEdi
   const [isRenaming, setRenaming] = useState(false);
   const [isLocating, setLocating] = useState(false);
   const choice = useWallpaperChoice();
-  const { ask, ...request } = useRequest();
+  const { sendRequest, ...request } = useRequest();
 
   const searchTimeout = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(searchTimeout.current), []);
@@ -75,7 +75,7 @@ export function HouseEditPage({ navigator, houseLocation }: PageProps & HouseEdi
     if (!location) return toastShow(appText("请先确定家庭位置"));
     const { houseId } = AppData;
     choice.keepPhoto();
-    ask({
+    sendRequest({
       title: appText("正在保存"),
       send(ok, fail) {
         const done = () => {

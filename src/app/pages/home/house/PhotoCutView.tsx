@@ -42,7 +42,7 @@ export function PhotoCutView({ photo, choose, cancel }: PhotoCutViewProps) {
   };
   const scale = scaleOf(photo, frame, view.zoom);
   return (
-    <Overlay leave={cancel}>
+    <Overlay onBack={cancel}>
       <div className="photocut" role="dialog" aria-label={appText("选择")}>
         <div className="photo" {...pinch}>
           <div

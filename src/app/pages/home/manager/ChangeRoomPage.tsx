@@ -26,7 +26,7 @@ export function ChangeRoomPage({
   ...opened
 }: PageProps & RoomChoice) {
   const [roomId, setRoomId] = useState(opened.roomId);
-  const { ask, ...request } = useRequest();
+  const { sendRequest, ...request } = useRequest();
   useModelEvents("room");
 
   const choose = (room: RoomRecord) => {
@@ -38,7 +38,7 @@ export function ChangeRoomPage({
     navigator.pop();
   };
   const save = () =>
-    ask({
+    sendRequest({
       send: (ok, fail) =>
         data && isMeter(data)
           ? updateElecMeter({ meterId: data.meterId, roomId }, ok, fail)
@@ -50,7 +50,7 @@ export function ChangeRoomPage({
   const { page } = useEditorPage({ navigator, isChanged, save, request });
   const rooms = [...AppData.roomMap.values()];
   return (
-    <ListPage title={appText("房间列表")} {...page} act={isShowSave ? save : undefined}>
+    <ListPage title={appText("房间列表")} {...page} onAction={isShowSave ? save : undefined}>
       <ChooserList
         sections={rooms.length > 0 ? [{ key: "", data: rooms }] : []}
         row={(room) => (

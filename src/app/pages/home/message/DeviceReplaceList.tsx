@@ -39,7 +39,7 @@ const keyOf = ({ flag }: Tab): string => `${AppData.userId} ${flag}`;
 
 /** History of replaced devices and gateways, by result. Failed replacements can be started again. */
 export function DeviceReplaceList({ navigator }: PageProps) {
-  const { ask, cover } = useRequest();
+  const { sendRequest, loadingOverlay } = useRequest();
   const [tab, setTab] = useState(FAILED);
   const [entries, setEntries] = useState<ReplacementEntry[]>([]);
   const [isRefreshing, setRefreshing] = useState(false);
@@ -91,7 +91,7 @@ export function DeviceReplaceList({ navigator }: PageProps) {
     if (!isGateway && !sameId(type, 1)) return;
     // Makes `ReplaceResultView` show the result.
     AppData.replaceList.add(newDeviceKey);
-    ask({
+    sendRequest({
       send: (ok, fail) =>
         isGateway
           ? replaceGateway(oldDeviceKey, newDeviceKey, "0", "", ok, fail)
@@ -125,7 +125,7 @@ export function DeviceReplaceList({ navigator }: PageProps) {
           <ReplacementRow key={index} entry={entry} replaceAgain={() => replaceAgain(entry)} />
         ))}
       </PullToRefresh>
-      {cover}
+      {loadingOverlay}
     </div>
   );
 }

@@ -49,8 +49,8 @@ export function EzvizAlarmCenter({ navigator, deviceKey }: PageProps & CameraAla
     <ListPage
       title={appText("报警信息")}
       navigator={navigator}
-      act={askToClear}
-      word={appText("清空")}
+      onAction={askToClear}
+      actionText={appText("清空")}
       className="messages ofcamera"
     >
       <PagedListView

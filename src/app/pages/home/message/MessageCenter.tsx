@@ -33,7 +33,7 @@ const PAUSES = [
 export function MessageCenter({ navigator, deviceKey, isHideClearBtn = false }: PageProps & MessageCenterInputs) {
   useModelEvents("device", "intercom");
   const [paused, setPaused] = useState<AlarmMessage>();
-  const { list, ask, askToClear, views } = useAlarmList({
+  const { list, sendRequest, askToClear, views } = useAlarmList({
     load: (page, size, ok, fail) => getAlarmList(page, size, deviceKey, ok, fail),
     clear: deleteAlarmList,
   });
@@ -57,7 +57,7 @@ export function MessageCenter({ navigator, deviceKey, isHideClearBtn = false }: 
   }, [openedAlarms, list.items]);
 
   const release = ({ id }: AlarmMessage) =>
-    ask({
+    sendRequest({
       title: appText("正在解除警报"),
       send: (ok, fail) => ClearMeaasgeCenterAlarm(String(id), () => list.reload(ok), fail),
       failToast: appText("解除失败，重试"),

@@ -22,7 +22,7 @@ export const alarmKey = ({ id, time, content }: AlarmMessage): string => String(
  * overlay.
  */
 export function useAlarmList({ load, clear }: AlarmRequests) {
-  const { ask, cover } = useRequest();
+  const { sendRequest, loadingOverlay } = useRequest();
   const [isClearing, setClearing] = useState(false);
   const list = usePagedList<AlarmMessage>({
     ...messageListPreset(),
@@ -40,7 +40,7 @@ export function useAlarmList({ load, clear }: AlarmRequests) {
   };
   const clearAll = () => {
     setClearing(false);
-    ask({ title: appText("正在清空"), send: clear, okToast: appText("清空成功"), done: list.clear });
+    sendRequest({ title: appText("正在清空"), send: clear, okToast: appText("清空成功"), done: list.clear });
   };
   const views = (
     <>
@@ -50,8 +50,8 @@ export function useAlarmList({ load, clear }: AlarmRequests) {
         okButtonAction={clearAll}
         cancleButtonAction={() => setClearing(false)}
       />
-      {cover}
+      {loadingOverlay}
     </>
   );
-  return { list, ask, askToClear, views };
+  return { list, sendRequest, askToClear, views };
 }

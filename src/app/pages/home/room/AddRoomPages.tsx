@@ -48,7 +48,7 @@ export function AddRoomPages({ navigator, isAddRoom, roomData }: PageProps & Roo
   const draft = { ...(room ? draftOf(room) : { roomName: textInContext("room", "客厅1"), imageId: 1 }), ...changes };
   const [openDialog, setOpenDialog] = useState<"name" | "delete">();
   const [tries] = useState(() => new UnconfirmedAdds<RoomRecord, RoomDraft>(() => AppData.roomMap, isSameRoom));
-  const { ask, ...request } = useRequest();
+  const { sendRequest, ...request } = useRequest();
   const { roomName, imageId } = draft;
   const picture = roomImageOf(draft);
   const close = () => setOpenDialog(undefined);
@@ -57,7 +57,7 @@ export function AddRoomPages({ navigator, isAddRoom, roomData }: PageProps & Roo
   const save = () => {
     const error = roomNameError(roomName);
     if (error) return toastShow(error);
-    ask({
+    sendRequest({
       title: appText(isAddRoom ? "正在添加" : "正在更新"),
       okToast: appText(isAddRoom ? "添加房间成功" : "更新房间成功"),
       send(ok, fail) {
@@ -73,9 +73,9 @@ export function AddRoomPages({ navigator, isAddRoom, roomData }: PageProps & Roo
   const { changed, page } = useEditorPage({ navigator, save, request });
   const remove = (room: RoomRecord) => {
     close();
-    ask({
+    sendRequest({
       title: appText("正在删除"),
-      wait: 1000,
+      delay: 1000,
       okToast: appText("删除房间成功"),
       // If the room is gone, another phone has deleted it, or the reply to the last attempt was lost.
       send: (ok, fail) =>

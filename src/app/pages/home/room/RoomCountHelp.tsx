@@ -6,7 +6,7 @@ const HELP = "m / n = 房间内打开的设备个数 / 房间内全部设备个�
 /** Explains the numbers next to the rooms. The next tap closes it. */
 export function RoomCountHelp({ close }: { close(): void }) {
   return (
-    <Overlay dim="none" onGround={close} leave={close}>
+    <Overlay dim="none" onGround={close} onBack={close}>
       <button type="button" className="bubble" onClick={close}>
         {appText(HELP)}
       </button>

@@ -13,7 +13,7 @@ export const RoomSelectPicture = ({ navigator, imageId, getImageId }: PageProps 
     pictures={RoomSimplePictureSort}
     chosenPictures={RoomSimpleFocusPictureSort}
     titles={sceneTextArrayRoom}
-    chosen={imageId === -1 ? 1 : imageId}
-    take={getImageId}
+    selected={imageId === -1 ? 1 : imageId}
+    onSelect={getImageId}
   />
 );

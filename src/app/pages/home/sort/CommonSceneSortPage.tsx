@@ -15,10 +15,10 @@ const currentFavorites = () => ({ scenes: favoriteScenes(), devices: favoriteDev
 /** Page to sort the favorites. */
 export function CommonSceneSortPage(page: PageProps) {
   const [lists, setLists] = useState<ReturnType<typeof currentFavorites>>(EMPTY_LISTS);
-  const { ask, cover } = useRequest();
+  const { sendRequest, loadingOverlay } = useRequest();
   // Later changes are ignored: they would move items while the user drags them.
   useOnMount(() => {
-    ask({
+    sendRequest({
       title: appText("加载中"),
       // Without a cloud login the order can't be requested, and nothing can be saved.
       send: (ok) => (isCloudLogin() ? roomSortAction(ok) : ok()),
@@ -37,7 +37,7 @@ export function CommonSceneSortPage(page: PageProps) {
         stay={500}
         save={saveFavoritesOrder}
       />
-      {cover}
+      {loadingOverlay}
     </>
   );
 }

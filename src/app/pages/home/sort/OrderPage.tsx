@@ -34,7 +34,7 @@ export function OrderPage({ navigator, title, scenes, devices, busyTitle, stay, 
   const deviceGrid = useRef<OrderGridHandle>(null);
   const [areScenesMoved, setScenesMoved] = useState(false);
   const [areDevicesMoved, setDevicesMoved] = useState(false);
-  const { ask, ...request } = useRequest();
+  const { sendRequest, ...request } = useRequest();
 
   const _saveRoomList = () => {
     const items = [sceneGrid, deviceGrid].flatMap(({ current }) => current?.getSortedDataSource() ?? []);
@@ -42,7 +42,7 @@ export function OrderPage({ navigator, title, scenes, devices, busyTitle, stay, 
       toastShow(appText("还没有创建情景模式"));
       return;
     }
-    ask({
+    sendRequest({
       title: busyTitle,
       send(ok, fail) {
         const saved = () => {

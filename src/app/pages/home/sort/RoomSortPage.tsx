@@ -23,16 +23,16 @@ const currentRooms = (): RoomRecord[] => [...AppData.roomMap.values()];
 export function RoomSortPage({ navigator }: PageProps) {
   /** The rooms in the user's order, `undefined` if they aren't being sorted. */
   const [edited, setEdited] = useState<RoomRecord[]>();
-  const { ask, cover } = useRequest();
+  const { sendRequest, loadingOverlay } = useRequest();
   useModelEvents("room");
   useAppEvent("room", () => setEdited((rooms) => rooms && currentRooms()));
   const guard = useLeaveGuard(edited && (() => setEdited(undefined)));
 
   const _saveRoomList = (rooms: RoomRecord[]) => {
     const idList = rooms.map(({ roomId }) => toNumericId(roomId));
-    ask({
+    sendRequest({
       title: appText("正在保存"),
-      wait: 1000,
+      delay: 1000,
       send: (ok, fail) => SortRoomSceneceOrDev({ type: 2, idList }, () => roomSortAction(ok), fail),
       okToast: appText("保存成功"),
       done: () => setEdited(undefined),
@@ -67,7 +67,7 @@ export function RoomSortPage({ navigator }: PageProps) {
             )}
           </SortableList>
         </div>
-        {cover}
+        {loadingOverlay}
       </div>
     );
   }
@@ -75,8 +75,8 @@ export function RoomSortPage({ navigator }: PageProps) {
     <SettingsPage
       title={appText("房间管理")}
       navigator={navigator}
-      act={() => setEdited(currentRooms())}
-      word={appText("排序")}
+      onAction={() => setEdited(currentRooms())}
+      actionText={appText("排序")}
       className="roomlist"
     >
       {currentRooms().map((room) => (
@@ -90,7 +90,7 @@ export function RoomSortPage({ navigator }: PageProps) {
         <Picture name="common_add_round" />
         {appText("点击添加房间")}
       </button>
-      {cover}
+      {loadingOverlay}
     </SettingsPage>
   );
 }

@@ -19,7 +19,7 @@ const toMusicDone =
 
 /** Plays entries of a list in the room, and asks where to add them. Render `overlay`. */
 export function useMusicPlay(roomId: string, playback: MusicPlay | undefined) {
-  const { ask, cover } = useRequest();
+  const { sendRequest, loadingOverlay } = useRequest();
   const [media, setMedia] = useState<Fields>();
   const close = () => setMedia(undefined);
 
@@ -29,7 +29,7 @@ export function useMusicPlay(roomId: string, playback: MusicPlay | undefined) {
       playback.send(roomId, entry, () => {});
       return;
     }
-    ask({
+    sendRequest({
       title: appText("加载中"),
       send: (ok, fail) => playback?.send(roomId, entry, toMusicDone(ok, fail)),
       okToast: playback?.player ? undefined : appText("播放成功"),
@@ -40,7 +40,7 @@ export function useMusicPlay(roomId: string, playback: MusicPlay | undefined) {
 
   const addCurrentList = () => {
     close();
-    ask({
+    sendRequest({
       title: appText("加载中"),
       send: (ok, fail) => addCloudMusicWithMusicList(roomId, [media!], toMusicDone(ok, fail)),
       okToast: appText("添加成功"),
@@ -59,7 +59,7 @@ export function useMusicPlay(roomId: string, playback: MusicPlay | undefined) {
           modalHidden={close}
         />
       )}
-      {cover}
+      {loadingOverlay}
     </>
   );
   return { play, add: playback?.source && setMedia, overlay };

@@ -17,7 +17,7 @@ import "./player.css";
 /** Page of a room with background music: its music sources, a search, and the player. */
 export function BackgroundMusic({ navigator, data }: PageProps & { data: VdeviceRecord }) {
   const { room, isMissing, searchAgain } = useMusicRoom(data);
-  const { ask, cover } = useRequest();
+  const { sendRequest, loadingOverlay } = useRequest();
   const [found, setFound] = useState<FoundSongs[]>();
 
   const toSearch = (keyword: string) => {
@@ -25,7 +25,7 @@ export function BackgroundMusic({ navigator, data }: PageProps & { data: Vdevice
       toastShow(appText("搜索失败，确保手机与背景音乐设备在同一局域网下"));
       return;
     }
-    ask<{ songs: FoundSongs[] | undefined }>({
+    sendRequest<{ songs: FoundSongs[] | undefined }>({
       title: appText("加载中"),
       send: (ok) => searchMusic(keyword, (songs) => ok({ songs })),
       done: ({ songs }) => setFound(songs),
@@ -57,7 +57,7 @@ export function BackgroundMusic({ navigator, data }: PageProps & { data: Vdevice
         )}
       </div>
       {room && <MusicPlayerBar deviceData={room} navigator={navigator} />}
-      {cover}
+      {loadingOverlay}
     </div>
   );
 }

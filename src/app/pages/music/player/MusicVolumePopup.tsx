@@ -15,7 +15,7 @@ interface MusicVolumePopupProps {
 export function MusicVolumePopup({ volume, choose, close }: MusicVolumePopupProps) {
   const { shown, slide } = useSteppedSlider(volume, MAX_VOLUME, choose);
   return (
-    <Overlay dim="light" onGround={close} leave={close}>
+    <Overlay dim="light" onGround={close} onBack={close}>
       <div className="roomvolume">
         <span>{shown}</span>
         <Slider upright label={appText("音量")} valueText={String(shown)} {...slide} />

@@ -17,7 +17,7 @@ export function PanelAdapterPage({ navigator, deviceData }: SettingsViewProps & 
   const adapter = useLiveDevice(deviceData);
   const { deviceKey } = adapter;
   const [isOpen, setOpen] = useState(true);
-  const { cover } = usePanelConfiguration(deviceKey, { failToast: "" });
+  const { loadingOverlay } = usePanelConfiguration(deviceKey, { failToast: "" });
 
   const open = ({ button_id }: TerminalKey, screenId: number) =>
     openAdapterKey(navigator, { deviceKey, screenId, buttonId: Number(button_id) });
@@ -46,7 +46,7 @@ export function PanelAdapterPage({ navigator, deviceData }: SettingsViewProps & 
           </PanelCarousel>
         )}
       </div>
-      {cover}
+      {loadingOverlay}
     </>
   );
 }

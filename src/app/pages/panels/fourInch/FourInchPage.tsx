@@ -32,7 +32,7 @@ export function FourInchPage(props: SettingsViewProps & { deviceData: DeviceReco
   const [isOpen, setOpen] = useState(true);
   const [tab, setTab] = useState<(typeof TABS)[number]>("屏幕配置");
   const { screen, choose } = useShownScreen(panel, HOME_SCREEN);
-  const { cover } = usePanelConfiguration(deviceKey, { failToast: "" });
+  const { loadingOverlay } = usePanelConfiguration(deviceKey, { failToast: "" });
 
   const { limitOf, takesMessages } = panel.attachInfo!.fourInch!;
   const screenId = screen?.screen_id ?? HOME_SCREEN;
@@ -53,7 +53,7 @@ export function FourInchPage(props: SettingsViewProps & { deviceData: DeviceReco
     <div className="fourinch">
       <div className="rows">
         <CollapsibleRow title={appText("设备配置")} isOpen={isOpen} setOpen={setOpen} />
-        {isOpen && <TwoTabs tabs={TABS} chosen={tab} choose={setTab} />}
+        {isOpen && <TwoTabs tabs={TABS} selected={tab} choose={setTab} />}
       </div>
       {/* Always mounted, because it saves the changes that were made in it. */}
       <div hidden={!isOpen || tab !== "虚拟设备"}>
@@ -82,7 +82,7 @@ export function FourInchPage(props: SettingsViewProps & { deviceData: DeviceReco
         </>
       )}
       {takesMessages && <MessageRow navigator={navigator} panel={panel} />}
-      {cover}
+      {loadingOverlay}
     </div>
   );
 }

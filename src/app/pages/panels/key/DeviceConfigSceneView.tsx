@@ -18,11 +18,15 @@ function Form({ navigator, isReady, ...edit }: Inputs & { isReady: boolean }) {
   const [selected, setItems] = useState(edit.read);
   useModelEvents("device", "vdevice");
   const items = selected.filter(existsInHome);
-  const { ask, ...request } = useRequest();
+  const { sendRequest, ...request } = useRequest();
   const save = () => {
     if (!isReady) return toastShow(homeNotLoadedText());
     if (items.length === 0) return toastShow(appText("请先添加设备"));
-    ask({ title: appText("保存中"), send: (ok, fail) => edit.save(items, ok, fail), done: () => navigator.pop() });
+    sendRequest({
+      title: appText("保存中"),
+      send: (ok, fail) => edit.save(items, ok, fail),
+      done: () => navigator.pop(),
+    });
   };
   const { changed, page } = useEditorPage({
     navigator,

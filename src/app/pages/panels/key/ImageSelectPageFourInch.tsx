@@ -13,7 +13,7 @@ export function ImageSelectPageFourInch({ navigator, ...choice }: PageProps & Ke
   };
   return (
     <SettingsPage title={appText("选择图标")} navigator={navigator}>
-      <PictureGrid pictures={imageArray} titles={imageText} chosen={selectedIndex} choose={choose} form="tiled" />
+      <PictureGrid pictures={imageArray} titles={imageText} selected={selectedIndex} choose={choose} variant="tiled" />
     </SettingsPage>
   );
 }

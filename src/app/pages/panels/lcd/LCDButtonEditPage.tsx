@@ -59,7 +59,7 @@ export function LCDButtonEditPage({ navigator, panel: opened, screenId, keyId }:
   const [openDialog, setOpenDialog] = useState<"name" | "waves" | "icon">();
   /** A name that couldn't be saved, to be sent again. */
   const [unsavedName, setUnsavedName] = useState<string>();
-  const { ask, cover } = useRequest();
+  const { sendRequest, loadingOverlay } = useRequest();
   const keyIn = (record: DeviceRecord) =>
     keyOf(
       screensOf(record).find(({ screen_id }) => sameId(screen_id, screenId)),
@@ -79,8 +79,8 @@ export function LCDButtonEditPage({ navigator, panel: opened, screenId, keyId }:
   /** Loads the current button and sends the command for it, which keeps what other phones have changed. */
   const change = (commandFor: (key: LcdKey, panel: DeviceRecord) => Fields, done = noop, failed: Fail = noop) => {
     close();
-    ask({
-      wait: SEND_DELAY_MS,
+    sendRequest({
+      delay: SEND_DELAY_MS,
       send(ok, fail) {
         const send = (current: DeviceRecord) => {
           const configuration = commandFor(keyIn(current), current);
@@ -195,7 +195,7 @@ export function LCDButtonEditPage({ navigator, panel: opened, screenId, keyId }:
       )}
       {openDialog === "waves" && <HandWaveDialog chosen={waves} holder={holder} done={changeWaves} cancel={close} />}
       {openDialog === "icon" && <IconBox generation={generation} present={key.icon} done={changeIcon} cancel={close} />}
-      {cover}
+      {loadingOverlay}
     </SettingsPage>
   );
 }

@@ -44,13 +44,13 @@ export function LCDPage({ navigator, deviceData }: SettingsViewProps & { deviceD
   const [isOpen, setOpen] = useState(true);
   const [isAdding, setAdding] = useState(false);
   const [toDelete, setToDelete] = useState<LcdScreen>();
-  const { load, cover: loading } = usePanelConfiguration(deviceKey, { failToast: "" });
-  const { ask, cover } = useRequest();
+  const { load, loadingOverlay: loading } = usePanelConfiguration(deviceKey, { failToast: "" });
+  const { sendRequest, loadingOverlay } = useRequest();
   const isCloud = isCloudLogin();
 
   const edit = (configuration: Fields, okToast: string, failToast: string) =>
-    ask({
-      wait: 500,
+    sendRequest({
+      delay: 500,
       send: (ok, fail) => EditLCDScreen({ deviceKey, configuration }, ok, fail),
       okToast,
       failToast,
@@ -125,7 +125,7 @@ export function LCDPage({ navigator, deviceData }: SettingsViewProps & { deviceD
       <BottomSelectedModal
         isShow={isAdding}
         title={appText("添加屏幕")}
-        say={String}
+        translate={String}
         dataList={screenTemplates(panel).map((template) => ({
           title: template.screen_name,
           picture: template.image,
@@ -144,7 +144,7 @@ export function LCDPage({ navigator, deviceData }: SettingsViewProps & { deviceD
         />
       )}
       {loading}
-      {cover}
+      {loadingOverlay}
     </>
   );
 }

@@ -13,16 +13,16 @@ import "./panelMessage.css";
 export function LCDSendMessageView({ navigator, data }: PageProps & { data: DeviceRecord }) {
   const [text, setText] = useState("");
   const field = useRef<HTMLTextAreaElement>(null);
-  const { ask, cover } = useRequest();
+  const { sendRequest, loadingOverlay } = useRequest();
   useEffect(() => void field.current?.focus({ preventScroll: true }), []);
   const send = () => {
     // The panel wraps the text itself.
     const message = text.replace(/[\r\n]/g, "");
     const error = nameError(nameRules.message, message && text);
     if (error) return toastShow(error);
-    ask({
+    sendRequest({
       title: appText("消息发送中"),
-      wait: 500,
+      delay: 500,
       send: (ok, fail) =>
         publishWithResult(data.gatewayDeviceKey ?? "", data.deviceKey, "write", { message }, ok, fail),
       okToast: appText("发送成功"),
@@ -33,8 +33,8 @@ export function LCDSendMessageView({ navigator, data }: PageProps & { data: Devi
     <SettingsPage
       title={appText("发送消息")}
       navigator={navigator}
-      word={appText("发送")}
-      act={send}
+      actionText={appText("发送")}
+      onAction={send}
       className="panelmessage"
     >
       <textarea
@@ -48,7 +48,7 @@ export function LCDSendMessageView({ navigator, data }: PageProps & { data: Devi
         onChange={(event) => setText(event.target.value)}
       />
       <p>{appText("最多输入25个汉字")}</p>
-      {cover}
+      {loadingOverlay}
     </SettingsPage>
   );
 }

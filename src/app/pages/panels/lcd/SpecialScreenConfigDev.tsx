@@ -42,16 +42,16 @@ export function SpecialScreenConfigDev({ navigator, panel, screen, isNew }: Page
   const [selected, select] = useState(() => findScreenDevice(screen));
   const [offered] = useState(() => devicesForScreen(panel, screen.screen_type));
   const [versionToSend] = useState(() => trackItemChanges(screen));
-  const { ask, cover } = useRequest();
+  const { sendRequest, loadingOverlay } = useRequest();
   const { deviceKey } = panel;
   const save = () => {
     const error = nameError(nameRules.specialScreen, name.trim() && name);
     if (error) return toastShow(error);
     if (!selected) return toastShow(appText("请选择一个设备"));
     const edited = { ...screen, screen_name: name, ...selected };
-    ask({
+    sendRequest({
       title: appText("保存中"),
-      wait: 1000,
+      delay: 1000,
       send(ok, fail) {
         const write = (next: LcdScreen) => {
           const configuration = writeDeviceScreenCommand(isNew, next, findScreenDevice(next) ?? selected);
@@ -74,7 +74,7 @@ export function SpecialScreenConfigDev({ navigator, panel, screen, isNew }: Page
     });
   };
   return (
-    <SettingsPage title={appText("选择设备")} navigator={navigator} act={save}>
+    <SettingsPage title={appText("选择设备")} navigator={navigator} onAction={save}>
       <div className="rows">
         {/* biome-ignore lint/a11y/noLabelWithoutControl: the text field is its control */}
         <label className="row">
@@ -103,7 +103,7 @@ export function SpecialScreenConfigDev({ navigator, panel, screen, isNew }: Page
       ) : (
         <NoneInfoView imageSource="home_none_device" info={appText("没有设备供选择")} />
       )}
-      {cover}
+      {loadingOverlay}
     </SettingsPage>
   );
 }

@@ -41,7 +41,7 @@ export function MultifunctionPanelScreen({
   longPressToDelete,
 }: MultifunctionPanelScreenProps) {
   const [moved, setMoved] = useState<number>();
-  const { ask, cover } = useRequest();
+  const { sendRequest, loadingOverlay } = useRequest();
   // The panel's configuration is loaded again: there may be another button at this position now.
   useAppEvent("screenConfigComplete", () => setMoved(undefined));
   const isMoving = moved !== undefined;
@@ -61,7 +61,7 @@ export function MultifunctionPanelScreen({
       else if (keys.length === 0) ok();
       else configure(deviceKey, replaceKeysCommand(newest, keys), ok, fail);
     };
-    ask({ send: (ok, fail) => loadPanel(deviceKey, (panel) => swap(panel, ok, fail), fail), okToast });
+    sendRequest({ send: (ok, fail) => loadPanel(deviceKey, (panel) => swap(panel, ok, fail), fail), okToast });
   };
   const tap = (slot: number) => {
     if (isMoving) {
@@ -98,7 +98,7 @@ export function MultifunctionPanelScreen({
           />
         )}
       </ScreenKeys>
-      {cover}
+      {loadingOverlay}
     </MultifunctionFace>
   );
 }

@@ -20,12 +20,12 @@ export function MultifunctionPanelScrollComponent(props: SettingsViewProps & { d
   const { deviceKey } = deviceData;
   const [tab, setTab] = useState<(typeof TABS)[number]>(TABS[0]);
   const [toDelete, setToDelete] = useState<PanelScreen>();
-  const { panel, isLoaded, cover: loading } = useScreens(deviceData);
-  const { ask, cover } = useRequest();
+  const { panel, isLoaded, loadingOverlay: loading } = useScreens(deviceData);
+  const { sendRequest, loadingOverlay } = useRequest();
 
   const remove = (screen: PanelScreen) => {
     setToDelete(undefined);
-    ask({
+    sendRequest({
       send: (ok, fail) => configure(deviceKey, deleteScreenCommand(screen), ok, fail),
       okToast: appText("删除屏幕成功"),
     });
@@ -33,7 +33,7 @@ export function MultifunctionPanelScrollComponent(props: SettingsViewProps & { d
   const Channels = settingsViews.get("VirtualConfigView");
   return (
     <>
-      <TwoTabs tabs={TABS} chosen={tab} choose={setTab} />
+      <TwoTabs tabs={TABS} selected={tab} choose={setTab} />
       <div hidden={tab !== "虚拟设备"}>
         <Channels {...props} />
       </div>
@@ -61,7 +61,7 @@ export function MultifunctionPanelScrollComponent(props: SettingsViewProps & { d
         okButtonAction={() => remove(toDelete!)}
       />
       {loading}
-      {cover}
+      {loadingOverlay}
     </>
   );
 }

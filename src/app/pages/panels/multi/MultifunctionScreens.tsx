@@ -31,7 +31,7 @@ interface MultifunctionScreensProps {
 /** The screens of a multifunction panel next to each other, with a button for adding one. */
 export function MultifunctionScreens({ panel, isLoaded, note, children }: MultifunctionScreensProps) {
   const [isAdding, setAdding] = useState(false);
-  const { ask, cover } = useRequest();
+  const { sendRequest, loadingOverlay } = useRequest();
   const screens = screensOf(panel);
 
   const add = (screen_name: string) => {
@@ -39,7 +39,7 @@ export function MultifunctionScreens({ panel, isLoaded, note, children }: Multif
     if (error) return toastShow(error);
     setAdding(false);
     const screen = { screen_id: freeScreenId(panel)!, screen_name };
-    ask({
+    sendRequest({
       send: (ok, fail) => configure(panel.deviceKey, addScreenCommand(screen), ok, fail),
       okToast: appText("添加屏幕成功"),
     });
@@ -68,7 +68,7 @@ export function MultifunctionScreens({ panel, isLoaded, note, children }: Multif
         clickAction={({ title }) => add(title)}
         cancelAction={() => setAdding(false)}
       />
-      {cover}
+      {loadingOverlay}
     </>
   );
 }

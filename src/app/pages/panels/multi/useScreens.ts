@@ -7,9 +7,9 @@ import { usePanelConfiguration } from "#app/widgets/hooks/usePanelConfiguration"
 /** Returns the current record of a multifunction panel, and loads its configuration again after each change. */
 export function useScreens(device: DeviceRecord) {
   const panel = useLiveDevice(device);
-  const { load, phase, cover } = usePanelConfiguration(device.deviceKey);
+  const { load, phase, loadingOverlay } = usePanelConfiguration(device.deviceKey);
   const [isLoaded, setLoaded] = useState(false);
   useAppEvent("screenConfigComplete", load);
   if (phase === "loaded" && !isLoaded) setLoaded(true);
-  return { panel, isLoaded, hasFailed: phase === "failed", load, cover };
+  return { panel, isLoaded, hasFailed: phase === "failed", load, loadingOverlay };
 }

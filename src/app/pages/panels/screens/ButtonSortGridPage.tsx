@@ -44,10 +44,10 @@ const keysIn = (groups: readonly Group[]): TerminalKey[] => groups.flatMap(({ ke
 export function ButtonSortGridPage({ navigator, panel, screenId }: PageProps & KeyOrder) {
   const [opened] = useState(() => groupsOf({ panel, screenId }));
   const [groups, setGroups] = useState(opened);
-  const { ask, ...request } = useRequest();
+  const { sendRequest, ...request } = useRequest();
   const save = () => {
     const button_sort_list = keysIn(groups).map(({ button_id }) => Number(button_id));
-    ask({
+    sendRequest({
       title: appText("正在保存"),
       send: (ok, fail) =>
         configureTerminal(panel.deviceKey, { cmd: "button_sort", screen_id: screenId, button_sort_list }, ok, fail),

@@ -32,9 +32,9 @@ export function ScreenAddEditPage({ navigator, panel: opened, screen }: PageProp
   const [icon, setIcon] = useState(Number(screen?.screen_icon_id ?? first));
   const [configure] = useState(createRetrySafeConfigure);
   const [versionToSend] = useState(() => trackItemChanges(screen));
-  const { ask, ...request } = useRequest();
+  const { sendRequest, ...request } = useRequest();
   const { deviceKey } = panel;
-  const submit = (send: Send) => ask({ title: appText("加载中"), send, done: () => navigator.pop() });
+  const submit = (send: Send) => sendRequest({ title: appText("加载中"), send, done: () => navigator.pop() });
   const command =
     (configuration: Fields): Send =>
     (ok, fail) =>

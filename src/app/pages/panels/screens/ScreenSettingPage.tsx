@@ -27,14 +27,14 @@ export function ScreenSettingPage({ navigator, panel: opened }: PageProps & { pa
   const { title, most, home, pictures } = screenForm(panel);
   /** Ids in the order set by the user, empty until the first move; `undefined` outside sort mode. */
   const [order, setOrder] = useState<string[]>();
-  const { ask, ...request } = useRequest();
+  const { sendRequest, ...request } = useRequest();
   const listed = terminalScreens(panel).filter(({ screen_id }) => !sameId(screen_id, home));
   const screens = orderedFirst(listed, order ?? [], keyOf);
 
   const end = () => setOrder(undefined);
   const save = (done = end) => {
     const screen_sort_list = [...(home === undefined ? [] : [home]), ...screens.map(keyOf)].map(Number);
-    ask({
+    sendRequest({
       title: appText("正在保存"),
       send: (ok, fail) => configureTerminal(panel.deviceKey, { cmd: "screen_sort", screen_sort_list }, ok, fail),
       okToast: appText("屏幕排序成功"),
@@ -60,9 +60,9 @@ export function ScreenSettingPage({ navigator, panel: opened }: PageProps & { pa
   return (
     <SettingsPage
       title={appText(title)}
-      word={appText(order ? "完成" : "排序")}
+      actionText={appText(order ? "完成" : "排序")}
       {...page}
-      act={order ? () => save() : () => setOrder([])}
+      onAction={order ? () => save() : () => setOrder([])}
       className="terminalscreens"
     >
       {order ? (

@@ -43,7 +43,7 @@ export function FourStemNodeEditPage({ navigator, node: opened, button }: PagePr
   const stored = stemKeys(stateOf(node).configuration)[button - 1]!;
   const [versionToSend] = useState(() => trackItemChanges(stored));
   const [draft, setDraft] = useState(() => toStemDraft(stored));
-  const { ask, ...request } = useRequest();
+  const { sendRequest, ...request } = useRequest();
   const { gatewayKey, deviceKey } = commandTarget(node);
   const { rule, hint } = nameRule(node.swVersion);
   const { name, mode, wirings, report, controls } = draft;
@@ -54,7 +54,7 @@ export function FourStemNodeEditPage({ navigator, node: opened, button }: PagePr
     const error = nameError(rule, name.trim() && name);
     if (error) return toastShow(error);
     if (mode === undefined) return toastShow(appText("请选择配置类型"));
-    ask({
+    sendRequest({
       title: appText("正在保存"),
       send(ok, fail) {
         // The stored button is up to date, because the node reports changes to all phones.

@@ -25,7 +25,7 @@ export function FourStemNodeEditPageNew({ navigator, node: opened, contact: id }
   const [typed, rename] = useState<string>();
   const name = typed ?? contact.name;
   const [signal, setSignal] = useState(contact.signal);
-  const { ask, cover } = useRequest();
+  const { sendRequest, loadingOverlay } = useRequest();
   // A gateway login can only read: the cloud stores the name and the type.
   const isEditable = isCloudLogin();
   const wire = isEditable ? setSignal : noop;
@@ -44,7 +44,7 @@ export function FourStemNodeEditPageNew({ navigator, node: opened, contact: id }
   const [isClearing, setClearing] = useState(false);
   const clear = () => {
     setClearing(false);
-    ask({
+    sendRequest({
       title: appText("正在保存"),
       send: (ok, fail) => configureContact(clearCommand(node.deviceKey, id), ok, fail),
       done() {
@@ -94,7 +94,7 @@ export function FourStemNodeEditPageNew({ navigator, node: opened, contact: id }
         cancleButtonAction={() => setClearing(false)}
         okButtonAction={clear}
       />
-      {cover}
+      {loadingOverlay}
     </SettingsPage>
   );
 }

@@ -22,7 +22,7 @@ export function FourStemNodeNew(props: SettingsViewProps) {
   const { navigator, controlRightBtnHidden } = props;
   const node = props.deviceData as DeviceRecord;
   const [tab, choose] = useState<(typeof TABS)[number]>(CONTACTS);
-  const { cover } = usePanelConfiguration(node.deviceKey, { title: appText("加载中") });
+  const { loadingOverlay } = usePanelConfiguration(node.deviceKey, { title: appText("加载中") });
   useRecordRevision(recordKey(node));
   const showSave = useEffectEvent(controlRightBtnHidden);
   useLayoutEffect(() => showSave(tab === VIRTUAL), [tab]);
@@ -34,7 +34,7 @@ export function FourStemNodeNew(props: SettingsViewProps) {
   }));
   return (
     <>
-      <TwoTabs tabs={TABS} chosen={tab} choose={choose} />
+      <TwoTabs tabs={TABS} selected={tab} choose={choose} />
       {tab === CONTACTS && (
         <ContactTiles contacts={contacts} open={(contact) => openDryContact(navigator, { node, contact })} />
       )}
@@ -42,7 +42,7 @@ export function FourStemNodeNew(props: SettingsViewProps) {
       <div hidden={tab !== VIRTUAL}>
         <VirtualDevices {...props} />
       </div>
-      {cover}
+      {loadingOverlay}
     </>
   );
 }

@@ -38,7 +38,7 @@ function Form({ navigator, node, spot, saved, isReady }: Inputs & { isReady: boo
   const [selected, setItems] = useState(() => SceneDeviceLinkDecode(stored?.["scene_mode_ctrl_collection"]));
   useModelEvents("device", "vdevice");
   const items = selected.filter(existsInHome);
-  const { ask, ...request } = useRequest();
+  const { sendRequest, ...request } = useRequest();
   const { gatewayKey, deviceKey } = commandTarget(node);
 
   const commandFor = (name: string) =>
@@ -49,7 +49,7 @@ function Form({ navigator, node, spot, saved, isReady }: Inputs & { isReady: boo
   const title = appText("正在保存");
   const save = () => {
     if (!isReady) return toastShow(homeNotLoadedText());
-    ask({
+    sendRequest({
       title,
       send: (ok, fail) => saveContactState(commandFor(spot.name), versionToSend, ok, fail),
       done() {
@@ -59,7 +59,7 @@ function Form({ navigator, node, spot, saved, isReady }: Inputs & { isReady: boo
     });
   };
   const clear = () =>
-    ask({
+    sendRequest({
       title,
       send: (ok, fail) => configureContact(clearCommand(deviceKey, spot.contact, spot.state), ok, fail),
       done: leave,
@@ -78,7 +78,7 @@ function Form({ navigator, node, spot, saved, isReady }: Inputs & { isReady: boo
             <span className="one">{appText("控制方式")}</span>
             <SegmentedControl
               texts={TRANSMISSION_MODES.map(appText)}
-              chosen={transmissionMode}
+              selected={transmissionMode}
               choose={setTransmissionMode}
               label={appText("控制方式")}
             />

@@ -21,7 +21,7 @@ export function ReportDeviceSelectPage({ navigator, route, value, selectValue }:
     navigator.pop();
   };
   return (
-    <SettingsPage title={route.name} navigator={navigator} act={save}>
+    <SettingsPage title={route.name} navigator={navigator} onAction={save}>
       <div className="rows">
         {SENSOR_TYPES.map((report) => (
           <CommonCell_PTP

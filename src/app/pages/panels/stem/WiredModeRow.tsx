@@ -31,7 +31,7 @@ export function WiredModeRow({ mode, title, isChosen, told, hasMore, tap, wiring
       />
       <SegmentedControl
         texts={choices.map(([text]) => appText(text).trim())}
-        chosen={choices.findIndex(([, type]) => type === wiring)}
+        selected={choices.findIndex(([, type]) => type === wiring)}
         choose={(index) => wire(choices[index]![1])}
         label={title}
       />

@@ -17,7 +17,7 @@ export function LCDTouchControlPage({ navigator, deviceData }: SettingsViewProps
   const panel = useLiveDevice(deviceData);
   const { deviceKey } = panel;
   const shown = useShownScreen(panel);
-  const { phase, cover } = usePanelConfiguration(deviceKey, { failToast: "" });
+  const { phase, loadingOverlay } = usePanelConfiguration(deviceKey, { failToast: "" });
 
   const edit = (isForScenes: boolean, screenId: string | number, buttonId?: string | number) => {
     const place = { form: "sevenInch", deviceKey, screenId, buttonId } as const;
@@ -51,7 +51,7 @@ export function LCDTouchControlPage({ navigator, deviceData }: SettingsViewProps
           }
         />
       </PanelCarousel>
-      {cover}
+      {loadingOverlay}
     </>
   );
 }

@@ -36,7 +36,7 @@ export function TouchPanel(props: SettingsViewProps & { deviceData: DeviceRecord
   const [edited, setEdited] = useState<Record<number, TouchKeyEntry>>({});
   const [tab, setTab] = useState<Tab>("配置");
   const [isChannelsOpen, openChannels] = useState(false);
-  const { cover } = usePanelConfiguration(deviceKey, {
+  const { loadingOverlay } = usePanelConfiguration(deviceKey, {
     title: appText("正在加载"),
     failToast: appText("数据加载失败"),
   });
@@ -75,7 +75,7 @@ export function TouchPanel(props: SettingsViewProps & { deviceData: DeviceRecord
   const Channels = settingsViews.get("VirtualConfigView");
   return (
     <>
-      {isSwitch && places.length > 1 && <TwoTabs tabs={TABS} chosen={tab} choose={choose} />}
+      {isSwitch && places.length > 1 && <TwoTabs tabs={TABS} selected={tab} choose={choose} />}
       {isChannelsOpen && (
         <div hidden={tab !== "虚拟设备"}>
           <Channels {...props} />
@@ -97,7 +97,7 @@ export function TouchPanel(props: SettingsViewProps & { deviceData: DeviceRecord
           </TouchFace>
         </PanelCarousel>
       )}
-      {cover}
+      {loadingOverlay}
     </>
   );
 }

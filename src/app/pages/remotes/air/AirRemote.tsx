@@ -136,7 +136,7 @@ export function AirRemote({ status, wheels = INITIAL_AIR_STATUS, tap, hold }: Ai
         <Key label="新风" picture="icon_mode_wind" {...handlersFor({ acMode: MODE_WIND })} />
         <Key label="风向" picture="icon_wind_swing" tap={() => open("acWindDir")} />
       </div>
-      <WheelsWithButton columns={WHEELS} chosen={turned} onTurn={turn} press={confirm} />
+      <WheelsWithButton columns={WHEELS} selected={turned} onTurn={turn} press={confirm} />
       {sheet && (
         <BottomSelectedModal
           isShow

@@ -48,8 +48,8 @@ export function InfraredAirEditPage({ navigator, data }: PageProps & LearnParams
     <SettingsPage
       title={data.alias ?? ""}
       navigator={navigator}
-      word={appText("完成")}
-      act={leave}
+      actionText={appText("完成")}
+      onAction={leave}
       className="remotepage"
       {...useLeaveGuard(leave)}
     >

@@ -18,7 +18,7 @@ export function AddNewVirtualInfraredPage({
   roomId,
   deviceData,
 }: PageProps & MasterInputs) {
-  const { ask, cover } = useRequest();
+  const { sendRequest, loadingOverlay } = useRequest();
 
   const add = ({ alias, type, controlType }: Appliance) => {
     const taken = new Set(selectDeviceList.map((row) => Number(row.channel)));
@@ -26,7 +26,7 @@ export function AddNewVirtualInfraredPage({
     while (channel <= maxNumber && taken.has(channel)) channel++;
     const remote = { alias, channel, roomId, commonFlag: 1 };
     const body: Fields = { ...remote, type, masterDeviceKey: deviceData.deviceKey, controlType };
-    ask<ReplyOf<typeof addInfraredVirtualDevice>>({
+    sendRequest<ReplyOf<typeof addInfraredVirtualDevice>>({
       title: appText("正在保存"),
       send: (ok, fail) => addInfraredVirtualDevice(body, ok, fail),
       done: ({ id }) => {
@@ -39,7 +39,7 @@ export function AddNewVirtualInfraredPage({
   return (
     <SettingsPage title={appText("设备种类")} navigator={navigator}>
       <ApplianceTiles appliances={TRANSPONDER_APPLIANCES} choose={add} />
-      {cover}
+      {loadingOverlay}
     </SettingsPage>
   );
 }

@@ -36,7 +36,7 @@ export function SocketChooseBrandPage({ navigator, rowData, rowType, isOlder = f
   const [search, setSearch] = useState("");
   /** A separate request without a loading overlay: users who know that their brand isn't listed don't have to wait. */
   const loading = useRequest();
-  const { ask, cover } = useRequest();
+  const { sendRequest, loadingOverlay } = useRequest();
   const socketRemote = useNewSocketRemote(isRemote(rowData) ? {} : rowData, isOlder ? "older" : "air");
   const learning = useSwitchToLearning(navigator, rowType);
   const category = isOlder ? REMOTE_CATEGORY_AIR : rowType;
@@ -44,7 +44,7 @@ export function SocketChooseBrandPage({ navigator, rowData, rowType, isOlder = f
   const title = isOlder && rowType !== category ? undefined : kind?.brandTitle;
 
   const load = () =>
-    loading.ask<Brand[]>({
+    loading.sendRequest<Brand[]>({
       isRead: true,
       send: (ok, fail) => getGrandList(rowType, ok, fail),
       done: setBrands,
@@ -61,7 +61,7 @@ export function SocketChooseBrandPage({ navigator, rowData, rowType, isOlder = f
     else if (kind) learning.turn(rowData);
   };
   const choose = (brandId: Id) =>
-    ask<CodeSet[]>({
+    sendRequest<CodeSet[]>({
       isRead: true,
       send: (ok, fail) => getIrextList(rowType, brandId, ok, fail),
       done: (irextList) => {
@@ -99,7 +99,7 @@ export function SocketChooseBrandPage({ navigator, rowData, rowType, isOlder = f
       </div>
       {socketRemote.views}
       {learning.views}
-      {cover}
+      {loadingOverlay}
     </ListPage>
   );
 }

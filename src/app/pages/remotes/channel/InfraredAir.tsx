@@ -47,7 +47,7 @@ function Degrees({ column, ...use }: KeyHandlers & { column: (typeof COLUMNS)[nu
       <legend>{appText(label)}</legend>
       <WheelsWithButton
         columns={[{ label, items: DEGREES, unit: "℃" }]}
-        chosen={[chosen]}
+        selected={[chosen]}
         onTurn={turn}
         press={{ ...press, className: use.isLearned?.(code) ? "btn" : "btn bare" }}
       />
@@ -66,7 +66,7 @@ function refresh(record: VdeviceRecord): void {
 
 /** Control view of an air conditioner behind a gateway's IR blaster, which also measures temperature and humidity. */
 export function InfraredAir({ data }: ControlViewProps<VdeviceRecord>) {
-  const { use, cover } = useChannelRemote(data);
+  const { use, loadingOverlay } = useChannelRemote(data);
   const { temperature = 0, humidness = 0 } = stateOf(data).function;
   const whole = (value: unknown) => Math.trunc(Number(value));
   const refreshButton = (
@@ -93,7 +93,7 @@ export function InfraredAir({ data }: ControlViewProps<VdeviceRecord>) {
           ))}
         </div>
       </StateRemote>
-      {cover}
+      {loadingOverlay}
     </div>
   );
 }

@@ -15,11 +15,11 @@ type Props = ControlViewProps<VdeviceRecord>;
 
 /** Control view of an appliance behind a gateway's IR blaster that only needs buttons. */
 function ChannelKeypad({ keypad, data }: Props & { keypad: Keypad }) {
-  const { use, cover } = useChannelRemote(data);
+  const { use, loadingOverlay } = useChannelRemote(data);
   return (
     <>
       <KeypadView keypad={keypad} {...use} />
-      {cover}
+      {loadingOverlay}
     </>
   );
 }

@@ -32,7 +32,7 @@ function outcomeOf(data: string, deviceKey: string, key: number): string | undef
  * Returns the handlers for the buttons of an appliance behind a gateway's IR blaster. A tap sends a button, or teaches
  * it if it has no code yet. A long press always teaches it.
  */
-export function useChannelRemote(record: VdeviceRecord): { use: Required<KeyHandlers>; cover: ReactNode } {
+export function useChannelRemote(record: VdeviceRecord): { use: Required<KeyHandlers>; loadingOverlay: ReactNode } {
   const [learning, learn] = useState<number>();
   const end = (text: string) => {
     learn(undefined);
@@ -61,6 +61,8 @@ export function useChannelRemote(record: VdeviceRecord): { use: Required<KeyHand
     isLearned(record, key.code) ? sendDeviceCommand(record, learnedKeyCommand(key.code), showResult, noop) : hold(key);
   return {
     use: { tap, hold, isLearned: (code) => isLearned(record, code) },
-    cover: <LoadingView isShow={learning !== undefined} title={appText("请点击遥控器对应按键学习")} isPassing />,
+    loadingOverlay: (
+      <LoadingView isShow={learning !== undefined} title={appText("请点击遥控器对应按键学习")} isDismissible />
+    ),
   };
 }

@@ -22,12 +22,12 @@ import { saveKeys } from "./saveKeys";
 export function CustomRemoteEditor({ navigator, btnList = [], data, learnType, pushType }: PageProps & EditorParams) {
   const [shown, show] = useState(btnList);
   const [selected, select] = useState<{ key: CustomKey; isRenamed?: boolean }>();
-  const { ask, cover } = useRequest();
+  const { sendRequest, loadingOverlay } = useRequest();
   useAppEvent("refreshEditView", (keys) => show(keys as CustomKey[]));
 
   const save = (change: (keys: CustomKey[]) => CustomKey[], saved: (ok: SuccessCallback) => void, onError = noop) => {
     select(undefined);
-    ask({
+    sendRequest({
       title: appText("正在保存"),
       send: (ok, fail) => saveKeys(data, change, learnType, () => saved(ok), fail),
       failed() {
@@ -69,8 +69,8 @@ export function CustomRemoteEditor({ navigator, btnList = [], data, learnType, p
     <SettingsPage
       title={appText("自定义")}
       navigator={navigator}
-      word={appText("完成")}
-      act={navigator.popToTop}
+      actionText={appText("完成")}
+      onAction={navigator.popToTop}
       className="remotepage owneditor"
     >
       <div className="lesson">
@@ -103,7 +103,7 @@ export function CustomRemoteEditor({ navigator, btnList = [], data, learnType, p
           cancleButtonAction={() => select(undefined)}
         />
       )}
-      {cover}
+      {loadingOverlay}
     </SettingsPage>
   );
 }

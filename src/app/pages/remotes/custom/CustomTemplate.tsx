@@ -25,8 +25,8 @@ export function CustomTemplate({ navigator, route, data, pushType }: PageProps &
     <SettingsPage
       title={appText("自定义")}
       navigator={navigator}
-      word={appText("添加")}
-      act={add}
+      actionText={appText("添加")}
+      onAction={add}
       className="remotepage"
     >
       {keypad && <KeypadView keypad={keypad} tap={tap} />}

@@ -16,7 +16,7 @@ type OwnRemoteProps = ControlViewProps<VdeviceRecord>;
 
 function Remote({ navigator, data, cancelCallback, layout }: OwnRemoteProps & { layout: Layout }) {
   const remote = { deviceKey: data.masterDeviceKey, id: data.id!, idType: 2 } as const;
-  const { isLearned, load, cover } = useLearnedKeys(remote);
+  const { isLearned, load, loadingOverlay } = useLearnedKeys(remote);
   const { send, teach, views } = useRemote({
     remote,
     isMatched: false,
@@ -40,7 +40,7 @@ function Remote({ navigator, data, cancelCallback, layout }: OwnRemoteProps & { 
         <RoundKey label={appText("编辑")} picture="key_edit" className="editing" onClick={edit} />
       </CustomKeys>
       {views}
-      {cover}
+      {loadingOverlay}
     </>
   );
 }

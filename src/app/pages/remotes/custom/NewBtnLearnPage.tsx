@@ -36,10 +36,10 @@ export function NewBtnLearnPage({
   const [proposedName, setProposedName] = useState<string | undefined>(btnInfo.name);
   /** The button as it was sent each time. The remote may have it already, because only a reply may have been lost. */
   const [sent] = useState<CustomKey[]>([]);
-  const { ask, cover } = useRequest();
+  const { sendRequest, loadingOverlay } = useRequest();
 
   const learn = (keyCode: number) =>
-    ask({
+    sendRequest({
       title: appText("学习中"),
       // Users who can't find the button on their remote don't have to wait for the timeout.
       isOptional: true,
@@ -55,7 +55,7 @@ export function NewBtnLearnPage({
       return upsertKey(keys, key);
     };
     setProposedName(undefined);
-    ask({
+    sendRequest({
       title: appText("保存中"),
       send: (ok, fail) => saveKeys(data, add, learnType, ok, fail),
       done: () => learn(sent.at(-1)!.keyCode),
@@ -73,8 +73,8 @@ export function NewBtnLearnPage({
     <SettingsPage
       title={appText("遥控器匹配")}
       navigator={navigator}
-      word={appText("完成")}
-      act={finish}
+      actionText={appText("完成")}
+      onAction={finish}
       className="teaching"
     >
       <Picture name="guide_teach" />
@@ -96,7 +96,7 @@ export function NewBtnLearnPage({
           cancleButtonAction={() => navigator.pop()}
         />
       )}
-      {cover}
+      {loadingOverlay}
     </SettingsPage>
   );
 }

@@ -56,7 +56,7 @@ export function HeaterRemote({
       </div>
       <WheelsWithButton
         columns={[WHEEL]}
-        chosen={[String(degrees)]}
+        selected={[String(degrees)]}
         onTurn={([text]) => turn(Number(text))}
         press={confirm}
       />

@@ -23,8 +23,8 @@ export function KeypadLearnPage({ navigator, data, rowType, isListed }: KeypadLe
     <SettingsPage
       title={data.alias ?? ""}
       navigator={navigator}
-      word={appText("完成")}
-      act={navigator.popToTop}
+      actionText={appText("完成")}
+      onAction={navigator.popToTop}
       leftBackWithDialog={navigator.popToTop}
       className="remotepage"
     >

@@ -14,7 +14,7 @@ const HINT = TRANSPONDER_TEACHING_HINTS.again;
  */
 export function useTeaching({ masterDeviceKey, id = "", controlType }: VdeviceRecord, isListed: boolean) {
   const remote = { deviceKey: masterDeviceKey, id, idType: 2 } as const;
-  const { isLearned, load, cover } = useLearnedKeys(remote, isListed);
+  const { isLearned, load, loadingOverlay } = useLearnedKeys(remote, isListed);
   const { send, teach, views } = useRemote({
     remote,
     isMatched: controlType === undefined ? undefined : sameId(controlType, CONTROL_MATCHED),
@@ -31,7 +31,7 @@ export function useTeaching({ masterDeviceKey, id = "", controlType }: VdeviceRe
     views: (
       <>
         {views}
-        {cover}
+        {loadingOverlay}
       </>
     ),
   };

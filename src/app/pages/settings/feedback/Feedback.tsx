@@ -31,7 +31,7 @@ const SOURCES = [{ title: "拍照", isNew: true }, { title: "从相册选取" }]
 
 /** Page to send feedback to the operators of the cloud. */
 export function Feedback({ navigator }: PageProps) {
-  const { ask, cover } = useRequest();
+  const { sendRequest, loadingOverlay } = useRequest();
   const [categories, setCategories] = useState<Category[]>([]);
   const [chosen, setChosen] = useState<Category>();
   /** Category in the open wheel, `undefined` while it is closed. */
@@ -44,7 +44,7 @@ export function Feedback({ navigator }: PageProps) {
   const [indexToDelete, setIndexToDelete] = useState<number>();
 
   useOnMount(() => {
-    ask<ReplyOf<typeof feedbackList>>({
+    sendRequest<ReplyOf<typeof feedbackList>>({
       isRead: true,
       send: (ok, fail) => feedbackList({ type: 1 }, ok, fail),
       done: ({ category }) => {
@@ -70,7 +70,7 @@ export function Feedback({ navigator }: PageProps) {
       userId,
       imageContent: photos,
     };
-    ask({
+    sendRequest({
       send: (ok, fail) => feedback(body, ok, fail),
       okToast: appText("反馈成功"),
       done: () => navigator.pop(),
@@ -125,7 +125,7 @@ export function Feedback({ navigator }: PageProps) {
         >
           <Wheels
             columns={[{ label: "意见反馈", items: categories.map(({ name }) => name) }]}
-            chosen={[wheelCategory]}
+            selected={[wheelCategory]}
             onTurn={([name]) => setWheelCategory(name)}
           />
         </WheelSheet>
@@ -149,7 +149,7 @@ export function Feedback({ navigator }: PageProps) {
           setIndexToDelete(undefined);
         }}
       />
-      {cover}
+      {loadingOverlay}
     </SettingsPage>
   );
 }

@@ -10,9 +10,9 @@ import { routerMessageSender } from "./routerMessageSender";
 import "./router.css";
 
 export function RestartRouterPage({ navigator, dk }: PageProps & { dk: string }) {
-  const { askRouter, cover } = useHomeRouter();
+  const { sendRouterRequest, loadingOverlay } = useHomeRouter();
   const restart = () =>
-    askRouter({
+    sendRouterRequest({
       send: routerMessageSender(dk, ROUTER_RESTART_SET),
       failToast: appText("重启失败"),
       isTerse: true,
@@ -32,7 +32,7 @@ export function RestartRouterPage({ navigator, dk }: PageProps & { dk: string })
         {appText("约1分钟后恢复！")}
       </p>
       <DeleteButton title={appText("重启路由器网关")} onPress={restart} />
-      {cover}
+      {loadingOverlay}
     </SettingsPage>
   );
 }

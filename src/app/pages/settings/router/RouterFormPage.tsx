@@ -48,7 +48,7 @@ export function RouterFormPage({ navigator, title, form, data, read, saving, not
   const [changes] = useState(() => trackChanges(visible(initialValues), { linked: LINKED_ROWS }));
   const [openRow, setOpenRow] = useState<RouterRow>();
   const [warnings, setWarnings] = useState<string[]>([]);
-  const { askRouter, ...request } = useHomeRouter();
+  const { sendRouterRequest, ...request } = useHomeRouter();
   const change = ({ name }: RouterRow, value: string) => {
     changed();
     setValues((previous) => ({ ...previous, [name]: value }));
@@ -78,7 +78,7 @@ export function RouterFormPage({ navigator, title, form, data, read, saving, not
       if (newest["opIdentification"] !== data["opIdentification"]) return toastShow(failToast);
       const merged = changes.merge(visible(values), toFormValues(form, newest));
       changes.markSent(visible(values));
-      askRouter({
+      sendRouterRequest({
         // The router may have sent a value that can't be saved.
         ...saving(routerFormError(form, merged) ? values : merged, newest),
         failToast,
@@ -89,7 +89,7 @@ export function RouterFormPage({ navigator, title, form, data, read, saving, not
       });
     };
     // The router only takes all settings together: keep what another phone has changed since the page was opened.
-    askRouter({ send: read, isTerse: true, failToast, done: saveInto });
+    sendRouterRequest({ send: read, isTerse: true, failToast, done: saveInto });
   };
   const { changed, page } = useEditorPage({ navigator, save, request, isLocal: true });
   const closeWarnings = () => setWarnings([]);

@@ -23,14 +23,14 @@ const PAGES = new Map<unknown, typeof openQuickSetup>([
 
 /** Menu of a router's settings, which are read before their page opens. */
 export function RouterSetPage({ navigator, route, data: router }: PageProps & { data: DeviceRecord }) {
-  const { askRouter, cover } = useHomeRouter();
+  const { sendRouterRequest, loadingOverlay } = useHomeRouter();
   const dk = router.deviceKey ?? "";
   const read = (payLoad: string) =>
-    askRouter({
+    sendRouterRequest({
       send: routerMessageSender(dk, payLoad),
       failToast: appText("获取失败"),
       isTerse: true,
-      isPassing: true,
+      isDismissible: true,
       done(data) {
         if (data["resultCode"] !== undefined) return;
         const open = PAGES.get(data["opIdentification"]);
@@ -58,7 +58,7 @@ export function RouterSetPage({ navigator, route, data: router }: PageProps & { 
           />
         ))}
       </div>
-      {cover}
+      {loadingOverlay}
     </SettingsPage>
   );
 }

@@ -77,7 +77,7 @@ export function DisplaySetting({ navigator, route }: PageProps) {
     leave(navigator);
   };
   return (
-    <SettingsPage title={appText(title)} navigator={navigator} act={save}>
+    <SettingsPage title={appText(title)} navigator={navigator} onAction={save}>
       <div className="rows">
         {rows.map(({ text, size }, index) => (
           <SelectableCell

@@ -21,7 +21,7 @@ function storedNumbers(pushPhone: unknown): string[] {
 
 /** Page for the phone numbers that get alarms as text messages. */
 export function PushPhoneNumberPage({ navigator }: PageProps) {
-  const { ask, cover } = useRequest();
+  const { sendRequest, loadingOverlay } = useRequest();
   /** May contain more numbers than there are slots, stored by other apps. They are kept. */
   const [numbers, setNumbers] = useState<string[]>([]);
   const [isConfirming, setConfirming] = useState(false);
@@ -29,7 +29,7 @@ export function PushPhoneNumberPage({ navigator }: PageProps) {
   const filled = numbers.filter(Boolean);
 
   useOnMount(() => {
-    ask<ReplyOf<typeof getUserConfig>>({
+    sendRequest<ReplyOf<typeof getUserConfig>>({
       title: appText("正在加载"),
       isRead: true,
       send: (ok, fail) => getUserConfig({ nameList: ["pushPhone"] }, ok, fail),
@@ -45,7 +45,7 @@ export function PushPhoneNumberPage({ navigator }: PageProps) {
   const save = () => {
     setConfirming(false);
     const value = JSON.stringify({ phoneList: filled, disablePush: false });
-    ask({
+    sendRequest({
       title: appText("正在保存"),
       send: (ok, fail) => changePushSound({ name: "pushPhone", value }, ok, fail),
       okToast: "保存成功",
@@ -73,7 +73,7 @@ export function PushPhoneNumberPage({ navigator }: PageProps) {
         cancleButtonAction={() => setConfirming(false)}
         okButtonAction={save}
       />
-      {cover}
+      {loadingOverlay}
     </FormPage>
   );
 }

@@ -26,10 +26,10 @@ function configured(index: number): string {
 
 /** Page to select the sound of notifications, for all phones of the account. */
 export function SoundSetting({ navigator }: PageProps) {
-  const { ask, cover } = useRequest();
+  const { sendRequest, loadingOverlay } = useRequest();
   const [chosen, setChosen] = useState<number>();
   useOnMount(() => {
-    ask<ReplyOf<typeof getUserConfig>>({
+    sendRequest<ReplyOf<typeof getUserConfig>>({
       title: appText("正在加载"),
       isRead: true,
       send: (ok, fail) => getUserConfig({ nameList: ["pushSound"] }, ok, fail),
@@ -47,7 +47,7 @@ export function SoundSetting({ navigator }: PageProps) {
       toastShow(appText("请选择一项"));
       return;
     }
-    ask({
+    sendRequest({
       title: appText("正在保存"),
       send: (ok, fail) => changePushSound({ name: "pushSound", value: configured(chosen) }, ok, fail),
       okToast: appText("保存成功"),
@@ -55,7 +55,7 @@ export function SoundSetting({ navigator }: PageProps) {
     });
   };
   return (
-    <SettingsPage title={appText("推送声音")} navigator={navigator} act={save}>
+    <SettingsPage title={appText("推送声音")} navigator={navigator} onAction={save}>
       <div className="rows">
         {NAMES.map((name, index) => (
           <SelectableCell
@@ -67,7 +67,7 @@ export function SoundSetting({ navigator }: PageProps) {
           />
         ))}
       </div>
-      {cover}
+      {loadingOverlay}
     </SettingsPage>
   );
 }

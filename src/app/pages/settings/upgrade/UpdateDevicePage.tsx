@@ -22,7 +22,7 @@ const installed = () => [...AppData.gatewayMap.values(), ...AppData.deviceMap.va
 
 /** Firmware updates for gateways and devices, which install them automatically after a command. */
 export function UpdateDevicePage({ navigator }: PageProps) {
-  const { ask, cover, isBusy } = useRequest();
+  const { sendRequest, loadingOverlay, isBusy } = useRequest();
   const { foldOf } = useCollapsibleSections();
   const [sections, setSections] = useState<UpgradeSection[]>();
   const [failure, setFailure] = useState<string>();
@@ -32,7 +32,7 @@ export function UpdateDevicePage({ navigator }: PageProps) {
 
   const load = () => {
     setFailure(undefined);
-    ask<FirmwareUpdates>({
+    sendRequest<FirmwareUpdates>({
       title: appText("加载中"),
       isRead: true,
       send: (ok, fail) => getDevicePromotion(updateCheckRequest(installed()), ok, fail),
@@ -101,7 +101,7 @@ export function UpdateDevicePage({ navigator }: PageProps) {
         cancleButtonAction={() => setSectionToConfirm(undefined)}
         okButtonAction={() => start(sectionToConfirm!)}
       />
-      {cover}
+      {loadingOverlay}
     </SettingsPage>
   );
 }
