@@ -83,7 +83,7 @@ export function ActionList({
     const switchable = state === "reverse" ? targets.filter((item) => sceneBlockOf(item).supportReverse) : targets;
     updateItems((item) => (switchable.includes(item) ? withSwitchAction(item, state) : item));
   };
-  const { hand, dialogs } = useActionHandlers((item, next) => {
+  const { handlers, dialogs } = useActionHandlers((item, next) => {
     if (!next) openAll();
     updateItems((other) => (other === item ? (next as typeof other | undefined) : other));
   });
@@ -96,10 +96,10 @@ export function ActionList({
         <SectionHead name={roomName} {...fold}>
           {switches.length > 0 && (
             <ActionSwitch
-              chosen={canReverse ? commonActionIndex(data) : anyOff(switches)}
+              selected={canReverse ? commonActionIndex(data) : anyOff(switches)}
               label={roomName}
               canReverse={canReverse && switches.some((item) => sceneBlockOf(item).supportReverse)}
-              turn={(state) => switchItems(switches, state)}
+              choose={(state) => switchItems(switches, state)}
             />
           )}
         </SectionHead>
@@ -107,9 +107,9 @@ export function ActionList({
           <div className="rows">
             {data.map((item, index) =>
               key === INDOOR ? (
-                <StaticItemRow key={index} item={item} told={alarmText(item)} longPress={hand.longPress} />
+                <StaticItemRow key={index} item={item} text={alarmText(item)} longPress={handlers.longPress} />
               ) : (
-                <ActionRow key={index} item={item} hand={hand} canReverse={canReverse} />
+                <ActionRow key={index} item={item} handlers={handlers} canReverse={canReverse} />
               ),
             )}
           </div>

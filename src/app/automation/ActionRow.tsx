@@ -30,34 +30,36 @@ function labelsOf(item: EditorItem): string[] {
 interface ActionSwitchProps {
   /** Omit for the buttons of a room. */
   item?: EditorItem;
-  chosen: number | undefined;
+  selected: number | undefined;
   label: string;
   /** Adds a third button, which toggles. */
   canReverse?: boolean | undefined;
-  turn(state: SwitchMode): void;
+  choose(state: SwitchMode): void;
 }
 
 /** The buttons that switch an item, or all items of a room. */
-export function ActionSwitch({ item, chosen, label, canReverse, turn }: ActionSwitchProps) {
+export function ActionSwitch({ item, selected, label, canReverse, choose }: ActionSwitchProps) {
   const labels = item ? labelsOf(item) : ON_OFF.map(appText);
   const texts = canReverse ? [...labels, appText("反转")] : labels;
-  return <SegmentedControl texts={texts} selected={chosen} choose={(index) => turn(STATES[index]!)} label={label} />;
+  return (
+    <SegmentedControl texts={texts} selected={selected} choose={(index) => choose(STATES[index]!)} label={label} />
+  );
 }
 
 /** Event handlers for an item's row. */
 export interface ActionHandlers {
   tap(item: EditorItem): void;
   longPress(item: EditorItem): void;
-  turn(item: EditorItem, state: SwitchMode): void;
+  switchItem(item: EditorItem, state: SwitchMode): void;
 }
 
 interface ActionRowProps {
   item: EditorItem;
-  hand: ActionHandlers;
+  handlers: ActionHandlers;
   /** Text below the name. Defaults to the action's label. */
   note?: string;
   /** Text at the end of the row, for items without buttons. */
-  told?: string | undefined;
+  text?: string | undefined;
   /** Offers to toggle the item, if its kind supports it. */
   canReverse?: boolean;
 }
@@ -66,10 +68,10 @@ interface ActionRowProps {
  * An item in a list of actions. Its icon shows the state after the action. Memoized, so that a change renders only its
  * own row.
  */
-export const ActionRow = memo(({ item, hand, note, told, canReverse }: ActionRowProps) => {
+export const ActionRow = memo(({ item, handlers, note, text, canReverse }: ActionRowProps) => {
   const press = usePress(
-    () => hand.tap(item),
-    () => hand.longPress(item),
+    () => handlers.tap(item),
+    () => handlers.longPress(item),
   );
   const { showSwitch, supportReverse } = sceneBlockOf(item);
   const isOff = showSwitch && actionButtonIndex(item) === 1;
@@ -81,14 +83,14 @@ export const ActionRow = memo(({ item, hand, note, told, canReverse }: ActionRow
         <span className="one">{item.name}</span>
         <i className="one">{note ?? message}</i>
       </button>
-      {told && <span className="told one">{told}</span>}
+      {text && <span className="told one">{text}</span>}
       {showSwitch && (
         <ActionSwitch
           item={item}
-          chosen={actionButtonIndex(item)}
+          selected={actionButtonIndex(item)}
           label={item.name}
           canReverse={canReverse && supportReverse}
-          turn={(state) => hand.turn(item, state)}
+          choose={(state) => handlers.switchItem(item, state)}
         />
       )}
     </div>

@@ -49,22 +49,22 @@ interface KeyEditorProps {
   isNew?: boolean;
   /** Defaults to "添加按键" (add a button) or "编辑按键" (edit a button). */
   title?: string;
-  start: Partial<KeyDraft>;
+  initial: Partial<KeyDraft>;
   /** The stored button (see `trackItemChanges`). Omit for a new one. */
   opened?: Fields;
   rule: NameRule;
   /** Whether the name is fixed, because the button's kind determines it. */
-  isNamed?: boolean;
+  isNameFixed?: boolean;
   /** A fixed icon. If omitted, the user selects one of the icons for scenes. */
   picture?: string;
   /** Screens to which the button can be moved. If omitted, it stays on its screen. */
   screens?: readonly { screen_id: Id; screen_name?: string }[] | undefined;
   /** Returns the error message for the other fields, or `undefined` if they are valid. */
-  fault?(): string | undefined;
+  findError?(): string | undefined;
   send(key: SavedKey, ok: () => void, fail: Fail): void;
   saved?: (() => void) | undefined;
-  /** Deletes the button, or only its action. `word` is the label for that. */
-  clear?: { word: string; send: Send } | undefined;
+  /** Deletes the button, or only its action. `text` is the label for that. */
+  clear?: { text: string; send: Send } | undefined;
   /**
    * Renders the other fields. Call `changed` after a change that needs the unsaved-changes prompt. `propose` sets the
    * name if the button has none yet.
@@ -81,13 +81,13 @@ export function KeyEditor({
   isReady = isCloudLogin(),
   isNew = false,
   title = appText(isNew ? "添加按键" : "编辑按键"),
-  start,
+  initial: start,
   opened,
   rule,
-  isNamed = false,
+  isNameFixed = false,
   picture,
   screens,
-  fault,
+  findError,
   send,
   saved,
   clear,
@@ -113,7 +113,7 @@ export function KeyEditor({
     });
   const save = () => {
     const name = draft.name.trim();
-    const error = nameError(rule, name) ?? fault?.();
+    const error = nameError(rule, name) ?? findError?.();
     if (error) toastShow(error);
     else submit((ok, fail) => send({ ...draft, name, command, versionToSend }, ok, fail));
   };
@@ -150,7 +150,7 @@ export function KeyEditor({
           name={draft.name}
           placeholder={appText("请输入名称")}
           note={rule.hint && appText(rule.hint)}
-          rename={isNamed ? undefined : (name) => edit({ name })}
+          rename={isNameFixed ? undefined : (name) => edit({ name })}
         />
         {screens && (
           <div className="rows">
@@ -163,7 +163,7 @@ export function KeyEditor({
           </div>
         )}
         {children?.(changed, propose)}
-        {clear && isCloudLogin() && <DeleteButton title={clear.word} onPress={() => submit(clear.send)} />}
+        {clear && isCloudLogin() && <DeleteButton title={clear.text} onPress={() => submit(clear.send)} />}
       </EditableWhenReady>
       <BottomSelectedModal
         isShow={isChoosing}

@@ -5,12 +5,12 @@ import type { EditorItem } from "./editorItem";
 interface StaticItemRowProps<Item extends EditorItem> {
   item: Item;
   /** Text for the item's condition or action. */
-  told: string;
+  text: string;
   longPress(item: Item): void;
 }
 
 /** An item whose condition or action can't be edited. A long press can delete it. */
-export function StaticItemRow<Item extends EditorItem>({ item, told, longPress }: StaticItemRowProps<Item>) {
+export function StaticItemRow<Item extends EditorItem>({ item, text, longPress }: StaticItemRowProps<Item>) {
   const press = usePress(
     () => undefined,
     () => longPress(item),
@@ -21,7 +21,7 @@ export function StaticItemRow<Item extends EditorItem>({ item, told, longPress }
       <button type="button" className="what" {...press}>
         <span className="one">{item.name}</span>
       </button>
-      <span className="val one">{told}</span>
+      <span className="val one">{text}</span>
     </div>
   );
 }

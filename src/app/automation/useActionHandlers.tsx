@@ -11,18 +11,18 @@ type Put = (item: EditorItem, next?: EditorItem) => void;
  * Returns the event handlers for action rows: buttons switch an item directly, a tap opens the action sheet, a long
  * press deletes the item after a confirmation. Render `dialogs`.
  */
-export function useActionHandlers(put: Put): { hand: ActionHandlers; dialogs: ReactNode } {
+export function useActionHandlers(put: Put): { handlers: ActionHandlers; dialogs: ReactNode } {
   const [opened, setOpened] = useState<SceneListItem>();
   const [askDeletion, question] = useDeleteConfirmation<EditorItem>((item) => put(item));
   const latestPut = useRef(put);
   latestPut.current = put;
-  const [hand] = useState<ActionHandlers>(() => ({
+  const [handlers] = useState<ActionHandlers>(() => ({
     tap(item) {
       const { showAlert, actionComponent } = sceneBlockOf(item);
       if (showAlert && actionComponent) setOpened(item as SceneListItem);
     },
     longPress: askDeletion,
-    turn: (item, state) => latestPut.current(item, withSwitchAction(item, state)),
+    switchItem: (item, state) => latestPut.current(item, withSwitchAction(item, state)),
   }));
   const dialogs = (
     <>
@@ -39,5 +39,5 @@ export function useActionHandlers(put: Put): { hand: ActionHandlers; dialogs: Re
       {question}
     </>
   );
-  return { hand, dialogs };
+  return { handlers, dialogs };
 }

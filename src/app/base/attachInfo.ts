@@ -145,9 +145,9 @@ export interface ThermostatBlock {
   modes: readonly string[];
   speeds(model: unknown): readonly string[];
   /** Fields that every command must contain, even if they haven't changed. */
-  tells: readonly (keyof ThermostatState)[];
-  /** Fields of the command for another temperature. Defaults to `tells`. */
-  tellsWarmer?: readonly (keyof ThermostatState)[];
+  commandFields: readonly (keyof ThermostatState)[];
+  /** Fields of the command for another temperature. Defaults to `commandFields`. */
+  temperatureFields?: readonly (keyof ThermostatState)[];
   /** Returns additional changes when the user selects another mode. */
   withMode?(state: ThermostatState, model: string): Partial<ThermostatState>;
   /** Protection from frost by a switch ("frostBelow": with an adjustable temperature), or from overheating. */
@@ -171,7 +171,7 @@ export interface SocketBlock {
 /** Properties of a touch panel or touch switch. */
 export interface TouchBlock {
   /** Layout of the buttons on the wall, two per row. 0 is an empty position. */
-  places: readonly number[];
+  keyLayout: readonly number[];
   /** Whether the device also switches lamps, on its own channels. */
   isSwitch?: boolean;
   /** Its buttons are always lit, even without an action. */
@@ -198,7 +198,7 @@ export interface FourInchBlock {
   /** Users can send it messages, which it shows. */
   takesMessages: boolean;
   /** When the user selects a button and loading fails, shows the error and allows a retry. */
-  tellsFailure: boolean;
+  showsLoadError: boolean;
 }
 
 /** Rules in `stateRules.ts`: how reports change the state of some kinds. All others merge them. */

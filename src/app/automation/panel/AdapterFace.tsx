@@ -4,18 +4,20 @@ import { PanelFace } from "./PanelCarousel";
 import "./AdapterFace.css";
 
 /** A panel adapter: eight buttons that show only their names. */
-export const AdapterFace = ({ children }: { children: ReactNode }) => <PanelFace form="eight">{children}</PanelFace>;
+export const AdapterFace = ({ children }: { children: ReactNode }) => (
+  <PanelFace layoutClass="eight">{children}</PanelFace>
+);
 
 interface AdapterKeyProps {
   name: string;
   /** Whether the button has an action. */
   isSet: boolean;
   tap(): void;
-  hold(): void;
+  longPress(): void;
 }
 
-export const AdapterKey = ({ name, isSet, tap, hold }: AdapterKeyProps) => (
-  <button type="button" className={isSet ? "set" : ""} {...usePress(tap, hold)}>
+export const AdapterKey = ({ name, isSet, tap, longPress }: AdapterKeyProps) => (
+  <button type="button" className={isSet ? "set" : ""} {...usePress(tap, longPress)}>
     <span className="one">{name}</span>
   </button>
 );

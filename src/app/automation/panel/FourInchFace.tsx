@@ -75,12 +75,17 @@ export function FourInchFace({ panel, screenId, choose, touch }: FourInchPlatePr
     choose(next);
   };
   return (
-    <PanelFace form="lcd four">
+    <PanelFace layoutClass="lcd four">
       <Pager at={sameId(shownPage.screenId, screenId) ? shownPage.at : 0} onTurn={showPage}>
         {fourInchPages(current ? terminalKeys(current) : []).map((keys, page) => (
           <div className="glass" key={page}>
             {keys.map((key, index) => (
-              <KeyTile key={key.button_id} button={key} form={BUTTON_SIZES[keys.length]![index]!} {...touch(key)} />
+              <KeyTile
+                key={key.button_id}
+                button={key}
+                sizeClass={BUTTON_SIZES[keys.length]![index]!}
+                {...touch(key)}
+              />
             ))}
           </div>
         ))}

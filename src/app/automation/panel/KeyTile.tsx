@@ -7,27 +7,32 @@ import { usePress } from "#app/widgets/hooks/usePress";
 /** Event handlers and state of a button on a panel. */
 export interface KeyTouch {
   tap(): void;
-  hold?: (() => void) | undefined;
+  longPress?: (() => void) | undefined;
   /**
    * Whether the button is selected; `undefined` if the user can't select buttons here. `isPale` marks those that can't
    * be selected.
    */
-  isChosen?: boolean | undefined;
+  isSelected?: boolean | undefined;
   isPale?: boolean;
 }
 
 interface KeyTileProps extends KeyTouch {
   button: TerminalKey;
   /** CSS class for its size, if the buttons have different sizes. */
-  form?: string;
+  sizeClass?: string;
   look?: "plain";
 }
 
 /** A button on the screen of a terminal. */
-export const KeyTile = ({ button, form = "", look, tap, hold, isChosen, isPale = false }: KeyTileProps) => (
-  <button type="button" className={isPale ? `${form} pale` : form} aria-pressed={isChosen} {...usePress(tap, hold)}>
+export const KeyTile = ({ button, sizeClass = "", look, tap, longPress, isSelected, isPale = false }: KeyTileProps) => (
+  <button
+    type="button"
+    className={isPale ? `${sizeClass} pale` : sizeClass}
+    aria-pressed={isSelected}
+    {...usePress(tap, longPress)}
+  >
     <Picture name={terminalKeyPicture(button)} {...(look && { look })} />
     <span className="one">{button.button_name}</span>
-    {isChosen !== undefined && <SelectionMark isSelected={isChosen} />}
+    {isSelected !== undefined && <SelectionMark isSelected={isSelected} />}
   </button>
 );

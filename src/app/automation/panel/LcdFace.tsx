@@ -14,13 +14,13 @@ interface LcdPlateProps {
   /** The screen's buttons (1 to 6), in the order of their ids. The panel lays them out. */
   children: ReactNode;
   /** CSS class for the layout: "n4" for four buttons, "new" for a screen that doesn't exist yet. */
-  form: string;
+  layoutClass: string;
 }
 
 /** A screen of an LCD panel. */
-export const LcdFace = ({ form, children }: LcdPlateProps) => (
-  <PanelFace form="lcd">
-    <div className={`glass ${form}`}>{children}</div>
+export const LcdFace = ({ layoutClass, children }: LcdPlateProps) => (
+  <PanelFace layoutClass="lcd">
+    <div className={`glass ${layoutClass}`}>{children}</div>
   </PanelFace>
 );
 
@@ -32,7 +32,7 @@ interface LcdKeyViewProps {
   isPale?: boolean;
   waves?: readonly Wave[];
   tap(): void;
-  hold?: (() => void) | undefined;
+  longPress?: (() => void) | undefined;
 }
 
 export const LcdKeyView = ({
@@ -42,9 +42,9 @@ export const LcdKeyView = ({
   isPale = false,
   waves = [],
   tap,
-  hold,
+  longPress,
 }: LcdKeyViewProps) => (
-  <button type="button" className={`${isWide ? "beside" : ""} ${isPale ? "pale" : ""}`} {...usePress(tap, hold)}>
+  <button type="button" className={`${isWide ? "beside" : ""} ${isPale ? "pale" : ""}`} {...usePress(tap, longPress)}>
     {picture && <Picture name={picture} />}
     <span className="one">{name}</span>
     {waves.map((wave) => (

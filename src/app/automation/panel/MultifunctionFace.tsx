@@ -28,7 +28,7 @@ interface MultifunctionPlateProps {
 
 /** A multifunction panel: the physical buttons, with the screen between them. */
 export const MultifunctionFace = ({ bar, children }: MultifunctionPlateProps) => (
-  <PanelFace form="multi">
+  <PanelFace layoutClass="multi">
     <MultifunctionPanelKeyStrip />
     <div className={bar ? "middle" : "middle bare"}>
       {bar ? <div>{children}</div> : children}
@@ -40,32 +40,39 @@ export const MultifunctionFace = ({ bar, children }: MultifunctionPlateProps) =>
 
 interface ScreenKeysProps {
   screen: PanelScreen;
-  /** Renders the button in this slot. `form` is the CSS class for large buttons. */
-  children(slot: number, form: string): ReactNode;
+  /** Renders the button in this slot. `sizeClass` is the CSS class for large buttons. */
+  children(slot: number, sizeClass: string): ReactNode;
 }
 
 export const ScreenKeys = ({ screen, children }: ScreenKeysProps) =>
-  cellsOfScreen(screen).map(({ slot, form = "" }) => <Fragment key={slot}>{children(slot, form)}</Fragment>);
+  cellsOfScreen(screen).map(({ slot, sizeClass = "" }) => <Fragment key={slot}>{children(slot, sizeClass)}</Fragment>);
 
 interface ScreenKeyProps {
   screen: PanelScreen;
   /** Omit for the bar with the screen's name. */
   slot?: number;
-  form?: string;
+  sizeClass?: string;
   /** Whether the button is selected; `undefined` if the user can't select buttons here. */
-  isChosen?: boolean | undefined;
+  isSelected?: boolean | undefined;
   tap(): void;
-  hold?: (() => void) | undefined;
+  longPress?: (() => void) | undefined;
 }
 
-export function MultifunctionPanelSingleScreenButton({ screen, slot, form = "", isChosen, tap, hold }: ScreenKeyProps) {
+export function MultifunctionPanelSingleScreenButton({
+  screen,
+  slot,
+  sizeClass = "",
+  isSelected,
+  tap,
+  longPress,
+}: ScreenKeyProps) {
   const { button_name: name, button_icon: icon = 0 } = slot === undefined ? {} : keyAt(screen, slot);
   const isPictured = name && screen.screen_name === SCREEN_SCENE;
   return (
-    <button type="button" className={form} aria-pressed={isChosen} {...usePress(tap, hold)}>
+    <button type="button" className={sizeClass} aria-pressed={isSelected} {...usePress(tap, longPress)}>
       {isPictured && <Picture name={gatewayFourInchSceneIcon[icon] ?? gatewayFourInchSceneIcon[1]!} />}
       <span className="one">{name ?? appText(slot === undefined ? screen.screen_name : EMPTY)}</span>
-      {isChosen !== undefined && <SelectionMark isSelected={isChosen} />}
+      {isSelected !== undefined && <SelectionMark isSelected={isSelected} />}
     </button>
   );
 }

@@ -33,9 +33,11 @@ export function PanelCarousel({ children, note }: PanelCarouselProps) {
 
 interface PanelFaceProps {
   /** CSS class for the layout of the buttons. Each family of panels has a stylesheet. */
-  form: string;
+  layoutClass: string;
   children: ReactNode;
 }
 
 /** A panel, or one of its screens. */
-export const PanelFace = ({ form, children }: PanelFaceProps) => <div className={`plate ${form}`}>{children}</div>;
+export const PanelFace = ({ layoutClass, children }: PanelFaceProps) => (
+  <div className={`plate ${layoutClass}`}>{children}</div>
+);

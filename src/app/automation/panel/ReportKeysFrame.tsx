@@ -14,14 +14,14 @@ interface ReportKeysFrameProps {
   /** Loads the configuration again after an error. */
   retry: (() => void) | undefined;
   /** Message that explains why a button can't be selected. */
-  told: string | undefined;
+  message: string | undefined;
   close(): void;
   /** The panel with its buttons. */
   children: ReactNode;
 }
 
 /** The frame of a panel on which the user selects buttons that trigger a linkage. */
-export const ReportKeysFrame = ({ isLoading, retry, told, close, children }: ReportKeysFrameProps) => (
+export const ReportKeysFrame = ({ isLoading, retry, message, close, children }: ReportKeysFrameProps) => (
   <div className="reportkeys">
     {isLoading ? (
       <span className="turn" role="status" aria-label={appText("正在加载")} />
@@ -34,8 +34,8 @@ export const ReportKeysFrame = ({ isLoading, retry, told, close, children }: Rep
         )}
         {children}
         <PopUpBoxSingleModelForReport
-          visible={told !== undefined}
-          tipMessage={appText(told ?? KEY_NOT_REPORTABLE_TEXT)}
+          visible={message !== undefined}
+          tipMessage={appText(message ?? KEY_NOT_REPORTABLE_TEXT)}
           buttonAction={close}
         />
       </>

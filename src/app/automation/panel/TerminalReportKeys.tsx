@@ -29,7 +29,7 @@ interface TerminalReportKeysProps extends ReportKeysProps {
  * be selected.
  */
 export function TerminalReportKeys(props: TerminalReportKeysProps) {
-  const { device, home, chosen, change, failToast, isRepeatable, noScreenText, children } = props;
+  const { device, home, selected, change, failToast, isRepeatable, noScreenText, children } = props;
   const panel = useLiveDevice(device);
   const { load, phase } = usePanelConfiguration(panel.deviceKey, { failToast });
   const shown = useShownScreen(panel, home);
@@ -38,17 +38,17 @@ export function TerminalReportKeys(props: TerminalReportKeysProps) {
   const touch = ({ button_id, button_type }: TerminalKey): KeyTouch => {
     if (!sameId(button_type, REPORT_KEY)) return { tap: () => setMessageShown(true), isPale: true };
     const code = Number(button_id);
-    const isChosen = chosen.includes(code);
+    const isSelected = selected.includes(code);
     return {
-      isChosen,
-      tap: () => change(toggleItem(chosen, code)),
+      isSelected,
+      tap: () => change(toggleItem(selected, code)),
     };
   };
   return (
     <ReportKeysFrame
       isLoading={phase === "loading"}
       retry={isRepeatable && phase === "failed" ? load : undefined}
-      told={isMessageShown ? KEY_NOT_REPORTABLE_TEXT : undefined}
+      message={isMessageShown ? KEY_NOT_REPORTABLE_TEXT : undefined}
       close={() => setMessageShown(false)}
     >
       {noScreenText && phase === "loaded" && !shown.screen ? (

@@ -13,7 +13,7 @@ interface TouchPlateProps {
 
 /** A touch panel with one to four buttons. */
 export const TouchFace = ({ places, children }: TouchPlateProps) => (
-  <PanelFace form="touch">
+  <PanelFace layoutClass="touch">
     {places.map((key, index) => (key ? <Fragment key={index}>{children(key)}</Fragment> : <i key={index} />))}
   </PanelFace>
 );
@@ -23,15 +23,15 @@ interface TouchKeyProps {
   /** Name of the button's action. */
   name: string;
   /** Whether the button is selected. Omit if the user can't select buttons here. */
-  isChosen?: boolean;
+  isSelected?: boolean;
   tap(): void;
 }
 
-export const TouchKey = ({ picture, name, isChosen, tap }: TouchKeyProps) => (
-  <button type="button" aria-pressed={isChosen} onClick={tap}>
+export const TouchKey = ({ picture, name, isSelected, tap }: TouchKeyProps) => (
+  <button type="button" aria-pressed={isSelected} onClick={tap}>
     <span className="face">
       <Picture name={picture} />
-      {isChosen !== undefined && <SelectionMark isSelected={isChosen} />}
+      {isSelected !== undefined && <SelectionMark isSelected={isSelected} />}
     </span>
     <span className="one">{name}</span>
   </button>

@@ -29,7 +29,7 @@ interface Slot {
 }
 
 export interface KeyPlace extends Slot {
-  form: keyof typeof operationsByFamily;
+  family: keyof typeof operationsByFamily;
   /** Called when the panel has applied the change, also after the button was deleted. */
   saved?(): void;
 }
@@ -43,13 +43,18 @@ interface KeyAction {
 interface KeyOperations {
   /** Rules for the names of buttons that run a scene, and of those that only report. */
   rules: { scene: NameRule; report: NameRule };
-  clearWord: string;
+  clearText: string;
   /** The icon of all buttons for scenes, if the user can't select one. */
   picture?: string;
   /** Returns the heading above the actions. Defaults to "点击按键执行以下动作" (a tap on the button does the following). */
   clause?(place: KeyPlace): string;
   /** Returns the button's current configuration. */
-  read(place: KeyPlace): { start: Partial<KeyDraft>; opened: Fields; reports?: boolean; actions: Fields[] | undefined };
+  read(place: KeyPlace): {
+    initial: Partial<KeyDraft>;
+    opened: Fields;
+    reports?: boolean;
+    actions: Fields[] | undefined;
+  };
   /** Returns the screens to which the button can be moved. */
   screens?(place: KeyPlace): TerminalScreen[];
   save(place: KeyPlace, key: SavedKey, action: KeyAction, ok: () => void, fail: Fail): void;
@@ -68,12 +73,12 @@ const sceneScreen = ({ screenId }: KeyPlace): PanelScreen => ({ screen_id: scree
 
 const multifunction: KeyOperations = {
   rules: { scene: nameRules.multifunctionKey, report: nameRules.multifunctionKey },
-  clearWord: "清除按键配置",
+  clearText: "清除按键配置",
   read({ deviceKey, screenId, buttonId }) {
     const panel = AppData.deviceMap.get(deviceKey);
     const key = keyAt(panel && screenOf(panel, screenId), Number(buttonId));
     return {
-      start: { name: key.button_name ?? "", icon: key.button_icon ?? 0 },
+      initial: { name: key.button_name ?? "", icon: key.button_icon ?? 0 },
       opened: asUnchanged(key),
       reports: typeOf(key) === REPORT_KEY,
       actions: key.scene_mode_ctrl_collection,
@@ -97,11 +102,11 @@ export const storedKey = (place: Slot): TerminalKey | undefined => {
  * adapters use them with fixed ids.
  */
 export const numberedKeys = {
-  clearWord: "删除",
+  clearText: "删除",
   read(place: Slot) {
     const key = storedKey(place);
     return {
-      start: {
+      initial: {
         name: key?.button_name ?? "",
         icon: Number(key?.icon_id ?? 0),
         screen: place.screenId,
@@ -157,9 +162,9 @@ function adapter(): KeyOperations {
     read(place) {
       const panel = findPanel(place.deviceKey);
       const key = panel && adapterKeys(panel, Number(place.screenId))[Number(place.buttonId) - 1];
-      const { start, ...rest } = operations.read(place);
+      const { initial, ...rest } = operations.read(place);
       // Buttons without an action have a name, too.
-      return { ...rest, start: { ...start, name: key?.button_name ?? "" } };
+      return { ...rest, initial: { ...initial, name: key?.button_name ?? "" } };
     },
     save(place, key, action, ok, fail) {
       const isScene = action.button_type === SCENE_KEY;
@@ -179,14 +184,14 @@ const operationsByFamily = {
   fourInch: terminal({ scene: nameRules.terminalKey, report: nameRules.terminalKey }),
 } satisfies Record<string, KeyOperations>;
 
-export const keyOperations = (place: KeyPlace): KeyOperations => operationsByFamily[place.form];
+export const keyOperations = (place: KeyPlace): KeyOperations => operationsByFamily[place.family];
 
 /**
  * Returns the label and request that delete a button or its action, or `undefined` for a new one, which has nothing to
  * delete.
  */
 export function clearKeyOperation(place: KeyPlace) {
-  const { clearWord, clear, isFree } = keyOperations(place);
+  const { clearText, clear, isFree } = keyOperations(place);
   if (place.buttonId === undefined || isFree?.(place)) return undefined;
-  return { word: appText(clearWord), send: (ok: () => void, fail: Fail) => clear(place, ok, fail) };
+  return { text: appText(clearText), send: (ok: () => void, fail: Fail) => clear(place, ok, fail) };
 }

@@ -7,7 +7,7 @@ export interface ReportKeysProps {
   /** The record in the model. */
   device: DeviceRecord;
   /** Codes of the selected buttons, in the order of selection. */
-  chosen: readonly number[];
+  selected: readonly number[];
   change(codes: number[]): void;
 }
 

@@ -11,7 +11,7 @@ import "./remotePage.css";
 /** Event handlers for the buttons of a remote. */
 export interface KeyHandlers {
   tap(key: RemoteKey): void;
-  hold?(key: RemoteKey): void;
+  longPress?(key: RemoteKey): void;
   /** Returns whether the button has a code. If omitted, all buttons have one. */
   isLearned?(code: number): boolean;
 }
@@ -25,7 +25,8 @@ const lookOf = ({ of: { code }, isLearned, className = "" }: KeyProps): string =
   isLearned?.(code) === false ? `${className} unlearned` : className;
 
 /** Returns the event handlers for a button's element. */
-export const useKeyHandlers = ({ of, tap, hold }: KeyProps) => usePress(() => tap(of), hold && (() => hold(of)));
+export const useKeyHandlers = ({ of, tap, longPress }: KeyProps) =>
+  usePress(() => tap(of), longPress && (() => longPress(of)));
 
 /** A button of the arrow pad or next to it, filled by its icon or label. */
 function PlainKey(props: KeyProps) {

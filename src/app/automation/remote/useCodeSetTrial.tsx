@@ -79,7 +79,7 @@ export function useCodeSetTrial({ navigator, rowData, rowType, irextList, change
     });
   };
   const learn = () => {
-    if (isRemote(rowData)) learning.turn(rowData);
+    if (isRemote(rowData)) learning.switchToLearning(rowData);
     else addToSocket(CONTROL_LEARNED, null, REMOTE_TYPE_LEARN);
   };
   const foot = (

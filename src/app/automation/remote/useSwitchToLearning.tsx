@@ -10,7 +10,7 @@ import { openLearning } from "./openRemotePages";
 import { updateRemote } from "./updateRemote";
 
 interface SwitchToLearning {
-  turn(remote: VdeviceRecord): void;
+  switchToLearning(remote: VdeviceRecord): void;
   views: ReactNode;
 }
 
@@ -41,5 +41,5 @@ export function useSwitchToLearning(navigator: Navigator, rowType: string): Swit
       {loadingOverlay}
     </>
   );
-  return { turn: setRemote, views };
+  return { switchToLearning: setRemote, views };
 }

@@ -20,7 +20,7 @@ export const elecfloorHeatingTemControlPanelObj = describeClimateDevice(controlT
     hasHumidity: true,
     modes: [],
     speeds: () => [],
-    tellsWarmer: ["power_on", "temperature", "lock_panel"],
+    temperatureFields: ["power_on", "temperature", "lock_panel"],
     protection: "heat",
     hasProgram: true,
   },

@@ -18,7 +18,7 @@ export const gatewayFourInchObj = describeFourInchDevice("GatewayFourInchPage", 
     purposes: ["scene", "device", "electricityMeter", "message", "metering", "report"],
     limitOf: () => BUTTONS_PER_PAGE,
     takesMessages: false,
-    tellsFailure: false,
+    showsLoadError: false,
   },
 });
 

@@ -16,11 +16,16 @@ const freeKey = (channel: number): Fields => ({ channel, slave_deviceKey: "", sl
 const PLAIN = { configComponent: "TouchPanel", isLit: false };
 const SAGACITY = { configComponent: "SagacityTouchPannel", isLit: true };
 
-/** `places` is the layout of the buttons on the wall. */
-const keyPanel = (series: typeof PLAIN, picture: string, places: number[], own?: DeviceKindDescription): AttachInfo =>
+/** `keyLayout` is the layout of the buttons on the wall. */
+const keyPanel = (
+  series: typeof PLAIN,
+  picture: string,
+  keyLayout: number[],
+  own?: DeviceKindDescription,
+): AttachInfo =>
   describePanel(series.configComponent, picture, {
     isShowSaveBtn: true,
-    touch: { places, isLit: series.isLit },
+    touch: { keyLayout, isLit: series.isLit },
     reportRule: series.isLit ? "sceneTouchPanel" : undefined,
     configuration: { configlist: [] },
     deviceLink: touchTrigger("channel", "TouchReportKeys"),
@@ -123,7 +128,7 @@ export const lcdTouchControlFourInchObj = describeFourInchDevice("LCDTouchContro
     purposes: ["scene", "device", "message", "report"],
     limitOf: (screenId) => (Number(screenId) === HOME_SCREEN ? BUTTONS_PER_PAGE : 2 * BUTTONS_PER_PAGE),
     takesMessages: true,
-    tellsFailure: true,
+    showsLoadError: true,
   },
 });
 

@@ -83,17 +83,17 @@ const PLAIN = { configComponent: "TouchSwitchChineseWind", isLit: false };
 const SAGACITY = { configComponent: "AllTouchDevicePage", isLit: true };
 
 /**
- * Touch switches with one to three buttons, which also report when they are pressed. `places` is the layout of the
+ * Touch switches with one to three buttons, which also report when they are pressed. `keyLayout` is the layout of the
  * buttons on the wall.
  */
-function touchSwitch(series: typeof PLAIN, picture: string, places: number[]): AttachInfo {
-  const count = Math.max(...places);
+function touchSwitch(series: typeof PLAIN, picture: string, keyLayout: number[]): AttachInfo {
+  const count = Math.max(...keyLayout);
   const common = {
     picture,
     configComponent: series.configComponent,
     maxVirtualNumber: count,
     isShowSaveBtn: true,
-    touch: { places, isSwitch: true, isLit: series.isLit },
+    touch: { keyLayout, isSwitch: true, isLit: series.isLit },
     configuration: { configlist: [] },
     deviceLink: touchTrigger("channel", "TouchReportKeys"),
   };

@@ -65,7 +65,7 @@ function thermostat({ functions, fanKey, ...own }: Thermostat): AttachInfo<Therm
   });
 }
 
-const COMMAND: ThermostatBlock["tells"] = ["power_on", "temperature", "rev_speed", "model", "lock_panel"];
+const COMMAND: ThermostatBlock["commandFields"] = ["power_on", "temperature", "rev_speed", "model", "lock_panel"];
 const SPEEDS = ["high", "middle", "low", "auto"];
 
 export const classicThermostat: ThermostatBlock = {
@@ -73,7 +73,7 @@ export const classicThermostat: ThermostatBlock = {
   step: 1,
   modes: ["cold", "heat", "fan"],
   speeds: () => SPEEDS,
-  tells: COMMAND,
+  commandFields: COMMAND,
   protection: "frostBelow",
 };
 
@@ -84,7 +84,7 @@ const antiSweat: ThermostatBlock = {
   hasHumidity: true,
   modes: ["cold", "heat"],
   speeds: () => [],
-  tells: COMMAND.filter((key) => key !== "rev_speed"),
+  commandFields: COMMAND.filter((key) => key !== "rev_speed"),
   // 23 °C is valid in both modes.
   withMode: (state, model) => (model === state.model ? {} : { temperature: 23 }),
   protection: "frost",

@@ -38,9 +38,9 @@ test.each([
   ["空调", [], ["0 tall wide"]],
   ["constructor", [], []],
 ])("a %s screen with button types %j shows the slots %j", (name, types, shown) => {
-  expect(cellsOfScreen(screen(name, types)).map(({ slot, form }) => (form ? `${slot} ${form}` : `${slot}`))).toEqual(
-    shown,
-  );
+  expect(
+    cellsOfScreen(screen(name, types)).map(({ slot, sizeClass }) => (sizeClass ? `${slot} ${sizeClass}` : `${slot}`)),
+  ).toEqual(shown);
 });
 
 const OTHER = "请配置相同类型的设备";

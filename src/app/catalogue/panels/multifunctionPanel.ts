@@ -59,7 +59,7 @@ const typeAt = (screen: PanelScreen, slot: number) => typeOf(keyAt(screen, slot)
 interface Cell {
   slot: number;
   /** A tall button fills its column, a wide one both columns. */
-  form?: "tall" | "tall wide";
+  sizeClass?: "tall" | "tall wide";
 }
 
 const SIX = [0, 1, 2, 3, 4, 5];
@@ -70,13 +70,13 @@ const LAYOUTS: Record<string, (screen: PanelScreen) => Cell[]> = {
   [SCREEN_LAMP]: (screen) =>
     SIX.flatMap((slot): Cell[] => {
       if (!DIMMERS.includes(typeAt(screen, slot % 2))) return [{ slot }];
-      return slot < 2 ? [{ slot, form: "tall" }] : [];
+      return slot < 2 ? [{ slot, sizeClass: "tall" }] : [];
     }),
   [SCREEN_CURTAIN]: (screen) =>
     typeAt(screen, 0) === DOUBLE_TRACK
-      ? [{ slot: 0, form: "tall wide" }]
-      : [0, 1].map((slot) => ({ slot, form: "tall" })),
-  [SCREEN_AIR_CONDITION]: () => [{ slot: 0, form: "tall wide" }],
+      ? [{ slot: 0, sizeClass: "tall wide" }]
+      : [0, 1].map((slot) => ({ slot, sizeClass: "tall" })),
+  [SCREEN_AIR_CONDITION]: () => [{ slot: 0, sizeClass: "tall wide" }],
 };
 
 export const isKnownScreen = ({ screen_name }: PanelScreen): boolean => Object.hasOwn(LAYOUTS, screen_name);

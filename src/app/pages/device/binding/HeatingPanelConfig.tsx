@@ -36,9 +36,9 @@ function HeatingPanelConfig({ navigator, deviceData, binding }: Inputs & { bindi
     openDeviceChoice<VdeviceRecord>(navigator, binding.page, {
       ...binding,
       offered,
-      chosen: slavesAmong(offered(), configList),
+      selected: slavesAmong(offered(), configList),
       // The panel can only switch channels of the same master.
-      refusal: (next, others) =>
+      findError: (next, others) =>
         others.every(({ masterDeviceKey }) => masterDeviceKey === next.masterDeviceKey) ? undefined : binding.refusal,
       done: (channels) => setSelected(channels.map(toSlaveEntry)),
     });

@@ -19,11 +19,11 @@ import type { DeviceChoice } from "./openDeviceChoice";
 export function ChoiceDeviceView({
   navigator,
   offered: offer,
-  chosen: initial,
+  selected: initial,
   isSingle,
   isPlain,
   words,
-  refusal,
+  findError,
   done,
   save,
 }: PageProps & DeviceChoice) {
@@ -41,7 +41,7 @@ export function ChoiceDeviceView({
   const tap = (record: HomeRecord) => {
     const others = isSingle ? [] : selected.filter((other) => other !== record);
     if (selected.includes(record)) return choose(isSingle ? [record] : others);
-    const error = refusal?.(record, others);
+    const error = findError?.(record, others);
     if (error) return toastShow(error);
     choose([...others, record]);
   };

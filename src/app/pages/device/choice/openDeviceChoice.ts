@@ -5,7 +5,7 @@ import type { Navigator } from "#app/navigation/stack";
 export interface DeviceChoice<T extends HomeRecord = HomeRecord> {
   /** Returns the devices to choose from, called on every render. */
   offered(): T[];
-  chosen: readonly T[];
+  selected: readonly T[];
   /** Selecting another device replaces the selected one. By default several can be selected. */
   isSingle?: boolean;
   /** For a few devices: no rooms and no filter. */
@@ -16,7 +16,7 @@ export interface DeviceChoice<T extends HomeRecord = HomeRecord> {
    */
   words?: { title: string; none: string; missing: string };
   /** Returns why `next` can't be added to the selected devices, `undefined` if it can. */
-  refusal?(next: T, chosen: readonly T[]): string | undefined;
+  findError?(next: T, chosen: readonly T[]): string | undefined;
   /**
    * Called with the selected devices in the order of the taps, at least one. `isKept`: the user hasn't changed the
    * selection. The page closes afterwards.

@@ -76,7 +76,7 @@ export function ThermostatPanel({ data, navigator, cancelCallback }: ControlView
   const range = profile.range(model);
   const frost = useProtectionSwitch(data, "low_temp_enable", appText("成功").trim());
 
-  const commandWith = (changes: Partial<ThermostatState>, keys = profile.tells): Fields => {
+  const commandWith = (changes: Partial<ThermostatState>, keys = profile.commandFields): Fields => {
     const values = { ...state, ...changes };
     return Object.fromEntries(keys.map((key) => [key, values[key]]));
   };
@@ -122,7 +122,7 @@ export function ThermostatPanel({ data, navigator, cancelCallback }: ControlView
           wish,
           range,
           step: profile.step,
-          set: (temperature) => commandWith({ power_on: true, temperature }, profile.tellsWarmer),
+          set: (temperature) => commandWith({ power_on: true, temperature }, profile.temperatureFields),
           turn,
         }),
         [

@@ -63,7 +63,7 @@ export function BodyInfrared({ navigator, deviceData }: SettingsViewProps & { de
     const offered = () => lampsBehind(gatewayDeviceKey);
     openDeviceChoice(navigator, "ChoiceDeviceView", {
       offered,
-      chosen: slavesAmong(offered(), lamps),
+      selected: slavesAmong(offered(), lamps),
       done: (selected) => change({ configlist: selected.map(toSlaveEntry) }),
     });
   };

@@ -44,7 +44,7 @@ export function BodyInfraredMEXUDORConfig({ navigator, deviceData }: SettingsVie
       isSingle: true,
       isPlain: true,
       offered,
-      chosen: offered().filter((other) => other.deviceKey === values["masterDevice"]),
+      selected: offered().filter((other) => other.deviceKey === values["masterDevice"]),
       done: ([master]) => change({ masterDevice: master!.deviceKey }),
     });
   };

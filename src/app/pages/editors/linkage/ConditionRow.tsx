@@ -21,7 +21,7 @@ export function ConditionRow({ category, item, change, tap, longPress }: Conditi
   const press = usePress(() => tap?.(), longPress);
   const { triggerShowSwitch, triggerArray = [], triggerObject } = item.deviceModel.attachInfo?.deviceLink ?? {};
   const label = triggerObject?.(item.function ?? {}, item, category);
-  const told = label ? label.message : appText("未知");
+  const text = label ? label.message : appText("未知");
   return (
     <div className="row item">
       <Picture name={item.icon ?? ""} look="plain" />
@@ -37,7 +37,7 @@ export function ConditionRow({ category, item, change, tap, longPress }: Conditi
           label={item.name}
         />
       ) : (
-        told && <span className="told one">{told}</span>
+        text && <span className="told one">{text}</span>
       )}
     </div>
   );

@@ -28,7 +28,7 @@ function StepView({ step, place, navigator, reload }: StepViewProps) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: another step has other rows
   const renderedRows = useMemo(() => new Map<EditorItem, StepRow>(), [step]);
   for (const row of rows) renderedRows.set(row.item, row);
-  const { hand, dialogs } = useActionHandlers((item, next) => {
+  const { handlers, dialogs } = useActionHandlers((item, next) => {
     const row = renderedRows.get(item);
     if (row) reload(row.put(next));
   });
@@ -54,8 +54,8 @@ function StepView({ step, place, navigator, reload }: StepViewProps) {
           </span>
         </button>
       )}
-      {rows.map(({ item, note, told }, index) => (
-        <ActionRow key={index} item={item} hand={hand} note={note} told={told} />
+      {rows.map(({ item, note, text }, index) => (
+        <ActionRow key={index} item={item} handlers={handlers} note={note} text={text} />
       ))}
       {dialogs}
     </section>

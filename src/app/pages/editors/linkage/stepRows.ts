@@ -21,7 +21,7 @@ import { appText } from "#app/translation/appText";
 export interface StepRow {
   item: EditorItem;
   note: string;
-  told?: string | undefined;
+  text?: string | undefined;
   /** Returns the step with this item replaced by `next`, or removed if `next` is omitted. */
   put(next?: EditorItem): Step;
 }
@@ -63,7 +63,7 @@ function deviceRows(step: Step): StepRow[] {
     return {
       item,
       note: noteOf(item),
-      told: showSwitch ? undefined : dlActionConfig?.[0]?.message,
+      text: showSwitch ? undefined : dlActionConfig?.[0]?.message,
       put(next) {
         const changed = items.flatMap((other) =>
           other === item ? ((next as SceneListItem | undefined) ?? []) : other,

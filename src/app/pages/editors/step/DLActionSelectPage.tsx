@@ -70,7 +70,7 @@ export function DLActionSelectPage({ navigator, step = [], reloadAction }: PageP
     setDraft(refreshed);
   }
 
-  const [hand] = useState<DeviceRowHandlers>(() => {
+  const [handlers] = useState<DeviceRowHandlers>(() => {
     const put = (previous: SceneListItem) => (item: SceneListItem) =>
       setDraft((now) => {
         // A change of the home replaces the items, so find the device by its key.
@@ -97,7 +97,7 @@ export function DLActionSelectPage({ navigator, step = [], reloadAction }: PageP
   const row = (line: Line) => {
     if (line === "devices") return <h2 className="cap">{appText("启动设备")}</h2>;
     if (line === "none") return <p className="row gone">{appText("没有可支持设备")}</p>;
-    if (line !== "scene") return <DeviceRow item={line} hand={hand} />;
+    if (line !== "scene") return <DeviceRow item={line} handlers={handlers} />;
     const choose = () =>
       openSceneChoice(navigator, {
         isNeedId: true,

@@ -9,12 +9,12 @@ export interface DeviceRowHandlers {
 }
 
 /** Memoized: a change in a long list renders only its own row. */
-export const DeviceRow = memo(({ item, hand }: { item: SceneListItem; hand: DeviceRowHandlers }) => (
+export const DeviceRow = memo(({ item, handlers }: { item: SceneListItem; handlers: DeviceRowHandlers }) => (
   <ChoiceRow
     item={item}
     room={itemRoomText(item)}
     value={actionLabel(item)?.message}
-    tap={() => hand.open(item)}
-    remove={() => hand.drop(item)}
+    tap={() => handlers.open(item)}
+    remove={() => handlers.drop(item)}
   />
 ));

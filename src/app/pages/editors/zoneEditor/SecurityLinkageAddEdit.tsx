@@ -119,7 +119,7 @@ function Sensors({ draft: { sensors }, edit, navigator }: PartProps) {
       {shown.length === 0 && <EmptyRow text={appText("未添加触发条件的设备")} />}
       <div className="rows">
         {shown.map((item, index) => (
-          <StaticItemRow key={index} item={item} told={sensorText(item)} longPress={askDeletion} />
+          <StaticItemRow key={index} item={item} text={sensorText(item)} longPress={askDeletion} />
         ))}
       </div>
       {question}

@@ -23,7 +23,7 @@ export function AddBtnSelectTypePanelAdapter({
   const adapter = AppData.deviceMap.get(deviceKey);
   const key = adapter && adapterKeys(adapter, screenId)[buttonId - 1];
   const actionType = key && keyActionType(key);
-  const place = { form: "adapter", deviceKey, screenId, buttonId } as const;
+  const place = { family: "adapter", deviceKey, screenId, buttonId } as const;
   return (
     <SettingsPage title={appText(isLong ? "长按按钮类型" : "按钮类型")} navigator={navigator}>
       <div className="rows">

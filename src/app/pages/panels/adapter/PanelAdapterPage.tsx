@@ -21,7 +21,7 @@ export function PanelAdapterPage({ navigator, deviceData }: SettingsViewProps & 
 
   const open = ({ button_id }: TerminalKey, screenId: number) =>
     openAdapterKey(navigator, { deviceKey, screenId, buttonId: Number(button_id) });
-  const hold = (key: TerminalKey) => {
+  const longPress = (key: TerminalKey) => {
     const actionType = keyActionType(key);
     if (actionType === "scene") open(key, LONG_PRESS);
     else toastShow(appText(actionType ? "此按键不能配置长按" : "此按键未配置"));
@@ -39,7 +39,7 @@ export function PanelAdapterPage({ navigator, deviceData }: SettingsViewProps & 
                   name={key.button_name ?? ""}
                   isSet={keyActionType(key) !== undefined}
                   tap={() => open(key, SHORT_PRESS)}
-                  hold={() => hold(key)}
+                  longPress={() => longPress(key)}
                 />
               ))}
             </AdapterFace>

@@ -33,7 +33,7 @@ const SHORT = {
 const LONG = { screen_id: "2", button_list: [{ button_id: 2, button_name: "长", button_type: 0 }] };
 const adapter = (...screen_list: Fields[]) =>
   addTestDevice("p", DeviceType.TYPE_PANEL_ADAPTER, { stateInfo: JSON.stringify({ configuration: { screen_list } }) });
-const place = (screenId: number, buttonId: number) => ({ form: "adapter", deviceKey: "p", screenId, buttonId });
+const place = (screenId: number, buttonId: number) => ({ family: "adapter", deviceKey: "p", screenId, buttonId });
 const sent = () => vi.mocked(configurationTouchControl).mock.calls.map(([body]) => body.configuration);
 /** Saves an existing button, which first loads what other phones have changed. */
 const saveKey = () => {

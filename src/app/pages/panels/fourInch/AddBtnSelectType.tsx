@@ -18,12 +18,12 @@ interface Purpose {
 
 type Editor = (
   navigator: Navigator,
-  place: { form: "fourInch"; deviceKey: string; screenId: ScreenPlace["screenId"] },
+  place: { family: "fourInch"; deviceKey: string; screenId: ScreenPlace["screenId"] },
 ) => void;
 const forFourInch =
   (open: Editor): Purpose["open"] =>
   (navigator, { panel, screenId }) =>
-    open(navigator, { form: "fourInch", deviceKey: panel.deviceKey, screenId });
+    open(navigator, { family: "fourInch", deviceKey: panel.deviceKey, screenId });
 
 const purposes: Record<KeyPurpose, Purpose> = {
   scene: { title: "情景模式", open: forFourInch(openSceneKey) },

@@ -22,7 +22,7 @@ const typeOf = (meter: MeterRecord | undefined): number => (meter && !isOnGatewa
 export function ButtonAddElectricityMeter({ navigator, panel, screenId }: PageProps & ScreenPlace) {
   const [meter, setMeter] = useState<MeterRecord>();
   const { deviceKey } = panel;
-  const place = { form: "fourInch", deviceKey, screenId } as const;
+  const place = { family: "fourInch", deviceKey, screenId } as const;
   const { screens, save } = keyOperations(place);
   const offered = () =>
     [...AppData.meterMap.values()].filter(
@@ -33,7 +33,7 @@ export function ButtonAddElectricityMeter({ navigator, panel, screenId }: PagePr
       isSingle: true,
       isPlain: true,
       offered,
-      chosen: offered().filter(({ meterNo }) => meterNo === meter?.meterNo),
+      selected: offered().filter(({ meterNo }) => meterNo === meter?.meterNo),
       done([chosen]) {
         setMeter(chosen);
         propose(chosen?.alias ?? "");
@@ -44,11 +44,11 @@ export function ButtonAddElectricityMeter({ navigator, panel, screenId }: PagePr
     <KeyEditor
       navigator={navigator}
       isNew
-      start={{ screen: screenId }}
+      initial={{ screen: screenId }}
       rule={nameRules.fourInchDevice}
       picture={terminalKeyPicture({ button_type })}
       screens={screens?.(place)}
-      fault={() => (meter ? undefined : appText("请选择电表"))}
+      findError={() => (meter ? undefined : appText("请选择电表"))}
       send={(draft, ok, fail) =>
         save(place, draft, { button_type, button_deviceKey: meter!.meterNo, button_channel: 0 }, ok, fail)
       }

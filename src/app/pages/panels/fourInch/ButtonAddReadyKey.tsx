@@ -7,15 +7,15 @@ import { type PresetKey, presetKeys } from "./presetKeys";
 
 /** Adds a button of a fixed kind. The user only selects its screen. */
 export function ButtonAddReadyKey({ navigator, panel, screenId, kind }: PageProps & ScreenPlace & { kind: PresetKey }) {
-  const place = { form: "fourInch", deviceKey: panel.deviceKey, screenId } as const;
+  const place = { family: "fourInch", deviceKey: panel.deviceKey, screenId } as const;
   const { rules, screens, save } = keyOperations(place);
   const { name, button_type } = presetKeys[kind];
   return (
     <KeyEditor
       navigator={navigator}
       isNew
-      start={{ name, screen: screenId }}
-      isNamed
+      initial={{ name, screen: screenId }}
+      isNameFixed
       rule={rules.scene}
       picture={terminalKeyPicture({ button_type })}
       screens={screens?.(place)}

@@ -6,13 +6,13 @@ import { appText } from "#app/translation/appText";
 
 /** Shows the buttons of a four-inch screen. Those that report can be selected. */
 export function FourInchForReport(props: ReportKeysProps) {
-  const { tellsFailure } = props.device.attachInfo!.fourInch!;
+  const { showsLoadError } = props.device.attachInfo!.fourInch!;
   return (
     <TerminalReportKeys
       {...props}
       home={HOME_SCREEN}
-      failToast={tellsFailure ? appText("获取数据失败") : ""}
-      isRepeatable={tellsFailure}
+      failToast={showsLoadError ? appText("获取数据失败") : ""}
+      isRepeatable={showsLoadError}
     >
       {({ screen, ...plate }) => <FourInchFace {...plate} screenId={screen?.screen_id ?? HOME_SCREEN} />}
     </TerminalReportKeys>

@@ -41,12 +41,12 @@ export function FourInchPage(props: SettingsViewProps & { deviceData: DeviceReco
   const touch = ({ button_id: buttonId, button_type }: TerminalKey): KeyTouch => ({
     tap: () =>
       (EDITORS[Number(button_type)] ?? openDeviceKeyEditor)(navigator, {
-        form: "fourInch",
+        family: "fourInch",
         deviceKey,
         screenId,
         buttonId,
       }),
-    hold: () => openKeyOrder(navigator, place),
+    longPress: () => openKeyOrder(navigator, place),
   });
   const Channels = settingsViews.get("VirtualConfigView");
   return (

@@ -90,7 +90,7 @@ test("two pages show twelve buttons, and the home screen replaces a screen that 
   press("键12");
   expect([top().component, top().params]).toEqual([
     "ButtonAddEditSceneReportPage",
-    { form: "fourInch", deviceKey: "p", screenId: 2, buttonId: 12 },
+    { family: "fourInch", deviceKey: "p", screenId: 2, buttonId: 12 },
   ]);
   stack.pop();
   changeState(deviceData, (state) => {
@@ -183,7 +183,7 @@ test("buttons that report can be selected on several screens, and others are rej
     screenOf(2, "照明", keys(1, 7)),
   );
   const change = vi.fn();
-  const { rerender } = render(<FourInchForReport device={device} chosen={[3, 5]} change={change} />);
+  const { rerender } = render(<FourInchForReport device={device} selected={[3, 5]} change={change} />);
   answer(LoadLCDInfo, "超时");
   expect([toasts, isTextShown("点击此处刷新")]).toEqual([["获取数据失败"], true]);
   press("键4");
@@ -192,7 +192,7 @@ test("buttons that report can be selected on several screens, and others are rej
   press("照明");
   press("键7");
   expect(change).toHaveBeenLastCalledWith([3, 5, 7]);
-  rerender(<FourInchForReport device={device} chosen={[3, 5, 7]} change={change} />);
+  rerender(<FourInchForReport device={device} selected={[3, 5, 7]} change={change} />);
   press("主页");
   fireEvent.click(screen.getByRole("button", { name: "键3", pressed: true }));
   expect(change).toHaveBeenLastCalledWith([5, 7]);

@@ -14,7 +14,7 @@ import { type NameRule, nameRules } from "#app/widgets/inputs/nameRules";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import type { DeviceKeyPlace } from "./openDeviceKeyEditor";
 
-interface DeviceKeyForm {
+interface DeviceKeyRules {
   rule: NameRule;
   /** Returns the icon number to store. */
   icon(binding: KeyBinding, deviceKey: string): number;
@@ -27,7 +27,7 @@ interface DeviceKeyForm {
 /** Icon number on a four-inch gateway for devices without their own icon. */
 const NO_ICON = 255;
 
-const forms: Record<DeviceKeyPlace["form"], DeviceKeyForm> = {
+const familyRules: Record<DeviceKeyPlace["family"], DeviceKeyRules> = {
   sevenInch: { rule: nameRules.sevenInchDevice, icon: ({ icon_id }) => Number(icon_id ?? 0), fixed: [] },
   fourInch: {
     rule: nameRules.fourInchDevice,
@@ -41,8 +41,8 @@ const forms: Record<DeviceKeyPlace["form"], DeviceKeyForm> = {
 export function ButtonAddEditDevicePage({ navigator, ...place }: PageProps & DeviceKeyPlace) {
   const { deviceKey } = place;
   const isNew = place.buttonId === undefined;
-  const { rule, icon, fixed, isAdapter = false } = forms[place.form];
-  const [{ start, opened }] = useState(() => numberedKeys.read(place));
+  const { rule, icon, fixed, isAdapter = false } = familyRules[place.family];
+  const [{ initial, opened }] = useState(() => numberedKeys.read(place));
   const [binding, bind] = useState<KeyBinding>(() => {
     const key = storedKey(place);
     // A button that ran a scene until now has no device yet.
@@ -58,7 +58,7 @@ export function ButtonAddEditDevicePage({ navigator, ...place }: PageProps & Dev
   const pick = (changed: () => void, propose: (name: string) => void) =>
     openDeviceChoice(navigator, "SwitchSettingPage", {
       offered,
-      chosen: device ? [device] : [],
+      selected: device ? [device] : [],
       isSingle: true,
       done([next], isKept) {
         changed();
@@ -82,12 +82,12 @@ export function ButtonAddEditDevicePage({ navigator, ...place }: PageProps & Dev
     <KeyEditor
       navigator={navigator}
       isNew={isNew}
-      start={{ ...start, name: start.name || (place.name ?? "") }}
+      initial={{ ...initial, name: initial.name || (place.name ?? "") }}
       opened={opened}
       rule={rule}
       picture={hasValue(binding.button_type) ? terminalKeyPicture(buttonFields()) : "power_off"}
       screens={isAdapter ? undefined : numberedKeys.screens(place)}
-      fault={() => (isFixed || binding.button_deviceKey ? undefined : appText("请配置条件"))}
+      findError={() => (isFixed || binding.button_deviceKey ? undefined : appText("请配置条件"))}
       send={(draft, ok, fail) => keyOperations(place).save(place, draft, buttonFields(), ok, fail)}
       clear={isAdapter ? undefined : clearKeyOperation(place)}
     >

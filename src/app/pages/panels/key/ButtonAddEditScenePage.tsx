@@ -14,8 +14,8 @@ import { useModelEvents } from "#app/widgets/hooks/useModel";
 type Inputs = PageProps & KeyPlace;
 
 function Form({ navigator, isReady, ...place }: Inputs & { isReady: boolean }) {
-  const form = keyOperations(place);
-  const [{ start, opened, actions }] = useState(() => form.read(place));
+  const operations = keyOperations(place);
+  const [{ initial, opened, actions }] = useState(() => operations.read(place));
   const [selected, setItems] = useState(() => SceneDeviceLinkDecode(actions));
   useModelEvents("device", "vdevice");
   const items = selected.filter(existsInHome);
@@ -29,20 +29,20 @@ function Form({ navigator, isReady, ...place }: Inputs & { isReady: boolean }) {
       navigator={navigator}
       isReady={isReady}
       isNew={place.buttonId === undefined}
-      start={start}
+      initial={initial}
       opened={opened}
-      {...(form.picture && { picture: form.picture })}
-      screens={form.screens?.(place)}
-      rule={form.rules.scene}
-      fault={findError}
-      send={(draft, ok, fail) => form.save(place, draft, buttonFields(), ok, fail)}
+      {...(operations.picture && { picture: operations.picture })}
+      screens={operations.screens?.(place)}
+      rule={operations.rules.scene}
+      findError={findError}
+      send={(draft, ok, fail) => operations.save(place, draft, buttonFields(), ok, fail)}
       saved={place.saved}
       clear={clearKeyOperation(place)}
     >
       {(changed) => (
         <KeyActions
           navigator={navigator}
-          clause={form.clause?.(place) ?? appText("点击按键执行以下动作")}
+          clause={operations.clause?.(place) ?? appText("点击按键执行以下动作")}
           deviceType="touchControl"
           // A gateway with a screen is its own gateway.
           gatewayDeviceKey={AppData.deviceMap.get(place.deviceKey)?.gatewayDeviceKey ?? place.deviceKey}

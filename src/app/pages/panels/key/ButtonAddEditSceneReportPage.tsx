@@ -6,17 +6,17 @@ import type { PageProps } from "#app/navigation/screenRegistries";
 
 /** Edits a button that only reports that it was pressed. Linkages define what happens then. */
 export function ButtonAddEditSceneReportPage({ navigator, ...place }: PageProps & KeyPlace) {
-  const form = keyOperations(place);
-  const [{ start, opened }] = useState(() => form.read(place));
+  const operations = keyOperations(place);
+  const [{ initial, opened }] = useState(() => operations.read(place));
   return (
     <KeyEditor
       navigator={navigator}
       isNew={place.buttonId === undefined}
-      start={start}
+      initial={initial}
       opened={opened}
-      screens={form.screens?.(place)}
-      rule={form.rules.report}
-      send={(draft, ok, fail) => form.save(place, draft, { button_type: REPORT_KEY }, ok, fail)}
+      screens={operations.screens?.(place)}
+      rule={operations.rules.report}
+      send={(draft, ok, fail) => operations.save(place, draft, { button_type: REPORT_KEY }, ok, fail)}
       saved={place.saved}
       clear={clearKeyOperation(place)}
     />

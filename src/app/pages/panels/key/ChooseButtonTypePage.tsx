@@ -12,14 +12,14 @@ import { type KeyKindsParams, openReportKey, openSceneKey } from "./openKeyEdito
  */
 export function ChooseButtonTypePage({
   navigator,
-  form,
+  family,
   deviceKey,
   screenId,
   buttonId,
-  isPassing,
+  closesAfterSave,
 }: PageProps & KeyKindsParams) {
   useRecordRevision(`d:${deviceKey}`);
-  const place = { form, deviceKey, screenId, buttonId, ...(isPassing && { saved: () => navigator.pop() }) };
+  const place = { family, deviceKey, screenId, buttonId, ...(closesAfterSave && { saved: () => navigator.pop() }) };
   const { reports = false } = keyOperations(place).read(place);
   return (
     <SettingsPage title={appText("编辑")} navigator={navigator}>

@@ -3,7 +3,7 @@ import { opener } from "#app/navigation/opener";
 
 export interface DeviceKeyPlace {
   /** The family of its panel. */
-  form: "sevenInch" | "fourInch" | "adapter";
+  family: "sevenInch" | "fourInch" | "adapter";
   deviceKey: string;
   screenId: Id;
   /** If omitted, a new button is added. */

@@ -3,7 +3,7 @@ import { opener } from "#app/navigation/opener";
 
 export interface KeyKindsParams extends KeyPlace {
   /** Closes this page once the button is saved. */
-  isPassing?: boolean;
+  closesAfterSave?: boolean;
 }
 
 /** Opens the page for selecting what a button does: run a scene, or report. */

@@ -14,16 +14,16 @@ export function handWaveText(waves: readonly Wave[]): string {
 }
 
 interface WaveBoxProps {
-  chosen: readonly Wave[];
+  selected: readonly Wave[];
   /** Returns the name of the other button that would lose a wave. */
-  holder(wave: Wave): string | undefined;
+  otherKeyName(wave: Wave): string | undefined;
   done(waves: Wave[]): void;
   cancel(): void;
 }
 
 /** Dialog for selecting the hand waves that trigger a button. */
-export function HandWaveDialog({ chosen, holder, done, cancel }: WaveBoxProps) {
-  const [waves, setWaves] = useState(chosen);
+export function HandWaveDialog({ selected, otherKeyName, done, cancel }: WaveBoxProps) {
+  const [waves, setWaves] = useState(selected);
   const toggle = (wave: Wave) => setWaves(toggleItem(waves, wave));
   const buttons = [
     { text: appText("取消"), action: cancel },
@@ -34,7 +34,7 @@ export function HandWaveDialog({ chosen, holder, done, cancel }: WaveBoxProps) {
       <div className="waves">
         {HAND_WAVES.map((wave) => {
           const isSelected = waves.includes(wave);
-          const other = holder(wave);
+          const other = otherKeyName(wave);
           const currentUse = other && `${appText("现用于：")}${other}`;
           return (
             <button

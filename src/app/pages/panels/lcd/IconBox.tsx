@@ -12,14 +12,14 @@ const COUNT: Record<LcdGeneration, number> = { old: 21, new: 27 };
 interface IconBoxProps {
   generation: LcdGeneration;
   /** Name of its current icon. */
-  present: string;
+  currentIcon: string;
   /** Called with `undefined` if none was selected. */
   done(icon: number | undefined): void;
   cancel(): void;
 }
 
 /** Dialog for the icon of a button. */
-export function IconBox({ generation, present, done, cancel }: IconBoxProps) {
+export function IconBox({ generation, currentIcon, done, cancel }: IconBoxProps) {
   const [selected, select] = useState<number>();
   const buttons = [
     { text: appText("取消"), action: cancel },
@@ -35,7 +35,7 @@ export function IconBox({ generation, present, done, cancel }: IconBoxProps) {
               type="button"
               key={icon}
               className={isSelected ? "sel" : ""}
-              aria-current={iconName(icon) === present}
+              aria-current={iconName(icon) === currentIcon}
               aria-label={`${appText("图标")} ${icon + 1}`}
               aria-pressed={isSelected}
               onClick={() => select(icon)}

@@ -126,7 +126,7 @@ export function LCDButtonEditPage({ navigator, panel: opened, screenId, keyId }:
     const offered = () => lampsBehind(gatewayDeviceKey);
     openDeviceChoice(navigator, appText("选择设备"), {
       offered,
-      chosen: slavesAmong(offered(), boundLamps),
+      selected: slavesAmong(offered(), boundLamps),
       isSingle: true,
       save: ([next], ok, fail) =>
         change((current) => bindLampCommand(screenId, current, toSlaveEntry(next!)), ok, fail),
@@ -193,8 +193,12 @@ export function LCDButtonEditPage({ navigator, panel: opened, screenId, keyId }:
           cancleButtonAction={close}
         />
       )}
-      {openDialog === "waves" && <HandWaveDialog chosen={waves} holder={holder} done={changeWaves} cancel={close} />}
-      {openDialog === "icon" && <IconBox generation={generation} present={key.icon} done={changeIcon} cancel={close} />}
+      {openDialog === "waves" && (
+        <HandWaveDialog selected={waves} otherKeyName={holder} done={changeWaves} cancel={close} />
+      )}
+      {openDialog === "icon" && (
+        <IconBox generation={generation} currentIcon={key.icon} done={changeIcon} cancel={close} />
+      )}
       {loadingOverlay}
     </SettingsPage>
   );

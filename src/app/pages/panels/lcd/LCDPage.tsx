@@ -75,18 +75,18 @@ export function LCDPage({ navigator, deviceData }: SettingsViewProps & { deviceD
 
   const draw = (screen: LcdScreen) => {
     const { screen_id: screenId, screen_name } = screen;
-    const hold = isCloud ? () => offerDeletion(screen) : undefined;
+    const longPress = isCloud ? () => offerDeletion(screen) : undefined;
     if (!hasKeys(screen)) {
       const change = () => openDeviceScreen(navigator, { panel, screen, isNew: false });
       return (
-        <LcdFace key={screenId} form="n1">
-          <LcdKeyView name={screen_name || appText("请填写文字")} tap={change} hold={hold} />
+        <LcdFace key={screenId} layoutClass="n1">
+          <LcdKeyView name={screen_name || appText("请填写文字")} tap={change} longPress={longPress} />
         </LcdFace>
       );
     }
     const keys = keysOf(screen);
     return (
-      <LcdFace key={screenId} form={`n${keys.length}`}>
+      <LcdFace key={screenId} layoutClass={`n${keys.length}`}>
         {keys.map((key) => (
           <LcdKeyView
             key={key.id}
@@ -96,7 +96,7 @@ export function LCDPage({ navigator, deviceData }: SettingsViewProps & { deviceD
             isPale={keyActionsOf(key).length === 0}
             waves={handWavesOf(panel, screenId, key.id)}
             tap={() => openLcdKey(navigator, { panel, screenId, keyId: key.id })}
-            hold={hold}
+            longPress={longPress}
           />
         ))}
       </LcdFace>
@@ -112,7 +112,7 @@ export function LCDPage({ navigator, deviceData }: SettingsViewProps & { deviceD
             {isCloud && hasRoomForScreen(panel) && (
               // A new element for each number of screens: otherwise the browser would keep it in view, and scroll past
               // the new screen.
-              <LcdFace key={`new${screensOf(panel).length}`} form="new">
+              <LcdFace key={`new${screensOf(panel).length}`} layoutClass="new">
                 <button type="button" aria-label={appText("添加屏幕")} onClick={() => setAdding(true)}>
                   <Picture name="common_add" />
                 </button>

@@ -70,10 +70,10 @@ export function MultifunctionPanelScreen({
       return;
     }
     const place = { deviceKey, screenId: screen.screen_id, buttonId: slot };
-    if (screen.screen_name === SCREEN_SCENE) openKeyKinds(navigator, { form: "multifunction", ...place });
+    if (screen.screen_name === SCREEN_SCENE) openKeyKinds(navigator, { family: "multifunction", ...place });
     else openDeviceKey(navigator, place);
   };
-  const hold = (act: () => void) => () => {
+  const longPressHandler = (act: () => void) => () => {
     if (!isCloudLogin()) return;
     if (isMoving) toastShow(appText("点击其它按键进行交换，或点击橙色高亮按键取消交换"));
     else act();
@@ -82,19 +82,19 @@ export function MultifunctionPanelScreen({
     <MultifunctionPanelSingleScreenButton
       screen={screen}
       tap={() => isMoving && toastShow(appText("请点击其它非高亮按键进行交换"))}
-      hold={hold(longPressToDelete)}
+      longPress={longPressHandler(longPressToDelete)}
     />
   );
   return (
     <MultifunctionFace bar={bar}>
       <ScreenKeys screen={screen}>
-        {(slot, form) => (
+        {(slot, sizeClass) => (
           <MultifunctionPanelSingleScreenButton
             screen={screen}
             slot={slot}
-            form={slot === moved ? `${form} moved` : form}
+            sizeClass={slot === moved ? `${sizeClass} moved` : sizeClass}
             tap={() => tap(slot)}
-            hold={hold(() => canMove(screen, keyAt(screen, slot)) && setMoved(slot))}
+            longPress={longPressHandler(() => canMove(screen, keyAt(screen, slot)) && setMoved(slot))}
           />
         )}
       </ScreenKeys>

@@ -41,7 +41,7 @@ export function MultifunctionPanelScreenButtonEditPage({ navigator, deviceKey, s
   });
   const device = selectedKey === undefined ? undefined : (findRecord(selectedKey) as Slave | undefined);
 
-  const refusal = (next: HomeRecord) => {
+  const findError = (next: HomeRecord) => {
     const type = keyTypeFor(next as Slave);
     if (type === undefined) return appText("暂不支持此设备类型");
     return screen && placementError(screen, buttonId, type);
@@ -51,9 +51,9 @@ export function MultifunctionPanelScreenButtonEditPage({ navigator, deviceKey, s
     screen &&
     openDeviceChoice(navigator, appText("选择设备"), {
       offered: () => devicesForScreenType(panel, screen.screen_name),
-      chosen: device ? [device] : [],
+      selected: device ? [device] : [],
       isSingle: true,
-      refusal,
+      findError,
       done([next]) {
         changed();
         selectKey(recordKey(next!));
@@ -64,11 +64,11 @@ export function MultifunctionPanelScreenButtonEditPage({ navigator, deviceKey, s
       navigator={navigator}
       title={appText("配置按键")}
       // The name of the screen describes what its buttons control.
-      start={{ name: initialKey.button_name || screen?.screen_name || "" }}
+      initial={{ name: initialKey.button_name || screen?.screen_name || "" }}
       opened={initialKey}
       rule={nameRules.multifunctionKey}
       picture={device?.attachInfo?.iconStateOn ?? "power_off"}
-      fault={() => (device ? refusal(device) : appText("请选择一个设备"))}
+      findError={() => (device ? findError(device) : appText("请选择一个设备"))}
       send={({ name, versionToSend }, ok, fail) => {
         const type = keyTypeFor(device!)!;
         const slot = { button_id: firstSlotFor(buttonId, type), button_type: type, button_name: name, button_icon: 0 };
@@ -80,7 +80,7 @@ export function MultifunctionPanelScreenButtonEditPage({ navigator, deviceKey, s
         saveKey(deviceKey, opened!, { key, versionToSend }, onSaved, fail);
       }}
       clear={{
-        word: appText("清除按键配置"),
+        text: appText("清除按键配置"),
         send: (ok, fail) => deleteKey(deviceKey, opened!, buttonId, ok, fail),
       }}
     >

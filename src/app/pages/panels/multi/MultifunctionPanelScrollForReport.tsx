@@ -14,20 +14,20 @@ import { MultifunctionScreens } from "./MultifunctionScreens";
 import { useScreens } from "./useScreens";
 
 /** Shows the screens of a multifunction panel. Buttons that report can be selected. */
-export function MultifunctionPanelScrollForReport({ device, chosen, change }: ReportKeysProps) {
+export function MultifunctionPanelScrollForReport({ device, selected, change }: ReportKeysProps) {
   const { panel, isLoaded, hasFailed, load } = useScreens(device);
   const [isRejected, setRejected] = useState(false);
 
-  const toggle = (code: number) => change(toggleItem(chosen, code));
-  const key = (screen: PanelScreen, slot: number, form: string) => {
+  const toggle = (code: number) => change(toggleItem(selected, code));
+  const key = (screen: PanelScreen, slot: number, sizeClass: string) => {
     const reports = typeOf(keyAt(screen, slot)) === REPORT_KEY;
     const code = keyCode(screen, slot);
     return (
       <MultifunctionPanelSingleScreenButton
         screen={screen}
         slot={slot}
-        form={reports ? form : `${form} pale`}
-        isChosen={reports ? chosen.includes(code) : undefined}
+        sizeClass={reports ? sizeClass : `${sizeClass} pale`}
+        isSelected={reports ? selected.includes(code) : undefined}
         tap={() => (reports ? toggle(code) : setRejected(true))}
       />
     );
@@ -36,7 +36,7 @@ export function MultifunctionPanelScrollForReport({ device, chosen, change }: Re
     <ReportKeysFrame
       isLoading={isCloudLogin() && !isLoaded && !hasFailed}
       retry={hasFailed ? load : undefined}
-      told={isRejected ? KEY_NOT_REPORTABLE_TEXT : undefined}
+      message={isRejected ? KEY_NOT_REPORTABLE_TEXT : undefined}
       close={() => setRejected(false)}
     >
       <MultifunctionScreens panel={panel} isLoaded={isLoaded}>
@@ -45,7 +45,7 @@ export function MultifunctionPanelScrollForReport({ device, chosen, change }: Re
             key={screen.screen_id}
             bar={<MultifunctionPanelSingleScreenButton screen={screen} tap={() => setRejected(true)} />}
           >
-            <ScreenKeys screen={screen}>{(slot, form) => key(screen, slot, form)}</ScreenKeys>
+            <ScreenKeys screen={screen}>{(slot, sizeClass) => key(screen, slot, sizeClass)}</ScreenKeys>
           </MultifunctionFace>
         )}
       </MultifunctionScreens>

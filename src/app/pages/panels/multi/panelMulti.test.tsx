@@ -57,7 +57,7 @@ const saveKey = () => {
   answer(LoadLCDInfo);
 };
 const place = (screenId: number, buttonId: number) => ({
-  form: "multifunction",
+  family: "multifunction",
   deviceKey: "p",
   screenId,
   buttonId,
@@ -84,7 +84,7 @@ test("a button gets a compatible device, and a name with two characters", () => 
   expect(toasts).toEqual(["请输入按键名称", "请输入2个中文字符", "请选择一个设备"]);
   press(/^设备/);
   const choice = top().params as {
-    refusal(next: DeviceRecord): string | undefined;
+    findError(next: DeviceRecord): string | undefined;
     done(chosen: DeviceRecord[]): void;
   };
   act(() => choice.done([AppData.deviceMap.get("dimmer")!]));
@@ -354,7 +354,7 @@ test("with a gateway login screens are read-only", () => {
 test("buttons that report can trigger a linkage, by screen and position", () => {
   const change = vi.fn();
   const draw = (chosen: number[]) => (
-    <MultifunctionPanelScrollForReport device={AppData.deviceMap.get("p")!} chosen={chosen} change={change} />
+    <MultifunctionPanelScrollForReport device={AppData.deviceMap.get("p")!} selected={chosen} change={change} />
   );
   panel(SCENES);
   const { rerender } = render(draw([17]));

@@ -20,16 +20,16 @@ import { useLiveDevice } from "#app/widgets/hooks/useLiveDevice";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 import { nameError } from "#app/widgets/inputs/nameRules";
 import type { ScreenEdit } from "./openScreens";
-import { screenForm } from "./screenForms";
+import { screenRulesOf } from "./screenForms";
 
 type Send = (ok: () => void, fail: Fail) => void;
 
 /** Adds, edits or deletes a screen. */
 export function ScreenAddEditPage({ navigator, panel: opened, screen }: PageProps & ScreenEdit) {
   const panel = useLiveDevice(opened);
-  const { rule, pictures, offered, captions, first, asks } = screenForm(panel);
+  const { rule, pictures, offeredIcons, captions, defaultIcon, hasUnsavedPrompt } = screenRulesOf(panel);
   const [typed, setName] = useState(screen?.screen_name ?? "");
-  const [icon, setIcon] = useState(Number(screen?.screen_icon_id ?? first));
+  const [icon, setIcon] = useState(Number(screen?.screen_icon_id ?? defaultIcon));
   const [configure] = useState(createRetrySafeConfigure);
   const [versionToSend] = useState(() => trackItemChanges(screen));
   const { sendRequest, ...request } = useRequest();
@@ -56,23 +56,27 @@ export function ScreenAddEditPage({ navigator, panel: opened, screen }: PageProp
       loadPanel(deviceKey, update, fail);
     });
   };
-  const { changed, page } = useEditorPage({ navigator, save, request: { ...request, isBusy: asks && request.isBusy } });
+  const { changed, page } = useEditorPage({
+    navigator,
+    save,
+    request: { ...request, isBusy: hasUnsavedPrompt && request.isBusy },
+  });
   const edit = (change: () => void) => {
-    if (asks) changed();
+    if (hasUnsavedPrompt) changed();
     change();
   };
   const choosePicture = () =>
     openKeyIcons(navigator, {
-      imageArray: offered.map((id) => pictures[id]!),
+      imageArray: offeredIcons.map((id) => pictures[id]!),
       imageText: captions,
-      selectedIndex: offered.indexOf(icon),
-      callBack: (index) => edit(() => setIcon(offered[index]!)),
+      selectedIndex: offeredIcons.indexOf(icon),
+      callBack: (index) => edit(() => setIcon(offeredIcons[index]!)),
     });
   return (
     <SettingsPage title={appText(screen ? "修改屏幕" : "添加屏幕")} {...page}>
       <EditableWhenReady isReady={isCloudLogin()}>
         <IconNameHeader
-          picture={pictures[icon] ?? pictures[first]!}
+          picture={pictures[icon] ?? pictures[defaultIcon]!}
           choosePicture={choosePicture}
           name={typed}
           placeholder={appText("请输入名称")}

@@ -16,7 +16,7 @@ import { useRequest } from "#app/widgets/hooks/useRequest";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import { SortableList } from "#app/widgets/lists/SortableList";
 import { openScreenEditor } from "./openScreens";
-import { screenForm } from "./screenForms";
+import { screenRulesOf } from "./screenForms";
 import "./ScreenSettingPage.css";
 
 const keyOf = ({ screen_id }: TerminalScreen): string => String(screen_id);
@@ -24,16 +24,16 @@ const keyOf = ({ screen_id }: TerminalScreen): string => String(screen_id);
 /** Lists the screens of a terminal, which can be added, edited and sorted. */
 export function ScreenSettingPage({ navigator, panel: opened }: PageProps & { panel: DeviceRecord }) {
   const panel = useLiveDevice(opened);
-  const { title, most, home, pictures } = screenForm(panel);
+  const { title, maxScreens, homeScreenId, pictures } = screenRulesOf(panel);
   /** Ids in the order set by the user, empty until the first move; `undefined` outside sort mode. */
   const [order, setOrder] = useState<string[]>();
   const { sendRequest, ...request } = useRequest();
-  const listed = terminalScreens(panel).filter(({ screen_id }) => !sameId(screen_id, home));
+  const listed = terminalScreens(panel).filter(({ screen_id }) => !sameId(screen_id, homeScreenId));
   const screens = orderedFirst(listed, order ?? [], keyOf);
 
   const end = () => setOrder(undefined);
   const save = (done = end) => {
-    const screen_sort_list = [...(home === undefined ? [] : [home]), ...screens.map(keyOf)].map(Number);
+    const screen_sort_list = [...(homeScreenId === undefined ? [] : [homeScreenId]), ...screens.map(keyOf)].map(Number);
     sendRequest({
       title: appText("正在保存"),
       send: (ok, fail) => configureTerminal(panel.deviceKey, { cmd: "screen_sort", screen_sort_list }, ok, fail),
@@ -81,7 +81,7 @@ export function ScreenSettingPage({ navigator, panel: opened }: PageProps & { pa
       ) : (
         <>
           <div className="rows">{screens.map(row)}</div>
-          {screens.length < most && isCloudLogin() && (
+          {screens.length < maxScreens && isCloudLogin() && (
             <button type="button" className="onemore" onClick={() => openScreenEditor(navigator, { panel })}>
               <Picture name="common_add" />
               <span>{appText("点击添加屏幕")}</span>

@@ -8,46 +8,46 @@ import {
 import { touchControlScreen, touchControlScreenFourInch } from "#app/translation/SceneText";
 import { type NameRule, nameRules } from "#app/widgets/inputs/nameRules";
 
-interface ScreenForm {
+interface ScreenRules {
   title: string;
   /** Maximum number of screens, in addition to the home screen. */
-  most: number;
+  maxScreens: number;
   /** Id of the home screen, which always exists and is always first. */
-  home?: Id;
+  homeScreenId?: Id;
   rule: NameRule;
   /** The icons by their id. */
   pictures: readonly string[];
   /** The ids in the order in which they are offered, with their captions. */
-  offered: readonly number[];
+  offeredIcons: readonly number[];
   captions: readonly string[];
   /** Icon of a new screen. */
-  first: number;
+  defaultIcon: number;
   /** The editor of a screen has the unsaved-changes prompt. */
-  asks: boolean;
+  hasUnsavedPrompt: boolean;
 }
 
-const sevenInch: ScreenForm = {
+const sevenInch: ScreenRules = {
   title: "设置",
-  most: 8,
+  maxScreens: 8,
   rule: nameRules.sevenInchScreen,
   pictures: touchControlScreenIconSelect,
-  offered: touchControlScreenIconSelectSortNum,
+  offeredIcons: touchControlScreenIconSelectSortNum,
   captions: touchControlScreen,
-  first: 0,
-  asks: false,
+  defaultIcon: 0,
+  hasUnsavedPrompt: false,
 };
 
-const fourInch: ScreenForm = {
+const fourInch: ScreenRules = {
   title: "屏幕",
-  most: 4,
-  home: 0,
+  maxScreens: 4,
+  homeScreenId: 0,
   rule: nameRules.fourInchScreen,
   pictures: gatewayScreenIconSelectSortFouInch,
   // 0 is the icon of the home screen.
-  offered: [1, 2, 3, 4],
+  offeredIcons: [1, 2, 3, 4],
   captions: touchControlScreenFourInch.slice(1),
-  first: 1,
-  asks: true,
+  defaultIcon: 1,
+  hasUnsavedPrompt: true,
 };
 
-export const screenForm = (panel: DeviceRecord): ScreenForm => (isSevenInch(panel) ? sevenInch : fourInch);
+export const screenRulesOf = (panel: DeviceRecord): ScreenRules => (isSevenInch(panel) ? sevenInch : fourInch);

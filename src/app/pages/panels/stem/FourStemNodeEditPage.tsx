@@ -28,7 +28,7 @@ import {
   DEFAULT_SENSOR_TYPE,
   MODE,
   type Mode,
-  nameRule,
+  nameRuleFor,
   SENSOR_TYPES,
   type StemDraft,
   stemKeys,
@@ -45,7 +45,7 @@ export function FourStemNodeEditPage({ navigator, node: opened, button }: PagePr
   const [draft, setDraft] = useState(() => toStemDraft(stored));
   const { sendRequest, ...request } = useRequest();
   const { gatewayKey, deviceKey } = commandTarget(node);
-  const { rule, hint } = nameRule(node.swVersion);
+  const { rule, hint } = nameRuleFor(node.swVersion);
   const { name, mode, wirings, report, controls } = draft;
   // With a gateway login it can't be saved.
   const edit = (values: Partial<StemDraft>) => isCloudLogin() && setDraft((previous) => ({ ...previous, ...values }));
@@ -65,16 +65,16 @@ export function FourStemNodeEditPage({ navigator, node: opened, button }: PagePr
     });
   };
   const { changed, page } = useEditorPage({ navigator, save, request });
-  const bind = (next: Mode, does: Partial<StemDraft>) => {
+  const bind = (next: Mode, values: Partial<StemDraft>) => {
     changed();
-    edit({ mode: next, report: 0, controls: [], ...does });
+    edit({ mode: next, report: 0, controls: [], ...values });
   };
 
   const slaves = mode === MODE.device ? slavesAmong(lampsBehind(gatewayKey), lampsControlledBy(controls)) : [];
   const chooseDevice = () =>
     openDeviceChoice(navigator, "ChoiceDeviceView", {
       offered: () => lampsBehind(gatewayKey),
-      chosen: slaves,
+      selected: slaves,
       isSingle: true,
       done: ([chosen]) => bind(MODE.device, { controls: [lampControl(toSlaveEntry(chosen!))] }),
     });
@@ -91,9 +91,9 @@ export function FourStemNodeEditPage({ navigator, node: opened, button }: PagePr
   const sensor = SENSOR_TYPES.find(({ value }) => value === report);
   const wired = (rowMode: Mode) => ({
     mode: rowMode,
-    isChosen: rowMode === mode,
+    isSelected: rowMode === mode,
     wiring: wirings[rowMode],
-    wire: (wiring: number) => edit({ wirings: { ...wirings, [rowMode]: wiring } }),
+    setWiring: (wiring: number) => edit({ wirings: { ...wirings, [rowMode]: wiring } }),
   });
   return (
     <SettingsPage title={appText("编辑")} {...page}>
@@ -108,7 +108,7 @@ export function FourStemNodeEditPage({ navigator, node: opened, button }: PagePr
       <WiredModeRow
         {...wired(MODE.device)}
         title={appText("单个设备")}
-        told={slaves[0]?.alias}
+        value={slaves[0]?.alias}
         hasMore
         tap={chooseDevice}
       />
@@ -116,7 +116,7 @@ export function FourStemNodeEditPage({ navigator, node: opened, button }: PagePr
       <WiredModeRow
         {...wired(MODE.report)}
         title={appText("上报设备")}
-        told={sensor && appText(sensor.text)}
+        value={sensor && appText(sensor.text)}
         tap={() => bind(MODE.report, { report: DEFAULT_SENSOR_TYPE })}
       />
     </SettingsPage>

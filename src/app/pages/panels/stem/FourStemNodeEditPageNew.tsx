@@ -28,7 +28,7 @@ export function FourStemNodeEditPageNew({ navigator, node: opened, contact: id }
   const { sendRequest, loadingOverlay } = useRequest();
   // A gateway login can only read: the cloud stores the name and the type.
   const isEditable = isCloudLogin();
-  const wire = isEditable ? setSignal : noop;
+  const chooseSignal = isEditable ? setSignal : noop;
 
   const openState = (type: number, state: number) => {
     // The name is saved together with the actions of the state.
@@ -36,10 +36,10 @@ export function FourStemNodeEditPageNew({ navigator, node: opened, contact: id }
     if (error) return toastShow(error);
     openContactScene(navigator, {
       node,
-      spot: { contact: id, name, signal: type, state },
+      contactState: { contact: id, name, signal: type, state },
       saved: () => rename(undefined),
     });
-    wire(type);
+    chooseSignal(type);
   };
   const [isClearing, setClearing] = useState(false);
   const clear = () => {
@@ -49,7 +49,7 @@ export function FourStemNodeEditPageNew({ navigator, node: opened, contact: id }
       send: (ok, fail) => configureContact(clearCommand(node.deviceKey, id), ok, fail),
       done() {
         rename(undefined);
-        wire(0);
+        chooseSignal(0);
       },
       okToast: appText("清除成功"),
     });
@@ -69,7 +69,7 @@ export function FourStemNodeEditPageNew({ navigator, node: opened, contact: id }
             titleStyle={{ fontWeight: 600 }}
             isOffLine={!isEditable}
             isSelected={type === signal}
-            clickAction={() => wire(type)}
+            clickAction={() => chooseSignal(type)}
           />
           {states.map(([word, state]) => (
             <CommonCell_PTP

@@ -31,9 +31,9 @@ import type { ContactSceneEdit } from "./openDryContact";
 
 type Inputs = PageProps & ContactSceneEdit;
 
-function Form({ navigator, node, spot, saved, isReady }: Inputs & { isReady: boolean }) {
-  const [contact] = useState(() => dryContacts(stateOf(node).configuration)[spot.contact - 1]!);
-  const stored = storedState(contact, spot.signal, spot.state);
+function Form({ navigator, node, contactState, saved, isReady }: Inputs & { isReady: boolean }) {
+  const [contact] = useState(() => dryContacts(stateOf(node).configuration)[contactState.contact - 1]!);
+  const stored = storedState(contact, contactState.signal, contactState.state);
   const [transmissionMode, setTransmissionMode] = useState(Number(stored?.["channel_mode"] ?? 0));
   const [selected, setItems] = useState(() => SceneDeviceLinkDecode(stored?.["scene_mode_ctrl_collection"]));
   useModelEvents("device", "vdevice");
@@ -42,7 +42,7 @@ function Form({ navigator, node, spot, saved, isReady }: Inputs & { isReady: boo
   const { gatewayKey, deviceKey } = commandTarget(node);
 
   const commandFor = (name: string) =>
-    sceneCommand(deviceKey, { ...spot, name }, transmissionMode, toKeyActions(items));
+    sceneCommand(deviceKey, { ...contactState, name }, transmissionMode, toKeyActions(items));
   const [versionToSend] = useState(() => trackItemChanges(commandFor(contact.name).configuration));
 
   const leave = () => navigator.pop();
@@ -51,7 +51,7 @@ function Form({ navigator, node, spot, saved, isReady }: Inputs & { isReady: boo
     if (!isReady) return toastShow(homeNotLoadedText());
     sendRequest({
       title,
-      send: (ok, fail) => saveContactState(commandFor(spot.name), versionToSend, ok, fail),
+      send: (ok, fail) => saveContactState(commandFor(contactState.name), versionToSend, ok, fail),
       done() {
         saved?.();
         leave();
@@ -61,7 +61,7 @@ function Form({ navigator, node, spot, saved, isReady }: Inputs & { isReady: boo
   const clear = () =>
     sendRequest({
       title,
-      send: (ok, fail) => configureContact(clearCommand(deviceKey, spot.contact, spot.state), ok, fail),
+      send: (ok, fail) => configureContact(clearCommand(deviceKey, contactState.contact, contactState.state), ok, fail),
       done: leave,
     });
   const { changed, page } = useEditorPage({

@@ -7,32 +7,32 @@ import "./WiredModeRow.css";
 interface WiredModeProps {
   mode: Mode;
   title: string;
-  isChosen: boolean;
+  isSelected: boolean;
   /** Name of the selected device or sensor. */
-  told?: string | undefined;
+  value?: string | undefined;
   /** A tap opens a page. */
   hasMore?: boolean;
   tap(): void;
   wiring: number;
-  wire(wiring: number): void;
+  setWiring(wiring: number): void;
 }
 
 /** Row for one function that a button can have, with the choices for what is wired to the button. */
-export function WiredModeRow({ mode, title, isChosen, told, hasMore, tap, wiring, wire }: WiredModeProps) {
+export function WiredModeRow({ mode, title, isSelected, value, hasMore, tap, wiring, setWiring }: WiredModeProps) {
   const choices = WIRING_TYPES[mode];
   return (
     <div className="rows wired">
       <CommonCell_PTP
         title={title}
-        value={told}
-        isSelected={isChosen}
+        value={value}
+        isSelected={isSelected}
         {...(hasMore && { rightImage: "common_click_right" })}
         clickAction={tap}
       />
       <SegmentedControl
         texts={choices.map(([text]) => appText(text).trim())}
         selected={choices.findIndex(([, type]) => type === wiring)}
-        choose={(index) => wire(choices[index]![1])}
+        choose={(index) => setWiring(choices[index]![1])}
         label={title}
       />
     </div>

@@ -14,7 +14,7 @@ export const openDryContact = opener("FourStemNodeEditPageNew");
 
 export interface ContactSceneEdit {
   node: DeviceRecord;
-  spot: ContactState;
+  contactState: ContactState;
   /** Called when the state is saved, with the name of its contact. */
   saved?(): void;
 }

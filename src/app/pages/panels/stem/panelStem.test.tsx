@@ -206,8 +206,8 @@ test("a tap on a state opens its scene if the contact has a valid name", () => {
   type(field, "a".repeat(15));
   // The state of the sensor that is normally closed.
   fireEvent.click(screen.getAllByRole("button", { name: "常态" })[1]!);
-  const spot: ContactState = { contact: 1, name: "a".repeat(15), signal: 4, state: 2 };
-  expect(top()).toMatchObject({ name: "ButtonAddEditScenePage", params: { spot } });
+  const contactState: ContactState = { contact: 1, name: "a".repeat(15), signal: 4, state: 2 };
+  expect(top()).toMatchObject({ name: "ButtonAddEditScenePage", params: { contactState } });
   expect(screen.getByRole("button", { pressed: true }).textContent).toBe("常闭传感器");
 });
 
@@ -218,7 +218,7 @@ test("with a gateway login the name and type of a contact are read-only, but its
   press("复位开关");
   expect([screen.queryByRole("textbox"), pressedButtons()]).toEqual([null, ["自锁开关"]]);
   press("长按");
-  expect([top().params, pressedButtons()]).toMatchObject([{ spot: { signal: 2, state: 3 } }, ["自锁开关"]]);
+  expect([top().params, pressedButtons()]).toMatchObject([{ contactState: { signal: 2, state: 3 } }, ["自锁开关"]]);
 });
 
 test("a cleared contact looks like a new one", async () => {
@@ -244,7 +244,7 @@ test("a cleared contact looks like a new one", async () => {
   expect(screen.getByDisplayValue("未配置")).toBeDefined();
 });
 
-const spot: ContactState = { contact: 1, name: "gate", signal: 1, state: 2 };
+const contactState: ContactState = { contact: 1, name: "gate", signal: 1, state: 2 };
 const turn = (name: string, word: string) =>
   fireEvent.click(within(screen.getByRole("group", { name })).getByRole("button", { name: word }));
 const isOn = (name: string) =>
@@ -257,7 +257,7 @@ test("channels can be toggled separately or with their room, and other devices k
   setConfigList([
     contact(1, state(2, scene("master", { switch_ch1: true }), scene("master", { switch_ch2: false }), curtain)),
   ]);
-  open(FourStemNodeScenePageNew, { node, spot });
+  open(FourStemNodeScenePageNew, { node, contactState });
   expect(isOn("hall")).toEqual([]);
   turn("hall", "反转");
   expect(["lamp 1", "lamp 2", "hall"].map(isOn)).toEqual([["反转"], ["反转"], []]);
@@ -309,17 +309,17 @@ test("saving a contact's state keeps the name and actions that another phone has
 
 test("a room doesn't offer to toggle its devices if none of them supports it", () => {
   setConfigList([contact(1, state(2, scene("curtain", { curtain_operation: "on" })))]);
-  open(FourStemNodeScenePageNew, { node, spot });
+  open(FourStemNodeScenePageNew, { node, contactState });
   expect([isOn("hall"), isTextShown("反转")]).toEqual([["开"], false]);
 });
 
 test("only stored states can be cleared, and nothing is saved before the home is loaded", () => {
   setConfigList([contact(1, state(2))]);
-  const { unmount } = open(FourStemNodeScenePageNew, { node, spot: { ...spot, signal: 2 } });
+  const { unmount } = open(FourStemNodeScenePageNew, { node, contactState: { ...contactState, signal: 2 } });
   expect(isTextShown("清除按键配置")).toBe(false);
   unmount();
   session.loaded = false;
-  const { top } = open(FourStemNodeScenePageNew, { node, spot });
+  const { top } = open(FourStemNodeScenePageNew, { node, contactState });
   press("保存");
   expect([toasts, sentContact()]).toEqual([["数据加载中"], undefined]);
   press("清除按键配置");
@@ -333,7 +333,7 @@ test("only stored states can be cleared, and nothing is saved before the home is
 });
 
 test("leaving after the devices were changed opens the unsaved-changes prompt", () => {
-  const { stack, top } = open(FourStemNodeScenePageNew, { node, spot });
+  const { stack, top } = open(FourStemNodeScenePageNew, { node, contactState });
   turn("控制方式", "单播");
   press("添加设备");
   const { getDeviceArray } = choice(stack) as { getDeviceArray(items: SceneListItem[]): void };

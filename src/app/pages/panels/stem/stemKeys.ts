@@ -85,7 +85,7 @@ export function toStemKey(button_id: number, mode: Mode, { name, wirings, report
 }
 
 /** Nodes support longer names since version 1.3. The version number is in the middle of `swVersion`. */
-export function nameRule(swVersion: string | undefined): { rule: NameRule; hint: string } {
+export function nameRuleFor(swVersion: string | undefined): { rule: NameRule; hint: string } {
   const isNew = !swVersion || Number(swVersion.slice(11, 14)) >= 1.3;
   return isNew
     ? { rule: nameRules.stemKey, hint: "最长4个汉字或16个字母" }

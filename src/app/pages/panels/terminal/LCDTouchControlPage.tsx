@@ -20,8 +20,8 @@ export function LCDTouchControlPage({ navigator, deviceData }: SettingsViewProps
   const { phase, loadingOverlay } = usePanelConfiguration(deviceKey, { failToast: "" });
 
   const edit = (isForScenes: boolean, screenId: string | number, buttonId?: string | number) => {
-    const place = { form: "sevenInch", deviceKey, screenId, buttonId } as const;
-    if (isForScenes) openKeyKinds(navigator, { ...place, isPassing: true });
+    const place = { family: "sevenInch", deviceKey, screenId, buttonId } as const;
+    if (isForScenes) openKeyKinds(navigator, { ...place, closesAfterSave: true });
     else openDeviceKeyEditor(navigator, place);
   };
   return (
@@ -32,7 +32,7 @@ export function LCDTouchControlPage({ navigator, deviceData }: SettingsViewProps
           {...shown}
           touch={(key, { screen_id }) => ({
             tap: () => edit(isSceneOrReportKey(key), screen_id, key.button_id),
-            hold: () => openKeyOrder(navigator, { panel, screenId: screen_id }),
+            longPress: () => openKeyOrder(navigator, { panel, screenId: screen_id }),
           })}
           add={(section, { screen_id }) => edit(section === "scene", screen_id)}
           more={

@@ -57,7 +57,7 @@ const saveKey = () => {
   press("保存");
   answer(LoadLCDInfo);
 };
-const place = (buttonId?: number) => ({ form: "sevenInch", deviceKey: "p", screenId: 1, buttonId });
+const place = (buttonId?: number) => ({ family: "sevenInch", deviceKey: "p", screenId: 1, buttonId });
 const names = () =>
   screen.getAllByRole("button").map((button) => button.textContent || button.getAttribute("aria-label"));
 
@@ -91,7 +91,13 @@ test("a terminal shows its first screen, with each button in its section, and ke
   answer(LoadLCDInfo);
   expect(names()).toEqual(["主页", "主卧", "更多", "键2", "键1", "添加按键", "键4", "键3", "添加按键"]);
   press("键1");
-  expect(top().params).toMatchObject({ form: "sevenInch", deviceKey: "p", screenId: 1, buttonId: 1, isPassing: true });
+  expect(top().params).toMatchObject({
+    family: "sevenInch",
+    deviceKey: "p",
+    screenId: 1,
+    buttonId: 1,
+    closesAfterSave: true,
+  });
   press("键3");
   expect([top().name, top().params!["buttonId"]]).toEqual(["ButtonAddEditDevicePage", 3]);
   await change({ screen_sort_list: [2, 1] });
@@ -175,10 +181,10 @@ test.each([
   ["sevenInch", "", "客厅 大-灯2"],
   ["fourInch", "", "客厅大灯"],
   ["fourInch", "夜灯", "夜灯"],
-])("a new %s button with the name '%s' is called '%s' after a device was selected", (form, name, expected) => {
+])("a new %s button with the name '%s' is called '%s' after a device was selected", (family, name, expected) => {
   panel();
   const dimmer = addTestDevice("dimmer", DeviceType.TYPE_DIMING_LAMP, { alias: "客厅 大-灯2号和3号" });
-  const { top, stack } = open(ButtonAddEditDevicePage, { ...place(), form });
+  const { top, stack } = open(ButtonAddEditDevicePage, { ...place(), family });
   if (name) type("请输入名称", name);
   press(/^选择设备/);
   const choice = top().params as { done(chosen: DeviceRecord[]): void };
@@ -251,7 +257,7 @@ test("saving a screen keeps the icon that another phone has selected since the e
 
 test("a button of an adapter can control one track of a curtain", () => {
   addTestDevice("p", DeviceType.TYPE_PANEL_ADAPTER);
-  const { top, unmount } = open(ButtonAddEditDevicePage, { ...place(7), form: "adapter", name: "纱帘" });
+  const { top, unmount } = open(ButtonAddEditDevicePage, { ...place(7), family: "adapter", name: "纱帘" });
   expect(screen.queryByRole("button", { name: "删除" })).toBeNull();
   press(/^选择设备/);
   const choice = top().params as { offered(): DeviceRecord[]; done(chosen: DeviceRecord[]): void };
@@ -271,7 +277,7 @@ test("a metering button of a four-inch gateway can be renamed without a device",
   const screen_list = [{ screen_id: 0, screen_name: "主页", button_list: [key(5, 52)] }];
   AppData.gatewayMap.set("p", { ...panel({ screen_list }), deviceType: DeviceType.TYPE_GATEWAY_FOURINCH });
   AppData.deviceMap.delete("p");
-  open(ButtonAddEditDevicePage, { ...place(5), form: "fourInch", screenId: 0 });
+  open(ButtonAddEditDevicePage, { ...place(5), family: "fourInch", screenId: 0 });
   expect(isTextShown("选择设备")).toBe(false);
   type("请输入名称", "计-量");
   press("保存");
@@ -283,7 +289,7 @@ test("a metering button of a four-inch gateway can be renamed without a device",
 
 test("once the button is saved, the page with its types is closed as well", () => {
   panel();
-  const { top, stack, unmount } = open(ChooseButtonTypePage, { ...place(2), isPassing: true });
+  const { top, stack, unmount } = open(ChooseButtonTypePage, { ...place(2), closesAfterSave: true });
   expect(screen.getByRole("button", { pressed: true }).textContent).toBe("上报平台");
   press(/^上报平台/);
   const editor = top();
@@ -417,7 +423,7 @@ test.each([true, false])("buttons can only be sorted with a cloud login: %j", (i
 test("buttons that report can be selected on several screens", () => {
   const device = panel();
   const onChange = vi.fn();
-  const { rerender } = render(<LCDTouchControlForReport device={device} chosen={[2]} change={onChange} />);
+  const { rerender } = render(<LCDTouchControlForReport device={device} selected={[2]} change={onChange} />);
   expect(isTextShown("键1")).toBe(false);
   answer(LoadLCDInfo, "超时");
   press("键1");
@@ -428,7 +434,7 @@ test("buttons that report can be selected on several screens", () => {
   answer(LoadLCDInfo);
   press("键7");
   expect(onChange.mock.lastCall).toEqual([[2, 7]]);
-  rerender(<LCDTouchControlForReport device={device} chosen={[2, 7]} change={onChange} />);
+  rerender(<LCDTouchControlForReport device={device} selected={[2, 7]} change={onChange} />);
   press("主页");
   press("键2");
   expect(onChange.mock.lastCall).toEqual([[7]]);

@@ -31,7 +31,7 @@ export function SixTouchControl({ navigator, deviceData }: SettingsViewProps & {
     const offered = () => sixKeyLoadsBehind(gatewayDeviceKey, load);
     openDeviceChoice(navigator, "SixTouchChoiceDeviceView", {
       offered,
-      chosen: slavesAmong(offered(), [entry(channel) as SlaveDevice]),
+      selected: slavesAmong(offered(), [entry(channel) as SlaveDevice]),
       isSingle: true,
       done([device]) {
         changed();

@@ -21,7 +21,7 @@ export function TouchDeviceLinkPage({ device, category, condition, okButton, can
     <SceneActionModal
       isFirm="back"
       device={panel}
-      deviceView={() => Keys && <Keys device={panel} chosen={selected} change={setCodes} />}
+      deviceView={() => Keys && <Keys device={panel} selected={selected} change={setCodes} />}
       okButton={finish}
       cancelButton={cancelButton}
     />

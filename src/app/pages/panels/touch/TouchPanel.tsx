@@ -32,7 +32,7 @@ function writeKeys(
 export function TouchPanel(props: SettingsViewProps & { deviceData: DeviceRecord }) {
   const { navigator, deviceData: panel } = props;
   const { deviceKey, attachInfo } = panel;
-  const { places, isSwitch, isLit } = attachInfo!.touch!;
+  const { keyLayout, isSwitch, isLit } = attachInfo!.touch!;
   const [edited, setEdited] = useState<Record<number, TouchKeyEntry>>({});
   const [tab, setTab] = useState<Tab>("配置");
   const [isChannelsOpen, openChannels] = useState(false);
@@ -43,7 +43,7 @@ export function TouchPanel(props: SettingsViewProps & { deviceData: DeviceRecord
   useRecordRevision(`d:${deviceKey}`);
 
   const entry = (key: number) => edited[key] ?? touchKeyEntry(panel, key);
-  const bound = places
+  const bound = keyLayout
     .filter(Boolean)
     .sort((a, b) => a - b)
     .map(entry)
@@ -75,7 +75,7 @@ export function TouchPanel(props: SettingsViewProps & { deviceData: DeviceRecord
   const Channels = settingsViews.get("VirtualConfigView");
   return (
     <>
-      {isSwitch && places.length > 1 && <TwoTabs tabs={TABS} selected={tab} choose={choose} />}
+      {isSwitch && keyLayout.length > 1 && <TwoTabs tabs={TABS} selected={tab} choose={choose} />}
       {isChannelsOpen && (
         <div hidden={tab !== "虚拟设备"}>
           <Channels {...props} />
@@ -83,7 +83,7 @@ export function TouchPanel(props: SettingsViewProps & { deviceData: DeviceRecord
       )}
       {tab === "配置" && (
         <PanelCarousel>
-          <TouchFace places={places}>
+          <TouchFace places={keyLayout}>
             {(key) => {
               const actionText = keyActionText(panel, entry(key));
               return (

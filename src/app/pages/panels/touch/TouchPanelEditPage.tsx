@@ -32,7 +32,7 @@ export function TouchPanelEditPage({ navigator, panel, channel, entry, done }: P
     const offered = () => lampsBehind(gatewayDeviceKey);
     openDeviceChoice(navigator, "ChoiceDeviceView", {
       offered,
-      chosen: slavesAmong(offered(), [entry as SlaveDevice]),
+      selected: slavesAmong(offered(), [entry as SlaveDevice]),
       isSingle: true,
       done: ([device]) => finish({ ...toSlaveEntry(device!), channel }),
     });

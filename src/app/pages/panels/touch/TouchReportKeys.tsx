@@ -14,37 +14,37 @@ import { usePanelConfiguration } from "#app/widgets/hooks/usePanelConfiguration"
 import { keyActionText, keyModeOf, touchKeyEntry } from "./touchKeys";
 
 /** Shows the buttons of a touch panel or switch. Those that report can be selected. */
-export function TouchReportKeys({ device, chosen, change }: ReportKeysProps) {
-  const { places, isSwitch } = device.attachInfo!.touch!;
+export function TouchReportKeys({ device, selected, change }: ReportKeysProps) {
+  const { keyLayout, isSwitch } = device.attachInfo!.touch!;
   const { phase, load } = usePanelConfiguration(device.deviceKey, {
     failToast: appText("数据加载失败"),
     isKnown: !needsCloudConfig(device),
   });
   const reports = (key: number) => key > 0 && keyModeOf(touchKeyEntry(device, key)) === "report";
   const [message, setMessage] = useState<string | undefined>(() =>
-    places.some(reports) ? undefined : NO_REPORTABLE_KEY_TEXT,
+    keyLayout.some(reports) ? undefined : NO_REPORTABLE_KEY_TEXT,
   );
 
   const tap = (key: number) => {
     if (!reports(key)) return setMessage(KEY_NOT_REPORTABLE_TEXT);
-    change(toggleItem(chosen, key));
+    change(toggleItem(selected, key));
   };
   // A button that reports may have been added in the meantime.
-  const isObsolete = message === NO_REPORTABLE_KEY_TEXT && places.some(reports);
+  const isObsolete = message === NO_REPORTABLE_KEY_TEXT && keyLayout.some(reports);
   return (
     <ReportKeysFrame
       isLoading={isSwitch === true && phase === "loading"}
       retry={isSwitch && phase === "failed" ? load : undefined}
-      told={isObsolete ? undefined : message}
+      message={isObsolete ? undefined : message}
       close={() => setMessage(undefined)}
     >
       <PanelCarousel>
-        <TouchFace places={places}>
+        <TouchFace places={keyLayout}>
           {(key) => (
             <TouchKey
               picture={reports(key) ? "power_on" : "report_no_use"}
               name={keyActionText(device, touchKeyEntry(device, key)) ?? appText("未配置")}
-              isChosen={chosen.includes(key)}
+              isSelected={selected.includes(key)}
               tap={() => tap(key)}
             />
           )}

@@ -58,7 +58,7 @@ export function SocketChooseBrandPage({ navigator, rowData, rowType, isOlder = f
     });
   const learn = () => {
     if (!isRemote(rowData)) addToSocket();
-    else if (kind) learning.turn(rowData);
+    else if (kind) learning.switchToLearning(rowData);
   };
   const choose = (brandId: Id) =>
     sendRequest<CodeSet[]>({

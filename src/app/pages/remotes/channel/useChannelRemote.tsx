@@ -49,7 +49,7 @@ export function useChannelRemote(record: VdeviceRecord): { use: Required<KeyHand
     return () => clearTimeout(timer);
   }, [learning]);
 
-  const hold: KeyHandlers["tap"] = ({ code }) => {
+  const longPress: KeyHandlers["tap"] = ({ code }) => {
     learn(code);
     const { gatewayKey, deviceKey } = commandTarget(record);
     const lesson = { infrared_learn_code: 0, infrared_learn_key: code };
@@ -58,9 +58,11 @@ export function useChannelRemote(record: VdeviceRecord): { use: Required<KeyHand
   };
   const showResult = (isOk: boolean) => toastShow(appText(isOk ? "发送成功" : "发送失败"));
   const tap: KeyHandlers["tap"] = (key) =>
-    isLearned(record, key.code) ? sendDeviceCommand(record, learnedKeyCommand(key.code), showResult, noop) : hold(key);
+    isLearned(record, key.code)
+      ? sendDeviceCommand(record, learnedKeyCommand(key.code), showResult, noop)
+      : longPress(key);
   return {
-    use: { tap, hold, isLearned: (code) => isLearned(record, code) },
+    use: { tap, longPress, isLearned: (code) => isLearned(record, code) },
     loadingOverlay: (
       <LoadingView isShow={learning !== undefined} title={appText("请点击遥控器对应按键学习")} isDismissible />
     ),

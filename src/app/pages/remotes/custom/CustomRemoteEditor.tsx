@@ -81,7 +81,7 @@ export function CustomRemoteEditor({ navigator, btnList = [], data, learnType, p
         keys={keys}
         pad={hasPad ? { tap: noop, isLearned: exists } : undefined}
         tap={noop}
-        hold={({ code }) => select({ key: shown.find(({ keyCode }) => keyCode === code)! })}
+        longPress={({ code }) => select({ key: shown.find(({ keyCode }) => keyCode === code)! })}
       >
         <RoundKey label={appText("添加")} picture="key_plus" className="editing" onClick={add} />
       </CustomKeys>

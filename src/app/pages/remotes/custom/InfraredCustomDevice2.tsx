@@ -26,7 +26,7 @@ function Remote({ navigator, data, cancelCallback, layout }: OwnRemoteProps & { 
   const { keys, hasPad } = gridKeysOf(layout);
   const use = {
     tap: ({ code }: { code: number }) => send({ keyCode: code }),
-    hold: ({ code }: { code: number }) => teach({ keyCode: code }),
+    longPress: ({ code }: { code: number }) => teach({ keyCode: code }),
     isLearned,
   };
   const edit = () => {

@@ -28,7 +28,7 @@ export function KeypadLearnPage({ navigator, data, rowType, isListed }: KeypadLe
       leftBackWithDialog={navigator.popToTop}
       className="remotepage"
     >
-      <KeypadView keypad={codeSetAppliances[rowType]!.keypad!} tap={learn} hold={learn} isLearned={isLearned} />
+      <KeypadView keypad={codeSetAppliances[rowType]!.keypad!} tap={learn} longPress={learn} isLearned={isLearned} />
       {views}
     </SettingsPage>
   );

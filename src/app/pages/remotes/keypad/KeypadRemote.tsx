@@ -29,7 +29,7 @@ function Remote({ navigator, data, cancelCallback, rowType }: KeypadRemoteProps)
         isPaged
         keypad={codeSetAppliances[rowType]!.keypad!}
         tap={({ code }) => send({ keyCode: code })}
-        hold={({ code }) => teach({ keyCode: code })}
+        longPress={({ code }) => teach({ keyCode: code })}
         isLearned={isLearned}
       />
       {views}
