@@ -32,7 +32,7 @@ try {
   const demo = settings.servers?.product ? undefined : await startDemo(settings.demo, plan, demoOptions());
   demo?.moveIn();
   const { port, certificatePort } = settings;
-  const lan = isForPhones ? { folder, certificatePort, tell: console.log } : undefined;
+  const lan = isForPhones ? { folder, certificatePort, log: console.log } : undefined;
   const host = await startHost({ port, page: "dist/page", ...access, folder, lan });
 
   // With `--lan`, the host has already printed its address with a pairing code.

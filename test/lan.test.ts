@@ -6,7 +6,7 @@ import { testHome } from "./testHome";
 
 const said: string[] = [];
 const folder = mkdtempSync(join(tmpdir(), "keys-"));
-const home = testHome({ lan: { folder, certificatePort: 0, tell: (line) => said.push(line) } });
+const home = testHome({ lan: { folder, certificatePort: 0, log: (line) => said.push(line) } });
 
 test("a phone pairs with the code from the console, and stays paired after a restart of the host", async () => {
   const page = await home.phone({ ignoreHTTPSErrors: true });

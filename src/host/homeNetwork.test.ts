@@ -105,7 +105,7 @@ test.each([
 test("the console shows an address in each network, for the certificate and for the app", async () => {
   const lines: string[] = [];
   const folder = mkdtempSync(join(tmpdir(), "page-"));
-  const lan = { folder, certificatePort: 0, tell: (line: string) => lines.push(line) };
+  const lan = { folder, certificatePort: 0, log: (line: string) => lines.push(line) };
   const server = await startHost({ port: 0, page: folder, settings: {}, pipes: [], lan });
   await server.close();
   const addresses = ["192.168.1.5", "10.0.0.5", "192.168.1.6", "172.17.0.1", "10.5.0.1"];

@@ -16,7 +16,7 @@ writeFileSync(join(page, "index.html"), "the app");
 writeFileSync(join(page, "app.js"), "the app");
 const folder = join(page, "keys");
 const printed: string[] = [];
-const lan = { folder, certificatePort: 0, tell: (line: string) => printed.push(line) };
+const lan = { folder, certificatePort: 0, log: (line: string) => printed.push(line) };
 
 const LONG = "灯".repeat(10_000);
 /** Addresses at which other machines reach this one. */

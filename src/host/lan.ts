@@ -31,7 +31,7 @@ export interface LanOptions {
   /** Port that offers the authority's certificate over plain HTTP, for phones that don't trust this host yet. */
   certificatePort: number;
   /** Prints a line for the owner on the console. */
-  tell(line: string): void;
+  log(line: string): void;
 }
 
 /** Returns the addresses at which phones reach this machine, or "localhost" if there is no network. */
@@ -112,7 +112,7 @@ function lanAccess(address: string, port: number, phones: PhonePairing, rejectCl
 /**
  * Creates the server for a host that serves the home network, over TLS and only for phones that the owner has paired.
  */
-export async function createLanServer({ folder, certificatePort, tell }: LanOptions): Promise<HostServer> {
+export async function createLanServer({ folder, certificatePort, log }: LanOptions): Promise<HostServer> {
   const files = openPrivateFiles(folder);
   const authority = await homeAuthority(files);
   const { raw, fingerprint256 } = new X509Certificate(authority);
@@ -133,7 +133,7 @@ export async function createLanServer({ folder, certificatePort, tell }: LanOpti
   };
   await updateCertificate();
   // Addresses may change and certificates expire while the host runs.
-  const timer = setInterval(() => updateCertificate().catch((error) => tell(`Certificate: ${error.message}`)), MINUTE);
+  const timer = setInterval(() => updateCertificate().catch((error) => log(`Certificate: ${error.message}`)), MINUTE);
   const boundCertificatePort = await listen(certificateServer, certificatePort, ALL_ADDRESSES);
   server.on("close", () => {
     clearInterval(timer);
@@ -148,10 +148,10 @@ export async function createLanServer({ folder, certificatePort, tell }: LanOpti
       // Read the addresses again for each code, because they may have changed.
       const origins = () => phoneAddresses().map((address) => new URL(`https://${address}:${port}`).origin);
       const phones = createPhonePairing(files, (code) => {
-        for (const origin of origins()) tell(`App, for one more phone within ten minutes: ${origin}/?pair=${code}`);
+        for (const origin of origins()) log(`App, for one more phone within ten minutes: ${origin}/?pair=${code}`);
       });
       for (const address of phoneAddresses())
-        tell(`Certificate for phones: http://${address}:${boundCertificatePort} (SHA-256 ${fingerprint256})`);
+        log(`Certificate for phones: http://${address}:${boundCertificatePort} (SHA-256 ${fingerprint256})`);
       phones.offer();
       return lanAccess(origins()[0], port, phones, (request, reply) => {
         phones.offer();

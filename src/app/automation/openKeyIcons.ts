@@ -7,7 +7,7 @@ export interface KeyIconChoice {
   /** Index of the selected icon. */
   selectedIndex: number;
   /** Called with the index of the new icon. */
-  callBack(place: number): void;
+  callBack(index: number): void;
 }
 
 /** Opens the icon selection for a button or screen. There is no save button: a tap selects the icon. */

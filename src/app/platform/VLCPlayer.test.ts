@@ -46,7 +46,7 @@ test("answers a ring only once, and closes all media when the call ends", () => 
   doorCall.answer();
   VLCPlayer.startRecording();
   media.fail("refused");
-  expect(doorCall.now()).toMatchObject({ kind: "talk", fault: "refused" });
+  expect(doorCall.now()).toMatchObject({ kind: "talk", microphoneError: "refused" });
   expect([media.open, media.listening]).toEqual([1, 1]);
   doorCall.hangUp();
   expect([doorCall.now(), media.open, media.listening]).toEqual([undefined, 0, 0]);

@@ -14,7 +14,7 @@ export interface DoorCall {
   isSeen?: boolean;
   isUnlocking?: boolean;
   /** The error of the microphone, if the visitor can't hear the user. */
-  fault?: MicrophoneError;
+  microphoneError?: MicrophoneError;
 }
 
 /** Timeout for the indoor station's reply to an unlock request (ms). */
@@ -83,7 +83,7 @@ export const VLCPlayer = {
   },
   startRecording(): void {
     microphone?.close();
-    microphone = openMicrophone(command, (fault) => update({ fault }));
+    microphone = openMicrophone(command, (microphoneError) => update({ microphoneError }));
   },
   stopRecording(): void {
     microphone?.close();

@@ -6,8 +6,8 @@ const VIBRATION_PATTERN = new Array(15).fill([400, 200, 400, 1000]).flat();
 /** A bell with two tones (Hz), its interval (s) and its number of rings, also for half a minute. */
 const [TONES, INTERVAL_S, RING_COUNT] = [[659, 523], 2, 15];
 
-/** Rings until `end` is called. `heard` is false if the browser blocks the sound until the user touches the page. */
-export function ringUser(): { heard: Promise<boolean>; end(): void } {
+/** Rings until `end` is called. `isAudible` is false if the browser blocks the sound until the user touches the page. */
+export function ringUser(): { isAudible: Promise<boolean>; end(): void } {
   navigator.vibrate?.(VIBRATION_PATTERN);
   const context = new AudioContext();
   let playing: AudioContext | undefined = context;
@@ -21,5 +21,5 @@ export function ringUser(): { heard: Promise<boolean>; end(): void } {
     playing = undefined;
     void context.close();
   };
-  return { heard: ensureAudible(() => playing), end };
+  return { isAudible: ensureAudible(() => playing), end };
 }

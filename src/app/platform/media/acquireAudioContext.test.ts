@@ -20,11 +20,11 @@ test("calls share one audio context, but a context whose worklet failed to load 
   Context.isReachable = false;
   const failing = acquireAudioContext(8000);
   await expect(failing.load("speaker.js")).rejects.toThrow("not loaded");
-  failing.leave();
+  failing.release();
 
   Context.isReachable = true;
   const working = acquireAudioContext(8000);
   await working.load("speaker.js");
-  working.leave();
+  working.release();
   expect(acquireAudioContext(8000).context).toBe(working.context);
 });

@@ -5,7 +5,7 @@ interface SharedContext {
   /** Loads the worklets of this file. */
   load(file: string): Promise<void>;
   /** Releases the context, and ends the worklet that used it. */
-  leave(worklet?: AudioWorkletNode): void;
+  release(worklet?: AudioWorkletNode): void;
 }
 
 /**
@@ -30,7 +30,7 @@ export function acquireAudioContext(rate: number): SharedContext {
         throw error;
       }
     },
-    leave(worklet) {
+    release(worklet) {
       worklet?.port.postMessage("end");
       // An open port would keep the whole call in memory until the page is closed.
       worklet?.port.close();

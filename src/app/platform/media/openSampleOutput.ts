@@ -13,7 +13,7 @@ export interface SampleOutput {
 
 /** Plays samples as they arrive. Phones play them only after the user has touched the page. */
 export function openSampleOutput(rate: number): SampleOutput {
-  const { context, load, leave } = acquireAudioContext(rate);
+  const { context, load, release } = acquireAudioContext(rate);
   let speaker: AudioWorkletNode | undefined;
   let isClosed = false;
   const { port1, port2 } = new MessageChannel();
@@ -45,7 +45,7 @@ export function openSampleOutput(rate: number): SampleOutput {
       isClosed = true;
       port1.close();
       for (const node of [sound, volume]) node.disconnect();
-      leave(speaker);
+      release(speaker);
     },
   };
 }

@@ -120,10 +120,10 @@ export function playRtsp(
     };
     const requestAudio = () => {
       // If the server rejects the audio track, play only the video.
-      tracks.order(sound!, { take: takeSound, gone() {}, reorder: AUDIO_REORDER }, play, play);
+      tracks.order(sound!, { onPacket: takeSound, gone() {}, reorder: AUDIO_REORDER }, play, play);
     };
-    const taker = { take: takeVideo, gone: () => end("lost"), reorder: VIDEO_REORDER };
-    tracks.order(video, taker, sound ? requestAudio : play, fail);
+    const videoHandlers = { onPacket: takeVideo, gone: () => end("lost"), reorder: VIDEO_REORDER };
+    tracks.order(video, videoHandlers, sound ? requestAudio : play, fail);
   };
   const begin = () =>
     session.request("DESCRIBE", url, ["Accept: application/sdp"], (reply) => {
@@ -137,7 +137,7 @@ export function playRtsp(
 
   const read = rtspReader({
     reply(reply) {
-      session.hear(reply);
+      session.handleReply(reply);
       if (!isClosed) socket.sendOnClose(session.teardown(url));
     },
     packet: (channel, packet) => isClosed || tracks.packet(channel, packet),

@@ -7,7 +7,7 @@ const MAX_BEHIND = 100;
  * Passes packets on in the order in which they were sent, because datagrams may arrive in another one. A missing packet
  * is skipped when more than `reorder` later ones have arrived.
  */
-export function reorderPackets(take: (packet: RtpPacket) => void, reorder: number): (packet: RtpPacket) => void {
+export function reorderPackets(passOn: (packet: RtpPacket) => void, reorder: number): (packet: RtpPacket) => void {
   const early = new Map<number, RtpPacket>();
   let next: number | undefined;
   const distance = (number: number) => (number - next!) & 0xffff;
@@ -20,7 +20,7 @@ export function reorderPackets(take: (packet: RtpPacket) => void, reorder: numbe
     for (let ready = early.get(next); ready; ready = early.get(next)) {
       early.delete(next);
       next = (next + 1) & 0xffff;
-      take(ready);
+      passOn(ready);
     }
   };
 }

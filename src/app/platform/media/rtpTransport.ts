@@ -7,7 +7,7 @@ import type { RtspSession } from "./rtspSession";
 import type { Track } from "./streamTracks";
 
 interface TrackHandlers {
-  take(packet: RtpPacket): void;
+  onPacket(packet: RtpPacket): void;
   /** Called when the server has ended the track. */
   gone(): void;
   /** How many later packets to wait for a missing one. */
@@ -22,10 +22,10 @@ const numberIn = (reply: RtspReply, name: string): number | undefined => {
 };
 
 const reader =
-  ({ payload }: Track, { take, gone }: Omit<TrackHandlers, "reorder">) =>
+  ({ payload }: Track, { onPacket, gone }: Omit<TrackHandlers, "reorder">) =>
   (bytes: Uint8Array) => {
     const packet = parseRtpPacket(bytes);
-    if (packet?.payload === payload) take(packet);
+    if (packet?.payload === payload) onPacket(packet);
     else if (hasRtcpBye(bytes)) gone();
   };
 
@@ -40,7 +40,7 @@ export function rtpTransport({ request }: RtspSession, bind: (handlers: UdpPortP
 
   const requestOverUdp = (
     track: Track,
-    { take, gone, reorder }: TrackHandlers,
+    { onPacket, gone, reorder }: TrackHandlers,
     done: () => void,
     refused: () => void,
   ) => {
@@ -52,7 +52,7 @@ export function rtpTransport({ request }: RtspSession, bind: (handlers: UdpPortP
           if (from) greetings.push(() => pair.greet(from));
           done();
         }),
-      data: reader(track, { take: reorderPackets(take, reorder), gone }),
+      data: reader(track, { onPacket: reorderPackets(onPacket, reorder), gone }),
       failed: refused,
     });
     pairs.push(pair);

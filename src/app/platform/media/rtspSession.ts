@@ -10,7 +10,7 @@ const [DEFAULT_LIFETIME_S, MIN_LIFETIME_S, MAX_LIFETIME_S] = [60, 10, 300];
 export interface RtspSession {
   /** Sends a request. Logs in if the server requires that, which may happen at any request and repeatedly. */
   request(method: string, url: string, more: string[], done: Done): void;
-  hear(reply: RtspReply): void;
+  handleReply(reply: RtspReply): void;
   /** The request that would end the session now. Empty if there is no session. */
   teardown(url: string): string;
   /** Ends the session, also if the server is still creating it. Calls `done` when the server has confirmed that. */
@@ -56,7 +56,7 @@ export function rtspSession(address: StreamAddress, write: (bytes: Uint8Array<Ar
       onReply = hear(true);
       send(method, url, more);
     },
-    hear(reply) {
+    handleReply(reply) {
       const given = headerOf(reply, "Session") ?? "";
       session ||= given.split(";")[0].trim();
       const limit = /;\s*timeout=(\d+)/i.exec(given)?.[1];

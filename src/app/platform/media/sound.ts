@@ -37,7 +37,7 @@ export function openMicrophone(
   onSound: (sound: Uint8Array) => void,
   onError: (fault: MicrophoneError) => void,
 ): { close(): void } {
-  const { context, load, leave } = acquireAudioContext(RATE);
+  const { context, load, release: leave } = acquireAudioContext(RATE);
   let microphone: MediaStream | undefined;
   let source: MediaStreamAudioSourceNode | undefined;
   let worklet: AudioWorkletNode | undefined;

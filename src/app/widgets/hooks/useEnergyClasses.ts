@@ -8,7 +8,7 @@ import { useRequest } from "./useRequest";
 
 /** The account's energy classes: loaded on mount, `undefined` until then. A failed request changes nothing. */
 export function useEnergyClasses(onLoaded?: (classes: string[]) => void, title?: string) {
-  const [classes, take] = useState<string[]>();
+  const [classes, setClasses] = useState<string[]>();
   const { sendRequest, loadingOverlay } = useRequest();
 
   const read = () =>
@@ -21,7 +21,7 @@ export function useEnergyClasses(onLoaded?: (classes: string[]) => void, title?:
         if (!Array.isArray(tagList)) return;
         const names = tagList.filter((name) => typeof name === "string");
         Storage.save("tagList", JSON.stringify(names));
-        take(names);
+        setClasses(names);
         onLoaded?.(names);
       },
     });
@@ -29,5 +29,5 @@ export function useEnergyClasses(onLoaded?: (classes: string[]) => void, title?:
     // Only the cloud replies to this request.
     if (isCloudLogin()) read();
   });
-  return { classes, take, read, sendRequest, loadingOverlay };
+  return { classes, setClasses, read, sendRequest, loadingOverlay };
 }

@@ -33,7 +33,7 @@ export function AddCamera(props: PageProps & CodeParams) {
     if (isOnline) {
       ensureCameraPassword(navigator, sendRequest, {
         ...{ deviceId: serial, title, timeLimit: REPLY_TIMEOUT_MS, unknown: appText("添加失败") },
-        ...{ code, goOn: addWith },
+        ...{ code, proceed: addWith },
       });
     } else {
       openLeChangeNetwork(navigator, {

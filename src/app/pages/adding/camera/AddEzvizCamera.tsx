@@ -55,9 +55,9 @@ export function AddEzvizCamera(props: PageProps & CodeParams) {
         ),
       done: (state) => (state.isOnline ? setOnline(true) : setUpNetwork()),
     });
-  const closePromptAnd = (goOn: () => void) => () => {
+  const closePromptAnd = (proceed: () => void) => () => {
     setOnline(false);
-    goOn();
+    proceed();
   };
   return (
     <AddingPage {...form} submit={submit}>

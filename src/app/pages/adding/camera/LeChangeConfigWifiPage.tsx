@@ -44,7 +44,7 @@ export function LeChangeConfigWifiPage({
   const checkPassword = (timeLimit: number) =>
     ensureCameraPassword(navigator, sendRequest, {
       ...{ deviceId, title, timeLimit, unknown: appText("查询初始化状态失败") },
-      ...{ code: secure, goOn: bind },
+      ...{ code: secure, proceed: bind },
     });
   const pair = (wifi: Wifi, remember: () => void) => {
     if (hasWifiSettings) return checkPassword(WIFI_TIMEOUT_MS);

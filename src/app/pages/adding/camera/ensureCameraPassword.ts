@@ -11,19 +11,19 @@ interface PasswordCheck {
   timeLimit: number;
   /** Error message for an unknown reply. */
   unknown: string;
-  /** Passed to `goOn` if the camera needs no password. */
+  /** Passed to `proceed` if the camera needs no password. */
   code: string;
   /** Called with `code` or with the current password of the camera. */
-  goOn(code: string): void;
+  proceed(code: string): void;
 }
 
 type Step = (navigator: Navigator, check: PasswordCheck) => void;
 
 /** Steps that prepare a LeChange camera for being added, by the state that the camera reports. */
 const STEPS = new Map<number, Step>([
-  [0, (_, { code, goOn }) => goOn(code)],
-  [1, (navigator, { deviceId, goOn }) => openCameraInit(navigator, { deviceId, cameraInitSuccess: goOn })],
-  [2, (navigator, { deviceId, goOn }) => openPasswordCheck(navigator, { deviceId, passwordRightAction: goOn })],
+  [0, (_, { code, proceed }) => proceed(code)],
+  [1, (navigator, { deviceId, proceed }) => openCameraInit(navigator, { deviceId, cameraInitSuccess: proceed })],
+  [2, (navigator, { deviceId, proceed }) => openPasswordCheck(navigator, { deviceId, passwordRightAction: proceed })],
 ]);
 
 /** Makes the user set the password of a new camera, or enter the existing one. */

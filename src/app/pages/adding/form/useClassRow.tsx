@@ -19,7 +19,7 @@ interface ClassRowOptions {
 
 /** Row for the energy class of a new device. Render `dialog`, and `loadingOverlay`, which is for the classes. */
 export function useClassRow(navigator: Navigator, { usual = [], title }: ClassRowOptions = {}) {
-  const { classes = [], take, loadingOverlay } = useEnergyClasses(undefined, title);
+  const { classes = [], setClasses, loadingOverlay } = useEnergyClasses(undefined, title);
   const [selected, setSelected] = useState("");
   const [isDialogOpen, setDialogOpen] = useState(false);
 
@@ -35,7 +35,7 @@ export function useClassRow(navigator: Navigator, { usual = [], title }: ClassRo
           ? { title: appText(CUSTOM), choose: () => setDialogOpen(true) }
           : { title: appText(name), isSelected: name === selected, choose: () => setSelected(name) },
       ),
-      { title: appText(CUSTOM), choose: () => openEnergyClasses(navigator, { changeBlock: take }) },
+      { title: appText(CUSTOM), choose: () => openEnergyClasses(navigator, { changeBlock: setClasses }) },
       { title: appText("取消"), choose: () => setSelected("") },
     ],
   };

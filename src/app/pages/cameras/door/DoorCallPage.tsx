@@ -37,7 +37,7 @@ export function DoorCallPage() {
     <DarkBackground className={`doorcall ${call.kind === "ring" ? "" : "answered"}`}>
       <h1>
         {appText("门口机")}
-        {call.fault && <small>{appText(ERRORS[call.fault])}</small>}
+        {call.microphoneError && <small>{appText(ERRORS[call.microphoneError])}</small>}
       </h1>
       <LiveView
         picture={call.picture}

@@ -12,7 +12,7 @@ import { DoorCallPage } from "./DoorCallPage";
 import { DoorStationMonitorPage } from "./DoorStationMonitorPage";
 import { openCalls } from "./openCalls";
 
-const ring = vi.hoisted(() => ({ heard: Promise.resolve(true), end: vi.fn() }));
+const ring = vi.hoisted(() => ({ isAudible: Promise.resolve(true), end: vi.fn() }));
 vi.mock(import("#app/platform/ringUser"), () => ({ ringUser: () => ring }));
 vi.mock(import("#app/platform/notifications"), () => ({
   showNotification: vi.fn(async () => {}),
@@ -78,7 +78,7 @@ test("shows one notification during a ring if the app is hidden or can't play th
     [false, "visible"],
   ] as const) {
     vi.clearAllMocks();
-    ring.heard = Promise.resolve(silent);
+    ring.isAudible = Promise.resolve(silent);
     visibility.mockReturnValue(state);
     VLCPlayer.playVideoRtspUrl("rtsp://10.0.0.2/gate", false);
     VLCPlayer.playVideoRtspUrl("rtsp://10.0.0.2/gate", false);

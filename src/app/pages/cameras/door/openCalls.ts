@@ -10,10 +10,10 @@ import { appText } from "#app/translation/appText";
 
 /** Alerts the user by a ring tone and a notification. Returns a function that ends both. */
 function alertUser(): () => void {
-  const { heard, end } = ringUser();
+  const { isAudible, end } = ringUser();
   let isEnded = false;
   const show = async () => {
-    const silent = await heard;
+    const silent = await isAudible;
     if (isEnded || (silent && isForeground())) return false;
     await showNotification(appText("门口机"), appText("有人按门铃"), { type: "door" }, { tag: "door", silent });
     return true;

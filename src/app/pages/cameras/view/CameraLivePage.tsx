@@ -69,7 +69,7 @@ export function CameraLivePage({ navigator, camera, title }: CameraLiveProps) {
             look: "main",
             isOn: talk.isTalking,
             disabled: !isPlaying && !talk.isTalking,
-            press: talk.turn,
+            press: talk.toggleTalk,
           },
           {
             title: "录像",
@@ -77,7 +77,7 @@ export function CameraLivePage({ navigator, camera, title }: CameraLiveProps) {
             isOn: recorder.isRunning,
             text: recorder.isRunning ? durationText(recorder.length) : undefined,
             disabled: !isPlaying,
-            press: recorder.turn,
+            press: recorder.toggleRecording,
           },
         ]}
       />

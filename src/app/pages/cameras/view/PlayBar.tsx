@@ -10,17 +10,22 @@ interface PlayBarProps {
   at: number;
   length: number;
   isRunning: boolean;
-  turn(): void;
+  togglePlay(): void;
   seek(at: number): void;
 }
 
 /** Controls of a recording: play or pause, and a slider that seeks on release. */
-export function PlayBar({ at, length, isRunning, turn, seek }: PlayBarProps) {
+export function PlayBar({ at, length, isRunning, togglePlay, seek }: PlayBarProps) {
   const [dragged, setDragged] = useState<number>();
   const percent = dragged ?? Math.min(100, (100 * at) / length);
   return (
     <VideoOverlay>
-      <button type="button" className="lower left" aria-label={appText(isRunning ? "暂停播放" : "播放")} onClick={turn}>
+      <button
+        type="button"
+        className="lower left"
+        aria-label={appText(isRunning ? "暂停播放" : "播放")}
+        onClick={togglePlay}
+      >
         <Picture name={isRunning ? "film_pause" : "film_play"} />
       </button>
       <SeekBar

@@ -45,11 +45,11 @@ export function RecordingPlayer({ recording, length }: { recording: Recording; l
     setAt(from);
     setBegin({ from });
   };
-  const turn = () => (isRunning ? setBegin(undefined) : play(at < length ? at : 0));
+  const togglePlay = () => (isRunning ? setBegin(undefined) : play(at < length ? at : 0));
   return (
-    <LiveView picture={stream?.picture} isEnded={state === "ended"} fault={fault} again={turn}>
+    <LiveView picture={stream?.picture} isEnded={state === "ended"} fault={fault} again={togglePlay}>
       {isRunning && state === "loading" && <i className="turn coming" />}
-      <PlayBar at={at} length={length} isRunning={isRunning} turn={turn} seek={play} />
+      <PlayBar at={at} length={length} isRunning={isRunning} togglePlay={togglePlay} seek={play} />
     </LiveView>
   );
 }

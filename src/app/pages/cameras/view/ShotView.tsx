@@ -36,7 +36,7 @@ function FilmPlayer({ film, length }: { film: Blob; length: number }) {
         at={at}
         length={length}
         isRunning={isRunning}
-        turn={() => (isRunning ? video.current!.pause() : play())}
+        togglePlay={() => (isRunning ? video.current!.pause() : play())}
         seek={(newTime) => {
           video.current!.currentTime = newTime;
           setAt(newTime);

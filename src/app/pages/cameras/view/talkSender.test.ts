@@ -16,14 +16,14 @@ function setUp() {
 
 test("sends audio sequentially in pieces of at least a second, and the rest at the end", () => {
   const { sender, sent, heard } = setUp();
-  sender.hear(second(1).subarray(1));
+  sender.add(second(1).subarray(1));
   expect(sent).toEqual([]);
-  sender.hear(new Uint8Array([2]));
-  sender.hear(second(3));
-  sender.hear(new Uint8Array([4]));
+  sender.add(new Uint8Array([2]));
+  sender.add(second(3));
+  sender.add(new Uint8Array([4]));
   expect(heard()).toEqual([[...second(1).subarray(1), 2]]);
   sent[0]!.ok();
-  sender.hear(new Uint8Array([5]));
+  sender.add(new Uint8Array([5]));
   sender.flush();
   expect(sent).toHaveLength(2);
   sent[1]!.ok();
@@ -32,8 +32,8 @@ test("sends audio sequentially in pieces of at least a second, and the rest at t
 
 test("reports an error once, and then sends nothing more", () => {
   const { sender, sent, failures } = setUp();
-  sender.hear(second(1));
-  sender.hear(second(2));
+  sender.add(second(1));
+  sender.add(second(2));
   sent[0]!.fail("网络请求失败");
   sender.flush();
   expect([sent.length, failures]).toEqual([1, ["网络请求失败"]]);

@@ -16,18 +16,18 @@ export function talkSender(send: (sound: string, ok: () => void, fail: Fail) => 
     const sound = base64(queued);
     queued = [];
     isSending = true;
-    const goOn = () => {
+    const onSent = () => {
       isSending = false;
       sendNext();
     };
-    send(sound, goOn, (message) => {
+    send(sound, onSent, (message) => {
       isSending = false;
       queued = [];
       fail(message);
     });
   };
   return {
-    hear(sound: Uint8Array): void {
+    add(sound: Uint8Array): void {
       queued.push(sound);
       sendNext();
     },

@@ -22,15 +22,15 @@ interface StreamPicture {
 type RequestUrl = ((ok: Ok<string>, fail: Fail) => void) | undefined;
 
 /**
- * Plays a stream as long as the page is visible. A new `begin` restarts it from that position (s). `finish` is called
+ * Plays a stream as long as the page is visible. A new `begin` restarts it from that position (s). `onEnd` is called
  * when the camera has closed the stream, and returns whether it was complete.
  */
-export function useStream(find: RequestUrl, begin?: { from: number }, finish?: () => boolean) {
+export function useStream(find: RequestUrl, begin?: { from: number }, onEnd?: () => boolean) {
   const isVisible = useIsPageVisible();
   const [shown, show] = useState<StreamPicture>({ state: "loading" });
   const [round, setRound] = useState(0);
-  const latest = useRef({ find, finish });
-  latest.current = { find, finish };
+  const latest = useRef({ find, onEnd });
+  latest.current = { find, onEnd };
   const isActive = find !== undefined && isVisible;
   /** The last stream, whose last frame stays visible until the next one starts. */
   const lastStream = useRef<Stream>(undefined);
@@ -50,7 +50,7 @@ export function useStream(find: RequestUrl, begin?: { from: number }, finish?: (
       if (isClosed) return;
       const playing = () => show({ state: "playing", stream });
       const ended = (reason: StreamEnd) => {
-        if (reason !== "lost" || !latest.current.finish?.()) fail(appText(ERRORS[reason]));
+        if (reason !== "lost" || !latest.current.onEnd?.()) fail(appText(ERRORS[reason]));
       };
       lastStream.current?.close();
       stream = openStream(address, { playing, ended }, begin?.from);

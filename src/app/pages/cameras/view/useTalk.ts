@@ -26,11 +26,11 @@ export function useTalk(camera: Camera) {
       toastShow(text);
     };
     const sender = talkSender((sound, ok, fail) => sendSpeech(own.current, sound, ok, fail), stop);
-    const microphone = openMicrophone(sender.hear, (error) => stop(appText(ERRORS[error])));
+    const microphone = openMicrophone(sender.add, (error) => stop(appText(ERRORS[error])));
     return () => {
       microphone.close();
       sender.flush();
     };
   }, [isTalking]);
-  return { isTalking, turn: () => setTalking(!isTalking) };
+  return { isTalking, toggleTalk: () => setTalking(!isTalking) };
 }

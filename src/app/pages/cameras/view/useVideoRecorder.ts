@@ -39,7 +39,7 @@ export function useVideoRecorder(
     if (!film || !picture) throw new Error("an empty film");
     await saveCapture(key, { taken: startTime, picture, film, length });
   };
-  const turn = () => {
+  const toggleRecording = () => {
     if (running.current) return running.current.stop();
     if (!stream) return;
     setRunning(true);
@@ -53,5 +53,5 @@ export function useVideoRecorder(
         setRunning(false);
       });
   };
-  return { isRunning, length, turn };
+  return { isRunning, length, toggleRecording };
 }

@@ -72,7 +72,7 @@ export function ThermostatPanel({ data, navigator, cancelCallback }: ControlView
   const profile = data.attachInfo!.thermostat!;
   const { function: state } = stateOf(data);
   const { power_on, model, lock_panel } = state;
-  const wish = wishOf(state.temperature);
+  const target = wishOf(state.temperature);
   const range = profile.range(model);
   const frost = useProtectionSwitch(data, "low_temp_enable", appText("成功").trim());
 
@@ -86,9 +86,9 @@ export function ThermostatPanel({ data, navigator, cancelCallback }: ControlView
     cancelElectricHeating(data);
     return command;
   };
-  const turn = () => {
+  const powerCommand = () => {
     cancelElectricHeating(data);
-    return commandWith({ power_on: !power_on, temperature: wish });
+    return commandWith({ power_on: !power_on, temperature: target });
   };
   const mode = modeButton({
     choices: climateWordOptions(profile.modes),
@@ -115,27 +115,27 @@ export function ThermostatPanel({ data, navigator, cancelCallback }: ControlView
       record={data}
       readings={{
         small: readingsOf(profile, state),
-        large: [{ name: appText("设定温度"), value: wish, unit: appText("℃") }],
+        large: [{ name: appText("设定温度"), value: target, unit: appText("℃") }],
       }}
       buttons={[
         stepButtons({
-          wish,
+          target,
           range,
           step: profile.step,
           set: (temperature) => commandWith({ power_on: true, temperature }, profile.temperatureFields),
-          turn,
+          powerCommand,
         }),
         [
           profile.modes.length > 0 ? mode : program,
           // Without a fan this position stays empty.
           profile.speeds(model).length > 0 ? speed : undefined,
           ...(profile.hasProgram && profile.modes.length > 0 ? [program] : []),
-          lockButton(lock_panel, () => commandWith({ temperature: wish, lock_panel: !lock_panel })),
+          lockButton(lock_panel, () => commandWith({ temperature: target, lock_panel: !lock_panel })),
         ],
       ]}
     >
       <SettingRows
-        rows={[protectionRow(profile, state, wish)]}
+        rows={[protectionRow(profile, state, target)]}
         values={{ low_temp_enable: Boolean(frost.value) }}
         change={save}
       />

@@ -55,7 +55,7 @@ export function VRVAirControl({ data }: ControlViewProps<VdeviceRecord>) {
     toastShow(reasonFor(mode) ?? appText(FORMERLY_BLOCKED_TOASTS[mode as BlockableMode]));
     return undefined;
   };
-  const turn = () => {
+  const powerCommand = () => {
     const refusal = switchRefusal(data);
     if (!refusal) return commandWith({ slave_switch: !slave_switch });
     toastShow(refusal);
@@ -73,11 +73,11 @@ export function VRVAirControl({ data }: ControlViewProps<VdeviceRecord>) {
       }}
       buttons={[
         stepButtons({
-          wish: Number(slave_temperature),
+          target: Number(slave_temperature),
           range: [LOWEST, HIGHEST],
           // A target temperature outside the range is set to the nearest limit.
           set: (wish) => commandWith({ slave_temperature: Math.min(Math.max(wish, LOWEST), HIGHEST) }),
-          turn,
+          powerCommand,
         }),
         [
           modeButton({

@@ -5,12 +5,12 @@ import type { RoundButton } from "./ClimatePanel";
 import { stepDegrees } from "./stepDegrees";
 
 interface Steps {
-  wish: number;
+  target: number;
   range: readonly [lowest: number, highest: number];
   step?: number;
-  /** `set` returns the command for another target temperature, `turn` the one that switches the device on or off. */
-  set(wish: number): Fields;
-  turn(): Fields | undefined;
+  /** `set` returns the command for another target temperature, `powerCommand` the one that switches the device on or off. */
+  set(target: number): Fields;
+  powerCommand(): Fields | undefined;
 }
 
 export const powerButton = (command: () => Fields | undefined): RoundButton => ({
@@ -21,14 +21,14 @@ export const powerButton = (command: () => Fields | undefined): RoundButton => (
 });
 
 /** Returns the buttons for warmer, on and off, and colder. */
-export function stepButtons({ wish, range, step, set, turn }: Steps): RoundButton[] {
+export function stepButtons({ target, range, step, set, powerCommand }: Steps): RoundButton[] {
   const towards = (isWarmer: boolean) => () => {
-    const next = stepDegrees(wish, isWarmer, range, step);
+    const next = stepDegrees(target, isWarmer, range, step);
     return next === undefined ? undefined : set(next);
   };
   return [
     { label: appText("上升"), isBare: true, picture: "air_plusTemp", command: towards(true) },
-    { ...powerButton(turn), isBare: true },
+    { ...powerButton(powerCommand), isBare: true },
     { label: appText("下降"), isBare: true, picture: "air_reduceTemp", command: towards(false) },
   ];
 }

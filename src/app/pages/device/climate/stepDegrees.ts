@@ -6,15 +6,15 @@ import { appText } from "#app/translation/appText";
  * `undefined`. A value outside the range can only change towards the range.
  */
 export function stepDegrees(
-  wish: number,
+  target: number,
   isWarmer: boolean,
   [lowest, highest]: readonly [number, number],
   step = 1,
 ): number | undefined {
-  if (wish === (isWarmer ? highest : lowest)) {
+  if (target === (isWarmer ? highest : lowest)) {
     toastShow(appText(isWarmer ? "已经是最高温度" : "已经是最低温度"));
     return undefined;
   }
-  if (isWarmer) return wish < highest ? Math.min(wish + step, highest) : wish;
-  return wish > lowest ? Math.max(wish - step, lowest) : wish;
+  if (isWarmer) return target < highest ? Math.min(target + step, highest) : target;
+  return target > lowest ? Math.max(target - step, lowest) : target;
 }

@@ -12,7 +12,7 @@ import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 
 /** Selects the energy class of a device. A tap saves it. */
 export function ChooseDeviceClass({ deviceData, navigator }: SettingsViewProps & { deviceData: DeviceRecord }) {
-  const { classes, take, sendRequest, loadingOverlay } = useEnergyClasses();
+  const { classes, setClasses, sendRequest, loadingOverlay } = useEnergyClasses();
   const [isOpen, setOpen] = useState(false);
   /** The selected class while it is being saved. */
   const [pendingClass, setPendingClass] = useState<string>();
@@ -48,7 +48,7 @@ export function ChooseDeviceClass({ deviceData, navigator }: SettingsViewProps &
           <CommonCell_PTP
             title={appText("分项管理")}
             rightImage="common_click_right"
-            clickAction={() => openEnergyClasses(navigator, { changeBlock: take })}
+            clickAction={() => openEnergyClasses(navigator, { changeBlock: setClasses })}
           />
         </>
       )}

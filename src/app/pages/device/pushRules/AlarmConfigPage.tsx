@@ -27,7 +27,7 @@ export function AlarmConfigPage({
   const write = (next?: AlarmConfigItem) =>
     sendRequest({
       delay: WRITE_DELAY_MS,
-      send: (ok, fail) => changeRules(deviceKey, { old: deviceAlarmConfig[index], place: index, next }, ok, fail),
+      send: (ok, fail) => changeRules(deviceKey, { old: deviceAlarmConfig[index], index, next }, ok, fail),
       okToast: appText("设置成功"),
       done: leave,
       failed: leave,

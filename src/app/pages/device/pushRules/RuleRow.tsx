@@ -25,7 +25,7 @@ export function RuleRow({ rule, place, deviceKey, sendRequest, edit }: RuleRowPr
     const next = { ...rule, switch: turnsOn ? "on" : "off" };
     sendRequest({
       delay: WRITE_DELAY_MS,
-      send: (ok, fail) => changeRules(deviceKey, { old: rule, place, next }, ok, fail),
+      send: (ok, fail) => changeRules(deviceKey, { old: rule, index: place, next }, ok, fail),
       okToast: appText(turnsOn ? "设置已打开" : "设置已关闭"),
       failed: () => drop(turnsOn),
     });

@@ -50,7 +50,7 @@ export function ruleTitle(rule: AlarmConfigItem): string {
 export interface RuleChange {
   /** The original rule and its index, which selects one of two identical rules. */
   old?: AlarmConfigItem;
-  place?: number;
+  index?: number;
   next?: AlarmConfigItem;
 }
 
@@ -71,7 +71,7 @@ function currentIndex(rules: AlarmConfigItem[], rule: AlarmConfigItem, previousI
  */
 export function replaceRule(
   rules: AlarmConfigItem[],
-  { old, place: previousIndex = -1, next }: RuleChange,
+  { old, index: previousIndex = -1, next }: RuleChange,
 ): AlarmConfigItem[] | undefined {
   const added = next ? [next] : [];
   const index = old ? currentIndex(rules, old, previousIndex) : -1;

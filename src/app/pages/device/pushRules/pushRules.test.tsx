@@ -82,7 +82,7 @@ test.each([
 });
 
 test("changes the tapped one of two identical rules", () => {
-  const change = { old: warm, place: 1, next: off(warm) };
+  const change = { old: warm, index: 1, next: off(warm) };
   expect(replaceRule([warm, warm], change)).toEqual([warm, off(warm)]);
 });
 

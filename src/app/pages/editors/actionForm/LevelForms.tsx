@@ -16,7 +16,7 @@ function levelForm(model: LevelAction) {
         <Wheels
           columns={[column]}
           selected={[String(choice.level)]}
-          onTurn={([level]) => choose(model.turn(choice, Number(level)))}
+          onTurn={([level]) => choose(model.setLevel(choice, Number(level)))}
         />
       </div>
     </>

@@ -11,7 +11,7 @@ export const SceneBackgroundMusic = actionForm(songChoice, ({ choice, choose }) 
   const read = () => sceneSongs.read((songs) => choose(songChoice.offer(choice, songs)));
   useOnMount(read);
 
-  const { songs, place } = choice;
+  const { songs, index: place } = choice;
   if (songs?.length === 0) return <RefreshView text={noSceneSongsText()} refresh={read} />;
   return songs?.map(({ media }, index) => (
     <button
@@ -19,7 +19,7 @@ export const SceneBackgroundMusic = actionForm(songChoice, ({ choice, choose }) 
       key={index}
       className="row songrow"
       aria-pressed={index === place}
-      onClick={() => choose({ ...choice, place: index })}
+      onClick={() => choose({ ...choice, index: index })}
     >
       <span className="one">
         {asString(media["songName"])}

@@ -126,17 +126,17 @@ test.each<[what: string, result: Fields | string, expected: Fields | string]>([
   ],
   [
     "heating with another temperature while off",
-    heating.result(heating.turn(heating.open(), 18)),
+    heating.result(heating.setLevel(heating.open(), 18)),
     { type: 7, power_on: false, temperature: 18 },
   ],
   [
     "fresh air switched on by its level",
-    freshAir.result(freshAir.turn(freshAir.open(), 3)),
+    freshAir.result(freshAir.setLevel(freshAir.open(), 3)),
     { type: 12, power_on: true, wind_size: 3 },
   ],
   [
     "fresh air set to level 0",
-    freshAir.result(freshAir.turn({ isOn: true, level: 3 }, 0)),
+    freshAir.result(freshAir.setLevel({ isOn: true, level: 3 }, 0)),
     { type: 12, power_on: true, wind_size: 0 },
   ],
   [

@@ -31,7 +31,10 @@ function levelAction(settings: Level) {
       level: clampInteger(lowest, highest, action[field], usual),
     }),
     switch: ({ level }: LevelChoice, isOn: boolean): LevelChoice => ({ isOn, level: levelFor({ isOn, level }) }),
-    turn: ({ isOn }: LevelChoice, level: number): LevelChoice => ({ isOn: isOn || (isOffAtZero && level > 0), level }),
+    setLevel: ({ isOn }: LevelChoice, level: number): LevelChoice => ({
+      isOn: isOn || (isOffAtZero && level > 0),
+      level,
+    }),
     result: (choice: LevelChoice): Fields => ({ type, power_on: choice.isOn, [field]: levelFor(choice) }),
   };
 }

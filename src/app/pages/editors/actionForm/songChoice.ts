@@ -9,7 +9,7 @@ interface SongChoice {
   isPage: boolean;
   /** `undefined` while they are loading. */
   songs?: SceneSongEntry[];
-  place?: number;
+  index?: number;
 }
 
 const isSong = (entry: unknown): entry is SceneSongEntry => isRecord(entry) && isRecord(entry["media"]);
@@ -20,14 +20,14 @@ export const songChoice = {
   /** Adds the songs. If the selected one was removed from the list since, it is still offered, at the top. */
   offer(choice: SongChoice, songs: SceneSongEntry[]): SongChoice {
     const selected = choice.action?.["arg"];
-    if (!isSong(selected)) return { ...choice, songs, place: choice.isPage || songs.length === 0 ? undefined : 0 };
+    if (!isSong(selected)) return { ...choice, songs, index: choice.isPage || songs.length === 0 ? undefined : 0 };
     const { songId, songName } = selected.media;
-    const place = songs.findIndex(({ media }) => media["songName"] === songName && sameId(media["songId"], songId));
-    return place < 0 ? { ...choice, songs: [selected, ...songs], place: 0 } : { ...choice, songs, place };
+    const index = songs.findIndex(({ media }) => media["songName"] === songName && sameId(media["songId"], songId));
+    return index < 0 ? { ...choice, songs: [selected, ...songs], index: 0 } : { ...choice, songs, index };
   },
-  result({ isPage, songs, place = -1 }: SongChoice, device: HomeRecord): Fields | string {
+  result({ isPage, songs, index = -1 }: SongChoice, device: HomeRecord): Fields | string {
     const error = appText(isPage ? "请选择一个状态" : "请选择一首歌");
-    const song = songs?.[place];
-    return (song && device.attachInfo?.scene.jsonAccordAlert?.(song, device, place)) || error;
+    const song = songs?.[index];
+    return (song && device.attachInfo?.scene.jsonAccordAlert?.(song, device, index)) || error;
   },
 };

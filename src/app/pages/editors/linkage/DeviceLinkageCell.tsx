@@ -10,11 +10,11 @@ interface DeviceLinkageCellProps {
   isOn: boolean;
   open(): void;
   run(): void;
-  turn(isOn: boolean): void;
+  setEnabled(isOn: boolean): void;
 }
 
 /** A linkage in the list. A tap opens its editor. */
-export const DeviceLinkageCell = ({ linkage, isOn, open, run, turn }: DeviceLinkageCellProps) => (
+export const DeviceLinkageCell = ({ linkage, isOn, open, run, setEnabled }: DeviceLinkageCellProps) => (
   <div className={isOn ? "row item" : "row item off"}>
     <Picture name="linkage" />
     <button type="button" className="what one" onClick={open}>
@@ -26,6 +26,6 @@ export const DeviceLinkageCell = ({ linkage, isOn, open, run, turn }: DeviceLink
         <PendingSpinner record={linkage} />
       </button>
     )}
-    <Toggle label={linkage.alias ?? ""} isOn={isOn} onFlip={() => turn(!isOn)} />
+    <Toggle label={linkage.alias ?? ""} isOn={isOn} onFlip={() => setEnabled(!isOn)} />
   </div>
 );

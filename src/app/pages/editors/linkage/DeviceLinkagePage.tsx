@@ -68,7 +68,7 @@ export function DeviceLinkagePage({ navigator }: PageProps) {
               isOn={states[linkage.sceneId] ?? linkage.state === "enable"}
               open={() => open(linkage)}
               run={() => runScene(linkage, failureText)}
-              turn={(isOn) => switchLinkage(linkage, isOn)}
+              setEnabled={(isOn) => switchLinkage(linkage, isOn)}
             />
           ))}
         </div>

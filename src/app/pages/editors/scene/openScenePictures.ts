@@ -4,7 +4,7 @@ export interface ScenePictureChoice {
   /** Position of the selected icon. */
   imageId: number;
   /** Called with the position of the new icon. */
-  getImageId(place: number): void;
+  getImageId(index: number): void;
 }
 
 export const openScenePictures = opener("SceneSelectPic");

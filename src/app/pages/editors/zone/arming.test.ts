@@ -34,28 +34,32 @@ beforeEach(() => {
 });
 
 test.each([
-  ["an armed zone", zone(1, "enable"), { send: off(1), unseen: [] }],
-  ["a disarmed zone", zone(1, "disable", "door", { defaultDefence: "1" }), { send: on(1), unseen: [] }],
-  ["a zone that can't be armed", zone(1, "disable", "window"), { send: [], unseen: [`开启失败窗${OFFLINE}`] }],
-  ["a zone that can't be disarmed", zone(1, "enable", "window"), { send: [], unseen: [`关闭失败窗${OFFLINE}`] }],
+  ["an armed zone", zone(1, "enable"), { send: off(1), sensorMessages: [] }],
+  ["a disarmed zone", zone(1, "disable", "door", { defaultDefence: "1" }), { send: on(1), sensorMessages: [] }],
+  ["a zone that can't be armed", zone(1, "disable", "window"), { send: [], sensorMessages: [`开启失败窗${OFFLINE}`] }],
+  [
+    "a zone that can't be disarmed",
+    zone(1, "enable", "window"),
+    { send: [], sensorMessages: [`关闭失败窗${OFFLINE}`] },
+  ],
   [
     "a 24-hour zone",
     zone(1, "enable", "door", { defaultDefence: 0 }),
-    { send: [], said: "24小时防区,不能撤防", unseen: [] },
+    { send: [], message: "24小时防区,不能撤防", sensorMessages: [] },
   ],
   [
     "a 24-hour zone from the cache",
     zone(1, "disable", "window", { defaultDefence: "0" }),
-    { send: [], said: "24小时防区,不能撤防", unseen: [about(1)] },
+    { send: [], message: "24小时防区,不能撤防", sensorMessages: [about(1)] },
   ],
   [
     "a zone with an offline and a deleted sensor",
     watching(1, "disable", "stairs", "door", "gone"),
-    { send: on(1), unseen: [about(1, `楼梯${OFFLINE}`), about(1, "有触发设备已被删除")] },
+    { send: on(1), sensorMessages: [about(1, `楼梯${OFFLINE}`), about(1, "有触发设备已被删除")] },
   ],
-  ["a zone whose sensor is asleep", zone(1, "disable", "smoke"), { send: on(1), unseen: [] }],
-  ["a zone without sensors", zone(1, "disable", "gone"), { send: [], said: "请添加触发条件", unseen: [] }],
-  ["an armed zone without sensors", zone(1, "enable", "gone"), { send: off(1), unseen: [] }],
+  ["a zone whose sensor is asleep", zone(1, "disable", "smoke"), { send: on(1), sensorMessages: [] }],
+  ["a zone without sensors", zone(1, "disable", "gone"), { send: [], message: "请添加触发条件", sensorMessages: [] }],
+  ["an armed zone without sensors", zone(1, "enable", "gone"), { send: off(1), sensorMessages: [] }],
 ])("plans a tap on %s", (_, tapped, arming) => {
   expect(planZoneChange(tapped, nextZoneState(tapped))).toEqual(arming);
 });
@@ -66,15 +70,15 @@ test.each([
   {
     name: "skips a blocked zone and names it",
     zones: [zone(1, "disable"), zone(2, "disable", "window"), zone(3, "disable"), zone(4, "enable"), always],
-    arming: { send: on(1, 3), unseen: [unarmed(2)] },
+    arming: { send: on(1, 3), sensorMessages: [unarmed(2)] },
   },
   {
     name: "sends nothing if all zones are blocked",
     zones: [zone(1, "disable", "window"), watching(2, "disable", "stairs", "window"), zone(3, "enable")],
     arming: {
       send: [],
-      said: "所有安防的设备都不在线,请检查电源和网络是否已连接",
-      unseen: [unarmed(1), unarmed(2, `楼梯,窗${OFFLINE}`)],
+      message: "所有安防的设备都不在线,请检查电源和网络是否已连接",
+      sensorMessages: [unarmed(1), unarmed(2, `楼梯,窗${OFFLINE}`)],
     },
   },
   {
@@ -82,19 +86,19 @@ test.each([
     zones: [zone(1, "enable", "window"), zone(2, "enable"), zone(3, "enable", "stairs"), zone(4, "enable", "gone")],
     arming: {
       send: [],
-      said: "当前已是全部布防",
-      unseen: [about(1), about(3, `楼梯${OFFLINE}`), about(4, "请添加触发条件")],
+      message: "当前已是全部布防",
+      sensorMessages: [about(1), about(3, `楼梯${OFFLINE}`), about(4, "请添加触发条件")],
     },
   },
   {
     name: "skips a zone without sensors",
     zones: [zone(1, "disable", "gone"), zone(2, "disable")],
-    arming: { send: on(2), unseen: [unarmed(1, "请添加触发条件")] },
+    arming: { send: on(2), sensorMessages: [unarmed(1, "请添加触发条件")] },
   },
   {
     name: "reports sensor problems of a newly armed and of a 24-hour zone",
     zones: [zone(1, "disable", "stairs"), zone(2, "enable", "window", { defaultDefence: 0 })],
-    arming: { send: on(1), unseen: [about(1, `楼梯${OFFLINE}`), about(2)] },
+    arming: { send: on(1), sensorMessages: [about(1, `楼梯${OFFLINE}`), about(2)] },
   },
 ])("arming all zones: $name", ({ zones, arming }) => {
   expect(planAllZoneChanges(zones, "enable", true)).toEqual(arming);
@@ -102,18 +106,18 @@ test.each([
 
 test("disarming all zones skips 24-hour zones", () => {
   const zones = [zone(1, "enable", "gone"), zone(2, "disable", "stairs"), { ...always, state: "enable" }];
-  expect(planAllZoneChanges(zones, "disable", true)).toEqual({ send: off(1), unseen: [] });
+  expect(planAllZoneChanges(zones, "disable", true)).toEqual({ send: off(1), sensorMessages: [] });
   const stuck = zone(4, "enable", "window");
-  expect(planAllZoneChanges([...zones, stuck], "disable", true).unseen).toEqual([`${about(4)}\n关闭失败`]);
+  expect(planAllZoneChanges([...zones, stuck], "disable", true).sensorMessages).toEqual([`${about(4)}\n关闭失败`]);
   expect(planAllZoneChanges(zones.slice(1), "disable", true)).toEqual({
     send: [],
-    said: "当前已是全部撤防",
-    unseen: [],
+    message: "当前已是全部撤防",
+    sensorMessages: [],
   });
 });
 
 test("while the home may be stale, arming all zones includes those that seem armed, and reports no deleted sensors", () => {
   session.outdated = true;
   const zones = [zone(1, "enable"), zone(2, "disable", "gone")];
-  expect(planAllZoneChanges(zones, "enable", false)).toEqual({ send: on(1, 2), unseen: [] });
+  expect(planAllZoneChanges(zones, "enable", false)).toEqual({ send: on(1, 2), sensorMessages: [] });
 });

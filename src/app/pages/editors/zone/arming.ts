@@ -19,11 +19,11 @@ export interface ArmingPlan {
   /** The requested states, by zone. */
   send: ZoneState[];
   /** Message if there is nothing to send. */
-  said?: string;
+  message?: string;
   /**
    * Messages about sensor problems. They are shown in a dialog, because the user must read them and they may be long.
    */
-  unseen: string[];
+  sensorMessages: string[];
 }
 
 export const isArmed = (zone: DefenceRecord): boolean => !isNormalZone(zone) || zone.state === "enable";
@@ -47,15 +47,16 @@ const stateOf = ({ defenceId }: DefenceRecord, defenceState: ArmingState): ZoneS
 const hasNoSensors = (zone: DefenceRecord): boolean => sensorProblems(zone)?.gone === "all";
 
 export function planZoneChange(zone: DefenceRecord, target: ArmingState): ArmingPlan {
-  if (!isNormalZone(zone)) return { send: [], said: appText("24小时防区,不能撤防"), unseen: sensorProblemTexts(zone) };
+  if (!isNormalZone(zone))
+    return { send: [], message: appText("24小时防区,不能撤防"), sensorMessages: sensorProblemTexts(zone) };
   const isArming = target === "enable";
   const blockedBy = blockingSensorNames(zone);
   if (blockedBy) {
     const failure = textInContext("zone offline", isArming ? "开启失败" : "关闭失败");
-    return { send: [], unseen: [failure + sensorsOfflineText(blockedBy)] };
+    return { send: [], sensorMessages: [failure + sensorsOfflineText(blockedBy)] };
   }
-  if (isArming && hasNoSensors(zone)) return { send: [], said: appText("请添加触发条件"), unseen: [] };
-  return { send: [stateOf(zone, target)], unseen: isArming ? sensorProblemTexts(zone) : [] };
+  if (isArming && hasNoSensors(zone)) return { send: [], message: appText("请添加触发条件"), sensorMessages: [] };
+  return { send: [stateOf(zone, target)], sensorMessages: isArming ? sensorProblemTexts(zone) : [] };
 }
 
 /**
@@ -70,17 +71,17 @@ export function planAllZoneChanges(zones: DefenceRecord[], target: ArmingState, 
   const blockedBy = new Map(toChange.map((zone) => [zone, blockingSensorNames(zone)]));
   const send = toChange.filter((zone) => !(blockedBy.get(zone) || (isArming && hasNoSensors(zone))));
   const failure = appText(isArming ? "开启失败" : "关闭失败");
-  const unseen = zones.flatMap((zone) => {
+  const sensorMessages = zones.flatMap((zone) => {
     const names = blockedBy.get(zone);
     const problems = names ? [withZoneName(zone, sensorsOfflineText(names))] : isArming ? sensorProblemTexts(zone) : [];
     return toChange.includes(zone) && !send.includes(zone) ? [...problems, failure].join("\n") : problems;
   });
-  const arming = { send: send.map((zone) => stateOf(zone, target)), unseen };
+  const arming = { send: send.map((zone) => stateOf(zone, target)), sensorMessages };
   if (toChange.length === 0) {
-    return { ...arming, said: appText(isArming ? "当前已是全部布防" : "当前已是全部撤防") };
+    return { ...arming, message: appText(isArming ? "当前已是全部布防" : "当前已是全部撤防") };
   }
   if (toChange.every((zone) => blockedBy.get(zone))) {
-    return { ...arming, said: appText("所有安防的设备都不在线,请检查电源和网络是否已连接") };
+    return { ...arming, message: appText("所有安防的设备都不在线,请检查电源和网络是否已连接") };
   }
   return arming;
 }

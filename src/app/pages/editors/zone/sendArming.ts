@@ -25,16 +25,20 @@ const ALL: Record<ArmingState, Outcome & { type: "1" | "2" }> = {
 };
 
 /** Sends a plan and shows the result. The zones' records change when the home reports it. */
-function executePlan({ send, said, unseen }: ArmingPlan, type: "1" | "2" | null, { ok, fail }: Outcome): void {
+function executePlan(
+  { send, message, sensorMessages }: ArmingPlan,
+  type: "1" | "2" | null,
+  { ok, fail }: Outcome,
+): void {
   const zones = send.flatMap(({ defenceId }) => AppData.defenceMap.get(String(defenceId)) ?? []);
   const pendingMarks = zones.map((zone) => markPending(zone));
   const finish = (outcome = "") => {
     for (const clearPending of pendingMarks) clearPending();
     // Show a single message: otherwise the result and the sensor problems would cover each other.
-    if (unseen.length > 0) showMessage([outcome, ...unseen].filter(Boolean).join("\n\n"));
+    if (sensorMessages.length > 0) showMessage([outcome, ...sensorMessages].filter(Boolean).join("\n\n"));
     else toastShow(outcome);
   };
-  if (send.length === 0) finish(said);
+  if (send.length === 0) finish(message);
   else if (isGatewayLogin()) sendTCPMessagePerformDefence(send, () => finish(), finish);
   else
     setZoneStates(

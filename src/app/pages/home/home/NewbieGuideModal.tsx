@@ -25,12 +25,12 @@ export function NewbieGuideModal({ isShow, dismissGuideModal }: NewbieGuideModal
   const [step, setStep] = useState(1);
   if (!isShow) return null;
   const { tip, place, picture, name } = STEPS[step - 1]!;
-  const goOn = () => (step < STEPS.length ? setStep(step + 1) : dismissGuideModal());
+  const showNext = () => (step < STEPS.length ? setStep(step + 1) : dismissGuideModal());
   return (
     <Overlay dim="none">
       <div className={`newbieguide ${place}`}>
         <p>{appText(tip)}</p>
-        <button type="button" onClick={goOn}>
+        <button type="button" onClick={showNext}>
           {appText("我知道了")}
         </button>
         <Picture name="guide_arrow" className="arrow" />

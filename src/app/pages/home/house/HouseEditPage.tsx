@@ -79,7 +79,7 @@ export function HouseEditPage({ navigator, houseLocation }: PageProps & HouseEdi
       title: appText("正在保存"),
       send(ok, fail) {
         const done = () => {
-          choice.keep(houseId);
+          choice.save(houseId);
           setTimeout(ok, CLOSE_DELAY_MS, {});
         };
         updateHouse({ houseId, name, location }, done, fail);

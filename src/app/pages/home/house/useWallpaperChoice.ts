@@ -69,7 +69,7 @@ export function useWallpaperChoice() {
       if (photo !== undefined) saveSelectedPhoto(photo || undefined);
     },
     /** Called after the house was saved. Saves the selection and updates the background. */
-    keep(houseId: Id | undefined) {
+    save(houseId: Id | undefined) {
       if (photo === undefined) return;
       saveBuiltInWallpaper(houseId, index);
       emit("changeBackgroundImage", index);

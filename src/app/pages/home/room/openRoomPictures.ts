@@ -4,7 +4,7 @@ export interface RoomPictureChoice {
   /** Index of the selected icon, -1 for the user's own photo. */
   imageId: number;
   /** Called with the index of the new icon. */
-  getImageId(place: number): void;
+  getImageId(index: number): void;
 }
 
 export const openRoomPictures = opener("RoomSelectPicture");

@@ -20,11 +20,11 @@ const hasIcon = (code: string): boolean => /^([12]?\d|3[0-8]|99)$/.test(code);
 
 /** The weather in the house's city, above the home. A separate component, so that it re-renders alone. */
 export function WeatherView({ navigator }: { navigator: Navigator }) {
-  const { place, isBusy, savePlace } = useHouseCity();
-  const { weather, isLoading } = useWeather(place);
+  const { city, isBusy, saveCity } = useHouseCity();
+  const { weather, isLoading } = useWeather(city);
   const { temperature, code, text } = weather;
   const isPending = isBusy || isLoading;
-  const chooseCity = () => openCityChoice(navigator, { houseLocation: place, changePosition: savePlace });
+  const chooseCity = () => openCityChoice(navigator, { houseLocation: city, changePosition: saveCity });
   return (
     <div className="weather" style={SIZES}>
       <div>
@@ -33,7 +33,7 @@ export function WeatherView({ navigator }: { navigator: Navigator }) {
           {temperature !== NO_TEMPERATURE && <small>℃</small>}
         </div>
         <button type="button" className="hit" disabled={isPending} onClick={chooseCity}>
-          <span className="one">{place || appText("未知地点")}</span>
+          <span className="one">{city || appText("未知地点")}</span>
           {isPending && <i className="turn" />}
         </button>
       </div>

@@ -11,7 +11,7 @@ import { useModelEvents } from "#app/widgets/hooks/useModel";
 import { useOnMount } from "#app/widgets/hooks/useOnMount";
 
 /** Returns the city of the house and a function to save another one. Can also set the city by the phone's position. */
-export function useHouseCity(): { place: string; isBusy: boolean; savePlace(location: string): void } {
+export function useHouseCity(): { city: string; isBusy: boolean; saveCity(location: string): void } {
   useModelEvents("houseInfoUpdate");
   useAppEvent("houseInfoUpdate", () => {
     session.savedPlace = undefined;
@@ -20,7 +20,7 @@ export function useHouseCity(): { place: string; isBusy: boolean; savePlace(loca
   const startTask = () => setTasks((count) => count + 1);
   const endTask = () => setTasks((count) => count - 1);
 
-  const savePlace = (location: string) => {
+  const saveCity = (location: string) => {
     const { houseId, houseName: name, location: previousCity } = AppData;
     const done = () => {
       session.savedPlace = { location, before: previousCity };
@@ -35,7 +35,7 @@ export function useHouseCity(): { place: string; isBusy: boolean; savePlace(loca
       bindToLogin(({ attribution2 }) => {
         endTask();
         const city = knownCity(attribution2);
-        if (city && isStillNeeded()) savePlace(city);
+        if (city && isStillNeeded()) saveCity(city);
       }),
       bindToLogin((isDenied) => {
         endTask();
@@ -56,5 +56,5 @@ export function useHouseCity(): { place: string; isBusy: boolean; savePlace(loca
     if (session.loaded) locateIfNeeded(true);
   });
 
-  return { place: houseCity(), isBusy: tasks > 0, savePlace };
+  return { city: houseCity(), isBusy: tasks > 0, saveCity };
 }

@@ -23,11 +23,11 @@ function parseWeather({ data }: ReplyOf<typeof getCityWeather>): typeof UNKNOWN 
 }
 
 /** Returns the weather in a city. Requests it after the home has loaded, when the city changes, and every hour. */
-export function useWeather(place: string): { weather: typeof UNKNOWN; isLoading: boolean } {
+export function useWeather(houseCity: string): { weather: typeof UNKNOWN; isLoading: boolean } {
   const [weather, setWeather] = useState(UNKNOWN);
   const [isLoading, setLoading] = useState(false);
   useModelEvents("startGetPosition");
-  const city = session.loaded ? place : "";
+  const city = session.loaded ? houseCity : "";
   useEffect(() => {
     if (!city) return;
     let isCurrent = true;

@@ -28,7 +28,7 @@ export function MusicPlayerPage({ navigator, deviceData }: MusicPlayerPageProps)
   const [openView, setOpenView] = useState<"queue" | "volume">();
   /** The song at the time of the tap: another one may start before the user has selected where to add it. */
   const [songToAdd, setSongToAdd] = useState<{ media: MusicMedia; mediaSrc?: string }>();
-  const { state, setVolume, turnMode } = player;
+  const { state, setVolume, changeMode } = player;
   const { media, mediaSrc } = state;
   const { title, singer } = describeSong(media);
   // Without a song, screen readers would read an empty heading when the page opens.
@@ -62,7 +62,7 @@ export function MusicPlayerPage({ navigator, deviceData }: MusicPlayerPageProps)
           {mediaSrc === "cloudNews" ? (
             <i />
           ) : (
-            <Key label={appText(MODE_NAMES[mode])} picture={`mode_${mode}`} press={turnMode} />
+            <Key label={appText(MODE_NAMES[mode])} picture={`mode_${mode}`} press={changeMode} />
           )}
           <PlayKeys player={player} turnQueue={() => setOpenView(openView === "queue" ? undefined : "queue")} />
         </div>

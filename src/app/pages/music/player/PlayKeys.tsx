@@ -21,7 +21,7 @@ interface PlayKeysProps {
   turnQueue(): void;
 }
 
-export function PlayKeys({ player: { state, skip, turn }, turnQueue }: PlayKeysProps) {
+export function PlayKeys({ player: { state, skip, togglePlay }, turnQueue }: PlayKeysProps) {
   const isPlaying = state.playStat === "playing";
   return (
     <>
@@ -30,7 +30,7 @@ export function PlayKeys({ player: { state, skip, turn }, turnQueue }: PlayKeysP
         label={appText(isPlaying ? "暂停播放" : "播放")}
         picture={isPlaying ? "film_pause" : "film_play"}
         look="play"
-        press={turn}
+        press={togglePlay}
       />
       <Key label={appText("下一首")} picture="key_next" look="skip" press={() => skip("next")} />
       <Key label={appText("播放列表")} picture="key_queue" press={turnQueue} />

@@ -97,7 +97,7 @@ export function useRoomPlayer(room: MusicRoomData, wakes = false) {
   return {
     state,
     skip: (to: "prev" | "next") => control((done) => modifyPlayState(roomId, to, done)),
-    turn: () =>
+    togglePlay: () =>
       playStat === "playing"
         ? control((done) => modifyPlayState(roomId, "pause", done), { playStat: "pause" })
         : control((done) => modifyPlayState(roomId, "resume", done), { playStat: "playing" }),
@@ -106,7 +106,7 @@ export function useRoomPlayer(room: MusicRoomData, wakes = false) {
     setVolume: (to: number) =>
       changeOptimistically({ volume: to }, { volume }, (done) => modifyRoomVolume(roomId, to, done)),
     /** The new mode is shown when the host reports it. */
-    turnMode() {
+    changeMode() {
       const mode = nextMode(playModeOf(state));
       control((done) =>
         modifyPlayMode(roomId, mode, (ok, arg) => {

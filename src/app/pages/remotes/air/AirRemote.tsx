@@ -70,15 +70,15 @@ const degreesOf = ({ acTemp }: AirStatus): Reading => ({
   ...(acTemp < 0 ? { value: "N/A" } : { value: FIRST_DEGREE + acTemp, unit: "℃" }),
 });
 
-interface WishChoice extends Choice {
-  wish: RequestedAirStatus;
+interface RequestChoice extends Choice {
+  requested: RequestedAirStatus;
 }
 
-const choicesOf = (field: Sheet, status: AirStatus): WishChoice[] =>
+const choicesOf = (field: Sheet, status: AirStatus): RequestChoice[] =>
   Object.entries(WORDS[field].words).map(([value, [title]]) => ({
     title,
     isSelected: status[field] === Number(value),
-    wish: { [field]: Number(value) },
+    requested: { [field]: Number(value) },
     ...(!isAirOn(status) && { blocked: "" }),
   }));
 
@@ -86,11 +86,11 @@ interface KeyProps {
   label: string;
   picture: string;
   tap(): void;
-  hold?(): void;
+  longPress?(): void;
 }
 
-const Key = ({ label, picture, tap, hold }: KeyProps) => (
-  <RoundKey label={appText(label)} picture={picture} {...usePress(tap, hold)} />
+const Key = ({ label, picture, tap, longPress }: KeyProps) => (
+  <RoundKey label={appText(label)} picture={picture} {...usePress(tap, longPress)} />
 );
 
 interface AirRemoteProps {
@@ -98,31 +98,31 @@ interface AirRemoteProps {
   /** Initial position of the wheels. Afterwards only the user changes it. */
   wheels?: AirStatus;
   tap(press: AirKeyPress): void;
-  hold?(press: AirKeyPress): void;
+  longPress?(press: AirKeyPress): void;
 }
 
 /** Remote of an air conditioner. The caller sends the commands. */
-export function AirRemote({ status, wheels = INITIAL_AIR_STATUS, tap, hold }: AirRemoteProps) {
-  const [turned, turn] = useState(() => wheelsFor(wheels));
+export function AirRemote({ status, wheels = INITIAL_AIR_STATUS, tap, longPress }: AirRemoteProps) {
+  const [wheelValues, setWheels] = useState(() => wheelsFor(wheels));
   const [sheet, open] = useState<Sheet>();
   const isOn = isAirOn(status);
 
-  const ask = (wish: RequestedAirStatus, send: AirRemoteProps["tap"]) => {
-    const press = airKeyCommand(status, wish);
+  const pressKey = (requested: RequestedAirStatus, send: AirRemoteProps["tap"]) => {
+    const press = airKeyCommand(status, requested);
     if (press) send(press);
     else toastShow(appText("请先点击开关按键"));
   };
-  const handlersFor = (wish: RequestedAirStatus) => ({
-    tap: () => ask(wish, tap),
-    hold: hold && (() => ask(wish, hold)),
+  const handlersFor = (requested: RequestedAirStatus) => ({
+    tap: () => pressKey(requested, tap),
+    longPress: longPress && (() => pressKey(requested, longPress)),
   });
-  const pressOf = ({ tap, hold }: ReturnType<typeof handlersFor>) => [tap, hold] as const;
-  const choose = (send: AirRemoteProps["tap"]) => (choice: WishChoice) => {
+  const pressOf = ({ tap, longPress }: ReturnType<typeof handlersFor>) => [tap, longPress] as const;
+  const choose = (send: AirRemoteProps["tap"]) => (choice: RequestChoice) => {
     open(undefined);
-    ask(choice.wish, send);
+    pressKey(choice.requested, send);
   };
   const power = usePress(...pressOf(handlersFor({ acPower: isOn ? CONTROL_POWER_OFF : CONTROL_POWER_ON })));
-  const [mode, degrees] = turned;
+  const [mode, degrees] = wheelValues;
   const set = { acMode: mode === "制热" ? MODE_HOT : MODE_COLD, acTemp: Number(degrees) - FIRST_DEGREE };
   const confirm = usePress(...pressOf(handlersFor(set)));
   return (
@@ -136,14 +136,14 @@ export function AirRemote({ status, wheels = INITIAL_AIR_STATUS, tap, hold }: Ai
         <Key label="新风" picture="icon_mode_wind" {...handlersFor({ acMode: MODE_WIND })} />
         <Key label="风向" picture="icon_wind_swing" tap={() => open("acWindDir")} />
       </div>
-      <WheelsWithButton columns={WHEELS} selected={turned} onTurn={turn} press={confirm} />
+      <WheelsWithButton columns={WHEELS} selected={wheelValues} onTurn={setWheels} press={confirm} />
       {sheet && (
         <BottomSelectedModal
           isShow
           title={appText(SHEETS[sheet])}
           dataList={choicesOf(sheet, status)}
           clickAction={choose(tap)}
-          holdAction={hold && choose(hold)}
+          holdAction={longPress && choose(longPress)}
           cancelAction={() => open(undefined)}
         />
       )}

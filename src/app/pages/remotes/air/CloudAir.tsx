@@ -6,7 +6,7 @@ import { AirRemote } from "./AirRemote";
 import { type AirKeyPress, type AirStatus, MODE_WIND } from "./airStatus";
 
 /** Fields and texts that differ by the device that sends the codes. */
-const FORMS = {
+const VARIANTS = {
   socket: {
     ...SOCKET_TEACHING_HINTS,
     matched: {},
@@ -31,7 +31,7 @@ function learnedPress({ acStatus }: AirKeyPress): RemoteKeyPress {
 
 interface CloudAirProps {
   remote: RemoteId;
-  form: keyof typeof FORMS;
+  variant: keyof typeof VARIANTS;
   isMatched: boolean | undefined;
   status: AirStatus;
   /** Called when a new state was sent to the air conditioner. */
@@ -40,8 +40,8 @@ interface CloudAirProps {
 }
 
 /** Remote of an air conditioner that is stored in the cloud. */
-export function CloudAir({ remote, form, isMatched, change, ...look }: CloudAirProps) {
-  const { unlearned, again, matched, learned } = FORMS[form];
+export function CloudAir({ remote, variant, isMatched, change, ...look }: CloudAirProps) {
+  const { unlearned, again, matched, learned } = VARIANTS[variant];
   const { send, teach, views } = useRemote({
     remote,
     isMatched,
@@ -52,10 +52,10 @@ export function CloudAir({ remote, form, isMatched, change, ...look }: CloudAirP
   const tap = (press: AirKeyPress) =>
     send(isMatched ? { ...press, ...matched } : { ...learnedPress(press), ...learned });
   // A code set can't be taught, so a long press does nothing.
-  const hold = (press: AirKeyPress) => void (isMatched || teach(learnedPress(press)));
+  const longPress = (press: AirKeyPress) => void (isMatched || teach(learnedPress(press)));
   return (
     <>
-      <AirRemote {...look} tap={tap} hold={hold} />
+      <AirRemote {...look} tap={tap} longPress={longPress} />
       {views}
     </>
   );

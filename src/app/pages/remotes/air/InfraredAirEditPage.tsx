@@ -18,7 +18,7 @@ function KeptAir({ data }: { data: VdeviceRecord }) {
   return (
     <CloudAir
       remote={{ deviceKey: masterDeviceKey, id, idType: 2 }}
-      form="transponder"
+      variant="transponder"
       isMatched={controlType === undefined ? undefined : sameId(controlType, CONTROL_MATCHED)}
       status={status}
       change={change}

@@ -24,7 +24,7 @@ export function SocketAirRemoteView({ deviceKey, remoteId, remoteStatus, type, i
   return (
     <CloudAir
       remote={{ deviceKey, id: remoteId, ...(idType && { idType }) }}
-      form="socket"
+      variant="socket"
       isMatched={sameId(type, REMOTE_TYPE_MATCH)}
       status={status}
       change={(changes) => setStatus((now) => ({ ...now, ...changes }))}

@@ -50,10 +50,10 @@ function codeOf(now: AirStatus, { acPower, acWindSpeed, acWindDir, acMode, acTem
  * Returns the command for a button in the current state. `undefined` while the air conditioner is off, except for the
  * power button.
  */
-export function airKeyCommand(now: AirStatus, wish: RequestedAirStatus): AirKeyPress | undefined {
-  if (!isAirOn(now) && wish.acPower === undefined) return undefined;
-  const isTurned = wish.acWindDir !== undefined && wish.acWindDir !== now.acWindDir;
-  return { acStatus: { ...now, ...wish }, keyCode: codeOf(now, wish), changeWindDir: isTurned ? 1 : 0 };
+export function airKeyCommand(now: AirStatus, requested: RequestedAirStatus): AirKeyPress | undefined {
+  if (!isAirOn(now) && requested.acPower === undefined) return undefined;
+  const isTurned = requested.acWindDir !== undefined && requested.acWindDir !== now.acWindDir;
+  return { acStatus: { ...now, ...requested }, keyCode: codeOf(now, requested), changeWindDir: isTurned ? 1 : 0 };
 }
 
 /**

@@ -38,7 +38,7 @@ function Degrees({ column, ...use }: KeyHandlers & { column: (typeof COLUMNS)[nu
   const [chosen, choose] = useState(column.chosen);
   const code = zero + Number(chosen);
   const press = useKeyHandlers({ of: { code, label }, ...use });
-  const turn = ([degrees = chosen]: string[]) => {
+  const setDegrees = ([degrees = chosen]: string[]) => {
     column.chosen = degrees;
     choose(degrees);
   };
@@ -48,7 +48,7 @@ function Degrees({ column, ...use }: KeyHandlers & { column: (typeof COLUMNS)[nu
       <WheelsWithButton
         columns={[{ label, items: DEGREES, unit: "℃" }]}
         selected={[chosen]}
-        onTurn={turn}
+        onTurn={setDegrees}
         press={{ ...press, className: use.isLearned?.(code) ? "btn" : "btn bare" }}
       />
     </fieldset>

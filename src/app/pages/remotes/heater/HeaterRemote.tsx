@@ -32,7 +32,7 @@ export function HeaterRemote({
   change,
   wheel = INITIAL_HEATER_STATUS.acTemp,
 }: HeaterRemoteProps) {
-  const [degrees, turn] = useState(Math.min(HOTTEST, Math.max(COLDEST, wheel)));
+  const [degrees, setDegrees] = useState(Math.min(HOTTEST, Math.max(COLDEST, wheel)));
   const { send, teach, views } = useRemote({
     remote,
     isMatched: false,
@@ -40,13 +40,14 @@ export function HeaterRemote({
     sent: ({ acStatus }) => change(acStatus as unknown as HeaterStatus),
   });
   const isOn = status.acPower === CONTROL_POWER_ON;
-  const ask = (wish: Partial<HeaterStatus>, then: typeof send) => () => {
-    if (!isOn && wish.acPower === undefined) return toastShow(appText("请先点击开关按键"));
-    const acStatus = { ...status, ...wish };
+  const pressHandler = (requested: Partial<HeaterStatus>, then: typeof send) => () => {
+    if (!isOn && requested.acPower === undefined) return toastShow(appText("请先点击开关按键"));
+    const acStatus = { ...status, ...requested };
     // Codes are stored under on or off.
     then({ keyCode: acStatus.acPower, acStatus, categoryId: REMOTE_CATEGORY_WATER });
   };
-  const handlersFor = (wish: Partial<HeaterStatus>) => [ask(wish, send), ask(wish, teach)] as const;
+  const handlersFor = (requested: Partial<HeaterStatus>) =>
+    [pressHandler(requested, send), pressHandler(requested, teach)] as const;
   const power = usePress(...handlersFor({ acPower: isOn ? CONTROL_POWER_OFF : CONTROL_POWER_ON }));
   const confirm = usePress(...handlersFor({ acTemp: degrees }));
   return (
@@ -57,7 +58,7 @@ export function HeaterRemote({
       <WheelsWithButton
         columns={[WHEEL]}
         selected={[String(degrees)]}
-        onTurn={([text]) => turn(Number(text))}
+        onTurn={([text]) => setDegrees(Number(text))}
         press={confirm}
       />
       {views}

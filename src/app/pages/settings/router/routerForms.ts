@@ -16,9 +16,9 @@ export interface RouterRow {
   isSecret?: boolean;
   isShown?(values: RouterValues): boolean;
   /** Returns the error in the entered text. */
-  faultOf?(text: string): string | undefined;
-  /** Returns a warning to show before the value from the router (`told`) is replaced. */
-  warningOf?(value: string, told: string): string | undefined;
+  errorOf?(text: string): string | undefined;
+  /** Returns a warning to show before the value from the router (`storedValue`) is replaced. */
+  warningOf?(value: string, storedValue: string): string | undefined;
 }
 
 interface RouterSection {
@@ -39,13 +39,13 @@ const addressRow = (name: string, label: string): RouterRow => ({
   name,
   label,
   isShown: ({ adsl }) => adsl === "2",
-  faultOf: (text) => (text === "" ? `${label}不能为空` : isIpAddress(text) ? undefined : `${label}不合法`),
+  errorOf: (text) => (text === "" ? `${label}不能为空` : isIpAddress(text) ? undefined : `${label}不合法`),
 });
 const accountRow = (name: string, label: string): RouterRow => ({
   name,
   label,
   isShown: ({ adsl }) => adsl === "1",
-  faultOf: required(`${label}不能为空`),
+  errorOf: required(`${label}不能为空`),
 });
 
 function passwordError(text: string): string | undefined {
@@ -62,7 +62,7 @@ function wifiNameError(text: string): string | undefined {
   return new TextEncoder().encode(text).length > NAME_BYTES ? "名称过长" : undefined;
 }
 
-const wifiName: RouterRow = { name: "wifiName", label: "WIFI名称", faultOf: wifiNameError };
+const wifiName: RouterRow = { name: "wifiName", label: "WIFI名称", errorOf: wifiNameError };
 const encrypt: RouterRow = {
   name: "encrypt",
   label: "加密方式",
@@ -74,7 +74,7 @@ const wifiPW: RouterRow = {
   label: "WIFI密码",
   isSecret: true,
   isShown: (values) => values["encrypt"] !== "0",
-  faultOf: passwordError,
+  errorOf: passwordError,
 };
 
 /** Internet connection and Wi-Fi of a router. */
@@ -87,8 +87,8 @@ export const quickSetup: RouterForm = [
         name: "adsl",
         label: "连接方式",
         choices: { 0: "自动获取", 1: "拨号上网", 2: "静态IP" },
-        warningOf: (_, told) =>
-          told === "1" || told === "2" ? "路由器会忘记原来的上网设置，换回时需要重新输入。" : undefined,
+        warningOf: (_, storedValue) =>
+          storedValue === "1" || storedValue === "2" ? "路由器会忘记原来的上网设置，换回时需要重新输入。" : undefined,
       },
       accountRow("accountPPPoE", "账户名称"),
       { ...accountRow("pwPPPoE", "账户密码"), isSecret: true },
@@ -135,8 +135,8 @@ const sectionData = (data: Fields, { member }: RouterSection): Fields => {
 /** Replaces bytes that couldn't be decoded. Saving it would overwrite the router's real value. */
 const UNREADABLE = "\u{fffd}";
 
-function readValue({ choices }: RouterRow, told: unknown): string {
-  const text = asString(told);
+function readValue({ choices }: RouterRow, value: unknown): string {
+  const text = asString(value);
   return text.includes(UNREADABLE) || (choices && !Object.hasOwn(choices, text)) ? "" : text;
 }
 
@@ -155,17 +155,17 @@ export function routerFormError(form: RouterForm, values: RouterValues): { row: 
     if (!isRowShown(row, values)) continue;
     const value = values[row.name] ?? "";
     if (row.choices && value === "") return { row };
-    const text = row.faultOf?.(value);
+    const text = row.errorOf?.(value);
     if (text) return { row, text };
   }
   return undefined;
 }
 
 /** Returns the warnings that the user must confirm before saving. */
-export const saveWarnings = (form: RouterForm, told: RouterValues, values: RouterValues): string[] =>
+export const saveWarnings = (form: RouterForm, storedValues: RouterValues, values: RouterValues): string[] =>
   form.flatMap(({ rows }) =>
     rows.flatMap(({ name, warningOf }) => {
-      const [before = "", after = ""] = [told[name], values[name]];
+      const [before = "", after = ""] = [storedValues[name], values[name]];
       return (before !== after && warningOf?.(after, before)) || [];
     }),
   );

@@ -23,7 +23,7 @@ interface Preference {
   first(): number;
   /** Payload of the event `changeLanguage`. Defaults to the value. */
   word?: string;
-  leave(navigator: Navigator): void;
+  afterChange(navigator: Navigator): void;
 }
 
 const PREFERENCES: Record<string, Preference> = {
@@ -38,7 +38,7 @@ const PREFERENCES: Record<string, Preference> = {
     ],
     usual: 0,
     first: () => (isEng() ? 2 : isChTra() ? 1 : 0),
-    leave: (navigator) => navigator.popToTop(),
+    afterChange: (navigator) => navigator.popToTop(),
   },
   TypefaceSetting: {
     title: "字体大小",
@@ -53,13 +53,13 @@ const PREFERENCES: Record<string, Preference> = {
     usual: 1,
     first: () => 1,
     word: "FontSize",
-    leave: (navigator) => navigator.resetTo({ name: "WelcomePage", component: "WelcomePage" }),
+    afterChange: (navigator) => navigator.resetTo({ name: "WelcomePage", component: "WelcomePage" }),
   },
 };
 
 /** Page to select the language or the size of the texts. */
 export function DisplaySetting({ navigator, route }: PageProps) {
-  const { title, key, member, rows, usual, first, word, leave } = PREFERENCES[route.component]!;
+  const { title, key, member, rows, usual, first, word, afterChange } = PREFERENCES[route.component]!;
   const isOpen = useIsMounted();
   const [selectedIndex, setSelectedIndex] = useState<number>();
   useOnMount(() => {
@@ -74,7 +74,7 @@ export function DisplaySetting({ navigator, route }: PageProps) {
     Object.assign(flags, { [member]: value });
     Storage.save(key, JSON.stringify({ [member]: value }));
     emit(EmittertType.CHANGE_LANGUAGE, word ?? value);
-    leave(navigator);
+    afterChange(navigator);
   };
   return (
     <SettingsPage title={appText(title)} navigator={navigator} onAction={save}>

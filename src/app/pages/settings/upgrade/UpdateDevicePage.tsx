@@ -81,12 +81,12 @@ export function UpdateDevicePage({ navigator }: PageProps) {
               </button>
             </div>
             {isOpen &&
-              section.devices.map(({ deviceKey, deviceName, icon, news }) => (
+              section.devices.map(({ deviceKey, deviceName, icon, newVersions }) => (
                 <CommonCell_PTP
                   key={deviceKey}
                   leftImage={icon}
                   title={deviceName}
-                  value={news}
+                  value={newVersions}
                   isSelected={selectedKeys.includes(deviceKey)}
                   showImageTitleLine
                   clickAction={() => toggleDevice(deviceKey)}

@@ -20,7 +20,7 @@ export interface UpgradeDeviceEntry {
   masterAid?: string;
   versions: PromotionItem[];
   /** The new versions, as text. */
-  news: string;
+  newVersions: string;
 }
 
 export interface UpgradeSection {
@@ -80,8 +80,8 @@ export function upgradeSections(
   for (const record of records) {
     if (isOffline(record, typeof record.offline === "boolean" ? "offline" : "offlineState")) continue;
     const latestItems = (offers.get(record.deviceKey) ?? []).flatMap((offer) => offer.promotionItemList.slice(0, 1));
-    const news = latestItems.filter((item) => neededUpdates(record, item).length > 0);
-    if (news.length === 0) continue;
+    const updates = latestItems.filter((item) => neededUpdates(record, item).length > 0);
+    if (updates.length === 0) continue;
     const { typeCode, isSingleWire } = upgradeKind(record.sn);
     const { deviceKey, gatewayDeviceKey, alias: deviceName = "", masterAid, typeName = "", attachInfo } = record;
     const device = {
@@ -90,8 +90,8 @@ export function upgradeSections(
       deviceName,
       icon: attachInfo?.iconOnline,
       masterAid,
-      versions: news.flatMap((item) => neededUpdates(record, item)),
-      news: [...new Set(news.map(({ versionName }) => versionName))].join(" / "),
+      versions: updates.flatMap((item) => neededUpdates(record, item)),
+      newVersions: [...new Set(updates.map(({ versionName }) => versionName))].join(" / "),
     };
     const previous = sections.get(typeCode)?.devices ?? [];
     sections.set(typeCode, { typeCode, typeName, isSingleWire, devices: [device, ...previous] });

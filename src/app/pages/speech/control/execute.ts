@@ -14,16 +14,16 @@ import { areZonesKnown, isNormalZone } from "#app/model/zones";
 import { appText } from "#app/translation/appText";
 import type { ReplyCallback } from "./reply";
 
-export function executeScene(scene: SceneRecord, tell: ReplyCallback): void {
+export function executeScene(scene: SceneRecord, reply: ReplyCallback): void {
   const { alias = "", state, triggerList } = scene;
   const replyAbout = (text: string, problems: string[] = []) =>
-    tell({ answer: [`"${alias}"${appText(text)}`, ...problems].join("\n") });
+    reply({ answer: [`"${alias}"${appText(text)}`, ...problems].join("\n") });
   if (state === "disable") {
     replyAbout(" 情景模式未开启");
   } else if (!triggerList?.some(({ type }) => type === "click")) {
-    tell({ answer: appText("该情景模式未设置点击启动，不可立即启动"), found: [] });
+    reply({ answer: appText("该情景模式未设置点击启动，不可立即启动"), found: [] });
   } else {
-    tell({ answer: `${appText("正在执行情景模式 ")}"${alias}"`, found: [] });
+    reply({ answer: `${appText("正在执行情景模式 ")}"${alias}"`, found: [] });
     requestSceneRun(
       scene,
       () => replyAbout(" 情景模式执行成功", sceneSensorProblemTexts(scene)),
@@ -32,18 +32,18 @@ export function executeScene(scene: SceneRecord, tell: ReplyCallback): void {
   }
 }
 
-export function executeDevice(record: HomeRecord, isOn: boolean, tell: ReplyCallback): void {
+export function executeDevice(record: HomeRecord, isOn: boolean, reply: ReplyCallback): void {
   if (isOffline(record)) {
-    tell({ answer: appText("设备已离线，检查连接后重试"), found: [] });
+    reply({ answer: appText("设备已离线，检查连接后重试"), found: [] });
     return;
   }
-  tell({ answer: appText("请稍候"), found: [] });
+  reply({ answer: appText("请稍候"), found: [] });
   record.attachInfo!.speech.onOff!(
     record,
     isOn,
-    () => tell({ answer: appText("控制成功") }),
+    () => reply({ answer: appText("控制成功") }),
     // The marker means that the IR blaster hasn't learned this key of the remote.
-    (failure) => tell({ answer: failure === "showVdevice" ? appText("该按键未学习") : failure }),
+    (failure) => reply({ answer: failure === "showVdevice" ? appText("该按键未学习") : failure }),
   );
 }
 
@@ -70,17 +70,17 @@ function armedText(delayTime: DefenceRecord["delayTime"]): string {
 }
 
 /** Arms or disarms a zone. The app shows its new state only when the home has reported it. */
-export function executeDefence(zone: DefenceRecord, isArming: boolean, tell: ReplyCallback): void {
+export function executeDefence(zone: DefenceRecord, isArming: boolean, reply: ReplyCallback): void {
   const defenceState = isArming ? "enable" : "disable";
   const rejection = findRejection(zone, defenceState);
   if (rejection) {
-    tell({ answer: rejection });
+    reply({ answer: rejection });
     return;
   }
   setZoneStates(
     null,
     [{ defenceId: String(zone.defenceId), defenceState }],
-    () => tell({ answer: isArming ? withSensorProblems(zone, armedText(zone.delayTime)) : appText("撤防成功") }),
-    () => tell({ answer: appText("操作失败，请重试") }),
+    () => reply({ answer: isArming ? withSensorProblems(zone, armedText(zone.delayTime)) : appText("撤防成功") }),
+    () => reply({ answer: appText("操作失败，请重试") }),
   );
 }

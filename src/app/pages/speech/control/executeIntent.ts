@@ -45,12 +45,12 @@ const rowsOf = <R extends { alias?: string }>(
     ...(tap && { tap: () => tap(record) }),
   }));
 
-const foundScenes = (scenes: SceneRecord[], tell: ReplyCallback): Reply => ({
+const foundScenes = (scenes: SceneRecord[], reply: ReplyCallback): Reply => ({
   answer: appText("为您找到以下情景模式"),
   found: rowsOf(
     scenes,
     (scene) => roomNameOf(scene) ?? appText("常用"),
-    (scene) => executeScene(scene, tell),
+    (scene) => executeScene(scene, reply),
   ),
 });
 
@@ -69,9 +69,9 @@ function foundDevices(devices: HomeRecord[], tap?: (record: HomeRecord) => void)
 
 const notUnderstood = (): Reply => ({ answer: getErrorText(), isPuzzled: true });
 
-const LISTS: Record<string, (tell: ReplyCallback) => Reply> = {
+const LISTS: Record<string, (reply: ReplyCallback) => Reply> = {
   [nameList_device]: () => foundDevices(speechDevices()),
-  [nameList_scene]: (tell) => foundScenes(speechScenes(), tell),
+  [nameList_scene]: (reply) => foundScenes(speechScenes(), reply),
   [nameList_defence]: () => ({
     answer: appText("为您找到以下安防联动"),
     found: rowsOf([...AppData.defenceMap.values()], () => undefined),
@@ -97,38 +97,38 @@ function findNamed<R extends { alias?: string; roomId?: Id | null }>(
   return { found, isInRoom: room !== undefined };
 }
 
-const COMMANDS: Record<string, (meaning: SpeechCommandMeaning, tell: ReplyCallback) => void> = {
-  [name_defence](meaning, tell) {
+const COMMANDS: Record<string, (meaning: SpeechCommandMeaning, reply: ReplyCallback) => void> = {
+  [name_defence](meaning, reply) {
     const { found } = findNamed(AppData.defenceMap.values(), { ...meaning, roomName: "" });
-    if (found.length === 0) tell(notUnderstood());
+    if (found.length === 0) reply(notUnderstood());
     // Keeps the error of one zone on screen when another one with the same name succeeds.
     const answersByZone = new Map<DefenceRecord, string>();
     for (const zone of found)
       executeDefence(zone, meaning.action === def_on, ({ answer }) => {
         answersByZone.set(zone, answer);
-        tell({ answer: [...new Set(answersByZone.values())].join("\n") });
+        reply({ answer: [...new Set(answersByZone.values())].join("\n") });
       });
   },
-  [name_scene](meaning, tell) {
+  [name_scene](meaning, reply) {
     const { found, isInRoom } = findNamed(AppData.sceneMap.values(), meaning);
-    if (found.length === 0) tell(isInRoom ? { answer: roomNoThisSceneText } : notUnderstood());
-    else if (found.length === 1) executeScene(found[0]!, tell);
-    else tell(foundScenes(found, tell));
+    if (found.length === 0) reply(isInRoom ? { answer: roomNoThisSceneText } : notUnderstood());
+    else if (found.length === 1) executeScene(found[0]!, reply);
+    else reply(foundScenes(found, reply));
   },
-  [name_device](meaning, tell) {
+  [name_device](meaning, reply) {
     const { found, isInRoom } = findNamed(speechDevices(), meaning);
-    const execute = (record: HomeRecord) => executeDevice(record, meaning.action === dev_on, tell);
-    if (found.length === 0) tell(isInRoom ? { answer: roomNoThisDeviceText } : notUnderstood());
+    const execute = (record: HomeRecord) => executeDevice(record, meaning.action === dev_on, reply);
+    if (found.length === 0) reply(isInRoom ? { answer: roomNoThisDeviceText } : notUnderstood());
     else if (found.length === 1) execute(found[0]!);
-    else tell(foundDevices(found, execute));
+    else reply(foundDevices(found, execute));
   },
 };
 
-/** Executes a recognized intent, and passes the results to `tell`. */
-export function executeIntent(intent: Fields, tell: ReplyCallback): void {
+/** Executes a recognized intent, and passes the results to `reply`. */
+export function executeIntent(intent: Fields, reply: ReplyCallback): void {
   const meaning = intent["rc"] === 0 ? getSpeechSemanticName(intent) : undefined;
-  const replyNotUnderstood = () => tell(notUnderstood());
+  const replyNotUnderstood = () => reply(notUnderstood());
   if (!meaning || meaning.res === SPEECH_ERROR) replyNotUnderstood();
-  else if (meaning.intent === ASK) tell(LISTS[meaning.name]?.(tell) ?? notUnderstood());
-  else (COMMANDS[meaning.controlType] ?? replyNotUnderstood)(meaning, tell);
+  else if (meaning.intent === ASK) reply(LISTS[meaning.name]?.(reply) ?? notUnderstood());
+  else (COMMANDS[meaning.controlType] ?? replyNotUnderstood)(meaning, reply);
 }
