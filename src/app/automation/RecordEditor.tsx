@@ -37,7 +37,7 @@ interface RecordEditorProps<Draft, Stored> extends MergeRules<keyof Draft & stri
   navigator: Navigator;
   /** The record to edit, or `undefined` to add a new one. */
   record: Stored | undefined;
-  shelf: RecordStore<Stored>;
+  store: RecordStore<Stored>;
   title: string;
   /** Text of the unsaved-changes prompt. */
   leaveText: string;
@@ -45,12 +45,12 @@ interface RecordEditorProps<Draft, Stored> extends MergeRules<keyof Draft & stri
   /** Message if deleting fails. Defaults to the error of the request. */
   deleteFailed?: string;
   /** Text of the loading overlay while the record is being deleted. If omitted, there is no overlay. */
-  deleteCover?: string;
+  deletingText?: string;
   draftOf(stored?: Stored): Draft;
   /** Returns the draft without devices and zones that were deleted since it was opened. */
-  stillThere(draft: Draft): Draft;
+  withoutDeleted(draft: Draft): Draft;
   /** Returns whether the draft is incomplete or invalid, and shows the user why. */
-  isFaulty(draft: Draft): boolean;
+  isInvalid(draft: Draft): boolean;
   /** Returns the request body, which always contains the complete record. */
   bodyOf(draft: Draft, stored?: Stored): Fields;
   add(body: Fields, ok: Ok, fail: Fail): void;
@@ -62,14 +62,14 @@ interface RecordEditorProps<Draft, Stored> extends MergeRules<keyof Draft & stri
 type FormProps<Draft, Stored> = RecordEditorProps<Draft, Stored> & { isReady: boolean };
 
 function Form<Draft extends object, Stored extends CommandableRecord>(props: FormProps<Draft, Stored>) {
-  const { navigator, record, shelf, isReady, title, children, ...options } = props;
-  const [unconfirmedAdds] = useState(() => new UnconfirmedAdds(shelf.records, shelf.isSame));
+  const { navigator, record, store, isReady, title, children, ...options } = props;
+  const [unconfirmedAdds] = useState(() => new UnconfirmedAdds(store.records, store.isSame));
   /** Returns the record that a save changes, in its newest version, or `undefined` if it adds one. */
-  const findStored = (): Stored | undefined => (record ? (shelf.newest(record) ?? record) : unconfirmedAdds.outcome());
+  const findStored = (): Stored | undefined => (record ? (store.newest(record) ?? record) : unconfirmedAdds.outcome());
   const [edited, setDraft] = useState(() => options.draftOf(findStored()));
   const [changes] = useState(() => trackChanges(record && edited, options));
   useModelEvents("device", "vdevice", "defence");
-  const draft = options.stillThere(edited);
+  const draft = options.withoutDeleted(edited);
   const [isDeleting, setDeleting] = useState(false);
   const { sendRequest, ...request } = useRequest();
   const deletion = useRequest();
@@ -87,7 +87,7 @@ function Form<Draft extends object, Stored extends CommandableRecord>(props: For
   const mergeInto = (stored: Stored | undefined): Draft => {
     if (!stored) return draft;
     const toBody = (version: Draft) => options.bodyOf(version, stored);
-    return options.stillThere(changes.merge(edited, options.draftOf(stored), toBody));
+    return options.withoutDeleted(changes.merge(edited, options.draftOf(stored), toBody));
   };
   const sendChanges = (stored: Stored | undefined, ok: Ok, fail: Fail) => {
     // A retry reuses the generated fields of the last request, so that the cloud treats it as the same record.
@@ -101,10 +101,10 @@ function Form<Draft extends object, Stored extends CommandableRecord>(props: For
     if (!isReady) return toastShow(homeNotLoadedText());
     const stored = findStored();
     if (isStateStale(stored)) return toastShow(appText("数据加载中"));
-    if (deletion.isBusy || options.isFaulty(draft)) return;
+    if (deletion.isBusy || options.isInvalid(draft)) return;
     const merged = mergeInto(stored);
     // The missing part may have been deleted on another phone: show the user the merged draft.
-    if (options.isFaulty(merged)) return setDraft(merged);
+    if (options.isInvalid(merged)) return setDraft(merged);
     sendRequest({
       title: appText("正在保存"),
       send(ok, fail) {
@@ -118,10 +118,10 @@ function Form<Draft extends object, Stored extends CommandableRecord>(props: For
   const remove = (toDelete: Stored) => {
     setDeleting(false);
     deletion.sendRequest({
-      ...(options.deleteCover && { title: options.deleteCover }),
+      ...(options.deletingText && { title: options.deletingText }),
       ...(options.deleteFailed && { failToast: options.deleteFailed }),
       // If the record is gone, another phone has deleted it, or the reply to the last attempt was lost.
-      send: (ok, fail) => shelf.remove(toDelete, ok, (failure) => (shelf.newest(toDelete) ? fail(failure) : ok())),
+      send: (ok, fail) => store.remove(toDelete, ok, (failure) => (store.newest(toDelete) ? fail(failure) : ok())),
       done: leave,
     });
   };
@@ -146,7 +146,7 @@ function Form<Draft extends object, Stored extends CommandableRecord>(props: For
           okButtonAction={() => remove(record)}
         />
       )}
-      {options.deleteCover && deletion.loadingOverlay}
+      {options.deletingText && deletion.loadingOverlay}
     </SettingsPage>
   );
 }

@@ -23,7 +23,7 @@ const run = (...actionList: object[]) => runScene({ sceneId: 1, houseId: 1, acti
 
 const said: string[] = [];
 setToastRenderer((text) => said.push(`toast ${text}`));
-addListener("told", (text) => said.push(text));
+addListener("messageDialog", (text) => said.push(text));
 
 beforeEach(() => {
   vi.clearAllMocks();

@@ -22,7 +22,7 @@ export interface Payloads {
   houseInfoUpdate: HouseRecord;
   homeAge: undefined;
   /** Text of a dialog that the user must close. */
-  told: string;
+  messageDialog: string;
 
   mqttConnectionChanged: boolean;
   localControlTCPClose: string;

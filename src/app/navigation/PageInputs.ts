@@ -27,6 +27,6 @@ export type PageFor<Inputs> = {
 }[keyof PageInputs];
 
 /** A page to open, with its inputs. */
-export type Opening<Pages extends keyof PageInputs = keyof PageInputs> = {
+export type PageToOpen<Pages extends keyof PageInputs = keyof PageInputs> = {
   [Page in Pages]: { name: string; component: Page; data?: Fields; isQuit?: boolean } & Params<PageInputs[Page]>;
 }[Pages];

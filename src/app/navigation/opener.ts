@@ -1,4 +1,4 @@
-import type { Opening, PageInputs } from "./PageInputs";
+import type { PageInputs, PageToOpen } from "./PageInputs";
 import type { Navigator } from "./stack";
 
 /** The inputs, which callers can omit if the page requires none. */
@@ -9,4 +9,4 @@ export const opener =
   <Page extends keyof PageInputs>(page: Page) =>
   (navigator: Navigator, ...[params]: Argument<PageInputs[Page]>): void =>
     // The compiler can't relate the two members of a page that only the caller knows.
-    navigator.push({ name: page, component: page, params } as Opening<Page>);
+    navigator.push({ name: page, component: page, params } as PageToOpen<Page>);

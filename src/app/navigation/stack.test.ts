@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import type { Opening } from "./PageInputs";
+import type { PageToOpen } from "./PageInputs";
 import { ScreenStack } from "./stack";
 
 test("ends the work of closed screens, top one first, before the work of the next screen starts", () => {
@@ -89,7 +89,7 @@ test("a surfaced screen and those that it opens are above raised screens, until 
 
 test("a page closes or replaces itself, not the page that has opened above it", () => {
   const stack = new ScreenStack(() => undefined);
-  const route = (name: string) => ({ name, component: name }) as Opening;
+  const route = (name: string) => ({ name, component: name }) as PageToOpen;
   for (const name of ["Main", "Form", "Alarm"]) stack.push(route(name));
   const names = () => stack.routes().map(({ name }) => name);
   const form = stack.navigatorOf(stack.routes()[1]!);

@@ -1,5 +1,5 @@
 import type { Fields } from "#app/base/records";
-import type { Opening, PageInputs } from "./PageInputs";
+import type { PageInputs, PageToOpen } from "./PageInputs";
 
 /** An open screen. `params` become the screen's inputs; the screen reads the other fields from its own `route`. */
 export interface Route {
@@ -15,16 +15,16 @@ export interface Route {
 }
 
 export interface Navigator {
-  push<Page extends keyof PageInputs>(page: Opening<Page>): void;
+  push<Page extends keyof PageInputs>(page: PageToOpen<Page>): void;
   /** Opens a screen above all others. It stays until it closes itself or the login ends, even if the others close. */
-  raise<Page extends keyof PageInputs>(page: Opening<Page>): void;
+  raise<Page extends keyof PageInputs>(page: PageToOpen<Page>): void;
   /** Moves the top screen that isn't raised above the raised ones, until it closes or another screen is raised. */
   surface(): void;
   pop(): void;
   /** Closes this screen, even if others are above it. Those stay open. */
   remove(route: Route): void;
-  replace<Page extends keyof PageInputs>(page: Opening<Page>): void;
-  resetTo<Page extends keyof PageInputs>(page: Opening<Page>): void;
+  replace<Page extends keyof PageInputs>(page: PageToOpen<Page>): void;
+  resetTo<Page extends keyof PageInputs>(page: PageToOpen<Page>): void;
   popToTop(): void;
   popToRoute(route: Route): void;
   getCurrentRoutes(): Route[];

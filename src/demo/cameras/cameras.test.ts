@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { Fields } from "#app/base/records";
-import { accounts, call, createTestHouse, home, homes, keyOf, pushed } from "../cloud/testCloud";
+import { accounts, callCloud, createTestHouse, deviceKeyOf, home, homes, takeNotifications } from "../cloud/testCloud";
 import type { Device } from "../devices/Device";
 import { showcaseHouse } from "../house/showcaseHouse";
 import type { ServerReply } from "../network/server";
@@ -17,9 +17,9 @@ beforeEach(() => {
 afterEach(() => vi.useRealTimers());
 
 const [TP7, C6HN] = ["红外影音球型摄像头 TP7", "红外影音C6HN互联网摄像机"];
-const camera = (name: string): Device => home.house.devices.get(keyOf(name))!;
-const serialOf = (name: string) => keyOf(name).slice(11);
-const tokenOf = (typecode: string) => call("PUT escrow/getToken", { typecode })["token"];
+const camera = (name: string): Device => home.house.devices.get(deviceKeyOf(name))!;
+const serialOf = (name: string) => deviceKeyOf(name).slice(11);
+const tokenOf = (typecode: string) => callCloud("PUT escrow/getToken", { typecode })["token"];
 
 const callVendor = (path: string, body: Fields, token = "") =>
   vendorService.answer({ method: "POST", path: `/makers/${path}`, headers: { token }, body }) as ServerReply;
@@ -30,31 +30,35 @@ test.each([
 ])(
   "motion in front of %s adds a message with an image, notifies the phone and triggers its zone, every time",
   (name, type, wanted) => {
-    const siren = home.house.devices.get(keyOf("安防报警器"))!;
+    const siren = home.house.devices.get(deviceKeyOf("安防报警器"))!;
     const { deviceKey } = siren.record;
     const alarmList = [{ type: "controlDevice", deviceKey, function: { switch_ch1: true } }];
-    call("PUT defence/add", {
+    callCloud("PUT defence/add", {
       ...{ alias: "门口", defaultDefence: "1", alarmList, releaseList: [] },
-      sensorList: [{ deviceKey: keyOf(name), function: wanted }],
+      sensorList: [{ deviceKey: deviceKeyOf(name), function: wanted }],
     });
     for (const _ of "12") {
       home.simulateChange(siren, { switch_ch1: false });
       expect(simulateMotion(home, camera(name))).toBe(true);
       expect(siren.state.function["switch_ch1"]).toBe(true);
-      expect(pushed()[0].extras).toEqual({ type, deviceKey: keyOf(name) });
+      expect(takeNotifications()[0].extras).toEqual({ type, deviceKey: deviceKeyOf(name) });
     }
-    const { alarmInfoList } = call("PUT alarminfo/getlist/", {}, { devicekey: keyOf(name), pagenum: 1, pagesize: 10 });
+    const { alarmInfoList } = callCloud(
+      "PUT alarminfo/getlist/",
+      {},
+      { devicekey: deviceKeyOf(name), pagenum: 1, pagesize: 10 },
+    );
     const pictures = alarmInfoList.flatMap(({ remark }: Fields) => (remark ? JSON.parse(remark).body.pictureList : []));
     expect(pictures).toEqual(Array(2).fill({ url: expect.stringMatching(/^data:image/) }));
   },
 );
 
 test("the push switches of a camera stop its notifications, but its alarms are still listed", () => {
-  const deviceKey = keyOf(C6HN);
+  const deviceKey = deviceKeyOf(C6HN);
   home.house.zones.clear();
-  call("PUT device/update", { deviceKey, push_main_switch: true, push_defence_disable_switch: false });
+  callCloud("PUT device/update", { deviceKey, push_main_switch: true, push_defence_disable_switch: false });
   simulateMotion(home, camera(C6HN));
-  expect([pushed(), home.alarms.of(deviceKey).length]).toEqual([[], 1]);
+  expect([takeNotifications(), home.alarms.of(deviceKey).length]).toEqual([[], 1]);
   cameraState(camera(C6HN)).isWatching = false;
   expect([simulateMotion(home, camera(C6HN)), home.alarms.of(deviceKey).length]).toEqual([false, 1]);
 });
@@ -116,7 +120,7 @@ test("of the new cameras, one needs Wi-Fi, one can be added, and one belongs to 
   const states = () =>
     Promise.all(["C60000001", "C60000002", "C60000003"].map((serial) => ask("checkDeviceBindOrNot", serial)));
   expect(await states()).toEqual([true, "可以直接添加", "已经被当前账号绑定"]);
-  const bound = call("POST device/account", { deviceKey: "EscrowEzvizC60000003" });
+  const bound = callCloud("POST device/account", { deviceKey: "EscrowEzvizC60000003" });
   expect(bound).toMatchObject({ result: 0, wechat: expect.not.stringContaining(accounts.demo.phone) });
 
   const wifi = { ssid: "Home", password: "12345678" };

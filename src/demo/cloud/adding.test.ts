@@ -2,7 +2,18 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { Fields } from "#app/base/records";
 import { newDevices } from "../house/newDevices";
 import { showcaseHouse } from "../house/showcaseHouse";
-import { accounts, call, createTestHouse, find, home, homes, keyOf, load, loaded, notices } from "./testCloud";
+import {
+  accounts,
+  callCloud,
+  createTestHouse,
+  deviceKeyOf,
+  findByName,
+  home,
+  homes,
+  loadedRecord,
+  loadHouse,
+  takeNotices,
+} from "./testCloud";
 
 beforeEach(() => createTestHouse());
 afterEach(() => vi.useRealTimers());
@@ -14,8 +25,8 @@ const behind = { gatewayDeviceKey: "10000002", houseId: 1, roomId: 104, channel:
 
 /** Looks up a device by its code and adds it, as the app does. */
 function add(label: Fields, more: Fields = {}): Fields {
-  const { code: _code, typeName: alias, ...known } = call("POST device/getdeviceinfo", label);
-  return call("PUT device/add", { ...behind, ...label, ...known, alias, ...more });
+  const { code: _code, typeName: alias, ...known } = callCloud("POST device/getdeviceinfo", label);
+  return callCloud("PUT device/add", { ...behind, ...label, ...known, alias, ...more });
 }
 
 test.each([
@@ -26,28 +37,28 @@ test.each([
 ])("%s can be added, executes a command and reports its state", (_, label, command, rest) => {
   homes.networked.add(label.deviceKey);
   expect(add(label)["code"]).toBe("0");
-  const [{ cmd, data }, ...more] = notices();
+  const [{ cmd, data }, ...more] = takeNotices();
   expect([cmd, more]).toEqual(["addDevice", []]);
   expect(data).toMatchObject({ ...label, roomId: 104, commonFlag: 1 });
-  expect(loaded("deviceKey", label.deviceKey)).toEqual(data);
+  expect(loadedRecord("deviceKey", label.deviceKey)).toEqual(data);
 
   const { deviceKey, gatewayDeviceKey } = data;
   home.receive(
     `${gatewayDeviceKey}/${deviceKey}/command`,
     JSON.stringify({ cmd: "write", sno: "1", function: command }),
   );
-  expect(notices()).toMatchObject([{ deviceKey, sno: "1", errorCode: 0, function: command }]);
+  expect(takeNotices()).toMatchObject([{ deviceKey, sno: "1", errorCode: 0, function: command }]);
   expect(home.house.devices.get(deviceKey)!.state.function).toMatchObject({ ...command, ...rest });
 
   // Wi-Fi devices can be added again, because the first attempt may have failed to join the network.
   expect(add(label)["code"]).toBe(label.aid ? "2008" : "0");
-  call("PUT device/delete", { deviceKey });
+  callCloud("PUT device/delete", { deviceKey });
   expect(add(label)["code"]).toBe("0");
 });
 
 test("adding a switch adds its channels; adding a Wi-Fi device returns its broker login", () => {
   add(twoChannelSwitch);
-  const [{ data }] = notices();
+  const [{ data }] = takeNotices();
   expect(data.vdeviceList.map(({ channel, roomId }: Fields) => [channel, roomId])).toEqual([
     [1, 104],
     [2, 104],
@@ -58,31 +69,34 @@ test("adding a switch adds its channels; adding a Wi-Fi device returns its broke
 });
 
 test("a new device and a new gateway replace old ones", async () => {
-  const lamp = keyOf("客厅吊灯");
+  const lamp = deviceKeyOf("客厅吊灯");
   add(dimmer, { flag: 1 });
-  const { sn } = call("POST device/getdeviceinfo", { deviceKey: gateway.deviceKey });
-  expect(call("PUT device/binding", { sn, houseId: 1, alias: "新网关", flag: 1 })["code"]).toBe("0");
-  const [, { cmd, data }] = notices();
+  const { sn } = callCloud("POST device/getdeviceinfo", { deviceKey: gateway.deviceKey });
+  expect(callCloud("PUT device/binding", { sn, houseId: 1, alias: "新网关", flag: 1 })["code"]).toBe("0");
+  const [, { cmd, data }] = takeNotices();
   expect([cmd, data]).toMatchObject(["gatewayBinding", { ...gateway, alias: "新网关" }]);
-  expect(load()["gatewayList"][5]).toEqual(data);
+  expect(loadHouse()["gatewayList"][5]).toEqual(data);
 
   const replace = (what: string, olddevicekey: string, { deviceKey }: Fields) =>
-    call(`POST ${what}/replacement`, {}, { olddevicekey, newdevicekey: deviceKey, flag: "0" })["code"];
+    callCloud(`POST ${what}/replacement`, {}, { olddevicekey, newdevicekey: deviceKey, flag: "0" })["code"];
   expect([replace("device", lamp, dimmer), replace("gateway", "10000002", gateway)]).toEqual(["0", "0"]);
   await vi.advanceTimersByTimeAsync(5000);
-  expect(notices().map(({ data: { resultCode } }) => resultCode)).toEqual([0, 0]);
-  expect([keyOf("客厅吊灯"), find("书房台灯")["gatewayDeviceKey"]]).toEqual([dimmer.deviceKey, gateway.deviceKey]);
+  expect(takeNotices().map(({ data: { resultCode } }) => resultCode)).toEqual([0, 0]);
+  expect([deviceKeyOf("客厅吊灯"), findByName("书房台灯")["gatewayDeviceKey"]]).toEqual([
+    dimmer.deviceKey,
+    gateway.deviceKey,
+  ]);
 });
 
 test("adding a Wi-Fi device again changes its name and room, and returns its broker login again", () => {
   add(wifiSocket);
-  expect(loaded("deviceKey", wifiSocket.deviceKey)).toMatchObject({ offline: true, roomId: 104 });
+  expect(loadedRecord("deviceKey", wifiSocket.deviceKey)).toMatchObject({ offline: true, roomId: 104 });
   expect(add(wifiSocket, { alias: "风扇", roomId: 102 })["brokerInfo"]).toContain("brokerPassword");
-  expect(notices()[1]).toMatchObject({ cmd: "addDevice", data: { alias: "风扇", roomId: 102 } });
+  expect(takeNotices()[1]).toMatchObject({ cmd: "addDevice", data: { alias: "风扇", roomId: 102 } });
 });
 
 test("a smart gateway can be bound only after it has joined the network", () => {
-  const bind = () => call("PUT device/binding", { sn: diraruGateway.sn, houseId: 1, alias: "新网关" })["code"];
+  const bind = () => callCloud("PUT device/binding", { sn: diraruGateway.sn, houseId: 1, alias: "新网关" })["code"];
   expect(bind()).toBe("6045");
   homes.networked.add(diraruGateway.deviceKey);
   expect(bind()).toBe("0");
@@ -92,7 +106,7 @@ test("a Bluetooth gateway finds sockets without an owner, which require their pa
   const search = async () => {
     home.receive("10000004/10000004/command", JSON.stringify({ cmd: "searchBleDevice" }));
     await vi.advanceTimersByTimeAsync(3000);
-    return notices().find(({ cmd }) => cmd === "reportSearchResult")!["data"].bleDevices;
+    return takeNotices().find(({ cmd }) => cmd === "reportSearchResult")!["data"].bleDevices;
   };
   const { aid } = socketBle10A;
   expect(await search()).toEqual([{ aid }, { aid: newDevices.socketBle16A.aid }]);
@@ -105,22 +119,22 @@ test("a Bluetooth gateway finds sockets without an owner, which require their pa
 test("a camera that replaces another one keeps its own code", async () => {
   const camera = (serial: string, code: string) => {
     const deviceKey = `EscrowEzviz${serial}`;
-    call("PUT device/add", { ...behind, sn: deviceKey, deviceKey, alias: serial, channel: "wifi", code });
+    callCloud("PUT device/add", { ...behind, sn: deviceKey, deviceKey, alias: serial, channel: "wifi", code });
     return deviceKey;
   };
   const [olddevicekey, newdevicekey] = [camera("门口", "OLD"), camera("C2", "NEW")];
-  call("POST device/replacement", {}, { olddevicekey, newdevicekey, flag: "0" });
+  callCloud("POST device/replacement", {}, { olddevicekey, newdevicekey, flag: "0" });
   await vi.advanceTimersByTimeAsync(5000);
-  const { alias, stateInfo } = loaded("deviceKey", newdevicekey)!;
+  const { alias, stateInfo } = loadedRecord("deviceKey", newdevicekey)!;
   expect([alias, JSON.parse(stateInfo).configuration.code]).toEqual(["门口", "NEW"]);
 });
 
 test("the cloud accepts the serial numbers that a phone sends for cameras and music hosts", () => {
   const camera = { sn: "EscrowEzvizC1", deviceKey: "EscrowEzvizC1", icon: "SpearCamera_C6HN", code: "ABC" };
   const body = { ...behind, aid: "", password: "", alias: "新来的" };
-  call("PUT device/add", { ...body, ...camera, gatewayDeviceKey: "ezviz", channel: "wifi" });
-  call("PUT device/add", { ...body, sn: "BA-a1-b2", deviceKey: "a1-b2", channel: "wifi-w" });
-  const [{ data: eye }, { data: host }] = notices();
+  callCloud("PUT device/add", { ...body, ...camera, gatewayDeviceKey: "ezviz", channel: "wifi" });
+  callCloud("PUT device/add", { ...body, sn: "BA-a1-b2", deviceKey: "a1-b2", channel: "wifi-w" });
+  const [{ data: eye }, { data: host }] = takeNotices();
   expect([eye.gatewayDeviceKey, JSON.parse(eye.stateInfo).configuration]).toEqual([
     "ezviz",
     { icon: "SpearCamera_C6HN", code: "ABC" },
@@ -135,23 +149,23 @@ test("a meter can be added to a collector or a gateway, but each number only onc
     houseId: 1,
     meterAddress: "0042",
     meterName: "车库",
-    deviceKey: keyOf("能源电表采集器"),
+    deviceKey: deviceKeyOf("能源电表采集器"),
   };
   const own = { channel: "hplc", houseId: 1, roomId: 101, gatewayDeviceKey: "10000001", meterNo: "AB7", alias: "总表" };
-  const codes = [collected, collected].map((body) => call("POST config/meter/add", body)["code"]);
-  expect([...codes, call("PUT device/add", own)["code"]]).toEqual(["0", "2008", "0"]);
-  const [first, second, ...more] = notices();
+  const codes = [collected, collected].map((body) => callCloud("POST config/meter/add", body)["code"]);
+  expect([...codes, callCloud("PUT device/add", own)["code"]]).toEqual(["0", "2008", "0"]);
+  const [first, second, ...more] = takeNotices();
   expect([first, second, more]).toMatchObject([
     { cmd: "addMeter", data: { type: 2, meterNo: "0042", alias: "车库", deviceKey: collected.deviceKey } },
     { cmd: "addMeter", data: { type: 1, meterNo: "AB7", alias: "总表", deviceKey: "10000001" } },
     [],
   ]);
-  for (const { data } of [first, second]) expect(loaded("meterNo", data.meterNo)).toEqual(data);
+  for (const { data } of [first, second]) expect(loadedRecord("meterNo", data.meterNo)).toEqual(data);
 });
 
 test("an indoor unit can be added to its air conditioner, executes a command, and can be deleted", () => {
   createTestHouse(showcaseHouse);
-  const { deviceKey: masterDeviceKey, gatewayDeviceKey, vdeviceList } = find("空调暖通多联机网关");
+  const { deviceKey: masterDeviceKey, gatewayDeviceKey, vdeviceList } = findByName("空调暖通多联机网关");
   const unit = {
     masterDeviceKey,
     alias: "阁楼空调",
@@ -161,44 +175,44 @@ test("an indoor unit can be added to its air conditioner, executes a command, an
     roomId: 101,
     commonFlag: 1,
   };
-  const { code, ...reply } = call("PUT vdevice/vrvconfiguration", unit);
-  expect([code, notices()]).toEqual(["0", [{ cmd: "addVRVdevice", data: { ...reply, ...unit } }]]);
-  expect(call("PUT vdevice/vrvconfiguration", { ...unit, channel: 7 })["code"]).toBe("2008");
+  const { code, ...reply } = callCloud("PUT vdevice/vrvconfiguration", unit);
+  expect([code, takeNotices()]).toEqual(["0", [{ cmd: "addVRVdevice", data: { ...reply, ...unit } }]]);
+  expect(callCloud("PUT vdevice/vrvconfiguration", { ...unit, channel: 7 })["code"]).toBe("2008");
 
   const slave_status = [{ slave_addr: 7, slave_outdoor_addr: 0, slave_switch: true }];
   home.receive(`${gatewayDeviceKey}/${masterDeviceKey}/command`, JSON.stringify({ function: { slave_status } }));
   const state = { slave_mode: "wind", slave_speed: "low", slave_temperature: 25 };
-  expect(notices()[0]["function"].slave_status).toEqual([{ ...slave_status[0], ...state }]);
+  expect(takeNotices()[0]["function"].slave_status).toEqual([{ ...slave_status[0], ...state }]);
 
   const { vdeviceId } = reply as Fields;
-  expect(call("PUT vdevice/delvrvconfiguration", { masterDeviceKey, vdeviceId })["code"]).toBe("0");
-  expect(notices()).toMatchObject([{ cmd: "delVRVdevice", data: { masterDeviceKey, vdeviceId } }]);
-  expect(loaded("deviceKey", masterDeviceKey)!["vdeviceList"]).toEqual(vdeviceList);
+  expect(callCloud("PUT vdevice/delvrvconfiguration", { masterDeviceKey, vdeviceId })["code"]).toBe("0");
+  expect(takeNotices()).toMatchObject([{ cmd: "delVRVdevice", data: { masterDeviceKey, vdeviceId } }]);
+  expect(loadedRecord("deviceKey", masterDeviceKey)!["vdeviceList"]).toEqual(vdeviceList);
 });
 
 test("a deleted key of a remote no longer works", () => {
   createTestHouse(showcaseHouse);
-  const { masterDeviceKey: deviceKey, vdeviceId: id } = find("红外影音热水器");
-  const press = () => call("POST infrared/cmd/control", { id, keyCode: 0 });
+  const { masterDeviceKey: deviceKey, vdeviceId: id } = findByName("红外影音热水器");
+  const press = () => callCloud("POST infrared/cmd/control", { id, keyCode: 0 });
   // The reply has its own `code` field.
   expect(press()["code"]).toBe("0");
-  call("POST infrared/cmd/delete", { deviceKey, id, idType: 2, keyCode: 0 });
+  callCloud("POST infrared/cmd/delete", { deviceKey, id, idType: 2, keyCode: 0 });
   expect(press()["code"]).toBe("1");
 });
 
 test("saving the scenes of an indoor station replaces all of them", () => {
   createTestHouse(showcaseHouse);
   const deviceKey = "30000001";
-  call("PUT intercom/smartsceneset", { deviceKey, leaveHome: 502, goHome: 501 });
-  call("PUT intercom/smartsceneset", { deviceKey, goHome: 501 });
-  expect(notices().map(({ cmd, data: { leaveHome, goHome } }) => [cmd, leaveHome, goHome])).toEqual([
+  callCloud("PUT intercom/smartsceneset", { deviceKey, leaveHome: 502, goHome: 501 });
+  callCloud("PUT intercom/smartsceneset", { deviceKey, goHome: 501 });
+  expect(takeNotices().map(({ cmd, data: { leaveHome, goHome } }) => [cmd, leaveHome, goHome])).toEqual([
     ["intercomSmartSceneSet", 502, 501],
     ["intercomSmartSceneSet", undefined, 501],
   ]);
 });
 
 test("energy classes keep their order and can't be added twice", () => {
-  const tag = (action: string, body = {}) => call(`POST /authsec/electric/tag/${action}`, body);
+  const tag = (action: string, body = {}) => callCloud(`POST /authsec/electric/tag/${action}`, body);
   const codes = [
     tag("add", { tagList: ["厨房"] }),
     tag("add", { tagList: ["空调"] }),

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { Fields } from "#app/base/records";
 import { showcaseHouse } from "../house/showcaseHouse";
-import { call, createTestHouse, find, home, keyOf, loaded, notices } from "./testCloud";
+import { callCloud, createTestHouse, deviceKeyOf, findByName, home, loadedRecord, takeNotices } from "./testCloud";
 
 // Must be set before the first use of a date. Berlin changes its clocks on 29 March and 25 October 2026.
 vi.hoisted(() => {
@@ -18,14 +18,14 @@ const [BY_MINUTE, BY_HOUR, BY_DAY, BY_MONTH] = [1, 2, 3, 4];
 
 function use(deviceKey: string, flag: number, startTime: string, endTime: string): Fields[] {
   const body = { deviceKey, flag, startTime: `${startTime} 00:00:00`, endTime: `${endTime} 00:00:00` };
-  return call("PUT electricity/cal", body)["electricityList"];
+  return callCloud("PUT electricity/cal", body)["electricityList"];
 }
 const sum = (list: Fields[]): number => list.reduce((total, { electricity }) => total + electricity, 0);
 
 /** Devices are identified by their key, meters by their number. */
 const owners: [string, () => string][] = [
-  ["a socket", () => keyOf("能源WiFi插座10A")],
-  ["a power monitor", () => keyOf("能源电力监测器")],
+  ["a socket", () => deviceKeyOf("能源WiFi插座10A")],
+  ["a power monitor", () => deviceKeyOf("能源电力监测器")],
   ["a rail-mounted meter", () => home.house.meters[0].meterNo!],
   ["a meter read through a collector", () => home.house.meters[2].meterNo!],
 ];
@@ -80,19 +80,19 @@ test("the power per minute matches voltage and current, and adds up to the use p
 });
 
 test("the cloud switches a rail-mounted meter and notifies the phones", () => {
-  const { deviceKey } = find("能源导轨电表");
+  const { deviceKey } = findByName("能源导轨电表");
   const turn = (isOn: unknown) =>
-    call("POST meter/command", { deviceKey, serverCommand: "write_switch", switch_ch1: isOn });
+    callCloud("POST meter/command", { deviceKey, serverCommand: "write_switch", switch_ch1: isOn });
   expect(turn(false)).toEqual({ code: "0", isError: false });
-  const told = notices().find(({ cmd }) => cmd === "updateMeter")!["data"];
+  const told = takeNotices().find(({ cmd }) => cmd === "updateMeter")!["data"];
   expect([told.deviceKey, JSON.parse(told.meterValue).function]).toMatchObject([
     deviceKey,
     { switch_ch1: false, power: 0, current: 0 },
   ]);
-  expect(loaded("meterNo", told.meterNo)).toEqual(told);
+  expect(loadedRecord("meterNo", told.meterNo)).toEqual(told);
 
   home.faults.set(deviceKey, { errorCode: 13 });
-  expect([turn(true), notices()]).toEqual([{ code: "0", isError: true }, []]);
+  expect([turn(true), takeNotices()]).toEqual([{ code: "0", isError: true }, []]);
   expect([turn("on")["code"], home.house.devices.get(deviceKey)!.state.function["switch_ch1"]]).toEqual([
     "4000",
     false,
@@ -107,6 +107,11 @@ test.each([
   { flag: 1, startTime: "2026-01-01 00:00:00" },
 ])("rejects an invalid request for electricity use: %j", (wrong) => {
   const times = { startTime: "2026-12-31 00:00:00", endTime: "2027-01-01 00:00:00" };
-  const { code } = call("PUT electricity/cal", { deviceKey: keyOf("能源WiFi插座10A"), flag: 2, ...times, ...wrong });
+  const { code } = callCloud("PUT electricity/cal", {
+    deviceKey: deviceKeyOf("能源WiFi插座10A"),
+    flag: 2,
+    ...times,
+    ...wrong,
+  });
   expect(["4000", "60037"]).toContain(code);
 });

@@ -1,13 +1,22 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { Fields } from "#app/base/records";
 import { showcaseHouse } from "../house/showcaseHouse";
-import { call, createTestHouse, find, home, keyOf, load, loaded, notices } from "./testCloud";
+import {
+  callCloud,
+  createTestHouse,
+  deviceKeyOf,
+  findByName,
+  home,
+  loadedRecord,
+  loadHouse,
+  takeNotices,
+} from "./testCloud";
 
 beforeEach(() => createTestHouse());
 afterEach(() => vi.useRealTimers());
 
 const write = (device: string, given: Fields, more: Fields = {}) => ({
-  ...{ sort: "0", type: "controlDevice", deviceKey: keyOf(device), cmd: "write", function: given },
+  ...{ sort: "0", type: "controlDevice", deviceKey: deviceKeyOf(device), cmd: "write", function: given },
   ...more,
 });
 const click = { type: "click" };
@@ -23,67 +32,67 @@ const linkage = (more: Fields = {}) => {
   return { ...rest, flag: 1, mode: 1, triggerListV2: { relationship: "or", expression }, ...more };
 };
 const commonScenes = () =>
-  call("GET common/list")["commonList"].flatMap(({ type, keyword }: Fields) => (type === 3 ? [keyword] : []));
+  callCloud("GET common/list")["commonList"].flatMap(({ type, keyword }: Fields) => (type === 3 ? [keyword] : []));
 /** Returns the record of the only notice, which must have this `cmd`. */
 const noticeData = (cmd: string): Fields => {
-  const [{ data, ...notice }, ...more] = notices();
+  const [{ data, ...notice }, ...more] = takeNotices();
   expect([notice, more]).toEqual([{ cmd }, []]);
   return data;
 };
 
 test("a scene can be added, replaced as a whole and deleted, and the phones get each record", () => {
   const given = scene({ roomId: "103", commonFlag: 2, triggerList: [time, click] });
-  expect(call("POST smartscene/add", given)["code"]).toBe("0");
+  expect(callCloud("POST smartscene/add", given)["code"]).toBe("0");
   const added = noticeData("addScene");
   const { sceneId } = added;
   expect(added).toEqual({ ...given, roomId: 103, state: "enable", sceneId: expect.any(Number) });
-  expect([loaded("sceneId", sceneId), commonScenes().at(-1)]).toEqual([added, sceneId]);
+  expect([loadedRecord("sceneId", sceneId), commonScenes().at(-1)]).toEqual([added, sceneId]);
 
   const next = scene({ sceneId: String(sceneId), alias: "起床", state: "enable" });
-  expect(call("PUT smartscene/update", next)["code"]).toBe("0");
+  expect(callCloud("PUT smartscene/update", next)["code"]).toBe("0");
   const updated = noticeData("updateScene");
   expect(updated).toEqual({ ...next, sceneId });
-  expect([loaded("sceneId", sceneId), commonScenes().includes(sceneId)]).toEqual([updated, false]);
+  expect([loadedRecord("sceneId", sceneId), commonScenes().includes(sceneId)]).toEqual([updated, false]);
 
-  expect(call("PUT smartscene/delete", { sceneId })["code"]).toBe("0");
+  expect(callCloud("PUT smartscene/delete", { sceneId })["code"]).toBe("0");
   expect(noticeData("delScene")).toEqual(updated);
-  expect(loaded("sceneId", sceneId)).toBeUndefined();
-  expect(["delete", "onclick"].map((path) => call(`PUT smartscene/${path}`, { sceneId })["code"])).toEqual([
+  expect(loadedRecord("sceneId", sceneId)).toBeUndefined();
+  expect(["delete", "onclick"].map((path) => callCloud(`PUT smartscene/${path}`, { sceneId })["code"])).toEqual([
     "7001",
     "7001",
   ]);
 });
 
 test("linkages have separate requests, but both `updateState` requests enable and disable every linkage, even old ones", () => {
-  expect(call("POST smartscene/v2/add", linkage())["code"]).toBe("0");
+  expect(callCloud("POST smartscene/v2/add", linkage())["code"]).toBe("0");
   const { sceneId } = noticeData("addScene");
   const off = { sceneMap: [{ sceneId, sceneState: "disable" }] };
   const codes = [
-    call("PUT smartscene/update", scene({ sceneId })),
-    call("PUT smartscene/v2/update", linkage({ sceneId: 501 })),
-    call("POST smartscene/add", linkage()),
-    call("POST smartscene/v2/add", scene()),
+    callCloud("PUT smartscene/update", scene({ sceneId })),
+    callCloud("PUT smartscene/v2/update", linkage({ sceneId: 501 })),
+    callCloud("POST smartscene/add", linkage()),
+    callCloud("POST smartscene/v2/add", scene()),
   ];
-  expect([codes.map(({ code }) => code), notices()]).toEqual([["7001", "7001", "4000", "4000"], []]);
-  expect(call("PUT smartscene/v2/updateState", off)["code"]).toBe("0");
+  expect([codes.map(({ code }) => code), takeNotices()]).toEqual([["7001", "7001", "4000", "4000"], []]);
+  expect(callCloud("PUT smartscene/v2/updateState", off)["code"]).toBe("0");
   expect(noticeData("updateScene")).toEqual({ ...linkage(), state: "disable", sceneId });
 
-  const old = load()["sceneList"].find(({ flag, triggerList }: Fields) => flag === 1 && triggerList);
+  const old = loadHouse()["sceneList"].find(({ flag, triggerList }: Fields) => flag === 1 && triggerList);
   for (const [path, sceneState] of [
     ["v2/updateState", "enable"],
     ["updateState", "disable"],
   ]) {
-    call(`PUT smartscene/${path}`, { sceneMap: [{ sceneId: old["sceneId"], sceneState }] });
+    callCloud(`PUT smartscene/${path}`, { sceneMap: [{ sceneId: old["sceneId"], sceneState }] });
     expect(noticeData("updateScene")).toEqual({ ...old, state: sceneState });
   }
-  call("PUT smartscene/v2/update", linkage({ sceneId: old["sceneId"], state: "disable" }));
+  callCloud("PUT smartscene/v2/update", linkage({ sceneId: old["sceneId"], state: "disable" }));
   expect(noticeData("updateScene")).toEqual({ ...linkage(), state: "disable", sceneId: old["sceneId"] });
 });
 
 test("a scene executes its actions in order and skips deleted and offline devices", async () => {
   createTestHouse(showcaseHouse);
-  const [on, heater] = [{ switch_ch1: true }, find("红外影音热水器")];
-  const [motion, , smoke] = load()["defenceList"];
+  const [on, heater] = [{ switch_ch1: true }, findByName("红外影音热水器")];
+  const [motion, , smoke] = loadHouse()["defenceList"];
   const zone = ({ defenceId }: Fields, defenceState: string) => ({
     sort: "0",
     type: "defence",
@@ -93,7 +102,7 @@ test("a scene executes its actions in order and skips deleted and offline device
   const music = { recvId: "2".repeat(20), sendId: "f".repeat(20), switch_ch: true };
   const song = { ...music, cmd: "PlayLocalMusic", channel: 1, arg: {} };
   const press = { id: heater["vdeviceId"], controlType: 2, keyCode: 0 };
-  find("窗帘开合帘")["offline"] = true;
+  findByName("窗帘开合帘")["offline"] = true;
   const actionList = [
     write("红外影音背景音乐", song, { sort: "1" }),
     write("红外影音背景音乐", { ...music, cmd: "SetDevStat", arg: { devStat: "open" } }, { delay: 2 }),
@@ -106,26 +115,26 @@ test("a scene executes its actions in order and skips deleted and offline device
     zone(smoke, "disable"),
     zone({ defenceId: "9" }, "enable"),
   ];
-  call("POST smartscene/add", scene({ actionList }));
+  callCloud("POST smartscene/add", scene({ actionList }));
   const { sceneId } = noticeData("addScene");
-  call("PUT smartscene/onclick", { houseId: 1, sceneId });
-  expect(notices()).toEqual([
+  callCloud("PUT smartscene/onclick", { houseId: 1, sceneId });
+  expect(takeNotices()).toEqual([
     {
-      deviceKey: keyOf("空调暖通多联机网关"),
+      deviceKey: deviceKeyOf("空调暖通多联机网关"),
       function: { slave_status: [expect.objectContaining({ slave_addr: 2, slave_switch: true })] },
     },
     {
-      deviceKey: keyOf("照明四路开关执行器CT"),
+      deviceKey: deviceKeyOf("照明四路开关执行器CT"),
       function: { channel_collection: [1, 2, 3, 4].map((channel) => ({ channel, switch: channel === 3 })) },
     },
     { cmd: "updateDefence", data: { ...motion, state: "enable" } },
   ]);
-  expect(JSON.parse(call("POST vdevice/select2", { virtualDeviceId: press.id })["status"])["acPower"]).toBe(0);
-  expect(load()["defenceList"].map(({ state }: Fields) => state)).toEqual(["enable", "disable", "enable"]);
+  expect(JSON.parse(callCloud("POST vdevice/select2", { virtualDeviceId: press.id })["status"])["acPower"]).toBe(0);
+  expect(loadHouse()["defenceList"].map(({ state }: Fields) => state)).toEqual(["enable", "disable", "enable"]);
 
   await vi.advanceTimersByTimeAsync(2000);
   const playing = { channel_collection: [0, 1].map((channel) => ({ channel, switch: true })) };
-  expect(notices().map((report) => report["function"])).toEqual([playing, playing]);
+  expect(takeNotices().map((report) => report["function"])).toEqual([playing, playing]);
 });
 
 test("scenes that run each other come to an end", () => {
@@ -133,5 +142,5 @@ test("scenes that run each other come to an end", () => {
   first["actionList"] = [{ type: "smartScene", sceneId: "502" }];
   second["actionList"] = [{ type: "smartScene", sceneId: "501" }, write("主卧吸顶灯", { switch_ch1: true })];
   home.run(first);
-  expect(notices()).toHaveLength(1);
+  expect(takeNotices()).toHaveLength(1);
 });

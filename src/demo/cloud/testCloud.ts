@@ -37,11 +37,12 @@ export function createTestHouse(plan = demoHouse, now = new Date()): void {
 }
 
 /** Sends a request: "PUT device/add", or with a complete path. Returns the body, with the result code as `code`. */
-export const call = (request: string, body: Fields = {}, headers: Fields = {}): Fields =>
+export const callCloud = (request: string, body: Fields = {}, headers: Fields = {}): Fields =>
   read(ask(request, body, headers) as ServerReply);
 
-/** Like `call`, for requests whose reply is delayed until something has happened in the home. */
-export const callLater = async (request: string, body: Fields): Promise<Fields> => read((await ask(request, body))!);
+/** Like `callCloud`, for requests whose reply is delayed until something has happened in the home. */
+export const callCloudLater = async (request: string, body: Fields): Promise<Fields> =>
+  read((await ask(request, body))!);
 
 const read = ({ headers, body }: ServerReply): Fields => ({
   code: headers!["resultcode"],
@@ -56,30 +57,30 @@ function ask(request: string, body: Fields, headers: Fields = {}) {
 }
 
 /** Returns the notices that were sent since the last call. */
-export const notices = (): Fields[] => sentNotices.splice(0).map((text) => JSON.parse(text));
+export const takeNotices = (): Fields[] => sentNotices.splice(0).map((text) => JSON.parse(text));
 
 /** Sends a command to a device through the broker, and returns the reply. */
-export function send(device: string, command: Fields): Fields {
-  const { deviceKey, gatewayDeviceKey } = find(device);
+export function sendCommand(device: string, command: Fields): Fields {
+  const { deviceKey, gatewayDeviceKey } = findByName(device);
   home.receive(`${gatewayDeviceKey}/${deviceKey}/command`, JSON.stringify({ cmd: "write", deviceKey, ...command }));
-  const [{ deviceKey: _, errorCode: __, ...answer }] = notices();
+  const [{ deviceKey: _, errorCode: __, ...answer }] = takeNotices();
   return answer;
 }
-export const pushed = (): PushNotification[] => notifications.splice(0);
-export const load = (): Fields => call("PUT mobile/initial")["houseList"][0];
+export const takeNotifications = (): PushNotification[] => notifications.splice(0);
+export const loadHouse = (): Fields => callCloud("PUT mobile/initial")["houseList"][0];
 
 /** Finds a device, channel or scene by its name, as described at `findTarget`. */
-export function find(text: string): Fields {
+export function findByName(text: string): Fields {
   const { device, channel, scene } = findTarget(home.house, text);
   return scene ?? channel ?? device!.record;
 }
-export const keyOf = (text: string): string => find(text)["deviceKey"];
-export const roomOf = (roomName: string): Fields =>
-  load()["roomList"].find((room: Fields) => room["roomName"] === roomName);
+export const deviceKeyOf = (text: string): string => findByName(text)["deviceKey"];
+export const loadedRoom = (roomName: string): Fields =>
+  loadHouse()["roomList"].find((room: Fields) => room["roomName"] === roomName);
 
 /** Returns a record as the next load of the home contains it. Notices must contain the same record. */
-export function loaded(field: string, id: unknown): Fields | undefined {
-  const { roomList, gatewayList, sceneList, defenceList } = load();
+export function loadedRecord(field: string, id: unknown): Fields | undefined {
+  const { roomList, gatewayList, sceneList, defenceList } = loadHouse();
   const inRooms = (list: string) => roomList.flatMap((room: Fields) => room[list]);
   const all = [
     ...roomList,

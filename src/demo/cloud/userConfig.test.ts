@@ -1,18 +1,18 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { Fields } from "#app/base/records";
-import { call, createTestHouse, find, home, pushed } from "./testCloud";
+import { callCloud, createTestHouse, findByName, home, takeNotifications } from "./testCloud";
 
 beforeEach(() => createTestHouse());
 afterEach(() => vi.useRealTimers());
 
 const set = (name: string, value: unknown) =>
-  call("POST config/update", { name, value: JSON.stringify(value) })["code"];
-const stored = (...nameList: string[]) => call("POST config/list", { nameList });
+  callCloud("POST config/update", { name, value: JSON.stringify(value) })["code"];
+const stored = (...nameList: string[]) => callCloud("POST config/list", { nameList });
 
 function alarmSound(): unknown {
-  const smoke = home.house.devices.get(find("厨房烟雾报警器")["deviceKey"])!;
+  const smoke = home.house.devices.get(findByName("厨房烟雾报警器")["deviceKey"])!;
   for (const trig of [true, false]) home.write(smoke, { function: { trig } });
-  const [{ sound }] = pushed();
+  const [{ sound }] = takeNotifications();
   return sound;
 }
 
@@ -30,11 +30,11 @@ test.each<[string, string, Fields]>([
   ["feedback without a text", "/noauth/category/feedback/add", { categoryId: 1, textContent: "", imageContent: [] }],
   ["feedback about nothing", "/noauth/category/feedback/add", { categoryId: 9, textContent: "a", imageContent: [] }],
 ])("%s is rejected", (_, path, body) => {
-  expect(call(`POST ${path}`, body)["code"]).toBe("4000");
+  expect(callCloud(`POST ${path}`, body)["code"]).toBe("4000");
 });
 
 test("feedback needs an existing category", () => {
-  const [{ id: categoryId }] = call("POST /noauth/category/list", { type: 1 })["category"][1];
+  const [{ id: categoryId }] = callCloud("POST /noauth/category/list", { type: 1 })["category"][1];
   const feedback = { categoryId, textContent: "好用", userId: 1001, imageContent: ["aGk="] };
-  expect(call("POST /noauth/category/feedback/add", feedback)["code"]).toBe("0");
+  expect(callCloud("POST /noauth/category/feedback/add", feedback)["code"]).toBe("0");
 });

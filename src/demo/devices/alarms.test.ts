@@ -1,12 +1,20 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { Fields } from "#app/base/records";
-import { call, createTestHouse, find, home, loaded, notices, pushed } from "../cloud/testCloud";
+import {
+  callCloud,
+  createTestHouse,
+  findByName,
+  home,
+  loadedRecord,
+  takeNotices,
+  takeNotifications,
+} from "../cloud/testCloud";
 import { showcaseHouse } from "../house/showcaseHouse";
 
 beforeEach(() => createTestHouse(showcaseHouse));
 afterEach(() => vi.useRealTimers());
 
-const device = (name: string) => home.house.devices.get(find(`安防${name}`)["deviceKey"])!;
+const device = (name: string) => home.house.devices.get(findByName(`安防${name}`)["deviceKey"])!;
 
 /** Sends a command to a device. Returns its reports during the next 20 s, each with the time passed. */
 async function follow(name: string, orders: Fields): Promise<[seconds: number, state: Fields][]> {
@@ -14,7 +22,7 @@ async function follow(name: string, orders: Fields): Promise<[seconds: number, s
   home.receive(`${gatewayDeviceKey}/${deviceKey}/command`, JSON.stringify({ cmd: "write", function: orders }));
   const reports: [number, Fields][] = [];
   for (let tenths = 0; tenths < 200; tenths++) {
-    reports.push(...notices().map((report): [number, Fields] => [tenths / 10, report["function"]]));
+    reports.push(...takeNotices().map((report): [number, Fields] => [tenths / 10, report["function"]]));
     await vi.advanceTimersByTimeAsync(100);
   }
   return reports;
@@ -32,7 +40,7 @@ test("a gas leak closes the valve, also if it is opened again", async () => {
   home.write(device("燃气报警器"), { function: { alarm: "mild" } });
   await vi.advanceTimersByTimeAsync(5000);
   expect(device("燃气报警器").state.function).toMatchObject({ density: "12", robot_status: "off" });
-  notices();
+  takeNotices();
   expect(await follow("燃气报警器", { robot_status: "on" })).toEqual([
     [2.5, { robot_status: "on" }],
     [5, { robot_status: "off" }],
@@ -40,15 +48,16 @@ test("a gas leak closes the valve, also if it is opened again", async () => {
 });
 
 test("every alarm is logged, but phones are notified only if the device's push switch is on", () => {
-  const { deviceKey } = find("安防紧急按钮");
-  const log = () => call("GET alarminfo/", {}, { devicekey: deviceKey, pagenum: "1", pagesize: "10" })["alarmInfoList"];
+  const { deviceKey } = findByName("安防紧急按钮");
+  const log = () =>
+    callCloud("GET alarminfo/", {}, { devicekey: deviceKey, pagenum: "1", pagesize: "10" })["alarmInfoList"];
   const press = () => {
     for (const sos of [false, true]) home.write(device("紧急按钮"), { function: { sos } });
   };
   press();
-  call("PUT device/update", { deviceKey, push_main_switch: false });
+  callCloud("PUT device/update", { deviceKey, push_main_switch: false });
   press();
-  expect([log().length, pushed()]).toMatchObject([2, [{ content: "安防紧急按钮：紧急告警" }]]);
+  expect([log().length, takeNotifications()]).toMatchObject([2, [{ content: "安防紧急按钮：紧急告警" }]]);
 });
 
 test("an unlocked door locks itself again, and the users of its lock can be named", async () => {
@@ -56,14 +65,15 @@ test("an unlocked door locks itself again, and the users of its lock can be name
     [0, { unlocking: true, lock_addr: "0000A1B2" }],
     [5, { unlocking: false }],
   ]);
-  const { deviceKey } = find("安防智能门锁");
+  const { deviceKey } = findByName("安防智能门锁");
   const userList = [{ user_no: "3", user_no_alias: "奶奶" }];
-  const name = (devicekey: string, body: Fields) => call("PUT device/smartlock/update", body, { devicekey })["code"];
+  const name = (devicekey: string, body: Fields) =>
+    callCloud("PUT device/smartlock/update", body, { devicekey })["code"];
   expect(name(deviceKey, { userList })).toBe("0");
-  expect(notices()).toEqual([{ cmd: "updateSmartLock", data: { deviceKey, userList } }]);
-  expect([name(deviceKey, { userList: [{}] }), name(find("安防电源时序器")["deviceKey"], { userList })]).toEqual([
+  expect(takeNotices()).toEqual([{ cmd: "updateSmartLock", data: { deviceKey, userList } }]);
+  expect([name(deviceKey, { userList: [{}] }), name(findByName("安防电源时序器")["deviceKey"], { userList })]).toEqual([
     "4000",
     "60037",
   ]);
-  expect(JSON.parse(loaded("deviceKey", deviceKey)!["stateInfo"]).function.user_no_list).toEqual(userList);
+  expect(JSON.parse(loadedRecord("deviceKey", deviceKey)!["stateInfo"]).function.user_no_list).toEqual(userList);
 });

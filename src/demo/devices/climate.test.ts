@@ -1,7 +1,16 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
 import type { Fields } from "#app/base/records";
 import { Clock } from "../clock/Clock";
-import { call, createTestHouse, find, home, homes, notices, pushed, send as sendTo } from "../cloud/testCloud";
+import {
+  callCloud,
+  createTestHouse,
+  findByName,
+  home,
+  homes,
+  sendCommand as sendTo,
+  takeNotices,
+  takeNotifications,
+} from "../cloud/testCloud";
 import { buildHouse } from "../house/buildHouse";
 import { demoHouse } from "../house/demoHouse";
 import { showcaseHouse } from "../house/showcaseHouse";
@@ -30,20 +39,20 @@ test.each<[string, string, Fields, string, number[]]>([
 ])("a room approaches its target temperature: %s", async (_, device, given, field, reported) => {
   expect(send(device, { function: given })).toEqual({ function: given });
   await vi.advanceTimersByTimeAsync(600_000);
-  expect(notices().map((report) => report["function"])).toEqual(reported.map((now) => ({ [field]: now })));
+  expect(takeNotices().map((report) => report["function"])).toEqual(reported.map((now) => ({ [field]: now })));
 });
 
 test("a room's temperature stays the same while its device is offline, and devices of a previous house report nothing", async () => {
   send("联网温控器", { function: { model: "heat", temperature: 30 } });
-  const device = home.house.devices.get(find("空调暖通联网温控器")["deviceKey"])!;
+  const device = home.house.devices.get(findByName("空调暖通联网温控器")["deviceKey"])!;
   device.record.offline = true;
   await vi.advanceTimersByTimeAsync(600_000);
   device.record.offline = false;
   await vi.advanceTimersByTimeAsync(3000);
-  expect(notices().map((report) => report["function"])).toEqual([{ current_temp: 24.5 }]);
+  expect(takeNotices().map((report) => report["function"])).toEqual([{ current_temp: 24.5 }]);
   home.house = buildHouse(showcaseHouse);
   await vi.advanceTimersByTimeAsync(600_000);
-  expect(notices()).toEqual([]);
+  expect(takeNotices()).toEqual([]);
 });
 
 test("an air conditioner reports the complete state of the changed indoor unit and keeps that of the others", () => {
@@ -65,24 +74,26 @@ test("resetting the filter time is a command that isn't stored", () => {
 });
 
 test("a temperature rule notifies the user once when it is met, also if it is met when it is saved", async () => {
-  const { deviceKey } = find("空调暖通联网温控器");
+  const { deviceKey } = findByName("空调暖通联网温控器");
   const save = (...rules: Fields[]) =>
-    call("PUT device/update", { deviceKey, alarmConfig: JSON.stringify(rules) })["code"];
+    callCloud("PUT device/update", { deviceKey, alarmConfig: JSON.stringify(rules) })["code"];
   const warm = { switch: "on", function: { min: 24, ch: 1 } };
   const mild = { switch: "on", function: { max: 23, min: 22, ch: 1 } };
   const cold = { switch: "off", function: { max: 23, ch: 1 } };
   save(warm);
-  expect(pushed()).toEqual([{ title: "温度提醒", content: "空调暖通联网温控器：温度≥24℃", sound: "default" }]);
+  expect(takeNotifications()).toEqual([
+    { title: "温度提醒", content: "空调暖通联网温控器：温度≥24℃", sound: "default" },
+  ]);
   save(warm, mild, cold);
   send("联网温控器", { function: { temperature: 20 } });
   await vi.advanceTimersByTimeAsync(600_000);
-  expect(pushed().map(({ content }) => content)).toEqual(["空调暖通联网温控器：22℃≤温度≤23℃"]);
+  expect(takeNotifications().map(({ content }) => content)).toEqual(["空调暖通联网温控器：22℃≤温度≤23℃"]);
   save({ ...cold, switch: "on" });
   save({ ...cold, switch: "on" });
-  expect(pushed()).toHaveLength(1);
+  expect(takeNotifications()).toHaveLength(1);
   for (const alarmConfig of ["", "{", "[null, {}]", '[{"function":3}]'])
-    call("PUT device/update", { deviceKey, alarmConfig });
-  expect([pushed(), home.alarms.of(deviceKey).length]).toEqual([[], 3]);
+    callCloud("PUT device/update", { deviceKey, alarmConfig });
+  expect([takeNotifications(), home.alarms.of(deviceKey).length]).toEqual([[], 3]);
 });
 
 describe("a weekly schedule", () => {
@@ -96,7 +107,7 @@ describe("a weekly schedule", () => {
     clock.start();
     await vi.advanceTimersByTimeAsync(5000);
     clock.close();
-    return notices().map((report) => report["function"]);
+    return takeNotices().map((report) => report["function"]);
   }
 
   test.each<[string, string, Fields[]]>([
@@ -118,8 +129,8 @@ describe("a weekly schedule", () => {
       { current_temp: 23.5 },
     ]);
     send(PANEL, { function: { power_on: false } });
-    find(`空调暖通${PANEL}`)["offline"] = true;
+    findByName(`空调暖通${PANEL}`)["offline"] = true;
     expect(await reportsFrom("2027-01-04 08:59:59")).toEqual([]);
-    expect(home.house.devices.get(find(`空调暖通${PANEL}`)["deviceKey"])!.state.function["power_on"]).toBe(true);
+    expect(home.house.devices.get(findByName(`空调暖通${PANEL}`)["deviceKey"])!.state.function["power_on"]).toBe(true);
   });
 });

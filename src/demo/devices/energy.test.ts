@@ -1,6 +1,14 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { Fields } from "#app/base/records";
-import { call, createTestHouse, find, home, keyOf, notices, send as sendTo } from "../cloud/testCloud";
+import {
+  callCloud,
+  createTestHouse,
+  deviceKeyOf,
+  findByName,
+  home,
+  sendCommand as sendTo,
+  takeNotices,
+} from "../cloud/testCloud";
 import { showcaseHouse } from "../house/showcaseHouse";
 
 // In the evening, enough energy is used to change the readings within an hour. The real time could be at night.
@@ -12,9 +20,9 @@ const MINUTE = 60_000;
 
 /** Returns what devices report automatically in this time. */
 async function reported(minutes: number): Promise<Fields[]> {
-  notices();
+  takeNotices();
   await vi.advanceTimersByTimeAsync(minutes * MINUTE);
-  return notices().flatMap(({ function: told }) => told ?? []);
+  return takeNotices().flatMap(({ function: told }) => told ?? []);
 }
 
 test.each<[string, (told: Fields) => Fields]>([
@@ -40,7 +48,7 @@ test.each<[string, (told: Fields) => Fields]>([
 
 test("a load that is switched off has no power and uses no energy", async () => {
   const [total, power] = ["electricity", "power"].map(
-    (field) => () => Number(home.house.devices.get(keyOf("能源WiFi插座16A"))!.state.function[field]),
+    (field) => () => Number(home.house.devices.get(deviceKeyOf("能源WiFi插座16A"))!.state.function[field]),
   );
   send("WiFi插座16A", { function: { switch_ch1: false } });
   const before = total();
@@ -54,7 +62,7 @@ test("a load that is switched off has no power and uses no energy", async () => 
 });
 
 test("a rail-mounted meter stores its limits and switches off when a reading is outside", async () => {
-  const { deviceKey } = find("能源导轨电表");
+  const { deviceKey } = findByName("能源导轨电表");
   const { state } = home.house.devices.get(deviceKey)!;
   const limit = (over_power: number) => send("导轨电表", { configuration: { over_power } });
   send("导轨电表", { function: { limit_electricity: 10_050 } });
@@ -71,12 +79,12 @@ test("a rail-mounted meter stores its limits and switches off when a reading is 
 });
 
 test("the remotes of a socket are listed in the format of its page", () => {
-  const { 0: remote } = call("GET infrared/control/", {}, { devicekey: keyOf("能源WiFi插座16A") });
+  const { 0: remote } = callCloud("GET infrared/control/", {}, { devicekey: deviceKeyOf("能源WiFi插座16A") });
   expect(remote).toMatchObject({ name: "空调", category: "1", type: "1", status: null });
 });
 
 test("a request for a socket's history also makes it report its current readings", async () => {
   const times = { startTime: "2026-01-01 00:00:00", endTime: "2026-02-01 00:00:00" };
-  call("PUT electricity/cal", { deviceKey: keyOf("能源蓝牙插座16A"), flag: 3, ...times });
+  callCloud("PUT electricity/cal", { deviceKey: deviceKeyOf("能源蓝牙插座16A"), flag: 3, ...times });
   expect(await reported(1)).not.toEqual([]);
 });

@@ -7,7 +7,7 @@ import {
   PROJECTOR_KEYPAD,
 } from "#app/automation/remote/keypads";
 import type { Fields } from "#app/base/records";
-import { createTestHouse, home, load, notices, send } from "../cloud/testCloud";
+import { createTestHouse, home, loadHouse, sendCommand, takeNotices } from "../cloud/testCloud";
 import { showcaseHouse } from "../house/showcaseHouse";
 import { keypadKeys } from "./appliances";
 import { transponderKeys } from "./transponderKeys";
@@ -17,10 +17,10 @@ vi.mock(import("#app/base/debug"), () => ({ debug: () => {} }));
 beforeEach(() => createTestHouse(showcaseHouse));
 
 const learn = (key: number) =>
-  send("红外影音红外转发器", { function: { infrared_learn_code: 0, infrared_learn_key: key } });
-const result = () => notices().map(({ function: told }) => told);
+  sendCommand("红外影音红外转发器", { function: { infrared_learn_code: 0, infrared_learn_key: key } });
+const result = () => takeNotices().map(({ function: told }) => told);
 const learned = () => {
-  const devices = load()["roomList"].flatMap(({ deviceList }: Fields) => deviceList);
+  const devices = loadHouse()["roomList"].flatMap(({ deviceList }: Fields) => deviceList);
   const { stateInfo } = devices.find(({ typeName }: Fields) => typeName === "红外转发器");
   return JSON.parse(stateInfo).configuration.learnedList;
 };
@@ -45,9 +45,9 @@ test("an IR blaster replies immediately, reports later whether it has learned a 
 
   home.appliances.press("电视", "静音");
   const last = () => home.appliances.states.get("电视")!["last"];
-  send("红外影音红外转发器", { function: { infrared_send_code: 0, infrared_send_key: 264 } });
+  sendCommand("红外影音红外转发器", { function: { infrared_send_code: 0, infrared_send_key: 264 } });
   expect(last()).toBe("静音");
-  send("红外影音红外转发器", { function: { infrared_send_code: 0, infrared_send_key: 263 } });
+  sendCommand("红外影音红外转发器", { function: { infrared_send_code: 0, infrared_send_key: 263 } });
   expect(last()).toBe("上");
 });
 
@@ -60,6 +60,6 @@ test("all but two buttons of each remote are learned, and each sends a signal of
   for (const buttons of [...codes, airCodes])
     expect(buttons.filter((button) => !keyList.includes(button))).toHaveLength(2);
   for (const oldButton of transponderKeys.values()) expect(home.appliances.signalOf(...oldButton)).toBeDefined();
-  send("红外影音红外转发器", { function: { infrared_send_code: 0, infrared_send_key: 4105 } });
+  sendCommand("红外影音红外转发器", { function: { infrared_send_code: 0, infrared_send_key: 4105 } });
   expect(home.appliances.states.get("空调")).toMatchObject({ acPower: 0, acMode: 0, acTemp: 8 });
 });

@@ -1,13 +1,14 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { Fields } from "#app/base/records";
-import { call, createTestHouse, home, keyOf, pushed } from "../cloud/testCloud";
+import { callCloud, createTestHouse, deviceKeyOf, home, takeNotifications } from "../cloud/testCloud";
 import { showcaseHouse } from "../house/showcaseHouse";
 
 beforeEach(() => createTestHouse(showcaseHouse));
 afterEach(() => vi.useRealTimers());
 
 const [BODY, SIREN, UNIT] = ["传感器人体感应器", "安防报警器", "八防区室内机"];
-const device = (name: string) => home.house.devices.get(keyOf(name)) ?? home.house.intercoms.get(keyOf(name))!;
+const device = (name: string) =>
+  home.house.devices.get(deviceKeyOf(name)) ?? home.house.intercoms.get(deviceKeyOf(name))!;
 const reportState = (name: string, changes: Fields) => home.report(device(name), { function: changes });
 const pass = (seconds: number) => vi.advanceTimersByTime(seconds * 1000);
 const sounds = () => device(SIREN).state.function["switch_ch1"];
@@ -15,19 +16,19 @@ const sounds = () => device(SIREN).state.function["switch_ch1"];
 /** Adds a zone, which is armed then. Returns functions that arm, disarm and change it. */
 function guard(sensors: [name: string, wanted: Fields][], more: Fields = {}) {
   home.house.zones.clear();
-  const sensorList = sensors.map(([name, wanted]) => ({ deviceKey: keyOf(name), function: wanted }));
-  const entry = (isOn: boolean) => ({ deviceKey: keyOf(SIREN), function: { switch_ch1: isOn } });
+  const sensorList = sensors.map(([name, wanted]) => ({ deviceKey: deviceKeyOf(name), function: wanted }));
+  const entry = (isOn: boolean) => ({ deviceKey: deviceKeyOf(SIREN), function: { switch_ch1: isOn } });
   const alarmList = [
     { ...entry(true), type: "controlDevice" },
-    { ...entry(true), deviceKey: keyOf(UNIT) },
+    { ...entry(true), deviceKey: deviceKeyOf(UNIT) },
   ];
   const zone = { alias: "大门", defaultDefence: "1", sensorList, alarmList, releaseList: [entry(false)], ...more };
-  call("PUT defence/add", zone);
+  callCloud("PUT defence/add", zone);
   const [{ defenceId }] = [...home.house.zones.values()];
   return {
     turn: (defenceState: string) =>
-      call("PUT defence/updateState", { type: null, defenceList: [{ defenceId, defenceState }] }),
-    change: (changes: Fields) => call("PUT defence/update", { ...zone, defenceId, ...changes }),
+      callCloud("PUT defence/updateState", { type: null, defenceList: [{ defenceId, defenceState }] }),
+    change: (changes: Fields) => callCloud("PUT defence/update", { ...zone, defenceId, ...changes }),
   };
 }
 
@@ -36,13 +37,13 @@ test("users have time to leave after arming and to disarm when they return, befo
   pass(59);
   reportState(BODY, { people: true });
   pass(40);
-  expect([sounds(), pushed()]).toEqual([false, []]);
+  expect([sounds(), takeNotifications()]).toEqual([false, []]);
 
   reportState(BODY, { people: true });
   pass(29);
   turn("disable");
   pass(60);
-  expect([sounds(), pushed()]).toEqual([false, []]);
+  expect([sounds(), takeNotifications()]).toEqual([false, []]);
 
   turn("enable");
   pass(60);
@@ -51,28 +52,28 @@ test("users have time to leave after arming and to disarm when they return, befo
   change({ alias: "前门" });
   pass(30);
   const content = "传感器人体感应器：前门防区报警";
-  expect([sounds(), device(UNIT).state.function["switch_ch1"], pushed()]).toEqual([
+  expect([sounds(), device(UNIT).state.function["switch_ch1"], takeNotifications()]).toEqual([
     true,
     true,
     [{ title: "报警信息", content, sound: "default" }],
   ]);
-  expect(home.alarms.of()).toMatchObject([{ content, deviceKey: keyOf(BODY) }]);
+  expect(home.alarms.of()).toMatchObject([{ content, deviceKey: deviceKeyOf(BODY) }]);
 
   reportState(BODY, { people: true });
   reportState(BODY, { temperature: 20 });
   pass(60);
-  expect(pushed()).toEqual([]);
+  expect(takeNotifications()).toEqual([]);
   reportState(BODY, { people: false });
   reportState(BODY, { people: true });
   pass(30);
-  expect(pushed()).toHaveLength(1);
+  expect(takeNotifications()).toHaveLength(1);
 
   turn("disable");
   expect(sounds()).toBe(false);
 });
 
 test("disarming a zone cancels its delayed alarm actions, and doesn't run its release actions if no alarm has sounded", () => {
-  const late = { type: "controlDevice", deviceKey: keyOf(SIREN), function: { switch_ch1: true }, delay: 10 };
+  const late = { type: "controlDevice", deviceKey: deviceKeyOf(SIREN), function: { switch_ch1: true }, delay: 10 };
   const { turn } = guard([[BODY, { people: true }]], { alarmList: [late] });
   reportState(BODY, { people: true });
   pass(9);
@@ -86,9 +87,9 @@ test("disarming a zone cancels its delayed alarm actions, and doesn't run its re
 });
 
 test("releasing an alarm also cancels its delayed actions, and a 24-hour zone stays armed", () => {
-  const siren = { type: "controlDevice", deviceKey: keyOf(SIREN), function: { switch_ch1: true } };
+  const siren = { type: "controlDevice", deviceKey: deviceKeyOf(SIREN), function: { switch_ch1: true } };
   guard([[BODY, { people: true }]], { defaultDefence: "0", alarmList: [siren, { ...siren, delay: 10 }] });
-  const release = () => call("PUT defence/alarmclean", { id: home.alarms.of()[0]!.id });
+  const release = () => callCloud("PUT defence/alarmclean", { id: home.alarms.of()[0]!.id });
   for (const _ of ["first", "second"]) {
     reportState(BODY, { people: true });
     expect(sounds()).toBe(true);

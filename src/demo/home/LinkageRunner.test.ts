@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { Fields } from "#app/base/records";
-import { call, createTestHouse, home, keyOf, notices } from "../cloud/testCloud";
+import { callCloud, createTestHouse, deviceKeyOf, home, takeNotices } from "../cloud/testCloud";
 import { showcaseHouse } from "../house/showcaseHouse";
 
 beforeEach(() => {
@@ -11,7 +11,8 @@ beforeEach(() => {
 afterEach(() => vi.useRealTimers());
 
 const turn = (time: string) => vi.setSystemTime(new Date(`2027-01-04 ${time}`));
-const device = (name: string) => home.house.devices.get(keyOf(name)) ?? home.house.intercoms.get(keyOf(name))!;
+const device = (name: string) =>
+  home.house.devices.get(deviceKeyOf(name)) ?? home.house.intercoms.get(deviceKeyOf(name))!;
 
 const [BODY, AIR, LOCK, DOOR, INDOOR] = [
   "传感器红外报警器",
@@ -47,7 +48,7 @@ const any = (...conditions: Fields[]) => when("or", ...conditions.map((condition
 const all = (...conditions: Fields[]) => when("and", ...conditions.map((condition) => group("or", condition)));
 
 const keep = (linkage: Fields) => {
-  const named = (key: string, value: unknown) => (key === "deviceKey" ? keyOf(String(value)) : value);
+  const named = (key: string, value: unknown) => (key === "deviceKey" ? deviceKeyOf(String(value)) : value);
   const record = { sceneId: 1, flag: 1, state: "enable", ...linkage };
   home.house.scenes = new Map([["1", JSON.parse(JSON.stringify(record), named)]]);
 };
@@ -208,7 +209,7 @@ test("starts at sunset in the specified city, once a day", () => {
 });
 
 const write = (name: string, given: Fields, more: Fields = {}) => ({
-  ...{ sort: "0", delay: 0, type: "controlDevice", deviceKey: keyOf(name), cmd: "write", function: given },
+  ...{ sort: "0", delay: 0, type: "controlDevice", deviceKey: deviceKeyOf(name), cmd: "write", function: given },
   ...more,
 });
 const on = (isOn: boolean) => ({ switch_ch1: isOn });
@@ -219,7 +220,7 @@ test("the steps run one after the other with their delays, and each action only 
   home.house.scenes.get("505")!["actionList"] = [write("书房台灯", on(false))];
   const linkage = {
     ...{ houseId: 1, alias: "有人", flag: 1, sendType: 0, type: "0", mode: 0 },
-    ...any({ ...people, deviceKey: keyOf("卫生间人体感应器") }),
+    ...any({ ...people, deviceKey: deviceKeyOf("卫生间人体感应器") }),
     actionList: [
       write("客厅吊灯", on(false), { sort: "2", delay: 5 }),
       write("主卧吸顶灯", on(true), { time: ["12:00:00,12:01:00"], cron: "* * * ? * 2" }),
@@ -228,19 +229,19 @@ test("the steps run one after the other with their delays, and each action only 
       { sort: "1", delay: 2, type: "smartScene", sceneId: "505" },
     ],
   };
-  expect(call("POST smartscene/v2/add", linkage)["code"]).toBe("0");
-  notices();
+  expect(callCloud("POST smartscene/v2/add", linkage)["code"]).toBe("0");
+  takeNotices();
   home.simulateChange(device("卫生间人体感应器"), { people: true });
   const course: [number, string[]][] = [];
   for (let second = 0; second < 9; second++) {
-    const keys = notices().map(({ deviceKey }) => deviceKey);
+    const keys = takeNotices().map(({ deviceKey }) => deviceKey);
     if (keys.length > 0) course.push([second, keys]);
     await vi.advanceTimersByTimeAsync(1000);
   }
   expect(course).toEqual([
-    [0, [keyOf("卫生间人体感应器"), keyOf("主卧吸顶灯")]],
-    [2, [keyOf("书房台灯")]],
-    [7, [keyOf("客厅吊灯")]],
+    [0, [deviceKeyOf("卫生间人体感应器"), deviceKeyOf("主卧吸顶灯")]],
+    [2, [deviceKeyOf("书房台灯")]],
+    [7, [deviceKeyOf("客厅吊灯")]],
   ]);
 });
 
@@ -256,9 +257,9 @@ test("a linkage that triggers itself stops after a few runs, and starts again wi
   });
   for (const _ of [1, 2]) {
     home.simulateChange(device(lamp), on(false));
-    notices();
+    takeNotices();
     home.simulateChange(device(lamp), on(true));
     await vi.advanceTimersByTimeAsync(60_000);
-    expect(notices()).toHaveLength(1 + 3 * 2);
+    expect(takeNotices()).toHaveLength(1 + 3 * 2);
   }
 });

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { Fields } from "#app/base/records";
-import { call, createTestHouse, home, keyOf, notices, send } from "../cloud/testCloud";
+import { callCloud, createTestHouse, deviceKeyOf, home, sendCommand, takeNotices } from "../cloud/testCloud";
 import type { KeyPress } from "../devices/KeyPress";
 import { findTarget } from "../house/House";
 import { showcaseHouse } from "../house/showcaseHouse";
@@ -14,21 +14,21 @@ const stored = (name: string): Fields => JSON.parse(JSON.stringify(deviceOf(name
 const BAD = { code: "4000" };
 
 const setUp = (path: string, name: string, configuration: Fields): Fields =>
-  call(`POST device/${path}/configuration`, { deviceKey: keyOf(name), configuration });
+  callCloud(`POST device/${path}/configuration`, { deviceKey: deviceKeyOf(name), configuration });
 const lcd = (configuration: Fields) => setUp("lcd", "面板液晶情景面板", configuration);
 const multi = (configuration: Fields) => setUp("common", "面板多功能面板", configuration);
 const contact = (configuration: Fields) => setUp("common", "面板四路干接点二代", configuration);
 
 /** Presses a key. Returns the reports that follow, from the panel itself or from the devices that the key controls. */
 function press(name: string, given: Partial<KeyPress>): Fields[] {
-  notices();
+  takeNotices();
   const isBound = pressKey(home, deviceOf(name), given as KeyPress);
-  return isBound ? notices().map(({ deviceKey, function: told }) => ({ deviceKey, told })) : [{ isBound }];
+  return isBound ? takeNotices().map(({ deviceKey, function: told }) => ({ deviceKey, told })) : [{ isBound }];
 }
 
 test("a panel's configuration is loaded as a whole, and changed only by the request for its kind, while it is online", () => {
   const panel = "面板多功能面板";
-  const load = () => call("POST device/lcd/configurationInit", { deviceKey: keyOf(panel) });
+  const load = () => callCloud("POST device/lcd/configurationInit", { deviceKey: deviceKeyOf(panel) });
   expect(load()).toEqual({ code: "0", configuration: stored(panel) });
   expect(load()["configuration"].screen_list.map(({ button_list }: Fields) => button_list.length)).toEqual([
     6, 6, 2, 1,
@@ -112,7 +112,7 @@ test.each([
   ["面板三键智慧触摸面板", "the written key", 1],
 ])("writing one key to %s keeps the other keys and reports %s", (name, _, reported) => {
   const key = { channel: 1, slave_deviceKey: "", slave_channel: 1 };
-  const { configlist } = send(name, { configuration: { configlist: [key] } })["configuration"];
+  const { configlist } = sendCommand(name, { configuration: { configlist: [key] } })["configuration"];
   expect([configlist[0], configlist.length]).toEqual([key, reported]);
   const [first, ...others] = stored(name)["configlist"];
   expect([first, others.length]).toEqual([key, 2]);
@@ -121,14 +121,14 @@ test.each([
 test("other panels behind a gateway store what is sent: whole lists, single inputs, messages", () => {
   const configlist = [{ channel: 2, slave_deviceKey: "20000001", slave_channel: 1 }];
   for (const name of ["面板六键灯光面板", "空调暖通地暖温控面板"]) {
-    expect(send(name, { configuration: { configlist } })).toEqual({ configuration: { configlist } });
+    expect(sendCommand(name, { configuration: { configlist } })).toEqual({ configuration: { configlist } });
     expect(stored(name)["configlist"]).toEqual(configlist);
   }
   const input = { button_id: 2, button_name: "门", button_mode: 2, button_type: 139 };
-  expect(send("面板四路干接点", { configuration: input })).toEqual({ configuration: input });
+  expect(sendCommand("面板四路干接点", { configuration: input })).toEqual({ configuration: input });
   const { configList, ...rest } = stored("面板四路干接点");
   expect([configList.map(({ button_id }: Fields) => button_id), configList[1], rest]).toEqual([[1, 2, 3], input, {}]);
-  send("面板液晶情景面板", { function: { message: "吃饭了" } });
+  sendCommand("面板液晶情景面板", { function: { message: "吃饭了" } });
   expect(deviceOf("面板液晶情景面板").state.function["message"]).toBe("吃饭了");
 });
 
@@ -171,7 +171,7 @@ test.each<[string, Partial<KeyPress>, Record<string, Fields>]>([
   const lamp = deviceOf("照明灯光").state.function;
   lamp["switch_ch1"] = true;
   expect(press(name, given)).toMatchObject(
-    Object.entries(told).map(([device, fields]) => ({ deviceKey: keyOf(device), told: fields })),
+    Object.entries(told).map(([device, fields]) => ({ deviceKey: deviceKeyOf(device), told: fields })),
   );
 });
 
@@ -183,7 +183,7 @@ test("a key toggles its lamp; an unconfigured key toggles the lamp on its own ch
   press("面板多功能面板", { screen: 1, key: 1 });
   expect(isOn()).toBe(before);
   deviceOf("照明两键触摸开关").state.configuration = {};
-  expect(press("照明两键触摸开关", { key: 2 })).toMatchObject([{ deviceKey: keyOf("照明两键触摸开关") }]);
+  expect(press("照明两键触摸开关", { key: 2 })).toMatchObject([{ deviceKey: deviceKeyOf("照明两键触摸开关") }]);
   expect(press("面板四键触摸面板", { key: 4 })).toEqual([{ isBound: false }]);
   expect(press("面板多功能面板", { key: 4 })).toEqual([{ isBound: false }]);
   expect(press("面板面板适配器", { key: 2 })).toEqual([{ isBound: false }]);
@@ -196,7 +196,9 @@ test("a key for one track of a double curtain doesn't move the other track", () 
     const { curtain_ch1_operation, curtain_ch2_operation } = deviceOf(curtain).state.function;
     return [curtain_ch1_operation, curtain_ch2_operation];
   };
-  send(panel, { configuration: { configlist: [{ channel: 1, slave_deviceKey: keyOf(curtain), slave_channel: 2 }] } });
+  sendCommand(panel, {
+    configuration: { configlist: [{ channel: 1, slave_deviceKey: deviceKeyOf(curtain), slave_channel: 2 }] },
+  });
   expect(tracks()).toEqual(["on", "off"]);
   press(panel, { key: 1 });
   expect(tracks()).toEqual(["on", "on"]);
@@ -207,7 +209,13 @@ test("a key for one track of a double curtain doesn't move the other track", () 
 test("a terminal's key for music toggles its room, and no other", () => {
   const [terminal, music] = ["面板七寸触控屏", "红外影音背景音乐"];
   const rooms = () => deviceOf(music).state.function["channel_collection"].map((room: Fields) => room["switch"]);
-  const key = { button_name: "音乐", button_type: 16, icon_id: 0, button_deviceKey: keyOf(music), button_channel: 1 };
+  const key = {
+    button_name: "音乐",
+    button_type: 16,
+    icon_id: 0,
+    button_deviceKey: deviceKeyOf(music),
+    button_channel: 1,
+  };
   const { configuration } = setUp("lcd7", terminal, { cmd: "add_button", ...key, button_screen_id: 1 });
   const { button_id } = configuration["screen_list"][0].button_list.at(-1);
   const before = rooms();
@@ -224,18 +232,18 @@ test.each([
 ])("pressing a key of %s that reports to the cloud triggers a linkage", (panel, key) => {
   const isOn = () => deviceOf("照明灯光").state.function["switch_ch1"];
   const trigger = {
-    ...{ sort: "0", type: "device", deviceKey: keyOf(panel), cmd: "write" },
+    ...{ sort: "0", type: "device", deviceKey: deviceKeyOf(panel), cmd: "write" },
     ...{ keyword: ["button_id"], charType: "int", function: { enum: [key] } },
   };
   const expression = [{ relationship: "or", category: "touch", expression: [trigger] }];
-  const lamp = { sort: "0", type: "controlDevice", deviceKey: keyOf("照明灯光"), cmd: "write", delay: 0 };
+  const lamp = { sort: "0", type: "controlDevice", deviceKey: deviceKeyOf("照明灯光"), cmd: "write", delay: 0 };
   const linkage = {
     ...{ houseId: 1, alias: "按键", flag: 1, mode: 1, sendType: 0, type: "0", state: "enable" },
     triggerListV2: { relationship: "or", expression },
     actionList: [{ ...lamp, function: { switch_ch1: !isOn() } }],
   };
   const before = isOn();
-  expect(call("POST smartscene/v2/add", linkage)["code"]).toBe("0");
+  expect(callCloud("POST smartscene/v2/add", linkage)["code"]).toBe("0");
   press(panel, { key });
   expect(isOn()).toBe(!before);
 });

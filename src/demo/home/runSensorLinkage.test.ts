@@ -1,24 +1,25 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { Fields } from "#app/base/records";
-import { createTestHouse, home, keyOf, send } from "../cloud/testCloud";
+import { createTestHouse, deviceKeyOf, home, sendCommand } from "../cloud/testCloud";
 import { showcaseHouse } from "../house/showcaseHouse";
 
 beforeEach(() => createTestHouse(showcaseHouse));
 afterEach(() => vi.useRealTimers());
 
-const stateOf = (name: string) => home.house.devices.get(keyOf(name))!.state.function;
+const stateOf = (name: string) => home.house.devices.get(deviceKeyOf(name))!.state.function;
 const areOn = () => [stateOf("照明灯光")["switch_ch1"], stateOf("照明两路开关执行器")["switch_ch2"]];
-const report = (sensor: string, state: Fields) => home.simulateChange(home.house.devices.get(keyOf(sensor))!, state);
+const report = (sensor: string, state: Fields) =>
+  home.simulateChange(home.house.devices.get(deviceKeyOf(sensor))!, state);
 
 /** Stores a linkage with a lamp and one channel of a switch, as the settings page of the sensor writes it. */
 function link(sensor: string, settings: Fields): void {
   const configlist = [
-    { channel: 1, slave_deviceKey: keyOf("照明灯光"), slave_channel: 1 },
-    { channel: 1, slave_deviceKey: keyOf("照明两路开关执行器"), slave_channel: 2 },
+    { channel: 1, slave_deviceKey: deviceKeyOf("照明灯光"), slave_channel: 1 },
+    { channel: 1, slave_deviceKey: deviceKeyOf("照明两路开关执行器"), slave_channel: 2 },
   ];
   const common = { delay_time: 60, light_open_threshold: 30, light_close_threshold: 60 };
-  if ("model" in settings) send(sensor, { function: { ...common, ...settings } });
-  send(sensor, { configuration: { configlist, ...("report" in settings && { ...common, ...settings }) } });
+  if ("model" in settings) sendCommand(sensor, { function: { ...common, ...settings } });
+  sendCommand(sensor, { configuration: { configlist, ...("report" in settings && { ...common, ...settings }) } });
   stateOf("照明灯光")["switch_ch1"] = false;
   stateOf("照明两路开关执行器")["switch_ch2"] = false;
 }

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { Fields } from "#app/base/records";
-import { call, createTestHouse, home, keyOf } from "../cloud/testCloud";
+import { callCloud, createTestHouse, deviceKeyOf, home } from "../cloud/testCloud";
 import { findTarget } from "../house/House";
 import { showcaseHouse } from "../house/showcaseHouse";
 
@@ -17,9 +17,9 @@ const [SEVEN, NEW, FOUR, GATEWAY, ADAPTER] = [
 const BAD = { code: "4000" };
 
 const setUp = (name: string, cmd: string, command: Fields): Fields =>
-  call("POST device/lcd7/configuration", { deviceKey: keyOf(name), configuration: { cmd, ...command } });
+  callCloud("POST device/lcd7/configuration", { deviceKey: deviceKeyOf(name), configuration: { cmd, ...command } });
 const load = (name: string): Fields =>
-  call("POST device/lcd/configurationInit", { deviceKey: keyOf(name) })["configuration"];
+  callCloud("POST device/lcd/configurationInit", { deviceKey: deviceKeyOf(name) })["configuration"];
 
 /** The ids of a terminal's keys, by the id of their screen. */
 const layout = (name: string): Fields =>
@@ -140,11 +140,11 @@ test("the showcase house has screens of every size, and devices on the four-inch
     [3, 5, 7, 13],
     [3, 5, 7, 13],
   ]);
-  const key = keyOf(GATEWAY);
+  const key = deviceKeyOf(GATEWAY);
   const bound = load(GATEWAY)["screen_list"].flatMap(({ button_list }: Fields) =>
     button_list.flatMap(({ button_deviceKey }: Fields) => button_deviceKey ?? []),
   );
   const meter = home.house.meters.find(({ deviceKey }) => deviceKey === key)!;
-  expect(bound).toEqual([keyOf("照明花园灯"), keyOf("窗帘花园窗帘"), meter.meterNo]);
+  expect(bound).toEqual([deviceKeyOf("照明花园灯"), deviceKeyOf("窗帘花园窗帘"), meter.meterNo]);
   expect(findTarget(home.house, "照明花园灯").device!.record.gatewayDeviceKey).toBe(key);
 });

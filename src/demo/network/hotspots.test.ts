@@ -1,7 +1,16 @@
 import { createSocket, type Socket } from "node:dgram";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { Fields } from "#app/base/records";
-import { accounts, call, createTestHouse, home, homes, keyOf, loaded, notices } from "../cloud/testCloud";
+import {
+  accounts,
+  callCloud,
+  createTestHouse,
+  deviceKeyOf,
+  home,
+  homes,
+  loadedRecord,
+  takeNotices,
+} from "../cloud/testCloud";
 import { needsNetwork } from "../devices/needsNetwork";
 import { newDevices } from "../house/newDevices";
 import { MusicHosts } from "../music/MusicHosts";
@@ -56,59 +65,65 @@ async function join(name: string, more: Fields = {}): Promise<boolean> {
 }
 
 const add = () =>
-  call("PUT device/add", { deviceKey: socket.deviceKey, alias: "插座", houseId: 1, roomId: 101, channel: "wifi-m" });
+  callCloud("PUT device/add", {
+    deviceKey: socket.deviceKey,
+    alias: "插座",
+    houseId: 1,
+    roomId: 101,
+    channel: "wifi-m",
+  });
 
 test("a new socket joins the network with valid credentials and comes online", async () => {
   const broker = JSON.parse(add()["brokerInfo"]);
   expect(await find()).toContain(ssid);
   expect(await join(ssid, { broker: { ...broker, brokerPassword: "old" } })).toBe(false);
   expect(await join(ssid, { broker, network: { ssid: "Home", password: "short" } })).toBe(false);
-  expect(loaded("deviceKey", socket.deviceKey)!["offline"]).toBe(true);
-  notices();
+  expect(loadedRecord("deviceKey", socket.deviceKey)!["offline"]).toBe(true);
+  takeNotices();
 
   expect(await join(ssid, { broker })).toBe(true);
   await vi.advanceTimersByTimeAsync(1000);
-  expect(notices()).toContainEqual({ deviceKey: socket.deviceKey, offline: false });
-  expect(loaded("deviceKey", socket.deviceKey)!["offline"]).toBe(false);
+  expect(takeNotices()).toContainEqual({ deviceKey: socket.deviceKey, offline: false });
+  expect(loadedRecord("deviceKey", socket.deviceKey)!["offline"]).toBe(false);
   expect(await find()).not.toContain(ssid);
 
   // A socket that has joined the network is online as soon as it is added. A phone without its key can find it again.
-  call("PUT device/delete", { deviceKey: socket.deviceKey });
+  callCloud("PUT device/delete", { deviceKey: socket.deviceKey });
   expect(await find()).toContain(ssid);
   add();
-  expect(loaded("deviceKey", socket.deviceKey)!["offline"]).toBe(false);
+  expect(loadedRecord("deviceKey", socket.deviceKey)!["offline"]).toBe(false);
 });
 
 test("a search lists the requested device first, otherwise new sockets, and no device that doesn't respond", async () => {
   expect((await find())[0]).toBe(ssid);
-  expect((await find(keyOf("书房插座")))[0]).toBe(`VORNAKIT_PLUG_${keyOf("书房插座")}`);
+  expect((await find(deviceKeyOf("书房插座")))[0]).toBe(`VORNAKIT_PLUG_${deviceKeyOf("书房插座")}`);
   home.faults.set(socket.deviceKey, { silent: true });
   expect(await find()).not.toContain(ssid);
 });
 
 test("devices and gateways that were deleted from the house can be found and added again", async () => {
-  const deviceKey = keyOf("书房插座");
+  const deviceKey = deviceKeyOf("书房插座");
   const own = `VORNAKIT_PLUG_${deviceKey}`;
   expect(await find()).not.toContain(own);
-  call("PUT device/delete", { deviceKey });
+  callCloud("PUT device/delete", { deviceKey });
   expect(await find()).toContain(own);
   const body = { deviceKey, alias: "插座", houseId: 1, roomId: 101, channel: "wifi-m" };
-  const { brokerInfo } = call("PUT device/add", body);
+  const { brokerInfo } = callCloud("PUT device/add", body);
   expect(await join(own, { broker: JSON.parse(brokerInfo) })).toBe(true);
 
   const [gatewayKey, gateway] = [...home.house.gateways].find(([, { record }]) => needsNetwork(String(record.sn)))!;
-  call("PUT device/unbinding", { deviceKey: gatewayKey, isDeleteDevices: true, isForced: true });
+  callCloud("PUT device/unbinding", { deviceKey: gatewayKey, isDeleteDevices: true, isForced: true });
   await find();
   const { ssid: name, sn } = heard.find((hotspot) => hotspot["deviceKey"] === gatewayKey)!;
   expect(await join(name)).toBe(true);
-  expect(call("PUT device/binding", { sn, houseId: 1, alias: gateway.record.alias })["code"]).toBe("0");
+  expect(callCloud("PUT device/binding", { sn, houseId: 1, alias: gateway.record.alias })["code"]).toBe("0");
 });
 
 test("a gateway joins the network without a broker login", async () => {
   await find();
   const { ssid: own } = heard.find(({ sn }) => sn === diraruGateway.sn)!;
   expect(await join(own)).toBe(true);
-  expect(call("PUT device/binding", { sn: diraruGateway.sn, houseId: 1, alias: "新网关" })["code"]).toBe("0");
+  expect(callCloud("PUT device/binding", { sn: diraruGateway.sn, houseId: 1, alias: "新网关" })["code"]).toBe("0");
 });
 
 test("music hosts reply to a search after different delays, and only the new host can be added", async () => {
@@ -118,7 +133,7 @@ test("music hosts reply to a search after different delays, and only the new hos
   await expect.poll(() => heard).toHaveLength(2);
   const codes = heard.map(({ arg: { deviceId: deviceKey, deviceName: alias } }) => {
     const body = { sn: `BA-${deviceKey}`, deviceKey, alias, roomId: 101, gatewayDeviceKey: "10000001" };
-    return call("PUT device/add", { ...body, channel: "wifi-w" })["code"];
+    return callCloud("PUT device/add", { ...body, channel: "wifi-w" })["code"];
   });
   expect(codes).toEqual(["2008", "0"]);
 });

@@ -1,7 +1,7 @@
 import { useState } from "react";
 import type { DeviceRecord, Id } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
-import { fourInchPages } from "#app/catalogue/panels/fourInch";
+import { splitIntoPages } from "#app/catalogue/panels/fourInch";
 import { gatewayScreenIconSelectFouInch } from "#app/catalogue/panels/panelIcons";
 import {
   type TerminalKey,
@@ -77,7 +77,7 @@ export function FourInchFace({ panel, screenId, choose, touch }: FourInchPlatePr
   return (
     <PanelFace layoutClass="lcd four">
       <Pager at={sameId(shownPage.screenId, screenId) ? shownPage.at : 0} onTurn={showPage}>
-        {fourInchPages(current ? terminalKeys(current) : []).map((keys, page) => (
+        {splitIntoPages(current ? terminalKeys(current) : []).map((keys, page) => (
           <div className="glass" key={page}>
             {keys.map((key, index) => (
               <KeyTile

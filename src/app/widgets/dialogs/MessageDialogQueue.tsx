@@ -5,7 +5,7 @@ import { PopUpBoxSingleModel } from "./PopUpBox";
 /** Shows the messages of `showMessage` in dialogs, one after the other. */
 export function MessageDialogQueue() {
   const [messages, setMessages] = useState<readonly string[]>([]);
-  useAppEvent("told", (text) => setMessages((texts) => [...texts, text]));
+  useAppEvent("messageDialog", (text) => setMessages((texts) => [...texts, text]));
   return (
     <PopUpBoxSingleModel
       visible={messages.length > 0}

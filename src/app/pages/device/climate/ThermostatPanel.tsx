@@ -14,7 +14,7 @@ import type { Setting } from "#app/widgets/lists/SettingRow";
 import { SettingRows } from "#app/widgets/lists/SettingRows";
 import { ClimatePanel, type RoundButton } from "./ClimatePanel";
 import { degreesDialog } from "./degreesDialog";
-import { cancelElectricHeating, startElectricHeating } from "./electricHeating";
+import { cancelElectricHeating, scheduleElectricHeating } from "./electricHeating";
 import { climateWordOptions, lockButton, modeButton, speedButton, stepButtons } from "./roundButtons";
 
 /** Returns the target temperature to show: 25 if it is invalid or wasn't reported. */
@@ -82,7 +82,7 @@ export function ThermostatPanel({ data, navigator, cancelCallback }: ControlView
   };
   const setMode = (next: string) => {
     const command = commandWith({ power_on: true, model: next, ...profile.withMode?.(state, next) });
-    if (next === "auxi") return startElectricHeating(data, command);
+    if (next === "auxi") return scheduleElectricHeating(data, command);
     cancelElectricHeating(data);
     return command;
   };

@@ -20,7 +20,7 @@ export function cancelElectricHeating({ deviceKey }: DeviceRecord): void {
  * Starts electric heating with two commands, because a fan coil accepts it only while it heats. Returns the first one,
  * and sends the second one later.
  */
-export function startElectricHeating(record: DeviceRecord, command: Fields): Fields {
+export function scheduleElectricHeating(record: DeviceRecord, command: Fields): Fields {
   const { deviceKey } = record;
   const wasOn = _getSwitchState(record);
   const sendSecondCommand = bindToLogin(() => {

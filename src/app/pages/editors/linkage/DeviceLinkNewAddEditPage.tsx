@@ -120,15 +120,15 @@ export const DeviceLinkNewAddEditPage = (props: SceneEditorProps) => (
   <RecordEditor
     {...props}
     record={props.sceneData}
-    shelf={sceneStore}
+    store={sceneStore}
     title={appText(props.sceneData ? "编辑设备联动" : "新建设备联动")}
     leaveText={appText("您将要退出此(设备联动)页面，是否保存对此页面的修改？")}
     deleteText={appText("是否删除该设备联动")}
-    deleteCover={appText("正在保存")}
+    deletingText={appText("正在保存")}
     draftOf={toLinkageDraft}
-    stillThere={withoutDeletedConditions}
+    withoutDeleted={withoutDeletedConditions}
     linked={[["relationship", "conditions"]]}
-    isFaulty={isFaulty}
+    isInvalid={isFaulty}
     bodyOf={linkageBody}
     add={AddDeviceLink}
     update={UpdateDeviceLink}

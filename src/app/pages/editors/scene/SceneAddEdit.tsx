@@ -22,16 +22,16 @@ export const SceneAddEdit = (props: SceneEditorProps) => (
   <RecordEditor
     {...props}
     record={props.sceneData}
-    shelf={sceneStore}
+    store={sceneStore}
     title={textInContext("editor", "情景模式")}
     leaveText={appText("您将要退出此(情景模式)页面，是否保存对此页面的修改？")}
     deleteText={appText("是否删除该情景模式")}
     deleteFailed={appText("删除失败")}
     draftOf={toSceneDraft}
-    stillThere={withoutDeletedActions}
+    withoutDeleted={withoutDeletedActions}
     linked={[["isInRoom", "roomId"]]}
     itemLists={["items", "zones"]}
-    isFaulty={isFaulty}
+    isInvalid={isFaulty}
     bodyOf={sceneBody}
     add={AddScene}
     update={UpdateScene}

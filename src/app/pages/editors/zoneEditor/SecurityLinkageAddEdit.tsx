@@ -162,16 +162,16 @@ export const SecurityLinkageAddEdit = ({ defence, ...page }: PageProps & { defen
   <RecordEditor
     {...page}
     record={defence}
-    shelf={zoneStore}
+    store={zoneStore}
     title={textInContext("editor", "防区")}
     leaveText={appText("您将要退出此(安防配置)页面，是否保存对此页面的修改？")}
     deleteText={appText("是否删除该安防联动")}
-    deleteCover={appText("正在保存")}
+    deletingText={appText("正在保存")}
     draftOf={toZoneDraft}
-    stillThere={withoutDeletedDevices}
+    withoutDeleted={withoutDeletedDevices}
     linked={[["defaultDefence", "delayTime"]]}
     itemLists={["sensors", "items", "indoor"]}
-    isFaulty={isFaulty}
+    isInvalid={isFaulty}
     bodyOf={zoneBody}
     add={AddSecurityLink}
     update={UpdateSecurityLink}

@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { toastShow } from "#app/base/toast";
 import { _saveAccount, type SavedLogin } from "#app/model/savedAccounts";
-import type { Opening } from "#app/navigation/PageInputs";
+import type { PageToOpen } from "#app/navigation/PageInputs";
 import { replacingNavigator } from "#app/navigation/replacingNavigator";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
@@ -23,7 +23,7 @@ interface Mode {
   button: string;
   next?: typeof openNewPassword;
   link?: string;
-  linkTo?: Opening;
+  linkTo?: PageToOpen;
 }
 
 const MODES: Record<"isVerifyCodeLogin" | "isForgetPassword" | "isAccountRegister", Mode> = {

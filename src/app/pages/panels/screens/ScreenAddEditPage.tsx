@@ -20,7 +20,7 @@ import { useLiveDevice } from "#app/widgets/hooks/useLiveDevice";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 import { nameError } from "#app/widgets/inputs/nameRules";
 import type { ScreenEdit } from "./openScreens";
-import { screenRulesOf } from "./screenForms";
+import { screenRulesOf } from "./screenRulesOf";
 
 type Send = (ok: () => void, fail: Fail) => void;
 

@@ -16,7 +16,7 @@ import { useRequest } from "#app/widgets/hooks/useRequest";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import { SortableList } from "#app/widgets/lists/SortableList";
 import { openScreenEditor } from "./openScreens";
-import { screenRulesOf } from "./screenForms";
+import { screenRulesOf } from "./screenRulesOf";
 import "./ScreenSettingPage.css";
 
 const keyOf = ({ screen_id }: TerminalScreen): string => String(screen_id);
