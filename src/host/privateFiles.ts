@@ -8,6 +8,7 @@ export interface PrivateFiles {
   write(name: string, text: string): void;
 }
 
+/** Creates the folder if it is missing, and makes it private. */
 export function openPrivateFiles(folder: string): PrivateFiles {
   mkdirSync(folder, { recursive: true });
   chmodSync(folder, 0o700);

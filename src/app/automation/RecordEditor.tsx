@@ -22,7 +22,7 @@ import { UnconfirmedAdds } from "./UnconfirmedAdds";
 /** Updates these fields of the draft. `minor` changes don't need the unsaved-changes prompt. */
 export type UpdateDraft<Draft> = (values: Partial<Draft>, minor?: "minor") => void;
 
-/** Access to all records of one type. */
+/** How `RecordEditor` reads and deletes records of one type, such as scenes. It stores nothing itself. */
 export interface RecordStore<Stored> {
   /** Returns the records of the home, by id. */
   records(): ReadonlyMap<string, Stored>;

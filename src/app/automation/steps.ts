@@ -7,6 +7,7 @@ import { AppData } from "#app/model/AppData";
 export type Step = readonly ActionListEntry[];
 
 export const isZoneAction = (entry: ActionListEntry): entry is ZoneAction => entry.type === "defence";
+/** Whether the action runs a scene. */
 export const isSceneAction = (entry: ActionListEntry): entry is SceneAction => entry.type === "smartScene";
 export const isDeviceAction = (entry: ActionListEntry): entry is DeviceAction =>
   !isZoneAction(entry) && !isSceneAction(entry);

@@ -42,6 +42,7 @@ export const switchStateOffIcon = (kind: unknown): string => kindOf(kind).off;
 /** Returns the icon for a channel's own icon number. */
 export const vDeviceIcon = switchIcon;
 
+/** Returns the icons of a kind of load for all states. */
 export const picturesOfLoad = (kind: unknown): Required<Pictures> => ({
   iconOnline: switchIcon(kind),
   iconOffline: switchStateOffIcon(kind),

@@ -22,6 +22,7 @@ interface LoadingSteps {
 
 let steps: LoadingSteps;
 
+/** Called once at startup, before a home is loaded. */
 export function setLoadingSteps(newSteps: LoadingSteps): void {
   steps = newSteps;
 }

@@ -11,6 +11,8 @@ export const PALE = palette["main-50"];
 export const EDGE = palette["main-200"];
 const ROUND = 'fill="none" stroke-linecap="round" stroke-linejoin="round"';
 
+/* The functions return SVG. `x` and `y` are the upper left corner of a rectangle, and the center of other parts. */
+
 export const strokedPath = (path: string, width: number, stroke: string = DARK): string =>
   `<path d="${path}" ${ROUND} stroke="${stroke}" stroke-width="${width}"/>`;
 export const box = (x: number, y: number, w: number, h: number, r: number, fill = "#fff"): string =>

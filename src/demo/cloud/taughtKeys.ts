@@ -57,4 +57,5 @@ const taught: Record<string, LearnedKey[]> = {
   ),
 };
 
+/** Returns the keys that a remote of this type has learned before the demo starts. */
 export const taughtKeys = ({ type }: VdeviceRecord): LearnedKey[] => taught[String(type)] ?? [];

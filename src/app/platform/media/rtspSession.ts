@@ -7,6 +7,7 @@ type Done = (reply: RtspReply) => void;
 /** How long a session lasts without keep-alive requests (s): default, minimum and maximum. */
 const [DEFAULT_LIFETIME_S, MIN_LIFETIME_S, MAX_LIFETIME_S] = [60, 10, 300];
 
+/** The requests to a stream server on one connection. The caller reads the connection, and passes on the replies. */
 export interface RtspSession {
   /** Sends a request. Logs in if the server requires that, which may happen at any request and repeatedly. */
   request(method: string, url: string, more: string[], done: Done): void;

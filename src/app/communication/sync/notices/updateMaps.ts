@@ -10,12 +10,13 @@ type MapName = keyof typeof KEY_FIELDS;
 const mapOf = (mapName: MapName): Map<string, Fields> => AppData[mapName] as Map<string, Fields>;
 const keyIn = (mapName: MapName, data: Fields): string => String(data[KEY_FIELDS[mapName]]);
 
+/** Returns a handler that adds the record in a notice to this map of the model. */
 export const adderTo =
   (mapName: MapName) =>
   ({ data }: Fields): void =>
     void mapOf(mapName).set(keyIn(mapName, data), data);
 
-/** Copies the received fields to the record, if it exists. */
+/** Returns a handler that copies the received fields to the record in this map, if it exists. */
 export const updaterOf =
   (mapName: MapName) =>
   ({ data }: Fields): void => {
@@ -23,6 +24,7 @@ export const updaterOf =
     if (known) copyReceivedFields(known, data);
   };
 
+/** Returns a handler that removes the record from this map. */
 export const removerFrom =
   (mapName: MapName) =>
   ({ data }: Fields): void =>

@@ -62,6 +62,7 @@ export function readSlaveChannels(panel: DeviceRecord, { field, isSometimesFlat 
   return (isFlat ? [configuration] : listed) as SlaveDevice[];
 }
 
+/** Converts the selected channels to the field of the panel's configuration that stores them. */
 export const toSlaveFields = (channels: readonly SlaveDevice[], { field }: Binding): Fields => ({
   [field]: channels.map(({ slave_deviceKey, slave_channel }) => ({
     channel: 1,

@@ -50,6 +50,7 @@ export function readProgram(stored: unknown): Program {
   };
 }
 
+/** Converts a program to the `time_control_set` of a device. */
 export function toStoredProgram({ days, periods }: Program): Fields {
   const text = periods
     .map((period) => [startOf(period), endOf(period), period.switch, period.temperature].join())

@@ -21,6 +21,7 @@ export interface StepDraft {
   devices: readonly SceneListItem[];
 }
 
+/** Returns all devices that can have an action. The ones in `chosen` keep theirs. */
 export const offeredDevices = (chosen: Iterable<SceneListItem>): SceneListItem[] =>
   withSelectedActions(getDisplayDeviceArray([], "deviceLink", undefined, true), chosen);
 
@@ -34,6 +35,7 @@ export const toStepDraft = (step: Step): StepDraft => ({
   devices: offeredDevices(SceneDeviceLinkDecode(step)),
 });
 
+/** Converts an edited step to its stored actions. */
 export function toStep({ delay, zones, sceneId, devices }: StepDraft): ActionListEntry[] {
   const scene = sceneOf({ sceneId });
   const acts: ActionListEntry[] = scene

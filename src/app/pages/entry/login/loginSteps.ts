@@ -54,6 +54,7 @@ function resumeLogin({ userName }: AccountWithSecret): void {
   void canResumeLogin(userName).then(resume);
 }
 
+/** Returns whether this account is still the newest one, with the automatic login on. Another tab may have changed that. */
 export async function canResumeLogin(userName: string): Promise<boolean> {
   const { newest, autoLogin } = await readSavedLogin();
   return autoLogin && newest?.userName === userName;

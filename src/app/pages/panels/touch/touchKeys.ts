@@ -19,6 +19,7 @@ export const touchKeyEntry = (panel: DeviceRecord, key: number): TouchKeyEntry =
 
 export type KeyMode = "device" | "report" | "scene";
 
+/** Returns what a button does, `undefined` if it has no function yet. */
 export function keyModeOf({
   channel,
   slave_deviceKey,

@@ -91,6 +91,7 @@ export function readLayout(text: unknown): Layout | undefined {
 
 export const readKeys = (text: unknown): CustomKey[] => readLayout(text)?.btnList ?? [];
 
+/** Returns the JSON text in which the cloud stores the buttons of a custom remote. */
 export const layoutText = (btnList: readonly CustomKey[], learnType: LearnType): string =>
   JSON.stringify({ btnList: btnList.map(({ name, img, keyCode }) => ({ name, img, keyCode })), learnType });
 

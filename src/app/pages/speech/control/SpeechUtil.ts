@@ -10,6 +10,7 @@ const CAN_BE_SPOKEN = /^[A-Za-z0-9\u4e00-\u9fa5]+$/;
 const spoken = (names: (string | undefined)[]): string[] =>
   names.map((name) => _getLegalName(name ?? "")).filter((name) => CAN_BE_SPOKEN.test(name));
 
+/** Returns the devices and virtual devices that can be controlled by voice. */
 export const speechDevices = (): HomeRecord[] =>
   [...AppData.deviceMap.values(), ...AppData.vDeviceMap.values()].filter(
     (record) => record.attachInfo?.speech?.support,
