@@ -61,7 +61,7 @@ class PushClient extends EventTarget {
     this.dispatchEvent(new CustomEvent("notificationOpened", { detail: JSON.stringify(extras) }));
   }
 
-  get fault(): PushError | undefined {
+  get error(): PushError | undefined {
     if (!hostSettings.push) return "unreachable";
     if (!mayNotify()) return "forbidden";
     return this.stopped || !this.alias || this.#isLost ? "refused" : undefined;

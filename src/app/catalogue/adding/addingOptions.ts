@@ -18,7 +18,7 @@ interface OptionChoice {
 interface AddingOption {
   label: string;
   /** Placeholder if nothing is selected. */
-  unchosen: string;
+  placeholder: string;
   choices(gatewayDeviceKey: string | undefined): OptionChoice[];
   /** Field for the selected value, and its value if nothing is selected. */
   field?: "masterAid" | "rollingCurtain" | "slaveDevice";
@@ -27,7 +27,7 @@ interface AddingOption {
   isPreset?: boolean;
   /** Shown before gateway and room, and locked if the device replaces another one. */
   isFirst?: boolean;
-  fault: string;
+  error: string;
 }
 
 const isOneOf = (lists: readonly Codes[], sn: string | undefined): boolean =>
@@ -51,10 +51,10 @@ const curtains = numbered(CURTAIN_KINDS);
 const SHUTTER = 1;
 const curtain = {
   label: "窗帘类型：",
-  unchosen: "选择一种设备类型",
+  placeholder: "选择一种设备类型",
   field: "rollingCurtain",
   none: 0,
-  fault: "请选择一种窗帘类型",
+  error: "请选择一种窗帘类型",
 } as const;
 
 const OPTIONS: [kinds: Codes[], option: AddingOption][] = [
@@ -62,11 +62,11 @@ const OPTIONS: [kinds: Codes[], option: AddingOption][] = [
     ["collectorMeterArray"],
     {
       label: "采集器：",
-      unchosen: "请选择",
+      placeholder: "请选择",
       choices: () => meterCollectors().map(byAid),
       none: null,
       isFirst: true,
-      fault: "请选择采集器",
+      error: "请选择采集器",
     },
   ],
   [
@@ -77,7 +77,7 @@ const OPTIONS: [kinds: Codes[], option: AddingOption][] = [
     ],
     {
       label: "Sub1G设备：",
-      unchosen: "暂无Sub1G设备",
+      placeholder: "暂无Sub1G设备",
       choices: (gateway) =>
         devicesOf("sub1gTypeCodeArray")
           .filter(({ gatewayDeviceKey }) => gateway !== undefined && gatewayDeviceKey === gateway)
@@ -85,7 +85,7 @@ const OPTIONS: [kinds: Codes[], option: AddingOption][] = [
       field: "masterAid",
       none: null,
       isPreset: true,
-      fault: "选择一个Sub1G设备",
+      error: "选择一个Sub1G设备",
     },
   ],
   [
@@ -100,18 +100,18 @@ const OPTIONS: [kinds: Codes[], option: AddingOption][] = [
     ["switchControlTypeCodeArray"],
     {
       label: "设备类型：",
-      unchosen: "选择一种设备类型",
+      placeholder: "选择一种设备类型",
       choices: () => numbered(LOAD_KINDS),
       field: "rollingCurtain",
       none: 0,
-      fault: "请选择一种设备类型",
+      error: "请选择一种设备类型",
     },
   ],
   [
     ["smartLockArray"],
     {
       label: "设备类型：",
-      unchosen: "选择设备类型",
+      placeholder: "选择设备类型",
       choices: () => [
         { title: appText("豪力士智能锁"), value: "smartLock_holis" },
         { title: appText("弗曼科斯可视话机"), value: "fermax_monitor7" },
@@ -119,7 +119,7 @@ const OPTIONS: [kinds: Codes[], option: AddingOption][] = [
       ],
       field: "slaveDevice",
       none: null,
-      fault: "请选择一种设备类型",
+      error: "请选择一种设备类型",
     },
   ],
 ];

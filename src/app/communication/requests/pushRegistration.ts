@@ -27,7 +27,7 @@ function enqueue(task: (done: () => void) => void): void {
 function sendPushToken(
   path: string,
   headers: ReturnType<typeof standardHeaders>,
-  farewell: boolean,
+  isLogout: boolean,
   done: () => void,
 ): void {
   getPushToken((token) => {
@@ -41,7 +41,7 @@ function sendPushToken(
       url: IP_CONFIG.IP + path,
       headers,
       body: { typecode: pushVendor, token },
-      farewell,
+      isLogout,
       successCallBack: end("sent"),
       failCallBack: end("refused"),
       lostCallBack: end("lost"),
@@ -104,10 +104,10 @@ export function closeJPushAction(origin: "fetch" | "mqtt" | "LoginPage" | "SMSPa
 }
 
 /** Returns whether the user wants push messages, and the error that prevents them, after all pending tasks. */
-export function readPushSwitch(callback: (isWanted: boolean, fault: PushError | undefined) => void): void {
+export function readPushSwitch(callback: (isWanted: boolean, error: PushError | undefined) => void): void {
   enqueue((done) =>
     Storage.get("jPush", (text) => {
-      callback(isWanted(text), pushClient.fault);
+      callback(isWanted(text), pushClient.error);
       done();
     }),
   );

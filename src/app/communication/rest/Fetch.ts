@@ -70,7 +70,7 @@ export function forceLogout(reason = LOGIN_EXPIRED): void {
   emit(EmittertType.LOCAL_CONTROL_TCP_CLOSE, appText(reason));
 }
 
-type Renewal = "renewed" | "lost" | { refusal?: string };
+type Renewal = "renewed" | "lost" | { rejectionCode?: string };
 
 /** Functions that wait for the token that is being renewed. */
 let waiting: ((end: Renewal) => void)[] | undefined;
@@ -98,10 +98,10 @@ function renewToken(then: (end: Renewal) => void): void {
       DataHandle(reply, "refreshToken");
       end("renewed");
     },
-    (refusal) => {
-      const reason = LOGOUT_REASONS.get(refusal ?? "");
+    (rejectionCode) => {
+      const reason = LOGOUT_REASONS.get(rejectionCode ?? "");
       if (reason) forceLogout(reason);
-      end({ refusal });
+      end({ rejectionCode });
     },
     () => end("lost"),
   );
@@ -121,7 +121,7 @@ export function Request(options: RequestOptions): void {
     (result) => {
       // Without any token to renew, the phone isn't logged in to an account.
       const isAccount = options.headers["token"] || AppData.refreshToken;
-      if (!("code" in result) || result.code !== "2601" || options.farewell || !isAccount) finish(result);
+      if (!("code" in result) || result.code !== "2601" || options.isLogout || !isAccount) finish(result);
       else if (renewals !== renewalsBefore) repeat();
       else {
         renewToken((end) => {
@@ -129,8 +129,8 @@ export function Request(options: RequestOptions): void {
           else if (end === "lost") lostCallBack();
           // The request doesn't belong to a login, so a logout doesn't end it: its caller needs a result.
           else if (!options.headers["token"]) finish(result);
-          else if (end.refusal === "2501") lostCallBack();
-          else failCallBack(end.refusal === "2608" ? "" : getErrorMessage(end.refusal));
+          else if (end.rejectionCode === "2501") lostCallBack();
+          else failCallBack(end.rejectionCode === "2608" ? "" : getErrorMessage(end.rejectionCode));
         });
       }
     },

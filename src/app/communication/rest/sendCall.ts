@@ -19,7 +19,7 @@ export interface RestRequest {
   /** Timeout (ms), for requests that wait for a user. Default: 30 s. */
   timeout?: number;
   /** Whether this is a logout request: its reply doesn't change the login data, and an expired token isn't renewed. */
-  farewell?: boolean;
+  isLogout?: boolean;
 }
 
 /** Stores the login data that any reply may contain, also a rejection. */
@@ -50,12 +50,12 @@ function textHeaders({ headers, body }: RestRequest): Record<string, string> {
 
 /** Sends a request once. Calls `lost` if the login has ended before the reply arrives. */
 export function sendCall(call: RestRequest, done: (result: Result) => void, lost: () => void): void {
-  const { method, url, body, list, timeout, farewell } = call;
+  const { method, url, body, list, timeout, isLogout } = call;
   debug(method, url);
   httpRequest(
     { method, url, headers: textHeaders(call), body: body && JSON.stringify(body), timeout },
     bindToLogin((reply) => {
-      if (!farewell) storeLogin(reply);
+      if (!isLogout) storeLogin(reply);
       done(readReply(reply, list));
     }, lost),
     bindToLogin(() => done({ text: appText("网络请求失败") }), lost),

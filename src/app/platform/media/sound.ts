@@ -35,7 +35,7 @@ export async function askForMicrophone(): Promise<"missing" | undefined> {
 /** Records the user's voice in blocks of 20 ms until it is closed. Requests access if needed. */
 export function openMicrophone(
   onSound: (sound: Uint8Array) => void,
-  onError: (fault: MicrophoneError) => void,
+  onError: (error: MicrophoneError) => void,
 ): { close(): void } {
   const { context, load, release: leave } = acquireAudioContext(RATE);
   let microphone: MediaStream | undefined;
@@ -53,10 +53,10 @@ export function openMicrophone(
     source?.disconnect();
     leave(worklet);
   };
-  const fail = (fault: MicrophoneError) => {
+  const fail = (error: MicrophoneError) => {
     if (isClosed) return;
     close();
-    onError(fault);
+    onError(error);
   };
   const open = async () => {
     const opened = await navigator.mediaDevices.getUserMedia({

@@ -59,7 +59,7 @@ export function ValueDialog({
       okButtonAction={confirm}
       cancleButtonAction={close}
     >
-      {choice && <RadioRow label={choice.label} options={choice.options} chosen={selected} choose={choose} />}
+      {choice && <RadioRow label={choice.label} options={choice.options} selected={selected} choose={choose} />}
     </AlertView>
   );
 }

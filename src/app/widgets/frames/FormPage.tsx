@@ -10,7 +10,7 @@ interface FormPageProps {
   title: string;
   navigator: Navigator;
   /** Text of the submit button in the title bar. If omitted, the form needs its own button. */
-  word?: string;
+  submitText?: string;
   /** Text of the loading overlay while a request is pending. */
   busy?: string;
   onSubmit(): void;
@@ -18,13 +18,18 @@ interface FormPageProps {
 }
 
 /** A page with a short form. */
-export function FormPage({ title, navigator, word, busy, onSubmit, children }: FormPageProps) {
+export function FormPage({ title, navigator, submitText, busy, onSubmit, children }: FormPageProps) {
   return (
-    <ListPage title={title} navigator={navigator} actionText={word} {...(word !== undefined && { onAction: onSubmit })}>
+    <ListPage
+      title={title}
+      navigator={navigator}
+      actionText={submitText}
+      {...(submitText !== undefined && { onAction: onSubmit })}
+    >
       <form className="rest formpage" noValidate onSubmit={onFormSubmit(onSubmit)}>
         {children}
         {/* For the Enter key. Disabled while the title bar doesn't show its submit button. */}
-        {word !== undefined && <button type="submit" hidden disabled={!isCloudLogin()} />}
+        {submitText !== undefined && <button type="submit" hidden disabled={!isCloudLogin()} />}
       </form>
       <LoadingView isShow={busy !== undefined} title={busy} />
     </ListPage>

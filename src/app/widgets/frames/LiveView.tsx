@@ -8,7 +8,7 @@ interface LiveViewProps {
   /** The last frame stays, below the retry button. */
   isEnded?: boolean;
   /** Why the video ended. */
-  fault?: string;
+  error?: string;
   /** Called by the retry button. Omit it if a retry can't help: then there is no button. */
   again?(): void;
   /** For snapshots. */
@@ -18,7 +18,7 @@ interface LiveViewProps {
 }
 
 /** Live video, never cropped. It keeps its height while there is no video yet. */
-export function LiveView({ picture, isEnded, fault, again, screen, children }: LiveViewProps) {
+export function LiveView({ picture, isEnded, error, again, screen, children }: LiveViewProps) {
   const attachVideo = useCallback(
     (video: HTMLVideoElement | null) => {
       if (video) video.srcObject = picture ?? null;
@@ -35,7 +35,7 @@ export function LiveView({ picture, isEnded, fault, again, screen, children }: L
           <Picture name="common_refresh.png" />
         </button>
       )}
-      {isEnded && fault && <p className="fault">{fault}</p>}
+      {isEnded && error && <p className="fault">{error}</p>}
     </div>
   );
 }

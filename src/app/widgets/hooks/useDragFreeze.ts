@@ -29,7 +29,7 @@ export function useDragFreeze<V, R>(record: R, reportMarker: unknown = record) {
     /** The record to show. During a drag, the one from before it. */
     record: shownRecord.current,
     /** The dragged value, `undefined` if the reported one is valid. */
-    finger: value,
+    draggedValue: value,
     drag: (choice: V) => setDragged({ value: choice }),
     /** On release: shows the value until the device reports. */
     release(choice: V) {

@@ -44,7 +44,7 @@ export function usePress(tap: () => void, longPress?: () => void) {
     clearTimeout(press.current?.timer);
     press.current = undefined;
   };
-  const hold = (isReleased: boolean) => {
+  const triggerLongPress = (isReleased: boolean) => {
     cancel();
     suppressNextTap(isReleased);
     longPress?.();
@@ -53,7 +53,7 @@ export function usePress(tap: () => void, longPress?: () => void) {
     onPointerDown({ clientX: x, clientY: y, button, timeStamp: start }: PointerEvent) {
       cancel();
       if (!longPress || button !== 0) return;
-      press.current = { x, y, start, timer: setTimeout(hold, LONG_PRESS_MS, false) };
+      press.current = { x, y, start, timer: setTimeout(triggerLongPress, LONG_PRESS_MS, false) };
     },
     onPointerMove({ clientX, clientY }: PointerEvent) {
       if (!press.current) return;
@@ -62,7 +62,7 @@ export function usePress(tap: () => void, longPress?: () => void) {
     },
     onPointerUp({ timeStamp }: PointerEvent) {
       // While the page is busy, it handles the release before the timer.
-      if (press.current && timeStamp - press.current.start >= LONG_PRESS_MS) hold(true);
+      if (press.current && timeStamp - press.current.start >= LONG_PRESS_MS) triggerLongPress(true);
       cancel();
     },
     onPointerCancel: cancel,

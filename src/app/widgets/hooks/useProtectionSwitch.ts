@@ -7,7 +7,7 @@ import { useDragFreeze } from "./useDragFreeze";
 
 /** A setting against frost or overload. The new value is shown immediately, and reset if the device rejects it. */
 export function useProtectionSwitch(record: HomeRecord, key: string, okToast: string) {
-  const { finger, drag, release, drop } = useDragFreeze<unknown, HomeRecord>(record);
+  const { draggedValue, drag, release, drop } = useDragFreeze<unknown, HomeRecord>(record);
   const [isMoving, setMoving] = useState(false);
   const set = (newValue: unknown) => {
     drag(newValue);
@@ -20,5 +20,5 @@ export function useProtectionSwitch(record: HomeRecord, key: string, okToast: st
       release(newValue);
     });
   };
-  return { value: finger ?? stateOf(record).function[key], isMoving, set };
+  return { value: draggedValue ?? stateOf(record).function[key], isMoving, set };
 }

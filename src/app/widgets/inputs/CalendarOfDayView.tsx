@@ -19,7 +19,7 @@ export function CalendarOfDayView({ date, onPick, onClose }: CalendarProps) {
       days={DAYS}
       cells={numberTexts(1, new Date(shownYear, shownMonth, 0).getDate())}
       gap={new Date(shownYear, shownMonth - 1).getDay()}
-      chosen={visibleMonth === selectedMonth ? day - 1 : -1}
+      selected={visibleMonth === selectedMonth ? day - 1 : -1}
       changePage={(by) => setVisibleMonth(visibleMonth + by)}
       onPick={(index) => onPick(formatDate(shownYear, shownMonth, index + 1))}
       onClose={onClose}

@@ -26,7 +26,7 @@ export function CalendarOfMonthView({ date, onPick, onClose }: CalendarProps) {
         </span>
       }
       cells={MONTHS.map(appText)}
-      chosen={Number(month) - 1}
+      selected={Number(month) - 1}
       changePage={(by) => setTyped(String(Math.max(FIRST_YEAR, shown + by)))}
       onPick={(index) => onPick(formatDate(shown, index + 1))}
       onClose={onClose}

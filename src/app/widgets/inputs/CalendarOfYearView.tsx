@@ -10,7 +10,7 @@ export function CalendarOfYearView({ date, onPick, onClose }: CalendarProps) {
     <CalendarSheet
       heading={<b>{`${first}  -  ${first + 11}`}</b>}
       cells={years}
-      chosen={years.indexOf(date)}
+      selected={years.indexOf(date)}
       changePage={(by) => setFirst(Math.max(FIRST_YEAR, first + 12 * by))}
       onPick={(index) => onPick(years[index]!)}
       onClose={onClose}

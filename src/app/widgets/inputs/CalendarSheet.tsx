@@ -21,7 +21,7 @@ interface CalendarSheetProps extends Pick<CalendarProps, "onClose"> {
   days?: readonly string[];
   cells: readonly string[];
   /** Index of the selected cell, -1 if it isn't on this page. */
-  chosen: number;
+  selected: number;
   /** Number of empty cells before the first one. */
   gap?: number;
   /** Shows the previous or next page. */
@@ -37,7 +37,7 @@ export function CalendarSheet({
   heading,
   days,
   cells,
-  chosen,
+  selected,
   gap = 0,
   changePage,
   onPick,
@@ -58,7 +58,7 @@ export function CalendarSheet({
     target.focus();
   };
   const classOf = (index: number) =>
-    index === chosen ? "sel" : days && ((gap + index) % 7) % 6 === 0 ? "weekend" : undefined;
+    index === selected ? "sel" : days && ((gap + index) % 7) % 6 === 0 ? "weekend" : undefined;
   return (
     <div
       className="calendar"
@@ -90,7 +90,7 @@ export function CalendarSheet({
             type="button"
             key={cell}
             style={index ? undefined : { gridColumnStart: gap + 1 }}
-            aria-pressed={index === chosen}
+            aria-pressed={index === selected}
             onClick={() => onPick(index)}
           >
             <span className={classOf(index)}>{cell}</span>

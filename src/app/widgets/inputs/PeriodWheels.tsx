@@ -7,7 +7,7 @@ interface PeriodWheelsProps {
   /** Hour and minute of the start, then those of the end. */
   period: readonly string[];
   /** A value for the whole period, such as a temperature: its column and the selected text. */
-  more?: { column: WheelColumn; chosen: string };
+  more?: { column: WheelColumn; selected: string };
   onTurn(period: string[], more?: string): void;
 }
 
@@ -33,11 +33,11 @@ export function PeriodWheels({ period, more, onTurn }: PeriodWheelsProps) {
             {timeAt(index).join(":")}
           </button>
         ))}
-        {more && <div>{more.chosen + appText(more.column.unit ?? "")}</div>}
+        {more && <div>{more.selected + appText(more.column.unit ?? "")}</div>}
       </div>
       <Wheels
         columns={more ? [hour, minute, more.column] : [hour, minute]}
-        selected={more ? [...timeAt(end), more.chosen] : timeAt(end)}
+        selected={more ? [...timeAt(end), more.selected] : timeAt(end)}
         onTurn={turn}
       />
     </div>

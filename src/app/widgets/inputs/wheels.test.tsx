@@ -116,7 +116,7 @@ test("shows numbers with their unit; a value that isn't in the list shows the cl
 
 test("the wheels change the start or end of a period, whichever was tapped", () => {
   const onTurn = vi.fn();
-  const more = { column: { label: "温度", unit: "℃", items: numberTexts(5, 35) }, chosen: "23" };
+  const more = { column: { label: "温度", unit: "℃", items: numberTexts(5, 35) }, selected: "23" };
   render(<PeriodWheels period={["18", "00", "22", "30"]} more={more} onTurn={onTurn} />);
   fireEvent.keyDown(wheel("时"), { key: "ArrowUp" });
   expect(onTurn).toHaveBeenLastCalledWith(["19", "00", "22", "30"], "23");

@@ -82,14 +82,14 @@ export function AddBlueToothSocketPage({
   return (
     <AddingPage
       navigator={navigator}
-      word={appText("完成")}
+      submitText={appText("完成")}
       head={
         <div className="foundsocket">
           <Picture name={imgUrl} look="plain" />
         </div>
       }
       rows={[nameRow, aidRow, roomRow]}
-      faults={[!name && appText("名称不能为空"), !aid && appText("aid不能为空")]}
+      errors={[!name && appText("名称不能为空"), !aid && appText("aid不能为空")]}
       submit={submit}
     >
       {loadingOverlay}

@@ -20,7 +20,7 @@ export function CamePasswordCheckPage({ deviceId, passwordRightAction, ...page }
         appText("如果遗忘密码，可将设备恢复默认配置后再添加至账号，已设置新的设备密码。"),
         appText("密码为8~32位中英文混合。"),
       ]}
-      word={appText("下一步")}
+      submitText={appText("下一步")}
       password={password}
       busy={appText("密码检测中..")}
       send={(ok, fail) => checkCameraPassword(deviceId, password, ok, fail)}

@@ -16,7 +16,7 @@ export function CameraInitPage({ deviceId, cameraInitSuccess, ...page }: PagePro
       title={appText("初始化设备")}
       intro={appText("请输入8-32个字母、数字或符号组合的初始化密码")}
       notes={[appText("设备将会接入云平台，请妥善保管设备初始化密码，防止泄露。")]}
-      word={appText("初始化设备")}
+      submitText={appText("初始化设备")}
       password={password}
       differs={again !== password}
       busy={appText("初始化中..")}

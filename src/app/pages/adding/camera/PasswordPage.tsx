@@ -16,7 +16,7 @@ interface PasswordPageProps extends PageProps {
   children: ReactNode;
   notes: readonly string[];
   /** Label of the button. */
-  word: string;
+  submitText: string;
   password: string;
   /** The password and its repetition differ. */
   differs?: boolean;
@@ -34,7 +34,7 @@ export function PasswordPage({
   intro,
   children,
   notes,
-  word,
+  submitText,
   password,
   differs = false,
   busy,
@@ -67,7 +67,7 @@ export function PasswordPage({
           <p key={note}>{note}</p>
         ))}
       </div>
-      <RoundTextButton title={word} disabled={!isReady} />
+      <RoundTextButton title={submitText} disabled={!isReady} />
       {loadingOverlay}
     </FormPage>
   );

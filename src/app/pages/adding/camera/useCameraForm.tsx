@@ -79,7 +79,7 @@ export function useCameraForm(
       },
     ],
     // Checked before the camera's network is set up: otherwise the name could be rejected after that work.
-    faults: [
+    errors: [
       !naming.name && appText("名称不能为空"),
       !serial && appText("二维码或输入设备信息错误，请重新扫描或输入"),
       kind.cameraType === 0 && appText("请选择一种摄像头类型"),

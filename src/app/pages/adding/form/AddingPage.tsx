@@ -31,10 +31,10 @@ export interface AddingRow {
 interface AddingPageProps {
   navigator: Navigator;
   /** Label of the button in the title bar. Defaults to 添加. */
-  word?: string;
+  submitText?: string;
   rows: readonly (AddingRow | false | undefined)[];
   /** Errors that prevent adding the device. Only the first one is shown. */
-  faults: readonly (string | false | undefined)[];
+  errors: readonly (string | false | undefined)[];
   /** Called if there are no errors. */
   submit(): void;
   /** Content above the rows; `children` are below them. */
@@ -68,7 +68,7 @@ function TypedRow({ label, value, change, placeholder, keyboard = "text" }: Addi
 }
 
 /** Form to add a device: its name, room, gateway and other fields. */
-export function AddingPage({ navigator, word, rows, faults, submit, head, children }: AddingPageProps) {
+export function AddingPage({ navigator, submitText, rows, errors, submit, head, children }: AddingPageProps) {
   /**
    * The row whose choices are open, as it was at the tap: later choices must not move those under the user's finger.
    */
@@ -78,7 +78,7 @@ export function AddingPage({ navigator, word, rows, faults, submit, head, childr
 
   const confirm = () => {
     blurTextField();
-    const error = faults.find(Boolean);
+    const error = errors.find(Boolean);
     if (error) toastShow(error);
     else submit();
   };
@@ -86,7 +86,7 @@ export function AddingPage({ navigator, word, rows, faults, submit, head, childr
     <SettingsPage
       title={appText("添加设备")}
       navigator={navigator}
-      actionText={word ?? appText("添加")}
+      actionText={submitText ?? appText("添加")}
       onAction={confirm}
       className="adding"
     >

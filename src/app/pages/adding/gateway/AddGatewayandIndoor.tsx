@@ -46,7 +46,7 @@ export function AddGatewayandIndoor({
     <AddingPage
       navigator={navigator}
       rows={[row, { label: appText("SN ："), value: sn }, { label: appText("DK ："), value: deviceKey }]}
-      faults={[
+      errors={[
         !name && appText("名称不能为空"),
         ...deviceNameErrors(name),
         isReplace && !canReplace(sn, oldSn) && appText("选择相同类型设备替换"),

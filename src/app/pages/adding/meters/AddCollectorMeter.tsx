@@ -24,8 +24,8 @@ export function AddCollectorMeter({ navigator, ...params }: PageProps & AddDevic
   const [collectors] = useState(() =>
     meterCollectors().map(({ alias = "", deviceKey }) => ({ title: alias, value: deviceKey })),
   );
-  const collector = useOptionRow({ label: "采集器：", unchosen: "请选择", choices: collectors });
-  const type = useOptionRow({ label: "电表类型：", unchosen: "请选择", choices: METER_TYPES });
+  const collector = useOptionRow({ label: "采集器：", placeholder: "请选择", choices: collectors });
+  const type = useOptionRow({ label: "电表类型：", placeholder: "请选择", choices: METER_TYPES });
   const { roomId, ...room } = useRoomRow(params);
   const { add, loadingOverlay } = useAddDevice(navigator);
 
@@ -41,11 +41,11 @@ export function AddCollectorMeter({ navigator, ...params }: PageProps & AddDevic
     <AddingPage
       navigator={navigator}
       rows={[naming.row, meter.row, collector.row, room.row, type.row]}
-      faults={[
+      errors={[
         !name && appText("名称不能为空"),
         !type.chosen && appText("请选择设备类型"),
         !collector.chosen && appText("请选择采集器"),
-        meter.fault,
+        meter.error,
         ...deviceNameErrors(name),
         roomId === undefined && appText("请选择一个房间"),
       ]}

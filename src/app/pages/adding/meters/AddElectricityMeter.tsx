@@ -26,9 +26,9 @@ export function AddElectricityMeter({ navigator, ...params }: PageProps & AddDev
     <AddingPage
       navigator={navigator}
       rows={[naming.row, meter.row, gateway.row, room.row]}
-      faults={[
+      errors={[
         !name && appText("名称不能为空"),
-        meter.fault,
+        meter.error,
         ...deviceNameErrors(name),
         gatewayDeviceKey === undefined && appText("请选择一个在线网关"),
         roomId === undefined && appText("请选择一个房间"),

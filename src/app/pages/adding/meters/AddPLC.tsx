@@ -56,7 +56,7 @@ export function AddPLC({ navigator, route, ...params }: PageProps & CodeParams) 
             // The device was unknown until now, so the form couldn't show the row for its option.
             const option = found ? undefined : addingOption(device.sn);
             if (isReplace && !canReplace(device.sn, params.sn)) fail(appText("选择相同类型设备替换"));
-            else if (option) fail(appText(option.fault));
+            else if (option) fail(appText(option.error));
             else add(device);
           },
           // The data in the code may be sufficient.
@@ -83,13 +83,13 @@ export function AddPLC({ navigator, route, ...params }: PageProps & CodeParams) 
         !kind.isFirst && kind.row,
         isMetered && energy.row,
       ]}
-      faults={[
+      errors={[
         !name && appText("名称不能为空"),
-        kind.isFirst && kind.fault,
+        kind.isFirst && kind.error,
         ...deviceNameErrors(name),
         gateway.gatewayDeviceKey === undefined && appText("请选择一个在线网关"),
         room.roomId === undefined && appText("请选择一个房间"),
-        kind.fault,
+        kind.error,
         isReplace && !canReplace(sn, params.sn) && appText("选择相同类型设备替换"),
       ]}
       submit={submit}

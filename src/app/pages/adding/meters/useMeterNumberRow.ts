@@ -12,5 +12,5 @@ export function useMeterNumberRow(keyboard: AddingRow["keyboard"] = "text") {
     placeholder: appText("请输入表号"),
     keyboard,
   };
-  return { row, number, fault: !number && appText("表号不能为空") };
+  return { row, number, error: !number && appText("表号不能为空") };
 }

@@ -10,13 +10,13 @@ import { useOptionRow } from "./useOptionRow";
 export function useRequiredOptionRow(sn: string | undefined, gatewayDeviceKey: string | undefined) {
   const option = addingOption(sn);
   const choices = useMemo(() => option?.choices(gatewayDeviceKey) ?? [], [option, gatewayDeviceKey]);
-  const { row, chosen } = useOptionRow({ label: "", unchosen: "", ...option, choices });
+  const { row, chosen } = useOptionRow({ label: "", placeholder: "", ...option, choices });
   if (!option) return {};
-  const { field, none, isFirst = false, fault } = option;
+  const { field, none, isFirst = false, error } = option;
   return {
     row,
     isFirst,
     body: field && { [field]: chosen?.value ?? none },
-    fault: !chosen && appText(fault),
+    error: !chosen && appText(error),
   };
 }

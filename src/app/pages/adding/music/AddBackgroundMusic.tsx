@@ -32,7 +32,7 @@ export function AddBackgroundMusic({
     <AddingPage
       navigator={navigator}
       rows={[nameRow, gatewayRow, roomRow]}
-      faults={[
+      errors={[
         !name && appText("名称不能为空"),
         ...deviceNameErrors(name),
         roomId === undefined && appText("请选择一个房间"),

@@ -64,7 +64,7 @@ export function AddWifiDevice({ navigator, deviceKey: known, deviceData, isCanEd
         roomRow,
         isMetered && classRow,
       ]}
-      faults={[!name && appText("名称不能为空"), ...deviceNameErrors(name)]}
+      errors={[!name && appText("名称不能为空"), ...deviceNameErrors(name)]}
       submit={submit}
     >
       {isCanEdit && (

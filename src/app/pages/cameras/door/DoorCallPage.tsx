@@ -42,7 +42,7 @@ export function DoorCallPage() {
       <LiveView
         picture={call.picture}
         isEnded={call.isEnded}
-        fault={call.isUnsupported ? appText("此手机无法播放该视频") : undefined}
+        error={call.isUnsupported ? appText("此手机无法播放该视频") : undefined}
         again={call.isUnsupported ? undefined : doorCall.again}
       />
       <div className="keys" inert={!isReady}>

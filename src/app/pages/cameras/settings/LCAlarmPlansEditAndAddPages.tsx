@@ -69,7 +69,9 @@ export function LCAlarmPlansEditAndAddPages({ navigator, alarm, isTF1, getAlarm 
         clickAction={({ title, period }) => (title === CUSTOM ? setSheet("days") : repeat(period))}
         cancelAction={close}
       />
-      {sheet === "days" && <WeekdaySheet chosen={days} okAction={chooseDays} cancelAction={() => setSheet("repeat")} />}
+      {sheet === "days" && (
+        <WeekdaySheet selected={days} okAction={chooseDays} cancelAction={() => setSheet("repeat")} />
+      )}
       {typeof sheet === "object" && (
         <WheelSheet title={appText(sheet.label)} cancelAction={close}>
           <Wheels

@@ -24,7 +24,7 @@ interface CameraLiveProps extends PageProps {
 
 /** Live video of a camera, with audio, two-way talk, snapshots and recordings. */
 export function CameraLivePage({ navigator, camera, title }: CameraLiveProps) {
-  const { state, stream, fault, again } = useStream((ok, fail) => getLiveUrl(camera, ok, fail));
+  const { state, stream, error, again } = useStream((ok, fail) => getLiveUrl(camera, ok, fail));
   const [isLoud, setLoud] = useState(true);
   const screen = useRef<HTMLVideoElement>(null);
   const talk = useTalk(camera);
@@ -41,7 +41,7 @@ export function CameraLivePage({ navigator, camera, title }: CameraLiveProps) {
   return (
     <DarkBackground className="cameralive">
       <TitleView title={title} navigator={navigator} isShowMenu={false} navBackgroundColor="none" />
-      <LiveView picture={stream?.picture} isEnded={state === "ended"} fault={fault} again={again} screen={screen}>
+      <LiveView picture={stream?.picture} isEnded={state === "ended"} error={error} again={again} screen={screen}>
         {state === "loading" && <i className="turn coming" role="status" aria-label={appText("加载中")} />}
         <VideoOverlay>
           <button

@@ -67,7 +67,7 @@ export function CameraShotsPage({ navigator, camera, kind }: CameraShotsProps) {
       <div className="rest">
         {typeof loaded === "string" && <RefreshView text={loaded} refresh={read} />}
         {loaded?.length === 0 && <NoneInfoView imageSource={TEXTS[kind].none} info={appText("暂无数据")} />}
-        <Clips clips={clips} isAlbum={kind === "picture"} chosen={selectedId} choose={setSelectedId} />
+        <Clips clips={clips} isAlbum={kind === "picture"} selected={selectedId} choose={setSelectedId} />
       </div>
       <PopUpBoxModal
         visible={isConfirming}

@@ -73,7 +73,7 @@ export function CardVideosPage({ navigator, camera }: PageProps & { camera: Came
         {loaded === undefined && <WaitingView text={appText("加载中")} />}
         {typeof loaded === "string" && <RefreshView text={loaded} refresh={() => setRound(round + 1)} />}
         {loaded?.length === 0 && <RefreshView text={appText("暂无数据")} refresh={() => setRound(round + 1)} />}
-        <Clips clips={clips} chosen={selectedId} choose={setSelectedId} />
+        <Clips clips={clips} selected={selectedId} choose={setSelectedId} />
       </div>
       {isPicking && (
         <CalendarOfDayView

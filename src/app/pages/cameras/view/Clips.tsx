@@ -15,19 +15,19 @@ interface ClipsProps {
   clips: Clip[];
   /** Shows only the images, three per row. */
   isAlbum?: boolean;
-  chosen: string | undefined;
+  selected: string | undefined;
   choose(id: string): void;
 }
 
 /** Grid of recordings or snapshots to select. */
-export const Clips = ({ clips, isAlbum = false, chosen, choose }: ClipsProps) => (
+export const Clips = ({ clips, isAlbum = false, selected, choose }: ClipsProps) => (
   <div className={isAlbum ? "clips album" : "clips"}>
     {clips.map(({ id, picture, title, length }) => (
       <button
         type="button"
         key={id}
-        className={id === chosen ? "sel" : undefined}
-        aria-pressed={id === chosen}
+        className={id === selected ? "sel" : undefined}
+        aria-pressed={id === selected}
         aria-label={title}
         onClick={() => choose(id)}
       >

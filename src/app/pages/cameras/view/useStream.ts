@@ -15,7 +15,7 @@ interface StreamPicture {
   state: "loading" | "playing" | "ended";
   stream?: Stream;
   /** The error that ended the stream. */
-  fault?: string;
+  error?: string;
 }
 
 /** Requests the URL of a stream. `undefined` if no stream is wanted. */
@@ -42,7 +42,7 @@ export function useStream(find: RequestUrl, begin?: { from: number }, onEnd?: ()
     let stream: Stream | undefined;
     let isClosed = false;
     const fail = (text: string) => {
-      show((before) => ({ ...before, state: "ended", fault: text }));
+      show((before) => ({ ...before, state: "ended", error: text }));
       toastShow(text);
     };
     show((before) => ({ ...before, state: "loading" }));

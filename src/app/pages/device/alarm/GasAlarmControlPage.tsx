@@ -60,7 +60,7 @@ export function GasAlarmControlPage({ data, ...host }: ControlViewProps<DeviceRe
             colours={sen_status === "err" ? RED : level.colours}
             ring={level.colours[2]}
             isAlarm={level.isBad}
-            refusal={trouble?.refusal}
+            selfTestError={trouble?.refusal}
             isHidden={at !== 0}
           />
         </AlarmStatus>

@@ -39,7 +39,7 @@ interface GasGaugeProps {
   ring: string;
   isAlarm: boolean;
   /** Why the sensor can't start a self-test now. */
-  refusal: string | undefined;
+  selfTestError: string | undefined;
   /** The other page is visible: pauses the waves. */
   isHidden: boolean;
 }
@@ -47,10 +47,10 @@ interface GasGaugeProps {
 /**
  * Shows whether there is gas. The water level doesn't depend on the amount. A long press starts the sensor's self-test.
  */
-export function GasGauge({ record, density, colours, ring, isAlarm, refusal, isHidden }: GasGaugeProps) {
+export function GasGauge({ record, density, colours, ring, isAlarm, selfTestError, isHidden }: GasGaugeProps) {
   const start = () => {
-    if (refusal) toastShow(appText(refusal));
-    return !refusal;
+    if (selfTestError) toastShow(appText(selfTestError));
+    return !selfTestError;
   };
   const check = () => sendDeviceCommand(record, { sensor_check: "start" }, markPending(record, CHECK));
   const { held, handlers } = useHoldToConfirm(HOLD_TIME_MS, start, check);

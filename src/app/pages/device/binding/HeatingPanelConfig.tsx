@@ -39,7 +39,9 @@ function HeatingPanelConfig({ navigator, deviceData, binding }: Inputs & { bindi
       selected: slavesAmong(offered(), configList),
       // The panel can only switch channels of the same master.
       findError: (next, others) =>
-        others.every(({ masterDeviceKey }) => masterDeviceKey === next.masterDeviceKey) ? undefined : binding.refusal,
+        others.every(({ masterDeviceKey }) => masterDeviceKey === next.masterDeviceKey)
+          ? undefined
+          : binding.otherMasterError,
       done: (channels) => setSelected(channels.map(toSlaveEntry)),
     });
   };

@@ -9,7 +9,7 @@ import type { DeviceChoice } from "#app/pages/device/choice/openDeviceChoice";
 import { appText } from "#app/translation/appText";
 
 /** How a floor-heating panel is bound to channels of one master. */
-export interface Binding extends Pick<DeviceChoice, "isPlain" | "words"> {
+export interface Binding extends Pick<DeviceChoice, "isPlain" | "texts"> {
   /** Field of the panel's configuration that contains the channels. */
   field: string;
   /** Old panels store their only channel directly in the configuration, without a list. */
@@ -19,7 +19,7 @@ export interface Binding extends Pick<DeviceChoice, "isPlain" | "words"> {
   /** Returns the channels on the gateway that can be selected. */
   offered(gatewayKey: string | undefined): VdeviceRecord[];
   /** Toast if the user taps a channel of another master. */
-  refusal: string;
+  otherMasterError: string;
   /** Toast if no channel is selected. If omitted, a panel can have none. */
   missing?: string;
 }
@@ -34,7 +34,7 @@ export const HEATING_MATS: Binding = {
       .flatMap(({ vdeviceList = [] }) => vdeviceList)
       // The page lists channels by room, so those without a room are omitted.
       .filter(({ roomId }) => AppData.roomMap.has(String(roomId))),
-  refusal: appText("请选择相同四路开关执行器所属通道"),
+  otherMasterError: appText("请选择相同四路开关执行器所属通道"),
 };
 
 const CHOOSE = appText("请选择通道");
@@ -45,12 +45,12 @@ export const HEATING_ZONES: Binding = {
   isSometimesFlat: true,
   page: "HeatSelectPage",
   isPlain: true,
-  words: { title: appText("选择通道"), none: appText("暂无可选设备"), missing: CHOOSE },
+  texts: { title: appText("选择通道"), none: appText("暂无可选设备"), missing: CHOOSE },
   offered: (gatewayKey) =>
     [...AppData.vDeviceMap.values()].filter(
       (zone) => isHeatedZone(zone) && commandTarget(zone).gatewayKey === gatewayKey,
     ),
-  refusal: appText("请选择相同地暖集中控制器中的关联设备"),
+  otherMasterError: appText("请选择相同地暖集中控制器中的关联设备"),
   missing: CHOOSE,
 };
 

@@ -22,7 +22,7 @@ export function ChoiceDeviceView({
   selected: initial,
   isSingle,
   isPlain,
-  words,
+  texts,
   findError,
   done,
   save,
@@ -33,7 +33,7 @@ export function ChoiceDeviceView({
   const rooms = [...AppData.roomMap.values()];
   const offered = offer();
   const byKey = new Map(offered.map((record) => [recordKey(record), record]));
-  // Deleted devices are omitted: the user couldn't deselect them, and `refusal` might reject all others because of
+  // Deleted devices are omitted: the user couldn't deselect them, and `findError` might reject all others because of
   // them.
   const selected = [...new Set(picked ?? initial.map(recordKey))].flatMap((key) => byKey.get(key) ?? []);
 
@@ -46,7 +46,7 @@ export function ChoiceDeviceView({
     choose([...others, record]);
   };
   const finish = () => {
-    if (selected.length === 0) return toastShow(words?.missing ?? appText("请选择设备"));
+    if (selected.length === 0) return toastShow(texts?.missing ?? appText("请选择设备"));
     const leave = () => navigator.pop();
     if (save) {
       sendRequest({ title: appText("保存中"), send: (ok, fail) => save(selected, ok, fail), done: leave });
@@ -71,14 +71,14 @@ export function ChoiceDeviceView({
       none={
         <NoneInfoView
           imageSource="home_none_device"
-          info={isAll ? (words?.none ?? appText("没有可支持设备")) : appText("没有匹配的设备")}
+          info={isAll ? (texts?.none ?? appText("没有可支持设备")) : appText("没有匹配的设备")}
         />
       }
     />
   );
   return (
     <ListPage
-      title={words?.title ?? appText("选择设备")}
+      title={texts?.title ?? appText("选择设备")}
       navigator={navigator}
       actionText={appText("完成")}
       onAction={finish}

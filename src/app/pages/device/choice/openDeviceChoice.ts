@@ -14,7 +14,7 @@ export interface DeviceChoice<T extends HomeRecord = HomeRecord> {
    * Texts for things that aren't called devices: the title, the text for an empty list, and the toast if nothing is
    * selected.
    */
-  words?: { title: string; none: string; missing: string };
+  texts?: { title: string; none: string; missing: string };
   /** Returns why `next` can't be added to the selected devices, `undefined` if it can. */
   findError?(next: T, chosen: readonly T[]): string | undefined;
   /**

@@ -35,11 +35,11 @@ export function HeatControl({ data }: ControlViewProps<VdeviceRecord>) {
   const lowest = useProtectionSwitch(data, "low_temp", appText("设置低温保护温度成功"));
   const { channel } = data;
   const current = state[`cur_temp${channel}`] ?? 20;
-  const wish = state[`set_temp${channel}`] || 20;
+  const target = state[`set_temp${channel}`] || 20;
   const limit = highestProtection(state, current);
   const isOn = _getSwitchState(data);
 
-  const turn = (label: string, next: boolean): RoundButton => ({
+  const switchButton = (label: string, next: boolean): RoundButton => ({
     label,
     picture: next !== isOn ? "power_off" : isOn ? "power_on" : "power_idle",
     isLit: next === isOn,
@@ -49,15 +49,15 @@ export function HeatControl({ data }: ControlViewProps<VdeviceRecord>) {
     { label: appText("当前温度"), key: "current", unit: appText("℃") },
     {
       label: appText("设定温度"),
-      key: "wish",
+      key: "target",
       unit: appText("℃"),
       dialog: degreesDialog({
-        key: "wish",
+        key: "target",
         title: appText("请输入温度"),
         hint: `5 - 35${appText("℃")}`,
-        start: wish,
+        initial: target,
         range: [5, 35],
-        fault: appText("请输入5-35范围内的整数"),
+        error: appText("请输入5-35范围内的整数"),
       }),
     },
     { label: appText("低温保护"), key: "low_temp_enable", flip: [false, true] },
@@ -69,24 +69,24 @@ export function HeatControl({ data }: ControlViewProps<VdeviceRecord>) {
         key: "low_temp",
         title: appText("请输入温度"),
         hint: `5 - ${limit}${appText("℃")}`,
-        start: state["low_temp"],
+        initial: state["low_temp"],
         range: [5, 15],
-        fault: appText("请输入5-15范围内的整数"),
-        limit: { highest: Math.trunc(limit), fault: appText("输入的温度不得高于设定温度") },
+        error: appText("请输入5-15范围内的整数"),
+        limit: { highest: Math.trunc(limit), error: appText("输入的温度不得高于设定温度") },
       }),
     },
   ];
-  const save = ({ wish: next, low_temp_enable, low_temp }: Fields) => {
+  const save = ({ target: next, low_temp_enable, low_temp }: Fields) => {
     if (low_temp_enable !== undefined) frost.set(low_temp_enable);
     else if (low_temp !== undefined) lowest.set(low_temp);
     else
       sendDeviceCommand(data, { [`set_temp${channel}`]: next }, (isOk) => isOk && toastShow(appText("设置温度成功")));
   };
   return (
-    <ClimatePanel record={data} buttons={[[turn(appText("开机"), true), turn(appText("关机"), false)]]}>
+    <ClimatePanel record={data} buttons={[[switchButton(appText("开机"), true), switchButton(appText("关机"), false)]]}>
       <SettingRows
         rows={rows}
-        values={{ current, wish, low_temp_enable: Boolean(frost.value), low_temp: lowest.value ?? 20 }}
+        values={{ current, target, low_temp_enable: Boolean(frost.value), low_temp: lowest.value ?? 20 }}
         change={save}
       />
     </ClimatePanel>

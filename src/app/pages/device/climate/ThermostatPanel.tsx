@@ -18,7 +18,7 @@ import { cancelElectricHeating, scheduleElectricHeating } from "./electricHeatin
 import { climateWordOptions, lockButton, modeButton, speedButton, stepButtons } from "./roundButtons";
 
 /** Returns the target temperature to show: 25 if it is invalid or wasn't reported. */
-function wishOf(temperature: unknown): number {
+function targetOf(temperature: unknown): number {
   const whole = Math.trunc(Number(temperature));
   return whole >= 5 && whole <= 35 ? Number(temperature) : 25;
 }
@@ -37,29 +37,29 @@ function readingsOf({ hasHumidity, modes, speeds }: ThermostatBlock, state: Ther
 }
 
 /** Returns the row below the buttons: the automatic protection against low or high temperatures. */
-function protectionRow({ protection }: ThermostatBlock, state: ThermostatState, wish: number): Setting {
+function protectionRow({ protection }: ThermostatBlock, state: ThermostatState, target: number): Setting {
   if (protection === "heat") {
     const dialog = degreesDialog({
       key: "high_temperature_protect_temp",
       title: appText("请输入高温保护温度"),
       hint: `20 - 80${appText("℃")}`,
-      start: state.high_temperature_protect_temp || 60,
+      initial: state.high_temperature_protect_temp || 60,
       range: [20, 80],
-      fault: appText("请输入20-80范围内的整数"),
+      error: appText("请输入20-80范围内的整数"),
     });
     return { label: appText("高温保护"), dialog };
   }
   const row: Setting = { label: appText("低温保护"), key: "low_temp_enable", flip: [false, true] };
   if (protection === "frost") return row;
-  const highest = Math.trunc(wish) - 1;
+  const highest = Math.trunc(target) - 1;
   const dialog = degreesDialog({
     key: "low_temp",
     title: appText("请输入低温保护温度"),
     hint: highest < 5 ? appText("设定温度为5,低温保护无意义") : `5 - ${Math.min(highest, 15)}${appText("℃")}`,
-    start: state.low_temp,
+    initial: state.low_temp,
     range: [5, 15],
-    fault: appText("请输入5-15范围内的整数"),
-    limit: { highest, fault: appText("请输入低于设定温度的整数") },
+    error: appText("请输入5-15范围内的整数"),
+    limit: { highest, error: appText("请输入低于设定温度的整数") },
   });
   return { ...row, dialog };
 }
@@ -72,7 +72,7 @@ export function ThermostatPanel({ data, navigator, cancelCallback }: ControlView
   const profile = data.attachInfo!.thermostat!;
   const { function: state } = stateOf(data);
   const { power_on, model, lock_panel } = state;
-  const target = wishOf(state.temperature);
+  const target = targetOf(state.temperature);
   const range = profile.range(model);
   const frost = useProtectionSwitch(data, "low_temp_enable", appText("成功").trim());
 

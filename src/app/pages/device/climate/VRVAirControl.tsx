@@ -56,9 +56,9 @@ export function VRVAirControl({ data }: ControlViewProps<VdeviceRecord>) {
     return undefined;
   };
   const powerCommand = () => {
-    const refusal = switchRefusal(data);
-    if (!refusal) return commandWith({ slave_switch: !slave_switch });
-    toastShow(refusal);
+    const error = switchRefusal(data);
+    if (!error) return commandWith({ slave_switch: !slave_switch });
+    toastShow(error);
     return undefined;
   };
   return (
@@ -76,7 +76,7 @@ export function VRVAirControl({ data }: ControlViewProps<VdeviceRecord>) {
           target: Number(slave_temperature),
           range: [LOWEST, HIGHEST],
           // A target temperature outside the range is set to the nearest limit.
-          set: (wish) => commandWith({ slave_temperature: Math.min(Math.max(wish, LOWEST), HIGHEST) }),
+          set: (target) => commandWith({ slave_temperature: Math.min(Math.max(target, LOWEST), HIGHEST) }),
           powerCommand,
         }),
         [

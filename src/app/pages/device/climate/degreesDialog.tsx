@@ -9,22 +9,22 @@ interface AskedDegrees {
   title: string;
   hint: string;
   /** Initial value of the text field. The field is empty if it is 0. */
-  start: unknown;
+  initial: unknown;
   range: readonly [lowest: number, highest: number];
   /** Toast for any other input. */
-  fault: string;
+  error: string;
   /** Current maximum, and the toast if the input exceeds it. */
-  limit?: { highest: number; fault: string };
+  limit?: { highest: number; error: string };
 }
 
 /** Returns the dialog for a settings row with a temperature in whole degrees. */
 export const degreesDialog =
-  ({ key, title, hint, start, range, fault, limit }: AskedDegrees) =>
+  ({ key, title, hint, initial, range, error, limit }: AskedDegrees) =>
   ({ close, onValues }: SettingDialogProps) => {
     const confirm = (text = "") => {
       const degrees = integerParser(...range)(text);
-      if (degrees === undefined) return toastShow(fault);
-      if (limit && degrees > limit.highest) return toastShow(limit.fault);
+      if (degrees === undefined) return toastShow(error);
+      if (limit && degrees > limit.highest) return toastShow(limit.error);
       close();
       onValues({ [key]: degrees });
     };
@@ -33,7 +33,7 @@ export const degreesDialog =
         dialogVisiable
         inputCounts="onlyOneInput"
         type={title}
-        message={start ? String(start) : ""}
+        message={initial ? String(initial) : ""}
         placeholder={hint}
         keyboardType="numeric"
         dialogCallback={confirm}

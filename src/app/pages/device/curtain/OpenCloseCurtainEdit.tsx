@@ -32,7 +32,7 @@ export function OpenCloseCurtainEdit({ deviceData }: SettingsViewProps & { devic
     };
   });
 
-  const turn = () => {
+  const reverseDirection = () => {
     const next = direction.current === "default" ? "reverse" : "default";
     sendRequest({
       title: appText("正在设置"),
@@ -55,7 +55,7 @@ export function OpenCloseCurtainEdit({ deviceData }: SettingsViewProps & { devic
       </div>
       <p>
         {appText("如果窗帘运行方向与控制相反，请点击")}
-        <button type="button" className="hit" onClick={turn}>
+        <button type="button" className="hit" onClick={reverseDirection}>
           {appText("切换窗帘运行方向")}
         </button>
       </p>

@@ -15,8 +15,8 @@ const MIN_TIME = 500;
 const MAX_TIME = 18000;
 
 const DIRECTIONS = [
-  { field: "curtain_up_total_time", operation: "on", label: "上行时间", fault: "请设置正确的上行时间" },
-  { field: "curtain_down_total_time", operation: "off", label: "下行时间", fault: "请设置正确的下行时间" },
+  { field: "curtain_up_total_time", operation: "on", label: "上行时间", error: "请设置正确的上行时间" },
+  { field: "curtain_down_total_time", operation: "off", label: "下行时间", error: "请设置正确的下行时间" },
 ] as const;
 
 type Direction = (typeof DIRECTIONS)[number];
@@ -40,7 +40,7 @@ export function SpecialCurtain({ deviceData }: SettingsViewProps & { deviceData:
     title: appText("正在保存"),
     check() {
       const wrong = DIRECTIONS.find(({ field }) => times[field] < MIN_TIME || times[field] > MAX_TIME);
-      return wrong && appText(wrong.fault);
+      return wrong && appText(wrong.error);
     },
     run: (ok, fail) => publishToConfigWithResult(gatewayDeviceKey, deviceKey, "write", times, ok, fail),
   });

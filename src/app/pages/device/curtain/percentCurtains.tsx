@@ -30,9 +30,9 @@ interface PercentCurtainProps extends ControlViewProps<DeviceRecord> {
 
 /** Control view of a curtain that supports an opening percent. */
 function PercentCurtain({ data, moreCallback, options }: PercentCurtainProps) {
-  const { record, finger, drag, release, drop } = useDragFreeze<number, DeviceRecord>(data, openingPercent(data));
+  const { record, draggedValue, drag, release, drop } = useDragFreeze<number, DeviceRecord>(data, openingPercent(data));
   const operation = operationAt(openingPercent(record));
-  const percent = finger ?? openingPercent(record);
+  const percent = draggedValue ?? openingPercent(record);
 
   const moveTo = (opening: number, done: (isOk: boolean) => void) => {
     const moved = (isOk: boolean) => {

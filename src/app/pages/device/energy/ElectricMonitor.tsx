@@ -38,13 +38,13 @@ const READ = { electricity: "", voltage: "", current: "", power: "" };
 export function ElectricMonitor({ data }: ControlViewProps<RecordOf<"powerMonitor">>) {
   const { function: state, configuration } = stateOf(data);
   const isOn = Boolean(state.switch_ch1);
-  const [wish, setWish] = useState<boolean>();
+  const [requested, setRequested] = useState<boolean>();
   const [isLimiting, setLimiting] = useState(false);
   const protection = useProtectionSwitch(data, "over_protected", appText("成功").trim());
   useReadOnMount(data, READ, toastShow);
 
-  const turn = (next: boolean) => {
-    setWish(undefined);
+  const switchLoad = (next: boolean) => {
+    setRequested(undefined);
     sendDeviceCommand(data, { switch_ch1: next }, markPending(data, "power"));
   };
   const limit = (limits: Fields) => writeLimit(publishToConfigWithResult, data, limits);
@@ -57,7 +57,7 @@ export function ElectricMonitor({ data }: ControlViewProps<RecordOf<"powerMonito
           className="power hit"
           aria-label={appText("开关").trim()}
           aria-pressed={isOn}
-          onClick={() => setWish(!isOn)}
+          onClick={() => setRequested(!isOn)}
         >
           <Picture name={isOn ? "power_on" : "power_off"} className="state" />
           <PendingSpinner record={data} button="power" />
@@ -83,7 +83,7 @@ export function ElectricMonitor({ data }: ControlViewProps<RecordOf<"powerMonito
         </button>
         <Toggle label={protect} isOn={Boolean(protection.value)} onFlip={() => protection.set(!protection.value)} />
       </div>
-      <SwitchConfirmation wish={wish} yes={turn} no={() => setWish(undefined)} />
+      <SwitchConfirmation requested={requested} confirm={switchLoad} cancel={() => setRequested(undefined)} />
       {isLimiting && <Limite_Setting_Modal values={configuration} close={() => setLimiting(false)} onValues={limit} />}
     </div>
   );

@@ -29,7 +29,7 @@ const LIMITS = [
 
 /** Rows that switch a meter and set its limits. */
 export function MeterControls({ record }: { record: DeviceRecord }) {
-  const { isOn, flip, layers } = useMeterSwitch(record);
+  const { isOn, toggle, layers } = useMeterSwitch(record);
   const [limit, setLimit] = useState<(typeof LIMITS)[number]>();
   const label = appText("开关").trim();
   return (
@@ -37,7 +37,7 @@ export function MeterControls({ record }: { record: DeviceRecord }) {
       <div className="row">
         <Picture name="icon_switch" />
         <span className="one">{label}</span>
-        <Toggle label={label} isOn={isOn} onFlip={flip} />
+        <Toggle label={label} isOn={isOn} onFlip={toggle} />
       </div>
       {LIMITS.map((row) => (
         <button type="button" className="row" key={row.type} onClick={() => setLimit(row)}>

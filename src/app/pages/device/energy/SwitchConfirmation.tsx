@@ -3,17 +3,17 @@ import { AlertView } from "#app/widgets/dialogs/AlertView";
 
 interface SwitchQuestionProps {
   /** Requested state. If it is `undefined`, no dialog is shown. */
-  wish: boolean | undefined;
-  yes(wish: boolean): void;
-  no(): void;
+  requested: boolean | undefined;
+  confirm(isOn: boolean): void;
+  cancel(): void;
 }
 
 /** Asks for confirmation before a complete circuit is switched on or off. */
-export const SwitchConfirmation = ({ wish, yes, no }: SwitchQuestionProps) => (
+export const SwitchConfirmation = ({ requested, confirm, cancel }: SwitchQuestionProps) => (
   <AlertView
-    visible={wish !== undefined}
-    tipMessage={appText(wish ? "确定打开设备吗？" : "确定关闭设备吗？")}
-    okButtonAction={() => yes(wish!)}
-    cancleButtonAction={no}
+    visible={requested !== undefined}
+    tipMessage={appText(requested ? "确定打开设备吗？" : "确定关闭设备吗？")}
+    okButtonAction={() => confirm(requested!)}
+    cancleButtonAction={cancel}
   />
 );

@@ -16,13 +16,13 @@ export function useMeterSwitch(record: DeviceRecord) {
   const { switch_ch1 = true } = railReading(record);
   // Includes notices that repeat the same values.
   const notices = recordRevision(`m:${record.deviceKey}`) + recordRevision(`d:${record.deviceKey}`);
-  const { finger, drag, release, drop } = useDragFreeze<boolean, DeviceRecord>(record, notices);
-  const [wish, setWish] = useState<boolean>();
+  const { draggedValue, drag, release, drop } = useDragFreeze<boolean, DeviceRecord>(record, notices);
+  const [requested, setRequested] = useState<boolean>();
   const { sendRequest, loadingOverlay } = useRequest();
-  const isOn = finger ?? Boolean(switch_ch1);
+  const isOn = draggedValue ?? Boolean(switch_ch1);
 
-  const turn = (next: boolean) => {
-    setWish(undefined);
+  const switchMeter = (next: boolean) => {
+    setRequested(undefined);
     const request = { deviceKey: record.deviceKey, serverCommand: "write_switch", switch_ch1: next };
     sendRequest({
       // Only `isError: false` means that the meter has switched.
@@ -32,19 +32,19 @@ export function useMeterSwitch(record: DeviceRecord) {
       failed: () => drop(next),
     });
   };
-  const flip = () => {
+  const toggle = () => {
     drag(!isOn);
-    setWish(!isOn);
+    setRequested(!isOn);
   };
-  const leave = () => {
-    drop(wish!);
-    setWish(undefined);
+  const cancel = () => {
+    drop(requested!);
+    setRequested(undefined);
   };
   const layers = (
     <>
-      <SwitchConfirmation wish={wish} yes={turn} no={leave} />
+      <SwitchConfirmation requested={requested} confirm={switchMeter} cancel={cancel} />
       {loadingOverlay}
     </>
   );
-  return { isOn, flip, layers };
+  return { isOn, toggle, layers };
 }

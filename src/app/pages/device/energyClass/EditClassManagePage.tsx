@@ -50,7 +50,7 @@ export function EditClassManagePage({ navigator, chooseInfo, editBlock }: PagePr
     <FormPage
       title={textInContext("energy", "设置")}
       navigator={navigator}
-      word={appText("完成")}
+      submitText={appText("完成")}
       busy={isBusy ? appText("请稍后") : undefined}
       onSubmit={finish}
     >

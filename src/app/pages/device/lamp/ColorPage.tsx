@@ -17,7 +17,7 @@ import "./lamp.css";
 /** Control view of a color lamp. */
 export function ColorPage({ data }: ControlViewProps) {
   const [lampColor] = useState(() => new LampColor());
-  const { finger, drag, release, drop } = useDragFreeze<ColorChoice, typeof data>(data);
+  const { draggedValue, drag, release, drop } = useDragFreeze<ColorChoice, typeof data>(data);
   const isOn = _getSwitchState(data);
   const light = brightnessOf(data);
   const { color } = stateOf(data).function;
@@ -30,13 +30,13 @@ export function ColorPage({ data }: ControlViewProps) {
       if (isLast) (isOk ? release : drop)(choice);
     });
   };
-  const dragged = finger && { light: finger.light, color: lampColorOf(finger.color) };
+  const dragged = draggedValue && { light: draggedValue.light, color: lampColorOf(draggedValue.color) };
   return (
     <div className="controlview colorlamp">
       <div className="stage">
         <StatePicture record={data} size={60} />
       </div>
-      <ColorPicker value={finger ?? { color: lampColor.toPicker(color), light }} onDrag={drag} onPick={pick}>
+      <ColorPicker value={draggedValue ?? { color: lampColor.toPicker(color), light }} onDrag={drag} onPick={pick}>
         <PendingSpinner record={data} button="picker" />
       </ColorPicker>
       <CommandButtons

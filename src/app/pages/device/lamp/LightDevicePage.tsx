@@ -16,10 +16,10 @@ import "./lamp.css";
 
 /** Control view of a dimmable lamp, or of one channel of a dimming controller. */
 export function LightDevicePage({ data }: ControlViewProps) {
-  const { record, finger, drag, release, drop } = useDragFreeze<number, typeof data>(data, reportMarker(data));
+  const { record, draggedValue, drag, release, drop } = useDragFreeze<number, typeof data>(data, reportMarker(data));
   const brightness = brightnessOf(record);
   const isOn = _getSwitchState(record);
-  const percent = finger ?? brightness;
+  const percent = draggedValue ?? brightness;
   const glow = isOn && !isOffline(data) ? brightness / 100 : 0;
   const dim = (choice: number) => {
     release(choice);
@@ -43,8 +43,8 @@ export function LightDevicePage({ data }: ControlViewProps) {
       <CommandButtons
         record={record}
         buttons={[
-          { label: appText("开灯"), lit: isOn, command: lampCommand(record, true, { light: finger }) },
-          { label: appText("关灯"), lit: !isOn, command: lampCommand(record, false, { light: finger }) },
+          { label: appText("开灯"), lit: isOn, command: lampCommand(record, true, { light: draggedValue }) },
+          { label: appText("关灯"), lit: !isOn, command: lampCommand(record, false, { light: draggedValue }) },
         ]}
       />
     </div>

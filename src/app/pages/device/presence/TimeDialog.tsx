@@ -18,17 +18,17 @@ interface TimeDialogProps {
   time: number;
   shortest: number;
   /** Toast for a time that is too short or too long. */
-  fault: string;
+  error: string;
   close(): void;
   onTime(time: number): void;
 }
 
 /** Dialog for a time: one of the presets, or minutes and seconds. */
-export function TimeDialog({ title, time: start, shortest, fault, close, onTime }: TimeDialogProps) {
+export function TimeDialog({ title, time: start, shortest, error, close, onTime }: TimeDialogProps) {
   const [typed, setTyped] = useState({ minutes: `${Math.trunc(start / 60) || ""}`, seconds: `${start % 60 || ""}` });
   const time = 60 * (leadingNumber(typed.minutes) ?? 0) + (leadingNumber(typed.seconds) ?? 0);
   const confirm = () => {
-    if (time < shortest || time > MAX_SECONDS) return toastShow(fault);
+    if (time < shortest || time > MAX_SECONDS) return toastShow(error);
     close();
     onTime(time);
   };

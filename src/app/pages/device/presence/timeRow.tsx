@@ -6,7 +6,7 @@ const timeText = (time: unknown): string =>
   `${Math.trunc(Number(time) / 60)}${appText("分")} ${Number(time) % 60}${appText("秒")}`;
 
 /** Returns the row for a time in seconds. */
-export const timeRow = (label: string, key: string, shortest: number, fault: string): Setting => ({
+export const timeRow = (label: string, key: string, shortest: number, error: string): Setting => ({
   label,
   key,
   text: timeText,
@@ -15,7 +15,7 @@ export const timeRow = (label: string, key: string, shortest: number, fault: str
       title={label}
       time={values[key]}
       shortest={shortest}
-      fault={fault}
+      error={error}
       close={close}
       onTime={(time) => onValues({ [key]: time })}
     />

@@ -46,7 +46,7 @@ export function ElecFloorHeatingTemControlPanelAddTimePage({
     >
       <PeriodWheels
         period={[startHour, startMin, endHour, endMin]}
-        more={{ column: { label: "温度", unit: "℃", items: numberTexts(lowest, highest) }, chosen: temperature }}
+        more={{ column: { label: "温度", unit: "℃", items: numberTexts(lowest, highest) }, selected: temperature }}
         onTurn={turn}
       />
       <div className="rows">

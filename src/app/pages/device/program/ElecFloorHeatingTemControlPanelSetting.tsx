@@ -115,7 +115,7 @@ export function ElecFloorHeatingTemControlPanelSetting({ navigator, data, range 
           )}
         </div>
       </EditableWhenReady>
-      {isChoosing && <WeekdaySheet chosen={days} okAction={choose} cancelAction={() => setChoosing(false)} />}
+      {isChoosing && <WeekdaySheet selected={days} okAction={choose} cancelAction={() => setChoosing(false)} />}
       <PopUpBoxModal
         visible={toDelete !== undefined}
         tipMessage={appText("确认删除此时段")}

@@ -16,9 +16,9 @@ interface RuleRowProps {
 }
 
 export function RuleRow({ rule, place, deviceKey, sendRequest, edit }: RuleRowProps) {
-  const { finger, drag, release, drop } = useDragFreeze<boolean, AlarmConfigItem>(rule, JSON.stringify(rule));
+  const { draggedValue, drag, release, drop } = useDragFreeze<boolean, AlarmConfigItem>(rule, JSON.stringify(rule));
   const title = ruleTitle(rule);
-  const turnsOn = !(finger ?? isRuleOn(rule));
+  const turnsOn = !(draggedValue ?? isRuleOn(rule));
   const flip = () => {
     drag(turnsOn);
     release(turnsOn);

@@ -16,12 +16,12 @@ const showNoToast = () => {};
 
 /** Control view of a socket: its current readings, its energy use, and a switch if it has one. */
 export function SocketControl({ data }: ControlViewProps<DeviceRecord>) {
-  const { isOn, isBusy, flip } = useSocket(data, showNoToast);
+  const { isOn, isBusy, toggle } = useSocket(data, showNoToast);
   const { isSwitched } = data.attachInfo!.socket!;
   const reading = socketReading(data);
   return (
     <div className="metering socket">
-      {isSwitched && <SwitchRow isOn={isOn} flip={flip} />}
+      {isSwitched && <SwitchRow isOn={isOn} flip={toggle} />}
       <div className={isOffline(data) ? "figures gone" : "figures"}>
         {READINGS.map((row) => {
           const text = readingText(reading, row, isOn);

@@ -21,7 +21,7 @@ import "#app/pages/device/metering.css";
 import "./socket.css";
 
 function SocketInfo({ data }: { data: DeviceRecord }) {
-  const { isOn, flip } = useSocket(data);
+  const { isOn, toggle } = useSocket(data);
   const { isSwitched, isWifi } = data.attachInfo!.socket!;
   const canSwitch = isSwitched && isWifi;
   const reading = socketReading(data);
@@ -29,7 +29,7 @@ function SocketInfo({ data }: { data: DeviceRecord }) {
     <div className="rest metering socket">
       {isSwitched && !isOn && <p className="closed">{appText("设备已关闭，数据将不再更新")}</p>}
       <div className="rows">
-        {canSwitch && <SwitchRow isOn={isOn} flip={flip} />}
+        {canSwitch && <SwitchRow isOn={isOn} flip={toggle} />}
         {READINGS.map((row) => {
           const text = readingText(reading, row, isOn || !canSwitch);
           return (

@@ -16,7 +16,7 @@ export function useSocket(data: DeviceRecord, onError?: (text: string) => void) 
 
   useReadOnMount(data, data.attachInfo?.socket?.isWifi ? { action: "real_time_data" } : undefined, toastShow);
 
-  const flip = () => {
+  const toggle = () => {
     setTarget({ isOn: !isOn, copy: data });
     setBusy(true);
     const done = (isOk: boolean) => {
@@ -25,5 +25,5 @@ export function useSocket(data: DeviceRecord, onError?: (text: string) => void) 
     };
     sendDeviceCommand(data, { switch_ch1: !isOn }, done, onError);
   };
-  return { isOn, isBusy, flip };
+  return { isOn, isBusy, toggle };
 }

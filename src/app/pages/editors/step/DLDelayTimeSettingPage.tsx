@@ -10,9 +10,9 @@ import "./step.css";
 
 /** The text fields of a delay, with the number of seconds per unit. */
 const PARTS = [
-  { unit: "时", seconds: 3600, most: 24, maxLength: 2, refusal: "时输入最大不能超过24" },
-  { unit: "分", seconds: 60, most: 59, maxLength: 2, refusal: "分输入最大不能超过60" },
-  { unit: "秒", seconds: 1, most: 59, maxLength: 15, refusal: "秒输入最大不能超过60" },
+  { unit: "时", seconds: 3600, most: 24, maxLength: 2, error: "时输入最大不能超过24" },
+  { unit: "分", seconds: 60, most: 59, maxLength: 2, error: "分输入最大不能超过60" },
+  { unit: "秒", seconds: 1, most: 59, maxLength: 15, error: "秒输入最大不能超过60" },
 ] as const;
 
 function textsOf(time: number): string[] {
@@ -26,7 +26,7 @@ export function DLDelayTimeSettingPage({ navigator, time, reloadAction }: PagePr
   const save = () => {
     blurTextField();
     const invalid = PARTS.findLast(({ most }, index) => Number(texts[index]) > most);
-    if (invalid) return toastShow(appText(invalid.refusal));
+    if (invalid) return toastShow(appText(invalid.error));
     reloadAction(PARTS.reduce((sum, { seconds }, index) => sum + seconds * Number(texts[index]), 0));
     navigator.pop();
   };

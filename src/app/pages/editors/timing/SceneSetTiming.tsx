@@ -70,7 +70,7 @@ export function SceneSetTiming({ navigator, timing, getTiming }: PageProps & Tim
         cancelAction={close}
       />
       {sheet === "days" && (
-        <WeekdaySheet chosen={row.custom} okAction={chooseDays} cancelAction={() => setSheet("repeat")} />
+        <WeekdaySheet selected={row.custom} okAction={chooseDays} cancelAction={() => setSheet("repeat")} />
       )}
       {sheet === "time" && (
         <WheelSheet title={cells[1].title} cancelAction={close}>

@@ -19,12 +19,12 @@ interface RowProps {
   row: (typeof ROWS)[number];
   unit: string;
   texts: readonly string[];
-  isChosen: boolean;
+  isSelected: boolean;
   type(texts: string[]): void;
   choose(): void;
 }
 
-function BoundsRow({ row: { sign, name, bounds }, unit, texts, isChosen, type, choose }: RowProps) {
+function BoundsRow({ row: { sign, name, bounds }, unit, texts, isSelected, type, choose }: RowProps) {
   const write = (index: number, text: string) =>
     type(Object.assign([...texts], { [index]: index === 0 ? text.replace(".", "") : text }));
   return (
@@ -43,8 +43,14 @@ function BoundsRow({ row: { sign, name, bounds }, unit, texts, isChosen, type, c
           <span>{unit}</span>
         </Fragment>
       ))}
-      <button type="button" className="choose" aria-label={`${name} ${unit}`} aria-pressed={isChosen} onClick={choose}>
-        <SelectionMark isSelected={isChosen} />
+      <button
+        type="button"
+        className="choose"
+        aria-label={`${name} ${unit}`}
+        aria-pressed={isSelected}
+        onClick={choose}
+      >
+        <SelectionMark isSelected={isSelected} />
       </button>
     </div>
   );
@@ -74,7 +80,7 @@ export function BoundsPicker({ device, okButton, cancelButton, unit }: TriggerPi
           row={row}
           unit={unit}
           texts={texts[index]!}
-          isChosen={index === chosen}
+          isSelected={index === chosen}
           type={(typed) => {
             setTexts(Object.assign([...texts], { [index]: typed }));
             setChosen(index);

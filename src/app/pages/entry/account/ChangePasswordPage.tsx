@@ -56,7 +56,7 @@ export function ChangePasswordPage({ navigator }: PageProps) {
     <FormPage
       title={appText("修改密码")}
       navigator={navigator}
-      word={appText("保存")}
+      submitText={appText("保存")}
       busy={saving ? appText("正在修改密码") : undefined}
       onSubmit={submit}
     >

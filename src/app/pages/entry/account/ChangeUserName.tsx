@@ -36,7 +36,7 @@ export function ChangeUserName({ navigator, getUserName, getCellphoneNumber, sho
     <FormPage
       title={appText("设置用户名")}
       navigator={navigator}
-      word={appText(showNext ? "下一步" : "保存")}
+      submitText={appText(showNext ? "下一步" : "保存")}
       busy={saving ? appText("正在保存") : undefined}
       onSubmit={save}
     >

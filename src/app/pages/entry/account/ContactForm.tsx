@@ -49,7 +49,7 @@ export function ContactForm({
   const [editable, setEditable] = useState(true);
   const codeRequest = useSubmit();
   const { saving, save } = useSubmit();
-  const error = texts.fault(contact, title);
+  const error = texts.findError(contact, title);
 
   const getVerifyCode = () => {
     if (error) return toastShow(error);
@@ -74,7 +74,7 @@ export function ContactForm({
     <FormPage
       title={texts.heading(title)}
       navigator={navigator}
-      word={asksPassword ? appText("提交") : undefined}
+      submitText={asksPassword ? appText("提交") : undefined}
       busy={saving ? busyText : undefined}
       onSubmit={submit}
     >

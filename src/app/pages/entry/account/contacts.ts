@@ -10,7 +10,7 @@ interface Contact {
   heading(title: string): string;
   placeholder(title: string): string;
   /** Returns why no code can be sent to the contact, "" if it is valid. */
-  fault(entry: string, title: string): string;
+  findError(entry: string, title: string): string;
   /** Error message if the form is submitted without a contact. */
   missing?: string;
   /** The contact can't be changed after a code was requested. */
@@ -34,13 +34,13 @@ const CONTACTS = {
     ...phone,
     heading: (title) => appText("绑定") + inSentence(title),
     placeholder: (title) => appText("绑定的") + title,
-    fault: phoneError(isMobileNumber),
+    findError: phoneError(isMobileNumber),
   },
   newPhone: {
     ...phone,
     heading: () => appText("更换手机号"),
     placeholder: () => appText("新手机号码"),
-    fault: phoneError(isPhoneNumber),
+    findError: phoneError(isPhoneNumber),
     missing: "请输入新手机号码",
     asksPassword: true,
   },
@@ -50,7 +50,7 @@ const CONTACTS = {
     autoComplete: "email",
     heading: (title) => appText("绑定") + inSentence(title),
     placeholder: (title) => title + appText("（绑定后，不能更换）"),
-    fault: (entry, title) => {
+    findError: (entry, title) => {
       if (!entry) return appText("请填写") + inSentence(title);
       return isEmail(entry) ? "" : appText("邮箱格式错误");
     },

@@ -10,7 +10,7 @@ import "./login.css";
 export function FirstPasswordBox({ choose }: { choose(password: string): void }) {
   const newPassword = useNewPassword();
   const confirm = () => {
-    const error = newPassword.refusal();
+    const error = newPassword.findError();
     if (error) toastShow(error);
     else choose(newPassword.password);
   };

@@ -32,7 +32,7 @@ export function IPAlertView({ isClickBlank = false, okButtonAction, ...props }: 
       isUntouchedFine
       translate={asWritten}
     >
-      <RadioRow label="选择环境：" options={CHOICES} chosen={choice} choose={(id) => setChoice(id)} />
+      <RadioRow label="选择环境：" options={CHOICES} selected={choice} choose={(id) => setChoice(id)} />
     </AlertView>
   );
 }

@@ -21,18 +21,18 @@ export function LoginFrame({ login, busyText, children, ...frame }: LoginFramePr
         )}
       </AccountFrame>
       <PopUpBoxSingleModel
-        visible={login.refusal?.why === "version"}
+        visible={login.rejection?.why === "version"}
         tipMessage={appText("当前版本过旧，点击确定前往下载最新APP")}
         buttonAction={() => {
-          login.closeRefusal();
+          login.closeRejection();
           AwakeApp.turnToOvex();
         }}
       />
       <PopUpBoxModal
-        visible={login.refusal?.why === "account"}
+        visible={login.rejection?.why === "account"}
         tipMessage={appText("账户失效，请修改账户信息")}
-        cancleButtonAction={login.closeRefusal}
-        okButtonAction={login.mendAccount}
+        cancleButtonAction={login.closeRejection}
+        okButtonAction={login.renewAccount}
       />
     </>
   );

@@ -83,9 +83,9 @@ export function LoginPage({ navigator, saved }: PageProps & { saved?: SavedLogin
   const pressTitle = useQuickTaps(4, () => setServerDialogOpen(true));
   // When the user returns to this page, the account has another password.
   const clearPassword = () => setPassword("");
-  const mendAccount = () => {
+  const renewAccount = () => {
     clearPassword();
-    login.mendAccount();
+    login.renewAccount();
   };
   const resetPassword = (name: string) => {
     clearPassword();
@@ -128,7 +128,7 @@ export function LoginPage({ navigator, saved }: PageProps & { saved?: SavedLogin
   return (
     <LoginFrame
       title={appText("账号登录")}
-      login={{ ...login, mendAccount }}
+      login={{ ...login, renewAccount }}
       busyText={appText("正在登录")}
       onSubmit={loginAction}
       onPressTitle={pressTitle}

@@ -20,7 +20,7 @@ export function NewPasswordPage({ navigator, phoneNum, VerifyCode }: PageProps &
   const passwordReSetAction = () => {
     // The error is already shown below the fields.
     if (newPassword.showsError) return;
-    const error = newPassword.refusal();
+    const error = newPassword.findError();
     if (error) {
       toastShow(error);
       return;

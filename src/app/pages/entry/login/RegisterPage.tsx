@@ -48,7 +48,7 @@ export function RegisterPage({ navigator, phoneNum, VerifyCode, registered }: Pa
     if (userNameField.errorMsg || newPassword.showsError) return appText("注册信息有误");
     if (phoneNum === "") return appText("请输入手机号");
     if (!userName) return appText("请输入用户名");
-    return newPassword.refusal() || userNameError;
+    return newPassword.findError() || userNameError;
   };
   const registerAction = () => {
     const error = findError();

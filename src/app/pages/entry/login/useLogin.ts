@@ -25,7 +25,7 @@ interface LoginInputs {
   unactivated?(account: AccountWithSecret): void;
 }
 
-export interface LoginControl extends Omit<ReturnType<typeof useLoginRejection>, "refuse"> {
+export interface LoginControl extends Omit<ReturnType<typeof useLoginRejection>, "setRejection"> {
   /** Whether to show the loading overlay. */
   busy: boolean;
   /** The screen stays blank, because an automatic login may finish before the user could read anything. */
@@ -47,7 +47,7 @@ const AUTO_LOGIN_TIMEOUT_MS = 500;
 export function useLogin(navigator: Navigator, { isStart = false, unactivated }: LoginInputs = {}): LoginControl {
   const [busy, setBusy] = useState(false);
   const [held, setHeld] = useState(isStart);
-  const { refuse, ...refused } = useLoginRejection(navigator);
+  const { setRejection, ...refused } = useLoginRejection(navigator);
   /** Cancels the pending login. `undefined` if there is none. */
   const cancelLogin = useRef<() => void>(undefined);
 
@@ -93,8 +93,8 @@ export function useLogin(navigator: Navigator, { isStart = false, unactivated }:
     const fail = (failure: string) => {
       finish();
       cloudLoginReasons.hasRefused ||= isRejection(failure);
-      if (failure === "versionERROR") refuse({ why: "version", account });
-      else if (failure === "2534") refuse({ why: "account", account });
+      if (failure === "versionERROR") setRejection({ why: "version", account });
+      else if (failure === "2534") setRejection({ why: "account", account });
       else if (failure === "2535" && loginType === "phoneNum" && unactivated) unactivated(account);
       else toastShow(failureText(failure));
     };

@@ -9,14 +9,14 @@ import { appText } from "#app/translation/appText";
 import { useAppEvent } from "#app/widgets/hooks/useAppEvent";
 
 /** A rejected login that needs a dialog. */
-interface Refusal {
+interface LoginRejection {
   why: "version" | "account";
   account: AccountWithSecret;
 }
 
-/** State of a rejected login. `mendAccount` opens the page to renew an account that has expired. */
+/** State of a rejected login. `renewAccount` opens the page to renew an account that has expired. */
 export function useLoginRejection(navigator: Navigator) {
-  const [refusal, setRefusal] = useState<Refusal>();
+  const [rejection, setRefusal] = useState<LoginRejection>();
 
   // While the user renews the account, no home is open that would show why the login has ended.
   useAppEvent("localControlTCPClose", (reason) => {
@@ -26,10 +26,10 @@ export function useLoginRejection(navigator: Navigator) {
   });
 
   return {
-    refusal,
-    refuse: setRefusal,
-    closeRefusal: () => setRefusal(undefined),
-    mendAccount() {
+    rejection,
+    setRejection: setRefusal,
+    closeRejection: () => setRefusal(undefined),
+    renewAccount() {
       setRefusal(undefined);
       AppData.password = "";
       if (AppData.wechat) openPasswordChange(navigator, appText("修改密码"), { accountFailture: true });

@@ -22,7 +22,7 @@ export function useNewPassword() {
   const passwordField = useFieldError(passwordError);
   const confirmPsdField = useFieldError(confirmPsdError);
 
-  const refusal = (): string => {
+  const findError = (): string => {
     if (!password) return appText("请输入密码");
     if (!confirmPsd) return appText("请输入密码确认");
     return confirmPsdError || passwordError;
@@ -32,7 +32,7 @@ export function useNewPassword() {
     /** Whether an error is shown below one of the fields. */
     showsError: Boolean(passwordField.errorMsg || confirmPsdField.errorMsg),
     /** Returns why the password can't be sent, "" if it is valid. */
-    refusal,
+    findError,
     passwordInput: { ...passwordField, message: password, onChangeText: setPassword },
     confirmPsdInput: { ...confirmPsdField, message: confirmPsd, onChangeText: setConfirmPsd },
   };

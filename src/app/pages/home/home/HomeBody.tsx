@@ -96,7 +96,7 @@ export const HomeBody = memo(function HomeBody({ phase, retry, host, windowWidth
   };
   return (
     <div className="body">
-      {phase === "ready" && <RoomColumn ref={column} navigator={host.navigator} chosen={room} choose={choose} />}
+      {phase === "ready" && <RoomColumn ref={column} navigator={host.navigator} selected={room} choose={choose} />}
       <div className="scroll" ref={scroll} style={{ overflowY }} onScroll={placeColumn}>
         <div ref={sky} style={{ height: `calc(${weather})` }}>
           {weather === SKY && <WeatherView navigator={host.navigator} />}

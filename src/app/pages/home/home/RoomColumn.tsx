@@ -17,14 +17,14 @@ const MIN_ENTRY_HEIGHT = 56;
 interface EntryProps {
   name: string;
   picture: string | undefined;
-  isChosen: boolean;
+  isSelected: boolean;
   tap(): void;
   longPress?(): void;
 }
 
-function Entry({ name, picture, isChosen, tap, longPress }: EntryProps) {
+function Entry({ name, picture, isSelected, tap, longPress }: EntryProps) {
   return (
-    <button type="button" className={isChosen ? "sel" : ""} aria-pressed={isChosen} {...usePress(tap, longPress)}>
+    <button type="button" className={isSelected ? "sel" : ""} aria-pressed={isSelected} {...usePress(tap, longPress)}>
       {picture && <Picture name={picture} isGround />}
       <span className="one" style={{ "--width": boldWidth(name) } as CSSProperties}>
         {name}
@@ -37,12 +37,12 @@ interface RoomColumnProps {
   ref: Ref<HTMLElement>;
   navigator: Navigator;
   /** The selected room, `undefined` for the favorites. */
-  chosen: RoomRecord | undefined;
+  selected: RoomRecord | undefined;
   choose(room: RoomRecord | undefined): void;
 }
 
 /** Column at the left edge, above the list, to select the favorites or a room. */
-export function RoomColumn({ ref, navigator, chosen, choose }: RoomColumnProps) {
+export function RoomColumn({ ref, navigator, selected, choose }: RoomColumnProps) {
   const isSettled = useIsSettled();
   const rooms = [...AppData.roomMap.values()];
   const longest = Math.max(1, ...rooms.map(({ roomName }) => boldWidth(roomName ?? "")));
@@ -56,16 +56,16 @@ export function RoomColumn({ ref, navigator, chosen, choose }: RoomColumnProps) 
       <div>
         <Entry
           name={appText("常用")}
-          picture={chosen ? "common_use" : "common_use_focus"}
-          isChosen={!chosen}
+          picture={selected ? "common_use" : "common_use_focus"}
+          isSelected={!selected}
           tap={() => choose(undefined)}
         />
         {rooms.slice(0, isSettled ? rooms.length : Math.ceil(fullHeight() / MIN_ENTRY_HEIGHT)).map((room) => (
           <Entry
             key={room.roomId}
             name={room.roomName ?? ""}
-            picture={roomIcon(room.imageId, room === chosen ? RoomSimpleFocusPicture : RoomSimplePicture)}
-            isChosen={room === chosen}
+            picture={roomIcon(room.imageId, room === selected ? RoomSimpleFocusPicture : RoomSimplePicture)}
+            isSelected={room === selected}
             tap={() => choose(room)}
             longPress={() => openRoomEditor(navigator, room)}
           />

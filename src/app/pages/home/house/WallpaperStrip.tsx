@@ -30,7 +30,7 @@ function scrollByWheel(strip: HTMLElement): () => void {
 
 interface TileProps {
   label: string;
-  isChosen: boolean;
+  isSelected: boolean;
   tap(): void;
   longPress?(): void;
   children: ReactNode;
@@ -46,19 +46,19 @@ function scrollIntoStrip(tile: HTMLElement): void {
   strip.scrollLeft += Math.max(own.right + MARGIN - window.right, 0) + Math.min(own.left - MARGIN - window.left, 0);
 }
 
-function Tile({ label, isChosen, tap, longPress, children }: TileProps) {
+function Tile({ label, isSelected, tap, longPress, children }: TileProps) {
   const tile = useRef<HTMLButtonElement>(null);
   useEffect(() => {
-    if (isChosen) scrollIntoStrip(tile.current!);
-  }, [isChosen]);
-  const mark = isChosen ? appText("当前使用") : "";
+    if (isSelected) scrollIntoStrip(tile.current!);
+  }, [isSelected]);
+  const mark = isSelected ? appText("当前使用") : "";
   return (
     <button
       type="button"
       ref={tile}
-      className={isChosen ? "sel" : ""}
+      className={isSelected ? "sel" : ""}
       aria-label={`${mark} ${label}`.trim()}
-      aria-pressed={isChosen}
+      aria-pressed={isSelected}
       {...usePress(tap, longPress)}
     >
       {children}
@@ -81,7 +81,7 @@ export function WallpaperStrip({ choice }: { choice: ReturnType<typeof useWallpa
           <Tile
             key={name}
             label={`${title} ${place + 1}`}
-            isChosen={!photo && place === index}
+            isSelected={!photo && place === index}
             tap={() => chooseBuiltIn(place)}
           >
             <Picture name={name} />
@@ -91,7 +91,7 @@ export function WallpaperStrip({ choice }: { choice: ReturnType<typeof useWallpa
           <Tile
             key={place}
             label={`${own} ${place + 1}`}
-            isChosen={text === photo}
+            isSelected={text === photo}
             tap={() => choosePhoto(text)}
             longPress={() => setPhotoToDelete(text)}
           >

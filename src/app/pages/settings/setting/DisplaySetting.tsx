@@ -22,7 +22,7 @@ interface Preference {
   usual: number;
   first(): number;
   /** Payload of the event `changeLanguage`. Defaults to the value. */
-  word?: string;
+  eventPayload?: string;
   afterChange(navigator: Navigator): void;
 }
 
@@ -52,14 +52,14 @@ const PREFERENCES: Record<string, Preference> = {
     ],
     usual: 1,
     first: () => 1,
-    word: "FontSize",
+    eventPayload: "FontSize",
     afterChange: (navigator) => navigator.resetTo({ name: "WelcomePage", component: "WelcomePage" }),
   },
 };
 
 /** Page to select the language or the size of the texts. */
 export function DisplaySetting({ navigator, route }: PageProps) {
-  const { title, key, member, rows, usual, first, word, afterChange } = PREFERENCES[route.component]!;
+  const { title, key, member, rows, usual, first, eventPayload, afterChange } = PREFERENCES[route.component]!;
   const isOpen = useIsMounted();
   const [selectedIndex, setSelectedIndex] = useState<number>();
   useOnMount(() => {
@@ -73,7 +73,7 @@ export function DisplaySetting({ navigator, route }: PageProps) {
     const { value } = rows[selectedIndex ?? usual]!;
     Object.assign(flags, { [member]: value });
     Storage.save(key, JSON.stringify({ [member]: value }));
-    emit(EmittertType.CHANGE_LANGUAGE, word ?? value);
+    emit(EmittertType.CHANGE_LANGUAGE, eventPayload ?? value);
     afterChange(navigator);
   };
   return (

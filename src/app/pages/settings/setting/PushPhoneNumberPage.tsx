@@ -53,7 +53,7 @@ export function PushPhoneNumberPage({ navigator }: PageProps) {
     });
   };
   return (
-    <FormPage title={appText("短信推送设置")} navigator={navigator} word={appText("保存")} onSubmit={check}>
+    <FormPage title={appText("短信推送设置")} navigator={navigator} submitText={appText("保存")} onSubmit={check}>
       <div className="form">
         {SLOTS.map((slot) => (
           <TextInputBottomLine

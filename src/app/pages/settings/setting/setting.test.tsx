@@ -38,7 +38,7 @@ describe("message settings", () => {
     screen.getByRole("switch").click();
     return nextPaint();
   };
-  const fail = (fault?: PushError) => vi.spyOn(pushClient, "fault", "get").mockReturnValue(fault);
+  const fail = (fault?: PushError) => vi.spyOn(pushClient, "error", "get").mockReturnValue(fault);
 
   test("the switch unregisters the phone from push, registers it again, and is stored", async () => {
     fail();
