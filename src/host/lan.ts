@@ -152,9 +152,9 @@ export async function createLanServer({ folder, certificatePort, log }: LanOptio
       });
       for (const address of phoneAddresses())
         log(`Certificate for phones: http://${address}:${boundCertificatePort} (SHA-256 ${fingerprint256})`);
-      phones.offer();
+      phones.showCode();
       return lanAccess(origins()[0], port, phones, (request, reply) => {
-        phones.offer();
+        phones.showCode();
         servePairingPage(request, reply, 403);
       });
     },

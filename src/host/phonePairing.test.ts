@@ -15,7 +15,7 @@ afterAll(() => void vi.useRealTimers());
 beforeEach(() => {
   codes.length = 0;
   phones = start();
-  phones.offer();
+  phones.showCode();
 });
 
 /** Tries a code, and waits as long as the reply may take. */
@@ -32,18 +32,18 @@ test("a code pairs one phone, whose secret is still valid after a restart but is
   phones = start();
   expect([one!, "", "x", stored.get("phones")!.trim()].map(phones.isPaired)).toEqual([true, false, false, false]);
 
-  phones.offer();
+  phones.showCode();
   const next = await guess(codes[1]);
   expect([one!, next!].map(start().isPaired)).toEqual([true, true]);
 });
 
 test("a code expires after ten minutes, and only then there is a new one", async () => {
   vi.advanceTimersByTime(10 * 60_000 - 1);
-  phones.offer();
+  phones.showCode();
   expect(codes).toHaveLength(1);
   vi.advanceTimersByTime(1);
   expect(await guess(codes[0])).toBeUndefined();
-  phones.offer();
+  phones.showCode();
   expect(await guess(codes[1])).toBeDefined();
 });
 

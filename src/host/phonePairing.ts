@@ -15,7 +15,7 @@ export interface PhonePairing {
   /** Pairs a phone and returns its secret, `undefined` if the code is wrong. `from` is the phone's address. */
   pair(code: string, from?: string): Promise<string | undefined>;
   /** Shows the owner a new code, unless the last one is still valid. */
-  offer(): void;
+  showCode(): void;
 }
 
 export function createPhonePairing(files: PrivateFiles, show: (code: string) => void): PhonePairing {
@@ -45,7 +45,7 @@ export function createPhonePairing(files: PrivateFiles, show: (code: string) => 
       if (isChecked) blocked.delete(from);
       return undefined;
     },
-    offer() {
+    showCode() {
       if (Date.now() < validUntil) return;
       code = randomBytes(5).toString("hex");
       validUntil = Date.now() + CODE_LIFETIME_MS;

@@ -65,7 +65,7 @@ export function commandOf({ function: action }: Pick<SceneListItem, "function">)
 }
 
 const entry = (item: SceneListItem, command: Fields): DeviceAction => ({
-  type: cloudFormat(item.deviceModel).road ?? "controlDevice",
+  type: cloudFormat(item.deviceModel).actionType ?? "controlDevice",
   deviceKey: item.deviceKey,
   cmd: "write",
   function: command,

@@ -17,7 +17,7 @@ import { hasControl } from "./keyControls";
 
 interface Purpose {
   /** Returns whether devices of this kind are offered. */
-  fits(info: AttachInfo): boolean;
+  matches(info: AttachInfo): boolean;
   /** Also offers gateways, before the devices. */
   offersGateways?: boolean;
   /** Offers only what `hasControl` accepts. */
@@ -25,20 +25,20 @@ interface Purpose {
 }
 
 const supportsActions = ({ scene }: AttachInfo) => scene.supportCommon;
-const SCENE: Purpose = { fits: supportsActions, offersGateways: true };
+const SCENE: Purpose = { matches: supportsActions, offersGateways: true };
 
 /**
  * The purposes for which devices are selected. All others, such as the type names of some panels, are treated as a
  * scene.
  */
 const PURPOSES = new Map<string | undefined, Purpose>([
-  ["deviceLink", { fits: ({ deviceLink }) => deviceLink.supportTrigger }],
-  ["securityLink", { fits: ({ defence }) => defence.supportSensor }],
-  ["touchControl", { fits: supportsActions }],
-  ["multifunctionPanel", { fits: supportsActions }],
-  ["fourStemNode", { fits: supportsActions, isCoded: true }],
+  ["deviceLink", { matches: ({ deviceLink }) => deviceLink.supportTrigger }],
+  ["securityLink", { matches: ({ defence }) => defence.supportSensor }],
+  ["touchControl", { matches: supportsActions }],
+  ["multifunctionPanel", { matches: supportsActions }],
+  ["fourStemNode", { matches: supportsActions, isCoded: true }],
   ["newfourStemNode", { ...SCENE, isCoded: true }],
-  ["lcd", { fits: supportsActions, isCoded: true }],
+  ["lcd", { matches: supportsActions, isCoded: true }],
 ]);
 
 type Choice = Pick<SceneListItem, "function" | "dlActionCron" | "dlActionTime">;
@@ -77,8 +77,8 @@ export function getDisplayDeviceArray(
   gatewayKey?: string,
   isSceneRule = false,
 ): SceneListItem[] {
-  const { fits, offersGateways, isCoded } = (!isSceneRule && PURPOSES.get(purpose)) || SCENE;
-  const isOffered = ({ attachInfo }: { attachInfo?: AttachInfo }) => attachInfo !== undefined && fits(attachInfo);
+  const { matches, offersGateways, isCoded } = (!isSceneRule && PURPOSES.get(purpose)) || SCENE;
+  const isOffered = ({ attachInfo }: { attachInfo?: AttachInfo }) => attachInfo !== undefined && matches(attachInfo);
   const devices = [...AppData.deviceMap.values()].filter(
     (device) => isOffered(device) && (!gatewayKey || device.gatewayDeviceKey === gatewayKey),
   );

@@ -12,9 +12,9 @@ import { isDeleted } from "./zoneStates";
 /** Problems with the sensors of a zone. */
 interface SensorProblems {
   /** Names of the sensors that are offline, or have reported that themselves. */
-  away: string;
+  offlineNames: string;
   /** Set if sensors were deleted from the home: some of them, or all. */
-  gone?: "some" | "all";
+  deleted?: "some" | "all";
 }
 
 /**
@@ -32,15 +32,15 @@ export function sensorProblems({ sensorList }: DefenceRecord): SensorProblems | 
   const entries = recordsIn(sensorList) as ZoneEntry[];
   const offlineNames = checkDefence(entries, isSensorOffline);
   const existing = entries.filter((entry) => sensorItems([entry]).length > 0);
-  if (areZonesKnown() && existing.length === 0) return { away: offlineNames, gone: "all" };
-  if (areZonesKnown() && existing.length < entries.length) return { away: offlineNames, gone: "some" };
-  return offlineNames ? { away: offlineNames } : undefined;
+  if (areZonesKnown() && existing.length === 0) return { offlineNames, deleted: "all" };
+  if (areZonesKnown() && existing.length < entries.length) return { offlineNames, deleted: "some" };
+  return offlineNames ? { offlineNames } : undefined;
 }
 
 /** Returns the names of the sensors that block a zone from being armed or disarmed, or "" if there are none. */
 export function blockingSensorNames(zone: DefenceRecord): string {
   const offline = checkDefence(zone.sensorList ?? []);
-  return offline && (sensorProblems(zone)?.away || offline);
+  return offline && (sensorProblems(zone)?.offlineNames || offline);
 }
 
 export const sensorsOfflineText = (names: string): string => names + appText("不在线，请检查电源和网络是否已连接");
@@ -51,11 +51,11 @@ export const withZoneName = ({ alias = "" }: DefenceRecord, text: string): strin
 
 /** Returns a message for each problem with a zone's sensors. */
 export function sensorProblemTexts(zone: DefenceRecord): string[] {
-  const { away: offlineNames, gone } = sensorProblems(zone) ?? {};
+  const { offlineNames, deleted } = sensorProblems(zone) ?? {};
   const messages = [
     offlineNames && sensorsOfflineText(offlineNames),
-    gone === "some" && appText("有触发设备已被删除"),
-    gone === "all" && textInContext("zone", "请添加触发条件"),
+    deleted === "some" && appText("有触发设备已被删除"),
+    deleted === "all" && textInContext("zone", "请添加触发条件"),
   ];
   return messages.flatMap((message) => (message ? withZoneName(zone, message) : []));
 }

@@ -34,7 +34,7 @@ export interface CloudActionFormat {
   /** Name of the list in which the master takes the actions of all channels. */
   list?: "slave_status" | "channel_collection";
   /** How the cloud sends the command. Defaults to "controlDevice". */
-  road?: DeviceAction["type"];
+  actionType?: DeviceAction["type"];
   /** Returns a command that must be sent before the action, if there is one. */
   first?(action: Fields, item: ItemTarget): Fields | undefined;
   /** Key code of the OK button, which is sent after the action, because some appliances need it as confirmation. */
@@ -264,7 +264,7 @@ export interface AttachInfo<State extends Fields = Fields> extends Pictures {
   onOffState?(state: State, channel?: Id, outdoorAddr?: Id): unknown;
   icon?(state: State, channel?: Id, outdoorAddr?: Id): string | undefined;
   /** Icon states other than on and off: an alarm, or a curtain that was stopped halfway. */
-  sign?(state: State): "alarm" | "stop" | undefined;
+  iconOverride?(state: State): "alarm" | "stop" | undefined;
   /** Gets a device's configuration and record, or a virtual device's channel and outdoor address. */
   switchStateString?(state: State, second?: Fields | Id, third?: HomeRecord | Id): string | undefined;
   /** Returns the icons by load or curtain kind, for virtual devices by type and record. */

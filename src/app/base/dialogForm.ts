@@ -31,18 +31,18 @@ export interface DialogForm {
   title: string;
   fields: readonly DialogField[];
   /** Characters not allowed in numeric fields, with their error message. Checked before all other errors. */
-  unfit?: { signs: RegExp; error: string };
+  forbidden?: { pattern: RegExp; error: string };
   /**
    * Validates the values together, after each one alone. Returns an error message, or `undefined` if they are valid.
    */
   check?(values: Fields): string | undefined;
   /**
-   * Which errors close the dialog: "unfit" characters only, or all. By default it stays open, so that the user can
+   * Which errors close the dialog: "forbidden" characters only, or all. By default it stays open, so that the user can
    * correct the input.
    */
-  closesAt?: "unfit" | "fault";
+  closesAt?: "forbidden" | "error";
   /** Error message if the last fields were left empty. Set it for a new item, whose fields are empty at first. */
-  untouched?: string;
+  untouchedError?: string;
   /** Radio buttons below the fields. */
   choice?: { key: string; label: string; options: readonly Option[] };
 }
@@ -50,7 +50,7 @@ export interface DialogForm {
 /** Dialog for a few numbers in a device's settings. */
 export interface NumberSettings extends DialogForm {
   /** Additional fields to write with the numbers. */
-  along?: Fields;
+  extraFields?: Fields;
   /** Event to emit after the numbers have changed, for other views. */
   event?: "commonVrvConfig";
 }

@@ -8,7 +8,7 @@ interface HookResults {
   onOffState: unknown;
   icon: string | undefined;
   switchStateString: string | undefined;
-  sign: "alarm" | "stop" | undefined;
+  iconOverride: "alarm" | "stop" | undefined;
 }
 
 export const hasOutdoorAddr = ({ deviceInfo }: VdeviceRecord): boolean => deviceInfo !== undefined && isVrv(deviceInfo);

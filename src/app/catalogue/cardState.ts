@@ -60,7 +60,7 @@ export const setCardState = (record: HomeRecord): string | undefined =>
  * this only here, so that all screens agree.
  */
 export function iconStateOf(record: HomeRecord): IconState | undefined {
-  const sign = callHook(record, "sign");
+  const sign = callHook(record, "iconOverride");
   // An alarm stays until it is reported as over: the sensor may be asleep, or cut off by the fire.
   if (sign === "alarm") return sign;
   if (isShownOffline(record)) return "offline";

@@ -63,14 +63,14 @@ export function newUnitForm(master: DeviceRecord): DialogForm {
   const title = appText("请输入内机号和名称");
   const channel = address("channel", appText("内机号:"), appText("内机号为"), indoor, length);
   if (!outdoor) {
-    const unfit = { signs: /\D/, error: appText("内机号只能是数字") };
-    return { title, fields: [channel, alias], unfit, untouched: title };
+    const forbidden = { pattern: /\D/, error: appText("内机号只能是数字") };
+    return { title, fields: [channel, alias], forbidden, untouchedError: title };
   }
   return {
     title,
     fields: [channel, address("outdoorAddr", appText("外机号:"), appText("外机号为"), outdoor, length), alias],
-    unfit: { signs: /\D/, error: appText("内机外机号只能是数字") },
-    untouched: appText("请输入内机号、外机号和名称"),
+    forbidden: { pattern: /\D/, error: appText("内机外机号只能是数字") },
+    untouchedError: appText("请输入内机号、外机号和名称"),
   };
 }
 

@@ -5,7 +5,7 @@ import { appText } from "#app/translation/appText";
 import type { EditedRecord } from "./kindGroups";
 import { vrvSettings } from "./vrvSettings";
 
-const noPoint = { signs: /\./, error: appText("不能包含小数点") };
+const noPoint = { pattern: /\./, error: appText("不能包含小数点") };
 
 const seconds = (channel: number, label: string): DialogField => ({
   label,
@@ -29,8 +29,8 @@ const brightness = (channel: number, label: string, error: string): DialogField 
 const backlight = (...fields: DialogField[]): NumberSettings => ({
   title: appText("请输入背光亮度值"),
   fields,
-  unfit: noPoint,
-  closesAt: "fault",
+  forbidden: noPoint,
+  closesAt: "error",
 });
 
 const first = brightness(1, appText(" 1通道"), appText("1通道范围1~100"));
@@ -44,8 +44,8 @@ const SETTINGS: Record<string, NumberSettings> = {
   [DeviceType.TYPE_GRADUAL_DIMMING_LAMP]: {
     title: appText("请输入亮度渐变时间"),
     fields: [seconds(1, appText("第一路:")), seconds(2, appText("第二路:"))],
-    unfit: noPoint,
-    closesAt: "unfit",
+    forbidden: noPoint,
+    closesAt: "forbidden",
   },
   [DeviceType.TYPE_ONE_TOUCH_SWITCH_5A_CONTROL]: backlight(first),
   [DeviceType.TYPE_TWO_TOUCH_SWITCH_5A_CONTROL]: backlight(first, second),

@@ -102,7 +102,7 @@ const TABLES: [name: string, kinds: Kind[], isAsked: Test, knows: Test][] = [
   [
     "appliances",
     channels,
-    ({ info }) => info.scene.stored?.road === "controlInfrared",
+    ({ info }) => info.scene.stored?.actionType === "controlInfrared",
     among(TRANSPONDER_APPLIANCES.map(({ type }) => type)),
   ],
 ];

@@ -45,12 +45,12 @@ const hasRoom = ({ roomId }: HomeRecord): boolean => AppData.roomMap.has(String(
 
 export const devicesBehind = (
   gatewayKey: string | undefined,
-  fits: (kind: AttachInfo, record: GatewayChild) => boolean | undefined,
+  matches: (kind: AttachInfo, record: GatewayChild) => boolean | undefined,
 ): GatewayChild[] =>
   [...AppData.deviceMap.values(), ...AppData.vDeviceMap.values()].filter(
     (record) =>
       record.attachInfo &&
-      fits(record.attachInfo, record) &&
+      matches(record.attachInfo, record) &&
       !record.attachInfo.hasVdevice &&
       commandTarget(record).gatewayKey === gatewayKey &&
       hasRoom(record),

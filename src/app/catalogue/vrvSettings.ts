@@ -6,7 +6,7 @@ import { appText } from "#app/translation/appText";
 import { AirConfigGatewayData } from "./AirConfigGatewayData";
 import type { EditedRecord } from "./kindGroups";
 
-const unfit = { signs: /\D/, error: appText("只能输入数字") };
+const forbidden = { pattern: /\D/, error: appText("只能输入数字") };
 
 const interval: DialogField = {
   key: "collection_interval",
@@ -32,7 +32,7 @@ const gateway: NumberSettings = {
     address("aircon_gateway_id", appText("网关地址:"), appText("网关地址为0到255"), appText("网关地址范围 0~255")),
     interval,
   ],
-  unfit,
+  forbidden,
 };
 
 const OUTDOOR = appText("最大最小外机号范围 0~255");
@@ -47,13 +47,13 @@ const controller: NumberSettings = {
     address("max_aircon_addr", appText("最大内机:"), appText("最大内机号不大于255"), INDOOR),
     address("min_aircon_addr", appText("最小内机:"), appText("最小内机号不小于0"), INDOOR),
   ],
-  unfit,
+  forbidden,
   check(values) {
     if (values["max_aircon_addr"] < values["min_aircon_addr"]) return appText("最大内机号不能小于最小内机号");
     const isReversed = values["max_outdoor_aircon_addr"] < values["min_outdoor_aircon_addr"];
     return isReversed ? appText("最大外机号不能小于最小外机号") : undefined;
   },
-  along: { aircon_gateway_id: 1 },
+  extraFields: { aircon_gateway_id: 1 },
   event: "commonVrvConfig",
 };
 

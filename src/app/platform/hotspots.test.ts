@@ -50,7 +50,7 @@ test.each<[what: string, messages: object[], steps: string[]]>([
   ["the device joins", [hotspot("PLUG_", "7"), reply("PLUG_7", true), reply("PLUG_7", true)], ["found", "joined"]],
 ])("reports the progress if %s", (_, messages, steps) => {
   const onProgress = vi.fn();
-  joinDeviceToNetwork({ deviceKey: "7", fits: ({ ssid }) => ssid.startsWith("PLUG_"), network, broker }, onProgress);
+  joinDeviceToNetwork({ deviceKey: "7", matches: ({ ssid }) => ssid.startsWith("PLUG_"), network, broker }, onProgress);
   for (const message of messages) receive(message);
   vi.advanceTimersByTime(30_000);
   expect(onProgress.mock.calls.map(([step]) => step)).toEqual(steps);
@@ -59,7 +59,7 @@ test.each<[what: string, messages: object[], steps: string[]]>([
 
 test("sends the network's password only to the device, and repeats that until it replies", () => {
   const onProgress = vi.fn();
-  const stop = joinDeviceToNetwork({ fits: () => true, network, broker }, onProgress);
+  const stop = joinDeviceToNetwork({ matches: () => true, network, broker }, onProgress);
   vi.advanceTimersByTime(1000);
   receive(hotspot("PLUG_", "7"));
   vi.advanceTimersByTime(1000);

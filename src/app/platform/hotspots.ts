@@ -47,18 +47,18 @@ const isHotspot = (message: Fields): message is Fields & Hotspot =>
 
 /**
  * Searches for a hotspot whose name contains the text, or starts with it. Calls `onResult` with the name, "" if there
- * is none. `fits` selects the right device if several types share a name. Returns a function that stops the search.
+ * is none. `matches` selects the right device if several types share a name. Returns a function that stops the search.
  */
 export function getWifiName(
   prefix: string,
   isContains: boolean,
   onResult: (ssid: string) => void,
-  fits: (hotspot: Hotspot) => boolean = () => true,
+  matches: (hotspot: Hotspot) => boolean = () => true,
 ): () => void {
   const { send, end } = queryLanDevices(
     hostSettings.nearby!.hotspots,
     (message) => {
-      if (!isHotspot(message) || !fits(message)) return;
+      if (!isHotspot(message) || !matches(message)) return;
       const { ssid } = message;
       if (!(isContains ? ssid.includes(prefix) : ssid.startsWith(prefix))) return;
       end();
@@ -73,7 +73,7 @@ export function getWifiName(
 interface JoinOptions {
   /** Key of the device, if it is known. */
   deviceKey?: string;
-  fits(hotspot: Hotspot): boolean;
+  matches(hotspot: Hotspot): boolean;
   network: JoinNetwork["network"];
   broker?: JoinNetwork["broker"];
 }
@@ -85,7 +85,7 @@ export type JoinProgress = "found" | "joined" | "refused" | "silent" | "missing"
 
 /** Finds a device and makes it join the network. Returns a function that stops this. */
 export function joinDeviceToNetwork(
-  { deviceKey, fits, network, broker }: JoinOptions,
+  { deviceKey, matches, network, broker }: JoinOptions,
   onProgress: (step: JoinProgress, device?: Hotspot) => void,
 ): () => void {
   let device: Hotspot | undefined;
@@ -96,7 +96,7 @@ export function joinDeviceToNetwork(
         if (message["cmd"] !== "networkJoined" || message["ssid"] !== device.ssid) return;
         end();
         onProgress(message["joined"] === true ? "joined" : "refused", device);
-      } else if (isHotspot(message) && (!deviceKey || message.deviceKey === deviceKey) && fits(message)) {
+      } else if (isHotspot(message) && (!deviceKey || message.deviceKey === deviceKey) && matches(message)) {
         device = message;
         send(
           { cmd: "joinNetwork", ssid: device.ssid, network, broker } satisfies JoinNetwork,

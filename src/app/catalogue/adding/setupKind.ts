@@ -9,7 +9,7 @@ interface SetupKind {
   deviceName: string;
   deviceImg: string;
   /** Returns whether the hotspot belongs to such a device. */
-  fits(hotspot: Hotspot): boolean;
+  matches(hotspot: Hotspot): boolean;
 }
 
 /** Returns the device to connect to a network: a kind of Wi-Fi device, or a type of gateway. */
@@ -18,16 +18,16 @@ export function setupKindOf(device?: ScanningDeviceDescriptor, gatewayType?: str
     const { deviceName, deviceImg, wifiName = "", isContains } = device;
     return {
       ...{ deviceName, deviceImg },
-      fits: ({ ssid }) => (isContains ? ssid.includes(wifiName) : ssid.startsWith(wifiName)),
+      matches: ({ ssid }) => (isContains ? ssid.includes(wifiName) : ssid.startsWith(wifiName)),
     };
   }
   const { deviceName, deviceImg } =
     scanningDevice_gateway.find(({ deviceType }) => deviceType === gatewayType) ?? scanningDevice_gateway[0]!;
-  const fits = ({ sn }: Hotspot) => {
+  const matches = ({ sn }: Hotspot) => {
     const type = convertSnToType(sn);
     return (SAME_SETUP[type] ?? type) === gatewayType;
   };
-  return { deviceName, deviceImg, fits };
+  return { deviceName, deviceImg, matches };
 }
 
 /**

@@ -23,7 +23,7 @@ const wifiAlarm = (own: DeviceKindDescription, dangers: Notice[], ...others: Not
     isShowHomePage: true,
     isCanDelayReport: true,
     switchStateString: (state) => appText(notices.find((notice) => applies(state, notice))?.[0] ?? "在线"),
-    sign: (state) => (dangers.some((notice) => applies(state, notice)) ? "alarm" : undefined),
+    iconOverride: (state) => (dangers.some((notice) => applies(state, notice)) ? "alarm" : undefined),
     ...own,
   });
 };
@@ -89,7 +89,7 @@ export const alarmObj = describeSingleSwitch<{ switch_ch1?: boolean }>({
   group: "security",
   functions: {},
   switchStateString: (state) => appText(state.switch_ch1 ? "报警" : "解除报警"),
-  sign: (state) => (state.switch_ch1 ? "alarm" : undefined),
+  iconOverride: (state) => (state.switch_ch1 ? "alarm" : undefined),
   scene: sirenAction("switch_ch1"),
   defence: zoneAlarm({ switch_ch1: true }),
   multifunctionPanel: undefined,

@@ -92,7 +92,7 @@ const onceLoaded = ({ onOff, ...speech }: SpeechBlock): SpeechBlock => ({
 });
 
 const stored: CloudActionFormat = {
-  road: "controlInfrared",
+  actionType: "controlInfrared",
   read: (command, { id }) => (sameId(command["id"], id) ? command : undefined),
 };
 

@@ -42,7 +42,7 @@ const curtain = (
     isShowHomePage: true,
     isSupportReplace: true,
     onOffState: (state) => operation(state) !== "off",
-    sign: (state) => (operation(state) === "stop" ? "stop" : undefined),
+    iconOverride: (state) => (operation(state) === "stop" ? "stop" : undefined),
     icon(state) {
       return { on: this.iconStateOn, off: this.iconStateOff, stop: this.iconStateStop }[operation(state)];
     },

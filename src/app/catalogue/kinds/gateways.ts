@@ -25,7 +25,7 @@ export const gatewayFourInchObj = describeFourInchDevice("GatewayFourInchPage", 
 /** A gateway with a built-in siren. */
 export const multifunctionalGatewayObj = gateway({
   configComponent: "MultifunctionalGatewayEdit",
-  sign: (state) => (state["alarm"] ? "alarm" : undefined),
+  iconOverride: (state) => (state["alarm"] ? "alarm" : undefined),
   scene: sirenAction("alarm"),
   defence: zoneAlarm({ alarm: true }),
 });

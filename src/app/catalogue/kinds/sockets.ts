@@ -37,7 +37,7 @@ const socket10A = (
   socket(picture, false, {
     component: "Socket10AControl",
     onOffState: (state) => state.switch_ch1,
-    scene: { ...onOffAction(controlTypes.switch, "switch_ch1", 1), stored: { road: "controlMqttDevice" } },
+    scene: { ...onOffAction(controlTypes.switch, "switch_ch1", 1), stored: { actionType: "controlMqttDevice" } },
     speech: { ...createSpeechBlock((isOn) => ({ ...command, switch_ch1: isOn })), support: false },
     ...own,
   });

@@ -136,7 +136,7 @@ interface Command {
 }
 
 /** Sends a command to the broker, or to the gateway after a gateway login, and waits for the reply. */
-function send(gatewayKey: string, command: Command, ok: Ok, fail: Fail, limit: number, late?: Ok): void {
+function send(gatewayKey: string, command: Command, ok: Ok, fail: Fail, limit: number, onLateSuccess?: Ok): void {
   const sno = uuid();
   const message = { ...command, sno };
   if (isGatewayLogin()) {
@@ -147,10 +147,10 @@ function send(gatewayKey: string, command: Command, ok: Ok, fail: Fail, limit: n
     fail(appText("超时，请重试"));
     return;
   }
-  timeOut(sno, ok, fail, limit, late);
+  timeOut(sno, ok, fail, limit, onLateSuccess);
 }
 
-/** `late` is called if the command succeeds only after `fail` has reported a timeout. */
+/** `onLateSuccess` is called if the command succeeds only after `fail` has reported a timeout. */
 export function publishWithResult(
   gatewayKey: string,
   deviceKey: string,
@@ -159,9 +159,9 @@ export function publishWithResult(
   ok: Ok,
   fail: Fail,
   limit = COMMAND_TIMEOUT_MS,
-  late?: Ok,
+  onLateSuccess?: Ok,
 ): void {
-  send(gatewayKey, { cmd, deviceKey, function: fn }, ok, fail, limit, late);
+  send(gatewayKey, { cmd, deviceKey, function: fn }, ok, fail, limit, onLateSuccess);
 }
 
 /** Like `publishWithResult`, but shows a failure as a toast. */

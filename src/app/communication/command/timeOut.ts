@@ -47,13 +47,13 @@ export function awaitEvent<N extends EventName>(
   listen(name, outcomeOf, limit, onTimeout);
 }
 
-/** Waits for the reply with this serial number. `late` is called if the command succeeds only after the timeout. */
+/** Waits for the reply with this serial number. `onLateSuccess` is called if the command succeeds only after the timeout. */
 export function timeOut(
   sno: string,
   onSuccess: () => void,
   onFail: (text: string) => void,
   limit = TIMEOUT_MS,
-  late?: () => void,
+  onLateSuccess?: () => void,
 ): void {
   const outcomeOf =
     (done: () => void, failed: (text: string) => void) =>
@@ -68,7 +68,7 @@ export function timeOut(
     };
   const onTimeout = (text: string) => {
     onFail(text);
-    if (late) listen("deviceState", outcomeOf(late, noop), LATE_REPLY_MS);
+    if (onLateSuccess) listen("deviceState", outcomeOf(onLateSuccess, noop), LATE_REPLY_MS);
   };
   awaitEvent("deviceState", outcomeOf(onSuccess, onFail), onTimeout, limit);
 }

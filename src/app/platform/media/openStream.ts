@@ -52,14 +52,14 @@ export function openStream(address: string, handlers: StreamHandlers, from = 0):
   const updateAudio = () => {
     if (!worker.onmessage) return;
     if (isMuted && !recording) {
-      if (output) send({ ear: undefined });
+      if (output) send({ audioPort: undefined });
       output?.close();
       output = undefined;
       return;
     }
     if (!output && rate) {
       output = openSampleOutput(rate);
-      send({ ear: output.input }, [output.input]);
+      send({ audioPort: output.input }, [output.input]);
     }
     output?.mute(isMuted);
   };

@@ -120,9 +120,9 @@ export function playRtsp(
     };
     const requestAudio = () => {
       // If the server rejects the audio track, play only the video.
-      tracks.order(sound!, { onPacket: takeSound, gone() {}, reorder: AUDIO_REORDER }, play, play);
+      tracks.order(sound!, { onPacket: takeSound, onEnd() {}, reorder: AUDIO_REORDER }, play, play);
     };
-    const videoHandlers = { onPacket: takeVideo, gone: () => end("lost"), reorder: VIDEO_REORDER };
+    const videoHandlers = { onPacket: takeVideo, onEnd: () => end("lost"), reorder: VIDEO_REORDER };
     tracks.order(video, videoHandlers, sound ? requestAudio : play, fail);
   };
   const begin = () =>

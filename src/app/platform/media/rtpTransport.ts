@@ -9,7 +9,7 @@ import type { Track } from "./streamTracks";
 interface TrackHandlers {
   onPacket(packet: RtpPacket): void;
   /** Called when the server has ended the track. */
-  gone(): void;
+  onEnd(): void;
   /** How many later packets to wait for a missing one. */
   reorder: number;
 }
@@ -22,11 +22,11 @@ const numberIn = (reply: RtspReply, name: string): number | undefined => {
 };
 
 const reader =
-  ({ payload }: Track, { onPacket, gone }: Omit<TrackHandlers, "reorder">) =>
+  ({ payload }: Track, { onPacket, onEnd }: Omit<TrackHandlers, "reorder">) =>
   (bytes: Uint8Array) => {
     const packet = parseRtpPacket(bytes);
     if (packet?.payload === payload) onPacket(packet);
-    else if (hasRtcpBye(bytes)) gone();
+    else if (hasRtcpBye(bytes)) onEnd();
   };
 
 /**
@@ -40,7 +40,7 @@ export function rtpTransport({ request }: RtspSession, bind: (handlers: UdpPortP
 
   const requestOverUdp = (
     track: Track,
-    { onPacket, gone, reorder }: TrackHandlers,
+    { onPacket, onEnd, reorder }: TrackHandlers,
     done: () => void,
     refused: () => void,
   ) => {
@@ -52,7 +52,7 @@ export function rtpTransport({ request }: RtspSession, bind: (handlers: UdpPortP
           if (from) greetings.push(() => pair.greet(from));
           done();
         }),
-      data: reader(track, { onPacket: reorderPackets(onPacket, reorder), gone }),
+      data: reader(track, { onPacket: reorderPackets(onPacket, reorder), onEnd }),
       failed: refused,
     });
     pairs.push(pair);

@@ -10,7 +10,9 @@ import type { EncodedFrame } from "./videoUnpacker";
 
 /** The first message starts the stream. Later ones set the audio output, or end the stream. */
 export type StreamCommand =
-  { address: string; from: number; screen: WritableStream<VideoFrame> } | { ear?: MessagePort } | { isOver: true };
+  | { address: string; from: number; screen: WritableStream<VideoFrame> }
+  | { audioPort?: MessagePort }
+  | { isOver: true };
 export type StreamReport = { playing: true } | { rate: number } | { ended: StreamEnd };
 
 /** Maximum number of frames that wait for decoding on a slow phone. */
@@ -117,5 +119,5 @@ function start(url: string, from: number, screen: WritableStream<VideoFrame>) {
 addEventListener("message", ({ data }: MessageEvent<StreamCommand>) => {
   if ("address" in data) start(data.address, data.from, data.screen);
   else if ("isOver" in data) stream?.close();
-  else audioPort = data.ear;
+  else audioPort = data.audioPort;
 });

@@ -62,8 +62,8 @@ export function ColorPicker({ value, onDrag, onPick, children }: ColorPickerProp
       if (step) turnTo(hue + step[0], saturation + step[1]);
       return Boolean(step);
     },
-    lift: finish,
-    lose: finish,
+    release: finish,
+    cancel: finish,
   });
   const angle = (hue * Math.PI) / 180;
   const radius = 100 * saturation;

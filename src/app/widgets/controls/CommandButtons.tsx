@@ -5,7 +5,7 @@ import { sendDeviceCommand } from "./sendDeviceCommand";
 interface Choice {
   label: string;
   /** Whether the device reports the state that this button sets. */
-  lit: boolean;
+  isHighlighted: boolean;
   command: Fields;
 }
 
@@ -14,12 +14,12 @@ interface Choice {
  */
 export const CommandButtons = ({ record, buttons }: { record: HomeRecord; buttons: Choice[] }) => (
   <div className="commands">
-    {buttons.map(({ label, lit, command }) => (
+    {buttons.map(({ label, isHighlighted, command }) => (
       <CommandButton
         key={label}
         record={record}
         label={label}
-        lit={lit}
+        isHighlighted={isHighlighted}
         send={(done) => sendDeviceCommand(record, command, done)}
       />
     ))}

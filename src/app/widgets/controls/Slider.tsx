@@ -55,8 +55,8 @@ export function Slider({
       if (step) choose(value + step);
       return Boolean(step);
     },
-    lift: () => onRelease?.(latestValue.current),
-    lose: () => onLose?.(latestValue.current),
+    release: () => onRelease?.(latestValue.current),
+    cancel: () => onLose?.(latestValue.current),
   });
   return (
     <div

@@ -18,10 +18,10 @@ interface NumberSettingsDialogProps {
 
 /** A dialog for the `numberSettings` of a device kind, which it writes to the device. */
 export function NumberSettingsDialog({ record, settings, sendRequest, close }: NumberSettingsDialogProps) {
-  const { along, event, ...form } = settings;
+  const { extraFields, event, ...form } = settings;
   const write = (numbers: Fields) => {
     const { gatewayDeviceKey = "", deviceKey = "" } = record;
-    const configuration = { ...numbers, ...along };
+    const configuration = { ...numbers, ...extraFields };
     sendRequest({
       title: appText("加载中"),
       send: (ok, fail) => publishToConfigWithResult(gatewayDeviceKey, deviceKey, "write", configuration, ok, fail),

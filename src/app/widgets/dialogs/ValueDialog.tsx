@@ -21,10 +21,10 @@ const textOf = ({ key, standard }: DialogField, values: Fields): string =>
 export function ValueDialog({
   title,
   fields,
-  unfit,
+  forbidden,
   check,
   closesAt,
-  untouched,
+  untouchedError,
   choice,
   values,
   close,
@@ -32,16 +32,16 @@ export function ValueDialog({
 }: DialogForm & SettingDialogProps) {
   const [selected, choose] = useState<Id>(choice && (values[choice.key] ?? choice.options[0]?.id));
   const keyboards = fields.map(({ keyboard = "numeric" }) => keyboard);
-  const isUntouched = untouched !== undefined && Object.keys(values).length === 0;
+  const isUntouched = untouchedError !== undefined && Object.keys(values).length === 0;
 
   const confirm = (texts: string[]) => {
-    if (untouched && texts.length < fields.length) return toastShow(untouched);
-    const isUnfit = texts.some((text, index) => keyboards[index] === "numeric" && unfit?.signs.test(text));
+    if (untouchedError && texts.length < fields.length) return toastShow(untouchedError);
+    const isUnfit = texts.some((text, index) => keyboards[index] === "numeric" && forbidden?.pattern.test(text));
     const read = fields.map((field, index) => field.read(texts[index]!));
     const entered = Object.fromEntries(fields.map(({ key }, index) => [key, read[index]]));
-    const fieldError = isUnfit ? unfit?.error : fields[read.indexOf(undefined)]?.error;
+    const fieldError = isUnfit ? forbidden?.error : fields[read.indexOf(undefined)]?.error;
     const error = fieldError ?? check?.(entered);
-    if (!error || closesAt === "fault" || (closesAt === "unfit" && isUnfit)) close();
+    if (!error || closesAt === "error" || (closesAt === "forbidden" && isUnfit)) close();
     if (error) toastShow(error);
     else onValues(choice ? { ...entered, [choice.key]: selected } : entered);
   };
@@ -54,8 +54,8 @@ export function ValueDialog({
       placeholderArray={fields.map(({ placeholder = "" }) => placeholder)}
       keyboardTypeArray={keyboards}
       maxLengthArray={fields.map(({ maxLength = 8 }) => maxLength)}
-      isUntouchedFine={untouched !== undefined}
-      width={untouched || choice ? "wide" : "narrow"}
+      isUntouchedFine={untouchedError !== undefined}
+      width={untouchedError || choice ? "wide" : "narrow"}
       okButtonAction={confirm}
       cancleButtonAction={close}
     >

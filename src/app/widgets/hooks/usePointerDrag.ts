@@ -6,9 +6,9 @@ interface DragActions {
   /** Called when a key is pressed. Returns whether the key moves anything. */
   step(key: string): boolean;
   /** Called on release of the pointer or key. */
-  lift(): void;
+  release(): void;
   /** Called if the phone cancels the drag, for example for a system gesture. */
-  lose(): void;
+  cancel(): void;
 }
 
 /** Used instead of a pointer id while a key is held down. */
@@ -24,9 +24,9 @@ function claimTouches(element: HTMLElement | null): () => void {
 
 /**
  * Returns handlers for an element that the user drags with one pointer, or moves by keys. Each drag ends with exactly
- * one call, of `lift` or `lose`.
+ * one call, of `release` or `cancel`.
  */
-export function usePointerDrag({ move, step, lift, lose }: DragActions) {
+export function usePointerDrag({ move, step, release, cancel }: DragActions) {
   const activePointer = useRef<number | typeof KEYBOARD>(undefined);
   const reportPosition = ({ currentTarget, pointerId, clientX, clientY }: PointerEvent) => {
     if (pointerId !== activePointer.current) return;
@@ -47,15 +47,15 @@ export function usePointerDrag({ move, step, lift, lose }: DragActions) {
       reportPosition(event);
     },
     onPointerMove: reportPosition,
-    onPointerUp: ({ pointerId }: PointerEvent) => finish(pointerId, lift),
-    onPointerCancel: ({ pointerId }: PointerEvent) => finish(pointerId, lose),
-    onLostPointerCapture: ({ pointerId }: PointerEvent) => finish(pointerId, lose),
+    onPointerUp: ({ pointerId }: PointerEvent) => finish(pointerId, release),
+    onPointerCancel: ({ pointerId }: PointerEvent) => finish(pointerId, cancel),
+    onLostPointerCapture: ({ pointerId }: PointerEvent) => finish(pointerId, cancel),
     onKeyDown(event: KeyboardEvent) {
       if (typeof activePointer.current === "number" || !step(event.key)) return;
       event.preventDefault();
       activePointer.current = KEYBOARD;
     },
-    onKeyUp: () => finish(KEYBOARD, lift),
-    onBlur: () => finish(KEYBOARD, lift),
+    onKeyUp: () => finish(KEYBOARD, release),
+    onBlur: () => finish(KEYBOARD, release),
   };
 }

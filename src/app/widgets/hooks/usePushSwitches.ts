@@ -40,8 +40,8 @@ export function usePushSwitches(device: DeviceRecord) {
     });
   };
   const rows = [
-    { label: appText("设备推送总开关"), key: ALL, flip: OFF_ON },
-    { label: appText("撤防推送"), key: DISARMED, flip: OFF_ON },
+    { label: appText("设备推送总开关"), key: ALL, toggleValues: OFF_ON },
+    { label: appText("撤防推送"), key: DISARMED, toggleValues: OFF_ON },
   ];
   return { rows, values: current, change, loadingOverlay };
 }

@@ -13,7 +13,7 @@ export interface WheelColumn {
   /** Whether the first item follows the last. */
   loop?: boolean;
   /** Shown between this column and the next. */
-  sign?: string;
+  separator?: string;
 }
 
 interface WheelsProps {
@@ -37,7 +37,7 @@ function indexOfText(text: string | undefined, items: readonly string[]): number
 /** Wheels side by side. */
 export const Wheels = ({ columns, selected, isLow, onTurn }: WheelsProps) => (
   <div className={isLow ? "wheels low" : "wheels"}>
-    {columns.map(({ label, items, unit = "", loop, sign }, column) => (
+    {columns.map(({ label, items, unit = "", loop, separator }, column) => (
       <Fragment key={column}>
         <Wheel
           label={appText(label)}
@@ -47,7 +47,7 @@ export const Wheels = ({ columns, selected, isLow, onTurn }: WheelsProps) => (
           line={isLow ? 34 : 44}
           onTurn={(index) => onTurn(Object.assign([...selected], { [column]: items[index] }))}
         />
-        {column < columns.length - 1 && <b>{sign}</b>}
+        {column < columns.length - 1 && <b>{separator}</b>}
       </Fragment>
     ))}
   </div>

@@ -28,7 +28,7 @@ export interface Setting {
    * Two values to toggle; all except the first count as on. With `text`, the row shows that text, otherwise a toggle
    * switch. Next to a switch, the row may also have `input`.
    */
-  flip?: readonly [off: unknown, on: unknown];
+  toggleValues?: readonly [off: unknown, on: unknown];
   /** A few options with short names, side by side. */
   choices?: readonly { title: string; value: unknown }[];
   /** Makes the row an option of its key: the option's value, and the rows shown below it while it is selected. */
@@ -91,7 +91,20 @@ interface SettingRowProps {
 
 export function SettingRow({ setting, isSub, values, change }: SettingRowProps) {
   const [isOpen, setOpen] = useState(false);
-  const { missing, label, key = "", unit = "", text, hint, input, flip, choices, option, open, button } = setting;
+  const {
+    missing,
+    label,
+    key = "",
+    unit = "",
+    text,
+    hint,
+    input,
+    toggleValues,
+    choices,
+    option,
+    open,
+    button,
+  } = setting;
   const className = isSub ? "row sub" : "row";
   if (missing) {
     return (
@@ -104,7 +117,7 @@ export function SettingRow({ setting, isSub, values, change }: SettingRowProps) 
 
   const value = values[key];
   const set = (newValue: unknown) => change({ [key]: newValue });
-  const toggle = flip && (() => set(value === flip[0] ? flip[1] : flip[0]));
+  const toggle = toggleValues && (() => set(value === toggleValues[0] ? toggleValues[1] : toggleValues[0]));
   const hasSwitch = toggle && !text;
   const dialog = input
     ? (props: SettingDialogProps) => <ValueDialog title={label} fields={[{ ...input, key }]} {...props} />
@@ -117,7 +130,7 @@ export function SettingRow({ setting, isSub, values, change }: SettingRowProps) 
     if (hasSwitch) {
       return (
         <>
-          <Toggle label={label} isOn={value !== flip[0]} onFlip={toggle} />
+          <Toggle label={label} isOn={value !== toggleValues[0]} onFlip={toggle} />
           {go}
         </>
       );

@@ -28,8 +28,8 @@ const ROWS: Setting[] = [
     input: { read: (text) => (/^\d(\.\d)?$/.test(text) ? text : undefined), error: "请输入0.1 - 9.9的数字" },
   },
   { label: "滑差时间", key: "hold", unit: "s", input: { read: integerParser(5, 65535), error: "请输入整数" } },
-  { label: "变化上报", key: "step", flip: [0, 1], text: (step) => (step === 0 ? "关" : "开") },
-  { label: "推送", key: "push", flip: [false, true] },
+  { label: "变化上报", key: "step", toggleValues: [0, 1], text: (step) => (step === 0 ? "关" : "开") },
+  { label: "推送", key: "push", toggleValues: [false, true] },
   {
     label: "微波",
     key: "level",

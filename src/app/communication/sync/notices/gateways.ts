@@ -15,8 +15,13 @@ import { sendKeepAlivePacket } from "../intercom/stationConnection";
 import { fetchVdevices, refreshVdevices } from "./vdevices";
 
 const BINDINGS = {
-  gateway: { map: "gatewayMap", wakes: "g", save: saveGatewayWithObject, forget: deleteGatewayWithObject },
-  indoorStation: { map: "intercomMap", wakes: "d", save: saveIndoorWithObject, forget: deleteIndoorWithObject },
+  gateway: { map: "gatewayMap", keyPrefix: "g", save: saveGatewayWithObject, deleteFromCache: deleteGatewayWithObject },
+  indoorStation: {
+    map: "intercomMap",
+    keyPrefix: "d",
+    save: saveIndoorWithObject,
+    deleteFromCache: deleteIndoorWithObject,
+  },
 } as const;
 
 /**
@@ -50,7 +55,7 @@ export function syncBinding({ cmd, data }: Fields, message: TopicMessage): void 
   if (cmd === "gatewayUnbinding") {
     map.delete(key);
     if (known) removeDependents(key, message);
-    kind.forget({ deviceKey: key });
+    kind.deleteFromCache({ deviceKey: key });
   } else if (cmd === "updateGateway") {
     if (known) known.alias = data["alias"];
     kind.save(data as never);
@@ -64,7 +69,7 @@ export function syncBinding({ cmd, data }: Fields, message: TopicMessage): void 
     if (lacksChannels) fetchVdevices(key);
     kind.save(record);
   }
-  notifyRecordChanged(`${kind.wakes}:${key}`);
+  notifyRecordChanged(`${kind.keyPrefix}:${key}`);
 }
 
 /** Stores what an indoor station does when the family leaves or comes home. */

@@ -12,20 +12,22 @@ const CUSTOM = "自定义";
 
 interface ClassRowOptions {
   /** Default classes for an account that has none. */
-  usual?: readonly string[];
+  defaultClasses?: readonly string[];
   /** Text of the loading overlay while the classes are loaded. */
   title?: string;
 }
 
 /** Row for the energy class of a new device. Render `dialog`, and `loadingOverlay`, which is for the classes. */
-export function useClassRow(navigator: Navigator, { usual = [], title }: ClassRowOptions = {}) {
+export function useClassRow(navigator: Navigator, { defaultClasses = [], title }: ClassRowOptions = {}) {
   const { classes = [], setClasses, loadingOverlay } = useEnergyClasses(undefined, title);
   const [selected, setSelected] = useState("");
   const [isDialogOpen, setDialogOpen] = useState(false);
 
   // Classes of the account are stored by their name, the default ones in the user's language.
   const names =
-    classes.length > 0 ? classes : usual.map((name) => (name === CUSTOM ? name : textInContext("energy", name).trim()));
+    classes.length > 0
+      ? classes
+      : defaultClasses.map((name) => (name === CUSTOM ? name : textInContext("energy", name).trim()));
   const row = {
     label: appText("选择分项："),
     value: selected ? appText(selected) : appText("请选择分项"),

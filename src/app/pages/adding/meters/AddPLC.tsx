@@ -34,7 +34,7 @@ export function AddPLC({ navigator, route, ...params }: PageProps & CodeParams) 
   const gateway = useGatewayRow({ fixed: isReplace ? params.gatewayDeviceKey : undefined, canAdd: true });
   const room = useRoomRow(params);
   const kind = useRequiredOptionRow(found?.sn, gateway.gatewayDeviceKey);
-  const energy = useClassRow(navigator, { usual: DEFAULT_ENERGY_CLASSES });
+  const energy = useClassRow(navigator, { defaultClasses: DEFAULT_ENERGY_CLASSES });
   const isMetered = isAddedWithEnergyClass(found?.sn);
   const { sendRequest, loadingOverlay } = useRequest();
 

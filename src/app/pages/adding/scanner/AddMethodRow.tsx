@@ -6,14 +6,14 @@ interface AddMethodRowProps {
   note?: string;
   /** For a row that expands the content below it. */
   isUnfolded?: boolean;
-  act(): void;
+  onPress(): void;
 }
 
 /** Row for a method to add a device. */
-export const AddMethodRow = ({ picture, title, note, isUnfolded, act }: AddMethodRowProps) => (
+export const AddMethodRow = ({ picture, title, note, isUnfolded, onPress }: AddMethodRowProps) => (
   <div className="row item">
     <Picture name={picture} className="lead" />
-    <button type="button" className="what" aria-expanded={isUnfolded} onClick={act}>
+    <button type="button" className="what" aria-expanded={isUnfolded} onClick={onPress}>
       <span className="one">{title}</span>
       {note && <i>{note}</i>}
     </button>

@@ -37,19 +37,19 @@ export function ManualInput({ navigator, route, ...params }: PageProps & AddDevi
           picture="add_by_sn"
           title={appText("使用SN、DK添加设备")}
           note={appText("请在设备二维码中查找设备SN、DK")}
-          act={() => setOpenDialog("SN")}
+          onPress={() => setOpenDialog("SN")}
         />
         <AddMethodRow
           picture="add_by_number"
           title={appText("使用A、P添加设备")}
           note={appText("请在设备二维码中查找设备A、P")}
-          act={() => setOpenDialog("A")}
+          onPress={() => setOpenDialog("A")}
         />
         <AddMethodRow
           picture="add_by_type"
           title={appText("按类型添加设备")}
           isUnfolded={isUnfolded}
-          act={() => setIsUnfolded(!isUnfolded)}
+          onPress={() => setIsUnfolded(!isUnfolded)}
         />
       </div>
       {isUnfolded && <Kinds navigator={navigator} route={route} {...kindsParams} />}

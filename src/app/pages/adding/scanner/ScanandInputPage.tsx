@@ -24,11 +24,11 @@ export function ScanandInputPage({ navigator, route, ...params }: PageProps & Ad
   return (
     <SettingsPage title={appText("添加设备")} navigator={navigator} className="ways">
       <div className="rows">
-        <AddMethodRow picture="add_scan" title={appText("扫一扫")} act={scan} />
+        <AddMethodRow picture="add_scan" title={appText("扫一扫")} onPress={scan} />
         <AddMethodRow
           picture="add_by_hand"
           title={appText("手动添加")}
-          act={() => openManualInput(navigator, params)}
+          onPress={() => openManualInput(navigator, params)}
         />
       </div>
       <AlertView

@@ -28,7 +28,7 @@ export function CommonWifiConfigPage({
   broker,
   done,
 }: PageProps & SetupParams) {
-  const { deviceName, deviceImg, fits } = setupKindOf(deviceData, gatewayType);
+  const { deviceName, deviceImg, matches } = setupKindOf(deviceData, gatewayType);
   const [step, setStep] = useState<Step>();
   const stop = useRef(() => {});
   useEffect(() => () => stop.current(), []);
@@ -39,7 +39,7 @@ export function CommonWifiConfigPage({
   const start = () => {
     if (status || !wifi.ssid) return;
     setStep("searching");
-    stop.current = joinDeviceToNetwork({ deviceKey, fits, network: wifi, broker }, (newStep, device) => {
+    stop.current = joinDeviceToNetwork({ deviceKey, matches, network: wifi, broker }, (newStep, device) => {
       setStep(newStep);
       if (newStep !== "joined") return;
       remember();

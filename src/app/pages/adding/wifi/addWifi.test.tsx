@@ -97,7 +97,7 @@ test.each([
   open(CommonWifiConfigPage, { gatewayType, done() {} });
   type("WIFI名称", "Home");
   press("连接");
-  expect(vi.mocked(joinDeviceToNetwork).mock.lastCall![0].fits({ cmd: "hotspot", ssid: "", sn, deviceKey: "" })).toBe(
-    fits,
-  );
+  expect(
+    vi.mocked(joinDeviceToNetwork).mock.lastCall![0].matches({ cmd: "hotspot", ssid: "", sn, deviceKey: "" }),
+  ).toBe(fits);
 });

@@ -121,7 +121,7 @@ export function CameraDeviceControlView({ deviceData, navigator }: SettingsViewP
       successAction: () => readPlan(),
     });
   const switchRow = (label: string, key: string) => ({
-    ...{ label, key, flip: OFF_ON },
+    ...{ label, key, toggleValues: OFF_ON },
     missing: values[key] === undefined && appText("离线"),
   });
   const alarmRows = [

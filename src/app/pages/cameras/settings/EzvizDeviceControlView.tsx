@@ -86,7 +86,7 @@ export function EzvizDeviceControlView({ deviceData }: SettingsViewProps & { dev
   };
 
   const motionRow = {
-    ...{ label: appText("动态检测提醒"), key: "isWatching", flip: [false, true] as const },
+    ...{ label: appText("动态检测提醒"), key: "isWatching", toggleValues: [false, true] as const },
     missing: isWatching === undefined && appText("离线"),
   };
   const actionRows = [

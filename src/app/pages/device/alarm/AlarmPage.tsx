@@ -17,7 +17,7 @@ export interface AlarmKind {
    */
   troubles: readonly [title: string, picture: string, ...fields: string[]][];
   /** Icon while there is no problem. */
-  calm: string;
+  normalIcon: string;
   /** The title is too general, so the text of the device's card is shown below it. */
   isVague?: boolean;
   /** Fields with the battery's voltage (mV), if it reports one. */
@@ -55,9 +55,9 @@ const StateRow = ({ name, value, isBad }: { name: string; value?: string; isBad:
 /** Control view of an alarm on the home's Wi-Fi, with its last reported state. */
 export function AlarmPage({ kind, data, ...host }: ControlViewProps<DeviceRecord> & { kind: AlarmKind }) {
   const { function: state } = stateOf(data);
-  const { alarm, troubles, calm, isVague, voltage } = kind;
+  const { alarm, troubles, normalIcon, isVague, voltage } = kind;
   const trouble = troubles.find(([, , ...fields]) => fields.some((field) => state[field]));
-  const [title, picture] = trouble ?? ["设备正常", calm];
+  const [title, picture] = trouble ?? ["设备正常", normalIcon];
   const millivolts = voltage?.map((field) => Number(state[field])).find(Boolean) ?? 0;
   return (
     <div className="condition">

@@ -8,7 +8,7 @@ export const SmokeAlarmControlPage = pageOf({
   alarm: "trig",
   troubles: [["设备异常", "smoke_abnormal", "trig", "fault", "anti_tamper", "low_battery"]],
   isVague: true,
-  calm: "smoke_normal",
+  normalIcon: "smoke_normal",
 });
 
 export const WaterAlarmControlPage = pageOf({
@@ -17,7 +17,7 @@ export const WaterAlarmControlPage = pageOf({
     ["水浸报警", "water_alarm", "water_logging"],
     ["电量过低", "low_battery", "low_battery"],
   ],
-  calm: "smoke_normal",
+  normalIcon: "smoke_normal",
   voltage: ["voltage", "battary"],
 });
 
@@ -27,6 +27,6 @@ export const SOSAlarmControlPage = pageOf({
     ["紧急告警", "sos_true", "sos"],
     ["电量过低", "low_battery", "low_battery"],
   ],
-  calm: "sos_false",
+  normalIcon: "sos_false",
   voltage: ["voltage"],
 });

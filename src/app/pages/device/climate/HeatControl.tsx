@@ -60,7 +60,7 @@ export function HeatControl({ data }: ControlViewProps<VdeviceRecord>) {
         error: appText("请输入5-35范围内的整数"),
       }),
     },
-    { label: appText("低温保护"), key: "low_temp_enable", flip: [false, true] },
+    { label: appText("低温保护"), key: "low_temp_enable", toggleValues: [false, true] },
     {
       label: appText("保护温度"),
       key: "low_temp",

@@ -49,7 +49,7 @@ function protectionRow({ protection }: ThermostatBlock, state: ThermostatState, 
     });
     return { label: appText("高温保护"), dialog };
   }
-  const row: Setting = { label: appText("低温保护"), key: "low_temp_enable", flip: [false, true] };
+  const row: Setting = { label: appText("低温保护"), key: "low_temp_enable", toggleValues: [false, true] };
   if (protection === "frost") return row;
   const highest = Math.trunc(target) - 1;
   const dialog = degreesDialog({

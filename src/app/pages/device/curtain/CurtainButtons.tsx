@@ -30,7 +30,7 @@ export function CurtainButtons({ curtain, motor = "", operation, isRail = false,
           record={curtain}
           id={motor + own}
           label={textInContext("curtain", name)}
-          lit={own === operation}
+          isHighlighted={own === operation}
           send={(done) => onPress(own, done)}
         />
       ))}

@@ -84,7 +84,7 @@ export function SpecialCurtain({ deviceData }: SettingsViewProps & { deviceData:
             record={deviceData}
             id={direction.field}
             label={appText(direction === measured ? " 停 止 " : " 开 始 ")}
-            lit={direction === measured}
+            isHighlighted={direction === measured}
             send={(done) => press(direction, done)}
           />
         </div>

@@ -42,8 +42,8 @@ export function ColorPage({ data }: ControlViewProps) {
       <CommandButtons
         record={data}
         buttons={[
-          { label: appText("开"), lit: isOn, command: lampCommand(data, true, dragged) },
-          { label: appText("关"), lit: !isOn, command: lampCommand(data, false, dragged) },
+          { label: appText("开"), isHighlighted: isOn, command: lampCommand(data, true, dragged) },
+          { label: appText("关"), isHighlighted: !isOn, command: lampCommand(data, false, dragged) },
         ]}
       />
     </div>

@@ -43,8 +43,12 @@ export function LightDevicePage({ data }: ControlViewProps) {
       <CommandButtons
         record={record}
         buttons={[
-          { label: appText("开灯"), lit: isOn, command: lampCommand(record, true, { light: draggedValue }) },
-          { label: appText("关灯"), lit: !isOn, command: lampCommand(record, false, { light: draggedValue }) },
+          { label: appText("开灯"), isHighlighted: isOn, command: lampCommand(record, true, { light: draggedValue }) },
+          {
+            label: appText("关灯"),
+            isHighlighted: !isOn,
+            command: lampCommand(record, false, { light: draggedValue }),
+          },
         ]}
       />
     </div>

@@ -15,8 +15,8 @@ export function SwitchPage({ data }: ControlViewProps) {
       <CommandButtons
         record={data}
         buttons={[
-          { label: appText("开"), lit: isOn, command: switchCommand(data, true) },
-          { label: appText("关"), lit: !isOn, command: switchCommand(data, false) },
+          { label: appText("开"), isHighlighted: isOn, command: switchCommand(data, true) },
+          { label: appText("关"), isHighlighted: !isOn, command: switchCommand(data, false) },
         ]}
       />
     </div>

@@ -19,10 +19,10 @@ export function PowerTimeControllerPage({ data }: ControlViewProps) {
       <CommandButtons
         record={data}
         buttons={[
-          { label: appText("一键全开"), lit: lit(atOnce, true), command: { all_switch_on: true } },
-          { label: appText("一键全关"), lit: lit(atOnce, false), command: { all_switch_on: false } },
-          { label: appText("延时全开"), lit: lit(inTurn, true), command: { all_switch_delay_on: true } },
-          { label: appText("延时全关"), lit: lit(inTurn, false), command: { all_switch_delay_on: false } },
+          { label: appText("一键全开"), isHighlighted: lit(atOnce, true), command: { all_switch_on: true } },
+          { label: appText("一键全关"), isHighlighted: lit(atOnce, false), command: { all_switch_on: false } },
+          { label: appText("延时全开"), isHighlighted: lit(inTurn, true), command: { all_switch_delay_on: true } },
+          { label: appText("延时全关"), isHighlighted: lit(inTurn, false), command: { all_switch_delay_on: false } },
         ]}
       />
     </div>

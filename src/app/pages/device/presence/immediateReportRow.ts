@@ -5,6 +5,6 @@ import type { Setting } from "#app/widgets/lists/SettingRow";
 export const immediateReportRow = (label: string): Setting => ({
   label,
   key: "report_people_step",
-  flip: [0, 1],
+  toggleValues: [0, 1],
   text: (step) => appText(step === 0 ? "关" : "开"),
 });

@@ -21,7 +21,7 @@ export function SocketControl({ data }: ControlViewProps<DeviceRecord>) {
   const reading = socketReading(data);
   return (
     <div className="metering socket">
-      {isSwitched && <SwitchRow isOn={isOn} flip={toggle} />}
+      {isSwitched && <SwitchRow isOn={isOn} toggle={toggle} />}
       <div className={isOffline(data) ? "figures gone" : "figures"}>
         {READINGS.map((row) => {
           const text = readingText(reading, row, isOn);

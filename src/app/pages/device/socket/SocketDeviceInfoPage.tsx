@@ -29,7 +29,7 @@ function SocketInfo({ data }: { data: DeviceRecord }) {
     <div className="rest metering socket">
       {isSwitched && !isOn && <p className="closed">{appText("设备已关闭，数据将不再更新")}</p>}
       <div className="rows">
-        {canSwitch && <SwitchRow isOn={isOn} flip={toggle} />}
+        {canSwitch && <SwitchRow isOn={isOn} toggle={toggle} />}
         {READINGS.map((row) => {
           const text = readingText(reading, row, isOn || !canSwitch);
           return (

@@ -12,7 +12,7 @@ interface Period {
   /** Number of wheels for a time: year, month, day, hour. */
   wheels: number;
   /** Default and maximum length of a curve (ms). */
-  usual: number;
+  defaultLength: number;
   longest: number;
   /** The maximum length as text. */
   span: string;
@@ -24,7 +24,7 @@ export const PERIODS = {
     name: textInContext("period", "时"),
     note: appText("注：曲线各个点代表每小时"),
     wheels: 4,
-    usual: DAY,
+    defaultLength: DAY,
     longest: DAY,
     span: `24${appText("小时")}`,
   },
@@ -32,7 +32,7 @@ export const PERIODS = {
     name: textInContext("period", "日"),
     note: appText("注：曲线各个点代表每天"),
     wheels: 3,
-    usual: 30 * DAY,
+    defaultLength: 30 * DAY,
     longest: 31 * DAY,
     span: `1${appText("个")}${textInContext("span", "月")}`,
   },
@@ -40,7 +40,7 @@ export const PERIODS = {
     name: textInContext("period", "月"),
     note: appText("注：曲线各个点代表每月"),
     wheels: 2,
-    usual: 365 * DAY,
+    defaultLength: 365 * DAY,
     longest: 366 * DAY,
     span: `1${textInContext("span", "年")}`,
   },
@@ -63,7 +63,7 @@ export const periodStart = ([year, month, day = "01", hour = "00"]: readonly str
 export function defaultRange(period: Period): TimeRange {
   const end = now();
   const beginAt = (time: number) => periodStart(wheelValuesOf(textAt(time), period));
-  return [beginAt(end - period.usual), beginAt(end)];
+  return [beginAt(end - period.defaultLength), beginAt(end)];
 }
 
 /** Returns why a range can't be shown, `undefined` if it can. */

@@ -10,7 +10,7 @@ interface Level {
   lowest: number;
   highest: number;
   /** Default level. */
-  usual: number;
+  defaultLevel: number;
   /** The level is 0 while the device is off, and setting a higher one switches it on. */
   isOffAtZero?: boolean;
 }
@@ -22,13 +22,13 @@ interface LevelChoice {
 
 /** Returns the action of a device that has an on/off state and a level. */
 function levelAction(settings: Level) {
-  const { type, field, lowest, highest, usual, isOffAtZero = false } = settings;
+  const { type, field, lowest, highest, defaultLevel, isOffAtZero = false } = settings;
   const levelFor = ({ isOn, level }: LevelChoice) => (isOffAtZero && !isOn ? 0 : level);
   return {
     ...settings,
     open: (action: Fields = {}): LevelChoice => ({
       isOn: Boolean(action["power_on"]),
-      level: clampInteger(lowest, highest, action[field], usual),
+      level: clampInteger(lowest, highest, action[field], defaultLevel),
     }),
     switch: ({ level }: LevelChoice, isOn: boolean): LevelChoice => ({ isOn, level: levelFor({ isOn, level }) }),
     setLevel: ({ isOn }: LevelChoice, level: number): LevelChoice => ({
@@ -48,7 +48,7 @@ export const heating = levelAction({
   unit: "℃",
   lowest: 5,
   highest: 35,
-  usual: 25,
+  defaultLevel: 25,
 });
 
 export const freshAir = levelAction({
@@ -58,6 +58,6 @@ export const freshAir = levelAction({
   unit: "档",
   lowest: 0,
   highest: 5,
-  usual: 0,
+  defaultLevel: 0,
   isOffAtZero: true,
 });

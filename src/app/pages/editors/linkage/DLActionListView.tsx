@@ -30,7 +30,7 @@ function StepView({ step, place, navigator, reload }: StepViewProps) {
   for (const row of rows) renderedRows.set(row.item, row);
   const { handlers, dialogs } = useActionHandlers((item, next) => {
     const row = renderedRows.get(item);
-    if (row) reload(row.put(next));
+    if (row) reload(row.replaceItem(next));
   });
   const delay = delayOf(step);
   const changeDelay = () =>

@@ -51,7 +51,7 @@ function Head({ draft, edit, navigator }: PartProps) {
     <section className="rows">
       <NameRow hint={appText("名称")} name={alias} change={(typed) => edit({ alias: typed })} />
       <SettingRow
-        setting={{ label: appText("是否可手动执行"), key: "mode", flip: [0, 1] }}
+        setting={{ label: appText("是否可手动执行"), key: "mode", toggleValues: [0, 1] }}
         isSub={false}
         values={{ ...draft }}
         change={edit}

@@ -23,7 +23,7 @@ export interface StepRow {
   note: string;
   text?: string | undefined;
   /** Returns the step with this item replaced by `next`, or removed if `next` is omitted. */
-  put(next?: EditorItem): Step;
+  replaceItem(next?: EditorItem): Step;
 }
 
 const zoneRows = (step: Step): StepRow[] =>
@@ -31,7 +31,7 @@ const zoneRows = (step: Step): StepRow[] =>
     SceneDeviceLinkDecodeDefence([entry]).map((item) => ({
       item,
       note: "",
-      put: (next) =>
+      replaceItem: (next) =>
         next
           ? step.map((other) =>
               isZoneAction(other) && sameId(other.defenceId, entry.defenceId)
@@ -47,7 +47,7 @@ const sceneRows = (step: Step): StepRow[] =>
     const scene = AppData.sceneMap.get(String(entry.sceneId));
     if (!scene) return [];
     const item = { name: scene.alias ?? "", icon: sceneIcon(scene.imageId), deviceModel: {} };
-    return [{ item, note: "", put: () => step.filter((other) => other !== entry) }];
+    return [{ item, note: "", replaceItem: () => step.filter((other) => other !== entry) }];
   });
 
 function noteOf(item: SceneListItem): string {
@@ -64,7 +64,7 @@ function deviceRows(step: Step): StepRow[] {
       item,
       note: noteOf(item),
       text: showSwitch ? undefined : dlActionConfig?.[0]?.message,
-      put(next) {
+      replaceItem(next) {
         const changed = items.flatMap((other) =>
           other === item ? ((next as SceneListItem | undefined) ?? []) : other,
         );
@@ -82,5 +82,5 @@ export function rowsOf(step: Step): StepRow[] {
   const rows = [...zoneRows(step), ...sceneRows(step), ...deviceRows(step)];
   if (rows.length > 0) return rows;
   const item = { name: appText("未知设备"), icon: "unknown_device", deviceModel: {} };
-  return [{ item, note: "", put: () => [] }];
+  return [{ item, note: "", replaceItem: () => [] }];
 }

@@ -83,7 +83,7 @@ export function SceneHead({ draft, edit, navigator }: SceneHeadProps) {
       <div className="rows">
         <RoomRow draft={draft} edit={edit} />
         <SettingRow
-          setting={{ label: appText("设为常用"), key: "commonFlag", flip: [1, 2] }}
+          setting={{ label: appText("设为常用"), key: "commonFlag", toggleValues: [1, 2] }}
           isSub={false}
           values={draft}
           change={edit}

@@ -25,11 +25,11 @@ import "./timing.css";
 interface TimerProps {
   row: TimingRow;
   edit(): void;
-  flip(): void;
+  toggle(): void;
   remove(): void;
 }
 
-function Timer({ row, edit, flip, remove }: TimerProps) {
+function Timer({ row, edit, toggle, remove }: TimerProps) {
   const time = clockText(row);
   const isOn = row.status === "start";
   return (
@@ -38,7 +38,7 @@ function Timer({ row, edit, flip, remove }: TimerProps) {
         <b>{time}</b>
         <i className="one">{repeatText(row)}</i>
       </button>
-      <Toggle label={time} isOn={isOn} onFlip={flip} />
+      <Toggle label={time} isOn={isOn} onFlip={toggle} />
       <button type="button" className="del hit" aria-label={`${appText("删除")} ${time}`} onClick={remove}>
         <Picture name="common_delete" />
       </button>
@@ -84,7 +84,7 @@ export function SceneTimingList({ navigator, timingArray, type, getTriggerArray 
             key={index}
             row={row}
             edit={() => edit(index)}
-            flip={() => put(index, { ...row, status: row.status === "start" ? "stop" : "start" })}
+            toggle={() => put(index, { ...row, status: row.status === "start" ? "stop" : "start" })}
             remove={() => change(rows.filter((other) => other !== row))}
           />
         ))}

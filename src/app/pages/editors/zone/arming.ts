@@ -44,7 +44,7 @@ const stateOf = ({ defenceId }: DefenceRecord, defenceState: ArmingState): ZoneS
 });
 
 /** Returns whether all sensors of a zone were deleted. If armed, it would only seem to protect the home. */
-const hasNoSensors = (zone: DefenceRecord): boolean => sensorProblems(zone)?.gone === "all";
+const hasNoSensors = (zone: DefenceRecord): boolean => sensorProblems(zone)?.deleted === "all";
 
 export function planZoneChange(zone: DefenceRecord, target: ArmingState): ArmingPlan {
   if (!isNormalZone(zone))

@@ -11,7 +11,7 @@ interface LoginFrameProps extends AccountFrameProps {
 
 /** Frame of the login screens. Shows `busyText` during a login, and dialogs for rejections that need an action. */
 export function LoginFrame({ login, busyText, children, ...frame }: LoginFrameProps) {
-  if (login.held) return null;
+  if (login.isBlank) return null;
   return (
     <>
       <AccountFrame {...frame} busyText={login.busy ? busyText : undefined}>

@@ -59,7 +59,7 @@ export function LoginPage({ navigator, saved }: PageProps & { saved?: SavedLogin
     const { newest } = found;
     if (!newest) return;
     prefillField(setUserName, newest.userName);
-    if (isAutomatic(found)) login.byCache(newest);
+    if (isAutomatic(found)) login.openCachedHome(newest);
   });
   useLeaveGuard(open && close);
 
@@ -70,7 +70,7 @@ export function LoginPage({ navigator, saved }: PageProps & { saved?: SavedLogin
       return;
     }
     const isLast = userName === AppData.loginAccount && password === AppData.password;
-    const logIn = isLast ? login.byCache : login.byCloud;
+    const logIn = isLast ? login.openCachedHome : login.logInToCloud;
     logIn({ userName, secret: password, loginType: "userName" });
   };
   const remove = (name: string) =>

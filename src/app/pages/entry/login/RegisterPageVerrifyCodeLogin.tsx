@@ -20,7 +20,7 @@ export function RegisterPageVerrifyCodeLogin({ navigator, phoneNum, verifyCode }
   /** Whether the account was created. After a later error only the login is repeated. */
   const hasAccount = useRef(false);
 
-  const verifycodeLogin = () => login.byCloud({ userName: phoneNum, secret: verifyCode, loginType: "phoneNum" });
+  const verifycodeLogin = () => login.logInToCloud({ userName: phoneNum, secret: verifyCode, loginType: "phoneNum" });
   const nextStep = () => (hasAccount.current ? verifycodeLogin() : setShowPassword(true));
   const changeUserInfo = (password: string) => {
     setShowPassword(false);

@@ -69,7 +69,7 @@ export function SMSLoginPage({
   useSavedLogin(saved, ({ newest, autoLogin }) => {
     if (!isLogin || !newest) return;
     if (isPhoneNumber(newest.userName)) prefillField(setPhoneNum, newest.userName);
-    if (autoLogin && !route.data) login.byCache(newest, true);
+    if (autoLogin && !route.data) login.openCachedHome(newest, true);
   });
 
   const checkNumberIsRegister = (): string => {
@@ -84,7 +84,7 @@ export function SMSLoginPage({
     } else if (mode.next) {
       mode.next(replacingNavigator(navigator), appText(mode.title), { phoneNum, VerifyCode: inputCode });
     } else {
-      login.byCloud({ userName: phoneNum, secret: inputCode, loginType: "phoneNum" });
+      login.logInToCloud({ userName: phoneNum, secret: inputCode, loginType: "phoneNum" });
     }
   };
   return (
@@ -99,7 +99,7 @@ export function SMSLoginPage({
         title={appText("手机号")}
         message={phoneNum}
         onChangeText={(text) => {
-          login.giveUp();
+          login.cancel();
           setPhoneNum(text.replace(".", ""));
         }}
         onBlur={checkNumberIsRegister}

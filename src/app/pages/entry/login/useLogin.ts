@@ -29,12 +29,12 @@ export interface LoginControl extends Omit<ReturnType<typeof useLoginRejection>,
   /** Whether to show the loading overlay. */
   busy: boolean;
   /** The screen stays blank, because an automatic login may finish before the user could read anything. */
-  held: boolean;
-  byCloud(account: AccountWithSecret): void;
+  isBlank: boolean;
+  logInToCloud(account: AccountWithSecret): void;
   /** Opens the home from the cache, or by a login to the cloud if that isn't possible. */
-  byCache(account: AccountWithSecret, quiet?: boolean): void;
+  openCachedHome(account: AccountWithSecret, quiet?: boolean): void;
   /** Cancels the pending login, if there is one, because the user wants another account. */
-  giveUp(): void;
+  cancel(): void;
 }
 
 /** Maximum time (ms) for an automatic login before the form is shown. */
@@ -46,7 +46,7 @@ const AUTO_LOGIN_TIMEOUT_MS = 500;
  */
 export function useLogin(navigator: Navigator, { isStart = false, unactivated }: LoginInputs = {}): LoginControl {
   const [busy, setBusy] = useState(false);
-  const [held, setHeld] = useState(isStart);
+  const [isBlank, setHeld] = useState(isStart);
   const { setRejection, ...refused } = useLoginRejection(navigator);
   /** Cancels the pending login. `undefined` if there is none. */
   const cancelLogin = useRef<() => void>(undefined);
@@ -149,10 +149,10 @@ export function useLogin(navigator: Navigator, { isStart = false, unactivated }:
 
   return {
     busy,
-    held,
+    isBlank,
     ...refused,
-    byCloud: (account) => begin(account, false).cloud(),
-    byCache: (account, quiet = false) => begin(account, quiet).cache(),
-    giveUp,
+    logInToCloud: (account) => begin(account, false).cloud(),
+    openCachedHome: (account, quiet = false) => begin(account, quiet).cache(),
+    cancel: giveUp,
   };
 }

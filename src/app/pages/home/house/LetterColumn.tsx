@@ -30,8 +30,8 @@ export function LetterColumn({ label, letters, choose }: LetterColumnProps) {
       if (step) selectLetter(selectedIndex + step);
       return Boolean(step);
     },
-    lift: release,
-    lose: release,
+    release: release,
+    cancel: release,
   });
   return (
     <div

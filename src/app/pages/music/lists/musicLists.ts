@@ -57,7 +57,7 @@ export interface MusicList {
   /** Treats a reply without `field` as an empty list. */
   isOptional?: boolean;
   /** Shows an empty list as loading. */
-  waits?: boolean;
+  showsEmptyAsLoading?: boolean;
   /** Records per page. If omitted, the list has only one page. */
   size?: number;
   isLast?(count: number, size: number): boolean;
@@ -96,7 +96,7 @@ export const musicLists: Record<string, MusicList> = {
     fetch: ({ item }, done) => fetchCloudSourceTopListSong(item["id"], item["date"], done),
     id: "id",
     isOptional: true,
-    waits: true,
+    showsEmptyAsLoading: true,
   },
   CategoryTab: {
     fetch: (_, done) => fetchCloudSourceAllCategory(done),
@@ -137,7 +137,7 @@ export const musicLists: Record<string, MusicList> = {
     ...songs,
     fetch: ({ id }, done) => fetchCloudSourceDissSong(id, done),
     id: "dissId",
-    waits: true,
+    showsEmptyAsLoading: true,
   },
   SingerTab: {
     fetch: ({ page }, done) => fetchCloudSourceSingerList(page, "all_all", "all", done),
@@ -172,7 +172,7 @@ export const musicLists: Record<string, MusicList> = {
     ...songs,
     fetch: ({ id }, done) => fetchCloudSourceAlbumSong(id, done),
     id: "albumMID",
-    waits: true,
+    showsEmptyAsLoading: true,
   },
   MusicRadioCategory: {
     title: "音乐电台",

@@ -47,6 +47,6 @@ export function useMusicList(kind: MusicList, item: Fields, roomId: string) {
       });
     },
   });
-  const isWaiting = kind.waits && list.view === "list" && list.items.length === 0;
+  const isWaiting = kind.showsEmptyAsLoading && list.view === "list" && list.items.length === 0;
   return { list: isWaiting ? { ...list, view: "loading" as const } : list, hasNone: hasNone && list.view === "failed" };
 }

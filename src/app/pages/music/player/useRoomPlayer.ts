@@ -32,7 +32,7 @@ import {
 type Send = (done: MusicDone) => void;
 
 /** Returns the state of a room, as its host reports it. */
-function useRoomState({ roomId, deviceIp }: MusicRoomData, wakes: boolean) {
+function useRoomState({ roomId, deviceIp }: MusicRoomData, switchesOn: boolean) {
   const [state, setState] = useState(UNKNOWN_ROOM_STATE);
 
   useEffect(() => {
@@ -48,7 +48,7 @@ function useRoomState({ roomId, deviceIp }: MusicRoomData, wakes: boolean) {
 
   // Reads the state again when the page becomes visible: a phone that was asleep has missed notices.
   const isVisible = useIsPageVisible();
-  const canSwitchOn = useRef(wakes);
+  const canSwitchOn = useRef(switchesOn);
   useEffect(() => {
     if (!isVisible) return;
     let isCurrent = true;
@@ -62,11 +62,11 @@ function useRoomState({ roomId, deviceIp }: MusicRoomData, wakes: boolean) {
       canSwitchOn.current = false;
     });
     // The song as the host stores it, in case the user adds it to the songs for scenes.
-    if (!wakes) fetchPlayingInfo(roomId, (ok, arg) => read(ok, { media: currentMediaIn(arg) }));
+    if (!switchesOn) fetchPlayingInfo(roomId, (ok, arg) => read(ok, { media: currentMediaIn(arg) }));
     return () => {
       isCurrent = false;
     };
-  }, [isVisible, roomId, deviceIp, wakes]);
+  }, [isVisible, roomId, deviceIp, switchesOn]);
 
   // Restarts with each notice, so that it never runs ahead of the host.
   useEffect(() => {
@@ -78,10 +78,10 @@ function useRoomState({ roomId, deviceIp }: MusicRoomData, wakes: boolean) {
   return { state, show: (part: Partial<RoomState>) => setState((previous) => ({ ...previous, ...part })) };
 }
 
-/** Returns the state of a room, and functions to control it. `wakes` switches on a room that is off. */
-export function useRoomPlayer(room: MusicRoomData, wakes = false) {
+/** Returns the state of a room, and functions to control it. If `switchesOn` is set, a room that is off is switched on. */
+export function useRoomPlayer(room: MusicRoomData, switchesOn = false) {
   const { roomId } = room;
-  const { state, show } = useRoomState(room, wakes);
+  const { state, show } = useRoomState(room, switchesOn);
   const control = (send: Send, done: Partial<RoomState> = {}, failed: Partial<RoomState> = {}) =>
     send((ok) => {
       if (!ok) toastShow(appText("控制失败"));

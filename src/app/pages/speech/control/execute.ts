@@ -56,7 +56,7 @@ function findRejection(zone: DefenceRecord, target: string): string | undefined 
   const offline = blockingSensorNames(zone);
   if (offline) return sensorsOfflineText(offline);
   if (!isNormalZone(zone)) return appText("该安防联动为24小时防区，不能撤防");
-  if (target === "enable" && sensorProblems(zone)?.gone === "all") return appText("请添加触发条件");
+  if (target === "enable" && sensorProblems(zone)?.deleted === "all") return appText("请添加触发条件");
   if (zone.state !== target || !areZonesKnown() || !isZoneStateConfirmed(zone, target)) return undefined;
   return target === "enable"
     ? withSensorProblems(zone, appText("该安防联动已经为布防状态"))
