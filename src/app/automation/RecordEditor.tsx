@@ -73,7 +73,7 @@ function Form<Draft extends object, Stored extends CommandableRecord>(props: For
   const [isDeleting, setDeleting] = useState(false);
   const { sendRequest, ...request } = useRequest();
   const deletion = useRequest();
-  const leave = () => navigator.pop();
+  const closePage = () => navigator.pop();
 
   /**
    * Returns whether the state of the record may have changed. Requests contain the state: a stale one could disarm a zone
@@ -112,7 +112,7 @@ function Form<Draft extends object, Stored extends CommandableRecord>(props: For
         // The fault that lost the reply may also delay the notice: reload the home to see whether the record was added.
         else InitDataAfterConnect(() => sendChanges(findStored(), ok, fail), fail);
       },
-      done: leave,
+      done: closePage,
     });
   };
   const remove = (toDelete: Stored) => {
@@ -122,7 +122,7 @@ function Form<Draft extends object, Stored extends CommandableRecord>(props: For
       ...(options.deleteFailed && { failToast: options.deleteFailed }),
       // If the record is gone, another phone has deleted it, or the reply to the last attempt was lost.
       send: (ok, fail) => store.remove(toDelete, ok, (failure) => (store.newest(toDelete) ? fail(failure) : ok())),
-      done: leave,
+      done: closePage,
     });
   };
   const { changed, page } = useEditorPage({ navigator, text: options.leaveText, save, request });

@@ -3,7 +3,9 @@ import { appText } from "#app/translation/appText";
 import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
 
 /** Asks the user to confirm before a row of an editor is deleted. Render the returned dialog. */
-export function useDeleteConfirmation<Row>(remove: (row: Row) => void): [ask: (row: Row) => void, question: ReactNode] {
+export function useDeleteConfirmation<Row>(
+  remove: (row: Row) => void,
+): [confirmDeletion: (row: Row) => void, dialog: ReactNode] {
   const [toDelete, setToDelete] = useState<{ row: Row }>();
   const question = (
     <PopUpBoxModal

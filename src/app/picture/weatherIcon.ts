@@ -5,7 +5,7 @@ import { tints } from "./tints";
 
 const PLACES = [[50], [38, 62], [30, 50, 70]];
 const drops = (count: number, drop: (x: number, y: number) => string): string =>
-  PLACES[count - 1]!.map((x, place) => drop(x, place % 2 ? 86 : 82)).join("");
+  PLACES[count - 1]!.map((x, index) => drop(x, index % 2 ? 86 : 82)).join("");
 
 const CLOUD = "M25 72a18 18 0 0 1-1.6-35.9 25 25 0 0 1 48-3.6A20 20 0 0 1 75 72z";
 const strokes = (color: string, width: number, body: string, open = true): string =>
@@ -14,8 +14,8 @@ const strokes = (color: string, width: number, body: string, open = true): strin
 /** `behind`: something covers a part of the sun or moon. `count`: number of drops or flakes. */
 const PARTS: Record<string, (behind: boolean, count: number) => string> = {
   sun(behind) {
-    const place = behind ? 'cx="68" cy="30"' : 'cx="50" cy="50"';
-    return `<circle ${place} r="${behind ? 28 : 40}" fill="#ffc861" opacity=".28"/><circle ${place} r="${behind ? 19 : 27}" fill="url(#w-sun)"/>`;
+    const position = behind ? 'cx="68" cy="30"' : 'cx="50" cy="50"';
+    return `<circle ${position} r="${behind ? 28 : 40}" fill="#ffc861" opacity=".28"/><circle ${position} r="${behind ? 19 : 27}" fill="url(#w-sun)"/>`;
   },
   moon: (behind) =>
     `<path transform="${behind ? "translate(47 2) scale(0.9)" : "translate(18 17) scale(1.2)"}" fill="url(#w-moon)" d="M30 4A24 24 0 1 0 50 38 21 21 0 0 1 30 4z"/>`,

@@ -66,7 +66,7 @@ function connectTo(host: Fields): MusicLink {
     },
   );
   links.set(key, link);
-  if (isSelected()) link.ask(CHOOSE, [selected!.room, selected!.host], () => {});
+  if (isSelected()) link.request(CHOOSE, [selected!.room, selected!.host], () => {});
   return link;
 }
 
@@ -85,7 +85,7 @@ function emitCurrentState(): void {
 
 /** Sends a request to the host of the selected room. */
 function sendToSelectedHost(op: string, args: unknown[], done: MusicDone): void {
-  if (selected) connectTo(selected.host).ask(op, args, done);
+  if (selected) connectTo(selected.host).request(op, args, done);
   else done(false, {});
 }
 
@@ -97,7 +97,7 @@ function reject(done: MusicDone): void {
 
 export function fetchHostRoomList(deviceId: string, deviceIp: string, done: MusicDone): void {
   const isKnown = typeof deviceId === "string" && typeof deviceIp === "string" && isIpAddress(deviceIp);
-  if (isKnown) connectTo({ deviceId, deviceIp }).ask("fetchHostRoomList", [deviceId, deviceIp], done);
+  if (isKnown) connectTo({ deviceId, deviceIp }).request("fetchHostRoomList", [deviceId, deviceIp], done);
   else reject(done);
 }
 
@@ -109,7 +109,7 @@ export function chooseRoomWithHostInfo(room: Fields, host: Fields, done: MusicDo
   }
   const link = connectTo(host);
   selected = { room, host };
-  link.ask(CHOOSE, [room, host], done);
+  link.request(CHOOSE, [room, host], done);
 }
 
 type Operation<Args extends unknown[]> = (...args: [...args: Args, done: MusicDone]) => void;

@@ -9,7 +9,7 @@ export type MusicDone = (ok: boolean, arg: Fields) => void;
 
 export interface MusicLink {
   /** Sends a request. `done` is called once: when the host replies or the connection ends. */
-  ask(op: string, args: unknown[], done: MusicDone): void;
+  request(op: string, args: unknown[], done: MusicDone): void;
   /** Closes the connection, unless a request is pending. */
   endIdle(): void;
 }
@@ -49,7 +49,7 @@ export function openMusicLink(address: string, onMessage: (message: Fields) => v
   });
 
   return {
-    ask(op, args, done) {
+    request(op, args, done) {
       const id = ++count;
       // Close the connection, so that the host can't execute the pending requests after they have timed out.
       const timer = setTimeout(end, HOST_REQUESTS.test(op) ? HOST_TIMEOUT_MS : CLOUD_TIMEOUT_MS);

@@ -11,7 +11,7 @@ export function useSavedRemoteState<State>(
   virtualDeviceId: Id,
   read: (text: unknown) => State | undefined,
   unknown: State,
-): { status: State; change(news: Partial<State>): void } {
+): { status: State; change(changes: Partial<State>): void } {
   const [status, setStatus] = useState<State>();
   const isOpen = useIsMounted();
   useEffect(() => {

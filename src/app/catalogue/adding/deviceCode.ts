@@ -25,7 +25,7 @@ export interface DeviceCodeInfo {
 type Field = Exclude<keyof DeviceCodeInfo, "type">;
 
 /** Formats of codes. The first match is used, and its groups are the listed fields. */
-const FORMATS: [form: RegExp, ...fields: Field[]][] = [
+const FORMATS: [pattern: RegExp, ...fields: Field[]][] = [
   [/^SN:(\d+)DK:(\w+)PWD:(\d+)MAC:(\d+)$/, "sn", "deviceKey", "password", "mac"],
   [/^A(\d+)P(\d+)$/, "aid", "password"],
   [/^SN:(\w+)DK:(\w+)$/, "sn", "deviceKey"],

@@ -158,8 +158,8 @@ function read(whole: string, isQuestion: boolean, index: Index): Semantic | unde
 }
 
 function readListQuestion(said: string): Semantic | undefined {
-  for (const form of LIST_QUESTIONS) {
-    const noun = form.exec(said)?.[1] ?? "";
+  for (const pattern of LIST_QUESTIONS) {
+    const noun = pattern.exec(said)?.[1] ?? "";
     const list = Object.keys(LISTS).find((name) => LISTS[name]!.test(noun));
     if (list) return { intent: "ask", slots: [{ name: "name_list", value: noun, normValue: list }] };
   }
@@ -175,7 +175,7 @@ function readCommand(said: string, index: Index): Semantic | undefined {
         name ? readName(room + name, target, index) : undefined,
       );
     const names =
-      firstResult(patterns, (form) => find(form, said)) ??
+      firstResult(patterns, (pattern) => find(pattern, said)) ??
       firstResult(rooms, ([room]) => find(patterns[0]!, said.slice(room.length).replace(OF_ROOM, ""), room));
     return names && { intent: "control", slots: [{ name: action, value: said, normValue: value }, ...names] };
   });

@@ -15,7 +15,7 @@ interface PeriodWheelsProps {
 export function PeriodWheels({ period, more, onTurn }: PeriodWheelsProps) {
   const [end, setEnd] = useState(0);
   const timeAt = (index: number) => period.slice(2 * index, 2 * index + 2);
-  const turn = ([hour, minute, value]: string[]) =>
+  const updatePeriod = ([hour, minute, value]: string[]) =>
     onTurn(Object.assign([...period], { [2 * end]: hour, [2 * end + 1]: minute }), value);
   const { hour, minute } = timeWheels;
   return (
@@ -38,7 +38,7 @@ export function PeriodWheels({ period, more, onTurn }: PeriodWheelsProps) {
       <Wheels
         columns={more ? [hour, minute, more.column] : [hour, minute]}
         selected={more ? [...timeAt(end), more.selected] : timeAt(end)}
-        onTurn={turn}
+        onTurn={updatePeriod}
       />
     </div>
   );

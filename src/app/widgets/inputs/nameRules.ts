@@ -12,7 +12,7 @@ export interface NameRule {
   tooLong?: string;
   label?: string;
   /** Pattern that the name must match, and the error if it doesn't. */
-  pattern?: [form: RegExp, fault: string];
+  pattern?: [pattern: RegExp, error: string];
   /** Shown next to the field, for a rule that users wouldn't expect. */
   hint?: string;
   /** Error for a name with an emoji that the cloud rejects. */

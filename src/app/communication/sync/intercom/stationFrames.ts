@@ -90,7 +90,7 @@ export function keepAliveFrame(units: string[]): Uint8Array {
 function readText(bytes: Uint8Array): StationFrame | undefined {
   const [text = ""] = new TextDecoder().decode(bytes).split("\0");
   if (parseStreamAddress(text)) return { kind: "stream", address: text };
-  const isEnd = bytes.length >= 4 && uint32Bytes(StationCommand.DECLINE).every((byte, place) => bytes[place] === byte);
+  const isEnd = bytes.length >= 4 && uint32Bytes(StationCommand.DECLINE).every((byte, index) => bytes[index] === byte);
   return isEnd ? { kind: "streamEnd" } : undefined;
 }
 

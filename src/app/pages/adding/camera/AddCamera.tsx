@@ -19,7 +19,7 @@ export function AddCamera(props: PageProps & CodeParams) {
   const { navigator, scanResult } = props;
   const [{ sn: serial = "", dt: model = "", rc: secret = "" }] = useState(() => readCode(scanResult));
   const camera = { ...cameraVendors.lechange, serial, model, secret };
-  const { form, cameraDT, add, sendRequest, loadingOverlay } = useCameraForm(props, camera);
+  const { formProps, cameraDT, add, sendRequest, loadingOverlay } = useCameraForm(props, camera);
   const { withAccount, prompt } = useCameraAccount(navigator, cameraVendors.lechange.typecode);
   /** Stored with the camera: the code on it, or its password once it has one. */
   const [code, setCode] = useState(secret);
@@ -62,7 +62,7 @@ export function AddCamera(props: PageProps & CodeParams) {
       }),
     );
   return (
-    <AddingPage {...form} submit={submit}>
+    <AddingPage {...formProps} submit={submit}>
       {prompt}
       {loadingOverlay}
     </AddingPage>

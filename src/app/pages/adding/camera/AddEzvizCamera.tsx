@@ -20,7 +20,7 @@ export function AddEzvizCamera(props: PageProps & CodeParams) {
   const { navigator, scanResult } = props;
   const [{ sn: serial = "", code = "", ct: model = "" }] = useState(() => readCode(scanResult));
   const camera = { ...cameraVendors.ezviz, serial, model, secret: code };
-  const { form, deviceKey, add, sendRequest, loadingOverlay } = useCameraForm(props, camera);
+  const { formProps, deviceKey, add, sendRequest, loadingOverlay } = useCameraForm(props, camera);
   const [isOnline, setOnline] = useState(false);
   useLayoutEffect(
     () =>
@@ -60,7 +60,7 @@ export function AddEzvizCamera(props: PageProps & CodeParams) {
     proceed();
   };
   return (
-    <AddingPage {...form} submit={submit}>
+    <AddingPage {...formProps} submit={submit}>
       <PopUpBoxModal
         visible={isOnline}
         tipMessage={appText("摄像头已经在线，确认要重新配网吗？")}

@@ -50,8 +50,8 @@ export function useCameraAccount(navigator: Navigator, typecode: string) {
         hasAccount.current = true;
         toastShow(appText("绑定成功"));
         getCameraToken(typecode, doNothing, doNothing);
-        const form = navigator.getCurrentRoutes().findLast(({ component }) => component === FORM);
-        if (form) navigator.remove(form);
+        const formRoute = navigator.getCurrentRoutes().findLast(({ component }) => component === FORM);
+        if (formRoute) navigator.remove(formRoute);
       },
       () => toastShow(appText("绑定失败，请确认输入验证码是否正确")),
     );

@@ -59,7 +59,7 @@ export function useCameraForm(
       },
     });
 
-  const form = {
+  const formProps = {
     navigator,
     rows: [
       naming.row,
@@ -87,5 +87,5 @@ export function useCameraForm(
       isReplace && !canReplace(serial, params.sn) && appText("选择相同类型设备替换"),
     ],
   };
-  return { form, deviceKey, cameraDT, add, sendRequest, loadingOverlay };
+  return { formProps, deviceKey, cameraDT, add, sendRequest, loadingOverlay };
 }

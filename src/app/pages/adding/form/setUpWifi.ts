@@ -15,7 +15,7 @@ import { openWifiSetup } from "./openWifiSetup";
 export function setUpWifi(deviceKey: string, navigator: Navigator): void {
   const deviceData = wifiKindOf(AppData.deviceMap.get(deviceKey)?.deviceType);
   if (!deviceData) return;
-  const callBack = (leave: () => void) => {
+  const callBack = (closePage: () => void) => {
     const { brokerInfo } = AppData.deviceMap.get(deviceKey) ?? {};
     if (!brokerInfo) {
       // The cache never contains it, so the user should only delete the device if it is missing after a load.
@@ -31,7 +31,7 @@ export function setUpWifi(deviceKey: string, navigator: Navigator): void {
     const broker = { domain: AppData.domain, brokerURL, brokerName, brokerPassword };
     const done = () => {
       toastShow(appText("配网信息下发成功，设备正在联网中"));
-      leave();
+      closePage();
     };
     openWifiSetup(navigator, { deviceData, deviceKey, broker, done });
   };

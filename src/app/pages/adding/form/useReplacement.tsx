@@ -31,10 +31,10 @@ const exists = (key: string): boolean =>
   [AppData.deviceMap, AppData.gatewayMap, AppData.intercomMap].some((map) => map.has(key));
 
 /**
- * Lets the user add a new device that replaces another one. `leave` closes the page when the cloud has started the
+ * Lets the user add a new device that replaces another one. `closePage` closes the page when the cloud has started the
  * replacement.
  */
-export function useReplacement(navigator: Navigator, leave: () => void) {
+export function useReplacement(navigator: Navigator, closePage: () => void) {
   const { sendRequest, loadingOverlay } = useRequest();
   /** Key of the device to replace. Only set in the page that started the scan: others ignore the event. */
   const oldKey = useRef<string>(undefined);
@@ -48,7 +48,7 @@ export function useReplacement(navigator: Navigator, leave: () => void) {
     sendRequest({
       send: (ok, fail) => request(oldKey.current!, newKey, "0", "", ok, fail),
       okToast: appText("后台正在替换"),
-      done: leave,
+      done: closePage,
       // If the old device was deleted in the meantime, a retry makes no sense.
       failed: () => (exists(oldKey.current!) ? setFailed(replacement) : toastShow(appText("替换失败"))),
     });

@@ -33,14 +33,18 @@ export function AddGatewayandIndoor({
   const { isReady, gatewayType, hasLights } = gatewayKindOf(sn);
   const isSetUp = addType === "scan";
   const body: BindGatewayBody = { sn, houseId: AppData.houseId, alias: name, flag: isReplace ? 1 : null, deviceKey };
-  const leave = () => closeWithPageBelow(navigator, route);
+  const closeForm = () => closeWithPageBelow(navigator, route);
 
   const submit = () => {
-    if (isReady) bind(body, NO_RETRY_DELAYS, leave);
+    if (isReady) bind(body, NO_RETRY_DELAYS, closeForm);
     else if (!gatewayType) openGatewayGuide(navigator, body);
     else if (isSetUp) bind(body, DEFAULT_DELAYS, () => navigator.pop());
     else
-      openGatewayNetwork(navigator, { gatewayType, deviceKey, callBack: () => bind(body, AFTER_SETUP_DELAYS, leave) });
+      openGatewayNetwork(navigator, {
+        gatewayType,
+        deviceKey,
+        callBack: () => bind(body, AFTER_SETUP_DELAYS, closeForm),
+      });
   };
   return (
     <AddingPage
@@ -57,7 +61,7 @@ export function AddGatewayandIndoor({
       {hasLights && (
         <div className="note gatewaylights">
           {appText("网络配置成功后，")}
-          <button type="button" onClick={() => bind(body, DEFAULT_DELAYS, leave)}>
+          <button type="button" onClick={() => bind(body, DEFAULT_DELAYS, closeForm)}>
             {appText("点击这里直接添加。")}
           </button>
           <p>

@@ -21,7 +21,7 @@ export function useBindGateway() {
   const cancel = useRef(() => {});
   useEffect(() => () => cancel.current(), []);
 
-  const bind = (body: BindGatewayBody, delays: readonly number[], leave: () => void) =>
+  const bind = (body: BindGatewayBody, delays: readonly number[], closePage: () => void) =>
     sendRequest({
       title: appText("正在添加"),
       isDismissible: true,
@@ -32,7 +32,7 @@ export function useBindGateway() {
       done() {
         // The page that started the replacement is below this one and listens to this event.
         if (body.flag) emit("replace", { mType: "0", mDeviceKey: body.deviceKey });
-        leave();
+        closePage();
       },
     });
   return { bind, loadingOverlay };

@@ -6,7 +6,7 @@ interface CodeDialog
   > {
   noteInfo: string;
   /** Checks of the fields. The first error is shown. The fields are never empty. */
-  checks: [field: number, form: RegExp, fault: string][];
+  checks: [field: number, pattern: RegExp, error: string][];
   /** The prefixes of both fields in the printed code. */
   marks: [string, string];
 }

@@ -9,12 +9,12 @@ const MAX_DURATION_MS = 300_000;
 /** Shows a loading overlay while a camera formats its card. Polls the camera, which doesn't report the end itself. */
 export function useFormatting(whenReady: (onReady: () => void) => void) {
   const [isFormatting, setFormatting] = useState(false);
-  const ask = useEffectEvent(whenReady);
+  const callWhenReady = useEffectEvent(whenReady);
   useEffect(() => {
     if (!isFormatting) return;
     let isEnded = false;
     const checkCard = () =>
-      ask(() => {
+      callWhenReady(() => {
         if (isEnded) return;
         end();
         toastShow(appText("SD卡初始化成功！"));

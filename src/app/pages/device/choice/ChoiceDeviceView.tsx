@@ -47,12 +47,12 @@ export function ChoiceDeviceView({
   };
   const finish = () => {
     if (selected.length === 0) return toastShow(texts?.missing ?? appText("请选择设备"));
-    const leave = () => navigator.pop();
+    const closePage = () => navigator.pop();
     if (save) {
-      sendRequest({ title: appText("保存中"), send: (ok, fail) => save(selected, ok, fail), done: leave });
+      sendRequest({ title: appText("保存中"), send: (ok, fail) => save(selected, ok, fail), done: closePage });
     } else {
       done?.(selected, picked === undefined);
-      leave();
+      closePage();
     }
   };
   const list = (sections: ChooserSection<HomeRecord>[], isAll = true) => (

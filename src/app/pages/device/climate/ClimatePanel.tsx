@@ -75,7 +75,7 @@ interface ClimatePanelProps {
  */
 export function ClimatePanel({ record, readings, buttons, children }: ClimatePanelProps) {
   const [asking, setAsking] = useState<string>();
-  const ask = buttons.flat().find((button) => button && idOf(button) === asking)?.choiceSheet;
+  const openSheet = buttons.flat().find((button) => button && idOf(button) === asking)?.choiceSheet;
   const send = (id: string, command: Command) => {
     if (command) sendDeviceCommand(record, command, markPending(record, id));
   };
@@ -89,7 +89,7 @@ export function ClimatePanel({ record, readings, buttons, children }: ClimatePan
   };
   const choose = ({ value }: ClimateChoice) => {
     setAsking(undefined);
-    send(asking!, ask!.command(value as never));
+    send(asking!, openSheet!.command(value as never));
   };
   const isOn = _getSwitchState(record) && !isOffline(record);
   return (
@@ -118,11 +118,11 @@ export function ClimatePanel({ record, readings, buttons, children }: ClimatePan
         </div>
       ))}
       {children}
-      {ask && (
+      {openSheet && (
         <BottomSelectedModal
           isShow
-          title={appText(ask.title)}
-          dataList={ask.choices.map((choice) => ({ ...choice, isSelected: choice.title === ask.current }))}
+          title={appText(openSheet.title)}
+          dataList={openSheet.choices.map((choice) => ({ ...choice, isSelected: choice.title === openSheet.current }))}
           clickAction={choose}
           cancelAction={() => setAsking(undefined)}
         />

@@ -11,7 +11,7 @@ import { useDeviceConfigSave } from "#app/widgets/hooks/useDeviceConfigSave";
 import type { Setting } from "#app/widgets/lists/SettingRow";
 import { SettingRows } from "#app/widgets/lists/SettingRows";
 
-const reader = (form: RegExp) => (text: string) => (form.test(text) ? Number(text) : undefined);
+const reader = (pattern: RegExp) => (text: string) => (pattern.test(text) ? Number(text) : undefined);
 const isWithin = (value: number, lowest: number, highest: number) => value >= lowest && value <= highest;
 
 /** Converts the fields to whole numbers, because the device may report them as strings. */

@@ -38,10 +38,10 @@ export const climateWordOptions = (words: readonly string[]) =>
 
 type ChoiceSheet = Omit<NonNullable<RoundButton["choiceSheet"]>, "title">;
 
-export const modeButton = (ask: ChoiceSheet): RoundButton => ({
+export const modeButton = (choiceSheet: ChoiceSheet): RoundButton => ({
   label: appText("模式"),
   picture: "air_type",
-  choiceSheet: { title: "选择模式", ...ask },
+  choiceSheet: { title: "选择模式", ...choiceSheet },
 });
 
 export const speedButton = (

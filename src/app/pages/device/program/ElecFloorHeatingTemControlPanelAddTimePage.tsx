@@ -29,7 +29,7 @@ export function ElecFloorHeatingTemControlPanelAddTimePage({
   const isOn = period.switch === "1";
   const label = appText("开关").trim();
 
-  const turn = ([startHour = "", startMin = "", endHour = "", endMin = ""]: string[], temperature = "") =>
+  const updatePeriod = ([startHour = "", startMin = "", endHour = "", endMin = ""]: string[], temperature = "") =>
     setPeriod({ ...period, startHour, startMin, endHour, endMin, temperature });
   const finish = () => {
     if (!isPeriodValid(period)) return toastShow(appText("结束时间必须大于开始时间"));
@@ -47,7 +47,7 @@ export function ElecFloorHeatingTemControlPanelAddTimePage({
       <PeriodWheels
         period={[startHour, startMin, endHour, endMin]}
         more={{ column: { label: "温度", unit: "℃", items: numberTexts(lowest, highest) }, selected: temperature }}
-        onTurn={turn}
+        onTurn={updatePeriod}
       />
       <div className="rows">
         <div className="row">

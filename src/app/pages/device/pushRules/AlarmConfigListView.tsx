@@ -34,7 +34,7 @@ export function AlarmConfigListView({ deviceData, navigator }: SettingsViewProps
         <RuleRow
           key={index}
           rule={rule}
-          place={index}
+          index={index}
           deviceKey={deviceKey}
           sendRequest={sendRequest}
           edit={() => openAlarmConfig(navigator, { typeInfo: 1, fun: { ...rule.function }, index, ...commonInputs })}

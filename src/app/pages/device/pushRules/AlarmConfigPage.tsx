@@ -22,15 +22,15 @@ export function AlarmConfigPage({
 }: PageProps & AlarmConfigInputs) {
   const { sendRequest, loadingOverlay } = useRequest();
   const editor = useRef<{ clickSave(): void }>(null);
-  const leave = () => navigator.pop();
+  const closePage = () => navigator.pop();
 
   const write = (next?: AlarmConfigItem) =>
     sendRequest({
       delay: WRITE_DELAY_MS,
       send: (ok, fail) => changeRules(deviceKey, { old: deviceAlarmConfig[index], index, next }, ok, fail),
       okToast: appText("设置成功"),
-      done: leave,
-      failed: leave,
+      done: closePage,
+      failed: closePage,
     });
   return (
     <SettingsPage title={appText("推送设置")} navigator={navigator} onAction={() => editor.current?.clickSave()}>

@@ -9,13 +9,13 @@ import { changeRules } from "./changeRules";
 
 interface RuleRowProps {
   rule: AlarmConfigItem;
-  place: number;
+  index: number;
   deviceKey: string;
   sendRequest(request: PageRequest): void;
   edit(): void;
 }
 
-export function RuleRow({ rule, place, deviceKey, sendRequest, edit }: RuleRowProps) {
+export function RuleRow({ rule, index, deviceKey, sendRequest, edit }: RuleRowProps) {
   const { draggedValue, drag, release, drop } = useDragFreeze<boolean, AlarmConfigItem>(rule, JSON.stringify(rule));
   const title = ruleTitle(rule);
   const turnsOn = !(draggedValue ?? isRuleOn(rule));
@@ -25,7 +25,7 @@ export function RuleRow({ rule, place, deviceKey, sendRequest, edit }: RuleRowPr
     const next = { ...rule, switch: turnsOn ? "on" : "off" };
     sendRequest({
       delay: WRITE_DELAY_MS,
-      send: (ok, fail) => changeRules(deviceKey, { old: rule, index: place, next }, ok, fail),
+      send: (ok, fail) => changeRules(deviceKey, { old: rule, index, next }, ok, fail),
       okToast: appText(turnsOn ? "设置已打开" : "设置已关闭"),
       failed: () => drop(turnsOn),
     });

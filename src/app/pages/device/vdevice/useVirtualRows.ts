@@ -61,13 +61,13 @@ export function useVirtualRows(
     update();
   };
   const join: VirtualRows["join"] = (ok, fail) => {
-    const take = (list: VirtualRowSource[]) => {
+    const mergeCurrentRows = (list: VirtualRowSource[]) => {
       // The list may have been opened by an earlier reply, and edited since.
       if (!rows.current) open(list);
       ok(mergeRowChanges(key, openedAs.get(rows.current!)!, rows.current!, list.map(toConfigRow)));
     };
-    if (isTold && isHomeFresh()) return take(localVdevices(deviceKey));
-    loadVdevices(deviceKey, take, (text) => {
+    if (isTold && isHomeFresh()) return mergeCurrentRows(localVdevices(deviceKey));
+    loadVdevices(deviceKey, mergeCurrentRows, (text) => {
       setFailure(failureText(text));
       fail(text);
     });

@@ -14,32 +14,32 @@ const ENDS = ["开始时间", "结束时间"] as const;
 export function DateConditionTimeView({ dateCondition, changeDateCondition }: DateConditionPart) {
   const { cron, time } = dateCondition;
   const change = (ranges: string[]) => changeDateCondition({ cron, time: ranges });
-  const [edited, setEdited] = useState<{ place: number; end: 0 | 1 }>();
+  const [edited, setEdited] = useState<{ index: number; end: 0 | 1 }>();
 
-  const wheels = ({ place, end }: { place: number; end: 0 | 1 }) => {
+  const wheels = ({ index, end }: { index: number; end: 0 | 1 }) => {
     const set = (chosen: string[]) => {
-      const range = withTime(time[place]!, end, chosen.join(":"));
-      if (range) change(time.with(place, range));
+      const range = withTime(time[index]!, end, chosen.join(":"));
+      if (range) change(time.with(index, range));
       else toastShow(appText("结束时间必须大于开始时间"));
     };
     return (
       <WheelSheet title={appText(ENDS[end])} cancelAction={() => setEdited(undefined)}>
         <Wheels
           columns={[timeWheels.hour, timeWheels.minute]}
-          selected={hoursIn(time[place]!)[end].split(":")}
+          selected={hoursIn(time[index]!)[end].split(":")}
           onTurn={set}
         />
       </WheelSheet>
     );
   };
-  const button = (place: number, end: 0 | 1) => {
-    const at = hoursIn(time[place]!)[end];
+  const button = (index: number, end: 0 | 1) => {
+    const at = hoursIn(time[index]!)[end];
     return (
       <button
         type="button"
         className="when hit"
         aria-label={`${appText(ENDS[end])} ${at}`}
-        onClick={() => setEdited({ place, end })}
+        onClick={() => setEdited({ index, end })}
       >
         {at}
       </button>

@@ -30,7 +30,7 @@ function actionsBehind(gatewayKey: string | undefined, { actionList }: SceneReco
 /** The page on which the user selects a scene: to copy its actions, or to run it in a linkage. */
 export function TouchControlSceneSelectPage({ navigator, ...choice }: PageProps & SceneChoice) {
   const [marked, setMarked] = useState<Id>(choice.isNeedId ? choice.selectedId : "");
-  const [asks, setAsks] = useState(false);
+  const [isConfirming, setConfirming] = useState(false);
   useModelEvents("scene");
   const scene = AppData.sceneMap.get(String(marked));
   const room = choice.isNeedId ? choice.roomId : "";
@@ -39,12 +39,12 @@ export function TouchControlSceneSelectPage({ navigator, ...choice }: PageProps 
 
   const tap = (sceneId: Id) => setMarked(choice.isNeedId && sameId(sceneId, marked) ? "" : sceneId);
   const save = () => {
-    if (!choice.isNeedId) return scene ? setAsks(true) : toastShow(appText("请选择一个情景模式"));
+    if (!choice.isNeedId) return scene ? setConfirming(true) : toastShow(appText("请选择一个情景模式"));
     choice.sceneCallBack(scene?.sceneId ?? "");
     navigator.pop();
   };
   const copy = () => {
-    setAsks(false);
+    setConfirming(false);
     if (choice.isNeedId || !scene) return;
     choice.sceneCallBack(actionsBehind(choice.gatewayDeviceKey, scene));
     navigator.pop();
@@ -71,9 +71,9 @@ export function TouchControlSceneSelectPage({ navigator, ...choice }: PageProps 
         }
       />
       <PopUpBoxModal
-        visible={asks}
+        visible={isConfirming}
         tipMessage={appText("已经存在的配置信息将会被该情景模式中同网关的配置信息覆盖")}
-        cancleButtonAction={() => setAsks(false)}
+        cancleButtonAction={() => setConfirming(false)}
         okButtonAction={copy}
       />
     </ListPage>

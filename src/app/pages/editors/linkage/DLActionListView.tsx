@@ -14,12 +14,12 @@ import { rowsOf, type StepRow } from "./stepRows";
 
 interface StepViewProps {
   step: Step;
-  place: number;
+  index: number;
   navigator: Navigator;
   reload(step: Step): void;
 }
 
-function StepView({ step, place, navigator, reload }: StepViewProps) {
+function StepView({ step, index: place, navigator, reload }: StepViewProps) {
   const changes = useModelEvents("device", "vdevice", "defence", "scene", "room");
   // biome-ignore lint/correctness/useExhaustiveDependencies: the rows name what the home has
   const rows = useMemo(() => rowsOf(step), [step, changes]);
@@ -75,7 +75,7 @@ export function DLActionListView({ actionMap: steps, navigator, reloadAction }: 
   return (
     <section className="rows steps">
       {steps.map((step, index) => (
-        <StepView key={index} step={step} place={index} navigator={navigator} reload={put(index)} />
+        <StepView key={index} step={step} index={index} navigator={navigator} reload={put(index)} />
       ))}
       <button
         type="button"

@@ -29,7 +29,7 @@ export function RegisterPage({ navigator, phoneNum, VerifyCode, registered }: Pa
   const userNameError = checkForm(userName) || (userName === takenName ? appText("用户名已存在") : "");
   const userNameField = useFieldError(userNameError);
   const newPassword = useNewPassword();
-  const { save: ask } = useSubmit(0);
+  const { save: sendRequest } = useSubmit(0);
   const { saving, save } = useSubmit(0);
 
   const checkUserName = () => {
@@ -37,7 +37,7 @@ export function RegisterPage({ navigator, phoneNum, VerifyCode, registered }: Pa
     if (checkForm(userName)) return;
     const body = { type: "username", username: userName };
     const onFree = () => {};
-    ask((ok, fail) => {
+    sendRequest((ok, fail) => {
       checkIsUserNameRegistered(body, ok, (text) => {
         if (text === appText("此用户名已被占用")) setTakenName(userName);
         fail(text);

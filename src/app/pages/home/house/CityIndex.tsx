@@ -60,7 +60,7 @@ export function CityIndex({ cities, houseLocation, pick }: CityIndexProps) {
       <LetterColumn
         label={appText("选择城市")}
         letters={letters.map(({ letter }) => letter)}
-        choose={(place) => list.current?.scrollTo(letters[place]!.index)}
+        choose={(index) => list.current?.scrollTo(letters[index]!.index)}
       />
     </div>
   );

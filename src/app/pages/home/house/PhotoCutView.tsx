@@ -47,7 +47,7 @@ export function PhotoCutView({ photo, choose, cancel }: PhotoCutViewProps) {
         <div className="photo" {...pinch}>
           <div
             className="whole"
-            ref={(place) => place?.replaceChildren(photo)}
+            ref={(container) => container?.replaceChildren(photo)}
             style={{ transform: `scale(${scale}) translate(${-view.x}px, ${-view.y}px)` }}
           />
           <div className="frame" style={frame} />

@@ -44,8 +44,8 @@ export function useWallpaperChoice() {
     photo,
     /** Whether the selected wallpaper isn't the stored one. A photo hides the built-in picture. */
     isChanged: (photo || index) !== (storedPhoto || storedIndex),
-    chooseBuiltIn(place: number) {
-      setBuiltIn(place);
+    chooseBuiltIn(newIndex: number) {
+      setBuiltIn(newIndex);
       setPhoto("");
     },
     choosePhoto: setPhoto,

@@ -38,10 +38,10 @@ export function snapToEdge({ left, top }: BallPosition): BallPosition {
 }
 
 /** Reads the position where the user left the ball, also before an app restart. Defaults to the upper right corner. */
-export const readBallPosition = (answer: (place: BallPosition) => void): void =>
+export const readBallPosition = (answer: (position: BallPosition) => void): void =>
   Storage.get(KEY, (text) => {
     const { left, top } = parseRecord(text) ?? {};
     answer(typeof left === "number" && typeof top === "number" ? { left, top } : defaultPosition());
   });
 
-export const saveBallPosition = (place: BallPosition): void => Storage.save(KEY, JSON.stringify(place));
+export const saveBallPosition = (position: BallPosition): void => Storage.save(KEY, JSON.stringify(position));

@@ -27,8 +27,8 @@ export function SystemMessagePage({ navigator }: PageProps) {
       <TitleView title={appText("系统消息")} navigator={navigator} isShowMenu={false} />
       <PagedListView
         list={list}
-        row={(message, place) => (
-          <button type="button" className="lined announcement" key={place} onClick={() => show(message)}>
+        row={(message, index) => (
+          <button type="button" className="lined announcement" key={index} onClick={() => show(message)}>
             <small>{String(message.createTime ?? "").slice(0, 11)}</small>
             <b className="twolines">{message.title}</b>
           </button>

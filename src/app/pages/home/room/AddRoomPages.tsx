@@ -52,7 +52,7 @@ export function AddRoomPages({ navigator, isAddRoom, roomData }: PageProps & Roo
   const { roomName, imageId } = draft;
   const picture = roomImageOf(draft);
   const close = () => setOpenDialog(undefined);
-  const leave = () => navigator.pop();
+  const closePage = () => navigator.pop();
 
   const save = () => {
     const error = roomNameError(roomName);
@@ -67,7 +67,7 @@ export function AddRoomPages({ navigator, isAddRoom, roomData }: PageProps & Roo
         if (tries.last && existingId() === undefined) InitDataAfterConnect(send, fail);
         else send();
       },
-      done: leave,
+      done: closePage,
     });
   };
   const { changed, page } = useEditorPage({ navigator, save, request });
@@ -82,13 +82,13 @@ export function AddRoomPages({ navigator, isAddRoom, roomData }: PageProps & Roo
         deleteRoom({ houseId: AppData.houseId, roomId: room.roomId }, ok, (failure) =>
           AppData.roomMap.has(String(room.roomId)) ? fail(failure) : ok(),
         ),
-      done: leave,
+      done: closePage,
     });
   };
   const choosePicture = () =>
     openRoomPictures(navigator, {
       imageId: imageId === OWN_PHOTO_ID ? OWN_PHOTO_ID : (RoomSimplePictureNum[imageId] ?? RoomSimplePictureNum[1]!),
-      getImageId: (place) => change({ imageId: RoomSimplePictureSortNum[place]!, photo: undefined }),
+      getImageId: (index) => change({ imageId: RoomSimplePictureSortNum[index]!, photo: undefined }),
     });
   return (
     <SettingsPage title={appText(isAddRoom ? "添加房间" : "修改房间")} className="editroom" {...page}>

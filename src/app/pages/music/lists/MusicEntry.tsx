@@ -46,8 +46,8 @@ export function MusicEntry({ kind, entry, tap, add }: MusicEntryProps) {
             <b className="one">{name}</b>
             {recordsIn(entry["songList"])
               .slice(0, 3)
-              .map(({ singer, song }, place) => (
-                <span className="one" key={place}>{`${asString(singer)} - ${asString(song)}`}</span>
+              .map(({ singer, song }, index) => (
+                <span className="one" key={index}>{`${asString(singer)} - ${asString(song)}`}</span>
               ))}
           </span>
         </button>

@@ -12,7 +12,7 @@ import { MusicListPage } from "./MusicListPage";
 const asked: { call: unknown[]; done: MusicDone }[] = [];
 vi.mock(import("#app/platform/musicLink"), () => ({
   openMusicLink: () => ({
-    ask: (op: string, args: unknown[], done: MusicDone) => asked.push({ call: [op, ...args], done }),
+    request: (op: string, args: unknown[], done: MusicDone) => asked.push({ call: [op, ...args], done }),
     endIdle() {},
   }),
 }));

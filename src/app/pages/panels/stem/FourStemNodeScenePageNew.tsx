@@ -45,7 +45,7 @@ function Form({ navigator, node, contactState, saved, isReady }: Inputs & { isRe
     sceneCommand(deviceKey, { ...contactState, name }, transmissionMode, toKeyActions(items));
   const [versionToSend] = useState(() => trackItemChanges(commandFor(contact.name).configuration));
 
-  const leave = () => navigator.pop();
+  const closePage = () => navigator.pop();
   const title = appText("正在保存");
   const save = () => {
     if (!isReady) return toastShow(homeNotLoadedText());
@@ -54,7 +54,7 @@ function Form({ navigator, node, contactState, saved, isReady }: Inputs & { isRe
       send: (ok, fail) => saveContactState(commandFor(contactState.name), versionToSend, ok, fail),
       done() {
         saved?.();
-        leave();
+        closePage();
       },
     });
   };
@@ -62,7 +62,7 @@ function Form({ navigator, node, contactState, saved, isReady }: Inputs & { isRe
     sendRequest({
       title,
       send: (ok, fail) => configureContact(clearCommand(deviceKey, contactState.contact, contactState.state), ok, fail),
-      done: leave,
+      done: closePage,
     });
   const { changed, page } = useEditorPage({
     navigator,

@@ -43,15 +43,15 @@ export function InfraredAirView({ navigator, data, cancelCallback }: ControlView
 
 /** Page for teaching the buttons of an air conditioner's remote. */
 export function InfraredAirEditPage({ navigator, data }: PageProps & LearnParams) {
-  const leave = navigator.popToTop;
+  const closeToHomeTab = navigator.popToTop;
   return (
     <SettingsPage
       title={data.alias ?? ""}
       navigator={navigator}
       actionText={appText("完成")}
-      onAction={leave}
+      onAction={closeToHomeTab}
       className="remotepage"
-      {...useLeaveGuard(leave)}
+      {...useLeaveGuard(closeToHomeTab)}
     >
       <KeptAir data={data} />
     </SettingsPage>

@@ -9,9 +9,9 @@ import { type SocketAirProps, SocketAirRemoteView } from "./SocketAirRemoteView"
  * remote are no longer needed.
  */
 export function CustomEditPage({ navigator, remoteName, ...remote }: PageProps & SocketRemoteParams & SocketAirProps) {
-  const leave = navigator.popToTop;
+  const closeToHomeTab = navigator.popToTop;
   return (
-    <SettingsPage title={remoteName} navigator={navigator} className="remotepage" {...useLeaveGuard(leave)}>
+    <SettingsPage title={remoteName} navigator={navigator} className="remotepage" {...useLeaveGuard(closeToHomeTab)}>
       <SocketAirRemoteView {...remote} />
     </SettingsPage>
   );

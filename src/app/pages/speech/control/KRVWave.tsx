@@ -6,8 +6,8 @@ const BARS = [
 /** Bars that move while the phone is listening. */
 export const KRVWave = ({ isLive }: { isLive: boolean }) => (
   <span className={isLive ? "level live" : "level"}>
-    {BARS.map((height, place) => (
-      <i key={place} style={{ height, animationDelay: `${(place % 7) * -190}ms` }} />
+    {BARS.map((height, index) => (
+      <i key={index} style={{ height, animationDelay: `${(index % 7) * -190}ms` }} />
     ))}
   </span>
 );
