@@ -12,7 +12,7 @@ import { panels } from "./panels";
 import { sensors } from "./sensors";
 
 /** Families of devices in rooms, each a table by type name. */
-export const families = {
+export const deviceFamilies = {
   照明: lamps,
   窗帘: curtains,
   空调暖通: climate,
@@ -23,7 +23,7 @@ export const families = {
   面板: panels,
 };
 
-type Families = typeof families;
+type Families = typeof deviceFamilies;
 export type KindName =
   keyof typeof gateways | keyof typeof intercoms | { [F in keyof Families]: keyof Families[F] }[keyof Families];
 
@@ -32,7 +32,7 @@ export const deviceKinds: Record<KindName, DeviceKind> = Object.assign(
   {},
   gateways,
   intercoms,
-  ...Object.values(families),
+  ...Object.values(deviceFamilies),
 );
 
 /** Returns the kind for a serial number. A device without a kind stores whatever is written to it. */

@@ -1,7 +1,7 @@
 import type { Fields } from "#app/base/records";
 import { climate } from "../devices/climate";
 import type { DeviceKind } from "../devices/DeviceKind";
-import { deviceKinds, families, type KindName } from "../devices/deviceKinds";
+import { deviceFamilies, deviceKinds, type KindName } from "../devices/deviceKinds";
 import { gateways, intercoms } from "../devices/gateways";
 import { lamps } from "../devices/lamps";
 import { panels } from "../devices/panels";
@@ -93,7 +93,7 @@ const meters: Record<string, PlannedMeter[]> = {
 };
 
 /** Image numbers of the rooms. There are only images of ordinary rooms. */
-const pictures: Record<keyof typeof families, number> = {
+const pictures: Record<keyof typeof deviceFamilies, number> = {
   照明: 8,
   窗帘: 2,
   空调暖通: 23,
@@ -110,10 +110,10 @@ export const showcaseHouse: HousePlan = {
   location: "杭州",
   gateways: [...oneOfEach(gateways), ROUTER],
   intercoms: oneOfEach(intercoms),
-  rooms: Object.entries(families).map(
+  rooms: Object.entries(deviceFamilies).map(
     ([name, kinds]): PlannedRoom => ({
       name,
-      picture: pictures[name as keyof typeof families],
+      picture: pictures[name as keyof typeof deviceFamilies],
       gateway: 0,
       devices: [
         ...Object.keys(kinds).flatMap((kind) => devicesOf(kind as KindName, kinds === lamps || kinds === panels)),

@@ -1,4 +1,4 @@
-import { words } from "./words";
+import { englishWords } from "./words";
 
 let isEnglish = false;
 
@@ -8,7 +8,7 @@ export const setDemoLanguage = (locale: string): void => {
 };
 
 const knownWords = new RegExp(
-  Object.keys(words)
+  Object.keys(englishWords)
     .toSorted((a, b) => b.length - a.length)
     .join("|"),
   "g",
@@ -19,7 +19,7 @@ const translated = (text: string): string =>
   text
     .replace(/WiFi(?=\p{Script=Han})/gu, "Wi-Fi")
     .replace(/(\w?)(\p{Script=Han}+)(?=(\w?))/gu, (_, before, chinese, after) => {
-      const english = chinese.replace(knownWords, (word: string) => ` ${words[word]}`).trim();
+      const english = chinese.replace(knownWords, (word: string) => ` ${englishWords[word]}`).trim();
       return (before ? `${before} ${english}` : english[0].toUpperCase() + english.slice(1)) + (after && " ");
     });
 

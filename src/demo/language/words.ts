@@ -2,7 +2,7 @@
  * English translations of the words in the demo home's names. If several entries match, the longest one is used. Keep
  * them short: a card shows ten letters, the list of rooms seven.
  */
-export const words: Record<string, string> = {
+export const englishWords: Record<string, string> = {
   // The house
   湖畔的家: "lake house",
   我的家庭: "my home",

@@ -188,7 +188,7 @@ const newsItem = (category: number, index: number): Fields => {
 export const radioSongs = (station: unknown): Fields[] => randomSongs(toInteger(station, 1, 15) + 60, 20);
 
 /** All requests to the catalogue, which is the same for every room. Each list has more than one page. */
-export const catalogue: Record<string, (...args: unknown[]) => Fields> = {
+export const catalogueReplies: Record<string, (...args: unknown[]) => Fields> = {
   fetchCloudSourceTopList: () => ({
     TopListCate: numbered(CHARTS, chart).map(({ name, items }) => ({ GroupName: name, List: items })),
   }),

@@ -5,7 +5,7 @@ import type { Fields } from "#app/base/records";
 import { inLanguage } from "../language/inLanguage";
 import { acceptSockets } from "../network/acceptSockets";
 import type { Listener } from "../network/datagrams";
-import { catalogue } from "./catalogue";
+import { catalogueReplies } from "./catalogue";
 import type { MusicHost, MusicHosts, MusicNotice } from "./MusicHosts";
 import { roomOperations } from "./roomOperations";
 
@@ -28,7 +28,7 @@ function execute(music: MusicHosts, op: unknown, args: unknown[]): Fields | bool
   }
   const ofRoom = getOwn(roomOperations, op);
   if (ofRoom) return room ? ofRoom(room, ...rest) : false;
-  return getOwn(catalogue, op)?.(...args) ?? false;
+  return getOwn(catalogueReplies, op)?.(...args) ?? false;
 }
 
 function answerTo(music: MusicHosts, { id, op, args }: Fields): Fields {

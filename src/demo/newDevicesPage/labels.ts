@@ -1,4 +1,4 @@
-import { deviceKinds, families, type KindName } from "../devices/deviceKinds";
+import { deviceFamilies, deviceKinds, type KindName } from "../devices/deviceKinds";
 import { gateways, intercoms } from "../devices/gateways";
 import { cameraLabels } from "../house/cameraLabels";
 import { codeOf, type NewDeviceKind, newDevices } from "../house/newDevices";
@@ -6,7 +6,7 @@ import { inCurrentLanguage, inLanguage } from "../language/inLanguage";
 import { escapeHtml, type PageSection } from "./pageLayout";
 import { qrCodeSvg } from "./qrCodes";
 
-const sections = { 网关: gateways, 室内机: intercoms, ...families };
+const sections = { 网关: gateways, 室内机: intercoms, ...deviceFamilies };
 
 /** Texts of the QR codes by type name. Cameras are listed by key, because there are several of a type. */
 export const codeTexts = new Map<string, string>([

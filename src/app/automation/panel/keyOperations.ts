@@ -101,7 +101,7 @@ export const storedKey = (place: Slot): TerminalKey | undefined => {
  * Operations for the buttons of terminals: the cloud assigns their ids, and they can be moved to another screen. Panel
  * adapters use them with fixed ids.
  */
-export const numberedKeys = {
+export const numberedKeyOperations = {
   clearText: "删除",
   read(place: Slot) {
     const key = storedKey(place);
@@ -140,11 +140,11 @@ export const numberedKeys = {
   },
 };
 
-const terminal = (rules: KeyOperations["rules"]): KeyOperations => ({ rules, ...numberedKeys });
+const terminal = (rules: KeyOperations["rules"]): KeyOperations => ({ rules, ...numberedKeyOperations });
 
 /** Returns the operations for panel adapters. These always have eight buttons, which can't be moved. */
 function adapter(): KeyOperations {
-  const { screens, ...operations } = numberedKeys;
+  const { screens, ...operations } = numberedKeyOperations;
   /**
    * Deletes the action for a long press, which only buttons with a scene can have. Otherwise it would return with the
    * button's next scene.

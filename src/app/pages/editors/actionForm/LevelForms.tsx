@@ -2,7 +2,7 @@ import { appText } from "#app/translation/appText";
 import { numberTexts } from "#app/widgets/inputs/numberTexts";
 import { Wheels } from "#app/widgets/inputs/Wheels";
 import { actionForm } from "./actionForm";
-import { freshAir, heating, type LevelAction } from "./levelActions";
+import { freshAirAction, heatingAction, type LevelAction } from "./levelActions";
 import { OnOffRows } from "./OnOffRows";
 
 function levelForm(model: LevelAction) {
@@ -23,5 +23,5 @@ function levelForm(model: LevelAction) {
   ));
 }
 
-export const SceneNetworkingThermostat = levelForm(heating);
-export const SceneSonicleanNewWindController = levelForm(freshAir);
+export const SceneNetworkingThermostat = levelForm(heatingAction);
+export const SceneSonicleanNewWindController = levelForm(freshAirAction);

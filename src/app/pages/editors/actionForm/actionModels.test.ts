@@ -2,8 +2,8 @@ import { expect, test } from "vitest";
 import type { Fields, HomeRecord } from "#app/base/records";
 import { doubleCurtainObj } from "#app/catalogue/kinds/curtains";
 import { openingAction, tracksAction } from "./curtainActions";
-import { colorLamp, dimmer } from "./lampActions";
-import { freshAir, heating } from "./levelActions";
+import { colorLampAction, dimmerAction } from "./lampActions";
+import { freshAirAction, heatingAction } from "./levelActions";
 
 const lamp: HomeRecord = { deviceKey: "D" };
 const channel: HomeRecord = { vdeviceId: 7, masterDeviceKey: "D", channel: "2" };
@@ -19,62 +19,68 @@ const tracks = (one: string, two: string) => ({
   curtain_ch2_time: 60,
 });
 
-const dim = (action: Fields | undefined, device = lamp) => dimmer.open(action, device);
-const color = colorLamp.open;
+const dim = (action: Fields | undefined, device = lamp) => dimmerAction.open(action, device);
+const color = colorLampAction.open;
 const curtain = openingAction.open;
 const track = (action: Fields | undefined, at: number, row: number) => tracksAction.choose(action, twoTracks, at, row);
 
 test.each<[what: string, result: Fields | string, expected: Fields | string]>([
-  ["a lamp without a selection", dimmer.result(dim(undefined), lamp), CHOOSE],
+  ["a lamp without a selection", dimmerAction.result(dim(undefined), lamp), CHOOSE],
   [
     "a lamp with its stored action",
-    dimmer.result(dim({ switch_ch1: true, diming: 39.6 }), lamp),
+    dimmerAction.result(dim({ switch_ch1: true, diming: 39.6 }), lamp),
     { type: 1, switch_ch1: true, diming: 40 },
   ],
   [
     "a lamp stored as on without a brightness",
-    dimmer.result(dim({ switch_ch1: true }), lamp),
+    dimmerAction.result(dim({ switch_ch1: true }), lamp),
     { type: 1, switch_ch1: true, diming: 100 },
   ],
-  ["a lamp dimmed to 0", dimmer.result(dimmer.dim(0), lamp), { type: 1, switch_ch1: false, diming: 0 }],
-  ["a lamp switched on", dimmer.result(dimmer.switch(true), lamp), { type: 1, switch_ch1: true, diming: 100 }],
+  ["a lamp dimmed to 0", dimmerAction.result(dimmerAction.dim(0), lamp), { type: 1, switch_ch1: false, diming: 0 }],
+  [
+    "a lamp switched on",
+    dimmerAction.result(dimmerAction.switch(true), lamp),
+    { type: 1, switch_ch1: true, diming: 100 },
+  ],
   [
     "the second channel with its stored action",
-    dimmer.result(dim({ ch: 2, diming_target_ch2: 40 }, channel), channel),
+    dimmerAction.result(dim({ ch: 2, diming_target_ch2: 40 }, channel), channel),
     { type: 9, ch: 2, diming_target_ch2: 40 },
   ],
   [
     "a channel that is off",
-    dimmer.result(dim({ diming_target_ch2: 0 }, channel), channel),
+    dimmerAction.result(dim({ diming_target_ch2: 0 }, channel), channel),
     { type: 9, ch: 2, diming_target_ch2: 0 },
   ],
 
-  ["a color lamp without a selection", colorLamp.result(color(undefined)), CHOOSE],
-  ["a color lamp with only a color", colorLamp.result(colorLamp.pick(color(undefined), picked)), CHOOSE],
-  ["a stored color that the picker can't show exactly", colorLamp.result(color(red)), red],
+  ["a color lamp without a selection", colorLampAction.result(color(undefined)), CHOOSE],
+  ["a color lamp with only a color", colorLampAction.result(colorLampAction.pick(color(undefined), picked)), CHOOSE],
+  ["a stored color that the picker can't show exactly", colorLampAction.result(color(red)), red],
   [
     "a color lamp with another brightness",
-    colorLamp.result(colorLamp.pick(color(red), { ...picked, light: 7 })),
+    colorLampAction.result(colorLampAction.pick(color(red), { ...picked, light: 7 })),
     { ...red, diming: 7 },
   ],
   [
     "a color lamp with another color",
-    colorLamp.result(colorLamp.pick(color(red), { color: "FF8000", light: 40 })),
+    colorLampAction.result(colorLampAction.pick(color(red), { color: "FF8000", light: 40 })),
     { ...red, color: "643200" },
   ],
   [
     "a color lamp dimmed to 0",
-    colorLamp.result(colorLamp.pick(color(red), { ...picked, light: 0 })),
+    colorLampAction.result(colorLampAction.pick(color(red), { ...picked, light: 0 })),
     { ...red, diming: 0, switch_ch1: false },
   ],
   [
     "a color lamp dimmed to 0 and back in one drag",
-    colorLamp.result([0, 60].reduce((choice, light) => colorLamp.pick(choice, { ...picked, light }), color(red))),
+    colorLampAction.result(
+      [0, 60].reduce((choice, light) => colorLampAction.pick(choice, { ...picked, light }), color(red)),
+    ),
     { ...red, diming: 60 },
   ],
   [
     "a color lamp switched on without a brightness",
-    colorLamp.result(colorLamp.switch(color({ ...red, diming: 0, switch_ch1: false }), true)),
+    colorLampAction.result(colorLampAction.switch(color({ ...red, diming: 0, switch_ch1: false }), true)),
     { ...red, diming: 50 },
   ],
 
@@ -116,32 +122,32 @@ test.each<[what: string, result: Fields | string, expected: Fields | string]>([
 
   [
     "heating without a temperature",
-    heating.result(heating.open({ power_on: true })),
+    heatingAction.result(heatingAction.open({ power_on: true })),
     { type: 7, power_on: true, temperature: 25 },
   ],
   [
     "heating above the maximum temperature",
-    heating.result(heating.open({ temperature: "40" })),
+    heatingAction.result(heatingAction.open({ temperature: "40" })),
     { type: 7, power_on: false, temperature: 35 },
   ],
   [
     "heating with another temperature while off",
-    heating.result(heating.setLevel(heating.open(), 18)),
+    heatingAction.result(heatingAction.setLevel(heatingAction.open(), 18)),
     { type: 7, power_on: false, temperature: 18 },
   ],
   [
     "fresh air switched on by its level",
-    freshAir.result(freshAir.setLevel(freshAir.open(), 3)),
+    freshAirAction.result(freshAirAction.setLevel(freshAirAction.open(), 3)),
     { type: 12, power_on: true, wind_size: 3 },
   ],
   [
     "fresh air set to level 0",
-    freshAir.result(freshAir.setLevel({ isOn: true, level: 3 }, 0)),
+    freshAirAction.result(freshAirAction.setLevel({ isOn: true, level: 3 }, 0)),
     { type: 12, power_on: true, wind_size: 0 },
   ],
   [
     "fresh air that is off",
-    freshAir.result(freshAir.open({ wind_size: 3 })),
+    freshAirAction.result(freshAirAction.open({ wind_size: 3 })),
     { type: 12, power_on: false, wind_size: 0 },
   ],
 ])("returns the action or error message for %s", (_what, result, expected) => expect(result).toEqual(expected));

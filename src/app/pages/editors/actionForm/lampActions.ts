@@ -29,7 +29,7 @@ const initialChoice = (isOn: boolean, light: unknown, atLeast: number): Required
 const lit = ({ isOn, light }: LampChoice): Fields => ({ switch_ch1: Boolean(isOn) && light > 0, diming: light });
 
 /** The action of a dimmable lamp, or of a dimmer's channel, which is on if its brightness isn't 0. */
-export const dimmer = {
+export const dimmerAction = {
   open(action: Fields | undefined, device: HomeRecord): LampChoice {
     if (!action) return { light: 0 };
     const light = action[brightnessField(device)];
@@ -52,7 +52,7 @@ interface ColorLampChoice extends LampChoice {
 
 const colored = (color: string) => ({ color, picked: pickerColorOf(color) });
 
-export const colorLamp = {
+export const colorLampAction = {
   open(action: Fields | undefined): ColorLampChoice {
     if (!action) return { light: HALF, ...colored("226460") };
     const { switch_ch1, diming, color } = action;

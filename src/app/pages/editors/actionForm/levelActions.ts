@@ -41,7 +41,7 @@ function levelAction(settings: Level) {
 
 export type LevelAction = ReturnType<typeof levelAction>;
 
-export const heating = levelAction({
+export const heatingAction = levelAction({
   type: controlTypes.networkingThermostat,
   field: "temperature",
   label: "温度",
@@ -51,7 +51,7 @@ export const heating = levelAction({
   defaultLevel: 25,
 });
 
-export const freshAir = levelAction({
+export const freshAirAction = levelAction({
   type: controlTypes.soniccleanNewWindController,
   field: "wind_size",
   label: "风量",

@@ -1,6 +1,11 @@
 import { useState } from "react";
 import { KeyEditor } from "#app/automation/KeyEditor";
-import { clearKeyOperation, keyOperations, numberedKeys, storedKey } from "#app/automation/panel/keyOperations";
+import {
+  clearKeyOperation,
+  keyOperations,
+  numberedKeyOperations,
+  storedKey,
+} from "#app/automation/panel/keyOperations";
 import { hasValue } from "#app/base/hasValue";
 import { bindingTo, isBoundTo, type KeyBinding, keyTargets } from "#app/catalogue/panels/keyTargets";
 import { terminalKeyPicture } from "#app/catalogue/panels/terminalKeyPicture";
@@ -42,7 +47,7 @@ export function ButtonAddEditDevicePage({ navigator, ...place }: PageProps & Dev
   const { deviceKey } = place;
   const isNew = place.buttonId === undefined;
   const { rule, icon, fixed, isAdapter = false } = familyRules[place.family];
-  const [{ initial, opened }] = useState(() => numberedKeys.read(place));
+  const [{ initial, opened }] = useState(() => numberedKeyOperations.read(place));
   const [binding, bind] = useState<KeyBinding>(() => {
     const key = storedKey(place);
     // A button that ran a scene until now has no device yet.
@@ -86,7 +91,7 @@ export function ButtonAddEditDevicePage({ navigator, ...place }: PageProps & Dev
       opened={opened}
       rule={rule}
       picture={hasValue(binding.button_type) ? terminalKeyPicture(buttonFields()) : "power_off"}
-      screens={isAdapter ? undefined : numberedKeys.screens(place)}
+      screens={isAdapter ? undefined : numberedKeyOperations.screens(place)}
       findError={() => (isFixed || binding.button_deviceKey ? undefined : appText("请配置条件"))}
       send={(draft, ok, fail) => keyOperations(place).save(place, draft, buttonFields(), ok, fail)}
       clear={isAdapter ? undefined : clearKeyOperation(place)}
