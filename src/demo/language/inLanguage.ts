@@ -1,4 +1,4 @@
-import { englishWords } from "./words";
+import { englishWords } from "./englishWords";
 
 let isEnglish = false;
 
