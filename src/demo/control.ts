@@ -7,7 +7,7 @@ import type { Clock } from "./clock/Clock";
 import { localTime } from "./clock/localTime";
 import type { Accounts } from "./cloud/Accounts";
 import type { Cloud } from "./cloud/Cloud";
-import { pushSound } from "./cloud/userConfig";
+import { pushSoundName } from "./cloud/userConfig";
 import { onOffCommand } from "./devices/deviceKinds";
 import type { KeyPress } from "./devices/KeyPress";
 import type { IndoorStation } from "./door/IndoorStation";
@@ -237,7 +237,7 @@ const actions: Record<string, (parts: Parts, body: Fields) => unknown> = {
 
   /** {title, content?, extras?}: notifies the user's phones and returns their number. {} only returns it. */
   push({ home, push, accounts }, { title, content = "", extras }) {
-    const sound = pushSound(home.userConfig);
+    const sound = pushSoundName(home.userConfig);
     const notification = { title: String(title), content: String(content), sound, extras };
     return push.notify(accounts.demo.domain, title === undefined ? undefined : notification);
   },

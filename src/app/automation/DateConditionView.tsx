@@ -2,7 +2,7 @@ import { Fragment } from "react";
 import type { Navigator } from "#app/navigation/stack";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
-import { type DateCondition, daysNames, hoursIn, withoutEmptyLimits } from "./dateCondition";
+import { type DateCondition, hoursIn, weekdaysText, withoutEmptyLimits } from "./dateCondition";
 import { openDateCondition } from "./openDateCondition";
 import "./DateConditionView.css";
 
@@ -51,7 +51,7 @@ export function DateConditionView({ navigator, dateCondition, saveAction }: Date
               ))}
             </span>
           )}
-          {cron && <i>{daysNames(cron)}</i>}
+          {cron && <i>{weekdaysText(cron)}</i>}
         </button>
         <Picture name="common_click_right" className="go" />
       </div>

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { daysNames, hoursIn, withDay, withoutEmptyLimits, withTime } from "./dateCondition";
+import { hoursIn, weekdaysText, withDay, withoutEmptyLimits, withTime } from "./dateCondition";
 
 test.each<[range: string, place: 0 | 1, time: string, result: string | undefined]>([
   ["10:15:00,12:30:00", 1, "10:30", "10:15:00,10:30:00"],
@@ -17,8 +17,8 @@ test("sorts the selected days, and returns an empty string if there are none", (
   expect(add("", 6, 0)).toBe("* * * ? * 1,7");
   expect(add("", 3, 1, 6, 2, 5, 4, 0)).toBe("* * * ? * 1,2,3,4,5,6,7");
   expect(add("* * * ? * 2", 1)).toBe("");
-  expect(daysNames("* 1 2 ? * 7,1")).toBe("周日,周六");
-  expect(daysNames("0 0 0 ? * MON-FRI")).toBe("");
+  expect(weekdaysText("* 1 2 ? * 7,1")).toBe("周日,周六");
+  expect(weekdaysText("0 0 0 ? * MON-FRI")).toBe("");
 });
 
 test("reads the start and end of a time range, also if a part is missing", () => {

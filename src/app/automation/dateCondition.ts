@@ -45,7 +45,7 @@ export const withoutEmptyLimits = ({ cron, time }: DateCondition): DateCondition
   ...(time?.length && { time }),
 });
 
-export const daysNames = (cron: string): string =>
+export const weekdaysText = (cron: string): string =>
   daysIn(cron)
     .map((day) => appText(WEEKDAYS[day]))
     .join(",");

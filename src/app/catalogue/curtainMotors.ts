@@ -8,7 +8,7 @@ export type Operation = "on" | "off" | "stop";
 export const oneMotor: Motor = { field: "curtain_operation" };
 
 /** Returns the motor of a track, for devices with two tracks. The motor runs for at most 60 s per command. */
-export const trackMotor = (track: 1 | 2): Motor => ({
+export const motorOfTrack = (track: 1 | 2): Motor => ({
   field: `curtain_ch${track}_operation`,
   more: { [`curtain_ch${track}_time`]: 60 },
 });

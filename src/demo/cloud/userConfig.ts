@@ -21,7 +21,7 @@ function change({ home, body: { name, value } }: CloudCall): unknown {
 }
 
 /** Returns the sound of push notifications. Silence has a name, too. */
-export function pushSound(userConfig: ReadonlyMap<string, string>): string {
+export function pushSoundName(userConfig: ReadonlyMap<string, string>): string {
   const { disableSound, defence = "default" } = parseRecord(userConfig.get("pushSound")) ?? {};
   return disableSound === true ? "disableSound" : String(defence);
 }

@@ -52,7 +52,7 @@ function setKey(stored: Fields, screenId: Id, key: Fields): Fields | undefined {
 }
 
 /** Returns what a command changes in an LCD panel's configuration, or `undefined` if the command is invalid. */
-export function configureLcd(stored: Fields, command: Fields): Fields | undefined {
+export function lcdConfigurationChanges(stored: Fields, command: Fields): Fields | undefined {
   const { screen_action, button_screen_id, icon_screen_id, icon_button_id, icon_name, ...others } = command;
   if (screen_action !== undefined) return screenActions[screen_action]?.(stored, others);
   if (button_screen_id !== undefined)
@@ -63,7 +63,7 @@ export function configureLcd(stored: Fields, command: Fields): Fields | undefine
 }
 
 /** A screen for a single device toggles it, wherever the screen is touched. */
-export function pressLcd({ state: { configuration } }: Device, press: KeyPress): KeyAction | undefined {
+export function lcdKeyAction({ state: { configuration } }: Device, press: KeyPress): KeyAction | undefined {
   const { wave } = press;
   if (wave && configuration[`gesture_${wave}_enable`] !== true) return undefined;
   const key = wave ? configuration[`gesture_${wave}_button_id`] : press.key;

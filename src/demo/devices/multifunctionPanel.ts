@@ -86,10 +86,10 @@ const commands = new Map<unknown, (stored: Fields, command: Fields) => Fields | 
 ]);
 
 /** Returns what a command changes in the panel's configuration, or `undefined` if the command is invalid. */
-export const configureMultifunction = (stored: Fields, command: Fields): Fields | undefined =>
+export const multifunctionConfigurationChanges = (stored: Fields, command: Fields): Fields | undefined =>
   commands.get(command["cmd"])?.(stored, command);
 
-export function pressMultifunction({ state }: Device, { screen = 0, key }: KeyPress): KeyAction | undefined {
+export function multifunctionKeyAction({ state }: Device, { screen = 0, key }: KeyPress): KeyAction | undefined {
   const buttons = recordsIn(screenIn(state.configuration, screen)?.["button_list"]);
   const button = buttons.find(({ button_id }) => sameId(button_id, key));
   return keyActionByType(button, 16 * screen + key);

@@ -1,8 +1,8 @@
 import { lampChannels } from "./channels";
 import type { DeviceKind, DeviceKinds } from "./DeviceKind";
 import { switchWithChannels } from "./lamps";
-import { configureLcd, pressLcd } from "./lcdPanel";
-import { configureMultifunction, pressMultifunction } from "./multifunctionPanel";
+import { lcdConfigurationChanges, lcdKeyAction } from "./lcdPanel";
+import { multifunctionConfigurationChanges, multifunctionKeyAction } from "./multifunctionPanel";
 import { dryContactInputs, stemNodeInputs } from "./stemNodes";
 import { fourInchTerminal, panelAdapter, sevenInchTerminal } from "./terminals";
 import { listedKeys, touchKeys } from "./touchKeys";
@@ -30,8 +30,8 @@ export const panels = {
   sixRollerKeyTouchPanel: panel("六键卷帘面板", listedKeys),
   lcd: panel("液晶情景面板", {
     configuration: newLcd,
-    setUp: { request: "CONFIGURATION_LCD", change: configureLcd },
-    press: pressLcd,
+    setUp: { request: "CONFIGURATION_LCD", change: lcdConfigurationChanges },
+    press: lcdKeyAction,
   }),
   lcdTouchControl: panel("七寸触控屏", sevenInchTerminal),
   lcdTouchControlFourInch: { ...switchWithChannels("四寸触控屏", 1), channels: lampChannels(1), ...fourInchTerminal },
@@ -39,8 +39,8 @@ export const panels = {
   MultifunctionPanel: {
     ...switchWithChannels("多功能面板", 2),
     configuration: { screen_list: [] },
-    setUp: { request: "CONFIGURATION_MULTIFUNCTION_PANEL", change: configureMultifunction },
-    press: pressMultifunction,
+    setUp: { request: "CONFIGURATION_MULTIFUNCTION_PANEL", change: multifunctionConfigurationChanges },
+    press: multifunctionKeyAction,
   },
   fourStemNode: panel("四路干接点", stemNodeInputs),
   newfourStemNode: panel("新四路干接点", stemNodeInputs),

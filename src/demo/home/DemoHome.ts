@@ -3,7 +3,7 @@ import type { Fields } from "#app/base/records";
 import { AlarmList } from "../cloud/AlarmList";
 import { activeAlerts } from "../cloud/activeAlerts";
 import { updateRailMeter } from "../cloud/meter";
-import { pushSound } from "../cloud/userConfig";
+import { pushSoundName } from "../cloud/userConfig";
 import { Appliances } from "../devices/appliances";
 import type { Device } from "../devices/Device";
 import { kindOf } from "../devices/deviceKinds";
@@ -138,7 +138,7 @@ export class DemoHome implements Home {
   ): void {
     const content = this.addMessage(device, text, remark);
     if (!this.#isNotificationOn(device)) return;
-    const sound = pushSound(this.userConfig);
+    const sound = pushSoundName(this.userConfig);
     this.push({ title: inLanguage(title), content, sound, ...(extras && { extras }) });
   }
 

@@ -8,6 +8,7 @@ import { commandTarget } from "../commandTarget";
 import { createSpeechBlock } from "../createSpeechBlock";
 import { CURTAIN_KINDS, type CurtainKind, curtainKind, curtainPictures, DOUBLE_CURTAIN } from "../curtainKinds";
 import {
+  motorOfTrack,
   type Operation,
   oneMotor,
   openingCommand,
@@ -15,7 +16,6 @@ import {
   operationAt,
   operationCommand,
   operationOf,
-  trackMotor,
 } from "../curtainMotors";
 import { type DeviceKindDescription, describe } from "../describe";
 import { type ControlType, controlTypes } from "../panels/controlTypes";
@@ -91,8 +91,8 @@ const operationCurtain = (
   });
 };
 
-const first = trackMotor(1);
-const second = trackMotor(2);
+const first = motorOfTrack(1);
+const second = motorOfTrack(2);
 
 const trackCurtain = (kind: number, own: DeviceKindDescription, words?: Words): AttachInfo =>
   operationCurtain(

@@ -15,7 +15,13 @@ import { useCollapsibleSections } from "#app/widgets/hooks/useCollapsibleSection
 import { useOnMount } from "#app/widgets/hooks/useOnMount";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
-import { affectedDevices, type UpgradeSection, updateCheckRequest, upgrade, upgradeSections } from "./upgradeSections";
+import {
+  affectedDevices,
+  sendUpgradeCommands,
+  type UpgradeSection,
+  updateCheckRequest,
+  upgradeSections,
+} from "./upgradeSections";
 import "./upgrade.css";
 
 const installed = () => [...AppData.gatewayMap.values(), ...AppData.deviceMap.values()];
@@ -47,7 +53,7 @@ export function UpdateDevicePage({ navigator }: PageProps) {
     const affected = affectedDevices(sections!, section, selectedKeys);
     if (affected.length === 0) return toastShow(appText("请选中任意当前类型的设备"));
     if (!client?.connected) return toastShow(appText("网络开小差了，请检查您的网络"));
-    upgrade(affected);
+    sendUpgradeCommands(affected);
     // There is no reply. The result is visible when the page is opened again.
     toastShow(appText("升级指令已发送，请稍后回来查看结果"));
     const remaining = sections!.map((each) => ({

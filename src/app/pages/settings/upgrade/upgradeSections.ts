@@ -114,7 +114,7 @@ export function affectedDevices(
   return sections.flatMap(({ devices }) => devices.filter(({ masterAid }) => masterAid === master).reverse());
 }
 
-export function upgrade(devices: readonly UpgradeDeviceEntry[]): void {
+export function sendUpgradeCommands(devices: readonly UpgradeDeviceEntry[]): void {
   for (const [key, group] of groupBy(devices, ({ gatewayDeviceKey }) => gatewayDeviceKey)) {
     const list = group.flatMap(({ deviceKey, versions }) =>
       [...versions].reverse().map(({ deviceType, versionName, promotionId }) => ({
