@@ -2,7 +2,7 @@ import type { AttachInfo, CloudActionFormat } from "#app/base/attachInfo";
 import { groupBy } from "#app/base/groupBy";
 import { isRecord, recordsIn } from "#app/base/parseJson";
 import type { ActionListEntry, DeviceAction, Fields, VdeviceRecord, ZoneAction } from "#app/base/records";
-import { storedField, toggleField } from "#app/catalogue/kinds/channels";
+import { switchFieldsIn, toggleFieldsIn } from "#app/catalogue/kinds/channels";
 import { AppData } from "#app/model/AppData";
 import {
   creatObjForDefence,
@@ -43,7 +43,7 @@ function itemsOf({ deviceKey, function: command }: Fields, channels: readonly Vd
   if (!device.attachInfo?.hasVdevice) return [creatObjForDevice(device, command)];
   return channels.flatMap((channel) => {
     const action =
-      toggleField(command, channel.channel) ?? (cloudFormat(channel).read ?? storedField)(command, channel);
+      toggleFieldsIn(command, channel.channel) ?? (cloudFormat(channel).read ?? switchFieldsIn)(command, channel);
     return action ? [creatObjForVirtualDevice(channel, action)] : [];
   });
 }

@@ -68,7 +68,7 @@ const only = (fields: Fields, field: string): Fields | undefined =>
 const reverseField = (channel: Id | undefined): string => `${switchField(channel)}_reverse`;
 
 /** Returns the field with which dry contacts toggle a channel, if the command contains it. */
-export const toggleField = (fields: Fields, channel: Id | undefined): Fields | undefined =>
+export const toggleFieldsIn = (fields: Fields, channel: Id | undefined): Fields | undefined =>
   only(fields, reverseField(channel));
 /** Returns the command that toggles a channel. */
 export const toggleCommand = (channel: Id | undefined): Fields => ({ [reverseField(channel)]: 1 });
@@ -77,7 +77,7 @@ export const toggleCommand = (channel: Id | undefined): Fields => ({ [reverseFie
  * Some masters show only by a report whether they use fields or a list. Actions that were stored before are converted
  * to the channel's current format: otherwise the next save would delete them.
  */
-export function storedField(command: Fields, { channel }: VdeviceRecord): Fields | undefined {
+export function switchFieldsIn(command: Fields, { channel }: VdeviceRecord): Fields | undefined {
   const field = switchField(channel);
   const entry = channelEntry(command, channel);
   return only(command, field) ?? (entry && { [field]: entry["switch"] ?? entry[field] });
@@ -86,9 +86,9 @@ export function storedField(command: Fields, { channel }: VdeviceRecord): Fields
 function storedEntry(command: Fields, { channel }: VdeviceRecord): Fields | undefined {
   const field = switchField(channel);
   const entry = recordsIn(command["channel_collection"]).find(
-    (entry) => toggleField(entry, channel) ?? sameId(entry["channel"], channel),
+    (entry) => toggleFieldsIn(entry, channel) ?? sameId(entry["channel"], channel),
   );
-  if (entry) return toggleField(entry, channel) ?? entry;
+  if (entry) return toggleFieldsIn(entry, channel) ?? entry;
   return only(command, field) && { channel, switch: command[field], [field]: command[field] };
 }
 
