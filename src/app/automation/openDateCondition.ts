@@ -1,7 +1,7 @@
 import { opener } from "#app/navigation/opener";
 import type { DateCondition } from "./dateCondition";
 
-export interface DateConditionEdit {
+export interface DateConditionInputs {
   dateCondition: DateCondition | undefined;
   /** Called with both parts, each of which may be empty. */
   saveTimeAction(condition: Required<DateCondition>): void;

@@ -1,6 +1,6 @@
 import { opener } from "#app/navigation/opener";
 
-export interface KeyIconChoice {
+export interface KeyIconChoiceInputs {
   /** Icon names in display order, and the labels below the icons. */
   imageArray: readonly string[];
   imageText: readonly string[];

@@ -2,7 +2,7 @@ import type { Fail } from "#app/communication/rest/Fetch";
 import { opener } from "#app/navigation/opener";
 import type { SceneListItem } from "./editorItem";
 
-export interface KeySceneEdit {
+export interface KeySceneInputs {
   /** Returns the button's current actions, without those of deleted devices. */
   read(): SceneListItem[];
   /** Offers only the devices of this gateway. */

@@ -6,7 +6,7 @@ import {
 } from "#app/catalogue/SocketRemoteData";
 import type { PageFor } from "#app/navigation/PageInputs";
 import { BOX_KEYPAD, FAN_KEYPAD, type Keypad, TV_KEYPAD } from "./keypads";
-import type { LearnParams, MatchParams } from "./openRemotePages";
+import type { LearnInputs, MatchInputs } from "./openRemotePages";
 
 interface RemoteKind {
   title: string;
@@ -14,8 +14,8 @@ interface RemoteKind {
   /** Missing for air conditioners, which have a state instead. */
   keypad?: Keypad;
   /** The pages for trying code sets, and for learning buttons. */
-  match: PageFor<MatchParams>;
-  learn: PageFor<LearnParams>;
+  match: PageFor<MatchInputs>;
+  learn: PageFor<LearnInputs>;
 }
 
 /** Appliances for which the cloud has code sets, by category. */

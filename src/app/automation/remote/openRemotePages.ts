@@ -4,24 +4,24 @@ import { opener } from "#app/navigation/opener";
 import type { Navigator } from "#app/navigation/stack";
 import { codeSetAppliances } from "./codeSetAppliances";
 
-export interface BrandParams {
+export interface BrandInputs {
   /** The remote of an IR blaster that needs codes, or the socket that needs a remote. */
   rowData: VdeviceRecord | DeviceRecord;
   /** Category of the appliance. */
   rowType: string;
 }
 
-export interface MatchParams extends BrandParams {
+export interface MatchInputs extends BrandInputs {
   /** The code sets to try. */
   irextList: CodeSet[];
 }
 
-export interface LearnParams {
+export interface LearnInputs {
   data: VdeviceRecord;
   showType: "learn";
 }
 
-export interface SocketRemoteParams {
+export interface SocketRemoteInputs {
   /** The socket. */
   deviceKey: string;
   remoteId: Id;
@@ -39,7 +39,7 @@ export const openOlderSocketAir = opener("CustomEditPage");
 export const openSocketHeater = opener("SocketWaterEditPage");
 
 /** Opens the page on which the user tries the code sets. */
-export const openMatch = (navigator: Navigator, params: MatchParams): void =>
+export const openMatch = (navigator: Navigator, params: MatchInputs): void =>
   opener(codeSetAppliances[params.rowType]!.match)(navigator, params);
 
 /** Opens the page on which the remote of an IR blaster learns its buttons. */

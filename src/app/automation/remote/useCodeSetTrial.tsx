@@ -11,7 +11,7 @@ import { replacingNavigator } from "#app/navigation/replacingNavigator";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { useRequest } from "#app/widgets/hooks/useRequest";
-import { type MatchParams, openSocketAir } from "./openRemotePages";
+import { type MatchInputs, openSocketAir } from "./openRemotePages";
 import { updateRemote } from "./updateRemote";
 import { useNewSocketRemote } from "./useNewSocketRemote";
 import { useSwitchToLearning } from "./useSwitchToLearning";
@@ -29,7 +29,7 @@ const HINTS = {
 export const isRemote = (rowData: VdeviceRecord | DeviceRecord): rowData is VdeviceRecord =>
   "masterDeviceKey" in rowData;
 
-interface Trial extends PageProps, MatchParams {
+interface Trial extends PageProps, MatchInputs {
   /** Called when the next code set is tried. The appliance's state is unknown then. */
   changed?(): void;
 }

@@ -9,7 +9,7 @@ import { appText } from "#app/translation/appText";
 import { AlertView } from "#app/widgets/dialogs/AlertView";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 import { addLegacyRemote } from "./addLegacyRemote";
-import type { SocketRemoteParams } from "./openRemotePages";
+import type { SocketRemoteInputs } from "./openRemotePages";
 
 const KINDS = {
   air: { type: VdeviceType.V_TYPE_AIR_INFRARED, category: REMOTE_CATEGORY_AIR },
@@ -21,7 +21,7 @@ interface NewRemote {
   /** The code set that the remote uses. */
   remoteIndexId?: number | null;
   /** Called with the parameters for the page of the new remote. */
-  done(remote: SocketRemoteParams): void;
+  done(remote: SocketRemoteInputs): void;
 }
 
 /** Adds a remote to a socket, after a dialog that asks for its name. */

@@ -1,9 +1,9 @@
 import { ActionList } from "#app/automation/ActionList";
 import type { SceneListItem } from "#app/automation/editorItem";
 import type { Navigator } from "#app/navigation/stack";
-import { type ItemChoice, openItemChoice } from "#app/pages/editors/itemChoice/openItemChoice";
+import { type ItemChoiceInputs, openItemChoice } from "#app/pages/editors/itemChoice/openItemChoice";
 
-interface KeyActionsProps extends Pick<ItemChoice, "deviceType" | "gatewayDeviceKey" | "isContainType"> {
+interface KeyActionsProps extends Pick<ItemChoiceInputs, "deviceType" | "gatewayDeviceKey" | "isContainType"> {
   navigator: Navigator;
   items: SceneListItem[];
   setItems(items: SceneListItem[]): void;

@@ -12,7 +12,7 @@ import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { useOnMount } from "#app/widgets/hooks/useOnMount";
 import { useRequest } from "#app/widgets/hooks/useRequest";
-import type { SocketFormParams } from "./openSocketForm";
+import type { SocketFormInputs } from "./openSocketForm";
 import "./addByType.css";
 
 /** Data of the socket with this aid. */
@@ -28,7 +28,7 @@ export function AddBlueToothSocketPage({
   deviceAid,
   currentGatewayDk,
   deviceType,
-}: PageProps & SocketFormParams) {
+}: PageProps & SocketFormInputs) {
   const { row: nameRow, name, setName } = useNameRow();
   const { row: roomRow, roomId = "" } = useRoomRow();
   const [aid, setAid] = useState(deviceAid);

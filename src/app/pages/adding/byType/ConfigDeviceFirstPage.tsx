@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from "react";
 import { toastShow } from "#app/base/toast";
 import { replacingNavigator } from "#app/navigation/replacingNavigator";
 import type { PageProps } from "#app/navigation/screenRegistries";
-import { type DeviceSearchParams, openWifiForm } from "#app/pages/adding/form/openAdding";
+import { type DeviceSearchInputs, openWifiForm } from "#app/pages/adding/form/openAdding";
 import { appText } from "#app/translation/appText";
 import { LoadingView } from "#app/widgets/dialogs/LoadingView";
 import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
@@ -16,7 +16,7 @@ export function ConfigDeviceFirstPage({
   deviceData,
   currentGatewayDk = "",
   scanResult,
-}: PageProps & DeviceSearchParams) {
+}: PageProps & DeviceSearchInputs) {
   const [isSearching, setSearching] = useState(false);
   const [isKeyPromptOpen, setKeyPromptOpen] = useState(false);
   const stop = useRef(() => {});

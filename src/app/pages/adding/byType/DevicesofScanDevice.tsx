@@ -4,7 +4,7 @@ import { type AddMethod, addableKinds, addMethodOf, socketGateways } from "#app/
 import type { ScanningDeviceDescriptor } from "#app/catalogue/adding/ScanningDeviceCatalogue";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import {
-  type DeviceKindsParams,
+  type DeviceKindsInputs,
   openCollectorMeterForm,
   openDeviceSearch,
   openGatewayNetwork,
@@ -32,7 +32,7 @@ export function DevicesofScanDevice({
   isReplace = false,
   roomId = "",
   roomName = "",
-}: PageProps & DeviceKindsParams) {
+}: PageProps & DeviceKindsInputs) {
   useModelEvents("device", "intercom");
   /** The kind of socket for which the user must select a gateway. */
   const [socket, setSocket] = useState<ScanningDeviceDescriptor>();

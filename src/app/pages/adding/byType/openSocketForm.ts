@@ -1,6 +1,6 @@
 import { opener } from "#app/navigation/opener";
 
-export interface SocketFormParams {
+export interface SocketFormInputs {
   imgUrl: string;
   /** Id by which the gateway found the socket. */
   deviceAid: string;

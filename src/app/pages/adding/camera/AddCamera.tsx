@@ -4,7 +4,7 @@ import { readCode } from "#app/catalogue/adding/deviceCode";
 import { checkDeviceBindOrNot, checkDeviceOnline } from "#app/communication/cameras/LeChange";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import { AddingPage } from "#app/pages/adding/form/AddingPage";
-import type { CodeParams } from "#app/pages/adding/form/openAdding";
+import type { CodeInputs } from "#app/pages/adding/form/openAdding";
 import { appText } from "#app/translation/appText";
 import { ensureCameraPassword } from "./ensureCameraPassword";
 import { openLeChangeNetwork } from "./openCameraAdding";
@@ -15,7 +15,7 @@ import { useCameraForm } from "./useCameraForm";
 const REPLY_TIMEOUT_MS = 10_000;
 
 /** Form to add a LeChange camera by the code on it. */
-export function AddCamera(props: PageProps & CodeParams) {
+export function AddCamera(props: PageProps & CodeInputs) {
   const { navigator, scanResult } = props;
   const [{ sn: serial = "", dt: model = "", rc: secret = "" }] = useState(() => readCode(scanResult));
   const camera = { ...cameraVendors.lechange, serial, model, secret };

@@ -8,7 +8,7 @@ import { getEzvizCameraToken } from "#app/communication/requests/CameraRequests"
 import { failureText } from "#app/communication/rest/failureText";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import { AddingPage } from "#app/pages/adding/form/AddingPage";
-import type { CodeParams } from "#app/pages/adding/form/openAdding";
+import type { CodeInputs } from "#app/pages/adding/form/openAdding";
 import { appText } from "#app/translation/appText";
 import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
 import { bindStatusText } from "./bindStatusText";
@@ -16,7 +16,7 @@ import { openEzvizNetwork } from "./openCameraAdding";
 import { useCameraForm } from "./useCameraForm";
 
 /** Form to add an EZVIZ camera by the code on it. */
-export function AddEzvizCamera(props: PageProps & CodeParams) {
+export function AddEzvizCamera(props: PageProps & CodeInputs) {
   const { navigator, scanResult } = props;
   const [{ sn: serial = "", code = "", ct: model = "" }] = useState(() => readCode(scanResult));
   const camera = { ...cameraVendors.ezviz, serial, model, secret: code };

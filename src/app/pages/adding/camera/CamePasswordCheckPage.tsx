@@ -3,11 +3,11 @@ import { checkCameraPassword } from "#app/communication/cameras/LeChange";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { PasswordField } from "#app/widgets/inputs/PasswordField";
-import type { PasswordCheckParams } from "./openCameraAdding";
+import type { PasswordCheckInputs } from "./openCameraAdding";
 import { PasswordPage } from "./PasswordPage";
 
 /** Page to enter the existing password of a camera. */
-export function CamePasswordCheckPage({ deviceId, passwordRightAction, ...page }: PageProps & PasswordCheckParams) {
+export function CamePasswordCheckPage({ deviceId, passwordRightAction, ...page }: PageProps & PasswordCheckInputs) {
   const [password, setPassword] = useState("");
   const prompt = appText("请输入设备密码");
   return (

@@ -3,11 +3,11 @@ import { initDevice } from "#app/communication/cameras/LeChange";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { PasswordField } from "#app/widgets/inputs/PasswordField";
-import type { FirstPasswordParams } from "./openCameraAdding";
+import type { FirstPasswordInputs } from "./openCameraAdding";
 import { PasswordPage } from "./PasswordPage";
 
 /** Page to set the password of a new camera. */
-export function CameraInitPage({ deviceId, cameraInitSuccess, ...page }: PageProps & FirstPasswordParams) {
+export function CameraInitPage({ deviceId, cameraInitSuccess, ...page }: PageProps & FirstPasswordInputs) {
   const [password, setPassword] = useState("");
   const [again, setAgain] = useState("");
   return (

@@ -4,7 +4,7 @@ import type { Wifi } from "#app/pages/adding/form/useWifiFields";
 import { appText } from "#app/translation/appText";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 import { CameraNetworkPage } from "./CameraNetworkPage";
-import type { EzvizNetworkParams } from "./openCameraAdding";
+import type { EzvizNetworkInputs } from "./openCameraAdding";
 import { WirelessSetupView } from "./WirelessSetupView";
 
 const WIRELESS = "无线添加";
@@ -16,7 +16,7 @@ export function EzvizConfigNetPage({
   secure,
   cameraType,
   configwifiSuccess,
-}: PageProps & EzvizNetworkParams) {
+}: PageProps & EzvizNetworkInputs) {
   const { sendRequest, loadingOverlay } = useRequest();
   const pair = ({ ssid, password }: Wifi, remember: () => void) =>
     sendRequest({

@@ -8,7 +8,7 @@ import { CameraNetworkPage } from "./CameraNetworkPage";
 import { CameraPairingStepsView } from "./CameraPairingStepsView";
 import { ensureCameraPassword } from "./ensureCameraPassword";
 import { WIRED_STEPS } from "./guideSteps";
-import type { LeChangeNetworkParams } from "./openCameraAdding";
+import type { LeChangeNetworkInputs } from "./openCameraAdding";
 import { WirelessSetupView } from "./WirelessSetupView";
 
 const WIRELESS = "无线添加";
@@ -25,7 +25,7 @@ export function LeChangeConfigWifiPage({
   secure,
   cameraType,
   configwifiSuccess,
-}: PageProps & LeChangeNetworkParams) {
+}: PageProps & LeChangeNetworkInputs) {
   const [method, choose] = useState(WIRELESS);
   /** Whether the camera has the Wi-Fi settings. After a later error they aren't sent again. */
   const [hasWifiSettings, setHasWifiSettings] = useState(false);

@@ -8,11 +8,11 @@ import { RoundTextButton } from "#app/widgets/controls/RoundTextButton";
 import { FormPage } from "#app/widgets/frames/FormPage";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 import { PasswordField } from "#app/widgets/inputs/PasswordField";
-import type { WifiJoinParams } from "./openCameraAdding";
+import type { WifiJoinInputs } from "./openCameraAdding";
 import "./cameraAdd.css";
 
 /** Connects an existing camera to the selected network. */
-export function LechangeConnectWifiPages({ navigator, route, deviceId, wifiData }: PageProps & WifiJoinParams) {
+export function LechangeConnectWifiPages({ navigator, route, deviceId, wifiData }: PageProps & WifiJoinInputs) {
   const { ssid, bssid, auth } = wifiData;
   const [password, setPassword] = useState("");
   const { sendRequest, loadingOverlay } = useRequest();

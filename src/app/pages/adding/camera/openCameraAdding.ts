@@ -10,33 +10,33 @@ interface NetworkParams {
   cameraType: string;
 }
 
-export interface EzvizNetworkParams extends NetworkParams {
+export interface EzvizNetworkInputs extends NetworkParams {
   /** Called after the page has closed itself. */
   configwifiSuccess(): void;
 }
 export const openEzvizNetwork = opener("EzvizConfigNetPage");
 
-export interface LeChangeNetworkParams extends NetworkParams {
+export interface LeChangeNetworkInputs extends NetworkParams {
   /** Called after the page has closed itself, with the code to store with the camera. */
   configwifiSuccess(code: string): void;
 }
 export const openLeChangeNetwork = opener("LeChangeConfigWifiPage");
 
-export interface FirstPasswordParams {
+export interface FirstPasswordInputs {
   deviceId: string;
   cameraInitSuccess(password: string): void;
 }
 /** Opens the page to set the password of a new camera. */
 export const openCameraInit = opener("CameraInitPage");
 
-export interface PasswordCheckParams {
+export interface PasswordCheckInputs {
   deviceId: string;
   passwordRightAction(password: string): void;
 }
 /** Opens the page to enter the existing password of a camera. */
 export const openPasswordCheck = opener("CamePasswordCheckPage");
 
-export interface WifiJoinParams {
+export interface WifiJoinInputs {
   deviceId: string;
   wifiData: AroundWifi;
 }

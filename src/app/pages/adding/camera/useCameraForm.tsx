@@ -7,7 +7,7 @@ import { AppData } from "#app/model/AppData";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import { useNameRow, useRoomRow } from "#app/pages/adding/form/addingRows";
 import { deviceNameErrors } from "#app/pages/adding/form/deviceNameErrors";
-import type { CodeParams } from "#app/pages/adding/form/openAdding";
+import type { CodeInputs } from "#app/pages/adding/form/openAdding";
 import { appText } from "#app/translation/appText";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 
@@ -26,7 +26,7 @@ interface ScannedCamera {
 
 /** Shared by the forms for new cameras: their rows, and the request to add the camera. */
 export function useCameraForm(
-  { navigator, route, ...params }: PageProps & CodeParams,
+  { navigator, route, ...params }: PageProps & CodeInputs,
   { typecode, gatewayDeviceKey, serial, model, secret }: ScannedCamera,
 ) {
   const { isReplace } = params;

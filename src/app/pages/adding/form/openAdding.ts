@@ -16,7 +16,7 @@ export interface AddDeviceRouteParams {
 }
 
 /** Inputs of a page that adds the device whose code was scanned or entered. */
-export interface CodeParams extends AddDeviceRouteParams {
+export interface CodeInputs extends AddDeviceRouteParams {
   scanResult: string;
 }
 
@@ -26,7 +26,7 @@ export const openManualInput = opener("ManualInput");
 /** Opens the form for a device behind a gateway, with an A/P code. */
 export const openPowerLineForm = opener("AddPLC");
 
-export interface GatewayFormParams extends CodeParams {
+export interface GatewayFormInputs extends CodeInputs {
   /** The gateway's network is already set up, and the gateway has reported its serial number. */
   addType?: "scan";
 }
@@ -36,14 +36,14 @@ export const openGatewayForm = opener("AddGatewayandIndoor");
 export const openEzvizForm = opener("AddEzvizCamera");
 
 /** Inputs to connect a gateway to a network: a new one without a code, a new one with a code, or an existing one. */
-export type GatewayNetworkParams = { gatewayType: string } & (
+export type GatewayNetworkInputs = { gatewayType: string } & (
   | ({ type: "scanDevice" } & AddDeviceRouteParams)
   | { type?: undefined; deviceKey: string; callBack(): void }
   | { type: "settingWifi"; deviceKey: string }
 );
 export const openGatewayNetwork = opener("AddDiraruGatewayPage");
 
-export interface DeviceKindsParams extends Partial<AddDeviceRouteParams> {
+export interface DeviceKindsInputs extends Partial<AddDeviceRouteParams> {
   /** Shows only the section with this type. Defaults to all. */
   deviceType?: string;
   scanResult?: DeviceCodeInfo;
@@ -53,7 +53,7 @@ export interface DeviceKindsParams extends Partial<AddDeviceRouteParams> {
 /** Opens the kinds of devices that have no code, or whose code only identifies their kind. */
 export const openDeviceKinds = opener("DevicesofScanDevice");
 
-export interface DeviceSearchParams {
+export interface DeviceSearchInputs {
   deviceData: ScanningDeviceDescriptor;
   /** The gateway that searches for a Bluetooth device. */
   currentGatewayDk?: string;
@@ -62,7 +62,7 @@ export interface DeviceSearchParams {
 /** Opens the guide to reset a wireless device, which then searches for it. */
 export const openDeviceSearch = opener("ConfigDeviceFirstPage");
 
-export interface WifiFormParams {
+export interface WifiFormInputs {
   /** Key of the device, empty if the user must enter it. */
   deviceKey: string;
   deviceData: ScanningDeviceDescriptor;

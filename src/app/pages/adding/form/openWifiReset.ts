@@ -1,7 +1,7 @@
 import type { ScanningDeviceDescriptor } from "#app/catalogue/adding/ScanningDeviceCatalogue";
 import { opener } from "#app/navigation/opener";
 
-export interface WifiResetParams {
+export interface WifiResetInputs {
   /** The kind of device, which determines how it is reset. */
   deviceData: ScanningDeviceDescriptor;
   /** Called when the user has reset the device. The page stays open until `closePage` is called. */

@@ -2,7 +2,7 @@ import type { Fields } from "#app/base/records";
 import type { ScanningDeviceDescriptor } from "#app/catalogue/adding/ScanningDeviceCatalogue";
 import type { Navigator } from "#app/navigation/stack";
 
-export interface SetupParams {
+export interface WifiSetupInputs {
   /** Which hotspot to search for: that of a kind of Wi-Fi device, or of a type of gateway. */
   deviceData?: ScanningDeviceDescriptor;
   gatewayType?: string;
@@ -15,5 +15,5 @@ export interface SetupParams {
 }
 
 /** Opens the screen that connects a device to a network. It stays on top, even if the page that opened it closes. */
-export const openWifiSetup = (navigator: Navigator, params: SetupParams): void =>
+export const openWifiSetup = (navigator: Navigator, params: WifiSetupInputs): void =>
   navigator.raise({ name: "CommonWifiConfigPage", component: "CommonWifiConfigPage", params });

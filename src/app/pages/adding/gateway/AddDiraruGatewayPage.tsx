@@ -1,8 +1,8 @@
 import { toastShow } from "#app/base/toast";
 import { replacingNavigator } from "#app/navigation/replacingNavigator";
 import type { PageProps } from "#app/navigation/screenRegistries";
-import { type GatewayNetworkParams, openGatewayForm } from "#app/pages/adding/form/openAdding";
-import { openWifiSetup, type SetupParams } from "#app/pages/adding/form/openWifiSetup";
+import { type GatewayNetworkInputs, openGatewayForm } from "#app/pages/adding/form/openAdding";
+import { openWifiSetup, type WifiSetupInputs } from "#app/pages/adding/form/openWifiSetup";
 import { isWifiOn } from "#app/platform/wifiState";
 import { appText, isEng } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
@@ -21,11 +21,11 @@ const MULTIFUNCTIONAL = {
 };
 
 /** Explains how to prepare a gateway, connects it to a network, and then continues depending on `type`. */
-export function AddDiraruGatewayPage({ navigator, route, ...params }: PageProps & GatewayNetworkParams) {
+export function AddDiraruGatewayPage({ navigator, route, ...params }: PageProps & GatewayNetworkInputs) {
   const { gatewayType } = params;
   const { name, guide, picture } = gatewayType === "multifunctionalGateway" ? MULTIFUNCTIONAL : SMART;
 
-  const done: SetupParams["done"] = ({ SN, DK }) => {
+  const done: WifiSetupInputs["done"] = ({ SN, DK }) => {
     if (params.type === "scanDevice") {
       const { sn, gatewayDeviceKey, isReplace, roomId, roomName } = params;
       const scanResult = `SN:${SN}DK:${DK}`;

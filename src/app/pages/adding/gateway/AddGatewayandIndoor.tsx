@@ -8,7 +8,7 @@ import { AddingPage } from "#app/pages/adding/form/AddingPage";
 import { useNameRow } from "#app/pages/adding/form/addingRows";
 import { closeWithPageBelow } from "#app/pages/adding/form/closeWithPageBelow";
 import { deviceNameErrors } from "#app/pages/adding/form/deviceNameErrors";
-import { type GatewayFormParams, openGatewayNetwork } from "#app/pages/adding/form/openAdding";
+import { type GatewayFormInputs, openGatewayNetwork } from "#app/pages/adding/form/openAdding";
 import { useDeviceLookup } from "#app/pages/adding/form/useDeviceLookup";
 import { appText } from "#app/translation/appText";
 import { openGatewayGuide } from "./openGatewayGuide";
@@ -24,7 +24,7 @@ export function AddGatewayandIndoor({
   addType,
   sn: oldSn,
   isReplace,
-}: PageProps & GatewayFormParams) {
+}: PageProps & GatewayFormInputs) {
   const [code] = useState(() => readCode(scanResult));
   const { row, name, setName } = useNameRow();
   const { sn, deviceKey } = useDeviceLookup(code, setName);

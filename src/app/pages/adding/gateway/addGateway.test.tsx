@@ -6,7 +6,7 @@ import { flags } from "#app/base/flags";
 import { bindGateway, getDeviceInfo } from "#app/communication/requests/DeviceRequests";
 import { AppData } from "#app/model/AppData";
 import { pressBackKey } from "#app/navigation/backKey";
-import type { SetupParams } from "#app/pages/adding/form/openWifiSetup";
+import type { WifiSetupInputs } from "#app/pages/adding/form/openWifiSetup";
 import { advanceTimers, answer, isTextShown, open, press, toasts, type } from "#app/testing/page";
 import { AddDiraruGatewayPage } from "./AddDiraruGatewayPage";
 import { AddGatewayandIndoor } from "./AddGatewayandIndoor";
@@ -40,7 +40,7 @@ function openForm(sn: string, more: object = {}) {
 function setUp({ stack, top }: ReturnType<typeof open>, device = { SN: "", DK: "" }) {
   const screen = top();
   stack.remove(screen);
-  (screen.params as unknown as SetupParams).done(device);
+  (screen.params as unknown as WifiSetupInputs).done(device);
 }
 const calls = () => vi.mocked(bindGateway).mock.calls.length;
 

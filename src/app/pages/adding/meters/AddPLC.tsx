@@ -14,7 +14,7 @@ import type { PageProps } from "#app/navigation/screenRegistries";
 import { AddingPage } from "#app/pages/adding/form/AddingPage";
 import { useGatewayRow, useNameRow, useRoomRow } from "#app/pages/adding/form/addingRows";
 import { deviceNameErrors } from "#app/pages/adding/form/deviceNameErrors";
-import type { CodeParams } from "#app/pages/adding/form/openAdding";
+import type { CodeInputs } from "#app/pages/adding/form/openAdding";
 import { useClassRow } from "#app/pages/adding/form/useClassRow";
 import { type Identity, useDeviceLookup } from "#app/pages/adding/form/useDeviceLookup";
 import { appText } from "#app/translation/appText";
@@ -25,7 +25,7 @@ import { useRequiredOptionRow } from "./useRequiredOptionRow";
 export const DEFAULT_ENERGY_CLASSES = ["冰箱", "空调", "洗衣机", "电视", "其他", "自定义"];
 
 /** Form to add a device behind a gateway, by the A/P code on its box. */
-export function AddPLC({ navigator, route, ...params }: PageProps & CodeParams) {
+export function AddPLC({ navigator, route, ...params }: PageProps & CodeInputs) {
   const { isReplace, scanResult } = params;
   const [code] = useState(() => readCode(scanResult));
   const { aid = "", password = "" } = code;

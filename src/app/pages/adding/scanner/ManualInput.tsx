@@ -2,7 +2,7 @@ import { useState } from "react";
 import { toastShow } from "#app/base/toast";
 import { replacingNavigator } from "#app/navigation/replacingNavigator";
 import { type PageProps, pages } from "#app/navigation/screenRegistries";
-import type { AddDeviceRouteParams, DeviceKindsParams } from "#app/pages/adding/form/openAdding";
+import type { AddDeviceRouteParams, DeviceKindsInputs } from "#app/pages/adding/form/openAdding";
 import { appText } from "#app/translation/appText";
 import { AlertNoteView } from "#app/widgets/dialogs/AlertNoteView";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
@@ -12,14 +12,14 @@ import { openByCode } from "./openByCode";
 import "./scanner.css";
 
 /** A device that is added by type never replaces another one, and isn't added to the selected room. */
-const NO_PRESELECTION: DeviceKindsParams = { sn: "", gatewayDeviceKey: "", isReplace: false, roomId: "", roomName: "" };
+const NO_PRESELECTION: DeviceKindsInputs = { sn: "", gatewayDeviceKey: "", isReplace: false, roomId: "", roomName: "" };
 
 /** Methods to add a device whose code can't be scanned. */
 export function ManualInput({ navigator, route, ...params }: PageProps & AddDeviceRouteParams) {
   const [openDialog, setOpenDialog] = useState<keyof typeof codeDialogs>();
   const [isUnfolded, setIsUnfolded] = useState(false);
   const Kinds = pages.get("DevicesofScanDevice");
-  const kindsParams: DeviceKindsParams = { ...NO_PRESELECTION, guideMeterBlock: () => setOpenDialog("A") };
+  const kindsParams: DeviceKindsInputs = { ...NO_PRESELECTION, guideMeterBlock: () => setOpenDialog("A") };
 
   const confirm = (typed: string[]) => {
     const texts = typed.map((text) => text.trim());

@@ -2,14 +2,14 @@ import { readCode } from "#app/catalogue/adding/deviceCode";
 import type { Navigator } from "#app/navigation/stack";
 import {
   type AddDeviceRouteParams,
-  type CodeParams,
+  type CodeInputs,
   openDeviceKinds,
   openEzvizForm,
   openGatewayForm,
   openPowerLineForm,
 } from "#app/pages/adding/form/openAdding";
 
-const FORMS: Record<string, (navigator: Navigator, params: CodeParams) => void> = {
+const FORMS: Record<string, (navigator: Navigator, params: CodeInputs) => void> = {
   gatewayorindoor: openGatewayForm,
   plc: openPowerLineForm,
   ezviz: openEzvizForm,

@@ -4,7 +4,7 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { EZVIZ_MARK } from "#app/base/cameraModels";
 import { flags } from "#app/base/flags";
 import { pages } from "#app/navigation/screenRegistries";
-import type { DeviceKindsParams } from "#app/pages/adding/form/openAdding";
+import type { DeviceKindsInputs } from "#app/pages/adding/form/openAdding";
 import { askForCamera, captureVideoBehind } from "#app/platform/camera";
 import { pickPhoto } from "#app/platform/photos";
 import { readQrCode } from "#app/platform/qrCode";
@@ -28,7 +28,7 @@ const GATEWAY = "32031010003".padEnd(24, "0");
 const SOS = "32014010009".padEnd(24, "0");
 
 /** Fake for the list of kinds without a code. */
-const Kinds = vi.fn(({ guideMeterBlock }: DeviceKindsParams) => (
+const Kinds = vi.fn(({ guideMeterBlock }: DeviceKindsInputs) => (
   <button type="button" onClick={guideMeterBlock}>
     电表
   </button>

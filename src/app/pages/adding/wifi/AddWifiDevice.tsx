@@ -10,7 +10,7 @@ import type { PageProps } from "#app/navigation/screenRegistries";
 import { AddingPage } from "#app/pages/adding/form/AddingPage";
 import { useNameRow, useRoomRow } from "#app/pages/adding/form/addingRows";
 import { deviceNameErrors } from "#app/pages/adding/form/deviceNameErrors";
-import type { WifiFormParams } from "#app/pages/adding/form/openAdding";
+import type { WifiFormInputs } from "#app/pages/adding/form/openAdding";
 import { openWifiSetup } from "#app/pages/adding/form/openWifiSetup";
 import { useClassRow } from "#app/pages/adding/form/useClassRow";
 import { appText, isEng } from "#app/translation/appText";
@@ -18,7 +18,7 @@ import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 
 /** Form to register a Wi-Fi device in the cloud, which returns the broker that the device must use. */
-export function AddWifiDevice({ navigator, deviceKey: known, deviceData, isCanEdit }: PageProps & WifiFormParams) {
+export function AddWifiDevice({ navigator, deviceKey: known, deviceData, isCanEdit }: PageProps & WifiFormInputs) {
   const { gatewayDeviceKey, wifiName = "" } = deviceData;
   const isMetered = gatewayDeviceKey === WiFiDeviceTopicKey.WIFIPLUG;
   const { row: nameRow, name } = useNameRow();

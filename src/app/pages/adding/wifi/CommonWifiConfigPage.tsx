@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from "react";
 import { setupKindOf } from "#app/catalogue/adding/setupKind";
 import type { PageProps } from "#app/navigation/screenRegistries";
-import type { SetupParams } from "#app/pages/adding/form/openWifiSetup";
+import type { WifiSetupInputs } from "#app/pages/adding/form/openWifiSetup";
 import { useWifiFields } from "#app/pages/adding/form/useWifiFields";
 import { type JoinProgress, joinDeviceToNetwork } from "#app/platform/hotspots";
 import { appText } from "#app/translation/appText";
@@ -27,7 +27,7 @@ export function CommonWifiConfigPage({
   deviceKey,
   broker,
   done,
-}: PageProps & SetupParams) {
+}: PageProps & WifiSetupInputs) {
   const { deviceName, deviceImg, matches } = setupKindOf(deviceData, gatewayType);
   const [step, setStep] = useState<Step>();
   const stop = useRef(() => {});

@@ -5,11 +5,11 @@ import { isFourWaySwitch, isHeatedZone } from "#app/catalogue/kindGroups";
 import type { SlaveDevice } from "#app/catalogue/slaveDevices";
 import { AppData } from "#app/model/AppData";
 import { stateOf } from "#app/model/stateInfo";
-import type { DeviceChoice } from "#app/pages/device/choice/openDeviceChoice";
+import type { DeviceChoiceInputs } from "#app/pages/device/choice/openDeviceChoice";
 import { appText } from "#app/translation/appText";
 
 /** How a floor-heating panel is bound to channels of one master. */
-export interface Binding extends Pick<DeviceChoice, "isPlain" | "texts"> {
+export interface Binding extends Pick<DeviceChoiceInputs, "isPlain" | "texts"> {
   /** Field of the panel's configuration that contains the channels. */
   field: string;
   /** Old panels store their only channel directly in the configuration, without a list. */

@@ -13,7 +13,7 @@ import { ChooserList, ROW_HEIGHT } from "#app/widgets/lists/ChooserList";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import { DeviceFilterShowView } from "#app/widgets/lists/DeviceFilterShowView";
 import { type ChooserSection, sectionsByRoom } from "#app/widgets/lists/sectionsByRoom";
-import type { DeviceChoice } from "./openDeviceChoice";
+import type { DeviceChoiceInputs } from "./openDeviceChoice";
 
 /** Lets the user select one or several devices of the home. */
 export function ChoiceDeviceView({
@@ -26,7 +26,7 @@ export function ChoiceDeviceView({
   findError,
   done,
   save,
-}: PageProps & DeviceChoice) {
+}: PageProps & DeviceChoiceInputs) {
   const [picked, setPicked] = useState<string[]>();
   const { sendRequest, loadingOverlay } = useRequest();
   useModelEvents("device", "vdevice", "room");

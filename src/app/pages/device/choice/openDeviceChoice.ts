@@ -2,7 +2,7 @@ import type { HomeRecord } from "#app/base/records";
 import type { Fail } from "#app/communication/rest/Fetch";
 import type { Navigator } from "#app/navigation/stack";
 
-export interface DeviceChoice<T extends HomeRecord = HomeRecord> {
+export interface DeviceChoiceInputs<T extends HomeRecord = HomeRecord> {
   /** Returns the devices to choose from, called on every render. */
   offered(): T[];
   selected: readonly T[];
@@ -30,5 +30,5 @@ export interface DeviceChoice<T extends HomeRecord = HomeRecord> {
 export const openDeviceChoice = <T extends HomeRecord>(
   navigator: Navigator,
   name: string,
-  choice: DeviceChoice<T>,
+  choice: DeviceChoiceInputs<T>,
 ): void => navigator.push({ name, component: "ChoiceDeviceView", params: choice });

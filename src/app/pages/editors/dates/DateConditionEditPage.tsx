@@ -1,6 +1,6 @@
 import { useState } from "react";
 import type { DateCondition } from "#app/automation/dateCondition";
-import type { DateConditionEdit } from "#app/automation/openDateCondition";
+import type { DateConditionInputs } from "#app/automation/openDateCondition";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
@@ -14,7 +14,7 @@ export interface DateConditionPart {
 }
 
 /** The page on which the user limits something to days and hours. The caller gets them when the user saves. */
-export function DateConditionEditPage({ navigator, dateCondition, saveTimeAction }: PageProps & DateConditionEdit) {
+export function DateConditionEditPage({ navigator, dateCondition, saveTimeAction }: PageProps & DateConditionInputs) {
   const [edited, edit] = useState({ cron: dateCondition?.cron ?? "", time: dateCondition?.time ?? [] });
   const save = () => {
     saveTimeAction(edited);

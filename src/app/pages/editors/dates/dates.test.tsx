@@ -4,7 +4,7 @@ import { useState } from "react";
 import { beforeEach, expect, test, vi } from "vitest";
 import { DateConditionView } from "#app/automation/DateConditionView";
 import type { DateCondition } from "#app/automation/dateCondition";
-import type { DateConditionEdit } from "#app/automation/openDateCondition";
+import type { DateConditionInputs } from "#app/automation/openDateCondition";
 import { flags } from "#app/base/flags";
 import { ScreenStack } from "#app/navigation/stack";
 import { advanceTimers, open, press, toasts } from "#app/testing/page";
@@ -70,7 +70,7 @@ function Editor() {
 test("an action's editor shows the time limits, and returns only those that are set", () => {
   render(<Editor />);
   const choose = (condition: Required<DateCondition>) => {
-    const { saveTimeAction } = stack.routes().at(-1)!.params as unknown as DateConditionEdit;
+    const { saveTimeAction } = stack.routes().at(-1)!.params as unknown as DateConditionInputs;
     act(() => saveTimeAction(condition));
   };
   press(/执行时间/);

@@ -18,7 +18,7 @@ import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import { DeviceFilterShowView } from "#app/widgets/lists/DeviceFilterShowView";
 import { type ChooserSection, sectionsByRoom } from "#app/widgets/lists/sectionsByRoom";
 import { type Item, ItemRow, isChosen } from "./ItemRow";
-import type { ItemChoice } from "./openItemChoice";
+import type { ItemChoiceInputs } from "./openItemChoice";
 import { openSceneChoice } from "./openSceneChoice";
 
 /** Keys of the sections above the rooms. These sections have no button that selects all items. */
@@ -41,7 +41,7 @@ export function SceneSelectDevice({
   isShowScene = false,
   isContainType = false,
   getDeviceArray,
-}: PageProps & ItemChoice) {
+}: PageProps & ItemChoiceInputs) {
   const offer = (selected: readonly SceneListItem[]) => getDisplayDeviceArray(selected, deviceType, gatewayDeviceKey);
   const [devices, setDevices] = useState(() => offer(selectedDevice));
   const [zones, setZones] = useState(() => (selectedDefence ? getDisplayDefenceArray(selectedDefence) : []));

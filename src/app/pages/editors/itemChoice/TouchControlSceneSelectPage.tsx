@@ -14,7 +14,7 @@ import { NoneInfoView } from "#app/widgets/frames/NoneInfoView";
 import { useModelEvents } from "#app/widgets/hooks/useModel";
 import { ChooserList, ROW_HEIGHT } from "#app/widgets/lists/ChooserList";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
-import type { SceneChoice } from "./openSceneChoice";
+import type { SceneChoiceInputs } from "./openSceneChoice";
 
 /**
  * Returns the actions of a scene for devices behind this gateway, or behind any gateway if `gatewayKey` is `undefined`.
@@ -28,7 +28,7 @@ function actionsBehind(gatewayKey: string | undefined, { actionList }: SceneReco
 }
 
 /** The page on which the user selects a scene: to copy its actions, or to run it in a linkage. */
-export function TouchControlSceneSelectPage({ navigator, ...choice }: PageProps & SceneChoice) {
+export function TouchControlSceneSelectPage({ navigator, ...choice }: PageProps & SceneChoiceInputs) {
   const [marked, setMarked] = useState<Id>(choice.isNeedId ? choice.selectedId : "");
   const [isConfirming, setConfirming] = useState(false);
   useModelEvents("scene");

@@ -10,7 +10,7 @@ import { AppData } from "#app/model/AppData";
 import type { Route } from "#app/navigation/stack";
 import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
 import { open, press, pressedButtons, toasts } from "#app/testing/page";
-import type { ItemChoice } from "./openItemChoice";
+import type { ItemChoiceInputs } from "./openItemChoice";
 import { SceneSelectDevice } from "./SceneSelectDevice";
 import { TouchControlSceneSelectPage } from "./TouchControlSceneSelectPage";
 
@@ -40,8 +40,8 @@ beforeEach(() => {
   AppData.defenceMap.set("5", { defenceId: 5, alias: "zone", defaultDefence: 1 });
 });
 
-function choose(more: Partial<ItemChoice> = {}) {
-  const getDeviceArray = vi.fn<ItemChoice["getDeviceArray"]>();
+function choose(more: Partial<ItemChoiceInputs> = {}) {
+  const getDeviceArray = vi.fn<ItemChoiceInputs["getDeviceArray"]>();
   const page = open(SceneSelectDevice, { selectedDevice: [], getDeviceArray, ...more });
   return { ...page, saved: () => getDeviceArray.mock.lastCall?.map(actions) };
 }

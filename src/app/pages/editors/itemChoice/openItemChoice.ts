@@ -1,7 +1,7 @@
 import type { DefenceItem, SceneListItem } from "#app/automation/editorItem";
 import { opener } from "#app/navigation/opener";
 
-export interface ItemChoice {
+export interface ItemChoiceInputs {
   selectedDevice: readonly SceneListItem[];
   /** Selected zones. If omitted, no zones are offered. */
   selectedDefence?: readonly DefenceItem[];

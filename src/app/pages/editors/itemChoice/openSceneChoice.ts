@@ -18,6 +18,6 @@ interface Pick {
   sceneCallBack(sceneId: Id): void;
 }
 
-export type SceneChoice = Copy | Pick;
+export type SceneChoiceInputs = Copy | Pick;
 
 export const openSceneChoice = opener("TouchControlSceneSelectPage");

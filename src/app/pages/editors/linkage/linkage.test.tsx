@@ -15,9 +15,9 @@ import {
 } from "#app/communication/requests/SceneRequests";
 import { AppData } from "#app/model/AppData";
 import { type TriggerPickerProps, triggerPickers } from "#app/navigation/screenRegistries";
-import type { DelayEdit } from "#app/pages/editors/step/openDelay";
-import type { StepEdit } from "#app/pages/editors/step/openStep";
-import type { TriggerChoice } from "#app/pages/editors/trigger/openTriggerChoice";
+import type { DelayInputs } from "#app/pages/editors/step/openDelay";
+import type { StepInputs } from "#app/pages/editors/step/openStep";
+import type { TriggerChoiceInputs } from "#app/pages/editors/trigger/openTriggerChoice";
 import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
 import { answer, isTextShown, open, press, pressAndHold, toasts, type } from "#app/testing/page";
 import { MessageDialogQueue } from "#app/widgets/dialogs/MessageDialogQueue";
@@ -221,13 +221,13 @@ test("edits the delay of a step, adds steps, and renumbers them after one was em
   remove(/^welcome/);
   remove(/^desk/);
   press("5s后执行");
-  const { time, reloadAction } = top().params as unknown as DelayEdit;
+  const { time, reloadAction } = top().params as unknown as DelayInputs;
   act(() => {
     reloadAction(7);
     stack.pop();
   });
   press("添加分组");
-  act(() => (top().params as unknown as StepEdit).reloadAction([turn("desk", true)]));
+  act(() => (top().params as unknown as StepInputs).reloadAction([turn("desk", true)]));
   press("保存");
   expect([time, sent()["actionList"]]).toEqual([
     5,
@@ -295,7 +295,7 @@ test("a new linkage shows what is missing one by one, and changed conditions cau
   lacks("请添加执行条件");
   expect(isTextShown("未添加条件")).toBe(true);
   press("所有条件");
-  const { relationship, saveAction } = top().params as unknown as TriggerChoice;
+  const { relationship, saveAction } = top().params as unknown as TriggerChoiceInputs;
   act(() => {
     saveAction(new Map([["time", { relationship: "or", items: [], times: [NIGHTLY as never] }]]));
     stack.pop();
@@ -304,7 +304,7 @@ test("a new linkage shows what is missing one by one, and changed conditions cau
   lacks("请添加执行设备");
   press("点击添加结果");
   act(() => {
-    (top().params as unknown as StepEdit).reloadAction([turn("lamp", true)]);
+    (top().params as unknown as StepInputs).reloadAction([turn("lamp", true)]);
     stack.pop();
   });
   press("返回");

@@ -11,7 +11,7 @@ import { InitDataAfterConnect } from "#app/communication/sync/InitDataAfterConne
 import { AppData } from "#app/model/AppData";
 import { session } from "#app/model/session";
 import { pressBackKey } from "#app/navigation/backKey";
-import type { ItemChoice } from "#app/pages/editors/itemChoice/openItemChoice";
+import type { ItemChoiceInputs } from "#app/pages/editors/itemChoice/openItemChoice";
 import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
 import { answer, isTextShown, open, press, pressAndHold, toasts, type } from "#app/testing/page";
 import { SceneAddEdit } from "./SceneAddEdit";
@@ -143,7 +143,7 @@ test("a save without a name changes nothing on the page, and the next one keeps 
 test("the page shows what is missing if two phones have deleted all actions between them", () => {
   const { top, stack } = edit(AppData.sceneMap.get("501"));
   press("添加设备");
-  const { selectedDevice, getDeviceArray } = top().params as unknown as ItemChoice;
+  const { selectedDevice, getDeviceArray } = top().params as unknown as ItemChoiceInputs;
   act(() => {
     getDeviceArray([...selectedDevice], [], []);
     stack.pop();

@@ -1,6 +1,6 @@
 import { opener } from "#app/navigation/opener";
 
-export interface ScenePictureChoice {
+export interface ScenePictureChoiceInputs {
   /** Position of the selected icon. */
   imageId: number;
   /** Called with the position of the new icon. */

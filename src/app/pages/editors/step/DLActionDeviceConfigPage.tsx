@@ -7,7 +7,7 @@ import { toastShow } from "#app/base/toast";
 import { actionForms, type PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
-import type { DeviceActionEdit } from "./openDeviceAction";
+import type { DeviceActionInputs } from "./openDeviceAction";
 import "./step.css";
 
 const limitsOf = ({ dlActionCron: cron, dlActionTime: time }: SceneListItem): DateCondition => ({
@@ -24,7 +24,7 @@ function acting(item: SceneListItem, action: Fields, { cron, time }: DateConditi
  * The page for the action of one device in a step, with the form of its kind and the days and hours to which the action
  * is limited.
  */
-export function DLActionDeviceConfigPage({ navigator, device: item, saveButton }: PageProps & DeviceActionEdit) {
+export function DLActionDeviceConfigPage({ navigator, device: item, saveButton }: PageProps & DeviceActionInputs) {
   const [limits, limit] = useState(() => limitsOf(item));
   const { showAlert, actionComponent } = sceneBlockOf(item);
   const Form = actionForms.get((showAlert && actionComponent) || "DLActionCommonView");

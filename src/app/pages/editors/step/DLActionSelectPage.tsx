@@ -16,7 +16,7 @@ import { VirtualizedList } from "#app/widgets/lists/VirtualizedList";
 import { DeviceRow, type DeviceRowHandlers } from "./DeviceRow";
 import { openDelay } from "./openDelay";
 import { openDeviceAction } from "./openDeviceAction";
-import type { StepEdit } from "./openStep";
+import type { StepInputs } from "./openStep";
 import { openZones } from "./openZones";
 import { offeredDevices, type StepDraft, sceneOf, toStep, toStepDraft } from "./stepDraft";
 import "./step.css";
@@ -57,7 +57,7 @@ const refreshed = ({ zones, devices, ...rest }: StepDraft): StepDraft => ({
 const serialize = (draft: StepDraft): string => JSON.stringify(toStep(draft));
 
 /** The page for one step of a linkage: what the linkage does at the same time. The caller gets the complete step. */
-export function DLActionSelectPage({ navigator, step = [], reloadAction }: PageProps & StepEdit) {
+export function DLActionSelectPage({ navigator, step = [], reloadAction }: PageProps & StepInputs) {
   const [opened, setOpened] = useState(() => toStepDraft(step));
   const [draft, setDraft] = useState(opened);
   const [room, setRoom] = useState<string>();

@@ -6,13 +6,13 @@ import { appText } from "#app/translation/appText";
 import { NoneInfoView } from "#app/widgets/frames/NoneInfoView";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
-import type { ZoneChoice } from "./openZones";
+import type { ZoneChoiceInputs } from "./openZones";
 
 /**
  * The page on which the user selects the zones that a step arms. To disarm a zone instead, the user switches it in the
  * list of steps.
  */
-export function DLDefenceSelectPage({ navigator, defenceList, defenceCallBack }: PageProps & ZoneChoice) {
+export function DLDefenceSelectPage({ navigator, defenceList, defenceCallBack }: PageProps & ZoneChoiceInputs) {
   const [zones, setZones] = useState(() => getDisplayDefenceArray(defenceList));
   const save = () => {
     defenceCallBack(zones);

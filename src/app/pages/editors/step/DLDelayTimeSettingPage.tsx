@@ -5,7 +5,7 @@ import { appText, textInContext } from "#app/translation/appText";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { blurTextField } from "#app/widgets/inputs/blurTextField";
 import { Text_Input } from "#app/widgets/inputs/Text_Input";
-import type { DelayEdit } from "./openDelay";
+import type { DelayInputs } from "./openDelay";
 import "./step.css";
 
 /** The text fields of a delay, with the number of seconds per unit. */
@@ -21,7 +21,7 @@ function textsOf(time: number): string[] {
 }
 
 /** The page on which the user sets the delay of a step. */
-export function DLDelayTimeSettingPage({ navigator, time, reloadAction }: PageProps & DelayEdit) {
+export function DLDelayTimeSettingPage({ navigator, time, reloadAction }: PageProps & DelayInputs) {
   const [texts, setTexts] = useState(() => textsOf(time));
   const save = () => {
     blurTextField();

@@ -1,6 +1,6 @@
 import { opener } from "#app/navigation/opener";
 
-export interface DelayEdit {
+export interface DelayInputs {
   /** Current delay (s). */
   time: number;
   reloadAction(seconds: number): void;

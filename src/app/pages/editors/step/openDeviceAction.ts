@@ -1,7 +1,7 @@
 import type { SceneListItem } from "#app/automation/editorItem";
 import { opener } from "#app/navigation/opener";
 
-export interface DeviceActionEdit {
+export interface DeviceActionInputs {
   device: SceneListItem;
   /** Called with the item, which contains the new action and its time limits. */
   saveButton(device: SceneListItem): void;

@@ -1,7 +1,7 @@
 import type { Step } from "#app/automation/steps";
 import { opener } from "#app/navigation/opener";
 
-export interface StepEdit {
+export interface StepInputs {
   /** `undefined` to add a new step. */
   step: Step | undefined;
   /** Called with the complete step when the user saves. The step may be empty. */

@@ -1,7 +1,7 @@
 import type { DefenceItem } from "#app/automation/editorItem";
 import { opener } from "#app/navigation/opener";
 
-export interface ZoneChoice {
+export interface ZoneChoiceInputs {
   defenceList: readonly DefenceItem[];
   /** Called with all offered zones. Selected ones have an action. */
   defenceCallBack(zones: DefenceItem[]): void;

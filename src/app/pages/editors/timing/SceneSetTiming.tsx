@@ -10,7 +10,7 @@ import { WheelSheet } from "#app/widgets/dialogs/WheelSheet";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { timeWheels } from "#app/widgets/inputs/timeWheels";
 import { Wheels } from "#app/widgets/inputs/Wheels";
-import type { TimerEdit } from "./openTimer";
+import type { TimerInputs } from "./openTimer";
 import "./timing.css";
 
 function newTimer(): TimingRow {
@@ -25,7 +25,7 @@ function newTimer(): TimingRow {
 }
 
 /** The page on which the user sets the time of a timer, and how it repeats. */
-export function SceneSetTiming({ navigator, timing, getTiming }: PageProps & TimerEdit) {
+export function SceneSetTiming({ navigator, timing, getTiming }: PageProps & TimerInputs) {
   const [row, setRow] = useState(() => timing ?? newTimer());
   const [sheet, setSheet] = useState<"time" | "repeat" | "days">();
   const close = () => setSheet(undefined);

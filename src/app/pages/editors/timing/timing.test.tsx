@@ -4,9 +4,9 @@ import { beforeEach, expect, test, vi } from "vitest";
 import type { TimingRow } from "#app/automation/timerText";
 import { flags } from "#app/base/flags";
 import type { SunTrigger, TimingTrigger } from "#app/base/records";
-import type { CityChoice } from "#app/pages/home/house/openCityChoice";
+import type { CityChoiceInputs } from "#app/pages/home/house/openCityChoice";
 import { answerDialog, isTextShown, open as openPage, press, toasts } from "#app/testing/page";
-import type { TimerEdit } from "./openTimer";
+import type { TimerInputs } from "./openTimer";
 import type { TimingList } from "./openTimingList";
 import { SceneSetTiming } from "./SceneSetTiming";
 import { SceneTimingList } from "./SceneTimingList";
@@ -32,9 +32,9 @@ function openList(timingArray: TimingList["timingArray"], type?: "scene") {
   const getTriggerArray = vi.fn();
   const page = openPage(SceneTimingList, { timingArray, type, getTriggerArray });
   /** Calls a callback of the top page, then closes the page. */
-  const handOver = (give: (params: TimerEdit & CityChoice) => void) =>
+  const handOver = (give: (params: TimerInputs & CityChoiceInputs) => void) =>
     act(() => {
-      give(page.top().params as unknown as TimerEdit & CityChoice);
+      give(page.top().params as unknown as TimerInputs & CityChoiceInputs);
       page.stack.pop();
     });
   return { ...page, handOver, saved: () => getTriggerArray.mock.calls };

@@ -15,7 +15,7 @@ import { EmptyRow } from "#app/widgets/lists/EmptyRow";
 import { roomKey } from "#app/widgets/lists/meetFilterConditions";
 import { RoomFilterBar } from "#app/widgets/lists/RoomFilterBar";
 import { SectionHead } from "#app/widgets/lists/SectionHead";
-import type { TriggerChoice } from "./openTriggerChoice";
+import type { TriggerChoiceInputs } from "./openTriggerChoice";
 import { TriggerRow } from "./TriggerRow";
 import { chosenConditions, supportsCategory, triggerCandidates } from "./triggerCandidates";
 import "./trigger.css";
@@ -35,7 +35,7 @@ export function DLTriggerSelectPage({
   relationship,
   showTriggerCategoryMap: before,
   saveAction,
-}: PageProps & TriggerChoice) {
+}: PageProps & TriggerChoiceInputs) {
   const [candidates, setCandidates] = useState(() => triggerCandidates(before));
   const [time, setTime] = useState(() => before.get("time"));
   const [room, setRoom] = useState<string>();

@@ -1,7 +1,7 @@
 import type { Conditions, Relationship } from "#app/automation/conditions";
 import { opener } from "#app/navigation/opener";
 
-export interface TriggerChoice {
+export interface TriggerChoiceInputs {
   /** Whether one condition is enough, or all must be met. Shown in the title. */
   relationship: Relationship;
   showTriggerCategoryMap: Conditions;

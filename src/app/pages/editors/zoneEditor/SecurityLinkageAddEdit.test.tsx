@@ -19,7 +19,7 @@ import { AppData } from "#app/model/AppData";
 import { markPending } from "#app/model/pendingCommands";
 import { session } from "#app/model/session";
 import { pressBackKey } from "#app/navigation/backKey";
-import type { SensorChoice } from "#app/pages/editors/zoneSensor/openSensorChoice";
+import type { SensorChoiceInputs } from "#app/pages/editors/zoneSensor/openSensorChoice";
 import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
 import { answer, isTextShown, open, press, pressAndHold, toasts, type } from "#app/testing/page";
 import type { ZoneDelay } from "./openZoneDelay";
@@ -91,7 +91,7 @@ test("saving a zone adds the commands that end the alarm, and keeps its current 
   );
   type("请输入名称", "门");
   press(/^添加 如果/);
-  const { selectDeviceList, getCondition } = top().params as unknown as SensorChoice;
+  const { selectDeviceList, getCondition } = top().params as unknown as SensorChoiceInputs;
   act(() => {
     getCondition([
       ...selectDeviceList,
@@ -140,7 +140,7 @@ test("a new zone is armed immediately, and a 24-hour zone has no delay", () => {
   press("保存");
   choose(/^添加 如果/, (params) => {
     const node = creatObjForDevice(AppData.deviceMap.get("node")!);
-    (params as SensorChoice).getCondition([{ ...node, selectedChanelList: [contact(2).function] }]);
+    (params as SensorChoiceInputs).getCondition([{ ...node, selectedChanelList: [contact(2).function] }]);
   });
   press("保存");
   type("请输入名称", "五个汉字名");

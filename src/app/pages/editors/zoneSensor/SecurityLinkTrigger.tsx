@@ -13,7 +13,7 @@ import { useModelEvents } from "#app/widgets/hooks/useModel";
 import { ChooserList, ROW_HEIGHT } from "#app/widgets/lists/ChooserList";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import { type ChooserSection, sectionsByRoom } from "#app/widgets/lists/sectionsByRoom";
-import type { SensorChoice } from "./openSensorChoice";
+import type { SensorChoiceInputs } from "./openSensorChoice";
 import { SensorInputSheet } from "./SensorInputSheet";
 
 const keyOf = ({ deviceModel }: SceneListItem): string => recordKey(deviceModel);
@@ -40,7 +40,7 @@ function sensorSections(): ChooserSection<SceneListItem>[] {
 }
 
 /** The page on which the user selects the sensors that trigger a zone's alarm. */
-export function SecurityLinkTrigger({ navigator, selectDeviceList, getCondition }: PageProps & SensorChoice) {
+export function SecurityLinkTrigger({ navigator, selectDeviceList, getCondition }: PageProps & SensorChoiceInputs) {
   const [selected, setSelected] = useState(selectDeviceList);
   const [opened, setOpened] = useState<SceneListItem>();
   useModelEvents("device", "vdevice", "room", "intercom");

@@ -1,7 +1,7 @@
 import type { SensorItem } from "#app/automation/zoneSensors";
 import { opener } from "#app/navigation/opener";
 
-export interface SensorChoice {
+export interface SensorChoiceInputs {
   selectDeviceList: readonly SensorItem[];
   /** Called with all selected sensors when the user saves. The list may be empty. */
   getCondition(items: SensorItem[]): void;

@@ -7,7 +7,7 @@ import { deviceTypeObjMap, vdeviceTypeObjMap } from "#app/catalogue/deviceTypes"
 import { AppData } from "#app/model/AppData";
 import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
 import { isTextShown, open, press, pressedButtons, toasts } from "#app/testing/page";
-import type { SensorChoice } from "./openSensorChoice";
+import type { SensorChoiceInputs } from "./openSensorChoice";
 import { SecurityLinkTrigger } from "./SecurityLinkTrigger";
 
 const kind = (name: string): AttachInfo => [deviceTypeObjMap.get(name)!].flat()[0]!;
@@ -27,7 +27,7 @@ beforeEach(() => {
 });
 
 function choose(...stored: [deviceKey: string, condition: Fields][]) {
-  const getCondition = vi.fn<SensorChoice["getCondition"]>();
+  const getCondition = vi.fn<SensorChoiceInputs["getCondition"]>();
   const selectDeviceList = sensorItems(stored.map(([deviceKey, condition]) => ({ deviceKey, function: condition })));
   const page = open(SecurityLinkTrigger, { selectDeviceList, getCondition });
   const saved = () => {

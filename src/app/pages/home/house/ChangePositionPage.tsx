@@ -7,10 +7,10 @@ import { appText } from "#app/translation/appText";
 import { TitleView } from "#app/widgets/frames/TitleView";
 import { useLeaveGuard } from "#app/widgets/hooks/useLeaveGuard";
 import { CityListView } from "./CityListView";
-import type { CityChoice } from "./openCityChoice";
+import type { CityChoiceInputs } from "./openCityChoice";
 
 /** Page to select a city. */
-export function ChangePositionPage({ navigator, houseLocation, ...caller }: PageProps & CityChoice) {
+export function ChangePositionPage({ navigator, houseLocation, ...caller }: PageProps & CityChoiceInputs) {
   const { changePosition, callBackPosition, restoreLocation, removeLoadingView } = caller;
   const guard = useLeaveGuard(() => {
     restoreLocation?.(houseLocation);

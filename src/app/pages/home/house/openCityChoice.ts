@@ -1,7 +1,7 @@
 import type { City } from "#app/communication/requests/WeatherRequests";
 import { opener } from "#app/navigation/opener";
 
-export interface CityChoice {
+export interface CityChoiceInputs {
   houseLocation?: string;
   changePosition?(name: string): void;
   /** Called with the whole city, instead of `changePosition`. */

@@ -14,7 +14,7 @@ import { useModelEvents } from "#app/widgets/hooks/useModel";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 import { ChooserList, ROW_HEIGHT } from "#app/widgets/lists/ChooserList";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
-import type { RoomChoice } from "./openRoomChoice";
+import type { RoomChoiceInputs } from "./openRoomChoice";
 
 /** Page to select the room of a device. */
 export function ChangeRoomPage({
@@ -24,7 +24,7 @@ export function ChangeRoomPage({
   data,
   changeRoomIdAction,
   ...opened
-}: PageProps & RoomChoice) {
+}: PageProps & RoomChoiceInputs) {
   const [roomId, setRoomId] = useState(opened.roomId);
   const { sendRequest, ...request } = useRequest();
   useModelEvents("room");

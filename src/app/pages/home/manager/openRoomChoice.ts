@@ -3,7 +3,7 @@ import type { EditedRecord } from "#app/catalogue/kindGroups";
 import type { Navigator } from "#app/navigation/stack";
 import { appText } from "#app/translation/appText";
 
-export interface RoomChoice {
+export interface RoomChoiceInputs {
   /** The initially selected room. */
   roomId?: Id;
   /** The page moves the device itself. Otherwise it only passes the tapped room to `changeRoomIdAction`. */
@@ -15,5 +15,5 @@ export interface RoomChoice {
 }
 
 /** Opens the page to select the room of a device. */
-export const openRoomChoice = (navigator: Navigator, choice: RoomChoice): void =>
+export const openRoomChoice = (navigator: Navigator, choice: RoomChoiceInputs): void =>
   navigator.push({ name: appText("房间列表"), component: "ChangeRoomPage", params: choice });

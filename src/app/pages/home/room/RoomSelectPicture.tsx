@@ -3,10 +3,10 @@ import { RoomSimpleFocusPictureSort, RoomSimplePictureSort } from "#app/picture/
 import { appText } from "#app/translation/appText";
 import { sceneTextArrayRoom } from "#app/translation/SceneText";
 import { PictureGridPage } from "#app/widgets/lists/PictureGridPage";
-import type { RoomPictureChoice } from "./openRoomPictures";
+import type { RoomPictureChoiceInputs } from "./openRoomPictures";
 
 /** Page to select a built-in room icon. */
-export const RoomSelectPicture = ({ navigator, imageId, getImageId }: PageProps & RoomPictureChoice) => (
+export const RoomSelectPicture = ({ navigator, imageId, getImageId }: PageProps & RoomPictureChoiceInputs) => (
   <PictureGridPage
     title={appText("房间")}
     navigator={navigator}

@@ -9,7 +9,7 @@ import { configurationTouchControl, LoadLCDInfo } from "#app/communication/reque
 import { AppData } from "#app/model/AppData";
 import type { SettingsViewProps } from "#app/navigation/screenRegistries";
 import { ScreenStack } from "#app/navigation/stack";
-import type { DeviceChoice } from "#app/pages/device/choice/openDeviceChoice";
+import type { DeviceChoiceInputs } from "#app/pages/device/choice/openDeviceChoice";
 import { ButtonAddEditDevicePage } from "#app/pages/panels/key/ButtonAddEditDevicePage";
 import { ButtonAddEditScenePage } from "#app/pages/panels/key/ButtonAddEditScenePage";
 import { addTestDevice } from "#app/testing/addTestDevice";
@@ -173,7 +173,7 @@ test("changing a button from a scene to a device also deletes its long press, an
   adapter(SHORT, { screen_id: 2, button_list: [held] });
   const { top } = open(ButtonAddEditDevicePage, place(1, 1));
   press(/^选择设备/);
-  const { offered, done } = top().params as unknown as DeviceChoice;
+  const { offered, done } = top().params as unknown as DeviceChoiceInputs;
   act(() => done!([offered()[0]!]));
   for (const failure of ["超时", undefined]) {
     saveKey();
@@ -201,7 +201,7 @@ test("a button keeps its device until another one is selected, and uses the late
   saveKey();
   answer(configurationTouchControl, "超时");
   press(/^选择设备/);
-  const { offered, done } = top().params as unknown as DeviceChoice;
+  const { offered, done } = top().params as unknown as DeviceChoiceInputs;
   act(() => done!([offered().find(({ alias }) => alias === "curtain1路")!]));
   saveKey();
   const key = { cmd: "update_button", button_name: "空调", button_screen_id: 1, icon_id: 0, button_id: 5 };

@@ -2,7 +2,7 @@
 import { act, fireEvent, render, screen, within } from "@testing-library/react";
 import type { ComponentType } from "react";
 import { beforeEach, expect, test, vi } from "vitest";
-import type { KeyIconChoice } from "#app/automation/openKeyIcons";
+import type { KeyIconChoiceInputs } from "#app/automation/openKeyIcons";
 import { DeviceType } from "#app/base/DeviceType";
 import { flags } from "#app/base/flags";
 import type { DeviceRecord, Fields, MeterRecord } from "#app/base/records";
@@ -14,7 +14,7 @@ import { notifyRecordChanged } from "#app/model/recordChanges";
 import { session } from "#app/model/session";
 import { changeState } from "#app/model/stateInfo";
 import { settingsViews } from "#app/navigation/screenRegistries";
-import type { DeviceChoice } from "#app/pages/device/choice/openDeviceChoice";
+import type { DeviceChoiceInputs } from "#app/pages/device/choice/openDeviceChoice";
 import { VirtualConfigView } from "#app/pages/device/vdevice/VirtualConfigView";
 import { ScreenAddEditPage } from "#app/pages/panels/screens/ScreenAddEditPage";
 import { ScreenSettingPage } from "#app/pages/panels/screens/ScreenSettingPage";
@@ -161,7 +161,7 @@ test("the button for a meter contains the meter's number, and only meters that t
   expect(toasts).toEqual(["请输入按键名称", "名称仅支持汉字、字母、数字", "请选择电表"]);
   const bound = [0, 1].map((index) => {
     press(/^选择电表/);
-    const { offered, done } = top().params as unknown as DeviceChoice<MeterRecord>;
+    const { offered, done } = top().params as unknown as DeviceChoiceInputs<MeterRecord>;
     expect(offered().map(({ meterNo }) => meterNo)).toEqual(["1", "2"]);
     act(() => done!([offered()[index]!]));
     stack.pop();
@@ -266,7 +266,7 @@ test("a screen can have any icon except for that of the home screen", () => {
   type("请输入名称", "客厅");
   const chosen = [0, 3].map((index) => {
     press("选择图标");
-    const { imageText, selectedIndex, callBack } = top().params as unknown as KeyIconChoice;
+    const { imageText, selectedIndex, callBack } = top().params as unknown as KeyIconChoiceInputs;
     const before = imageText[selectedIndex];
     act(() => callBack(index));
     stack.pop();

@@ -5,7 +5,7 @@ import { PageNote } from "#app/widgets/controls/PageNote";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { useRecordRevision } from "#app/widgets/hooks/useModel";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
-import { type KeyKindsParams, openReportKey, openSceneKey } from "./openKeyEditors";
+import { type KeyKindsInputs, openReportKey, openSceneKey } from "./openKeyEditors";
 
 /**
  * Selects what a button for scenes does: it triggers actions of devices, or reports and leaves the actions to linkages.
@@ -17,7 +17,7 @@ export function ChooseButtonTypePage({
   screenId,
   buttonId,
   closesAfterSave,
-}: PageProps & KeyKindsParams) {
+}: PageProps & KeyKindsInputs) {
   useRecordRevision(`d:${deviceKey}`);
   const place = { family, deviceKey, screenId, buttonId, ...(closesAfterSave && { saved: () => navigator.pop() }) };
   const { reports = false } = keyOperations(place).read(place);

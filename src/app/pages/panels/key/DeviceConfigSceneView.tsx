@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { EditableWhenReady } from "#app/automation/EditableWhenReady";
 import { existsInHome } from "#app/automation/editorItem";
-import type { KeySceneEdit } from "#app/automation/openKeyScene";
+import type { KeySceneInputs } from "#app/automation/openKeyScene";
 import { toastShow } from "#app/base/toast";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import { KeyActions } from "#app/pages/panels/KeyActions";
@@ -12,7 +12,7 @@ import { homeNotLoadedText, useIsCloudHomeLoaded } from "#app/widgets/hooks/useI
 import { useModelEvents } from "#app/widgets/hooks/useModel";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 
-type Inputs = PageProps & KeySceneEdit;
+type Inputs = PageProps & KeySceneInputs;
 
 function Form({ navigator, isReady, ...edit }: Inputs & { isReady: boolean }) {
   const [selected, setItems] = useState(edit.read);

@@ -1,11 +1,11 @@
-import type { KeyIconChoice } from "#app/automation/openKeyIcons";
+import type { KeyIconChoiceInputs } from "#app/automation/openKeyIcons";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { PictureGrid } from "#app/widgets/lists/PictureGrid";
 
 /** Lets the user select the icon for a button or screen of a panel. */
-export function ImageSelectPageFourInch({ navigator, ...choice }: PageProps & KeyIconChoice) {
+export function ImageSelectPageFourInch({ navigator, ...choice }: PageProps & KeyIconChoiceInputs) {
   const { imageArray, imageText, selectedIndex, callBack } = choice;
   const choose = (index: number) => {
     callBack(index);

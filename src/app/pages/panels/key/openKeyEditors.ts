@@ -2,7 +2,7 @@ import type { KeyPlace } from "#app/automation/panel/keyOperations";
 import { opener } from "#app/navigation/opener";
 
 /** Inputs of the page for selecting what a button does. */
-export interface KeyKindsParams extends KeyPlace {
+export interface KeyKindsInputs extends KeyPlace {
   /** Closes this page once the button is saved. */
   closesAfterSave?: boolean;
 }

@@ -2,7 +2,7 @@
 import { act, fireEvent, screen } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
 import { creatObjForDevice } from "#app/automation/editorItem";
-import type { KeySceneEdit } from "#app/automation/openKeyScene";
+import type { KeySceneInputs } from "#app/automation/openKeyScene";
 import { flags } from "#app/base/flags";
 import type { DeviceRecord, Fields } from "#app/base/records";
 import { deviceTypeObjMap, vdeviceTypeObjMap } from "#app/catalogue/deviceTypes";
@@ -295,7 +295,7 @@ test("a button runs a scene, which is stored in the panel's format", () => {
   addDevice("a", "gradualDimmingLamp");
   const { top } = openKey(panelWith([keys(1, 2, { ...scene, button_ctrls: [{ type: 0, deviceKey: "gone", ch: 1 }] })]));
   press("情景模式");
-  const { read, save } = top().params as unknown as KeySceneEdit;
+  const { read, save } = top().params as unknown as KeySceneInputs;
   expect(read()).toEqual([]);
   const done = vi.fn();
   const item = creatObjForDevice(AppData.deviceMap.get("a")!, { type: 0, switch_ch1: true });

@@ -19,13 +19,13 @@ import { useEditorPage } from "#app/widgets/hooks/useEditorPage";
 import { useLiveDevice } from "#app/widgets/hooks/useLiveDevice";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 import { nameError } from "#app/widgets/inputs/nameRules";
-import type { ScreenEdit } from "./openScreens";
+import type { ScreenEditorInputs } from "./openScreens";
 import { screenRulesOf } from "./screenRulesOf";
 
 type Send = (ok: () => void, fail: Fail) => void;
 
 /** Adds, edits or deletes a screen. */
-export function ScreenAddEditPage({ navigator, panel: opened, screen }: PageProps & ScreenEdit) {
+export function ScreenAddEditPage({ navigator, panel: opened, screen }: PageProps & ScreenEditorInputs) {
   const panel = useLiveDevice(opened);
   const { rule, pictures, offeredIcons, captions, defaultIcon, hasUnsavedPrompt } = screenRulesOf(panel);
   const [typed, setName] = useState(screen?.screen_name ?? "");

@@ -7,7 +7,7 @@ import type { Navigator } from "#app/navigation/stack";
 export const openScreens = (navigator: Navigator, panel: DeviceRecord): void =>
   navigator.push({ name: "ScreenSettingPage", component: "ScreenSettingPage", params: { panel } });
 
-export interface ScreenEdit {
+export interface ScreenEditorInputs {
   panel: DeviceRecord;
   /** If omitted, a new screen is added. */
   screen?: TerminalScreen | undefined;

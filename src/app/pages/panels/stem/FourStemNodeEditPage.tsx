@@ -23,7 +23,7 @@ import { useEditorPage } from "#app/widgets/hooks/useEditorPage";
 import { useLiveDevice } from "#app/widgets/hooks/useLiveDevice";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 import { nameError } from "#app/widgets/inputs/nameRules";
-import type { StemKeyEdit } from "./openStemKey";
+import type { StemKeyInputs } from "./openStemKey";
 import {
   DEFAULT_SENSOR_TYPE,
   MODE,
@@ -38,7 +38,7 @@ import {
 import { WiredModeRow } from "./WiredModeRow";
 
 /** Edits a button of a stem node: what is wired to it, and what it does. */
-export function FourStemNodeEditPage({ navigator, node: opened, button }: PageProps & StemKeyEdit) {
+export function FourStemNodeEditPage({ navigator, node: opened, button }: PageProps & StemKeyInputs) {
   const node = useLiveDevice(opened);
   const stored = stemKeys(stateOf(node).configuration)[button - 1]!;
   const [versionToSend] = useState(() => trackItemChanges(stored));

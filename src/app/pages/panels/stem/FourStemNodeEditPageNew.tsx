@@ -15,10 +15,10 @@ import { useRequest } from "#app/widgets/hooks/useRequest";
 import { nameError, nameRules } from "#app/widgets/inputs/nameRules";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import { CONTACT_TYPES, clearCommand, configureContact, dryContacts, storedState } from "./dryContacts";
-import { type DryContactEdit, openContactScene } from "./openDryContact";
+import { type DryContactInputs, openContactScene } from "./openDryContact";
 
 /** Edits a contact of a node: what is wired to it, and which of its states trigger actions. */
-export function FourStemNodeEditPageNew({ navigator, node: opened, contact: id }: PageProps & DryContactEdit) {
+export function FourStemNodeEditPageNew({ navigator, node: opened, contact: id }: PageProps & DryContactInputs) {
   const node = useLiveDevice(opened);
   const contact = dryContacts(stateOf(node).configuration)[id - 1]!;
   /** The name that the user has typed and not saved yet. */

@@ -27,9 +27,9 @@ import {
   storedState,
   TRANSMISSION_MODES,
 } from "./dryContacts";
-import type { ContactSceneEdit } from "./openDryContact";
+import type { ContactSceneInputs } from "./openDryContact";
 
-type Inputs = PageProps & ContactSceneEdit;
+type Inputs = PageProps & ContactSceneInputs;
 
 function Form({ navigator, node, contactState, saved, isReady }: Inputs & { isReady: boolean }) {
   const [contact] = useState(() => dryContacts(stateOf(node).configuration)[contactState.contact - 1]!);

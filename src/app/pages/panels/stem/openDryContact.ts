@@ -3,7 +3,7 @@ import { opener } from "#app/navigation/opener";
 import type { Navigator } from "#app/navigation/stack";
 import type { ContactState } from "./dryContacts";
 
-export interface DryContactEdit {
+export interface DryContactInputs {
   node: DeviceRecord;
   /** Number of the contact. */
   contact: number;
@@ -12,7 +12,7 @@ export interface DryContactEdit {
 /** Opens the page that selects what is wired to a contact, and lists its states. */
 export const openDryContact = opener("FourStemNodeEditPageNew");
 
-export interface ContactSceneEdit {
+export interface ContactSceneInputs {
   node: DeviceRecord;
   contactState: ContactState;
   /** Called when the state is saved, with the name of its contact. */
@@ -20,5 +20,5 @@ export interface ContactSceneEdit {
 }
 
 /** Opens the page for the actions of a contact's state. */
-export const openContactScene = (navigator: Navigator, edit: ContactSceneEdit): void =>
+export const openContactScene = (navigator: Navigator, edit: ContactSceneInputs): void =>
   navigator.push({ name: "ButtonAddEditScenePage", component: "FourStemNodeScenePageNew", params: edit });

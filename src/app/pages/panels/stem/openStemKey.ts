@@ -1,7 +1,7 @@
 import type { DeviceRecord } from "#app/base/records";
 import { opener } from "#app/navigation/opener";
 
-export interface StemKeyEdit {
+export interface StemKeyInputs {
   node: DeviceRecord;
   /** Number of the button. */
   button: number;

@@ -2,7 +2,7 @@
 import { act, fireEvent, screen, within } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
 import type { SceneListItem } from "#app/automation/editorItem";
-import type { KeySceneEdit } from "#app/automation/openKeyScene";
+import type { KeySceneInputs } from "#app/automation/openKeyScene";
 import type { AttachInfo } from "#app/base/attachInfo";
 import { flags } from "#app/base/flags";
 import type { DeviceRecord, Fields, VdeviceRecord } from "#app/base/records";
@@ -17,7 +17,7 @@ import { AppData } from "#app/model/AppData";
 import { notifyRecordChanged } from "#app/model/recordChanges";
 import { session } from "#app/model/session";
 import { changeState, stateOf } from "#app/model/stateInfo";
-import type { DeviceChoice } from "#app/pages/device/choice/openDeviceChoice";
+import type { DeviceChoiceInputs } from "#app/pages/device/choice/openDeviceChoice";
 import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
 import { answer, isTextShown, nextPaint, open, press, pressedButtons, toasts, type } from "#app/testing/page";
 import type { ContactState } from "./dryContacts";
@@ -131,12 +131,12 @@ const choice = (stack: ReturnType<typeof open>["stack"]) => stack.routes().at(-1
 type Stack = ReturnType<typeof open>["stack"];
 const bindLamp = (stack: Stack) => {
   row("单个设备");
-  const { offered, done } = choice(stack) as DeviceChoice<VdeviceRecord>;
+  const { offered, done } = choice(stack) as DeviceChoiceInputs<VdeviceRecord>;
   act(() => done!([offered().find(({ alias }) => alias === "lamp 2")!]));
 };
 const bindScene = (stack: Stack) => {
   row("情景模式");
-  const { read, save } = choice(stack) as KeySceneEdit;
+  const { read, save } = choice(stack) as KeySceneInputs;
   act(() => save(read(), vi.fn(), vi.fn()));
 };
 const reportClosed = () => {

@@ -8,11 +8,11 @@ import { appText, textInContext } from "#app/translation/appText";
 import { PageNote } from "#app/widgets/controls/PageNote";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
-import type { TouchKeyEdit } from "./openTouchKey";
+import type { TouchKeyInputs } from "./openTouchKey";
 import { type KeyMode, keyModeOf, reportEntry, type TouchKeyEntry } from "./touchKeys";
 
 /** Selects what a button of a touch panel does. */
-export function TouchPanelEditPage({ navigator, panel, channel, entry, done }: PageProps & TouchKeyEdit) {
+export function TouchPanelEditPage({ navigator, panel, channel, entry, done }: PageProps & TouchKeyInputs) {
   const { gatewayDeviceKey, deviceType } = panel;
   const finish = (next: TouchKeyEntry) => {
     done(next);

@@ -2,7 +2,7 @@ import type { DeviceRecord } from "#app/base/records";
 import { opener } from "#app/navigation/opener";
 import type { TouchKeyEntry } from "./touchKeys";
 
-export interface TouchKeyEdit {
+export interface TouchKeyInputs {
   panel: DeviceRecord;
   channel: number;
   /** The current function of the button. */

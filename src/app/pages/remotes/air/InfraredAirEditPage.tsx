@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent } from "react";
-import { type LearnParams, openBrands } from "#app/automation/remote/openRemotePages";
+import { type LearnInputs, openBrands } from "#app/automation/remote/openRemotePages";
 import { useSavedRemoteState } from "#app/automation/remote/useSavedRemoteState";
 import type { VdeviceRecord } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
@@ -42,7 +42,7 @@ export function InfraredAirView({ navigator, data, cancelCallback }: ControlView
 }
 
 /** Page for teaching the buttons of an air conditioner's remote. */
-export function InfraredAirEditPage({ navigator, data }: PageProps & LearnParams) {
+export function InfraredAirEditPage({ navigator, data }: PageProps & LearnInputs) {
   const closeToHomeTab = navigator.popToTop;
   return (
     <SettingsPage

@@ -1,4 +1,4 @@
-import type { SocketRemoteParams } from "#app/automation/remote/openRemotePages";
+import type { SocketRemoteInputs } from "#app/automation/remote/openRemotePages";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { useLeaveGuard } from "#app/widgets/hooks/useLeaveGuard";
@@ -8,7 +8,7 @@ import { type SocketAirProps, SocketAirRemoteView } from "./SocketAirRemoteView"
  * Page with the remote of a socket's air conditioner. It closes to the home tab, because the pages for adding the
  * remote are no longer needed.
  */
-export function CustomEditPage({ navigator, remoteName, ...remote }: PageProps & SocketRemoteParams & SocketAirProps) {
+export function CustomEditPage({ navigator, remoteName, ...remote }: PageProps & SocketRemoteInputs & SocketAirProps) {
   const closeToHomeTab = navigator.popToTop;
   return (
     <SettingsPage title={remoteName} navigator={navigator} className="remotepage" {...useLeaveGuard(closeToHomeTab)}>
@@ -18,4 +18,4 @@ export function CustomEditPage({ navigator, remoteName, ...remote }: PageProps &
 }
 
 /** For remotes that are virtual devices. `CustomEditPage` is for those of older sockets. */
-export const SocketAirEditPage = (props: PageProps & SocketRemoteParams) => <CustomEditPage {...props} idType={2} />;
+export const SocketAirEditPage = (props: PageProps & SocketRemoteInputs) => <CustomEditPage {...props} idType={2} />;

@@ -1,5 +1,5 @@
 import { useState } from "react";
-import type { MatchParams } from "#app/automation/remote/openRemotePages";
+import type { MatchInputs } from "#app/automation/remote/openRemotePages";
 import { useCodeSetTrial } from "#app/automation/remote/useCodeSetTrial";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
@@ -8,7 +8,7 @@ import { AirRemote } from "./AirRemote";
 import { type AirKeyPress, INITIAL_AIR_STATUS } from "./airStatus";
 
 /** Finds the code set that works for an air conditioner: shows the complete remote with one code set after another. */
-export function SocketAirMatchPage(props: PageProps & MatchParams) {
+export function SocketAirMatchPage(props: PageProps & MatchInputs) {
   const [{ status, round }, setTrial] = useState({ status: INITIAL_AIR_STATUS, round: 0 });
   const changed = () => setTrial({ status: INITIAL_AIR_STATUS, round: round + 1 });
   const { send, foot } = useCodeSetTrial({ ...props, changed });

@@ -1,5 +1,5 @@
 import { useState } from "react";
-import type { SocketRemoteParams } from "#app/automation/remote/openRemotePages";
+import type { SocketRemoteInputs } from "#app/automation/remote/openRemotePages";
 import { sameId } from "#app/base/sameId";
 import { isDrawingPower } from "#app/catalogue/isDrawingPower";
 import { CONTROL_POWER_ON, REMOTE_TYPE_MATCH } from "#app/catalogue/SocketRemoteData";
@@ -7,7 +7,7 @@ import type { RemoteId } from "#app/communication/requests/SocketHttpAddRemote";
 import { type AirStatus, INITIAL_AIR_STATUS, parseAirStatus } from "./airStatus";
 import { CloudAir } from "./CloudAir";
 
-export interface SocketAirProps extends Omit<SocketRemoteParams, "remoteName"> {
+export interface SocketAirProps extends Omit<SocketRemoteInputs, "remoteName"> {
   idType?: RemoteId["idType"];
 }
 

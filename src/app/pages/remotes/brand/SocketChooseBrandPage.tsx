@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { codeSetAppliances } from "#app/automation/remote/codeSetAppliances";
-import { type BrandParams, openMatch, openOlderSocketAir, openSocketAir } from "#app/automation/remote/openRemotePages";
+import { type BrandInputs, openMatch, openOlderSocketAir, openSocketAir } from "#app/automation/remote/openRemotePages";
 import { isRemote } from "#app/automation/remote/useCodeSetTrial";
 import { useNewSocketRemote } from "#app/automation/remote/useNewSocketRemote";
 import { useSwitchToLearning } from "#app/automation/remote/useSwitchToLearning";
@@ -22,7 +22,7 @@ import "./remoteBrand.css";
 
 const heightOf = () => 50;
 
-interface Inputs extends PageProps, BrandParams {
+interface Inputs extends PageProps, BrandInputs {
   /** The socket doesn't store its remotes as virtual devices yet: they are only for air conditioners. */
   isOlder?: boolean;
 }

@@ -13,13 +13,19 @@ import { useAppEvent } from "#app/widgets/hooks/useAppEvent";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 import { CustomKeys } from "./CustomKeys";
 import { currentKeysOf } from "./currentKeysOf";
-import { customKinds, type EditorParams, openTemplate } from "./customKinds";
+import { customKinds, openTemplate, type RemoteEditorInputs } from "./customKinds";
 import { gridKeysOf } from "./gridKeysOf";
 import { type CustomKey, upsertKey } from "./layout";
 import { saveKeys } from "./saveKeys";
 
 /** Renames and deletes the buttons of a custom remote, and opens the page for adding more. */
-export function CustomRemoteEditor({ navigator, btnList = [], data, learnType, pushType }: PageProps & EditorParams) {
+export function CustomRemoteEditor({
+  navigator,
+  btnList = [],
+  data,
+  learnType,
+  pushType,
+}: PageProps & RemoteEditorInputs) {
   const [shown, show] = useState(btnList);
   const [selected, select] = useState<{ key: CustomKey; isRenamed?: boolean }>();
   const { sendRequest, loadingOverlay } = useRequest();

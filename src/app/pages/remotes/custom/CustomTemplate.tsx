@@ -5,11 +5,11 @@ import { appText } from "#app/translation/appText";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { CustomKeys } from "./CustomKeys";
 import { currentKeysOf } from "./currentKeysOf";
-import { applianceOfTemplate, type CustomRemoteParams, customKinds, openTeaching, toCustomKey } from "./customKinds";
+import { applianceOfTemplate, type CustomRemoteInputs, customKinds, openTeaching, toCustomKey } from "./customKinds";
 import { type CustomKey, nextKeyCode } from "./layout";
 
 /** Offers the buttons of an appliance for teaching, and custom buttons. */
-export function CustomTemplate({ navigator, route, data, pushType }: PageProps & CustomRemoteParams) {
+export function CustomTemplate({ navigator, route, data, pushType }: PageProps & CustomRemoteInputs) {
   const learnType = applianceOfTemplate(route.component);
   const { keys, rows, keypad } = customKinds[learnType];
   const teach = (btnInfo: CustomKey, index?: number) =>

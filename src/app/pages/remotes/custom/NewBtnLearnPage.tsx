@@ -7,7 +7,7 @@ import { Picture } from "#app/widgets/controls/Picture";
 import { AlertView } from "#app/widgets/dialogs/AlertView";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { useRequest } from "#app/widgets/hooks/useRequest";
-import { customKinds, openEditor, type TeachParams } from "./customKinds";
+import { customKinds, openEditor, type RemoteTeachingInputs } from "./customKinds";
 import { type CustomKey, freeKeyCode, readKeys, upsertKey } from "./layout";
 import { saveKeys } from "./saveKeys";
 import "./remoteOwn.css";
@@ -31,7 +31,7 @@ export function NewBtnLearnPage({
   index = -1,
   learnType,
   pushType,
-}: PageProps & TeachParams) {
+}: PageProps & RemoteTeachingInputs) {
   /** Initial text of the dialog for the name, `undefined` after the name was confirmed. */
   const [proposedName, setProposedName] = useState<string | undefined>(btnInfo.name);
   /** The button as it was sent each time. The remote may have it already, because only a reply may have been lost. */

@@ -10,8 +10,8 @@ interface OwnKind {
   title: string;
   picture: string;
   /** The pages that offer its buttons, and that edit the existing ones. */
-  template: PageFor<CustomRemoteParams>;
-  editor: PageFor<EditorParams>;
+  template: PageFor<CustomRemoteInputs>;
+  editor: PageFor<RemoteEditorInputs>;
   /** The buttons that it offers: in a grid, in rows, or as a complete remote. */
   keys?: readonly RemoteKey[];
   rows?: Keypad["rows"];
@@ -88,19 +88,19 @@ export function toCustomKey(learnType: LearnType, { code, label, picture }: Remo
   };
 }
 
-export interface CustomRemoteParams {
+export interface CustomRemoteInputs {
   /** The copy of the remote that its pages share. Saved changes are also written to it. */
   data: VdeviceRecord;
   /** "Edit" if the pages were opened from an existing remote. */
   pushType?: "Edit";
 }
 
-export interface EditorParams extends CustomRemoteParams {
+export interface RemoteEditorInputs extends CustomRemoteInputs {
   learnType: LearnType;
   btnList?: CustomKey[];
 }
 
-export interface TeachParams extends CustomRemoteParams {
+export interface RemoteTeachingInputs extends CustomRemoteInputs {
   learnType: LearnType;
   btnInfo: CustomKey;
   /** Index of the button in its template. */
@@ -108,8 +108,8 @@ export interface TeachParams extends CustomRemoteParams {
 }
 
 export const openApplianceKinds = opener("CustomSelectPage");
-export const openTemplate = (navigator: Navigator, learnType: LearnType, params: CustomRemoteParams): void =>
+export const openTemplate = (navigator: Navigator, learnType: LearnType, params: CustomRemoteInputs): void =>
   opener(customKinds[learnType].template)(navigator, params);
-export const openEditor = (navigator: Navigator, params: EditorParams): void =>
+export const openEditor = (navigator: Navigator, params: RemoteEditorInputs): void =>
   opener(customKinds[params.learnType].editor)(navigator, params);
 export const openTeaching = opener("NewBtnLearnPage");

@@ -1,5 +1,5 @@
 import { useState } from "react";
-import type { SocketRemoteParams } from "#app/automation/remote/openRemotePages";
+import type { SocketRemoteInputs } from "#app/automation/remote/openRemotePages";
 import { SOCKET_TEACHING_HINTS } from "#app/automation/remote/teaching";
 import { isDrawingPower } from "#app/catalogue/isDrawingPower";
 import { CONTROL_POWER_ON } from "#app/catalogue/SocketRemoteData";
@@ -7,7 +7,7 @@ import type { RemoteId } from "#app/communication/requests/SocketHttpAddRemote";
 import { HeaterRemote } from "./HeaterRemote";
 import { type HeaterStatus, INITIAL_HEATER_STATUS, parseHeaterStatus } from "./heaterStatus";
 
-interface SocketWaterProps extends Omit<SocketRemoteParams, "remoteName" | "type"> {
+interface SocketWaterProps extends Omit<SocketRemoteInputs, "remoteName" | "type"> {
   idType?: RemoteId["idType"];
 }
 

@@ -1,13 +1,13 @@
 import { codeSetAppliances } from "#app/automation/remote/codeSetAppliances";
 import { KeypadView } from "#app/automation/remote/KeypadView";
 import type { RemoteKey } from "#app/automation/remote/keypads";
-import type { LearnParams } from "#app/automation/remote/openRemotePages";
+import type { LearnInputs } from "#app/automation/remote/openRemotePages";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { useTeaching } from "./useTeaching";
 
-interface KeypadLearnProps extends PageProps, LearnParams {
+interface KeypadLearnProps extends PageProps, LearnInputs {
   rowType: string;
   /**
    * Shows from the start which buttons were learned earlier. Otherwise they are loaded after the first one was taught.

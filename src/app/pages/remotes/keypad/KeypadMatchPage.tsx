@@ -1,13 +1,13 @@
 import { codeSetAppliances } from "#app/automation/remote/codeSetAppliances";
 import { KeypadView } from "#app/automation/remote/KeypadView";
-import type { MatchParams } from "#app/automation/remote/openRemotePages";
+import type { MatchInputs } from "#app/automation/remote/openRemotePages";
 import { useCodeSetTrial } from "#app/automation/remote/useCodeSetTrial";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { ListPage } from "#app/widgets/frames/ListPage";
 
 /** Finds the code set that works for a television, a set-top box or a fan. */
-export function KeypadMatchPage(props: PageProps & MatchParams) {
+export function KeypadMatchPage(props: PageProps & MatchInputs) {
   const { navigator, rowType } = props;
   const { title, keypad } = codeSetAppliances[rowType]!;
   const { send, foot } = useCodeSetTrial(props);

@@ -1,4 +1,4 @@
-import type { LearnParams } from "#app/automation/remote/openRemotePages";
+import type { LearnInputs } from "#app/automation/remote/openRemotePages";
 import type { VdeviceRecord } from "#app/base/records";
 import { REMOTE_CATEGORY_BOX, REMOTE_CATEGORY_FAN, REMOTE_CATEGORY_TV } from "#app/catalogue/SocketRemoteData";
 import type { ControlViewProps, PageProps } from "#app/navigation/screenRegistries";
@@ -8,7 +8,7 @@ import { KeypadRemote } from "./KeypadRemote";
 const remoteOf = (rowType: string) => (props: ControlViewProps<VdeviceRecord>) => (
   <KeypadRemote rowType={rowType} {...props} />
 );
-const learnPageOf = (rowType: string, isListed: boolean) => (props: PageProps & LearnParams) => (
+const learnPageOf = (rowType: string, isListed: boolean) => (props: PageProps & LearnInputs) => (
   <KeypadLearnPage rowType={rowType} isListed={isListed} {...props} />
 );
 
