@@ -1,6 +1,6 @@
 import { openHomeCache } from "#app/model/openHomeCache";
 import { Storage } from "#app/model/Storage";
-import { parseAccounts, readSavedLogin, type SavedLogin } from "#app/model/savedAccounts";
+import { parseAccounts, readSavedLogin, type SavedLogins } from "#app/model/savedAccounts";
 import { prepareMqtt } from "#app/platform/mqtt";
 import { preloadRows } from "#app/platform/sqlite";
 import { restoreServerSet } from "./restoreServerSet";
@@ -11,7 +11,7 @@ async function preloadCache(): Promise<void> {
 }
 
 /** Reads what the first screen needs from the phone's storage, while the code of the screens loads. */
-export function preloadStart(): Promise<SavedLogin> {
+export function preloadStart(): Promise<SavedLogins> {
   Storage.get("account", (text) => {
     if (parseAccounts(text).length === 0) return;
     // A saved account usually logs in automatically, and opening its cached home takes longest.

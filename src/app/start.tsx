@@ -8,7 +8,7 @@ import { disableListener } from "#app/communication/sync/intercom/intercomServic
 import { roomSortAction } from "#app/communication/sync/SortOrderSync";
 import { applyStyles } from "#app/look/GlobalStyles";
 import { setLoadingSteps } from "#app/model/modelLoading";
-import type { SavedLogin } from "#app/model/savedAccounts";
+import type { SavedLogins } from "#app/model/savedAccounts";
 import { closeDataBase } from "#app/model/sqlCache";
 import { addBackHandler, pressBackKey } from "#app/navigation/backKey";
 import { pageEffects } from "#app/navigation/screenRegistries";
@@ -26,7 +26,7 @@ import "#app/look/look.css";
 // Each feature folder registers its own screens.
 import.meta.glob("./pages/**/screens.ts", { eager: true });
 
-export function start(container: HTMLElement, saved: SavedLogin): void {
+export function start(container: HTMLElement, saved: SavedLogins): void {
   setLoadingSteps({ addAttachInfo, addDeviceState, addAttachInfos, roomSortAction });
   const stack = new ScreenStack((component) => pageEffects.get(component));
 

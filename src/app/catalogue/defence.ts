@@ -30,7 +30,7 @@ function channelText(channel: number): string {
 /**
  * A device with a sensor per channel. `field` contains the channel's number, `report` the other fields of its report.
  */
-export const channelSensor = (count: number, field: string, report: Fields): Partial<DefenceBlock> => ({
+export const sensorPerChannel = (count: number, field: string, report: Fields): Partial<DefenceBlock> => ({
   supportSensor: true,
   sensorJsonDefault: () => ({}),
   inputs: {

@@ -57,7 +57,7 @@ const kinds = {
   ...intercomKinds,
   ...cameraKinds,
   ...musicKinds,
-  ...remotes.remoteKinds,
+  ...remotes.irBlasterKinds,
 } satisfies Record<Exclude<TypeName, Unused>, AttachInfo | AttachInfo[]>;
 
 /** The record of a device of this type. Its state has the fields of the kind's default state. */

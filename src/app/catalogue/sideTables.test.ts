@@ -10,7 +10,7 @@ import { wifiKindOf } from "./adding/ScanningDeviceCatalogue";
 import { channelMasters } from "./channelSetup";
 import { deviceTypeObjMap, vdeviceTypeObjMap } from "./deviceTypes";
 import { isVrv } from "./kindGroups";
-import { LOAD_KIND_BY_TYPE, vFourWayCtSwitchLampObj, vLampObj } from "./kinds/channels";
+import { DEFAULT_LOAD_BY_CHANNEL_TYPE, vFourWayCtSwitchLampObj, vLampObj } from "./kinds/channels";
 import { vIndoorObj } from "./kinds/intercoms";
 import { numberSettings } from "./numberSettings";
 import { newScreenList } from "./panels/lcdScreens";
@@ -97,7 +97,7 @@ const TABLES: [name: string, kinds: Kind[], isAsked: Test, knows: Test][] = [
     "KIND_OF_TYPE",
     channels,
     ({ info }) => info === vLampObj || info === vFourWayCtSwitchLampObj,
-    ({ type }) => type in LOAD_KIND_BY_TYPE,
+    ({ type }) => type in DEFAULT_LOAD_BY_CHANNEL_TYPE,
   ],
   [
     "appliances",

@@ -76,12 +76,12 @@ const hasTracks = (record: GatewayChild): record is DeviceRecord =>
   !isVirtual(record) && (record.attachInfo?.curtain?.motors.length ?? 0) > 1;
 
 /** Replaces each curtain with two tracks by its tracks. */
-export const splitTracks = (records: readonly GatewayChild[]): GatewayChild[] =>
+export const splitIntoTracks = (records: readonly GatewayChild[]): GatewayChild[] =>
   records.flatMap((record) => (hasTracks(record) ? tracksOf(record) : [record]));
 
 /** Returns the lamps or curtains behind a gateway that a panel with six buttons can control. */
 export const sixKeyLoadsBehind = (gatewayKey: string | undefined, load: "light" | "curtains"): GatewayChild[] =>
-  splitTracks(devicesBehind(gatewayKey, ({ sixKeyTouchSupport }) => sixKeyTouchSupport === load));
+  splitIntoTracks(devicesBehind(gatewayKey, ({ sixKeyTouchSupport }) => sixKeyTouchSupport === load));
 
 /** Returns the name of the device or channel that a panel switches, `undefined` if it was deleted. */
 export function slaveName(

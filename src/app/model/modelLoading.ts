@@ -55,7 +55,7 @@ addListener("loginEnded", () => {
  * Writes rooms, scenes and favorites to the cache in their order. If the loaded home still waits to be written, they
  * are written with it: otherwise a page that closes in between would leave its rooms with the previous home's devices.
  */
-export function cacheOrder(): void {
+export function writeOrderToCache(): void {
   if (unwritten) {
     unwritten.hasOrder = true;
     return;

@@ -115,12 +115,12 @@ export function _saveAutoLogin(autoLogin: boolean): void {
   Storage.save("autoLogin", JSON.stringify({ autoLogin }));
 }
 
-export interface SavedLogin extends SavedAccounts {
+export interface SavedLogins extends SavedAccounts {
   autoLogin: boolean;
 }
 
 /** Reads the saved accounts, and whether the newest one logs in automatically. */
-export async function readSavedLogin(): Promise<SavedLogin> {
+export async function readSavedLogin(): Promise<SavedLogins> {
   const stored = (key: string) => new Promise<string | undefined>((done) => Storage.get(key, done));
   // Reads all three in parallel, because none depends on another.
   const [list, flag, known] = await Promise.all([stored("account"), stored("autoLogin"), lastLogin.get()]);

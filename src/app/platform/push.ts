@@ -17,7 +17,7 @@ type PushVendor = "HuaWei" | "OPPO" | "Xiaomi";
 export const pushVendor = undefined as PushVendor | undefined;
 
 /** The push token of a Huawei or OPPO phone. */
-export function getPushToken(callback: (token: string | undefined) => void): void {
+export function getVendorPushToken(callback: (token: string | undefined) => void): void {
   callback(undefined);
 }
 

@@ -2,7 +2,7 @@ import { getOwn } from "#app/base/getOwn";
 import type { Fields } from "#app/base/records";
 import type { Home } from "../home/Home";
 import type { Homes } from "../home/Homes";
-import { cameraLabels } from "../house/cameraLabels";
+import { newCameraLabels } from "../house/cameraLabels";
 import { inCurrentLanguage } from "../language/inLanguage";
 import type { Vendor } from "./models";
 
@@ -24,10 +24,10 @@ export class NewCameras {
   #isInHome = (key: string): boolean => this.homes.among().some(({ house }) => house.devices.has(key));
 
   #isOnline = (key: string): boolean =>
-    this.homes.networked.has(key) || cameraLabels.get(key)?.isOnline === true || this.#isInHome(key);
+    this.homes.networked.has(key) || newCameraLabels.get(key)?.isOnline === true || this.#isInHome(key);
 
   #pair: Step = (key, { home, given }) => {
-    const label = cameraLabels.get(key);
+    const label = newCameraLabels.get(key);
     return new Promise((done) =>
       home.schedule(WIFI_SETUP_MS, () => {
         const code = given["code"] ?? given["secure"];
@@ -45,8 +45,8 @@ export class NewCameras {
       cameraOnWireless: this.#pair,
       /** The app decides by two of these messages how to continue. */
       checkDeviceBindOrNot: (key, { home }) => {
-        if (home.house.devices.has(key) || cameraLabels.get(key)?.owner) return "已经被当前账号绑定";
-        if (!cameraLabels.has(key)) return unknown();
+        if (home.house.devices.has(key) || newCameraLabels.get(key)?.owner) return "已经被当前账号绑定";
+        if (!newCameraLabels.has(key)) return unknown();
         return this.#isOnline(key) ? "可以直接添加" : {};
       },
     },

@@ -5,8 +5,8 @@ import type { Device } from "../devices/Device";
 import { showcaseHouse } from "../house/showcaseHouse";
 import type { ServerReply } from "../network/server";
 import { cameraState } from "./cameraState";
-import { isWatching } from "./isWatching";
 import { simulateMotion } from "./motion";
+import { reportsMotion } from "./reportsMotion";
 import { VendorService } from "./VendorService";
 
 let vendorService: VendorService;
@@ -72,7 +72,7 @@ test.each([
 ])("a camera detects motion according to its plan: %j", (rule, within, without) => {
   const ask = (operation: string, given: Fields = {}) =>
     callVendor(`lechange/${operation}`, { deviceId: serialOf(TP7), ...given }, tokenOf("KRVLeChange")).body as Fields;
-  const watches = (time: string) => isWatching(camera(TP7), new Date(`${FRIDAY}T${time}`).getTime());
+  const watches = (time: string) => reportsMotion(camera(TP7), new Date(`${FRIDAY}T${time}`).getTime());
   // The rules of a new plan have no `enable` field.
   expect(ask("modifyDeviceAlarmPlan", { rules: [rule] })["ok"]).toBe(true);
   expect(ask("getDeviceAlarmStatus")["rules"]).toEqual([{ enable: true, ...rule }]);

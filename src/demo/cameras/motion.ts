@@ -3,10 +3,10 @@ import type { Device } from "../devices/Device";
 import type { Home } from "../home/Home";
 import { inCurrentLanguage } from "../language/inLanguage";
 import { filmOf, vendorOf } from "./cameraState";
-import { isWatching } from "./isWatching";
 import { vendors } from "./models";
 import { cameraImageUrl } from "./pictures";
 import { recordingsOf } from "./recordings";
+import { reportsMotion } from "./reportsMotion";
 
 const MOTION_TEXT = "检测到有人移动";
 
@@ -17,7 +17,7 @@ const remarkOf = (url: string): string => JSON.stringify({ body: { pictureList: 
 /** Simulates motion in front of a camera. Returns whether the camera reports it. */
 export function simulateMotion(home: Home, camera: Device): boolean {
   const now = home.now();
-  if (!home.isReachable(camera) || !isWatching(camera, now)) return false;
+  if (!home.isReachable(camera) || !reportsMotion(camera, now)) return false;
   const { push: type, movement, rest } = vendors[vendorOf(camera)!];
   const { deviceKey } = camera.record;
   home.notifyUser(

@@ -2,7 +2,7 @@ import { cameraState, filmOf, modelOf, NEWEST_FIRMWARE } from "../cameras/camera
 import { type Vendor, vendorOfType, vendors } from "../cameras/models";
 import { cameraImageUrl } from "../cameras/pictures";
 import { localTime } from "../clock/localTime";
-import { cameraLabels } from "../house/cameraLabels";
+import { newCameraLabels } from "../house/cameraLabels";
 import { checkCode } from "./account";
 import { type CloudCall, type CloudRequest, RequestRejection } from "./CloudRequest";
 import { findDevice } from "./find";
@@ -64,7 +64,7 @@ function info({ home, body }: CloudCall): unknown {
 function ownerOf({ home, account, body }: CloudCall): unknown {
   const key = idIn(body, "deviceKey");
   if (home.house.devices.has(key)) return { result: 0, wechat: account!.phone };
-  const owner = cameraLabels.get(key)?.owner;
+  const owner = newCameraLabels.get(key)?.owner;
   return owner ? { result: 0, wechat: owner } : { result: 1 };
 }
 

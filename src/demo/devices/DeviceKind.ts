@@ -4,7 +4,7 @@ import type { WiFiDeviceTopicKey } from "#app/base/WiFiDeviceTopicKey";
 import type { Home } from "../home/Home";
 import type { Device } from "./Device";
 import type { ElectricalLoad } from "./ElectricalLoad";
-import type { UsageProfile } from "./energyUse";
+import type { UsageProfileName } from "./energyUse";
 import type { KeyAction, KeyPress } from "./KeyPress";
 
 /** The requests that configure panels and terminals. */
@@ -47,7 +47,7 @@ export interface DeviceKind {
   /** Merges a change into `function`. Default: key by key. */
   mergeFunction?(state: Fields, changes: Fields): Fields;
   /** Usage pattern of the load, if the device measures energy. `measure` returns the readings for `function`. */
-  usageProfile?: UsageProfile;
+  usageProfile?: UsageProfileName;
   measure?(load: ElectricalLoad): Fields;
   /** Returns the next automatic change of the `function` fields after a command or read request, if there is one. */
   nextChange?(device: Device): Fields | undefined;

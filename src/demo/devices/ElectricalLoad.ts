@@ -1,4 +1,4 @@
-import { energyUsedBy, METERING_START, type UsageProfile } from "./energyUse";
+import { energyUsedBy, METERING_START, type UsageProfileName } from "./energyUse";
 
 const SECOND = 1000;
 const MINUTE = 60 * SECOND;
@@ -19,7 +19,7 @@ export class ElectricalLoad {
   #watchedUntil = 0;
 
   constructor(
-    private readonly usageProfile: UsageProfile,
+    private readonly usageProfile: UsageProfileName,
     private readonly name: string,
     since = METERING_START,
   ) {

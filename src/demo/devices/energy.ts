@@ -3,7 +3,7 @@ import { localTime } from "../clock/localTime";
 import type { Device } from "./Device";
 import type { DeviceKind, DeviceKinds } from "./DeviceKind";
 import type { ElectricalLoad } from "./ElectricalLoad";
-import type { UsageProfile } from "./energyUse";
+import type { UsageProfileName } from "./energyUse";
 import { writtenValues } from "./writtenValues";
 
 const MINUTE = 60_000;
@@ -11,7 +11,7 @@ const MINUTE = 60_000;
 const switchFieldCommand = (isOn: boolean) => ({ switch_ch1: isOn });
 
 /** Switches and measures one load. Reports the readings for as long as a user may be viewing them. */
-const metering = (usageProfile: UsageProfile, measure: (load: ElectricalLoad) => Fields) =>
+const metering = (usageProfile: UsageProfileName, measure: (load: ElectricalLoad) => Fields) =>
   ({
     usageProfile,
     measure,
@@ -33,7 +33,7 @@ function socketReading(load: ElectricalLoad, moment = Date.now()): Fields {
 }
 
 /** Automatic reports contain a list of readings, of which only the last is stored. */
-const wifiSocket = (typeName: string, isOn: boolean, usageProfile: UsageProfile): DeviceKind => ({
+const wifiSocket = (typeName: string, isOn: boolean, usageProfile: UsageProfileName): DeviceKind => ({
   ...metering(usageProfile, socketReading),
   typeName,
   wifi: "WIFIPLUG",
@@ -47,7 +47,7 @@ const wifiSocket = (typeName: string, isOn: boolean, usageProfile: UsageProfile)
 });
 
 /** Reports only the list, with one reading per minute. */
-const bleSocket = (typeName: string, isOn: boolean, usageProfile: UsageProfile): DeviceKind => ({
+const bleSocket = (typeName: string, isOn: boolean, usageProfile: UsageProfileName): DeviceKind => ({
   ...metering(usageProfile, (load) => ({
     minuteFreezeData: [2, 1, 0].map((ago) => socketReading(load, Date.now() - ago * MINUTE)),
   })),
@@ -70,7 +70,7 @@ function isOutsideLimits({ function: now, configuration }: Device["state"]): boo
 }
 
 /** Switches off the load if a reading is outside the limits. */
-function monitor(typeName: string, usageProfile: UsageProfile): DeviceKind {
+function monitor(typeName: string, usageProfile: UsageProfileName): DeviceKind {
   const meter = metering(usageProfile, measuredValues);
   return {
     ...meter,

@@ -22,7 +22,7 @@ const habits = {
   desk: usagePattern(0.9, "665555556556", "111111111111111112478863", "111111111345434445678863"),
   airConditioner: usagePattern(3.4, "862125996127", "444443321112332223578876"),
 };
-export type UsageProfile = keyof typeof habits;
+export type UsageProfileName = keyof typeof habits;
 
 /** Returns a factor between 0.75 and 1.25 that is always the same for the same number. */
 function varied(number: number): number {
@@ -45,7 +45,7 @@ const cumulativeUse = new Map<string, number[]>();
  * Returns the energy (kW·h) that a load would have used since `METERING_START` if it had always been on. All reported
  * energy is the difference of two such values, so hours add up to days and days to months, even when the clocks change.
  */
-export function energyUsedBy(name: UsageProfile, owner: string, moment: number): number {
+export function energyUsedBy(name: UsageProfileName, owner: string, moment: number): number {
   const since = Math.max(moment - METERING_START, 0) / HOUR;
   const [hourIndex, part] = [Math.floor(since), since % 1];
   const seed = ((Number.parseInt(owner, 36) || 0) % 9973) * 0.37;

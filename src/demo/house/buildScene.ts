@@ -5,7 +5,7 @@ import { kindOf, onOffCommand } from "../devices/deviceKinds";
 import { findTarget, type House, type Target } from "./House";
 import type { PlannedAction, PlannedScene } from "./HousePlan";
 
-export function actionOf({ device, channel }: Target, action: PlannedAction): ActionListEntry {
+export function buildAction({ device, channel }: Target, action: PlannedAction): ActionListEntry {
   const { deviceKey, sn } = device!.record;
   const fields = typeof action === "object" ? action : onOffCommand(sn, action === "on", channel)!;
   return { sort: "0", type: "controlDevice", deviceKey, cmd: "write", function: fields, delay: 0 };
@@ -37,8 +37,8 @@ export function buildScene(house: House, plan: PlannedScene): Fields {
       .flatMap((device) => channelsOf(device).map((channel): Target => ({ device, channel })));
   const deviceActions =
     typeof actions === "string"
-      ? switched().map((target) => actionOf(target, actions))
-      : Object.entries(actions).map(([target, action]) => actionOf(findTarget(house, target), action));
+      ? switched().map((target) => buildAction(target, actions))
+      : Object.entries(actions).map(([target, action]) => buildAction(findTarget(house, target), action));
   const actionList = [...deviceActions, ...zoneActions(house, zones)];
   const scene = { alias: name, state: "enable", actionList, sendType: 0, type: "0" };
   if (awaits) {

@@ -1,7 +1,7 @@
 import type { DefenceRecord } from "#app/base/records";
 import { isSiren } from "../devices/alarms";
 import { onOffCommand } from "../devices/deviceKinds";
-import { actionOf } from "./buildScene";
+import { buildAction } from "./buildScene";
 import { findTarget, type House } from "./House";
 import type { PlannedZone } from "./HousePlan";
 
@@ -18,7 +18,7 @@ export function buildZone(house: House, { name, isAlways = false, delay = 0, wat
       deviceKey: findTarget(house, sensor).device!.record.deviceKey,
       function: alarming,
     })),
-    alarmList: alarmDevices.map((target) => actionOf(target, "on")),
+    alarmList: alarmDevices.map((target) => buildAction(target, "on")),
     // Only sirens are switched off when the alarm is over.
     releaseList: sirens.map(({ device }) => ({
       deviceKey: device!.record.deviceKey,

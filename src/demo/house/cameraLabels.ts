@@ -25,7 +25,7 @@ const ezviz = (name: string, serial: string, code: string, model: string, more =
 ];
 
 /** New cameras by key: their printed labels and their state. */
-export const cameraLabels = new Map<string, CameraLabel>([
+export const newCameraLabels = new Map<string, CameraLabel>([
   [
     `${TYPE_LECHANGE}6A0C7E1F00A1B2C`,
     { kind: "KRVLeChange", name: "球型摄像头 TP7", text: "{SN:6A0C7E1F00A1B2C,DT:TP7}" },

@@ -1,6 +1,6 @@
 import { deviceFamilies, deviceKinds, type KindName } from "../devices/deviceKinds";
 import { gateways, intercoms } from "../devices/gateways";
-import { cameraLabels } from "../house/cameraLabels";
+import { newCameraLabels } from "../house/cameraLabels";
 import { codeOf, type NewDeviceKind, newDevices } from "../house/newDevices";
 import { inCurrentLanguage, inLanguage } from "../language/inLanguage";
 import { escapeHtml, type PageSection } from "./pageLayout";
@@ -11,7 +11,7 @@ const sections = { 网关: gateways, 室内机: intercoms, ...deviceFamilies };
 /** Texts of the QR codes by type name. Cameras are listed by key, because there are several of a type. */
 export const codeTexts = new Map<string, string>([
   ...Object.keys(newDevices).map((kind): [string, string] => [kind, codeOf(newDevices[kind as NewDeviceKind])]),
-  ...[...cameraLabels].map(([key, { text }]): [string, string] => [key, text]),
+  ...[...newCameraLabels].map(([key, { text }]): [string, string] => [key, text]),
 ]);
 
 /** Adds line breaks, so that the code is easy to read and type. */
@@ -32,7 +32,7 @@ export const labelSections = (): Promise<PageSection[]> =>
   Promise.all(
     Object.entries(sections).map(async ([section, kinds]) => {
       const here = Object.keys(kinds).filter((kind) => codeTexts.has(kind));
-      const cameras = [...cameraLabels].filter(([, { kind }]) => kind in kinds);
+      const cameras = [...newCameraLabels].filter(([, { kind }]) => kind in kinds);
       const all = await Promise.all([
         ...here.map((kind) => label(kind, deviceKinds[kind as KindName].typeName)),
         ...cameras.map(([key, { name }]) => label(key, name)),

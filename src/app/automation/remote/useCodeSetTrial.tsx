@@ -13,7 +13,7 @@ import { appText } from "#app/translation/appText";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 import { type MatchInputs, openSocketAir } from "./openRemotePages";
 import { updateRemote } from "./updateRemote";
-import { useNewSocketRemote } from "./useNewSocketRemote";
+import { useAddSocketRemote } from "./useAddSocketRemote";
 import { useSwitchToLearning } from "./useSwitchToLearning";
 import "./useCodeSetTrial.css";
 
@@ -41,7 +41,7 @@ interface Trial extends PageProps, MatchInputs {
 export function useCodeSetTrial({ navigator, rowData, rowType, irextList, changed }: Trial) {
   const [{ at, hasTurned }, setPosition] = useState({ at: 0, hasTurned: false });
   const { id } = irextList[at]!;
-  const socketRemote = useNewSocketRemote(isRemote(rowData) ? {} : rowData, "air");
+  const socketRemote = useAddSocketRemote(isRemote(rowData) ? {} : rowData, "air");
   const learning = useSwitchToLearning(navigator, rowType);
   const { sendRequest, loadingOverlay } = useRequest();
 

@@ -14,7 +14,7 @@ import { keyLoadKind, panelKeyBinding } from "../panels/panelKeyBinding";
 import { brightnessText } from "./lamps";
 
 /** Default load kind of a channel by its type. The user may have selected another one. */
-export const LOAD_KIND_BY_TYPE: Record<string, number> = {
+export const DEFAULT_LOAD_BY_CHANNEL_TYPE: Record<string, number> = {
   [VdeviceType.V_TYPE_LAMP]: LAMP_KIND,
   [VdeviceType.V_TYPE_SWITCH]: 1,
   [VdeviceType.V_TYPE_SOCKET]: 2,
@@ -101,7 +101,8 @@ const switchChannel = (
   lampChannel({
     ...picturesOfLoad(LAMP_KIND),
     component: "SwitchPage",
-    getDeviceIcon: (type, record) => picturesOfLoad(Number(record?.vDeviceIcon) || LOAD_KIND_BY_TYPE[String(type)]),
+    getDeviceIcon: (type, record) =>
+      picturesOfLoad(Number(record?.vDeviceIcon) || DEFAULT_LOAD_BY_CHANNEL_TYPE[String(type)]),
     scene: {
       supportCommon: true,
       supportReverse: true,

@@ -8,7 +8,7 @@ const humidness = boundsTrigger("humidness", "%RH");
 const light = boundsTrigger("illumination", "Lux", "int");
 
 /** Default intervals and minimum changes for reports of temperature and humidity. */
-export const CLIMATE_REPORTS = {
+export const CLIMATE_REPORT_DEFAULTS = {
   report_temperature_frequency: 60,
   report_temperature_step: 10,
   report_humidness_frequency: 60,
@@ -23,7 +23,7 @@ const environmentSensor = <State extends { temperature: unknown; humidness: unkn
     group: "sensor",
     component: "EnvironmentStatusPage",
     isShowHomePage: true,
-    configuration: CLIMATE_REPORTS,
+    configuration: CLIMATE_REPORT_DEFAULTS,
     switchStateString: (state) =>
       `${readingOrDefault(state, "temperature")}℃|${readingOrDefault(state, "humidness")}%RH`,
     ...own,

@@ -1,6 +1,6 @@
 import type { AttachInfo, ItemTarget } from "#app/base/attachInfo";
 import type { Fields } from "#app/base/records";
-import { channelSensor, zoneAlarm, zoneSensor } from "../defence";
+import { sensorPerChannel, zoneAlarm, zoneSensor } from "../defence";
 import { type DeviceKindDescription, describe, describeVirtual } from "../describe";
 import { LAMP_KIND, picturesOfLoad } from "../loadKinds";
 import { choiceTrigger, triggerBlock } from "../triggers";
@@ -25,7 +25,7 @@ const alarmOf = ({ channel, deviceType }: ItemTarget): Fields => ({ channel, typ
 
 /** An indoor station with eight alarm inputs. */
 export const intercomDNAKEObj = indoorStation({
-  defence: { ...channelSensor(8, "channel", { alarm: true }), ...sounder },
+  defence: { ...sensorPerChannel(8, "channel", { alarm: true }), ...sounder },
 });
 
 /** An alarm input of an indoor station. It is a sensor for zones, and can't be switched. */

@@ -116,7 +116,7 @@ export const infraredTransponderWifiObj = transponder({
   reportsForChannels: true,
 });
 
-export const remoteKinds = {
+export const irBlasterKinds = {
   infraredTransponder: infraredTransponderObj,
   infraredTransponderWifi: infraredTransponderWifiObj,
 };

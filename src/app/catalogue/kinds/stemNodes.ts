@@ -1,5 +1,5 @@
 import type { AttachInfo } from "#app/base/attachInfo";
-import { channelSensor } from "../defence";
+import { sensorPerChannel } from "../defence";
 import type { DeviceKindDescription } from "../describe";
 import { describePanel } from "./panels";
 
@@ -8,7 +8,7 @@ const stemNode = (configComponent: string, own?: DeviceKindDescription): AttachI
   describePanel(configComponent, "d_online_four_way_contact", { configuration: { configList: [] }, ...own });
 
 export const fourStemNodeObj = stemNode("FourStemNode", {
-  defence: channelSensor(4, "button_id", { state: 1 }),
+  defence: sensorPerChannel(4, "button_id", { state: 1 }),
   maxVirtualNumber: 2,
   reportRule: "stemNode",
 });
@@ -17,7 +17,7 @@ export const newFourStemNodeObj = stemNode("FourStemNode", { reportRule: "stemNo
 /** Later models also have their own lamp channels. */
 const newStemNode = (maxVirtualNumber: number): AttachInfo =>
   stemNode("FourStemNodeNew", {
-    defence: channelSensor(4, "channel_id", { channel_state: 1 }),
+    defence: sensorPerChannel(4, "channel_id", { channel_state: 1 }),
     isShowSaveBtn: true,
     hasVdevice: true,
     lacksChannels: true,

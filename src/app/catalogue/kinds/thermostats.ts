@@ -5,7 +5,7 @@ import { createSpeechBlock } from "../createSpeechBlock";
 import { type DeviceKindDescription, describe } from "../describe";
 import { type ControlType, controlTypes } from "../panels/controlTypes";
 import { panelKeyBinding } from "../panels/panelKeyBinding";
-import { CLIMATE_REPORTS } from "./environment";
+import { CLIMATE_REPORT_DEFAULTS } from "./environment";
 
 /** A device that heats, cools or ventilates a room, with a card, an action and voice control. */
 export const describeClimateDevice = <State extends { power_on: unknown }>(
@@ -125,7 +125,7 @@ export const fanCoilObj = thermostat({
   thermostat: { ...classicThermostat, modes: [...classicThermostat.modes, "auxi"] },
   picture: "d_online_fan_coil",
   functions: { temperature: 35 },
-  configuration: CLIMATE_REPORTS,
+  configuration: CLIMATE_REPORT_DEFAULTS,
   fanKey: 8,
   sceneActionArray: [onOffText(true), onOffText(false)],
 });

@@ -1,7 +1,7 @@
 import { sameId } from "#app/base/sameId";
 import { VdeviceType } from "#app/base/VdeviceType";
 import { isVirtual } from "../commandTarget";
-import { channelNumber, devicesBehind, type GatewayChild, splitTracks } from "../slaveDevices";
+import { channelNumber, devicesBehind, type GatewayChild, splitIntoTracks } from "../slaveDevices";
 import type { TerminalKey } from "./terminalPanel";
 
 /** The fields in which a terminal's button stores its device. */
@@ -22,7 +22,7 @@ export function keyTargets(gatewayKey: string, isAdapter = false): GatewayChild[
     gatewayKey,
     (kind, record) => kind.isSupportTouchControlSwitch || (!isAdapter && isMusicZone(record)),
   );
-  return isAdapter ? splitTracks(targets) : targets;
+  return isAdapter ? splitIntoTracks(targets) : targets;
 }
 
 export function bindingTo(target: GatewayChild): KeyBinding {

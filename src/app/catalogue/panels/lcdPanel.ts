@@ -77,7 +77,7 @@ const KEYS: [name: string, icon: number][] = [
 
 export const iconName = (icon: number): string => `map${icon}.bmp`;
 
-export function keyOf(screen: LcdScreen | undefined, id: number): LcdKey {
+export function lcdKeyOf(screen: LcdScreen | undefined, id: number): LcdKey {
   const stored = recordsIn(screen?.buttonList).find((key) => sameId(key["button_id"] as Id, id));
   const [name, icon] = KEYS[id - 1]!;
   return {
@@ -89,9 +89,11 @@ export function keyOf(screen: LcdScreen | undefined, id: number): LcdKey {
 }
 
 /** Returns the buttons of a screen, none if the panel has no layout for their number. */
-export function keysOf(screen: LcdScreen): LcdKey[] {
+export function lcdKeysOf(screen: LcdScreen): LcdKey[] {
   const count = Number(screen.screen_button_total);
-  return !(count > 0 && count <= KEYS.length) ? [] : KEYS.slice(0, count).map((_, index) => keyOf(screen, index + 1));
+  return !(count > 0 && count <= KEYS.length)
+    ? []
+    : KEYS.slice(0, count).map((_, index) => lcdKeyOf(screen, index + 1));
 }
 
 /** Returns whether a button runs a list of actions. Otherwise it switches a single lamp. */
@@ -117,7 +119,9 @@ export function handWavesOf(panel: DeviceRecord, screenId: Id, keyId: Id): Wave[
 export const handWaveKeyOf = (panel: DeviceRecord, wave: Wave): LcdKey | undefined =>
   screensOf(panel)
     .filter(hasKeys)
-    .flatMap((screen) => keysOf(screen).filter(({ id }) => handWavesOf(panel, screen.screen_id, id).includes(wave)))[0];
+    .flatMap((screen) =>
+      lcdKeysOf(screen).filter(({ id }) => handWavesOf(panel, screen.screen_id, id).includes(wave)),
+    )[0];
 
 /** Type of the screens that control an indoor unit. */
 const UNITS = 7;

@@ -18,7 +18,7 @@ vi.mock(import("#app/platform/push"), async (original) => ({
   get pushVendor() {
     return (phone.maker || undefined) as never;
   },
-  getPushToken: (callback: (token: string) => void) => callback(phone.token),
+  getVendorPushToken: (callback: (token: string) => void) => callback(phone.token),
 }));
 vi.mock(import("#app/model/Storage"), () => ({
   Storage: {

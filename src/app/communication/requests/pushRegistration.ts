@@ -7,7 +7,7 @@ import { AppData } from "#app/model/AppData";
 import { Storage } from "#app/model/Storage";
 import { bindToLogin } from "#app/model/session";
 import { isCameraMotion } from "#app/platform/isCameraMotion";
-import { getPushToken, type PushError, pushClient, pushVendor, setUserAccount } from "#app/platform/push";
+import { getVendorPushToken, type PushError, pushClient, pushVendor, setUserAccount } from "#app/platform/push";
 import { shownAlarms } from "#app/platform/shownAlarms";
 import { storedPushes } from "#app/platform/storedPushes";
 import { DELETE_TOKEN, IP_CONFIG, UPDATE_TOKEN } from "../rest/AppUrl";
@@ -30,7 +30,7 @@ function sendPushToken(
   isLogout: boolean,
   done: () => void,
 ): void {
-  getPushToken((token) => {
+  getVendorPushToken((token) => {
     if (!token || !headers["token"]) return done();
     const end = (outcome: string) => () => {
       debug("push token", outcome);

@@ -5,7 +5,7 @@ import type { Fields, RoomContentEntry, SceneRecord } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
 import { AppData } from "#app/model/AppData";
 import { arrayToMap } from "#app/model/MapConvertTool";
-import { cacheOrder } from "#app/model/modelLoading";
+import { writeOrderToCache } from "#app/model/modelLoading";
 import { orderedFirst } from "#app/model/orderedFirst";
 import { appText } from "#app/translation/appText";
 import { GetRoomScenceDevIdList, type HouseSortOrders } from "../requests/SortRequests";
@@ -79,7 +79,7 @@ export function requestSortOrder(known: ReadOrder = (next) => next()): SortOrder
   const storeOrder = (order: HouseSortOrders, done = () => {}) => {
     applyOrder(order);
     done();
-    cacheOrder();
+    writeOrderToCache();
   };
   GetRoomScenceDevIdList(
     (order) => onReply(() => storeOrder(order, finish)),

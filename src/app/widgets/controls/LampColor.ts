@@ -1,10 +1,10 @@
-import { colorOf, rgbOf } from "./hueWheel";
+import { hexOfRgb, rgbOfHex } from "./hueWheel";
 
 export const isHexColor = (text: unknown): text is string => typeof text === "string" && /^[\da-f]{6}$/i.test(text);
 
 /** Converts red, green and blue of an RRGGBB color with `channel`. */
 const convert = (color: string, channel: (level: number) => number): string =>
-  colorOf(rgbOf(color).map((level) => Math.floor(channel(level))));
+  hexOfRgb(rgbOfHex(color).map((level) => Math.floor(channel(level))));
 
 /** Converts a picker color to a lamp color, whose channels go from 0 to 100 instead of 255. */
 export const lampColorOf = (picked: string | undefined): string =>

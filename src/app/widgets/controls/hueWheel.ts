@@ -8,16 +8,16 @@ interface WheelPosition {
 }
 
 /** Returns red, green and blue (0 to 255) of an RRGGBB color. */
-export const rgbOf = (color: string): number[] =>
+export const rgbOfHex = (color: string): number[] =>
   [0, 2, 4].map((start) => Number.parseInt(color.slice(start, start + 2), 16));
 
 /** Returns the RRGGBB color of red, green and blue, which must be whole numbers. */
-export const colorOf = (levels: number[]): string =>
+export const hexOfRgb = (levels: number[]): string =>
   levels.map((level) => level.toString(16).padStart(2, "0")).join("");
 
 /** Returns the position of an RRGGBB color on the wheel, whatever its brightness. */
 export function wheelPositionOf(color: string): WheelPosition {
-  const [red = 0, green = 0, blue = 0] = rgbOf(color);
+  const [red = 0, green = 0, blue = 0] = rgbOfHex(color);
   const max = Math.max(red, green, blue);
   const span = max - Math.min(red, green, blue);
   if (span === 0) return { hue: 0, saturation: 0 };
@@ -33,5 +33,5 @@ export function colorAt({ hue, saturation }: WheelPosition): string {
     const level = 1 - saturation * Math.max(0, Math.min(sector, 4 - sector, 1));
     return Math.round(255 * level);
   };
-  return colorOf([channel(5), channel(3), channel(1)]);
+  return hexOfRgb([channel(5), channel(3), channel(1)]);
 }

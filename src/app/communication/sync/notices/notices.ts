@@ -30,7 +30,7 @@ import { handleDeletedDevice, handleDeletedMeter, setLockUsers, syncDevice, sync
 import { setIndoorScenes, syncBinding } from "./gateways";
 import { handleDeletedRoom } from "./handleDeletedRoom";
 import { adderTo, moveScene, removerFrom, saveScene, setDefenceState, updaterOf, updateScene } from "./updateMaps";
-import { addVRVdevice, delVRVdevice, setVdevices, updateVdeviceName } from "./vdevices";
+import { addVRVdevice, delVRVdevice, replaceVdevices, updateVdeviceName } from "./vdevices";
 
 /** How a notice of the cloud is handled, by its `cmd`. */
 interface Notice {
@@ -57,7 +57,7 @@ const vdevice = { event: "vdevice", needs: data(isValidChannel) } as const;
 const vdevices = {
   event: "vdevice",
   needs: data(hasFields({ masterDeviceKey: isId, vdeviceList: isOptionalListOf(isValidVdevice) })),
-  change: setVdevices,
+  change: replaceVdevices,
 } as const;
 const binding = { ...intercom, change: syncBinding };
 const replacement: Notice = {

@@ -26,7 +26,7 @@ export function refreshVdevices(masterKey: unknown): void {
 }
 
 /** Replaces the list of a master's channels. */
-export function setVdevices({ data }: Fields): void {
+export function replaceVdevices({ data }: Fields): void {
   const { masterDeviceKey } = data;
   const master = masterOf(masterDeviceKey);
   if (master) {
@@ -44,7 +44,7 @@ export function fetchVdevices(masterDeviceKey: string): void {
     { masterDeviceKey },
     ({ vDeviceList: vdeviceList }) => {
       if (vdeviceList && isOptionalListOf(isValidVdevice)(vdeviceList))
-        setVdevices({ data: { masterDeviceKey, vdeviceList } });
+        replaceVdevices({ data: { masterDeviceKey, vdeviceList } });
     },
     () => {},
   );

@@ -8,7 +8,13 @@ import { openDeviceChoice } from "#app/pages/device/choice/openDeviceChoice";
 import { appText } from "#app/translation/appText";
 import { useDeviceConfigSave } from "#app/widgets/hooks/useDeviceConfigSave";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
-import { type Binding, HEATING_MATS, HEATING_ZONES, readSlaveChannels, toSlaveFields } from "./slaveChannels";
+import {
+  type Binding,
+  HEATING_MAT_BINDING,
+  HEATING_ZONE_BINDING,
+  readSlaveChannels,
+  toSlaveFields,
+} from "./slaveChannels";
 
 type Inputs = SettingsViewProps & { deviceData: DeviceRecord };
 
@@ -58,6 +64,6 @@ function HeatingPanelConfig({ navigator, deviceData, binding }: Inputs & { bindi
 }
 
 export const ElecFloorHeatingTemControlPanelConfig = (props: Inputs) => (
-  <HeatingPanelConfig {...props} binding={HEATING_MATS} />
+  <HeatingPanelConfig {...props} binding={HEATING_MAT_BINDING} />
 );
-export const HeatPanel = (props: Inputs) => <HeatingPanelConfig {...props} binding={HEATING_ZONES} />;
+export const HeatPanel = (props: Inputs) => <HeatingPanelConfig {...props} binding={HEATING_ZONE_BINDING} />;

@@ -25,7 +25,7 @@ export interface Binding extends Pick<DeviceChoiceInputs, "isPlain" | "texts"> {
 }
 
 /** Heating mats, which are switched by an actuator. */
-export const HEATING_MATS: Binding = {
+export const HEATING_MAT_BINDING: Binding = {
   field: "slave_device_configlist",
   page: "ElecFloorHeatingTemControlPanelChoicePage",
   offered: (gatewayKey) =>
@@ -40,7 +40,7 @@ export const HEATING_MATS: Binding = {
 const CHOOSE = appText("请选择通道");
 
 /** Zones of a central controller. */
-export const HEATING_ZONES: Binding = {
+export const HEATING_ZONE_BINDING: Binding = {
   field: "configlist",
   isSometimesFlat: true,
   page: "HeatSelectPage",

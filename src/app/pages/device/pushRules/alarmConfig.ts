@@ -69,7 +69,7 @@ function currentIndex(rules: AlarmConfigItem[], rule: AlarmConfigItem, previousI
  * Returns the list after a change. `next` is added if `old` is missing or was deleted, `old` is deleted if `next` is
  * missing. Returns `undefined` if the list is full.
  */
-export function replaceRule(
+export function applyRuleChange(
   rules: AlarmConfigItem[],
   { old, index: previousIndex = -1, next }: RuleChange,
 ): AlarmConfigItem[] | undefined {

@@ -12,7 +12,7 @@ import { DeviceInfoView } from "#app/pages/device/edit/DeviceInfoView";
 import { advanceTimers, answer, isTextShown, open, press, toasts } from "#app/testing/page";
 import { AlarmConfigListView } from "./AlarmConfigListView";
 import { AlarmConfigPage } from "./AlarmConfigPage";
-import { type AlarmConfigItem, type Bounds, createRule, replaceRule, rulesOf, ruleTitle } from "./alarmConfig";
+import { type AlarmConfigItem, applyRuleChange, type Bounds, createRule, rulesOf, ruleTitle } from "./alarmConfig";
 import { type RangeField, rangeOf, readBounds, updateRangeField } from "./TemperatureRange";
 import "./screens";
 
@@ -83,7 +83,7 @@ test.each([
 
 test("changes the tapped one of two identical rules", () => {
   const change = { old: warm, index: 1, next: off(warm) };
-  expect(replaceRule([warm, warm], change)).toEqual([warm, off(warm)]);
+  expect(applyRuleChange([warm, warm], change)).toEqual([warm, off(warm)]);
 });
 
 test.each<[string, AlarmConfigItem[], AlarmConfigItem?, AlarmConfigItem?, AlarmConfigItem[]?]>([
@@ -96,7 +96,7 @@ test.each<[string, AlarmConfigItem[], AlarmConfigItem?, AlarmConfigItem?, AlarmC
   ["deleted", [warm, cold], warm, undefined, [cold]],
   ["not deleted twice if another phone has deleted it", [cold, between], warm, undefined, [cold, between]],
 ])("a rule is %s", (_, rules, old, next, result) => {
-  expect(replaceRule(rules, { old, next })).toEqual(result);
+  expect(applyRuleChange(rules, { old, next })).toEqual(result);
 });
 
 /** Opens the rules of the thermostat, then the page that a button opens. */

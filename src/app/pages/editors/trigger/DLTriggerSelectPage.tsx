@@ -17,7 +17,7 @@ import { RoomFilterBar } from "#app/widgets/lists/RoomFilterBar";
 import { SectionHead } from "#app/widgets/lists/SectionHead";
 import type { TriggerChoiceInputs } from "./openTriggerChoice";
 import { TriggerRow } from "./TriggerRow";
-import { chosenConditions, supportsCategory, triggerCandidates } from "./triggerCandidates";
+import { chosenConditions, supportsTriggerCategory, triggerCandidates } from "./triggerCandidates";
 import "./trigger.css";
 
 const TITLES: Record<Category, string> = {
@@ -70,7 +70,8 @@ export function DLTriggerSelectPage({
       .get(category)!
       .filter(
         (item) =>
-          (item.function || supportsCategory(item, category)) && (room === undefined || roomKey(item.roomId) === room),
+          (item.function || supportsTriggerCategory(item, category)) &&
+          (room === undefined || roomKey(item.roomId) === room),
       );
     if (shown.length === 0) return <EmptyRow text={appText("没有可支持设备")} />;
     return shown.map((item, index) => (

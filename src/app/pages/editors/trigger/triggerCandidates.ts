@@ -7,7 +7,7 @@ import { findRecord, recordKey } from "#app/model/recordKey";
 /** The offered devices by category. Selected ones have their condition, stored under that category. */
 type TriggerCandidates = ReadonlyMap<Category, readonly SceneListItem[]>;
 
-export const supportsCategory = ({ deviceModel }: SceneListItem, category: Category): boolean =>
+export const supportsTriggerCategory = ({ deviceModel }: SceneListItem, category: Category): boolean =>
   deviceModel.attachInfo?.deviceLink.triggerCategory?.includes(category) ?? false;
 
 const keyOf = ({ deviceModel }: SceneListItem): string => recordKey(deviceModel);
@@ -26,7 +26,7 @@ export function triggerCandidates(conditions: Conditions): TriggerCandidates {
     CATEGORIES.map((category) => {
       const selected = conditions.get(category)?.items ?? [];
       const supported = withSelectedActions(
-        all.filter((item) => supportsCategory(item, category)),
+        all.filter((item) => supportsTriggerCategory(item, category)),
         selected,
       );
       const keys = new Set(supported.map(keyOf));

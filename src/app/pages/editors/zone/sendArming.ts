@@ -1,4 +1,4 @@
-import { setZoneStates } from "#app/automation/setZoneStates";
+import { requestZoneStates } from "#app/automation/requestZoneStates";
 import { isGatewayLogin } from "#app/base/flags";
 import type { DefenceRecord } from "#app/base/records";
 import { showMessage } from "#app/base/showMessage";
@@ -41,7 +41,7 @@ function executePlan(
   if (send.length === 0) finish(message);
   else if (isGatewayLogin()) sendTCPMessagePerformDefence(send, () => finish(), finish);
   else
-    setZoneStates(
+    requestZoneStates(
       type,
       send,
       () => finish(appText(ok)),

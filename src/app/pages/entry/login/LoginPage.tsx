@@ -2,7 +2,7 @@ import { type KeyboardEvent, type MouseEvent, useState } from "react";
 import { toastShow } from "#app/base/toast";
 import { closeJPushAction } from "#app/communication/requests/pushRegistration";
 import { AppData } from "#app/model/AppData";
-import { deleteAccount, type SavedAccounts, type SavedLogin } from "#app/model/savedAccounts";
+import { deleteAccount, type SavedAccounts, type SavedLogins } from "#app/model/savedAccounts";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import { openQuickSetup } from "#app/pages/settings/router/openRouterPages";
 import { onKeyboardHide } from "#app/platform/keyboard";
@@ -26,11 +26,11 @@ import { SavedAccountList } from "./SavedAccountList";
 import { useLogin } from "./useLogin";
 import { useSavedLogin } from "./useSavedLogin";
 
-const isAutomatic = ({ newest, autoLogin }: SavedLogin): boolean =>
+const isAutomatic = ({ newest, autoLogin }: SavedLogins): boolean =>
   autoLogin && Boolean(newest?.userName && newest.secret);
 
 /** Login with an account name and its password. */
-export function LoginPage({ navigator, saved }: PageProps & { saved?: SavedLogin }) {
+export function LoginPage({ navigator, saved }: PageProps & { saved?: SavedLogins }) {
   const [userName, setUserName] = useState("");
   const [password, setPassword] = useState("");
   const [accounts, setAccounts] = useState<SavedAccounts["accounts"]>([]);

@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { toastShow } from "#app/base/toast";
-import { _saveAccount, type SavedLogin } from "#app/model/savedAccounts";
+import { _saveAccount, type SavedLogins } from "#app/model/savedAccounts";
 import type { PageToOpen } from "#app/navigation/PageInputs";
 import { replacingNavigator } from "#app/navigation/replacingNavigator";
 import type { PageProps } from "#app/navigation/screenRegistries";
@@ -50,7 +50,7 @@ export function SMSLoginPage({
   isForgetPassword,
   isAccountRegister,
   saved,
-}: PageProps & PhoneCheckInputs & { saved?: SavedLogin }) {
+}: PageProps & PhoneCheckInputs & { saved?: SavedLogins }) {
   const purpose = isForgetPassword ? "isForgetPassword" : isAccountRegister ? "isAccountRegister" : "isVerifyCodeLogin";
   const mode = MODES[purpose];
   const isLogin = purpose === "isVerifyCodeLogin";

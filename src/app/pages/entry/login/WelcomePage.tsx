@@ -1,12 +1,12 @@
 import { useEffect, useState } from "react";
-import { readSavedLogin, type SavedLogin } from "#app/model/savedAccounts";
+import { readSavedLogin, type SavedLogins } from "#app/model/savedAccounts";
 import { type PageProps, pages } from "#app/navigation/screenRegistries";
 import { LoginPage } from "./LoginPage";
 import { SMSLoginPage } from "./SMSLoginPage";
 
 interface WelcomeInputs {
   /** The saved login, if it was read while the app's code was loading. */
-  saved?: SavedLogin;
+  saved?: SavedLogins;
 }
 
 /** The first screen. Stays white until the saved accounts were read, which determine the login page to show. */

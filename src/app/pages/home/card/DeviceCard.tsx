@@ -14,7 +14,7 @@ import { useLastSeenValue } from "#app/widgets/hooks/useLastSeenValue";
 import { useRecordRevision } from "#app/widgets/hooks/useModel";
 import { CardCurrencyView } from "./CardCurrencyView";
 import { type CardHost, editFromCard, hasSwitch, isSwitchedByTap, openDevice, tapCard, tapPicture } from "./cardTaps";
-import { collectorOf } from "./homeLists";
+import { meterCollectorOf } from "./homeLists";
 
 interface DeviceCardProps {
   /** Key of the record. The record object itself may be replaced at any time. */
@@ -54,7 +54,7 @@ export function DeviceCard({ device, host, width, showRoom = false }: DeviceCard
 /** Card of a meter that is read through a collector. */
 export function MeterCard({ device, host, width }: DeviceCardProps) {
   const record = findRecord(device);
-  const collector = record && collectorOf(record);
+  const collector = record && meterCollectorOf(record);
   useRecordRevision(device);
   useRecordRevision(collector ? stateKeyOf(collector) : device);
   if (!record || !collector) return null;

@@ -3,10 +3,10 @@ import type { AttachInfo } from "#app/base/attachInfo";
 import type { SceneRecord } from "#app/base/records";
 import { AppData, cleanAppData } from "#app/model/AppData";
 import {
-  collectorOf,
   favoriteDevices,
   favoriteScenes,
   firstRoomScenes,
+  meterCollectorOf,
   roomDevices,
   roomlessScenes,
   roomScenes,
@@ -57,7 +57,7 @@ test("only a meter with a known collector has a card", () => {
     { meterNo: "n", type: "2", deviceKey: "gone" },
     { meterNo: "n", type: 1, deviceKey: "c" },
   ];
-  expect(meters.map((meter) => collectorOf(meter)?.deviceKey)).toEqual(["c", undefined, undefined]);
+  expect(meters.map((meter) => meterCollectorOf(meter)?.deviceKey)).toEqual(["c", undefined, undefined]);
 });
 
 test("favorite scenes: those marked as favorites, and those without a mark that are in no room", () => {

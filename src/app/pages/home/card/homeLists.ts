@@ -91,6 +91,6 @@ export const roomMeters = (room: RoomRecord): MeterRecord[] =>
   [...AppData.meterMap.values()].filter(({ roomId }) => sameId(roomId, room.roomId));
 
 /** Returns the device through which a meter is read. The meter's card shows its state; without one there is no card. */
-export function collectorOf(record: HomeRecord): DeviceRecord | undefined {
+export function meterCollectorOf(record: HomeRecord): DeviceRecord | undefined {
   return isCollectorMeter(record) ? AppData.deviceMap.get(String(record.deviceKey)) : undefined;
 }

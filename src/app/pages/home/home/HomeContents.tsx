@@ -10,10 +10,10 @@ import { CardGrid } from "#app/pages/home/card/CardGrid";
 import type { CardHost } from "#app/pages/home/card/cardTaps";
 import { DeviceCard, MeterCard } from "#app/pages/home/card/DeviceCard";
 import {
-  collectorOf,
   favoriteDevices,
   favoriteScenes,
   firstRoomScenes,
+  meterCollectorOf,
   roomDevices,
   roomlessScenes,
   roomMeters,
@@ -93,7 +93,7 @@ export function HomeContents({ room, host, windowWidth }: HomeContentsProps) {
   const cards = [...devices, ...meters].flatMap((record) => {
     const key = recordKey(record);
     if (!key.startsWith("m:")) return <DeviceCard key={key} device={key} host={host} width={width} showRoom={!room} />;
-    return collectorOf(record) ? <MeterCard key={key} device={key} host={host} width={width} /> : [];
+    return meterCollectorOf(record) ? <MeterCard key={key} device={key} host={host} width={width} /> : [];
   });
   if (devices.length > 0) {
     cards.push(

@@ -9,7 +9,7 @@ import { PagedListView } from "#app/widgets/lists/PagedListView";
 import { MusicEntry } from "./MusicEntry";
 import { musicLists } from "./musicLists";
 import { useMusicList } from "./useMusicList";
-import { useMusicPlay } from "./useMusicPlay";
+import { useMusicPlayback } from "./useMusicPlayback";
 
 interface MusicListViewProps {
   navigator: Navigator;
@@ -34,7 +34,7 @@ export function MusicListView({ navigator, name, item = NOTHING, deviceData }: M
   const kind = musicLists[name]!;
   const { section, look, opens } = kind;
   const { list, hasNone } = useMusicList(kind, item, deviceData["roomId"]);
-  const { play, add, overlay } = useMusicPlay(deviceData["roomId"], kind.play);
+  const { play, add, overlay } = useMusicPlayback(deviceData["roomId"], kind.play);
 
   const tap = (entry: Fields) => {
     if (!opens) play(entry);

@@ -22,7 +22,14 @@ import {
   fetchStoryTellingPlayList,
   type MusicDone,
 } from "#app/platform/BackgroundMusicModule";
-import { episodePlay, localPlay, type MusicPlay, newsPlay, songPlay, stationPlay } from "./musicPlays";
+import {
+  episodePlayback,
+  localPlayback,
+  type MusicPlayback,
+  newsPlayback,
+  songPlayback,
+  stationPlayback,
+} from "./musicPlaybacks";
 
 /** Inputs of a list's page, if an entry of another list opens it. */
 interface MusicListInputs {
@@ -71,14 +78,14 @@ export interface MusicList {
   picture?: string;
   /** Action of a tap on an entry: open another list, or `play` the entry. */
   opens?: PageFor<MusicListInputs>;
-  play?: MusicPlay;
+  play?: MusicPlayback;
 }
 
 const shortPage = (count: number, size: number) => count < size;
 const unevenPage = (count: number, size: number) => count !== size;
 const emptyPage = (count: number) => count === 0;
 
-const songs = { look: "songs", field: "list", play: songPlay } as const;
+const songs = { look: "songs", field: "list", play: songPlayback } as const;
 
 /** All lists of the cloud's catalog, and that of the host's own songs, by the names of their pages and tabs. */
 export const musicLists: Record<string, MusicList> = {
@@ -182,7 +189,7 @@ export const musicLists: Record<string, MusicList> = {
     look: "tiles",
     name: "radioName",
     picture: "radioImg",
-    play: stationPlay,
+    play: stationPlayback,
   },
   NewSong: {
     ...songs,
@@ -218,7 +225,7 @@ export const musicLists: Record<string, MusicList> = {
     isLast: emptyPage,
     look: "songs",
     name: "sectionName",
-    play: episodePlay,
+    play: episodePlayback,
   },
   NewsCategory: {
     title: "新闻资讯",
@@ -236,7 +243,7 @@ export const musicLists: Record<string, MusicList> = {
     isLast: unevenPage,
     look: "songs",
     name: "description",
-    play: newsPlay,
+    play: newsPlayback,
   },
   LocalMusic: {
     title: "本地音乐",
@@ -246,6 +253,6 @@ export const musicLists: Record<string, MusicList> = {
     isLast: unevenPage,
     look: "songs",
     name: "songName",
-    play: localPlay,
+    play: localPlayback,
   },
 };

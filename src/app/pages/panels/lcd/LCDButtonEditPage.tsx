@@ -14,9 +14,9 @@ import {
   handWaveKeyOf,
   handWavesOf,
   keyActionsOf,
-  keyOf,
   type LcdKey,
   lcdGeneration,
+  lcdKeyOf,
   runsScene,
   screensOf,
   type Wave,
@@ -61,7 +61,7 @@ export function LCDButtonEditPage({ navigator, panel: opened, screenId, keyId }:
   const [unsavedName, setUnsavedName] = useState<string>();
   const { sendRequest, loadingOverlay } = useRequest();
   const keyIn = (record: DeviceRecord) =>
-    keyOf(
+    lcdKeyOf(
       screensOf(record).find(({ screen_id }) => sameId(screen_id, screenId)),
       keyId,
     );

@@ -10,9 +10,9 @@ import {
   hasKeys,
   hasRoomForScreen,
   keyActionsOf,
-  keysOf,
   type LcdScreen,
   lcdGeneration,
+  lcdKeysOf,
   screensOf,
   screenTemplates,
 } from "#app/catalogue/panels/lcdPanel";
@@ -35,7 +35,7 @@ import { openDeviceScreen, openLcdKey } from "./openLcdPages";
 const DEVICE_SCREENS = [1, 2, 3, 4, 5, 7, 8];
 
 const isDrawn = (screen: LcdScreen): boolean =>
-  hasKeys(screen) ? keysOf(screen).length > 0 : DEVICE_SCREENS.includes(Number(screen.screen_type));
+  hasKeys(screen) ? lcdKeysOf(screen).length > 0 : DEVICE_SCREENS.includes(Number(screen.screen_type));
 
 /** Settings for the screens of an LCD panel, which can be added, changed and deleted. */
 export function LCDPage({ navigator, deviceData }: SettingsViewProps & { deviceData: DeviceRecord }) {
@@ -84,7 +84,7 @@ export function LCDPage({ navigator, deviceData }: SettingsViewProps & { deviceD
         </LcdFace>
       );
     }
-    const keys = keysOf(screen);
+    const keys = lcdKeysOf(screen);
     return (
       <LcdFace key={screenId} layoutClass={`n${keys.length}`}>
         {keys.map((key) => (

@@ -14,7 +14,7 @@ import { useLiveDevice } from "#app/widgets/hooks/useLiveDevice";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 import { nameError, nameRules } from "#app/widgets/inputs/nameRules";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
-import { CONTACT_TYPES, clearCommand, configureContact, dryContacts, storedState } from "./dryContacts";
+import { CONTACT_TYPES, clearCommand, configureContact, dryContacts, findStoredState } from "./dryContacts";
 import { type DryContactInputs, openContactScene } from "./openDryContact";
 
 /** Edits a contact of a node: what is wired to it, and which of its states trigger actions. */
@@ -75,7 +75,7 @@ export function FourStemNodeEditPageNew({ navigator, node: opened, contact: id }
             <CommonCell_PTP
               key={state}
               title={appText(word)}
-              titleStyle={storedState(contact, type, state) && { color: "var(--main-ink)" }}
+              titleStyle={findStoredState(contact, type, state) && { color: "var(--main-ink)" }}
               rightImage="common_click_right"
               clickAction={() => openState(type, state)}
             />

@@ -22,9 +22,9 @@ import {
   clearCommand,
   configureContact,
   dryContacts,
+  findStoredState,
   saveContactState,
   sceneCommand,
-  storedState,
   TRANSMISSION_MODES,
 } from "./dryContacts";
 import type { ContactSceneInputs } from "./openDryContact";
@@ -33,7 +33,7 @@ type Inputs = PageProps & ContactSceneInputs;
 
 function Form({ navigator, node, contactState, saved, isReady }: Inputs & { isReady: boolean }) {
   const [contact] = useState(() => dryContacts(stateOf(node).configuration)[contactState.contact - 1]!);
-  const stored = storedState(contact, contactState.signal, contactState.state);
+  const stored = findStoredState(contact, contactState.signal, contactState.state);
   const [transmissionMode, setTransmissionMode] = useState(Number(stored?.["channel_mode"] ?? 0));
   const [selected, setItems] = useState(() => SceneDeviceLinkDecode(stored?.["scene_mode_ctrl_collection"]));
   useModelEvents("device", "vdevice");

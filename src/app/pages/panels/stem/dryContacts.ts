@@ -80,7 +80,7 @@ export const dryContacts = (configuration: Fields): DryContact[] =>
   });
 
 /** Returns what is stored for a state of a contact, `undefined` if it belongs to another type of signal. */
-export const storedState = ({ signal, states }: DryContact, type: number, state: number): Fields | undefined =>
+export const findStoredState = ({ signal, states }: DryContact, type: number, state: number): Fields | undefined =>
   signal === type ? states.find((entry) => sameId(entry["virtual_channel_id"], state)) : undefined;
 
 /** A state of a contact, with the name and type of signal that the contact will have. */
@@ -152,7 +152,7 @@ export function saveContactState(
   const { channel_id, channel_signal_type, virtual_channel_id } = configuration;
   const save = (node: DeviceRecord) => {
     const contact = dryContacts(stateOf(node).configuration)[channel_id - 1]!;
-    const state = storedState(contact, channel_signal_type, virtual_channel_id);
+    const state = findStoredState(contact, channel_signal_type, virtual_channel_id);
     const merged = versionToSend(configuration, { ...configuration, ...state, channel_name: contact.name });
     configureContact({ deviceKey, configuration: merged }, ok, fail);
   };

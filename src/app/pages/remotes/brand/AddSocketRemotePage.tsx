@@ -1,6 +1,6 @@
 import { AIR_CONDITIONER, type Appliance, SOCKET_APPLIANCES } from "#app/automation/remote/appliances";
 import { openBrands, openSocketHeater } from "#app/automation/remote/openRemotePages";
-import { useNewSocketRemote } from "#app/automation/remote/useNewSocketRemote";
+import { useAddSocketRemote } from "#app/automation/remote/useAddSocketRemote";
 import type { DeviceRecord } from "#app/base/records";
 import { CONTROL_LEARNED, REMOTE_CATEGORY_AIR } from "#app/catalogue/SocketRemoteData";
 import { replacingNavigator } from "#app/navigation/replacingNavigator";
@@ -11,7 +11,7 @@ import { ApplianceTiles } from "./ApplianceTiles";
 
 /** Selects the appliance for the remote of a socket. The remote of a water heater is always taught. */
 export function AddSocketRemotePage({ navigator, rowData }: PageProps & { rowData: DeviceRecord }) {
-  const { add, views } = useNewSocketRemote(rowData, "heater");
+  const { add, views } = useAddSocketRemote(rowData, "heater");
   const choose = (appliance: Appliance) => {
     if (appliance === AIR_CONDITIONER)
       openBrands(replacingNavigator(navigator), { rowData, rowType: REMOTE_CATEGORY_AIR });

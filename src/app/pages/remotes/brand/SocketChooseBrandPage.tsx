@@ -1,8 +1,8 @@
 import { useState } from "react";
 import { codeSetAppliances } from "#app/automation/remote/codeSetAppliances";
 import { type BrandInputs, openMatch, openOlderSocketAir, openSocketAir } from "#app/automation/remote/openRemotePages";
+import { useAddSocketRemote } from "#app/automation/remote/useAddSocketRemote";
 import { isRemote } from "#app/automation/remote/useCodeSetTrial";
-import { useNewSocketRemote } from "#app/automation/remote/useNewSocketRemote";
 import { useSwitchToLearning } from "#app/automation/remote/useSwitchToLearning";
 import type { Id } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
@@ -37,7 +37,7 @@ export function SocketChooseBrandPage({ navigator, rowData, rowType, isOlder = f
   /** A separate request without a loading overlay: users who know that their brand isn't listed don't have to wait. */
   const loading = useRequest();
   const { sendRequest, loadingOverlay } = useRequest();
-  const socketRemote = useNewSocketRemote(isRemote(rowData) ? {} : rowData, isOlder ? "older" : "air");
+  const socketRemote = useAddSocketRemote(isRemote(rowData) ? {} : rowData, isOlder ? "older" : "air");
   const learning = useSwitchToLearning(navigator, rowType);
   const category = isOlder ? REMOTE_CATEGORY_AIR : rowType;
   const kind = codeSetAppliances[category];

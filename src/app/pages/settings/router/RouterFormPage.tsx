@@ -14,7 +14,7 @@ import { blurTextField } from "#app/widgets/inputs/blurTextField";
 import { RouterItem } from "./RouterItem";
 import {
   isRowShown,
-  LINKED_ROWS,
+  ROWS_SAVED_TOGETHER,
   type RouterForm,
   type RouterRow,
   type RouterValues,
@@ -45,7 +45,7 @@ export function RouterFormPage({ navigator, title, form, data, read, saving, not
   const [values, setValues] = useState(initialValues);
   const allRows = form.flatMap((section) => section.rows);
   const visible = (edited: RouterValues) => visibleValues(allRows, edited);
-  const [changes] = useState(() => trackChanges(visible(initialValues), { linked: LINKED_ROWS }));
+  const [changes] = useState(() => trackChanges(visible(initialValues), { linked: ROWS_SAVED_TOGETHER }));
   const [openRow, setOpenRow] = useState<RouterRow>();
   const [warnings, setWarnings] = useState<string[]>([]);
   const { sendRouterRequest, ...request } = useHomeRouter();

@@ -120,7 +120,7 @@ export const wifiSettings: RouterForm = [
 ];
 
 /** Groups of settings that only make sense together: a save changes the whole group. */
-export const LINKED_ROWS = [
+export const ROWS_SAVED_TOGETHER = [
   ["adsl", "accountPPPoE", "pwPPPoE", "staticIP", "netMask", "gateway", "dns"],
   ["encrypt", "wifiPW"],
 ];

@@ -1,4 +1,5 @@
 import { requestSceneRun } from "#app/automation/requestSceneRun";
+import { requestZoneStates } from "#app/automation/requestZoneStates";
 import {
   blockingSensorNames,
   sceneSensorProblemTexts,
@@ -6,7 +7,6 @@ import {
   sensorProblemTexts,
   sensorsOfflineText,
 } from "#app/automation/sensorProblems";
-import { setZoneStates } from "#app/automation/setZoneStates";
 import { isZoneStateConfirmed } from "#app/automation/zoneCommandQueue";
 import type { DefenceRecord, HomeRecord, SceneRecord } from "#app/base/records";
 import { isOffline } from "#app/model/isOffline";
@@ -77,7 +77,7 @@ export function executeDefence(zone: DefenceRecord, isArming: boolean, reply: Re
     reply({ answer: rejection });
     return;
   }
-  setZoneStates(
+  requestZoneStates(
     null,
     [{ defenceId: String(zone.defenceId), defenceState }],
     () => reply({ answer: isArming ? withSensorProblems(zone, armedText(zone.delayTime)) : appText("撤防成功") }),

@@ -9,7 +9,7 @@ import {
 } from "#app/platform/BackgroundMusicModule";
 
 /** How a type of entries is played in a room. */
-export interface MusicPlay {
+export interface MusicPlayback {
   send(roomId: string, entry: Fields, done: MusicDone): void;
   /**
    * When the player opens: after the music has started, or immediately, without waiting for the result. By default it
@@ -20,11 +20,15 @@ export interface MusicPlay {
   source?: "cloudMusic" | "localMusic";
 }
 
-export const songPlay: MusicPlay = { send: playCloudMusicWithMusicInfo, player: "after", source: "cloudMusic" };
-export const localPlay: MusicPlay = { send: playLocalMusicWithMusicList, player: "before", source: "localMusic" };
-export const stationPlay: MusicPlay = {
+export const songPlayback: MusicPlayback = { send: playCloudMusicWithMusicInfo, player: "after", source: "cloudMusic" };
+export const localPlayback: MusicPlayback = {
+  send: playLocalMusicWithMusicList,
+  player: "before",
+  source: "localMusic",
+};
+export const stationPlayback: MusicPlayback = {
   send: (roomId, { radioId }, done) => playCloudRadioWithRadioID(roomId, radioId, done),
   player: "after",
 };
-export const episodePlay: MusicPlay = { send: playCloudStoryWithStoryList };
-export const newsPlay: MusicPlay = { send: playCloudNewsWithNewsList };
+export const episodePlayback: MusicPlayback = { send: playCloudStoryWithStoryList };
+export const newsPlayback: MusicPlayback = { send: playCloudNewsWithNewsList };

@@ -25,7 +25,7 @@ interface NewRemote {
 }
 
 /** Adds a remote to a socket, after a dialog that asks for its name. */
-export function useNewSocketRemote(
+export function useAddSocketRemote(
   socket: Partial<DeviceRecord>,
   kind: keyof typeof KINDS | "older",
 ): { add(remote: NewRemote): void; views: ReactNode } {

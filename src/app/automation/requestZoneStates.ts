@@ -7,7 +7,7 @@ import { queueZoneCommand } from "./zoneCommandQueue";
 import { hasState } from "./zoneStates";
 
 /** Makes the cloud arm or disarm zones. Their records change when the notice about it arrives. */
-export const setZoneStates: typeof UpdateSecurityLinkState = (type, zones, ok, fail) => {
+export const requestZoneStates: typeof UpdateSecurityLinkState = (type, zones, ok, fail) => {
   const send = (done: typeof ok, failed: typeof fail) => {
     const hadToChange = !zones.every(hasState);
     UpdateSecurityLinkState(type, zones, done, (failure) =>

@@ -7,7 +7,7 @@ import { AddToSheet } from "#app/pages/music/songs/AddToSheet";
 import { addCloudMusicWithMusicList, type MusicDone } from "#app/platform/BackgroundMusicModule";
 import { appText } from "#app/translation/appText";
 import { useRequest } from "#app/widgets/hooks/useRequest";
-import type { MusicPlay } from "./musicPlays";
+import type { MusicPlayback } from "./musicPlaybacks";
 
 const showPlayer = () => emit(EmittertType.BACKGROUND_MUSIC_PLAYING, "");
 
@@ -18,7 +18,7 @@ const toMusicDone =
     isDone ? ok(arg) : fail("");
 
 /** Plays entries of a list in the room, and asks where to add them. Render `overlay`. */
-export function useMusicPlay(roomId: string, playback: MusicPlay | undefined) {
+export function useMusicPlayback(roomId: string, playback: MusicPlayback | undefined) {
   const { sendRequest, loadingOverlay } = useRequest();
   const [media, setMedia] = useState<Fields>();
   const close = () => setMedia(undefined);

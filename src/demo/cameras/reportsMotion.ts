@@ -21,7 +21,7 @@ function isInPeriod({ enable, beginTime, endTime, period }: Fields, now: number)
 }
 
 /** Whether a camera would report motion. */
-export function isWatching(camera: Device, now: number): boolean {
+export function reportsMotion(camera: Device, now: number): boolean {
   const { rules, isWatching } = cameraState(camera);
   if (vendorOf(camera) === "ezviz") return isWatching;
   return rules[0]?.["enable"] === true && rules.some((rule) => isInPeriod(rule, now));
