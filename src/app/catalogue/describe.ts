@@ -33,6 +33,9 @@ export type DeviceKindDescription<State extends Fields = Fields> = {
   configuration?: Fields;
 } & VirtualDeviceKindDescription<NoInfer<State>>;
 
+/** The state of a kind without default values: these fields are missing until the device reports them. */
+export type ReportedState<Field extends string> = Partial<Record<Field, unknown>>;
+
 function freeze<T>(value: T): T {
   if (typeof value === "object" && value !== null && !Object.isFrozen(value)) {
     Object.freeze(value);
@@ -75,8 +78,11 @@ function complete<State extends Fields>(
   });
 }
 
-/** Creates the descriptor of a kind of device. */
-export const describe = <State extends Fields = Fields>({
+/**
+ * Creates the descriptor of a kind of device. Its hooks and actions can only use the fields of `functions`, or of `State`
+ * if there are no default values: see `ReportedState`.
+ */
+export const describe = <State extends Fields = Record<never, never>>({
   functions = {} as State,
   configuration = {},
   ...own

@@ -5,9 +5,9 @@ import { appText } from "#app/translation/appText";
 import type { Uses } from "./Uses";
 
 /** How a device can trigger a linkage, for one category of the linkage editor. */
-interface Trigger {
+interface Trigger<Field extends string = string> extends Uses<Field> {
   /** Fields of the report, and the type of their values. Needed if the trigger itself doesn't contain the field. */
-  keyword?: string[];
+  keyword?: Field[];
   charType?: "int" | "double" | "string";
   /** Rows to select from: each is a trigger with its `message`. */
   rows?: Fields[];
@@ -27,7 +27,7 @@ type Category = "touch" | "people" | "temperature" | "humidness" | "light" | "un
 export function choiceTrigger<Field extends string>(
   rows: readonly (readonly [label: string, fields: Partial<Record<Field, unknown>>])[],
   otherwise = rows.length - 1,
-): Trigger & Uses<Field> {
+): Trigger<Field> {
   const rowOf = (stored: Fields): number => {
     const row = rows.findIndex(([, fields]) => Object.entries(fields).every(([key, value]) => stored[key] === value));
     return row < 0 ? otherwise : row;
@@ -52,7 +52,7 @@ export const boundsTrigger = <Field extends string>(
   field: Field,
   unit: string,
   charType: "int" | "double" = "double",
-): Trigger & Uses<Field> => ({
+): Trigger<Field> => ({
   keyword: [field],
   charType,
   label(stored) {
@@ -66,7 +66,7 @@ export const boundsTrigger = <Field extends string>(
 /** Returns the linkage block of a device that can trigger linkages. `triggerComponent` is the name of its picker. */
 export function triggerBlock<Field extends string>(
   triggerComponent: string,
-  categories: Partial<Record<Category, Trigger & Uses<Field>>>,
+  categories: Partial<Record<Category, Trigger<Field>>>,
   own?: Partial<DeviceLinkBlock>,
 ): DeviceLinkBlock & Uses<Field> {
   const entries = Object.entries(categories);

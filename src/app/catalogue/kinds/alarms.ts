@@ -3,22 +3,26 @@ import type { Fields } from "#app/base/records";
 import { appText } from "#app/translation/appText";
 import { sirenAction } from "../actions";
 import { zoneAlarm, zoneSensor } from "../defence";
-import { type DeviceKindDescription, describe } from "../describe";
+import { type DeviceKindDescription, describe, type ReportedState } from "../describe";
 import { describeSingleSwitch } from "./switches";
 
 /** Text on a card if a field is truthy, or if it has one of these values. */
-type Notice = readonly [text: string, field: string, ...words: string[]];
+type Notice<State> = readonly [text: string, field: keyof State, ...words: string[]];
 
-const applies = (state: Fields, [, field, ...words]: Notice): boolean =>
+const applies = <State extends Fields>(state: State, [, field, ...words]: Notice<State>): boolean =>
   words.length ? words.includes(String(state[field])) : Boolean(state[field]);
 
 /**
  * A Wi-Fi alarm, which is active if one of `dangers` applies. The card has space for one notice and shows the first
  * that applies, so list the worst first.
  */
-const wifiAlarm = (own: DeviceKindDescription, dangers: Notice[], ...others: Notice[]): AttachInfo => {
+const wifiAlarm = <State extends Fields>(
+  own: DeviceKindDescription<State>,
+  dangers: Notice<State>[],
+  ...others: Notice<State>[]
+): AttachInfo<State> => {
   const notices = [...dangers, ...others];
-  return describe({
+  return describe<State>({
     group: "security",
     isShowHomePage: true,
     isCanDelayReport: true,
@@ -28,7 +32,7 @@ const wifiAlarm = (own: DeviceKindDescription, dangers: Notice[], ...others: Not
   });
 };
 
-export const smokeAlarmObj = wifiAlarm(
+export const smokeAlarmObj = wifiAlarm<ReportedState<"trig" | "fault" | "anti_tamper" | "low_battery">>(
   {
     picture: "smoke_lot",
     component: "SmokeAlarmControlPage",
@@ -42,7 +46,7 @@ export const smokeAlarmObj = wifiAlarm(
   ["低电通知", "low_battery"],
 );
 
-export const gasAlarmObj = wifiAlarm(
+export const gasAlarmObj = wifiAlarm<ReportedState<"alarm" | "alarm_state" | "sen_status">>(
   {
     picture: "gas_heiman",
     component: "GasAlarmControlPage",
@@ -57,7 +61,7 @@ export const gasAlarmObj = wifiAlarm(
   ["初始化", "sen_status", "init"],
 );
 
-export const waterAlarmObj = wifiAlarm(
+export const waterAlarmObj = wifiAlarm<ReportedState<"water_logging" | "low_battery">>(
   {
     picture: "water_sh_w1",
     component: "WaterAlarmControlPage",
@@ -69,7 +73,7 @@ export const waterAlarmObj = wifiAlarm(
   ["低电通知", "low_battery"],
 );
 
-export const sosAlarmObj = wifiAlarm(
+export const sosAlarmObj = wifiAlarm<ReportedState<"sos" | "low_battery">>(
   {
     picture: "sos",
     component: "SOSAlarmControlPage",
@@ -82,7 +86,7 @@ export const sosAlarmObj = wifiAlarm(
 );
 
 /** A siren, switched like a lamp. */
-export const alarmObj = describeSingleSwitch<{ switch_ch1?: boolean }>({
+export const alarmObj = describeSingleSwitch<ReportedState<"switch_ch1">>({
   picture: "d_online_alarm",
   iconStateOn: "d_online_alarm",
   iconStateOff: "d_online_alarm",

@@ -2,11 +2,11 @@ import type { AttachInfo } from "#app/base/attachInfo";
 import type { Fields } from "#app/base/records";
 import { sirenAction } from "../actions";
 import { zoneAlarm } from "../defence";
-import { type DeviceKindDescription, describe } from "../describe";
+import { type DeviceKindDescription, describe, type ReportedState } from "../describe";
 import { BUTTONS_PER_PAGE } from "../panels/fourInch";
 import { describeFourInchDevice } from "./panels";
 
-const gateway = <State extends Fields>(own?: DeviceKindDescription<State>): AttachInfo<State> =>
+const gateway = <State extends Fields = Record<never, never>>(own?: DeviceKindDescription<State>): AttachInfo<State> =>
   describe({ group: "gateway", boundAs: "gateway", picture: "d_online_router", isSupportReplace: true, ...own });
 
 export const gatewayObj = gateway();
@@ -23,9 +23,9 @@ export const gatewayFourInchObj = describeFourInchDevice("GatewayFourInchPage", 
 });
 
 /** A gateway with a built-in siren. */
-export const multifunctionalGatewayObj = gateway({
+export const multifunctionalGatewayObj = gateway<ReportedState<"alarm">>({
   configComponent: "MultifunctionalGatewayEdit",
-  iconOverride: (state) => (state["alarm"] ? "alarm" : undefined),
+  iconOverride: (state) => (state.alarm ? "alarm" : undefined),
   scene: sirenAction("alarm"),
   defence: zoneAlarm({ alarm: true }),
 });

@@ -1,7 +1,7 @@
 import type { AttachInfo, ItemTarget } from "#app/base/attachInfo";
 import type { Fields } from "#app/base/records";
 import { sensorPerChannel, zoneAlarm, zoneSensor } from "../defence";
-import { type DeviceKindDescription, describe, describeVirtual } from "../describe";
+import { type DeviceKindDescription, describe, describeVirtual, type ReportedState } from "../describe";
 import { LAMP_KIND, picturesOfLoad } from "../loadKinds";
 import { choiceTrigger, triggerBlock } from "../triggers";
 import { indoorIcon } from "../virtualKinds";
@@ -51,7 +51,7 @@ export const vIndoorObj = describeVirtual({
 /**
  * A door monitor behind a power-line converter. Its buttons are for what the family is about to do, such as leaving.
  */
-export const fermaxMonitorObj = describe({
+export const fermaxMonitorObj = describe<ReportedState<"button_id">>({
   picture: "d_online_fermaxMonitor",
   group: "security",
   reportRule: "plcConverter",

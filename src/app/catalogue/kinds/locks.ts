@@ -4,7 +4,7 @@ import type { Fields } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import { stateOf } from "#app/model/stateInfo";
 import { onOffText } from "../actions";
-import { describe } from "../describe";
+import { describe, type ReportedState } from "../describe";
 import { triggerBlock } from "../triggers";
 
 /** Returns the names of the users who trigger the linkage by unlocking. The lock stores these names. */
@@ -19,14 +19,14 @@ function usersLabel(stored: Fields | undefined, { deviceModel }: ItemTarget): Ac
   return { message: names.join(""), selectedIndex: 0 };
 }
 
-export const smartLockObj = describe({
+export const smartLockObj = describe<ReportedState<"unlocking" | "user_no">>({
   picture: "d_on_smart_socket",
   group: "security",
   component: "SmartLockControlPage",
   configComponent: "SmartLock",
   isShowSaveBtn: true,
   reportRule: "plcConverter",
-  switchStateString: (state) => onOffText(state["unlocking"]),
+  switchStateString: (state) => onOffText(state.unlocking),
   deviceLink: triggerBlock("DeviceLinkageTriggerSmartLock", {
     unknow: { keyword: ["user_no"], charType: "string", label: usersLabel },
   }),

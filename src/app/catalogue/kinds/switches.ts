@@ -1,7 +1,7 @@
 import type { AttachInfo } from "#app/base/attachInfo";
 import { onOffAction, selectAction } from "../actions";
 import { createSpeechBlock } from "../createSpeechBlock";
-import { type DeviceKindDescription, describe } from "../describe";
+import { type DeviceKindDescription, describe, type ReportedState } from "../describe";
 import { LOAD_KINDS, picturesOfLoad } from "../loadKinds";
 import { controlTypes } from "../panels/controlTypes";
 import { touchTrigger } from "../triggers";
@@ -150,13 +150,13 @@ export const switch4wayCtObj = describeChannelMaster(4, {
 });
 
 /** Switches all outputs of a power sequencer, either at the same time or sequentially. */
-export const powerTimeControllerObj = describe({
+export const powerTimeControllerObj = describe<ReportedState<"all_switch_on" | "all_switch_delay_on">>({
   picture: "d_on_powerTimeController",
   component: "PowerTimeControllerPage",
   reportRule: "plcConverter",
   isShowHomePage: true,
   isSupportReplace: true,
-  onOffState: (state) => Boolean(state["all_switch_on"] || state["all_switch_delay_on"]),
+  onOffState: (state) => Boolean(state.all_switch_on || state.all_switch_delay_on),
   scene: selectAction(
     [
       ["一键全开", { all_switch_on: true }],

@@ -32,12 +32,12 @@ const people = choiceTrigger([
 ]);
 const light = boundsTrigger("illumination", "Lux");
 const users = { keyword: ["user_no"], charType: "string" as const, label: () => ({ message: "somebody" }) };
-const lamp = describe({ picture: "d_on_lamp", scene: onOffAction(0, "power") });
-const sensor = describe({
+const lamp = describe<Fields>({ picture: "d_on_lamp", scene: onOffAction(0, "power") });
+const sensor = describe<Fields>({
   picture: "d_on_lamp",
   deviceLink: triggerBlock("OtherDeviceLinkPage", { people, light }, { triggerShowSwitch: true }),
 });
-const lock = describe({ picture: "d_on_lamp", deviceLink: triggerBlock("TestPicker", { unknow: users }) });
+const lock = describe<Fields>({ picture: "d_on_lamp", deviceLink: triggerBlock("TestPicker", { unknow: users }) });
 
 /** A picker for the users of a lock. One button adds a user, the other returns no condition. */
 const TestPicker = ({ condition, okButton }: TriggerPickerProps) => (

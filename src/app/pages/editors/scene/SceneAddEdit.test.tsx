@@ -19,7 +19,7 @@ import { SceneAddEdit } from "./SceneAddEdit";
 vi.mock(import("#app/communication/requests/SceneRequests"));
 vi.mock(import("#app/communication/sync/InitDataAfterConnect"));
 
-const lamp = describe({ picture: "d_on_lamp", scene: onOffAction(0, "power") });
+const lamp = describe<Fields>({ picture: "d_on_lamp", scene: onOffAction(0, "power") });
 const LEAVING = "您将要退出此(情景模式)页面，是否保存对此页面的修改？";
 
 const stored = (deviceKey: string, power: boolean) => ({

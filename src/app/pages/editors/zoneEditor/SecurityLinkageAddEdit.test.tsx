@@ -32,7 +32,7 @@ const LEAVING = "您将要退出此(安防配置)页面，是否保存对此页�
 const KINDS = {
   node: fourStemNodeObj,
   siren: alarmObj,
-  lamp: describe({ picture: "d_on_lamp", scene: onOffAction(0, "power") }),
+  lamp: describe<Fields>({ picture: "d_on_lamp", scene: onOffAction(0, "power") }),
 };
 
 const write = (deviceKey: string, action: Fields) => ({
