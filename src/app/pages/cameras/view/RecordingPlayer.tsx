@@ -21,7 +21,7 @@ export function RecordingPlayer({ recording, length }: { recording: Recording; l
     setBegin(undefined);
     return true;
   };
-  const { state, stream, error } = useStream(begin && ((ok) => ok(recording.address)), begin, finish);
+  const { state, stream, error, again } = useStream(begin && ((ok) => ok(recording.address)), begin, finish);
   const isVisible = useIsPageVisible();
   const isRunning = begin !== undefined && state !== "ended";
 
@@ -47,7 +47,7 @@ export function RecordingPlayer({ recording, length }: { recording: Recording; l
   };
   const togglePlay = () => (isRunning ? setBegin(undefined) : play(at < length ? at : 0));
   return (
-    <LiveView picture={stream?.picture} isEnded={state === "ended"} error={error} again={togglePlay}>
+    <LiveView picture={stream?.picture} isEnded={state === "ended"} error={error} again={again && togglePlay}>
       {isRunning && state === "loading" && <i className="turn coming" />}
       <PlayBar at={at} length={length} isRunning={isRunning} togglePlay={togglePlay} seek={play} />
     </LiveView>

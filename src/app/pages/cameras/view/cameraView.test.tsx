@@ -70,6 +70,24 @@ test("shows why a camera has no video, and can retry", () => {
   expect(toasts).toEqual(["设备不在线", "视频播放失败，请重试"]);
 });
 
+test("offers no retry for a video that the phone can't play", () => {
+  const hasRetry = () => screen.queryByRole("button", { name: "重试" }) !== null;
+  const live = open(CameraLivePage, params);
+  answerLive("one");
+  act(() => stream().ended("unsupported"));
+  expect([isTextShown("此手机无法播放该视频"), hasRetry()]).toEqual([true, false]);
+  live.unmount();
+
+  open(CardVideosPage, params);
+  answer(getRecordings, [{ id: "a", address: "rtsp", begin: "2027-01-04 08:00:00", end: "2027-01-04 08:01:00" }]);
+  press("08:00");
+  act(() => stream().ended("lost"));
+  expect(hasRetry()).toBe(true);
+  press("重试");
+  act(() => stream().ended("unsupported"));
+  expect([isTextShown("此手机无法播放该视频"), hasRetry()]).toEqual([true, false]);
+});
+
 test("shows an error if a snapshot can't be taken", async () => {
   open(CameraLivePage, params);
   answerLive("one");

@@ -16,6 +16,8 @@ interface StreamPicture {
   stream?: Stream;
   /** The error that ended the stream. */
   error?: string;
+  /** This phone can't play the stream, so a retry can't help. */
+  isUnsupported?: boolean;
 }
 
 /** Requests the URL of a stream. `undefined` if no stream is wanted. */
@@ -41,8 +43,8 @@ export function useStream(find: RequestUrl, begin?: { from: number }, onEnd?: ()
     if (!isActive) return;
     let stream: Stream | undefined;
     let isClosed = false;
-    const fail = (text: string) => {
-      show((before) => ({ ...before, state: "ended", error: text }));
+    const fail = (text: string, isUnsupported = false) => {
+      show((before) => ({ ...before, state: "ended", error: text, isUnsupported }));
       toastShow(text);
     };
     show((before) => ({ ...before, state: "loading" }));
@@ -50,7 +52,7 @@ export function useStream(find: RequestUrl, begin?: { from: number }, onEnd?: ()
       if (isClosed) return;
       const playing = () => show({ state: "playing", stream });
       const ended = (reason: StreamEnd) => {
-        if (reason !== "lost" || !latest.current.onEnd?.()) fail(appText(ERRORS[reason]));
+        if (reason !== "lost" || !latest.current.onEnd?.()) fail(appText(ERRORS[reason]), reason === "unsupported");
       };
       lastStream.current?.close();
       stream = openStream(address, { playing, ended }, begin?.from);
@@ -63,5 +65,5 @@ export function useStream(find: RequestUrl, begin?: { from: number }, onEnd?: ()
       stream?.halt();
     };
   }, [isActive, round, begin]);
-  return { ...shown, again: () => setRound(round + 1) };
+  return { ...shown, again: shown.isUnsupported ? undefined : () => setRound(round + 1) };
 }
