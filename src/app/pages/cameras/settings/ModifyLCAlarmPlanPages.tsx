@@ -26,7 +26,7 @@ export function ModifyLCAlarmPlanPages({
 }: PageProps & PlanInputs) {
   const [opened] = useState(() => alarmRules.map(withoutDates));
   const [rules, setRules] = useState(opened);
-  const [sent, setSent] = useState<readonly AlarmRule[]>([]);
+  const [sent, setSent] = useState<AlarmRule[][]>([]);
   /** Index of the period for which the deletion must be confirmed. */
   const [indexToDelete, setIndexToDelete] = useState<number>();
   const { sendRequest, ...request } = useRequest();
@@ -37,7 +37,7 @@ export function ModifyLCAlarmPlanPages({
       send(ok, fail) {
         // The request replaces the whole plan: keep what another phone has changed since the page was opened.
         const saveInto = (newest: AlarmRule[]) => {
-          setSent([...sent, ...rules]);
+          setSent([...sent, rules]);
           const plan = toCameraPlan(mergePlan(rules, { opened, sent, newest }));
           modifyDeviceAlarmPlan(deviceId, "0", plan, ok, fail);
         };

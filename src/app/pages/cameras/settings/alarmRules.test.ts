@@ -55,8 +55,11 @@ test.each([
   ["the rules that each phone has added", ["08", "03"], ["08", "05"], [], ["08", "03", "05"]],
   ["the rules without those that either phone has deleted", ["08"], ["09"], [], []],
   ["an edited rule at its position", ["07", "09"], ["08", "09"], [], ["07", "09"]],
-  ["no rule of an earlier attempt that was deleted since then", ["08"], ["08", "03"], ["08", "03"], ["08"]],
+  ["no rule of an earlier attempt that was deleted since then", ["08"], ["08", "03"], [["08", "03"]], ["08"]],
+  ["a rule that was added again after its deletion was saved", ["08", "09"], ["08"], [["08"]], ["08", "09"]],
+  ["a rule whose saved change was undone", ["08", "09"], ["08", "03"], [["08", "03"]], ["08", "09"]],
+  ["no rule that another phone has deleted since an earlier attempt", ["08", "09"], ["08"], [["08", "09"]], ["08"]],
 ])("a merged plan contains %s", (_, edited, newest, sent, merged) => {
-  const versions = { opened: plan("08", "09"), sent: plan(...sent), newest: plan(...newest) };
+  const versions = { opened: plan("08", "09"), sent: sent.map((hours) => plan(...hours)), newest: plan(...newest) };
   expect(mergePlan(plan(...edited), versions)).toEqual(plan(...merged));
 });

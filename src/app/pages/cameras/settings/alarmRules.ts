@@ -69,7 +69,9 @@ export const withoutDates = (rule: AlarmRule): AlarmRule => ({
   endTime: clockOf(rule.endTime),
 });
 
-const isIn = (rules: readonly AlarmRule[], { beginTime, endTime, period }: AlarmRule): boolean =>
+type Plan = readonly AlarmRule[];
+
+const isIn = (rules: Plan, { beginTime, endTime, period }: AlarmRule): boolean =>
   rules.some(
     (rule) =>
       rule.beginTime === beginTime && rule.endTime === endTime && expandPeriod(rule.period) === expandPeriod(period),
@@ -77,17 +79,19 @@ const isIn = (rules: readonly AlarmRule[], { beginTime, endTime, period }: Alarm
 
 /**
  * Returns the edited plan with the rules that other phones have added and without those that they have deleted since it
- * was `opened`. `newest` is the camera's current plan, `sent` the rules of earlier attempts to save: the camera may have
- * them, because only a reply may have been lost.
+ * was `opened`. `newest` is the camera's current plan, `sent` the plans of earlier attempts to save: the camera may have
+ * accepted each of them, because only a reply may have been lost.
  */
 export function mergePlan(
-  edited: readonly AlarmRule[],
-  { opened, sent, newest }: Record<"opened" | "sent" | "newest", readonly AlarmRule[]>,
+  edited: Plan,
+  { opened, sent, newest }: { opened: Plan; sent: readonly Plan[]; newest: Plan },
 ): AlarmRule[] {
   const current = newest.map(withoutDates);
+  const earlier = [opened, ...sent];
   return [
-    ...edited.filter((rule) => isIn(current, rule) || !isIn(opened, rule)),
-    ...current.filter((rule) => !isIn([...opened, ...sent, ...edited], rule)),
+    // This user has added a rule that an earlier version lacks, so its absence doesn't mean that another phone deleted it.
+    ...edited.filter((rule) => isIn(current, rule) || !earlier.every((plan) => isIn(plan, rule))),
+    ...current.filter((rule) => ![...earlier, edited].some((plan) => isIn(plan, rule))),
   ];
 }
 
