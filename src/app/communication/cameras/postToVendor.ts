@@ -1,11 +1,15 @@
 import { parseRecord } from "#app/base/parseJson";
 import type { Fields } from "#app/base/records";
+import { bindToLogin } from "#app/model/session";
 import { hostSettings } from "#app/platform/hostSettings";
 import { type HttpCall, httpRequest } from "#app/platform/http";
 import { appText } from "#app/translation/appText";
 import type { CameraVendorServers } from "../../../settings";
 
-/** Sends a POST request to a camera vendor. `fail` receives the reason, also if the server isn't configured. */
+/**
+ * Sends a POST request to a camera vendor. `fail` receives the reason, also if the server isn't configured. Ignores
+ * replies that arrive after a logout.
+ */
 export function postToVendor(
   server: keyof CameraVendorServers,
   path: string,
@@ -20,11 +24,11 @@ export function postToVendor(
   }
   httpRequest(
     { method: "POST", url: `${address}/${path}`, ...call },
-    ({ body }) => {
+    bindToLogin(({ body }) => {
       const reply = parseRecord(body);
       if (reply) ok(reply);
       else fail(appText("失败，请重试"));
-    },
-    () => fail(appText("网络请求失败")),
+    }),
+    bindToLogin(() => fail(appText("网络请求失败"))),
   );
 }

@@ -109,11 +109,15 @@ test.each([EZVIZ, LECHANGE])("after a rejection, renews the token once before th
   expect(sent[3]?.url).toBe(`https://${camera.maker}/live`);
 });
 
-test("after a logout, deletes the vendors' tokens and doesn't renew them", () => {
+test("after a logout, ignores the vendors' replies, deletes their tokens and doesn't renew them", () => {
   ezvizCameraStatus("S", "old", ok, fail);
+  getLiveUrl(cameraOf(`${LECHANGE}S`), ok, fail);
+  getActionTestState("S", ok, fail);
   endSession();
   sent[0]?.answer({}, { code: "10002", msg: "expired" });
-  expect(sent).toHaveLength(1);
+  sent[1]?.answer({}, { ok: true, address: "rtsp" });
+  sent[2]?.break();
+  expect([sent.length, ok.mock.calls, fail.mock.calls]).toEqual([3, [], []]);
   expect([session.ezviztoken, ...tokens()]).toEqual(["", ["", { deviceId: "S" }], ["", { appKey: "", deviceId: "S" }]]);
 });
 

@@ -1,7 +1,7 @@
 import { C5S, C6HC, C6HN, CTQ5X, TF1, TP1, TP1S, TP7 } from "#app/base/cameraModels";
 import { DeviceType } from "#app/base/DeviceType";
 import type { Fields, Id } from "#app/base/records";
-import { bindToLogin, session } from "#app/model/session";
+import { session } from "#app/model/session";
 import { appText } from "#app/translation/appText";
 import { setTokenRenewal } from "../cameras/Camera";
 import { setEzvizSDKApiInfo } from "../cameras/EzvizModule";
@@ -160,7 +160,6 @@ function postOpen(
   ok: (reply: OpenReply) => void,
   fail: (reply: OpenReply) => void,
 ) {
-  const renewToken = bindToLogin(() => getEzvizCameraToken(TYPE_EZVIZ, ignore, ignore));
   postToVendor(
     "ezvizOpen",
     `api/lapp/device/${path}`,
@@ -173,7 +172,7 @@ function postOpen(
       if (reply.code === "200") return ok(reply);
       fail({ ...reply, msg: reply.msg || appText("失败，请重试") });
       // For the next attempt.
-      if (reply.code === TOKEN_EXPIRED) renewToken();
+      if (reply.code === TOKEN_EXPIRED) getEzvizCameraToken(TYPE_EZVIZ, ignore, ignore);
     },
     (msg) => fail({ code: "", msg }),
   );
