@@ -32,6 +32,18 @@ const WRITES: Record<string, Write> = {
   flipped: (deviceId, isOn, ok, fail) => controlFrameReverseStatus(deviceId, isOn, CHANNEL, ok, fail),
 };
 
+/** Adds a plan if the camera has none: it would detect nothing. Another phone may have changed the plan just before. */
+const turnAlarmOn: Write = (deviceId, isOn, ok, fail) =>
+  getDeviceAlarmStatus(
+    deviceId,
+    CHANNEL,
+    (rules) =>
+      rules.length > 0
+        ? controlDeviceAlarmStatus(deviceId, isOn, CHANNEL, ok, fail)
+        : modifyDeviceAlarmPlan(deviceId, CHANNEL, DEFAULT_PLAN, ok, fail),
+    fail,
+  );
+
 /**
  * Settings of a LeChange camera: motion alarm, light and image. They are sent immediately, so there is no save button.
  */
@@ -90,27 +102,16 @@ export function CameraDeviceControlView({ deviceData, navigator }: SettingsViewP
   const toggle = (changes: Fields) => {
     const [[key, isOn]] = Object.entries(changes) as [[string, boolean]];
     show(changes);
-    if (key === "motion" && alarmRules?.length === 0) {
-      const readAgain = () => readPlan();
-      sendRequest({
-        title: appText("正在保存"),
-        send(ok, fail) {
-          // Another phone may have added a plan.
-          const turnOn = (rules: AlarmRule[]) =>
-            rules.length > 0
-              ? controlDeviceAlarmStatus(deviceId, isOn, CHANNEL, ok, fail)
-              : modifyDeviceAlarmPlan(deviceId, CHANNEL, DEFAULT_PLAN, ok, fail);
-          getDeviceAlarmStatus(deviceId, CHANNEL, turnOn, fail);
-        },
-        done: readAgain,
-        failed: readAgain,
-      });
-    } else
-      sendRequest({
-        title: appText("正在保存"),
-        send: (ok, fail) => WRITES[key]!(deviceId, isOn, ok, fail),
-        failed: () => show({ [key]: !isOn }),
-      });
+    const isAlarmOnRequest = key === "motion" && isOn && alarmRules !== undefined;
+    sendRequest({
+      title: appText("正在保存"),
+      send: (ok, fail) => (isAlarmOnRequest ? turnAlarmOn : WRITES[key]!)(deviceId, isOn, ok, fail),
+      done: () => isAlarmOnRequest && readPlan(),
+      failed() {
+        show({ [key]: !isOn });
+        if (isAlarmOnRequest) readPlan();
+      },
+    });
   };
 
   const openPlan = (rules: AlarmRule[]) =>

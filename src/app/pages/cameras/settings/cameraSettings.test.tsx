@@ -59,11 +59,15 @@ test("a LeChange camera: shows the supported settings and their state, and reset
   ] as const;
   for (const [name, call, given] of cases) {
     const before = switches()[name];
-    flip(name);
+    const change = () => {
+      flip(name);
+      if (name === "动检计划") answer(LeChange.getDeviceAlarmStatus, [RULE]);
+    };
+    change();
     expect([switches()[name], vi.mocked(call).mock.lastCall!.slice(0, -2)]).toEqual([!before, given]);
     answer(call, `${name}失败`);
     expect([switches()[name], toasts.at(-1)]).toEqual([before, `${name}失败`]);
-    flip(name);
+    change();
     answer(call);
     expect(switches()[name]).toBe(!before);
   }
@@ -115,6 +119,12 @@ test("switching on the alarm sends a default plan if the camera has none, but no
   answer(LeChange.controlDeviceAlarmStatus);
   answer(LeChange.getDeviceAlarmStatus, [{ ...plan[0], enable: true }]);
   expect(switches()["动检计划"]).toBe(true);
+
+  flip("动检计划");
+  answer(LeChange.controlDeviceAlarmStatus);
+  flip("动检计划");
+  answer(LeChange.getDeviceAlarmStatus, []);
+  expect(vi.mocked(LeChange.modifyDeviceAlarmPlan).mock.calls.length, "another phone has deleted the plan").toBe(2);
 });
 
 test("edits a copy of the plan, asks whether to save it, and keeps it if the camera rejects it", () => {
