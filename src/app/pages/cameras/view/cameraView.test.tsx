@@ -1,9 +1,11 @@
 // @vitest-environment happy-dom
 import { act, fireEvent, screen } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
-import { getLiveUrl, getRecordings } from "#app/communication/cameras/Camera";
+import { getLiveUrl, getRecordings, sendSpeech } from "#app/communication/cameras/Camera";
+import { endSession } from "#app/model/session";
 import { listCaptures } from "#app/platform/cameraAlbum";
 import { openStream, type StreamHandlers } from "#app/platform/media/openStream";
+import { openMicrophone } from "#app/platform/media/sound";
 import { advanceTimers, answer, isTextShown, open, press, toasts } from "#app/testing/page";
 import { CameraLivePage } from "./CameraLivePage";
 import { CameraShotsPage } from "./CameraShotsPage";
@@ -15,6 +17,7 @@ vi.mock(import("#app/communication/cameras/Camera"), () => ({
 }));
 vi.mock(import("#app/platform/cameraAlbum"));
 vi.mock(import("#app/platform/media/openStream"), () => ({ openStream: vi.fn() }));
+vi.mock(import("#app/platform/media/sound"));
 
 /** URLs of the running streams. */
 let running: string[];
@@ -24,10 +27,16 @@ beforeEach(() => {
   vi.mocked(openStream).mockReset();
   vi.mocked(openStream).mockImplementation((address) => {
     running.push(address);
+    let stop = () => {};
     const halt = () => {
       running = running.filter((other) => other !== address);
+      stop();
     };
-    return { picture: null as never, mute() {}, record: () => ({ stop() {} }), halt, close: halt };
+    const record = (done: (film: undefined) => void) => {
+      stop = () => done(undefined);
+      return { stop };
+    };
+    return { picture: null as never, mute() {}, record, halt, close: halt };
   });
 });
 
@@ -86,6 +95,26 @@ test("offers no retry for a video that the phone can't play", () => {
   press("重试");
   act(() => stream().ended("unsupported"));
   expect([isTextShown("此手机无法播放该视频"), hasRetry()]).toEqual([true, false]);
+});
+
+test("after a logout, sends no speech, and doesn't tell the next user about a recording", async () => {
+  vi.mocked(openMicrophone).mockImplementation((add) => {
+    add(new Uint8Array(100));
+    return { close() {} };
+  });
+  for (const isLoggedOut of [false, true]) {
+    vi.mocked(sendSpeech).mockClear();
+    toasts.length = 0;
+    const { unmount } = open(CameraLivePage, params);
+    answerLive("one");
+    act(() => stream().playing());
+    press("对讲");
+    press("录像");
+    if (isLoggedOut) endSession();
+    unmount();
+    await new Promise((done) => setTimeout(done));
+    expect([vi.mocked(sendSpeech).mock.calls.length, toasts]).toEqual(isLoggedOut ? [0, []] : [1, ["保存失败"]]);
+  }
 });
 
 test("shows an error if a snapshot can't be taken", async () => {

@@ -1,6 +1,8 @@
 import { useEffect, useRef, useState } from "react";
 import { toastShow } from "#app/base/toast";
 import { type Camera, sendSpeech } from "#app/communication/cameras/Camera";
+import type { Fail } from "#app/communication/rest/Fetch";
+import { bindToLogin } from "#app/model/session";
 import { type MicrophoneError, openMicrophone } from "#app/platform/media/sound";
 import { appText } from "#app/translation/appText";
 import { useIsPageVisible } from "#app/widgets/hooks/useIsPageVisible";
@@ -25,7 +27,9 @@ export function useTalk(camera: Camera) {
       setTalking(false);
       toastShow(text);
     };
-    const sender = talkSender((sound, ok, fail) => sendSpeech(own.current, sound, ok, fail), stop);
+    // A logout also closes the page, which sends the rest.
+    const send = bindToLogin((sound: string, ok: () => void, fail: Fail) => sendSpeech(own.current, sound, ok, fail));
+    const sender = talkSender(send, stop);
     const microphone = openMicrophone(sender.add, (error) => stop(appText(ERRORS[error])));
     return () => {
       microphone.close();

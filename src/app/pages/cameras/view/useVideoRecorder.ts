@@ -1,6 +1,7 @@
 import { type RefObject, useEffect, useRef, useState } from "react";
 import { toastShow } from "#app/base/toast";
 import { albumKey, type Camera } from "#app/communication/cameras/Camera";
+import { bindToLogin } from "#app/model/session";
 import { saveCapture } from "#app/platform/cameraAlbum";
 import type { Stream } from "#app/platform/media/openStream";
 import { takeSnapshot } from "#app/platform/media/takeSnapshot";
@@ -45,8 +46,8 @@ export function useVideoRecorder(
     setRunning(true);
     recordAndSave(stream)
       .then(
-        () => toastShow(appText("保存成功")),
-        () => toastShow(appText("保存失败")),
+        bindToLogin(() => toastShow(appText("保存成功"))),
+        bindToLogin(() => toastShow(appText("保存失败"))),
       )
       .finally(() => {
         running.current = undefined;
