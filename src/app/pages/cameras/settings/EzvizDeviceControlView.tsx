@@ -63,8 +63,12 @@ export function EzvizDeviceControlView({ deviceData }: SettingsViewProps & { dev
     setWatching(target);
     sendRequest({
       title: appText("加载中"),
-      send: (ok, fail) =>
-        controlDeviceAlarmStatus(deviceId, (isOn) => (isOn === target ? ok() : fail(appText("设置失败"))), fail),
+      send(ok, fail) {
+        const toggle = (whenWrong: () => void) =>
+          controlDeviceAlarmStatus(deviceId, (isOn) => (isOn === target ? ok() : whenWrong()), fail);
+        // Another phone may have toggled it since it was read: then the first call has undone that.
+        toggle(() => toggle(() => fail(appText("设置失败"))));
+      },
       okToast: appText("设置成功"),
       failed: () => setWatching(!target),
     });

@@ -189,13 +189,15 @@ test("an EZVIZ camera returns the new state after toggling the alarm; notificati
     { 动态检测提醒: true, 设备推送总开关: true, 撤防推送: true },
     false,
   ]);
-  for (const [reply, isOn, told] of [
-    ["网络请求失败", true, "网络请求失败"],
-    [true, true, "设置失败"],
-    [false, false, "设置成功"],
+  for (const [replies, isOn, told] of [
+    [["网络请求失败"], true, "网络请求失败"],
+    [[true, true], true, "设置失败"],
+    [[false], false, "设置成功"],
+    // Another phone has switched it on.
+    [[false, true], true, "设置成功"],
   ] as const) {
     flip("动态检测提醒");
-    answer(Ezviz.controlDeviceAlarmStatus, reply);
+    for (const reply of replies) answer(Ezviz.controlDeviceAlarmStatus, reply);
     expect([switches()["动态检测提醒"], toasts.at(-1)]).toEqual([isOn, told]);
   }
   flip("设备推送总开关");
