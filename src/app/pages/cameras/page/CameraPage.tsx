@@ -65,6 +65,8 @@ export function CameraPage({ navigator, cameraData, known, notice, children }: C
       title: appText("加载中"),
       isRead: true,
       send: (ok, fail) => getCameraInfo(cameraTypeCode(deviceKey), deviceKey, ok, fail),
+      // The page works without this data.
+      failToast: "",
       done: known,
     }),
   );

@@ -37,7 +37,7 @@ test.each<[string, Fields | string, string[]]>([
   ]);
   answer(getCameraInfo, info);
   const shown = [...document.querySelectorAll<HTMLImageElement>(".view > img")].map(({ src }) => src);
-  expect([shown, screen.queryByRole("status")]).toEqual([pictures, null]);
+  expect([shown, screen.queryByRole("status"), toasts]).toEqual([pictures, null, []]);
 });
 
 const ezviz = "https://module";
