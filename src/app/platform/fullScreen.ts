@@ -8,6 +8,8 @@ let entering = Promise.resolve();
  * shows something above the element must call `leave`.
  */
 export const fullScreen = {
+  /** iPhones lack it. They can't play the video of cameras either, so there is no substitute. */
+  isAvailable: (): boolean => "requestFullscreen" in Element.prototype && document.fullscreenEnabled,
   enter(element: Element): void {
     entering = element.requestFullscreen().catch(debug);
   },

@@ -22,7 +22,7 @@ export function VideoOverlay({ children }: { children?: ReactNode }) {
   return (
     <div className={`corners ${isHidden ? "bare" : ""}`} ref={box} onClick={tap}>
       {children}
-      {document.fullscreenEnabled && (
+      {fullScreen.isAvailable() && (
         <button type="button" className="lower right" aria-label={appText("全屏")} onClick={toggleFullScreen}>
           <Picture name="live_full" />
         </button>

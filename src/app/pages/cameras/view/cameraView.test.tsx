@@ -97,6 +97,19 @@ test("offers no retry for a video that the phone can't play", () => {
   expect([isTextShown("此手机无法播放该视频"), hasRetry()]).toEqual([true, false]);
 });
 
+test.each([
+  ["", true, true],
+  ["no ", true, false],
+  ["no ", false, true],
+])("offers %sfull screen if the browser allows it: %s, and can enter it: %s", (no, fullscreenEnabled, canEnter) => {
+  Object.defineProperty(document, "fullscreenEnabled", { value: fullscreenEnabled, configurable: true });
+  if (canEnter) Element.prototype.requestFullscreen = vi.fn();
+  open(CameraLivePage, params);
+  expect(screen.queryAllByRole("button", { name: "全屏" })).toHaveLength(no ? 0 : 1);
+  Reflect.deleteProperty(document, "fullscreenEnabled");
+  Reflect.deleteProperty(Element.prototype, "requestFullscreen");
+});
+
 test("after a logout, sends no speech, and doesn't tell the next user about a recording", async () => {
   vi.mocked(openMicrophone).mockImplementation((add) => {
     add(new Uint8Array(100));
