@@ -53,8 +53,8 @@ export function CameraDeviceControlView({ deviceData, navigator }: SettingsViewP
   const [ability, setAbility] = useState("");
   /** Values that the camera couldn't report are `undefined`. */
   const [values, setValues] = useState<Fields>({ motion: false, light: false, flipped: false });
-  /** `undefined` until the camera has reported its plan: an unknown plan must not be overwritten. */
-  const [alarmRules, setAlarmRules] = useState<AlarmRule[]>();
+  /** Whether the camera has reported its plan, which may be empty. Simple cameras may not report it. */
+  const [isPlanKnown, setPlanKnown] = useState(false);
   const { sendRequest, loadingOverlay } = useRequest();
   const show = (changes: Fields) => setValues((previous) => ({ ...previous, ...changes }));
 
@@ -72,14 +72,13 @@ export function CameraDeviceControlView({ deviceData, navigator }: SettingsViewP
       isRead: true,
       send: (ok, fail) => getDeviceAlarmStatus(deviceId, CHANNEL, ok, fail),
       done(rules) {
-        setAlarmRules(rules);
+        setPlanKnown(true);
         show({ motion: isAlarmOn(rules) });
         use?.(rules);
       },
       failToast: use || abilities.includes("AudioTalk") ? undefined : "",
       failed() {
-        setAlarmRules(undefined);
-        // Simple cameras may report no plan.
+        setPlanKnown(false);
         show({ motion: isOffline(deviceData) || abilities.includes("AudioTalk") ? undefined : false });
       },
     });
@@ -102,7 +101,7 @@ export function CameraDeviceControlView({ deviceData, navigator }: SettingsViewP
   const toggle = (changes: Fields) => {
     const [[key, isOn]] = Object.entries(changes) as [[string, boolean]];
     show(changes);
-    const isAlarmOnRequest = key === "motion" && isOn && alarmRules !== undefined;
+    const isAlarmOnRequest = key === "motion" && isOn && isPlanKnown;
     sendRequest({
       title: appText("正在保存"),
       send: (ok, fail) => (isAlarmOnRequest ? turnAlarmOn : WRITES[key]!)(deviceId, isOn, ok, fail),
@@ -127,7 +126,7 @@ export function CameraDeviceControlView({ deviceData, navigator }: SettingsViewP
   });
   const alarmRows = [
     switchRow(appText("动检计划"), "motion"),
-    { label: appText("动检提醒时间"), open: () => (alarmRules ? openPlan(alarmRules) : readPlan(ability, openPlan)) },
+    { label: appText("动检提醒时间"), open: () => readPlan(ability, openPlan) },
   ];
   const imageRows = [
     ...(ability.includes("BreathingLight") ? [switchRow(appText("呼吸灯长亮"), "light")] : []),

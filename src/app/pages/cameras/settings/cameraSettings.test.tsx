@@ -73,7 +73,9 @@ test("a LeChange camera: shows the supported settings and their state, and reset
   }
 
   press("动检提醒时间");
-  expect(top().params).toMatchObject({ deviceId: "7K0", isTF1: false, alarmRules: [{ enable: false }, RULE] });
+  // Another phone may have changed the plan.
+  answer(LeChange.getDeviceAlarmStatus, [RULE]);
+  expect(top().params).toMatchObject({ deviceId: "7K0", isTF1: false, alarmRules: [RULE] });
   act(() => (top().params as unknown as PlanInputs).successAction());
   answer(LeChange.getDeviceAlarmStatus, []);
   expect(switches()["动检计划"]).toBe(false);
