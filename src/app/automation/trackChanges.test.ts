@@ -6,6 +6,7 @@ interface Draft {
   isInRoom: boolean;
   room: string;
   actions: { deviceModel: object; function: object }[];
+  timers: { at: number }[];
 }
 
 let reports = 0;
@@ -14,10 +15,12 @@ const action = (deviceKey: string, isOn: boolean, more = {}) => ({
   deviceModel: { deviceKey, reports: ++reports },
   function: { deviceKey, isOn, ...more },
 });
-const bodyOf = ({ name, isInRoom, room, actions }: Draft) => ({
+const at = (...hours: number[]) => ({ timers: hours.map((hour) => ({ at: hour })) });
+const bodyOf = ({ name, isInRoom, room, actions, timers }: Draft) => ({
   name,
   ...(isInRoom && { room }),
   actions: actions.map(({ function: stored }) => stored),
+  timers,
 });
 
 const opened: Draft = {
@@ -25,9 +28,10 @@ const opened: Draft = {
   isInRoom: true,
   room: "hall",
   actions: [action("lamp", true, { delay: 0 }), action("fan", true, { delay: 0 })],
+  ...at(7, 22),
 };
 const lampOff = { actions: [action("lamp", false), action("fan", true)] };
-const parts = { linked: [["isInRoom", "room"]], itemLists: ["actions"] } as const;
+const parts = { linked: [["isInRoom", "room"]], itemLists: ["actions"], entryLists: ["timers"] } as const;
 
 test.each<
   [what: string, here: Partial<Draft>, elsewhere: Partial<Draft>, merged: Partial<Draft>, sent?: Partial<Draft>]
@@ -46,6 +50,19 @@ test.each<
     { actions: [action("fan", false), action("heater", false)] },
     { actions: [action("lamp", false), action("heater", true)] },
     { actions: [action("heater", false), action("fan", false)] },
+  ],
+  [
+    "keeps the timers that both phones have changed and added, in their order",
+    at(6, 22, 12),
+    at(7, 23, 15),
+    at(6, 23, 15, 12),
+  ],
+  ["keeps a changed timer if another phone has deleted the one before", at(7, 23), at(22), at(23)],
+  [
+    "if both phones changed a timer, the later save wins, also if one of them deleted it",
+    at(6),
+    at(8, 23, 15),
+    at(6, 15),
   ],
   [
     "a list with the same content in another order, or with an empty field, isn't a change",
@@ -75,6 +92,7 @@ test.each<
     { name: "night", ...lampOff },
     { name: "night" },
   ],
+  ["a retry adds a timer only once", at(7, 22, 12), at(7, 22, 12, 15), at(7, 22, 12, 15), at(7, 22, 12)],
   [
     "changes that were already sent can be undone",
     {},

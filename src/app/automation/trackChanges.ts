@@ -1,7 +1,7 @@
 import { groupBy } from "#app/base/groupBy";
 import { isRecord } from "#app/base/parseJson";
 import type { Fields } from "#app/base/records";
-import { itemKey } from "./editorItem";
+import { itemKey, type SceneListItem } from "./editorItem";
 
 /** The parts of a draft that are merged separately. All fields that aren't named here are a part each. */
 export interface MergeRules<Field extends string = string> {
@@ -9,6 +9,8 @@ export interface MergeRules<Field extends string = string> {
   linked?: readonly (readonly Field[])[];
   /** Lists of devices or zones that are independent of each other: each device or zone is a part. */
   itemLists?: readonly Field[];
+  /** Lists of entries without an id, such as timers: each entry is a part. */
+  entryLists?: readonly Field[];
 }
 
 export interface DraftChanges<Draft> {
@@ -35,12 +37,37 @@ function contentOf(value: unknown): string {
   return `{${present.map(([field, content]) => `${field}:${contentOf(content)}`).sort()}}`;
 }
 
+/**
+ * Returns the keys of entries without an id. The key is the entry's index in the list as it was opened, also if the entry
+ * was changed since: editors change entries in place and add new ones at the end.
+ */
+function entryKeys(opened: readonly unknown[], entries: readonly unknown[]): string[] {
+  const unmatched = new Map(Array.from(opened, (entry, index) => [String(index), contentOf(entry)]));
+  const match = (content?: string) => {
+    const key = [...unmatched.keys()].find((index) => content === undefined || unmatched.get(index) === content);
+    if (key !== undefined) unmatched.delete(key);
+    return key;
+  };
+  const contents = entries.map(contentOf);
+  const unchanged = contents.map(match);
+  return contents.map((content, index) => unchanged[index] ?? match() ?? content);
+}
+
 /** Returns the parts of a draft. The name of a part is the same in all versions. */
-function split(draft: Fields, fields: readonly string[], { linked = [], itemLists = [] }: MergeRules) {
+function split(
+  draft: Fields,
+  fields: readonly string[],
+  { linked = [], itemLists = [], entryLists = [] }: MergeRules,
+  opened: Fields = {},
+) {
   const parts = new Map<string, Fields>();
   for (const field of fields) {
-    if (itemLists.includes(field)) {
-      for (const [key, items] of groupBy(draft[field], itemKey)) parts.set(`${field} ${key}`, { [field]: items });
+    if (itemLists.includes(field) || entryLists.includes(field)) {
+      const list: SceneListItem[] = draft[field];
+      const keys = itemLists.includes(field) ? list.map(itemKey) : entryKeys(opened[field] ?? [], list);
+      for (const [key, indexes] of groupBy(list.keys(), (index) => keys[index])) {
+        parts.set(`${field} ${key}`, { [field]: indexes.map((index) => list[index]) });
+      }
     } else {
       const part = linked.find((group) => group.includes(field)) ?? [field];
       parts.set(String(part), Object.fromEntries(part.map((name) => [name, draft[name]])));
@@ -50,8 +77,8 @@ function split(draft: Fields, fields: readonly string[], { linked = [], itemList
 }
 
 /** Returns a draft that contains only these parts. */
-function join(parts: readonly Fields[], { itemLists = [] }: MergeRules): Fields {
-  const lists = itemLists.map((list) => [list, parts.flatMap((part) => part[list] ?? [])]);
+function join(parts: readonly Fields[], { itemLists = [], entryLists = [] }: MergeRules): Fields {
+  const lists = [...itemLists, ...entryLists].map((list) => [list, parts.flatMap((part) => part[list] ?? [])]);
   return Object.assign({}, ...parts, Object.fromEntries(lists));
 }
 
@@ -67,7 +94,7 @@ export function trackChanges<Draft extends object>(
   const earlier = opened ? [opened] : [];
   return {
     merge(edited, newest, toStored = (draft) => draft) {
-      const partsOf = (draft: Draft) => split(draft, Object.keys(edited), rules);
+      const partsOf = (draft: Draft) => split(draft, Object.keys(edited), rules, opened);
       // Without the other devices and zones, because comparing all of them for each one would be slow.
       const contentOfPart = (part: Fields = {}) => contentOf(toStored({ ...edited, ...join([part], rules) }));
       const editedParts = partsOf(edited);

@@ -40,7 +40,7 @@ const isOn = (period: TimePeriod): boolean => period.switch !== "0";
 export function ElecFloorHeatingTemControlPanelSetting({ navigator, data, range }: PageProps & ProgramInputs) {
   const stored = readProgram(stateOf(useLiveDevice(data)).configuration["time_control_set"]);
   const [program, setProgram] = useState(stored);
-  const [changes] = useState(() => trackChanges(stored, {}));
+  const [changes] = useState(() => trackChanges(stored, { entryLists: ["periods"] }));
   const [isChoosing, setChoosing] = useState(false);
   /** Index of the period to delete, until the user confirms. */
   const [toDelete, setToDelete] = useState<number>();
@@ -72,8 +72,9 @@ export function ElecFloorHeatingTemControlPanelSetting({ navigator, data, range 
     // The device only takes complete programs: keep what another phone has changed since the page was opened.
     const merged = changes.merge(program, stored);
     changes.markSent(program);
-    // It is invalid if the other phone has deleted all periods.
-    const configuration = { time_control_set: toStoredProgram(programError(merged) ? program : merged) };
+    // The periods of both phones may overlap, or be too many. Then the later save wins.
+    const isPossible = !programError(merged) && merged.periods.length <= Math.max(MAX_PERIODS, periods.length);
+    const configuration = { time_control_set: toStoredProgram(isPossible ? merged : program) };
     sendRequest({
       title: appText("加载中"),
       send: (ok, fail) => publishToConfigWithResult(gatewayDeviceKey, deviceKey, "write", configuration, ok, fail),

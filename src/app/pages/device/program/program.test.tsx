@@ -98,6 +98,27 @@ test.each([
   expect(sent()).toMatchObject({ time_period_type: 1, MON: text, TUE: "", WED: text });
 });
 
+test.each([
+  ["other periods: both are kept", "0800,1000,1,19;1800,2000,1,21", "0800,1000,1,19;1800,2000,1,21;1200,1330,0,20"],
+  ["a period at the same time: the later save wins", "0800,1000,1,22;1300,1400,1,21", "0800,1000,1,22;1200,1330,0,20"],
+  [
+    "periods until the program is full: the later save wins",
+    "0800,1000,1,22;0100,0200,1,21;0200,0300,1,21;0300,0400,1,21;0400,0500,1,21;0500,0600,1,21",
+    "0800,1000,1,22;1200,1330,0,20",
+  ],
+])("a new period is saved after another phone has changed %s", (_, elsewhere, text) => {
+  const { top, stack } = open({ time_period_type: 1, MON: "0800,1000,1,22" });
+  const stateInfo = JSON.stringify({ configuration: { time_control_set: { time_period_type: 1, MON: elsewhere } } });
+  AppData.deviceMap.set("d", { deviceKey: "d", gatewayDeviceKey: "g", stateInfo });
+  press("添加时段");
+  act(() => {
+    (top().params as unknown as PeriodInputs).callBack(NOON);
+    stack.pop();
+  });
+  press("完成");
+  expect(sent()).toMatchObject({ MON: text });
+});
+
 test("leaving a changed program opens the unsaved-changes prompt", () => {
   const { top, stack } = open({ time_period_type: 1, MON: "0800,1000,1,22" });
   press(/^08:00/);

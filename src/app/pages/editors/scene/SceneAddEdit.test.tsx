@@ -12,6 +12,7 @@ import { AppData } from "#app/model/AppData";
 import { session } from "#app/model/session";
 import { pressBackKey } from "#app/navigation/backKey";
 import type { ItemChoiceInputs } from "#app/pages/editors/itemChoice/openItemChoice";
+import type { TimingList } from "#app/pages/editors/timing/openTimingList";
 import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
 import { answer, isTextShown, open, press, pressAndHold, toasts, type } from "#app/testing/page";
 import { SceneAddEdit } from "./SceneAddEdit";
@@ -125,6 +126,21 @@ test("a save keeps what another phone has saved since the editor was opened, als
   choose("garden", "布防");
   press("保存");
   expect(sent()).toEqual({ ...saved, actionList: [...devices, zone("enable")] });
+});
+
+test("a save keeps a timer that another phone has added since the editor was opened", () => {
+  const { top, stack } = edit(AppData.sceneMap.get("501"));
+  const timer = (hour: number) => ({ type: "timing" as const, time: `0 0 ${hour} * * *`, status: "start" as const });
+  const [first, ...rest] = UNCHANGED["triggerList"];
+  AppData.sceneMap.set("501", { ...EVENING, triggerList: [first, timer(22), ...rest] });
+  press("定时");
+  const { timingArray, getTriggerArray } = top().params as unknown as TimingList;
+  act(() => {
+    getTriggerArray([...timingArray, timer(12)]);
+    stack.pop();
+  });
+  press("保存");
+  expect(sent()).toEqual({ ...UNCHANGED, triggerList: [first, timer(22), timer(12), CLICK] });
 });
 
 test("a save without a name changes nothing on the page, and the next one keeps what another phone has saved last", () => {

@@ -31,6 +31,7 @@ export const SceneAddEdit = (props: SceneEditorProps) => (
     withoutDeleted={withoutDeletedActions}
     linked={[["isInRoom", "roomId"]]}
     itemLists={["items", "zones"]}
+    entryLists={["timers"]}
     isInvalid={isFaulty}
     bodyOf={sceneBody}
     add={AddScene}
