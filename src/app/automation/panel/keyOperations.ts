@@ -1,3 +1,4 @@
+import { hasValue } from "#app/base/hasValue";
 import type { Fields, Id } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import { REPORT_KEY, SCENE_KEY } from "#app/catalogue/panels/keyTypes";
@@ -23,13 +24,13 @@ import { configureTerminal } from "./terminalCommands";
 
 /** The panel and button to edit. Omit `buttonId` to add a button. */
 interface Slot {
+  family: keyof typeof operationsByFamily;
   deviceKey: string;
   screenId: Id;
   buttonId?: Id | undefined;
 }
 
 export interface KeyPlace extends Slot {
-  family: keyof typeof operationsByFamily;
   /** Called when the panel has applied the change, also after the button was deleted. */
   saved?(): void;
 }
@@ -92,10 +93,21 @@ const multifunction: KeyOperations = {
     configure(place.deviceKey, clearKeyCommand(sceneScreen(place), Number(place.buttonId)), ok, fail),
 };
 
-export const storedKey = (place: Slot): TerminalKey | undefined => {
-  const panel = findPanel(place.deviceKey);
-  return place.buttonId === undefined ? undefined : panel && terminalKeyAt(panel, place.screenId, place.buttonId);
-};
+/** Fields that the editors send as numbers. They may be stored as strings. */
+const NUMBERS = ["button_type", "icon_id", "button_channel", "button_channel_2", "button_subtype"] as const;
+
+/** Returns a button as it is currently stored, with the screen that it is on: another phone may have moved it. */
+export function storedKey({ family, deviceKey, screenId, buttonId }: Slot): TerminalKey | undefined {
+  const panel = findPanel(deviceKey);
+  if (!panel || buttonId === undefined) return undefined;
+  // Adapters use the same ids for short and long presses, which are stored as two screens.
+  const others = family === "adapter" ? [] : terminalScreens(panel).map(({ screen_id }) => screen_id);
+  const screen = [screenId, ...others].find((id) => terminalKeyAt(panel, id, buttonId));
+  if (screen === undefined) return undefined;
+  const key = terminalKeyAt(panel, screen, buttonId)!;
+  const numbers = NUMBERS.flatMap((field) => (hasValue(key[field]) ? [[field, Number(key[field])]] : []));
+  return { ...key, ...Object.fromEntries(numbers), button_screen_id: Number(screen) };
+}
 
 /**
  * Operations for the buttons of terminals: the cloud assigns their ids, and they can be moved to another screen. Panel
@@ -109,7 +121,7 @@ export const numberedKeyOperations = {
       initial: {
         name: key?.button_name ?? "",
         icon: Number(key?.icon_id ?? 0),
-        screen: place.screenId,
+        screen: key?.button_screen_id ?? place.screenId,
       },
       opened: asUnchanged({ ...key }),
       reports: sameId(key?.button_type, REPORT_KEY),
@@ -135,12 +147,19 @@ export const numberedKeyOperations = {
       command(deviceKey, { cmd: "update_button", ...versionToSend(edited, storedKey(place)) }, ok, fail);
     loadPanel(deviceKey, update, fail);
   },
-  clear({ deviceKey, screenId, buttonId }: Slot, ok: () => void, fail: Fail) {
-    configureTerminal(deviceKey, { cmd: "delete_button", button_id: buttonId, button_screen_id: screenId }, ok, fail);
+  clear(place: Slot, ok: () => void, fail: Fail) {
+    const { deviceKey, screenId, buttonId: button_id } = place;
+    const button_screen_id = storedKey(place)?.button_screen_id ?? screenId;
+    configureTerminal(deviceKey, { cmd: "delete_button", button_id, button_screen_id }, ok, fail);
   },
 };
 
-const terminal = (rules: KeyOperations["rules"]): KeyOperations => ({ rules, ...numberedKeyOperations });
+const terminal = (rules: KeyOperations["rules"]): KeyOperations => ({
+  rules,
+  ...numberedKeyOperations,
+  // Another phone may have moved the button to another screen.
+  clear: (place, ok, fail) => loadPanel(place.deviceKey, () => numberedKeyOperations.clear(place, ok, fail), fail),
+});
 
 /** Returns the operations for panel adapters. These always have eight buttons, which can't be moved. */
 function adapter(): KeyOperations {

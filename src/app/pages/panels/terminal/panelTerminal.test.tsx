@@ -222,6 +222,7 @@ test("a renamed button keeps its kind of curtain, until its device is selected a
   expect(sent()[1]).toMatchObject({ button_type: 10, icon_id: 2, button_subtype: 2 });
   answer(configurationTouchControl, "超时");
   press("删除");
+  answer(LoadLCDInfo);
   expect(sent()[2]).toEqual({ cmd: "delete_button", button_id: 3, button_screen_id: 1 });
   answer(configurationTouchControl);
   answer(LoadLCDInfo);
@@ -244,6 +245,25 @@ test("saving a button keeps the name that another phone has given it since the e
     panel({ screen_list: [{ ...HOME, button_list: [sent().at(-1)] }] });
     answer(configurationTouchControl, "网络请求失败");
   }
+});
+
+test("a button that another phone has moved to another screen is saved and deleted there", () => {
+  panel();
+  open(ButtonAddEditDevicePage, place(4));
+  panel({
+    screen_list: [
+      { ...HOME, button_list: [] },
+      { ...BED, button_list: [{ ...HOME.button_list[3], button_type: "1" }] },
+    ],
+  });
+  type("请输入名称", "夜灯");
+  saveKey();
+  const command = { button_id: 4, button_screen_id: 2 };
+  expect(sent()[0]).toMatchObject({ cmd: "update_button", button_name: "夜灯", button_type: 1, ...command });
+  answer(configurationTouchControl, "超时");
+  press("删除");
+  answer(LoadLCDInfo);
+  expect(sent()[1]).toEqual({ cmd: "delete_button", ...command });
 });
 
 test("saving a screen keeps the icon that another phone has selected since the editor was opened", () => {
@@ -330,7 +350,11 @@ test("a button or screen can be deleted again if the reply was lost, even if it 
   const device = panel();
   for (const inputs of [place(3), { panel: device, screen: BED }]) {
     const { top, unmount } = open("screen" in inputs ? ScreenAddEditPage : ButtonAddEditDevicePage, inputs);
-    press("删除");
+    const deleteItem = () => {
+      press("删除");
+      if (!("screen" in inputs)) answer(LoadLCDInfo);
+    };
+    deleteItem();
     answer(configurationTouchControl, "网络请求失败");
     expect(top().name).toBe("page");
     await change({
@@ -339,7 +363,7 @@ test("a button or screen can be deleted again if the reply was lost, even if it 
         { ...BED, screen_id: 3 },
       ],
     });
-    press("删除");
+    deleteItem();
     expect([top().name, sent().length]).toEqual(["below", 1]);
     unmount();
     vi.clearAllMocks();
