@@ -143,8 +143,11 @@ export const numberedKeyOperations = {
     const key = { button_name: name, button_screen_id: Number(screen), button_type, icon_id: icon, ...action };
     if (buttonId === undefined) return command(deviceKey, { cmd: "add_button", ...key }, ok, fail);
     const edited = { ...key, button_id: buttonId };
-    const update = () =>
-      command(deviceKey, { cmd: "update_button", ...versionToSend(edited, storedKey(place)) }, ok, fail);
+    const update = () => {
+      const stored = storedKey(place);
+      if (!stored && place.family !== "adapter") fail(appText("该按键已被删除"));
+      else command(deviceKey, { cmd: "update_button", ...versionToSend(edited, stored) }, ok, fail);
+    };
     loadPanel(deviceKey, update, fail);
   },
   clear(place: Slot, ok: () => void, fail: Fail) {

@@ -247,7 +247,7 @@ test("saving a button keeps the name that another phone has given it since the e
   }
 });
 
-test("a button that another phone has moved to another screen is saved and deleted there", () => {
+test("a button that another phone has moved to another screen is saved and deleted there, unless it was deleted", () => {
   panel();
   open(ButtonAddEditDevicePage, place(4));
   panel({
@@ -264,6 +264,10 @@ test("a button that another phone has moved to another screen is saved and delet
   press("删除");
   answer(LoadLCDInfo);
   expect(sent()[1]).toEqual({ cmd: "delete_button", ...command });
+  answer(configurationTouchControl, "超时");
+  panel({ screen_list: [HOME, BED].map((screen) => ({ ...screen, button_list: [] })) });
+  saveKey();
+  expect([sent().length, toasts.at(-1)]).toEqual([2, "该按键已被删除"]);
 });
 
 test("saving a screen keeps the icon that another phone has selected since the editor was opened", () => {
