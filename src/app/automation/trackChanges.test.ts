@@ -57,6 +57,7 @@ test.each<
     at(7, 23, 15),
     at(6, 23, 15, 12),
   ],
+  ["keeps the order of this phone if a timer was deleted and another one added", at(22, 6), at(7, 22), at(22, 6)],
   ["keeps a changed timer if another phone has deleted the one before", at(7, 23), at(22), at(23)],
   [
     "if both phones changed a timer, the later save wins, also if one of them deleted it",

@@ -42,15 +42,20 @@ function contentOf(value: unknown): string {
  * was changed since: editors change entries in place and add new ones at the end.
  */
 function entryKeys(opened: readonly unknown[], entries: readonly unknown[]): string[] {
-  const unmatched = new Map(Array.from(opened, (entry, index) => [String(index), contentOf(entry)]));
-  const match = (content?: string) => {
-    const key = [...unmatched.keys()].find((index) => content === undefined || unmatched.get(index) === content);
-    if (key !== undefined) unmatched.delete(key);
-    return key;
+  const unmatched = new Map(Array.from(opened, (entry, index) => [index, contentOf(entry)]));
+  const match = (isSame: (index: number) => boolean) => {
+    const found = [...unmatched.keys()].find(isSame);
+    if (found !== undefined) unmatched.delete(found);
+    return found;
   };
   const contents = entries.map(contentOf);
-  const unchanged = contents.map(match);
-  return contents.map((content, index) => unchanged[index] ?? match() ?? content);
+  const unchanged = contents.map((content) => match((index) => unmatched.get(index) === content));
+  let previous = -1;
+  return contents.map((content, place) => {
+    const index = unchanged[place] ?? match((other) => other > previous);
+    previous = index ?? previous;
+    return index === undefined ? content : String(index);
+  });
 }
 
 /** Returns the parts of a draft. The name of a part is the same in all versions. */
