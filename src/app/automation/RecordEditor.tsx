@@ -99,6 +99,7 @@ function Form<Draft extends object, Stored extends CommandableRecord>(props: For
 
   const save = () => {
     if (!isReady) return toastShow(homeNotLoadedText());
+    if (record && !store.newest(record)) return toastShow(appText("已在其他手机上删除，无法保存"));
     const stored = findStored();
     if (isStateStale(stored)) return toastShow(appText("数据加载中"));
     if (deletion.isBusy || options.isInvalid(draft)) return;

@@ -300,7 +300,8 @@ test.each([
   [17, 2],
   [25, 1],
 ])("replaces the icon %i of a scene by another one", (imageId, place) => {
-  const { top } = edit({ ...EVENING, sceneId: 502, imageId });
+  AppData.sceneMap.set("501", { ...EVENING, imageId });
+  const { top } = edit(AppData.sceneMap.get("501"));
   press("选择图标");
   const { imageId: chosen, getImageId } = top().params as { imageId: number; getImageId(place: number): void };
   expect(chosen).toBe(place);

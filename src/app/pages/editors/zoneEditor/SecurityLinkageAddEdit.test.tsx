@@ -195,6 +195,13 @@ test("a zone isn't saved if all its sensors were deleted", () => {
   expect([toasts, vi.mocked(UpdateSecurityLink).mock.calls]).toEqual([["请添加触发条件"], []]);
 });
 
+test("a zone that another phone has deleted can't be saved", () => {
+  edit(AppData.defenceMap.get("12"));
+  AppData.defenceMap.delete("12");
+  press("保存");
+  expect([toasts, vi.mocked(UpdateSecurityLink).mock.calls]).toEqual([["已在其他手机上删除，无法保存"], []]);
+});
+
 test("selecting the type of a new zone causes no unsaved-changes prompt, deleting an action does", () => {
   const fresh = edit();
   press("不可撤防");
