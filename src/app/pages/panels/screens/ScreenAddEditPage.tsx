@@ -50,7 +50,9 @@ export function ScreenAddEditPage({ navigator, panel: opened, screen }: PageProp
     if (!screen) return submit(command({ cmd: "add_screen", ...edited }));
     submit((ok, fail) => {
       const update = (current: DeviceRecord) => {
-        const { screen_name, screen_icon_id } = versionToSend(edited, find(current));
+        const stored = find(current);
+        if (!stored) return fail(appText("该屏幕已被删除"));
+        const { screen_name, screen_icon_id } = versionToSend(edited, stored);
         command({ cmd: "update_screen", screen_name, screen_icon_id, screen_id })(ok, fail);
       };
       loadPanel(deviceKey, update, fail);

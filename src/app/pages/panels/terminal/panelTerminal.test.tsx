@@ -270,13 +270,17 @@ test("a button that another phone has moved to another screen is saved and delet
   expect([sent().length, toasts.at(-1)]).toEqual([2, "该按键已被删除"]);
 });
 
-test("saving a screen keeps the icon that another phone has selected since the editor was opened", () => {
+test("saving a screen keeps the icon that another phone has selected since, unless it has deleted the screen", () => {
   const device = panel();
   open(ScreenAddEditPage, { panel: device, screen: HOME });
   panel({ screen_list: [{ ...HOME, screen_icon_id: 5 }] });
   type("请输入名称", "客厅");
   saveKey();
   expect(sent()).toEqual([{ cmd: "update_screen", screen_id: 1, screen_name: "客厅", screen_icon_id: 5 }]);
+  answer(configurationTouchControl, "超时");
+  panel({ screen_list: [BED] });
+  saveKey();
+  expect([sent().length, toasts.at(-1)]).toEqual([1, "该屏幕已被删除"]);
 });
 
 test("a button of an adapter can control one track of a curtain", () => {
