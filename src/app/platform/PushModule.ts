@@ -6,5 +6,5 @@ export const PushModule = {
   isKITKAT: (callback: (isKnown: boolean) => void): void => callback("Notification" in globalThis),
   isNotificationEnabled: (callback: (isOn: boolean) => void): void => callback(mayNotify()),
   /** A page can't open the browser's settings. It can only make the browser prompt the user. */
-  gotoNotificationSetting: (): Promise<void> => askForNotifications(true),
+  gotoNotificationSetting: (): Promise<void> => askForNotifications(),
 };

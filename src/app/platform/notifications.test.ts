@@ -2,19 +2,34 @@ import { beforeEach, expect, test, vi } from "vitest";
 
 beforeEach(() => vi.resetModules());
 
-test("prompts for notifications once per app start or on request, and never after a decision", async () => {
+test("asks for notifications at the first tap, once per app start, and not after a logout or a decision", async () => {
   const requestPermission = vi.fn(async () => "default");
   const Notification = { permission: "denied", requestPermission };
+  const page = new EventTarget();
+  vi.stubGlobal("addEventListener", page.addEventListener.bind(page));
+  vi.stubGlobal("removeEventListener", page.removeEventListener.bind(page));
   vi.stubGlobal("navigator", { serviceWorker: new EventTarget() });
   vi.stubGlobal("Notification", Notification);
-  const { askForNotifications } = await import("./notifications");
-  askForNotifications();
-  expect(requestPermission).not.toHaveBeenCalled();
+  const { askAtNextTap, askForNotifications } = await import("./notifications");
+  const tap = () => page.dispatchEvent(new Event("click"));
+
   Notification.permission = "default";
-  askForNotifications();
-  askForNotifications();
+  const logOut = askAtNextTap();
+  logOut();
+  tap();
+  expect(requestPermission).not.toHaveBeenCalled();
+  askAtNextTap();
+  expect(requestPermission).not.toHaveBeenCalled();
+  tap();
+  tap();
+  askAtNextTap();
+  tap();
   expect(requestPermission).toHaveBeenCalledOnce();
-  askForNotifications(true);
+  // The user has turned on the switch in the settings.
+  askForNotifications();
+  expect(requestPermission).toHaveBeenCalledTimes(2);
+  Notification.permission = "denied";
+  askForNotifications();
   expect(requestPermission).toHaveBeenCalledTimes(2);
 });
 
@@ -30,8 +45,8 @@ test("shows an alarm even if an update of the host has removed the worker's file
   };
   vi.stubGlobal("navigator", { serviceWorker: Object.assign(new EventTarget(), { register }) });
   vi.stubGlobal("Notification", { permission: "granted" });
-  const { askForNotifications, showNotification } = await import("./notifications");
-  await askForNotifications();
+  const { askAtNextTap, showNotification } = await import("./notifications");
+  askAtNextTap();
   isThere = false;
   await showNotification("报警信息", "燃气泄漏", {});
   expect(shown).toHaveBeenCalledOnce();

@@ -18,16 +18,21 @@ async function readyWorker(): Promise<ServiceWorkerRegistration> {
   return registration;
 }
 
-/**
- * Makes the browser ask the user to allow notifications, if that is undecided: automatically once per app start, and
- * always if `isWanted` is set. Registers the worker immediately, because a later update of the host removes its file.
- */
-export async function askForNotifications(isWanted = false): Promise<void> {
-  if (workers && (isWanted || !wasRequested) && Notification.permission === "default") {
-    wasRequested = true;
-    await Notification.requestPermission().catch(() => {});
-  }
+/** Makes the browser ask the user to allow notifications, if that is undecided. Some browsers only ask after a tap. */
+export async function askForNotifications(): Promise<void> {
+  wasRequested = true;
+  if (workers && Notification.permission === "default") await Notification.requestPermission().catch(() => {});
   if (mayNotify()) readyWorker().catch(() => {});
+}
+
+/**
+ * Asks the user at the next tap, once per app start. Returns a function that cancels this. If the user has already
+ * allowed notifications, registers the worker immediately, because a later update of the host removes its file.
+ */
+export function askAtNextTap(): () => void {
+  if (mayNotify()) readyWorker().catch(() => {});
+  else if (!wasRequested) addEventListener("click", askForNotifications, { capture: true, once: true });
+  return () => removeEventListener("click", askForNotifications, { capture: true });
 }
 
 interface DisplayOptions {

@@ -5,7 +5,7 @@ import { cameraMotion } from "./cameraMotion";
 import { fullScreen } from "./fullScreen";
 import { hostSettings } from "./hostSettings";
 import { isCameraMotion } from "./isCameraMotion";
-import { askForNotifications, mayNotify, onNotificationTap, showNotification } from "./notifications";
+import { askAtNextTap, mayNotify, onNotificationTap, showNotification } from "./notifications";
 import { playPushSound } from "./pushSounds";
 import { type ShownAlarm, shownAlarms } from "./shownAlarms";
 import { subscribeToPush } from "./subscribeToPush";
@@ -23,9 +23,6 @@ export function getVendorPushToken(callback: (token: string | undefined) => void
 
 /** Sets the user whose notifications a Xiaomi phone receives, `undefined` for none. */
 export function setUserAccount(_domain: string | undefined): void {}
-
-/** Delay before the app requests the permission for notifications, so that a home that has just opened renders first (ms). */
-const PERMISSION_DELAY_MS = 1000;
 
 /** Why no notifications arrive: no service for browsers, not allowed by the user, or rejected by the service. */
 export type PushError = "unreachable" | "forbidden" | "refused";
@@ -95,13 +92,17 @@ class PushClient extends EventTarget {
     this.#isLost = false;
     const { push } = hostSettings;
     if (!push || !this.alias || this.stopped) return;
-    setTimeout(askForNotifications, PERMISSION_DELAY_MS);
+    const cancelRequest = askAtNextTap();
     const receive = (notification: Fields) => this.#receive(notification).catch(debug);
-    this.#unsubscribe = subscribeToPush(push, this.alias, receive, (isConnected) => {
+    const unsubscribe = subscribeToPush(push, this.alias, receive, (isConnected) => {
       if (this.#isLost !== isConnected) return;
       this.#isLost = !isConnected;
       this.dispatchEvent(new Event("faultChanged"));
     });
+    this.#unsubscribe = () => {
+      cancelRequest();
+      unsubscribe();
+    };
   }
 
   async #receive({ title: heading, content: text, extras = {}, sound, number: time }: Fields): Promise<void> {

@@ -19,7 +19,7 @@ vi.mock(import("#app/platform/appState"), () => ({ isForeground: () => phone.isI
 vi.mock(import("#app/platform/hostSettings"), () => ({ hostSettings: { push: {} } as never }));
 vi.mock(import("#app/platform/pushSounds"), () => ({ playPushSound: async () => phone.isHeard }));
 vi.mock(import("#app/platform/notifications"), () => ({
-  askForNotifications: async () => {},
+  askAtNextTap: () => () => {},
   mayNotify: () => phone.isAllowed,
   onNotificationTap: () => {},
   showNotification: async (_: string, content: string) => void (phone.isAllowed && phone.notified.push(content)),

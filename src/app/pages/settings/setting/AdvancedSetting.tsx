@@ -50,7 +50,7 @@ export function AdvancedSetting({ navigator }: PageProps) {
     setWanted(!isOn);
     setError(undefined);
     switchPush(!isOn);
-    if (!isOn) await askForNotifications(true);
+    if (!isOn) await askForNotifications();
     read();
   };
   const title = appText("是否接受推送消息");
