@@ -5,7 +5,7 @@ import { cameraMotion } from "./cameraMotion";
 import { fullScreen } from "./fullScreen";
 import { hostSettings } from "./hostSettings";
 import { isCameraMotion } from "./isCameraMotion";
-import { askAtNextTap, mayNotify, onNotificationTap, showNotification } from "./notifications";
+import { askAtNextTap, closeNotification, mayNotify, onNotificationTap, showNotification } from "./notifications";
 import { playPushSound } from "./pushSounds";
 import { type ShownAlarm, shownAlarms } from "./shownAlarms";
 import { subscribeToPush } from "./subscribeToPush";
@@ -23,6 +23,9 @@ export function getVendorPushToken(callback: (token: string | undefined) => void
 
 /** Sets the user whose notifications a Xiaomi phone receives, `undefined` for none. */
 export function setUserAccount(_domain: string | undefined): void {}
+
+/** Tag of the notification for all open alarms. */
+const ALARM_TAG = "alarm";
 
 /** Why no notifications arrive: no service for browsers, not allowed by the user, or rejected by the service. */
 export type PushError = "unreachable" | "forbidden" | "refused";
@@ -50,6 +53,12 @@ class PushClient extends EventTarget {
   constructor() {
     super();
     onNotificationTap((extras) => this.open(extras));
+    let wasOpen = false;
+    shownAlarms.watch(() => {
+      const isOpen = shownAlarms.now().length > 0;
+      if (wasOpen && !isOpen) closeNotification(ALARM_TAG).catch(debug);
+      wasOpen = isOpen;
+    });
   }
 
   /** Called when the user taps a notification, or the card that the app shows for it. */
@@ -113,8 +122,14 @@ class PushClient extends EventTarget {
     showCard({ title, content, extras, time });
     const isHeard = await playPushSound(sound);
     if (isHeard && isForeground()) return;
-    // A repeated alarm replaces its notification, and alerts the user again.
-    await showNotification(title, content, extras, { tag: `${title} ${content}`, renotify: true, silent: isHeard });
+    // A new notification replaces the one with the same tag, and alerts the user again.
+    const options = { renotify: true, silent: isHeard };
+    if (isCameraMotion(extras)) return showNotification(title, content, extras, { ...options, tag: content });
+    // All open alarms share one notification. If several arrive together, only the newest alerts the user.
+    const alarms = shownAlarms.now().toReversed();
+    if (alarms[0]?.content !== content || alarms[0].time !== time) return;
+    const texts = alarms.map((alarm) => alarm.content).join("\n");
+    await showNotification(title, texts, extras, { ...options, tag: ALARM_TAG });
   }
 }
 

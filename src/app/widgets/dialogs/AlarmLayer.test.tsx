@@ -20,6 +20,9 @@ vi.mock(import("#app/platform/hostSettings"), () => ({ hostSettings: { push: {} 
 vi.mock(import("#app/platform/pushSounds"), () => ({ playPushSound: async () => phone.isHeard }));
 vi.mock(import("#app/platform/notifications"), () => ({
   askAtNextTap: () => () => {},
+  async closeNotification() {
+    phone.notified.length = 0;
+  },
   mayNotify: () => phone.isAllowed,
   onNotificationTap: () => {},
   showNotification: async (_: string, content: string) => void (phone.isAllowed && phone.notified.push(content)),
@@ -55,6 +58,19 @@ test.each([
     expect([texts().length, phone.notified.length]).toEqual([1, row.notified]);
   },
 );
+
+test("several missed alarms give one notification, which closes when the user has read or closed them all", async () => {
+  phone.isHeard = false;
+  await act(async () => {
+    for (const content of ["有人", "有烟", "漏水"]) phone.receive({ title: "报警信息", content });
+  });
+  expect(phone.notified).toEqual(["漏水\n有烟\n有人"]);
+  press("关闭");
+  press("关闭");
+  expect(phone.notified).toHaveLength(1);
+  press("关闭");
+  expect(phone.notified).toEqual([]);
+});
 
 test("the bar shows the newest alarm with its time, the text and number of the others, and the next one when the user closes it", async () => {
   const opened: unknown[] = [];
