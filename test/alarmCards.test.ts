@@ -48,6 +48,30 @@ test("a smoke alarm between camera motions stays until it is opened; motion has 
   await press(page, "我家");
 });
 
+test("a tap doesn't hit the button that an alarm has moved under the finger, nor one that has moved back", async () => {
+  await press(page, "我的");
+  const row = button(page, "设置");
+  await row.tap({ trial: true });
+  const { x, y, height } = (await row.boundingBox())!;
+  const touchPoints = [{ x: x + 50, y: y + height / 2 }];
+  const touch = await page.context().newCDPSession(page);
+  await touch.send("Input.dispatchTouchEvent", { type: "touchStart", touchPoints });
+  await detectSmoke();
+  await cards().waitFor();
+  // By then, the bar accepts taps.
+  await page.waitForTimeout(500);
+  await touch.send("Input.dispatchTouchEvent", { type: "touchEnd", touchPoints: [] });
+
+  const close = page.getByRole("alert").getByRole("button", { name: "关闭" });
+  await close.tap();
+  await cards().waitFor({ state: "detached" });
+  await page.touchscreen.tap(touchPoints[0]!.x, touchPoints[0]!.y);
+  // A page would open within this time.
+  await page.waitForTimeout(500);
+  expect(await button(page, "返回").count()).toBe(0);
+  await press(page, "我家");
+});
+
 test("a smoke alarm and a door call end full-screen video, camera motion doesn't; the call can be answered on a rotated phone", async ({
   skip,
 }) => {
