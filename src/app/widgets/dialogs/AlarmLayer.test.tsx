@@ -77,6 +77,7 @@ test("the bar shows the newest alarm with its time, the text and number of the o
   const onOpened = (event: Event) => opened.push((event as CustomEvent).detail);
   pushClient.addEventListener("notificationOpened", onOpened);
   const number = new Date("2020-01-02T08:30:00").getTime();
+  vi.useFakeTimers({ now: number });
   await alarm("大厅有人", { number });
   await alarm("厨房有烟", { number: number + 1000 });
   await alarm("大厅有人", { number: number + 2000, extras: { type: 7 } });
@@ -88,6 +89,20 @@ test("the bar shows the newest alarm with its time, the text and number of the o
   press("关闭");
   expect([opened.length, texts()]).toEqual([1, []]);
   pushClient.removeEventListener("notificationOpened", onOpened);
+});
+
+test.each([
+  ["2020-01-02T08:30:59", ""],
+  ["2020-01-02T09:20:00", " 50分钟前 ·"],
+  ["2020-01-02T19:31:00", " 11小时前 ·"],
+  ["2020-01-04T08:29:00", " 1天前 ·"],
+])("at %s, the bar shows the age of an alarm of 2020-01-02T08:30:00 as '%s'", async (now, age) => {
+  document.documentElement.lang = "zh-CN";
+  const number = new Date("2020-01-02T08:30:00").getTime();
+  vi.useFakeTimers({ now: number });
+  await alarm("大厅有人", { number });
+  advanceTimers(new Date(now).getTime() - number);
+  expect(texts()).toEqual([`报警信息${age} 08:30:00 2020-01-02大厅有人`]);
 });
 
 test("camera motion has one card below the alarm bar, which shows the newest, closes after 6 s and is hidden during a door call", async () => {

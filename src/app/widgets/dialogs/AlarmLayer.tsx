@@ -1,4 +1,4 @@
-import { type MouseEvent, useSyncExternalStore } from "react";
+import { type MouseEvent, useState, useSyncExternalStore } from "react";
 import { formatTime, today } from "#app/base/formatDate";
 import { cameraMotion } from "#app/platform/cameraMotion";
 import { isCameraMotion } from "#app/platform/isCameraMotion";
@@ -8,12 +8,38 @@ import { doorCall } from "#app/platform/VLCPlayer";
 import { textInContext } from "#app/translation/appText";
 import { Picture } from "../controls/Picture";
 import { useModelEvents } from "../hooks/useModel";
+import { useOnMount } from "../hooks/useOnMount";
 import "./AlarmLayer.css";
 
 /** Formats a time (ms) as the message center does: "08:30:00 2020-01-02". */
 function clockFirst(time: number): string {
   const date = new Date(time);
   return `${formatTime(date.getHours(), date.getMinutes(), date.getSeconds())} ${today(date)}`;
+}
+
+const MINUTE_MS = 60_000;
+/** Units and their length (min). */
+const UNITS = [
+  ["day", 1440],
+  ["hour", 60],
+  ["minute", 1],
+] as const;
+
+/**
+ * Shows how long ago an alarm was sent, such as "50m ago", after its first minute. Hidden from screen readers, because
+ * they would read each change.
+ */
+function Age({ time }: { time: number }) {
+  const [now, setNow] = useState(Date.now);
+  useOnMount(() => {
+    const timer = setInterval(() => setNow(Date.now()), MINUTE_MS);
+    return () => clearInterval(timer);
+  });
+  const minutes = Math.floor((now - time) / MINUTE_MS);
+  const [unit, length] = UNITS.find((entry) => minutes >= entry[1]) ?? [];
+  if (!unit) return null;
+  const format = new Intl.RelativeTimeFormat(document.documentElement.lang, { style: "narrow" });
+  return <span aria-hidden> {format.format(-Math.floor(minutes / length), unit)} ·</span>;
 }
 
 /** `others` are the texts of the earlier alarms, the first one first. */
@@ -26,8 +52,9 @@ function Card({ alarm, others = [] }: { alarm: ShownAlarm; others?: string[] }) 
       <button type="button" onClick={() => pushClient.open(isMotion ? extras : {})}>
         <Picture name={isMotion ? "d_bolt_camera" : "d_online_alarm"} look="plain" />
         <span>
-          <small>
+          <small className="one">
             {title}
+            {time && <Age time={time} />}
             {time && ` ${clockFirst(time)}`}
           </small>
           <b className="twolines">{content}</b>
