@@ -78,14 +78,16 @@ test("the bar shows the newest alarm with its time, the text and number of the o
   pushClient.addEventListener("notificationOpened", onOpened);
   const number = new Date("2020-01-02T08:30:00").getTime();
   vi.useFakeTimers({ now: number });
+  await alarm("车库有人", { number });
   await alarm("大厅有人", { number });
   await alarm("厨房有烟", { number: number + 1000 });
   await alarm("大厅有人", { number: number + 2000, extras: { type: 7 } });
-  expect(texts()).toEqual(["报警信息 08:30:02 2020-01-02大厅有人厨房有烟+1"]);
+  expect(texts()).toEqual(["报警信息 08:30:02 2020-01-02大厅有人厨房有烟 · 车库有人+2"]);
   press(/大厅有人/);
   expect([opened, texts().length]).toEqual([["{}"], 1]);
   press("关闭");
-  expect(texts()).toEqual(["报警信息 08:30:01 2020-01-02厨房有烟"]);
+  expect(texts()).toEqual(["报警信息 08:30:01 2020-01-02厨房有烟车库有人+1"]);
+  press("关闭");
   press("关闭");
   expect([opened.length, texts()]).toEqual([1, []]);
   pushClient.removeEventListener("notificationOpened", onOpened);

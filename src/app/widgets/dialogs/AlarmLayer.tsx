@@ -42,7 +42,7 @@ function Age({ time }: { time: number }) {
   return <span aria-hidden> {format.format(-Math.floor(minutes / length), unit)} ·</span>;
 }
 
-/** `others` are the texts of the earlier alarms, the first one first. */
+/** `others` are the texts of the earlier alarms, the newest first. */
 function Card({ alarm, others = [] }: { alarm: ShownAlarm; others?: string[] }) {
   const { title, content, extras, time } = alarm;
   const isMotion = isCameraMotion(extras);
@@ -78,16 +78,17 @@ function Card({ alarm, others = [] }: { alarm: ShownAlarm; others?: string[] }) 
 }
 
 /**
- * Shows the newest alarm in a bar above all pages, which start below it. The line below its text begins with the first
- * alarm: the motion sensors that follow a fire alarm must not hide it. The newest camera motion covers the page, which
- * would move twice otherwise, because its card closes automatically. During a door call it would hide the visitor.
+ * Shows the newest alarm in a bar above all pages, which start below it. The line below its text begins with the alarm
+ * before. The newest camera motion covers the page, which would move twice otherwise, because its card closes
+ * automatically. During a door call it would hide the visitor.
  */
 export function AlarmLayer() {
   const alarms = useSyncExternalStore(shownAlarms.watch, shownAlarms.now);
   useModelEvents("cameraMotion");
   const isAtDoor = useSyncExternalStore(doorCall.watch, () => doorCall.now() !== undefined);
-  const [alarm, motion] = [alarms.at(-1), isAtDoor ? undefined : cameraMotion.now()];
-  const others = alarms.slice(0, -1).map(({ content }) => content);
+  const [alarm, ...earlier] = alarms.toReversed();
+  const others = earlier.map(({ content }) => content);
+  const motion = isAtDoor ? undefined : cameraMotion.now();
   // A tap doesn't take the focus from a text field: the phone would close its keyboard.
   const keepFocus = (event: MouseEvent) => event.preventDefault();
   return (
