@@ -107,7 +107,11 @@ test("a smoke alarm and a door call end full-screen video, camera motion doesn't
     await expect.poll(bottomEdge, { message: name }).toBeLessThan(sideways.height);
   }
   await press(page, "接听");
+  await home.control("state", { device: "厨房燃气报警器", function: { alarm: "mild" } });
   await detectSmoke();
+  await cards().getByText("+1").waitFor();
+  const visitor = await page.locator(".doorcall .view").boundingBox();
+  expect(visitor!.height).toBeGreaterThan(60);
   await openSmokeAlarm();
   await press(page, "开锁");
   await waitForText(page, "开锁成功");
