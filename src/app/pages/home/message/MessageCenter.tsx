@@ -14,6 +14,7 @@ import { BottomSelectedModal } from "#app/widgets/dialogs/BottomSelectedModal";
 import { TitleView } from "#app/widgets/frames/TitleView";
 import { useAppEvent } from "#app/widgets/hooks/useAppEvent";
 import { useModelEvents } from "#app/widgets/hooks/useModel";
+import { messageListPreset } from "#app/widgets/lists/messageListPreset";
 import { PagedListView } from "#app/widgets/lists/PagedListView";
 import { AlarmRow } from "./AlarmRow";
 import { markNewestMessage } from "./markNewestMessage";
@@ -48,13 +49,18 @@ export function MessageCenter({ navigator, deviceKey, isHideClearBtn = false }: 
     if (isRead) return () => emit("browseMessage");
   }, [isRead]);
 
-  // Alarms that the user has opened stay above the page until the list contains them: many camera messages may be newer.
+  // Alarms that the user has opened stay above the page until the list reaches back to them: many camera messages may be
+  // newer. Another phone may have deleted them from the list, or the cloud may word them differently there.
   const [openedAlarms, setOpenedAlarms] = useState(shownAlarms.now);
   useAppEvent("androidPush", (extras) => !isCameraMotion(parseRecord(extras)) && setOpenedAlarms(shownAlarms.now()));
+  const { items, view } = list;
   useEffect(() => {
-    const listedTexts = new Set(list.items.map(({ content }) => content));
-    shownAlarms.remove(openedAlarms.filter(({ content }) => listedTexts.has(content)));
-  }, [openedAlarms, list.items]);
+    const listedTexts = new Set(items.map(({ content }) => content));
+    const isComplete = items.length < messageListPreset().size;
+    const start = isComplete ? 0 : new Date(String(items.at(-1)?.time).replace(" ", "T")).getTime();
+    const isReached = (time = 0) => !deviceKey && view === "list" && time >= start;
+    shownAlarms.remove(openedAlarms.filter(({ content, time }) => listedTexts.has(content) || isReached(time)));
+  }, [openedAlarms, items, view, deviceKey]);
 
   const release = ({ id }: AlarmMessage) =>
     sendRequest({

@@ -107,6 +107,19 @@ test("an opened alarm stays above the message list until the list contains it, a
   expect(contents()).toEqual([]);
 });
 
+test.each([
+  { lists: "messages from before it", count: 10, sent: "2020-01-02T09:00:00", stays: 0 },
+  { lists: "only newer messages", count: 10, sent: "2020-01-02T08:00:00", stays: 1 },
+  { lists: "all messages, without it", count: 9, sent: "2020-01-02T08:00:00", stays: 0 },
+])("$stays opened alarms stay above the message center if it lists $lists", ({ count, sent: time, stays }) => {
+  shownAlarms.clear();
+  shownAlarms.add({ title: "报警信息", content: "fire", extras: {}, time: new Date(time).getTime() });
+  open(MessageCenter);
+  expect(shownAlarms.now()).toHaveLength(1);
+  answerAlarms(...Array.from({ length: count }, (_, id) => ({ id, time: TIME, content: "moves" })));
+  expect(shownAlarms.now()).toHaveLength(stays);
+});
+
 test("an alarm that a refresh has loaded is marked as seen, too", () => {
   open(MessageCenter);
   answerAlarms();
