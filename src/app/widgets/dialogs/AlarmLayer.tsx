@@ -89,10 +89,17 @@ export function AlarmLayer() {
   const [alarm, ...earlier] = alarms.toReversed();
   const others = earlier.map(({ content }) => content);
   const motion = isAtDoor ? undefined : cameraMotion.now();
+  const [hasMovedPages, setMovedPages] = useState(false);
+  if (alarm && !hasMovedPages) setMovedPages(true);
   // A tap doesn't take the focus from a text field: the phone would close its keyboard.
   const keepFocus = (event: MouseEvent) => event.preventDefault();
   return (
-    <div className="alarmlayer" role="alert" aria-atomic={false} onMouseDown={keepFocus}>
+    <div
+      className={`alarmlayer ${hasMovedPages && !alarm ? "closed" : ""}`}
+      role="alert"
+      aria-atomic={false}
+      onMouseDown={keepFocus}
+    >
       {alarm && <Card key={JSON.stringify(alarm)} alarm={alarm} others={others} />}
       {motion && <Card key={JSON.stringify(motion)} alarm={motion} />}
     </div>
