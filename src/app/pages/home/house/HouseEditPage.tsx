@@ -27,17 +27,17 @@ const CLOSE_DELAY_MS = 500;
 
 /** Settings of the current house: its name, city and wallpaper. */
 export function HouseEditPage({ navigator, houseLocation }: PageProps & HouseEditorInputs) {
-  const [changes, setChanges] = useState<{ name?: string; location?: string }>({});
+  const [changes, setChanges] = useState<{ name?: string; location?: string | undefined }>({});
   const change = (values: typeof changes) => setChanges((previous) => ({ ...previous, ...values }));
   useModelEvents("houseInfoUpdate");
   const currentCity = houseCity();
   const [initialCity] = useState(currentCity);
-  // Fields that the user hasn't changed follow the model: a load may bring newer values than the cache had.
+  // Fields that the user hasn't changed follow the model: another phone may save the house, or a load bring newer values.
   const saved = {
     name: AppData.houseName ?? "",
     location: currentCity === initialCity ? knownCity(houseLocation) : currentCity,
   };
-  const { name, location } = { ...saved, ...changes };
+  const { name = saved.name, location = saved.location } = changes;
   const [isRenaming, setRenaming] = useState(false);
   const [isLocating, setLocating] = useState(false);
   const choice = useWallpaperChoice();
@@ -50,9 +50,7 @@ export function HouseEditPage({ navigator, houseLocation }: PageProps & HouseEdi
     setLocating(false);
   };
   useAppEvent("houseInfoUpdate", (house) => {
-    if (!sameId(house.houseId, AppData.houseId)) return;
-    setChanges({});
-    stopLocating();
+    if (sameId(house.houseId, AppData.houseId)) stopLocating();
   });
 
   const chooseCity = () => {
@@ -66,6 +64,8 @@ export function HouseEditPage({ navigator, houseLocation }: PageProps & HouseEdi
         stopLocating();
       },
       removeLoadingView() {
+        // The city at the phone's position is saved immediately, and arrives as a notice.
+        change({ location: undefined });
         searchTimeout.current = setTimeout(stopLocating, MAX_SEARCH_MS);
       },
       restoreLocation: stopLocating,

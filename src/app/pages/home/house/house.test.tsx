@@ -323,7 +323,7 @@ describe("the house's settings", () => {
     expect([read("houseBackgroundImage"), top().name]).toEqual([{ 1: 3, 2: 4 }, "home"]);
   });
 
-  test("shows the new name, and replaces unsaved changes when the house's notice arrives", () => {
+  test("keeps the typed name when another phone saves the house, and adopts its city", () => {
     openHouse();
     press(/家庭名称/);
     const type = (value: string) => fireEvent.change(screen.getByRole("textbox"), { target: { value } });
@@ -334,9 +334,22 @@ describe("the house's settings", () => {
     press("确定");
     expect(isTextShown("十个汉字的家庭名称呀")).toBe(true);
     act(() => emit("houseInfoUpdate", { houseId: 2, name: "别家", location: "拉萨" }));
-    expect(isTextShown("别家")).toBe(false);
+    expect(isTextShown("拉萨")).toBe(false);
     notice({ name: "新家", location: "三亚" });
-    expect([isTextShown("新家"), isTextShown("三亚")]).toEqual([true, true]);
+    expect([isTextShown("十个汉字的家庭名称呀"), isTextShown("三亚")]).toEqual([true, true]);
+    saved();
+    const { name, location } = vi.mocked(updateHouse).mock.lastCall![0];
+    expect([name, location]).toEqual(["十个汉字的家庭名称呀", "三亚"]);
+  });
+
+  test("the city at the phone's position replaces the selected one", () => {
+    openHouse();
+    press(/家庭位置/);
+    act(() => top().params!["changePosition"]("北京"));
+    expect(isTextShown("北京")).toBe(true);
+    act(() => top().params!["removeLoadingView"]());
+    notice({ name: "湖畔", location: "三亚" });
+    expect(isTextShown("三亚")).toBe(true);
   });
 
   test("going back asks whether to save changes, also after a failed save", () => {
