@@ -1,8 +1,8 @@
 import { type Dispatch, type SetStateAction, useState } from "react";
-import type { EventName } from "#app/base/events";
-import type { Id } from "#app/base/records";
+import type { Id, RoomRecord } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import { AppData } from "#app/model/AppData";
+import type { Navigator } from "#app/navigation/stack";
 import { openRoomEditor } from "#app/pages/home/room/openRoomEditor";
 import { appText } from "#app/translation/appText";
 import { useModelEvents } from "#app/widgets/hooks/useModel";
@@ -21,49 +21,43 @@ export function useNameRow(initialName = ""): {
   return { row, name, setName };
 }
 
-/** Returns the list as it was when the form opened. An empty one follows the model: the user may add something. */
-function useInitialList<T>(read: () => T[], event: EventName): T[] {
-  const [initial] = useState(read);
-  useModelEvents(event);
-  return initial.length > 0 ? initial : read();
-}
-
-/** Row for the room. Defaults to the first one. In a home without rooms, it offers to add one. */
+/** Row for the room. Defaults to the first one. The user can also add a room, which is then selected. */
 export function useRoomRow({ roomId: wanted = "", roomName = "" }: Partial<AddDeviceRouteParams> = {}): {
   row: AddingRow;
   roomId: Id | undefined;
 } {
-  const rooms = useInitialList(() => [...AppData.roomMap.values()], "room");
-  const initial = wanted === "" ? rooms[0] : { roomId: wanted, roomName };
-  const [selected = initial, select] = useState<typeof initial>();
+  useModelEvents("room");
+  const rooms = [...AppData.roomMap.values()];
+  const [selected = rooms[0], select] = useState<Pick<RoomRecord, "roomId" | "roomName"> | undefined>(
+    wanted === "" ? rooms[0] : { roomId: wanted, roomName },
+  );
   const choices = rooms.map((room) => ({
     title: room.roomName ?? "",
     isSelected: sameId(room.roomId, selected?.roomId),
     choose: () => select(room),
   }));
+  const addRoom = {
+    title: appText("添加房间"),
+    choose: (navigator: Navigator) => openRoomEditor(navigator, undefined, select),
+  };
   const row = {
     label: appText("所属房间："),
     value: selected ? (selected.roomName ?? "") : appText("没有房间"),
-    choices: rooms.length === 0 ? [{ title: appText("添加房间"), choose: openRoomEditor }] : choices,
+    choices: [...choices, addRoom],
   };
   return { row, roomId: selected?.roomId };
 }
 
 const onlineGateways = () => [...AppData.gatewayMap.values()].filter(({ offline }) => !offline);
 
-interface GatewayRowOptions {
-  /** The gateway of the device that the new one replaces. */
-  fixed?: string | undefined;
-  /** Whether the row offers to add a gateway if none is online. */
-  canAdd?: boolean;
-}
-
-/** Row for the gateway. Defaults to the first online one. */
-export function useGatewayRow({ fixed, canAdd = false }: GatewayRowOptions = {}): {
-  row: AddingRow;
-  gatewayDeviceKey: string | undefined;
-} {
-  const gateways = useInitialList(onlineGateways, "intercom");
+/**
+ * Row for the gateway. Defaults to the first online one. If there is none, the user can add one. A new device that
+ * replaces another one keeps its gateway (`fixed`).
+ */
+export function useGatewayRow(fixed?: string): { row: AddingRow; gatewayDeviceKey: string | undefined } {
+  const [initialGateways] = useState(onlineGateways);
+  useModelEvents("intercom");
+  const gateways = initialGateways.length > 0 ? initialGateways : onlineGateways();
   const initial = fixed === undefined ? gateways[0] : gateways.find(({ deviceKey }) => deviceKey === fixed);
   const [selected = initial, select] = useState<typeof initial>();
   const choices = gateways.map((gateway) => ({
@@ -74,7 +68,7 @@ export function useGatewayRow({ fixed, canAdd = false }: GatewayRowOptions = {})
   const row = {
     label: appText("所属网关："),
     value: gateways.length === 0 ? appText("当前没有在线网关") : (selected?.alias ?? ""),
-    choices: gateways.length === 0 && canAdd ? [{ title: appText("添加网关"), choose: openAddDevice }] : choices,
+    choices: gateways.length > 0 ? choices : [{ title: appText("添加网关"), choose: openAddDevice }],
     isLocked: fixed !== undefined,
   };
   return { row, gatewayDeviceKey: selected?.deviceKey };

@@ -31,7 +31,7 @@ export function AddPLC({ navigator, route, ...params }: PageProps & CodeInputs) 
   const { aid = "", password = "" } = code;
   const { name, setName, ...naming } = useNameRow();
   const { found, sn, deviceKey, identify } = useDeviceLookup(code, setName);
-  const gateway = useGatewayRow({ fixed: isReplace ? params.gatewayDeviceKey : undefined, canAdd: true });
+  const gateway = useGatewayRow(isReplace ? params.gatewayDeviceKey : undefined);
   const room = useRoomRow(params);
   const kind = useRequiredOptionRow(found?.sn, gateway.gatewayDeviceKey);
   const energy = useClassRow(navigator, { defaultClasses: DEFAULT_ENERGY_CLASSES });

@@ -5,8 +5,9 @@ import { addListener, emit } from "#app/base/events";
 import type { Fields } from "#app/base/records";
 import { addCollectorMeter, addDevice, getClassInfo, getDeviceInfo } from "#app/communication/requests/DeviceRequests";
 import { AppData } from "#app/model/AppData";
+import type { RoomEditorInputs } from "#app/pages/home/room/openRoomEditor";
 import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
-import { answer, open, press, toasts, type } from "#app/testing/page";
+import { answer, isTextShown, open, press, toasts, type } from "#app/testing/page";
 import "#app/testing/fakeStorage";
 import { AddCollectorMeter } from "./AddCollectorMeter";
 import { AddElectricityMeter } from "./AddElectricityMeter";
@@ -171,6 +172,17 @@ test("in a home without gateways and rooms, the user can add them from the form,
   act(() => emit("room"));
   add();
   expect(sent(addDevice)).toMatchObject({ alias: "灯", gatewayDeviceKey: "g1", roomId: 1 });
+});
+
+test("a room that the user adds from the form is selected, even if the home doesn't contain it yet", () => {
+  const { top } = openPLC(DIMMER);
+  type("名称：", "mine");
+  choose("所属房间", "添加房间");
+  expect(top().component).toBe("AddRoomPages");
+  act(() => (top().params as RoomEditorInputs).onAdded!({ roomId: 3, roomName: "cellar" }));
+  expect(isTextShown("cellar")).toBe(true);
+  add();
+  expect(sent(addDevice)).toMatchObject({ alias: "mine", roomId: 3 });
 });
 
 test("offers a custom energy class, and the classes of the account", () => {

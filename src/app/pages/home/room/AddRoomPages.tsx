@@ -23,7 +23,7 @@ import { nameLimits } from "#app/widgets/inputs/nameLimits";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import type { RoomEditorInputs } from "./openRoomEditor";
 import { openRoomPictures } from "./openRoomPictures";
-import { OWN_PHOTO_ID, type RoomDraft, roomImageOf, roomNameError, saveRoom } from "./roomSaving";
+import { OWN_PHOTO_ID, type RoomDraft, roomImageOf, roomNameError, type SavedRoom, saveRoom } from "./roomSaving";
 import "./room.css";
 
 const draftOf = ({ roomName = "", imageId = 1, imageSource }: RoomRecord): RoomDraft =>
@@ -35,7 +35,7 @@ const isSameRoom = (room: RoomRecord, sent: RoomDraft): boolean =>
   room.roomName === sent.roomName && sameId(room.imageId, sent.imageId);
 
 /** Page to add, edit or delete a room. */
-export function AddRoomPages({ navigator, isAddRoom, roomData }: PageProps & RoomEditorInputs) {
+export function AddRoomPages({ navigator, isAddRoom, roomData, onAdded }: PageProps & RoomEditorInputs) {
   const [changes, setChanges] = useState<Partial<RoomDraft>>({});
   const change = (values: typeof changes) => {
     setChanges((previous) => ({ ...previous, ...values }));
@@ -57,7 +57,7 @@ export function AddRoomPages({ navigator, isAddRoom, roomData }: PageProps & Roo
   const save = () => {
     const error = roomNameError(roomName);
     if (error) return toastShow(error);
-    sendRequest({
+    sendRequest<SavedRoom>({
       title: appText(isAddRoom ? "正在添加" : "正在更新"),
       okToast: appText(isAddRoom ? "添加房间成功" : "更新房间成功"),
       send(ok, fail) {
@@ -67,7 +67,10 @@ export function AddRoomPages({ navigator, isAddRoom, roomData }: PageProps & Roo
         if (tries.last && existingId() === undefined) InitDataAfterConnect(send, fail);
         else send();
       },
-      done: closePage,
+      done({ roomId }) {
+        if (roomId !== undefined) onAdded?.({ roomId, roomName });
+        closePage();
+      },
     });
   };
   const { changed, page } = useEditorPage({ navigator, save, request });

@@ -1,7 +1,7 @@
 import type { Id, RoomRecord } from "#app/base/records";
 import { addAttachInfoToRoom, keepRoomPhoto } from "#app/catalogue/roomPicture";
 import { addRoom, updateRoom } from "#app/communication/requests/RoomRequests";
-import type { Fail, Ok } from "#app/communication/rest/Fetch";
+import type { Fail } from "#app/communication/rest/Fetch";
 import { AppData } from "#app/model/AppData";
 import { RoomSimplePicture, roomIcon } from "#app/picture/RoomSimplePicture";
 import { appText } from "#app/translation/appText";
@@ -35,15 +35,23 @@ function storePhoto(roomId: Id, draft: RoomDraft): void {
   if (room) addAttachInfoToRoom(room);
 }
 
+/** The saved room. Its id is missing only if the cloud hasn't returned it. */
+export interface SavedRoom {
+  roomId?: Id | undefined;
+}
+
 /** Saves a room. Adds a new one if `existingId` is `undefined`. */
-export function saveRoom(draft: RoomDraft, existingId: Id | undefined, ok: Ok, fail: Fail): void {
+export function saveRoom(
+  draft: RoomDraft,
+  existingId: Id | undefined,
+  ok: (saved: SavedRoom) => void,
+  fail: Fail,
+): void {
   const { roomName, imageId } = draft;
-  const done =
-    (roomId: Id | undefined): Ok =>
-    (reply) => {
-      if (roomId !== undefined) storePhoto(roomId, draft);
-      ok(reply);
-    };
-  if (existingId !== undefined) updateRoom({ roomId: existingId, imageId, roomName }, done(existingId), fail);
-  else addRoom({ roomName, houseId: AppData.houseId, imageId }, (reply) => done(reply.data.roomId)(reply), fail);
+  const done = (roomId: Id | undefined) => {
+    if (roomId !== undefined) storePhoto(roomId, draft);
+    ok({ roomId });
+  };
+  if (existingId !== undefined) updateRoom({ roomId: existingId, imageId, roomName }, () => done(existingId), fail);
+  else addRoom({ roomName, houseId: AppData.houseId, imageId }, ({ data }) => done(data.roomId), fail);
 }

@@ -13,7 +13,7 @@ import { session } from "#app/model/session";
 import type { Route } from "#app/navigation/stack";
 import { fakeStorage as store } from "#app/testing/fakeStorage";
 import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
-import { answerDialog, open as openPage, press, toasts } from "#app/testing/page";
+import { answer, answerDialog, open as openPage, press, toasts } from "#app/testing/page";
 import { AddRoomPages } from "./AddRoomPages";
 import { DeviceOfRoom } from "./DeviceOfRoom";
 import { RoomOverviewPage } from "./RoomOverviewPage";
@@ -146,7 +146,8 @@ test("adds a room, keeps the input after an error, and closes only the editor af
 });
 
 test("a retry after a lost reply doesn't add the room twice", () => {
-  open(AddRoomPages, { params: { isAddRoom: true } });
+  const onAdded = vi.fn();
+  open(AddRoomPages, { params: { isAddRoom: true, onAdded } });
   press("保存");
   const [{ roomName, imageId }, , fail] = vi.mocked(addRoom).mock.lastCall!;
   AppData.roomMap.set("9", { roomId: 9, roomName, imageId });
@@ -154,6 +155,8 @@ test("a retry after a lost reply doesn't add the room twice", () => {
   press("保存");
   expect(addRoom).toHaveBeenCalledOnce();
   expect(vi.mocked(updateRoom).mock.lastCall![0]).toEqual({ roomId: 9, roomName, imageId });
+  answer(updateRoom);
+  expect(onAdded.mock.calls).toEqual([[{ roomId: 9, roomName }]]);
 });
 
 test("going back from a new room offers to save it; without the cloud the room can't be edited", () => {
