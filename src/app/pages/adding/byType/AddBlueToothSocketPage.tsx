@@ -7,6 +7,7 @@ import { AppData } from "#app/model/AppData";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import { AddingPage } from "#app/pages/adding/form/AddingPage";
 import { useNameRow, useRoomRow } from "#app/pages/adding/form/addingRows";
+import { closeAddingPages } from "#app/pages/adding/form/closeAddingPages";
 import { hostSettings } from "#app/platform/hostSettings";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
@@ -24,6 +25,7 @@ interface Identity {
 
 export function AddBlueToothSocketPage({
   navigator,
+  route,
   imgUrl,
   deviceAid,
   currentGatewayDk,
@@ -68,7 +70,7 @@ export function AddBlueToothSocketPage({
           fail,
         ),
       okToast: appText("添加设备成功"),
-      done: navigator.popToTop,
+      done: () => closeAddingPages(navigator, route, Number.POSITIVE_INFINITY),
     });
   const submit = () => {
     // The socket that the gateway found can be added even if the cloud doesn't know it.

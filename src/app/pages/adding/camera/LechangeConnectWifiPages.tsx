@@ -2,7 +2,7 @@ import { useState } from "react";
 import { toastShow } from "#app/base/toast";
 import { controlDeviceWifi } from "#app/communication/cameras/LeChange";
 import type { PageProps } from "#app/navigation/screenRegistries";
-import { closeWithPageBelow } from "#app/pages/adding/form/closeWithPageBelow";
+import { closeWithPagesBelow } from "#app/pages/adding/form/closeWithPagesBelow";
 import { appText } from "#app/translation/appText";
 import { RoundTextButton } from "#app/widgets/controls/RoundTextButton";
 import { FormPage } from "#app/widgets/frames/FormPage";
@@ -26,7 +26,7 @@ export function LechangeConnectWifiPages({ navigator, route, deviceId, wifiData 
       title: appText("配置中.."),
       send: (ok, fail) => controlDeviceWifi(deviceId, { ssid, bssid, password }, ok, fail),
       okToast: appText("配置WiFi成功"),
-      done: () => closeWithPageBelow(navigator, route),
+      done: () => closeWithPagesBelow(navigator, route, 1),
     });
   };
   return (

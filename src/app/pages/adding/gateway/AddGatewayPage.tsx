@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { isThreePhaseGateway } from "#app/catalogue/adding/gatewayKinds";
 import type { PageProps } from "#app/navigation/screenRegistries";
-import { closeWithPageBelow } from "#app/pages/adding/form/closeWithPageBelow";
+import { closeAddingPages } from "#app/pages/adding/form/closeAddingPages";
 import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { ListPage } from "#app/widgets/frames/ListPage";
@@ -26,7 +26,7 @@ export function AddGatewayPage({ navigator, route, bodyDt }: PageProps & { bodyD
 
   const add = () => {
     setReset(false);
-    bind(bodyDt, NO_RETRY_DELAYS, () => closeWithPageBelow(navigator, route));
+    bind(bodyDt, NO_RETRY_DELAYS, () => closeAddingPages(navigator, route, 1));
   };
   return (
     <ListPage title={appText("添加网关")} navigator={navigator} className="gatewaysteps" {...guard}>

@@ -6,7 +6,7 @@ import { AppData } from "#app/model/AppData";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import { AddingPage } from "#app/pages/adding/form/AddingPage";
 import { useNameRow } from "#app/pages/adding/form/addingRows";
-import { closeWithPageBelow } from "#app/pages/adding/form/closeWithPageBelow";
+import { closeAddingPages } from "#app/pages/adding/form/closeAddingPages";
 import { deviceNameErrors } from "#app/pages/adding/form/deviceNameErrors";
 import { type GatewayFormInputs, openGatewayNetwork } from "#app/pages/adding/form/openAdding";
 import { useDeviceLookup } from "#app/pages/adding/form/useDeviceLookup";
@@ -33,12 +33,12 @@ export function AddGatewayandIndoor({
   const { isReady, gatewayType, hasLights } = gatewayKindOf(sn);
   const isSetUp = addType === "scan";
   const body: BindGatewayBody = { sn, houseId: AppData.houseId, alias: name, flag: isReplace ? 1 : null, deviceKey };
-  const closeForm = () => closeWithPageBelow(navigator, route);
+  const closeForm = () => closeAddingPages(navigator, route, 1);
 
   const submit = () => {
     if (isReady) bind(body, NO_RETRY_DELAYS, closeForm);
     else if (!gatewayType) openGatewayGuide(navigator, body);
-    else if (isSetUp) bind(body, DEFAULT_DELAYS, () => navigator.pop());
+    else if (isSetUp) bind(body, DEFAULT_DELAYS, () => closeAddingPages(navigator, route, 0));
     else
       openGatewayNetwork(navigator, {
         gatewayType,

@@ -197,6 +197,26 @@ test("other gateways are brought online with a guide; after a reset they are add
   expect([toasts, top().name, replaced]).toEqual([["添加成功"], "below", [{ mType: "0", mDeviceKey: "6A01" }]]);
 });
 
+test("after adding a gateway from the form of another device, the user is back in this form", () => {
+  const start = { name: "ScanandInputPage", component: "ScanandInputPage" };
+  const lamp = { name: "AddPLC", component: "AddPLC" };
+  for (const [sn, more, between] of [
+    [SN.indoor, {}, []],
+    [SN.smart, { addType: "scan" }, ["ManualInput"]],
+  ] as const) {
+    const { stack, top, unmount } = openForm(sn, more);
+    const form = top();
+    stack.pop();
+    for (const route of [start, lamp, { ...start }, ...between.map((name) => ({ name, component: name })), form])
+      stack.push(route);
+    press("添加");
+    advanceTimers(1000);
+    answer(bindGateway);
+    expect([toasts.at(-1), top()]).toEqual(["添加成功", lamp]);
+    unmount();
+  }
+});
+
 test("a gateway without a code reports its serial number, and its form replaces the guide", () => {
   const page = open(AddDiraruGatewayPage, { ...WANTED, type: "scanDevice", gatewayType: "diraruGateway", roomId: 3 });
   press("下一步");

@@ -9,6 +9,7 @@ import { AppData } from "#app/model/AppData";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import { AddingPage } from "#app/pages/adding/form/AddingPage";
 import { useNameRow, useRoomRow } from "#app/pages/adding/form/addingRows";
+import { closeAddingPages } from "#app/pages/adding/form/closeAddingPages";
 import { deviceNameErrors } from "#app/pages/adding/form/deviceNameErrors";
 import type { WifiFormInputs } from "#app/pages/adding/form/openAdding";
 import { openWifiSetup } from "#app/pages/adding/form/openWifiSetup";
@@ -18,7 +19,13 @@ import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 
 /** Form to register a Wi-Fi device in the cloud, which returns the broker that the device must use. */
-export function AddWifiDevice({ navigator, deviceKey: known, deviceData, isCanEdit }: PageProps & WifiFormInputs) {
+export function AddWifiDevice({
+  navigator,
+  route,
+  deviceKey: known,
+  deviceData,
+  isCanEdit,
+}: PageProps & WifiFormInputs) {
   const { gatewayDeviceKey, wifiName = "" } = deviceData;
   const isMetered = gatewayDeviceKey === WiFiDeviceTopicKey.WIFIPLUG;
   const { row: nameRow, name } = useNameRow();
@@ -47,12 +54,9 @@ export function AddWifiDevice({ navigator, deviceKey: known, deviceData, isCanEd
     });
   };
   const openNetworkSetup = () => {
-    const done = () => {
-      toastShow(appText("添加设备成功，设备正在联网中"));
-      navigator.popToTop();
-    };
+    const done = () => toastShow(appText("添加设备成功，设备正在联网中"));
     openWifiSetup(navigator, { deviceData, ...added!, done });
-    navigator.popToTop();
+    closeAddingPages(navigator, route, Number.POSITIVE_INFINITY);
   };
   const keyRow = { label: appText("DK："), value: deviceKey };
   return (
