@@ -26,8 +26,8 @@ export function ManualInput({ navigator, route, ...params }: PageProps & AddDevi
     const { checks, marks } = codeDialogs[openDialog!];
     const error = checks.find(([field, pattern]) => !pattern.test(texts[field]!));
     if (error) return toastShow(appText(error[2]));
-    setOpenDialog(undefined);
     const code = marks.map((mark, index) => mark + texts[index]).join("");
+    // After an error, the dialog stays open, so that the user can correct the code.
     if (!openByCode(replacingNavigator(navigator), code, params)) toastShow(appText("未知设备"));
   };
   return (

@@ -1,5 +1,5 @@
 // @vitest-environment happy-dom
-import { act } from "@testing-library/react";
+import { act, screen } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
 import { EZVIZ_MARK } from "#app/base/cameraModels";
 import { flags } from "#app/base/flags";
@@ -119,6 +119,8 @@ test.each([
   press("确定");
   expect([...toasts, top().component].at(0)).toBe(end);
   expect(stack.routes()).toHaveLength(2);
+  // After an error, the code can be corrected.
+  if (toasts.length > 0) expect(screen.getByLabelText<HTMLInputElement>(`${one}：`).value).toBe(first);
 });
 
 test("adding a device by type ignores the selected room and replacement; for a meter the user must enter its A/P code", async () => {
