@@ -22,12 +22,23 @@ interface HeaderTabProps extends SimpleTitleViewProps {
   /** Shown if the home has nothing to list. */
   noneImage: string;
   noneText: string;
+  noneButton?: ReactNode;
   /** The list. */
   children: ReactNode;
 }
 
 /** A tab whose list starts with a picture, which extends behind the title bar. */
-export function HeaderTab({ navigator, header, text, isEmpty, noneImage, noneText, children, ...bar }: HeaderTabProps) {
+export function HeaderTab({
+  navigator,
+  header,
+  text,
+  isEmpty,
+  noneImage,
+  noneText,
+  noneButton,
+  children,
+  ...bar
+}: HeaderTabProps) {
   const overflowY = useTabScroll();
   const [isScrolled, setScrolled] = useState(false);
   // The next list starts at its top.
@@ -53,7 +64,11 @@ export function HeaderTab({ navigator, header, text, isEmpty, noneImage, noneTex
           {children}
         </div>
       )}
-      {isEmpty && phase === "ready" && <NoneInfoView imageSource={noneImage} info={noneText} />}
+      {isEmpty && phase === "ready" && (
+        <NoneInfoView imageSource={noneImage} info={noneText}>
+          {noneButton}
+        </NoneInfoView>
+      )}
       {isEmpty && phase === "failed" && (
         <RetryView text={appText("   网络貌似不给力~\n请检查你的网络设置")} retry={retry} />
       )}

@@ -10,12 +10,12 @@ import { NoneInfoView } from "#app/widgets/frames/NoneInfoView";
 import { addMenuEntries } from "./addMenuEntries";
 
 /**
- * Replaces the scenes and cards of a room, or of the favorites, if there are none. In a home without cards it has buttons
- * to add the first things, otherwise the favorites say how to add some. Both need the cloud.
+ * Replaces the scenes and cards of a room, or of the favorites, if there are none. A room has a button to add a device, and
+ * a home without cards others, too. Otherwise the favorites say how to add some. All this needs the cloud.
  */
 export function EmptyRoom({ room, navigator }: { room: RoomRecord | undefined; navigator: Navigator }) {
   const hasCards = cardRecords().length > 0;
-  const [first, ...others] = isCloudLogin() && !hasCards ? addMenuEntries(navigator, room) : [];
+  const [first, ...others] = isCloudLogin() && (room || !hasCards) ? addMenuEntries(navigator, room) : [];
   const showsHint = isCloudLogin() && hasCards && !room;
   return (
     <div className={first || showsHint ? "frosted blank first" : "frosted blank"}>
@@ -28,7 +28,7 @@ export function EmptyRoom({ room, navigator }: { room: RoomRecord | undefined; n
         <p className="hint">{appText("设备在左侧的房间里。长按设备，再打开“设为常用”，它就会出现在这里")}</p>
       )}
       {first && <RoundTextButton title={appText(first.title)} onPress={first.choose} />}
-      {first && (
+      {first && !hasCards && (
         <div className="also">
           {others.map(({ title, picture, choose }) => (
             <button type="button" key={title} onClick={choose}>

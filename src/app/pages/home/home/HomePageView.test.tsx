@@ -179,13 +179,13 @@ test("shows the favorites if another phone deletes the selected room", () => {
   expect([isTextShown("hall设备"), isTextShown("常用设备")]).toEqual([false, true]);
 });
 
-test("only a home without devices has buttons to add something, and only with a cloud login", () => {
+test("an empty room offers to add a device, a home without devices offers more, both only with a cloud login", () => {
   session.loaded = true;
   const offers = () => ["添加设备", "添加房间", "添加情景"].filter(isTextShown);
   AppData.roomMap.set("2", { roomId: 2, roomName: "attic" });
   open();
   fireEvent.click(screen.getByRole("button", { name: "attic" }));
-  expect([isTextShown("此房间未创建情景模式，无可控设备"), offers()]).toEqual([true, []]);
+  expect([isTextShown("此房间未创建情景模式，无可控设备"), offers()]).toEqual([true, ["添加设备"]]);
   AppData.deviceMap.clear();
   act(() => emit("device", message));
   expect(offers()).toEqual(["添加设备", "添加房间", "添加情景"]);

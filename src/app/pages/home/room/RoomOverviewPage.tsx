@@ -1,9 +1,12 @@
 import { useState } from "react";
+import { isCloudLogin } from "#app/base/flags";
 import { AppData } from "#app/model/AppData";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
+import { RoundTextButton } from "#app/widgets/controls/RoundTextButton";
 import { HeaderTab } from "#app/widgets/frames/HeaderTab";
 import { useModelEvents } from "#app/widgets/hooks/useModel";
+import { openRoomEditor } from "./openRoomEditor";
 import { RoomCountHelp } from "./RoomCountHelp";
 import { RoomCounts } from "./RoomCounts";
 
@@ -24,6 +27,15 @@ export function RoomOverviewPage({ navigator }: PageProps) {
         isEmpty={AppData.roomMap.size === 0}
         noneImage="none_room"
         noneText={appText("未创建房间")}
+        noneButton={
+          isCloudLogin() && (
+            <RoundTextButton
+              title={appText("添加房间")}
+              onPress={() => openRoomEditor(navigator)}
+              customStyle={{ marginTop: 24 }}
+            />
+          )
+        }
       >
         <RoomCounts navigator={navigator} />
       </HeaderTab>

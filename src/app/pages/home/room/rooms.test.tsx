@@ -59,6 +59,8 @@ test("the rooms tab shows how many devices are on, and updates this after report
   AppData.roomMap.clear();
   notice("delRoomNew", { roomId: 1 });
   expect([shows("未创建房间"), shows("可快速查看房间中设备的运行状态")]).toEqual([1, 0]);
+  press("添加房间");
+  expect(top().component).toBe("AddRoomPages");
 });
 
 test("the rooms tab offers a retry if the home couldn't be loaded, instead of reporting no rooms", () => {
