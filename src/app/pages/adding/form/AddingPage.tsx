@@ -5,6 +5,7 @@ import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { BottomSelectedModal } from "#app/widgets/dialogs/BottomSelectedModal";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
+import { useEditorPage } from "#app/widgets/hooks/useEditorPage";
 import { blurTextField } from "#app/widgets/inputs/blurTextField";
 import "./AddingPage.css";
 
@@ -37,6 +38,8 @@ interface AddingPageProps {
   errors: readonly (string | false | undefined)[];
   /** Called if there are no errors. */
   submit(): void;
+  /** Whether leaving loses nothing, although the user has entered something: the device is being added, or was added. */
+  canLeave?: boolean;
   /** Content above the rows; `children` are below them. */
   head?: ReactNode;
   children?: ReactNode;
@@ -68,11 +71,21 @@ function TypedRow({ label, value, change, placeholder, keyboard = "text" }: Addi
 }
 
 /** Form to add a device: its name, room, gateway and other fields. */
-export function AddingPage({ navigator, submitText, rows, errors, submit, head, children }: AddingPageProps) {
+export function AddingPage({
+  navigator,
+  submitText,
+  rows,
+  errors,
+  submit,
+  canLeave = false,
+  head,
+  children,
+}: AddingPageProps) {
   /**
    * The row whose choices are open, as it was at the tap: later choices must not move those under the user's finger.
    */
   const [opened, setOpened] = useState<AddingRow>();
+  const [hasEntered, setEntered] = useState(false);
   const visibleRows = rows.filter((row) => !!row);
   const close = () => setOpened(undefined);
 
@@ -82,19 +95,18 @@ export function AddingPage({ navigator, submitText, rows, errors, submit, head, 
     if (error) toastShow(error);
     else submit();
   };
+  const { page } = useEditorPage({ navigator, isChanged: hasEntered && !canLeave, save: confirm });
+  const enter = (change: (text: string) => void) => (text: string) => {
+    setEntered(true);
+    change(text);
+  };
   return (
-    <SettingsPage
-      title={appText("添加设备")}
-      navigator={navigator}
-      actionText={submitText ?? appText("添加")}
-      onAction={confirm}
-      className="adding"
-    >
+    <SettingsPage title={appText("添加设备")} actionText={submitText ?? appText("添加")} className="adding" {...page}>
       {head}
       <div className="rows">
         {visibleRows.map((row) => {
           const { label, value, change, choices, isLocked } = row;
-          if (change) return <TypedRow key={label} {...row} />;
+          if (change) return <TypedRow key={label} {...row} change={enter(change)} />;
           const texts = (
             <>
               <span>{label}</span>

@@ -28,7 +28,7 @@ export function AddGatewayandIndoor({
   const [code] = useState(() => readCode(scanResult));
   const { row, name, setName } = useNameRow();
   const { sn, deviceKey } = useDeviceLookup(code, setName);
-  const { bind, loadingOverlay } = useBindGateway();
+  const { bind, loadingOverlay, isBusy } = useBindGateway();
 
   const { isReady, gatewayType, hasLights } = gatewayKindOf(sn);
   const isSetUp = addType === "scan";
@@ -57,6 +57,7 @@ export function AddGatewayandIndoor({
         !sn && appText("二维码或输入设备信息错误，请重新扫描或输入"),
       ]}
       submit={submit}
+      canLeave={isBusy}
     >
       {hasLights && (
         <div className="note gatewaylights">

@@ -160,6 +160,7 @@ test("shows the fifth error, and has five attempts again after the next tap", ()
 
 test("going back cancels the retries, and ignores the pending reply", () => {
   const { unmount } = openForm(SN.smart);
+  type("名称：", "loft");
   press("点击这里直接添加。");
   advanceTimers(1000);
   answer(bindGateway, "offline");

@@ -17,7 +17,7 @@ export interface BindGatewayBody {
 
 /** Binds a gateway to the house. Render `loadingOverlay`. Leaving the page cancels the request. */
 export function useBindGateway() {
-  const { sendRequest, loadingOverlay } = useRequest();
+  const { sendRequest, ...request } = useRequest();
   const cancel = useRef(() => {});
   useEffect(() => () => cancel.current(), []);
 
@@ -35,5 +35,5 @@ export function useBindGateway() {
         closePage();
       },
     });
-  return { bind, loadingOverlay };
+  return { bind, ...request };
 }

@@ -7,7 +7,7 @@ import { addCollectorMeter, addDevice, getClassInfo, getDeviceInfo } from "#app/
 import { AppData } from "#app/model/AppData";
 import type { RoomEditorInputs } from "#app/pages/home/room/openRoomEditor";
 import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
-import { answer, isTextShown, open, press, toasts, type } from "#app/testing/page";
+import { answer, asksToSave, isTextShown, open, press, toasts, type } from "#app/testing/page";
 import "#app/testing/fakeStorage";
 import { AddCollectorMeter } from "./AddCollectorMeter";
 import { AddElectricityMeter } from "./AddElectricityMeter";
@@ -172,6 +172,15 @@ test("in a home without gateways and rooms, the user can add them from the form,
   act(() => emit("room"));
   add();
   expect(sent(addDevice)).toMatchObject({ alias: "灯", gatewayDeviceKey: "g1", roomId: 1 });
+});
+
+test("going back offers to add the device if the user has entered its name", () => {
+  openPLC(DIMMER);
+  expect(asksToSave()).toBe(false);
+  type("名称：", "mine");
+  expect(asksToSave()).toBe(true);
+  press("保存");
+  expect(sent(addDevice)).toMatchObject({ alias: "mine" });
 });
 
 test("a room that the user adds from the form is selected, even if the home doesn't contain it yet", () => {

@@ -39,6 +39,7 @@ export function AddWifiDevice({
   const [deviceKey, setDeviceKey] = useState(known);
   /** The added device, until the user has confirmed or canceled the network setup. */
   const [added, setAdded] = useState<{ deviceKey: string; broker: Fields }>();
+  const [isRegistered, setRegistered] = useState(false);
   const { sendRequest, loadingOverlay } = useRequest();
 
   const submit = () => {
@@ -47,6 +48,7 @@ export function AddWifiDevice({
       title: appText("正在查询"),
       send: (ok, fail) => addDevice({ ...own, ...(isMetered && { tag }) }, ok, fail),
       done({ brokerInfo }) {
+        setRegistered(true);
         const broker = parseRecord(brokerInfo);
         if (broker) setAdded({ deviceKey, broker: { domain: AppData.domain, ...broker } });
         else toastShow(appText("设备注册未返回broker信息"));
@@ -70,6 +72,7 @@ export function AddWifiDevice({
       ]}
       errors={[!name && appText("名称不能为空"), ...deviceNameErrors(name)]}
       submit={submit}
+      canLeave={isRegistered}
     >
       {isCanEdit && (
         <p className="note">
