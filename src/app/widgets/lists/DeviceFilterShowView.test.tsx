@@ -25,6 +25,7 @@ test.each([
   ["ab", "  ", true],
   [undefined, "", true],
   [undefined, "a", false],
+  [null, "a", false],
 ])("the name %j matches the typed text %j: %s", (name, typed, expected) =>
   expect(matchName(typed)(name)).toBe(expected),
 );

@@ -26,12 +26,15 @@ export const NO_FILTER: DeviceFilter = { filterDeviceType: ALL, filterDeviceName
  */
 export const roomKey = (roomId: Id | null | undefined): string => String(roomId ?? "");
 
-/** Returns a test for names that contain the typed text. Users type "lamp 2" for "lamp2", but also for "lamp 2". */
-export function matchName(typed: string): (name?: string) => boolean {
+/**
+ * Returns a test for names that contain the typed text. Users type "lamp 2" for "lamp2", but also for "lamp 2". The cloud
+ * may send `null` instead of omitting a name.
+ */
+export function matchName(typed: string): (name?: string | null) => boolean {
   const search = typed.toLowerCase();
   const withoutBlanks = search.replace(/\s/g, "");
-  return (name = "") => {
-    const lowerCaseName = name.toLowerCase();
+  return (name) => {
+    const lowerCaseName = (name ?? "").toLowerCase();
     return lowerCaseName.includes(search) || lowerCaseName.includes(withoutBlanks);
   };
 }

@@ -28,17 +28,20 @@ function getControlAction(text: string): string {
   return mentions("开", "布防") ? ActionOn : ActionUnknow;
 }
 
+/** Whether a text contains the name. The cloud may send `null` instead of omitting a name. */
+const isNamed = (text: string, name: string | null | undefined): boolean => !!name && isContain(text, name);
 /** Whether a text contains the name, or is a part of it. */
-const isMatch = (text: string, name = ""): boolean => isContain(name, text) || isContain(text, name);
+const isMatch = (text: string, name: string | null | undefined): boolean =>
+  !!name && (isContain(name, text) || isContain(text, name));
 
 const getRoomArrayWithCmd = (text: string): RoomRecord[] =>
   [...AppData.roomMap.values()].filter(({ roomName }) => isMatch(text, roomName));
 const getSceneArrayWithCmd = (text: string): SceneRecord[] =>
   speechScenes().filter(({ alias }) => isMatch(text, alias));
 const getDeviceArrayWithCmd = (text: string): HomeRecord[] =>
-  speechDevices().filter(({ alias }) => isContain(text, alias ?? ""));
+  speechDevices().filter(({ alias }) => isNamed(text, alias));
 const getDefenceArrayWithCmd = (text: string): DefenceRecord[] =>
-  [...AppData.defenceMap.values()].filter(({ alias }) => isContain(text, alias ?? ""));
+  [...AppData.defenceMap.values()].filter(({ alias }) => isNamed(text, alias));
 
 const LISTS = [
   ["设备", ActionAllSupportDeivces],

@@ -2,13 +2,16 @@ import type { HomeRecord, SceneRecord } from "#app/base/records";
 import { AppData } from "#app/model/AppData";
 import { updateGrammar } from "#app/platform/KRVSpeechUtil";
 
-/** Removes ASCII spaces and symbols from a name, to compare it with what the user has said. */
-export const _getLegalName = (name = ""): string => name.replace(/[^A-Za-z0-9\u0080-\uffff]/g, "");
+/**
+ * Removes ASCII spaces and symbols from a name, to compare it with what the user has said. The cloud may send `null` instead
+ * of omitting a name.
+ */
+export const _getLegalName = (name?: string | null): string => (name ?? "").replace(/[^A-Za-z0-9\u0080-\uffff]/g, "");
 
 const CAN_BE_SPOKEN = /^[A-Za-z0-9\u4e00-\u9fa5]+$/;
 
 const spoken = (names: (string | undefined)[]): string[] =>
-  names.map((name) => _getLegalName(name ?? "")).filter((name) => CAN_BE_SPOKEN.test(name));
+  names.map((name) => _getLegalName(name)).filter((name) => CAN_BE_SPOKEN.test(name));
 
 /** Returns the devices and virtual devices that can be controlled by voice. */
 export const speechDevices = (): HomeRecord[] =>

@@ -101,6 +101,15 @@ test("switches the lamp in the spoken room; without a room the user must select 
   expect([replyText(), onOff.mock.calls.length]).toEqual(["设备已离线，检查连接后重试", 2]);
 });
 
+test("finds a lamp if the cloud has sent the names of others as null", () => {
+  Object.assign(AppData.roomMap.get("2")!, { roomName: null });
+  Object.assign(AppData.deviceMap.get("b")!, { alias: null });
+  expect(SpeechCommand.recognizeUserCmd("客厅").roomArray).toEqual([AppData.roomMap.get("1")]);
+  open(SpeechControlPage);
+  say("打开客厅吊灯1");
+  expect(onOff.mock.lastCall![0]).toEqual(AppData.deviceMap.get("a"));
+});
+
 test.each([
   ["布防大门", "enable", "布防成功，将在 1分 30秒后生效"],
   ["撤防大门", undefined, "该安防联动已经为撤防状态"],
