@@ -1,6 +1,7 @@
-import { useState } from "react";
+import { useRef, useState } from "react";
 import { toastShow } from "#app/base/toast";
 import { checkIsUserNameRegistered, userRegister } from "#app/communication/requests/FetchByAccount";
+import { isRejection } from "#app/communication/rest/failureText";
 import { replacingNavigator } from "#app/navigation/replacingNavigator";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
@@ -21,6 +22,8 @@ function checkForm(userName: string): string {
   return isUserName(userName) ? "" : appText("6-14位字母和数字组合");
 }
 
+const isNameTaken = (failure: string): boolean => failure === appText("此用户名已被占用");
+
 /** Page to create an account with a user name and a password. */
 export function RegisterPage({ navigator, phoneNum, VerifyCode, registered }: PageProps & RegisterInputs) {
   const usernameRegister = phoneNum === undefined;
@@ -29,17 +32,23 @@ export function RegisterPage({ navigator, phoneNum, VerifyCode, registered }: Pa
   const userNameError = checkForm(userName) || (userName === takenName ? appText("用户名已存在") : "");
   const userNameField = useFieldError(userNameError);
   const newPassword = useNewPassword();
+  /** The last name that was free. */
+  const freeName = useRef<string>(undefined);
+  /** The account that was probably created, although the cloud's reply was lost. */
+  const unconfirmed = useRef<{ userName: string; password: string }>(undefined);
   const { save: sendRequest } = useSubmit(0);
   const { saving, save } = useSubmit(0);
 
   const checkUserName = () => {
     userNameField.onBlur();
-    if (checkForm(userName)) return;
+    if (checkForm(userName) || userName === unconfirmed.current?.userName) return;
     const body = { type: "username", username: userName };
-    const onFree = () => {};
+    const onFree = () => {
+      freeName.current = userName;
+    };
     sendRequest((ok, fail) => {
       checkIsUserNameRegistered(body, ok, (text) => {
-        if (text === appText("此用户名已被占用")) setTakenName(userName);
+        if (isNameTaken(text)) setTakenName(userName);
         fail(text);
       });
     }, onFree);
@@ -69,7 +78,15 @@ export function RegisterPage({ navigator, phoneNum, VerifyCode, registered }: Pa
       registered?.(userName);
       openSuccess(replacingNavigator(navigator), { title: appText("注册成功！") });
     };
-    save((ok, fail) => userRegister(body, ok, fail), saved);
+    save((ok, fail) => {
+      userRegister(body, ok, (failure) => {
+        const { current: account } = unconfirmed;
+        // The name was free just before, so it was taken by the earlier attempt.
+        if (isNameTaken(failure) && account?.userName === userName && account.password === password) return ok();
+        if (!isRejection(failure) && freeName.current === userName) unconfirmed.current = { userName, password };
+        fail(failure);
+      });
+    }, saved);
   };
   return (
     <AccountFrame title={appText("注册")} busyText={saving ? appText("注册中") : undefined} onSubmit={registerAction}>

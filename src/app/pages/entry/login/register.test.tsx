@@ -131,6 +131,22 @@ test.each([
   expect(registered.mock.calls).toEqual([["abc123"]]);
 });
 
+test.each([
+  ["free", undefined, "RegisterSucess"],
+  ["unknown", "网络请求失败", "RegisterPage"],
+])("if the reply to a registration was lost and the name was %s before, a retry ends on %s", async (_, check, page) => {
+  const { top } = open("RegisterPage");
+  fill("用户名", "abc123");
+  await answer(checkIsUserNameRegistered, check);
+  fill("密码", "secret");
+  fill("密码确认", "secret");
+  press("注册");
+  await answer(userRegister, "网络请求失败");
+  press("注册");
+  await answer(userRegister, "此用户名已被占用");
+  expect(top().component).toBe(page);
+});
+
 test("ignores replies after the page has closed", async () => {
   const { top, unmount } = open("RegisterPage");
   for (const [label, value] of Object.entries({ 用户名: "abc123", 密码: "secret", 密码确认: "secret" }))
