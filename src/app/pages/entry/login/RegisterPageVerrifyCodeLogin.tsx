@@ -30,7 +30,11 @@ export function RegisterPageVerrifyCodeLogin({ navigator, phoneNum, verifyCode }
       hasAccount.current = true;
       verifycodeLogin();
     };
-    save((ok, fail) => verifycodeLoginChangeUserInfo(body, ok, fail), activated);
+    save((ok, fail) => {
+      // If the reply to an earlier attempt was lost, the account exists already. The code proves that it is the user's.
+      const isRegistered = (failure: string) => failure === appText("此手机号码已被绑定，请重新输入");
+      verifycodeLoginChangeUserInfo(body, ok, (failure) => (isRegistered(failure) ? ok() : fail(failure)));
+    }, activated);
   };
   return (
     <>

@@ -147,6 +147,18 @@ test.each([
   expect(top().component).toBe(page);
 });
 
+test("logs in if the account exists already, because the reply to its registration was lost", async () => {
+  open("RegisterPageVerrifyCodeLogin", { phoneNum: PHONE, verifyCode: "1234" });
+  for (const failure of ["网络请求失败", "此手机号码已被绑定，请重新输入"]) {
+    expect(verifycodeLogin).not.toHaveBeenCalled();
+    press("下一步");
+    press("跳过");
+    await answer(verifycodeLoginChangeUserInfo, failure);
+  }
+  expect(toasts).toEqual(["网络请求失败"]);
+  expect(vi.mocked(verifycodeLogin).mock.lastCall!.slice(0, 3)).toEqual(["code", PHONE, "1234"]);
+});
+
 test("ignores replies after the page has closed", async () => {
   const { top, unmount } = open("RegisterPage");
   for (const [label, value] of Object.entries({ 用户名: "abc123", 密码: "secret", 密码确认: "secret" }))
