@@ -1,6 +1,7 @@
 import { isCloudLogin } from "#app/base/flags";
 import type { RoomRecord } from "#app/base/records";
 import { GlobalStyles } from "#app/look/GlobalStyles";
+import { AppData } from "#app/model/AppData";
 import type { Navigator } from "#app/navigation/stack";
 import { cardRecords } from "#app/pages/home/card/homeLists";
 import { appText } from "#app/translation/appText";
@@ -10,11 +11,12 @@ import { NoneInfoView } from "#app/widgets/frames/NoneInfoView";
 import { addMenuEntries } from "./addMenuEntries";
 
 /**
- * Replaces the scenes and cards of a room, or of the favorites, if there are none. A room has a button to add a device, and
- * a home without cards others, too. Otherwise the favorites say how to add some. All this needs the cloud.
+ * Replaces the scenes and cards of a room, or of the favorites, if there are none. With a cloud login, a room has a button
+ * to add a device. If no room has a card yet, there are buttons to add other things, too; otherwise the favorites say how
+ * to add some.
  */
 export function EmptyRoom({ room, navigator }: { room: RoomRecord | undefined; navigator: Navigator }) {
-  const hasCards = cardRecords().length > 0;
+  const hasCards = cardRecords(({ roomId }) => AppData.roomMap.has(String(roomId))).length > 0;
   const [first, ...others] = isCloudLogin() && (room || !hasCards) ? addMenuEntries(navigator, room) : [];
   const showsHint = isCloudLogin() && hasCards && !room;
   return (

@@ -205,6 +205,9 @@ test("without favorites, the page says where the devices are", () => {
   expect(isTextShown(hint)).toBe(true);
   fireEvent.click(screen.getByRole("button", { name: "attic" }));
   expect(isTextShown(hint)).toBe(false);
+  AppData.roomMap.clear();
+  act(() => emit("room", message));
+  expect([isTextShown(hint), isTextShown("添加房间")], "devices without a room").toEqual([false, true]);
 });
 
 test("the control sheet gets a new copy of the record after each report, and closes when the device is deleted", async () => {
