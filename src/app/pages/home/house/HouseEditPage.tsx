@@ -100,8 +100,8 @@ export function HouseEditPage({ navigator, houseLocation }: PageProps & HouseEdi
           title={appText("家庭名称")}
           cHeight={60}
           value={name}
-          rightImage="common_click_right"
-          clickAction={() => setRenaming(true)}
+          rightImage={isCloudLogin() ? "common_click_right" : undefined}
+          clickAction={() => isCloudLogin() && setRenaming(true)}
         />
         <CommonCell_PTP
           title={appText("家庭位置")}

@@ -342,6 +342,13 @@ describe("the house's settings", () => {
     expect([name, location]).toEqual(["十个汉字的家庭名称呀", "三亚"]);
   });
 
+  test("without the cloud, a new name couldn't be saved, so none can be entered", () => {
+    flags.__login__ = false;
+    openHouse();
+    press(/家庭名称/);
+    expect(screen.queryByRole("textbox")).toBeNull();
+  });
+
   test("the city at the phone's position replaces the selected one", () => {
     openHouse();
     press(/家庭位置/);
