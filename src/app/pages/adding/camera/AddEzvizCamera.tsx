@@ -1,4 +1,4 @@
-import { useLayoutEffect, useState } from "react";
+import { useLayoutEffect, useRef, useState } from "react";
 import { toastShow } from "#app/base/toast";
 import { cameraVendors } from "#app/catalogue/adding/cameraVendors";
 import { readCode } from "#app/catalogue/adding/deviceCode";
@@ -6,6 +6,7 @@ import { checkDeviceBindOrNot } from "#app/communication/cameras/EzvizModule";
 import { getDeviceBindStatus } from "#app/communication/requests/BindRequests";
 import { getEzvizCameraToken } from "#app/communication/requests/CameraRequests";
 import { failureText } from "#app/communication/rest/failureText";
+import { AppData } from "#app/model/AppData";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import { AddingPage } from "#app/pages/adding/form/AddingPage";
 import type { CodeInputs } from "#app/pages/adding/form/openAdding";
@@ -32,14 +33,21 @@ export function AddEzvizCamera(props: PageProps & CodeInputs) {
     [],
   );
 
+  const wasSent = useRef(false);
+  const addCamera = () => {
+    wasSent.current = true;
+    add(code);
+  };
   const setUpNetwork = () =>
     openEzvizNetwork(navigator, {
       deviceId: serial,
       secure: code,
       cameraType: model,
-      configwifiSuccess: () => add(code),
+      configwifiSuccess: addCamera,
     });
-  const submit = () =>
+  const submit = () => {
+    // The camera was added, but the reply was lost. The vendor would report that it is taken.
+    if (wasSent.current && AppData.deviceMap.has(deviceKey)) return addCamera();
     sendRequest<{ isOnline?: boolean }>({
       title: appText("正在查询"),
       isRead: true,
@@ -55,6 +63,7 @@ export function AddEzvizCamera(props: PageProps & CodeInputs) {
         ),
       done: (state) => (state.isOnline ? setOnline(true) : setUpNetwork()),
     });
+  };
   const closePromptAnd = (proceed: () => void) => () => {
     setOnline(false);
     proceed();
@@ -66,7 +75,7 @@ export function AddEzvizCamera(props: PageProps & CodeInputs) {
         tipMessage={appText("摄像头已经在线，确认要重新配网吗？")}
         cancelButtonText={appText("不需要")}
         okButtonText={appText("需要")}
-        cancleButtonAction={closePromptAnd(() => add(code))}
+        cancleButtonAction={closePromptAnd(addCamera)}
         okButtonAction={closePromptAnd(setUpNetwork)}
         onBack={() => setOnline(false)}
       />

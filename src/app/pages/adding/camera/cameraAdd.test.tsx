@@ -74,6 +74,19 @@ test("adds an online EZVIZ camera with the key of its video", () => {
   });
 });
 
+test("a retry succeeds if the camera was added, but the reply was lost", () => {
+  openForm(AddEzvizCamera, EZVIZ);
+  add();
+  answer(ezviz.checkDeviceBindOrNot, { isOnline: true });
+  press("不需要");
+  answer(addDevice, "网络请求失败");
+  AppData.deviceMap.set("EscrowEzvizC1", { deviceKey: "EscrowEzvizC1" });
+  add();
+  expect([vi.mocked(ezviz.checkDeviceBindOrNot).mock.calls.length, vi.mocked(addDevice).mock.calls.length]).toEqual([
+    1, 2,
+  ]);
+});
+
 test.each<[who: string, status: Fields | string, text: string]>([
   ["another system", { result: 1, wechat: "13900004321" }, "已经被其他系统绑定"],
   ["the user's phone number", { result: 0, wechat: "13800000001" }, "已经被当前账号绑定"],
