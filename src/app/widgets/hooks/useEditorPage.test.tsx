@@ -66,6 +66,16 @@ test("after a change, the back arrow and the back key open the prompt; the back 
   expect([isPromptOpen(), leave.mock.calls.length, saves.length]).toEqual([false, 1, 0]);
 });
 
+test("the browser asks before it discards changes by a reload", () => {
+  const asks = () => !dispatchEvent(new Event("beforeunload", { cancelable: true }));
+  render(page());
+  expect(asks()).toBe(false);
+  change();
+  expect(asks()).toBe(true);
+  cleanup();
+  expect(asks()).toBe(false);
+});
+
 test("without changes, the back arrow closes the page", () => {
   render(page());
   press("返回");

@@ -1,4 +1,4 @@
-import { useCallback, useState } from "react";
+import { useCallback, useEffect, useState } from "react";
 import { isCloudLogin } from "#app/base/flags";
 import type { Navigator } from "#app/navigation/stack";
 import { appText } from "#app/translation/appText";
@@ -28,6 +28,13 @@ interface EditorPage {
   page: Pick<BarPageProps, "navigator" | "onAction" | "leftBackWithDialog" | "overlays">;
 }
 
+/** Makes the browser ask before it reloads or closes the app. */
+function warnBeforeUnload(event: BeforeUnloadEvent): void {
+  event.preventDefault();
+  // Chromium before version 119.
+  event.returnValue = "unsaved";
+}
+
 /**
  * For a page that edits something: its save button, the loading overlay of its requests, and the unsaved-changes prompt,
  * which is shown when the user leaves after a change, if the changes can be saved.
@@ -46,6 +53,12 @@ export function useEditorPage({
     (isChanged || isMarkedChanged) && (isLocal || isCloudLogin()) ? () => setPromptOpen(true) : undefined;
   const closePrompt = () => setPromptOpen(false);
   useLeaveGuard(request?.isBusy ? closePrompt : openPrompt);
+  const isUnsaved = openPrompt !== undefined;
+  useEffect(() => {
+    if (!isUnsaved) return;
+    addEventListener("beforeunload", warnBeforeUnload);
+    return () => removeEventListener("beforeunload", warnBeforeUnload);
+  }, [isUnsaved]);
 
   const closeAnd = (act: () => void) => () => {
     closePrompt();
