@@ -1,5 +1,4 @@
 import { useEffect, useLayoutEffect, useMemo, useSyncExternalStore } from "react";
-import { afterPaint } from "#app/base/afterPaint";
 import { session } from "#app/model/session";
 import { CoveredContext } from "#app/navigation/CoveredContext";
 import { pages } from "#app/navigation/screenRegistries";
@@ -8,7 +7,7 @@ import { PageFrame } from "#app/pages/home/main/PageFrame";
 import { fullScreen } from "#app/platform/fullScreen";
 import { isEng } from "#app/translation/appText";
 import { AlarmLayer } from "#app/widgets/dialogs/AlarmLayer";
-import { rememberFocus, restoreFocus } from "#app/widgets/dialogs/Overlay";
+import { rememberFocus, restoreFocusLater } from "#app/widgets/dialogs/Overlay";
 import { ToastLayer } from "#app/widgets/dialogs/ToastLayer";
 import { NetworkAlert } from "#app/widgets/frames/NetworkPromptView";
 import { useModelEvents } from "#app/widgets/hooks/useModel";
@@ -23,7 +22,7 @@ function Screen({ route, stack, covered }: { route: Route; stack: ScreenStack; c
   }, [covered]);
   // For users of a keyboard or screen reader. The page's code may still be loading.
   useEffect(() => {
-    if (!covered) void pages.prepare(route.component).then(() => afterPaint(restoreFocus));
+    if (!covered) void pages.prepare(route.component).then(restoreFocusLater);
   }, [covered, route]);
   return (
     <CoveredContext value={covered}>

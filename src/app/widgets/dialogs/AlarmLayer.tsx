@@ -1,4 +1,4 @@
-import { type MouseEvent, useState, useSyncExternalStore } from "react";
+import { type MouseEvent, useLayoutEffect, useRef, useState, useSyncExternalStore } from "react";
 import { formatTime, today } from "#app/base/formatDate";
 import { cameraMotion } from "#app/platform/cameraMotion";
 import { isCameraMotion } from "#app/platform/isCameraMotion";
@@ -9,6 +9,7 @@ import { textInContext } from "#app/translation/appText";
 import { Picture } from "../controls/Picture";
 import { useModelEvents } from "../hooks/useModel";
 import { useOnMount } from "../hooks/useOnMount";
+import { restoreFocusLater } from "./Overlay";
 import "./AlarmLayer.css";
 
 /** Formats a time (ms) as the message center does: "08:30:00 2020-01-02". */
@@ -46,8 +47,14 @@ function Age({ time }: { time: number }) {
 function Card({ alarm, others = [] }: { alarm: ShownAlarm; others?: string[] }) {
   const { title, content, extras, time } = alarm;
   const isMotion = isCameraMotion(extras);
+  const card = useRef<HTMLDivElement>(null);
+  useLayoutEffect(() => {
+    const box = card.current!;
+    // A keyboard user has closed the card.
+    return () => void (box.contains(document.activeElement) && restoreFocusLater());
+  }, []);
   return (
-    <div className={isMotion ? "motion" : "alarmbar"}>
+    <div className={isMotion ? "motion" : "alarmbar"} ref={card}>
       {/* All alarms are in the message center, also those whose type the app doesn't know. */}
       <button type="button" onClick={() => pushClient.open(isMotion ? extras : {})}>
         <Picture name={isMotion ? "d_bolt_camera" : "d_online_alarm"} look="plain" />

@@ -38,9 +38,11 @@ const leaveByEscape = (event: KeyboardEvent) => {
   pressBackKey();
 };
 
+const topOverlay = () => [...document.querySelectorAll(".overlay")].findLast((box) => openOverlays.has(box));
+
 /** Makes only the topmost overlay accessible to the keyboard and screen readers. */
 function updateInert(): void {
-  const top = [...document.querySelectorAll(".overlay")].findLast((box) => openOverlays.has(box));
+  const top = topOverlay();
   for (const box of openOverlays) box.toggleAttribute("inert", box !== top);
 }
 
@@ -71,15 +73,30 @@ function focusPage(): void {
   title.focus({ preventScroll: true });
 }
 
-/** Call this after the paint in which a page has opened or returned, or an overlay has closed. */
-export function restoreFocus(): void {
+/** Moves the focus into an overlay: to its dialog, which screen readers then read. */
+function focusOverlay(box: Element): void {
+  if (box.contains(document.activeElement)) return;
+  const dialog = box.querySelector<HTMLElement>("[role$=dialog]") ?? (box as HTMLElement);
+  dialog.tabIndex = -1;
+  dialog.focus({ preventScroll: true });
+}
+
+/** Gives the focus back to the element that had it, or to what the user sees now. */
+function restoreFocus(): void {
   updateInert();
   updateScreensInert();
   (focusTarget as HTMLElement | null)?.focus({ preventScroll: true });
   // Another page may have covered its page.
   if (focusTarget !== document.activeElement) rememberFocus(focusTarget);
   focusTarget = null;
-  if (openOverlays.size === 0) focusPage();
+  const top = topOverlay();
+  if (top) focusOverlay(top);
+  else focusPage();
+}
+
+/** Call this when a page or its title has appeared, or when the element with the focus disappears. */
+export function restoreFocusLater(): void {
+  afterPaint(restoreFocus);
 }
 
 function OpenOverlay({ children, layer = "screen", dim = "dark", onGround, onBack }: OverlayProps) {
@@ -92,19 +109,15 @@ function OpenOverlay({ children, layer = "screen", dim = "dark", onGround, onBac
     const focused = document.activeElement;
     const previousFocus = focusTarget ?? focused;
     focusTarget = null;
-    if (!box.contains(focused)) {
-      const dialog = box.querySelector<HTMLElement>("[role$=dialog]") ?? box;
-      dialog.tabIndex = -1;
-      dialog.focus({ preventScroll: true });
-    }
+    focusOverlay(box);
     openOverlays.add(box);
     document.addEventListener("keydown", leaveByEscape);
     updateInert();
     afterPaint(updateScreensInert);
     return () => {
       openOverlays.delete(box);
-      // An element in another overlay may have been removed with it.
-      if (previousFocus?.isConnected) focusTarget = previousFocus;
+      // An element in another overlay may have been removed with it. Its image stays in the document for an animation.
+      if (previousFocus?.isConnected && !previousFocus.closest(".leaving")) focusTarget = previousFocus;
       // The page below renders first.
       afterPaint(restoreFocus);
     };

@@ -1,12 +1,11 @@
 import { type CSSProperties, type ReactNode, useEffect } from "react";
-import { afterPaint } from "#app/base/afterPaint";
 import { isCloudLogin } from "#app/base/flags";
 import { noop } from "#app/base/noop";
 import { GlobalStyles } from "#app/look/GlobalStyles";
 import type { Navigator } from "#app/navigation/stack";
 import { appText } from "#app/translation/appText";
 import { Picture } from "../controls/Picture";
-import { restoreFocus } from "../dialogs/Overlay";
+import { restoreFocusLater } from "../dialogs/Overlay";
 
 export interface TitleViewProps {
   title?: ReactNode;
@@ -56,7 +55,7 @@ export function TitleView({
   RightImagePadding = 10,
 }: TitleViewProps) {
   // Some pages load their title bar later, or replace it: screen readers then read the new title.
-  useEffect(() => afterPaint(restoreFocus), []);
+  useEffect(restoreFocusLater, []);
   const cloud = isCloudLogin();
   const back = () => {
     // The prompt only makes sense if the changes can be saved.

@@ -1,0 +1,35 @@
+import type { Page } from "playwright-core";
+import { beforeEach, test } from "vitest";
+import { testHome } from "./testHome";
+import { button, press } from "./userActions";
+
+const home = testHome();
+let page: Page;
+/** With animations: a closed sheet stays in the document until it has slid out. */
+beforeEach(async () => {
+  page = await home.loggedInPhone({ reducedMotion: "no-preference" });
+  await press(page, "客厅");
+});
+
+const waitForFocus = (selector: string, hasText?: string) => page.locator(`${selector}:focus`, { hasText }).waitFor();
+
+test("the focus returns to the button that opened a page above the page of a music room", async () => {
+  await page.locator(".card", { hasText: "音乐" }).click();
+  await press(page, "云音乐");
+  await waitForFocus("h1", "云音乐");
+  await page.goBack();
+  await waitForFocus("button", "云音乐");
+});
+
+test("the focus returns to the card after a tap on an alarm has closed two sheets, and to the page after the alarm was closed", async () => {
+  await page.getByRole("button", { name: /^空调，/ }).click();
+  await press(page, "模式");
+  await page.getByRole("dialog", { name: "选择模式" }).waitFor();
+  await home.control("push", { title: "报警信息", content: "厨房有烟" });
+  await page.getByRole("button", { name: /厨房有烟/ }).click();
+  await waitForFocus("h1", "推送消息");
+  await page.goBack();
+  await waitForFocus("button", "空调");
+  await button(page, "关闭").press("Enter");
+  await waitForFocus("h1");
+});
