@@ -44,8 +44,15 @@ test("each page without inputs opens, has the focus, and closes with the back ke
   const errors: string[] = [];
   let shown = "";
   page.on("console", (line) => line.type() === "error" && errors.push(`${shown}: ${line.text()}`));
+  await page.evaluate(() =>
+    addEventListener(
+      "focusin",
+      ({ target }) => void (target instanceof HTMLHeadingElement && performance.mark("title")),
+    ),
+  );
   for (const name of names) {
     shown = name;
+    await page.evaluate(() => performance.clearMarks("title"));
     await open(page, name);
     await expect.poll(() => screens.nth(1).innerText(), { message: name }).not.toBe("");
     // Screen readers read the element with the focus.
@@ -53,6 +60,9 @@ test("each page without inputs opens, has the focus, and closes with the back ke
     await expect.poll(() => focused.count(), { message: `the focus in ${name}` }).toBe(1);
     // Replies to the page's requests usually arrive within this time.
     await page.waitForTimeout(100);
+    // A loading overlay that appears after the title got the focus makes screen readers read the title again.
+    const titles = await page.evaluate(() => performance.getEntriesByName("title").length);
+    if (titles > 1) errors.push(`the title of ${name} got the focus ${titles} times`);
     if (await page.getByText("出了点问题").count()) errors.push(`${name} is broken`);
     await page.evaluate(() => history.back());
     await expect.poll(() => screens.count(), { message: name }).toBe(1);

@@ -96,7 +96,8 @@ function restoreFocus(): void {
 
 /** Call this when a page or its title has appeared, or when the element with the focus disappears. */
 export function restoreFocusLater(): void {
-  afterPaint(restoreFocus);
+  // In the second frame, the page may show its loading overlay: screen readers would read the title before and after it.
+  afterPaint(() => afterPaint(restoreFocus));
 }
 
 function OpenOverlay({ children, layer = "screen", dim = "dark", onGround, onBack }: OverlayProps) {
