@@ -12,7 +12,7 @@ export interface AddMenuEntry {
 export function AddMenu({ entries, close }: { entries: AddMenuEntry[]; close(): void }) {
   return (
     <Overlay dim="none" onGround={close} onBack={close}>
-      <div className="popmenu" role="menu">
+      <div className="popmenu" role="menu" aria-label={appText("添加")}>
         {entries.map(({ title, picture, choose }) => (
           <button
             type="button"

@@ -6,6 +6,7 @@ import { CoveredContext } from "#app/navigation/CoveredContext";
 import { fullScreen } from "#app/platform/fullScreen";
 import { useLeaveGuard } from "../hooks/useLeaveGuard";
 import { useStatusBarDim } from "../hooks/useStatusBarColor";
+import { moveByArrows } from "./moveByArrows";
 
 export interface OverlayProps {
   children: ReactNode;
@@ -73,10 +74,10 @@ function focusPage(): void {
   title.focus({ preventScroll: true });
 }
 
-/** Moves the focus into an overlay: to its dialog, which screen readers then read. */
+/** Moves the focus into an overlay: to its dialog or list, which screen readers then read. */
 function focusOverlay(box: Element): void {
   if (box.contains(document.activeElement)) return;
-  const dialog = box.querySelector<HTMLElement>("[role$=dialog]") ?? (box as HTMLElement);
+  const dialog = box.querySelector<HTMLElement>("[role$=dialog], [role=menu], [role=listbox]") ?? (box as HTMLElement);
   dialog.tabIndex = -1;
   dialog.focus({ preventScroll: true });
 }
@@ -124,7 +125,7 @@ function OpenOverlay({ children, layer = "screen", dim = "dark", onGround, onBac
     };
   }, []);
   return createPortal(
-    <div className="overlay" ref={container} tabIndex={-1} onMouseDown={keepFocus}>
+    <div className="overlay" ref={container} tabIndex={-1} onMouseDown={keepFocus} onKeyDown={moveByArrows}>
       <div className={BACKDROP_CLASSES[dim]} onMouseDown={keepFocus} onClick={onGround} aria-hidden />
       {children}
     </div>,

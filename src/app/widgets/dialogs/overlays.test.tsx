@@ -5,6 +5,7 @@ import { afterEach, expect, test, vi } from "vitest";
 import { toastShow } from "#app/base/toast";
 import { pressBackKey } from "#app/navigation/backKey";
 import { CoveredContext } from "#app/navigation/CoveredContext";
+import { AddMenu } from "./AddMenu";
 import { BottomSelectedModal } from "./BottomSelectedModal";
 import { LoadingView } from "./LoadingView";
 import { PopUpBoxModal } from "./PopUpBox";
@@ -156,4 +157,16 @@ test("only the topmost overlay gets the keyboard, Escape is the back key, and ov
   await painted();
   expect(accessible()).toEqual([document.getElementById("screens")]);
   expect(document.activeElement).toBe(screen.getByLabelText("below"));
+});
+
+test("the arrow keys move through a menu, which has the focus when it opens", () => {
+  const entries = ["添加设备", "添加房间", "添加情景"].map((title) => ({ title, picture: "", choose: vi.fn() }));
+  render(<AddMenu entries={entries} close={vi.fn()} />);
+  expect(document.activeElement).toBe(screen.getByRole("menu", { name: "添加" }));
+  const focusedAfter = (key: string) => {
+    fireEvent.keyDown(document.activeElement!, { key });
+    return document.activeElement?.textContent;
+  };
+  const keys = ["ArrowUp", "ArrowDown", "ArrowDown", "Tab", "ArrowUp"];
+  expect(keys.map(focusedAfter)).toEqual(["添加情景", "添加设备", "添加房间", "添加房间", "添加设备"]);
 });
