@@ -115,7 +115,9 @@ export function HomeContents({ room, host, windowWidth }: HomeContentsProps) {
       {showsScenes && (
         <>
           <div className="sect">
-            <span className="one">{texts.sceneTitle}</span>
+            <span className="one" role="heading" aria-level={2}>
+              {texts.sceneTitle}
+            </span>
             <button type="button" className="all hit" onClick={() => openAllScenes(navigator)}>
               {appText("全部")}
               <Picture name="common_click_right" />
@@ -136,7 +138,9 @@ export function HomeContents({ room, host, windowWidth }: HomeContentsProps) {
       )}
       {devices.length > 0 && (
         <div className="sect">
-          <span className="one">{texts.deviceTitle}</span>
+          <span className="one" role="heading" aria-level={2}>
+            {texts.deviceTitle}
+          </span>
         </div>
       )}
       <CardGrid width={width} top={top}>
