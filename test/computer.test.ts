@@ -59,6 +59,10 @@ test("another day of a meter can be selected in its calendar", async () => {
   await press(page, "上一页");
   await press(page, "15");
   await page.getByText(/^\d{4}-\d\d-15$/).waitFor();
+
+  // The focus moves into the calendar, and then back to the button.
+  for (const key of ["Shift+Tab", "Tab", "Enter", "ArrowRight", "Enter"]) await page.keyboard.press(key);
+  await page.locator("button:focus", { hasText: /-16$/ }).waitFor();
 });
 
 test("a scene can be renamed with the right mouse button and the keyboard, and Escape goes back", async () => {

@@ -1,4 +1,4 @@
-import { type KeyboardEvent, type ReactNode, useEffect, useRef } from "react";
+import { type KeyboardEvent, type ReactNode, useEffect, useLayoutEffect, useRef } from "react";
 import { appText } from "#app/translation/appText";
 import { useLeaveGuard } from "../hooks/useLeaveGuard";
 import "./CalendarSheet.css";
@@ -47,6 +47,14 @@ export function CalendarSheet({
   const sheet = useRef<HTMLDivElement>(null);
   // Scrolls to the calendar, which is at the end of its page: only the start may be visible.
   useEffect(() => void sheet.current!.offsetParent?.scrollIntoView({ block: "end" }), []);
+  // The focus of a keyboard moves to the selected cell, and at the end back to the button that has opened the calendar.
+  useLayoutEffect(() => {
+    const calendar = sheet.current!;
+    const opener = document.activeElement as HTMLElement | null;
+    if (opener?.matches("button:focus-visible"))
+      calendar.querySelector<HTMLElement>("[aria-pressed=true]")?.focus({ preventScroll: true });
+    return () => void (calendar.contains(document.activeElement) && opener?.focus({ preventScroll: true }));
+  }, []);
   const startX = useRef(0);
   const across = days?.length ?? 4;
   const onKeyDown = (event: KeyboardEvent<HTMLElement>) => {
