@@ -1,5 +1,5 @@
 import type { Page } from "playwright-core";
-import { beforeEach, test } from "vitest";
+import { beforeEach, expect, test } from "vitest";
 import { testHome } from "./testHome";
 import { button, press } from "./userActions";
 
@@ -32,4 +32,18 @@ test("the focus returns to the card after a tap on an alarm has closed two sheet
   await waitForFocus("button", "空调");
   await button(page, "关闭").press("Enter");
   await waitForFocus("h1");
+});
+
+test("a room that gets the focus is visible in a window enlarged to 400 %", async () => {
+  await page.setViewportSize({ width: 320, height: 256 });
+  const room = button(page, "餐厅");
+  await room.focus();
+  await page.keyboard.press("Shift+Tab");
+  await page.keyboard.press("Tab");
+  const isOnTop = () =>
+    room.evaluate((element) => {
+      const { left, right, top, bottom } = element.getBoundingClientRect();
+      return element.contains(document.elementFromPoint((left + right) / 2, (top + bottom) / 2));
+    });
+  await expect.poll(isOnTop).toBe(true);
 });
