@@ -15,10 +15,11 @@ const waitForFocus = (selector: string, hasText?: string) => page.locator(`${sel
 
 test("the focus returns to the button that opened a page above the page of a music room", async () => {
   await page.locator(".card", { hasText: "音乐" }).click();
-  await press(page, "云音乐");
-  await waitForFocus("h1", "云音乐");
+  await button(page, "本地音乐").press("Enter");
+  await waitForFocus("h1", "本地音乐");
+  await page.locator(".musicroom > .settings").waitFor({ state: "hidden" });
   await page.goBack();
-  await waitForFocus("button", "云音乐");
+  await waitForFocus("button", "本地音乐");
 });
 
 test("the focus returns to the card after a tap on an alarm has closed two sheets, and to the page after the alarm was closed", async () => {
@@ -40,10 +41,10 @@ test("a room that gets the focus is visible in a window enlarged to 400 %", asyn
   await room.focus();
   await page.keyboard.press("Shift+Tab");
   await page.keyboard.press("Tab");
-  const isOnTop = () =>
+  const isVisible = () =>
     room.evaluate((element) => {
       const { left, right, top, bottom } = element.getBoundingClientRect();
-      return element.contains(document.elementFromPoint((left + right) / 2, (top + bottom) / 2));
+      return [top + 5, bottom - 5].every((y) => element.contains(document.elementFromPoint((left + right) / 2, y)));
     });
-  await expect.poll(isOnTop).toBe(true);
+  await expect.poll(isVisible).toBe(true);
 });
