@@ -45,10 +45,9 @@ test("each page without inputs opens, has the focus, and closes with the back ke
   let shown = "";
   page.on("console", (line) => line.type() === "error" && errors.push(`${shown}: ${line.text()}`));
   await page.evaluate(() =>
-    addEventListener(
-      "focusin",
-      ({ target }) => void (target instanceof HTMLHeadingElement && performance.mark("title")),
-    ),
+    addEventListener("focusin", ({ target }) => {
+      if ((target as Element).matches("main + main h1")) performance.mark("title");
+    }),
   );
   for (const name of names) {
     shown = name;

@@ -95,10 +95,16 @@ function restoreFocus(): void {
   else focusPage();
 }
 
-/** Call this when a page or its title has appeared, or when the element with the focus disappears. */
-export function restoreFocusLater(): void {
+/**
+ * Call this when a page or its title has appeared, or when the element with the focus disappears. Returns a function
+ * that cancels it.
+ */
+export function restoreFocusLater(): () => void {
   // In the second frame, the page may show its loading overlay: screen readers would read the title before and after it.
-  afterPaint(() => afterPaint(restoreFocus));
+  let cancel = afterPaint(() => {
+    cancel = afterPaint(restoreFocus);
+  });
+  return () => cancel();
 }
 
 function OpenOverlay({ children, layer = "screen", dim = "dark", onGround, onBack }: OverlayProps) {
