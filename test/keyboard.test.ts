@@ -31,6 +31,7 @@ test("the focus returns to the card after a tap on an alarm has closed two sheet
   await waitForFocus("h1", "推送消息");
   await page.goBack();
   await waitForFocus("button", "空调");
+  await home.control("push", { title: "报警信息", content: "厨房漏水" });
   await button(page, "关闭").press("Enter");
   await waitForFocus("h1");
 });
