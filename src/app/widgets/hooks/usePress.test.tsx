@@ -1,10 +1,12 @@
 // @vitest-environment happy-dom
 import { fireEvent, render, screen } from "@testing-library/react";
 import { expect, test, vi } from "vitest";
-import { advanceTimers, press } from "#app/testing/page";
+import { advanceTimers } from "#app/testing/page";
 import { usePress } from "./usePress";
 
 const [tap, longPress, other] = [vi.fn(), vi.fn(), vi.fn()];
+/** The click event of a tap. That of a key has no `detail`. */
+const click = (text: string) => fireEvent.click(screen.getByText(text), { detail: 1 });
 const Row = () => (
   <button type="button" {...usePress(tap, longPress)}>
     row
@@ -25,16 +27,20 @@ test("releasing a long press doesn't tap what has opened under the finger, but t
   fireEvent.pointerDown(row);
   advanceTimers(600);
   fireEvent.pointerUp(row);
-  press("opened");
-  press("row");
+  click("opened");
+  click("row");
   expect([tap, longPress, other].map(({ mock }) => mock.calls.length)).toEqual([0, 1, 0]);
-  advanceTimers(200);
-  press("opened");
-  press("row");
+  fireEvent.pointerDown(screen.getByText("opened"));
+  click("opened");
+  click("row");
   expect([tap, longPress, other].map(({ mock }) => mock.calls.length)).toEqual([1, 1, 1]);
 });
 
-test("a long press on a busy page, which handles the release before the timer, isn't a tap", () => {
+test.each([
+  ["a long press", 600, "release before the timer", [0, 1]],
+  ["a short press", 150, "release before the timer", [1, 0]],
+  ["a short press", 150, "timer before the release", [1, 0]],
+])("on a busy page, %s of %i ms stays one if the page handles the %s", (_, duration, order, calls) => {
   vi.useFakeTimers();
   vi.clearAllMocks();
   render(<Row />);
@@ -44,11 +50,12 @@ test("a long press on a busy page, which handles the release before the timer, i
       Object.defineProperty(new PointerEvent(type, { bubbles: true }), "timeStamp", { value: timeStamp }),
     );
   at("pointerdown", 1000);
-  at("pointerup", 1600);
-  press("row");
-  expect([tap, longPress].map(({ mock }) => mock.calls.length)).toEqual([0, 1]);
+  if (order.startsWith("timer")) vi.runOnlyPendingTimers();
+  at("pointerup", 1000 + duration);
+  // The page that a long press opens may take longer to render than the tap takes to arrive.
   advanceTimers(1000);
-  expect(longPress).toHaveBeenCalledOnce();
+  click("row");
+  expect([tap, longPress].map(({ mock }) => mock.calls.length)).toEqual(calls);
 });
 
 test.each([

@@ -1,36 +1,32 @@
 import { type MouseEvent, type PointerEvent, useRef } from "react";
 
 const LONG_PRESS_MS = 500;
+/** The last part of a long press (ms), in which a page that was busy handles the release of a short one. */
+const CATCH_UP_MS = 100;
 /** A pointer that moves farther than this (px) scrolls. */
 const MOVE_TOLERANCE = 10;
 
-/** The click event follows this soon (ms) after the release. */
-const CLICK_DELAY_MS = 100;
-
 /**
- * Ignores the tap when the user releases a long press: it would hit what has opened under the finger. `isReleased`: the
- * release event is being handled already.
+ * Ignores the tap when the user releases a long press: it would hit what has opened under the finger. Ends with the next
+ * press, because a busy page may receive the tap late.
  */
-export function suppressNextTap(isReleased = false): void {
+export function suppressNextTap(): void {
   const swallow = (event: Event) => {
+    // Keyboards and screen readers click without a press.
+    if ((event as UIEvent).detail === 0) return;
     event.stopImmediatePropagation();
     event.preventDefault();
   };
-  const onRelease = () => void setTimeout(stop, CLICK_DELAY_MS);
   const listeners: Record<string, (event: Event) => void> = {
     // The first event would focus a field.
     mousedown: swallow,
     click: swallow,
-    pointerup: onRelease,
-    pointercancel: onRelease,
-    // If the release event was missing, the next tap must still work.
     pointerdown: stop,
   };
   function stop(): void {
     for (const [name, listener] of Object.entries(listeners)) removeEventListener(name, listener, true);
   }
   for (const [name, listener] of Object.entries(listeners)) addEventListener(name, listener, true);
-  if (isReleased) onRelease();
 }
 
 /**
@@ -44,16 +40,19 @@ export function usePress(tap: () => void, longPress?: () => void) {
     clearTimeout(press.current?.timer);
     press.current = undefined;
   };
-  const triggerLongPress = (isReleased: boolean) => {
+  const triggerLongPress = () => {
     cancel();
-    suppressNextTap(isReleased);
+    suppressNextTap();
     longPress?.();
+  };
+  const catchUp = () => {
+    press.current!.timer = setTimeout(triggerLongPress, CATCH_UP_MS);
   };
   return {
     onPointerDown({ clientX: x, clientY: y, button, timeStamp: start }: PointerEvent) {
       cancel();
       if (!longPress || button !== 0) return;
-      press.current = { x, y, start, timer: setTimeout(triggerLongPress, LONG_PRESS_MS, false) };
+      press.current = { x, y, start, timer: setTimeout(catchUp, LONG_PRESS_MS - CATCH_UP_MS) };
     },
     onPointerMove({ clientX, clientY }: PointerEvent) {
       if (!press.current) return;
@@ -61,8 +60,8 @@ export function usePress(tap: () => void, longPress?: () => void) {
       if (Math.hypot(clientX - x, clientY - y) > MOVE_TOLERANCE) cancel();
     },
     onPointerUp({ timeStamp }: PointerEvent) {
-      // While the page is busy, it handles the release before the timer.
-      if (press.current && timeStamp - press.current.start >= LONG_PRESS_MS) triggerLongPress(true);
+      // A busy page may handle the release before the timer.
+      if (press.current && timeStamp - press.current.start >= LONG_PRESS_MS) triggerLongPress();
       cancel();
     },
     onPointerCancel: cancel,

@@ -57,7 +57,7 @@ test("a long press on the icon isn't a tap", () => {
   fireEvent.pointerDown(picture);
   vi.advanceTimersByTime(600);
   fireEvent.pointerUp(picture);
-  fireEvent.click(picture);
+  fireEvent.click(picture, { detail: 1 });
   expect([taps.longPressAction, taps.rightClickAction].map(({ mock }) => mock.calls.length)).toEqual([1, 0]);
   vi.useRealTimers();
 });

@@ -25,7 +25,7 @@ const down = () => fireEvent.pointerDown(ball(), { ...finger, clientX: 300, clie
 const move = (x: number, y: number) => fireEvent.pointerMove(ball(), { ...finger, clientX: 300 + x, clientY: 80 + y });
 const up = () => {
   fireEvent.pointerUp(ball(), finger);
-  fireEvent.click(ball());
+  fireEvent.click(ball(), { detail: 1 });
   advanceTimers(200);
 };
 
@@ -64,6 +64,22 @@ test("the ball can be dragged only after a long press, once, and this isn't a ta
     [170, 250],
     ["start", "end", "click"],
   ]);
+});
+
+test("a long press of the ball isn't a tap if a busy page handles the release before the timer", () => {
+  render(<Host />);
+  for (const [type, timeStamp] of [
+    ["pointerdown", 1000],
+    ["pointerup", 1600],
+  ] as const)
+    fireEvent(
+      ball(),
+      Object.defineProperty(new PointerEvent(type, { ...finger, bubbles: true }), "timeStamp", { value: timeStamp }),
+    );
+  fireEvent.click(ball(), { detail: 1 });
+  down();
+  move(-50, 50);
+  expect(log).toEqual(["start"]);
 });
 
 test.each([

@@ -121,7 +121,10 @@ export function SpeechBall({ onClick, onDragStart, onDragEnd, ref }: SpeechBallP
         press.onPointerMove(event);
         moveBall(event);
       }}
-      onPointerUp={lift}
+      onPointerUp={(event) => {
+        press.onPointerUp(event);
+        lift(event);
+      }}
       onPointerCancel={lift}
       onPointerLeave={lift}
     >
