@@ -29,7 +29,7 @@ export interface CardCurrencyViewProps {
   cardState?: string;
   /** Adds "off" for screen readers, if `cardState` doesn't contain it. */
   isOffAdded?: boolean;
-  compWidth?: number;
+  compWidth: number;
   /** The card opens settings and doesn't represent a device. */
   isSetting?: boolean;
   /**
@@ -41,6 +41,9 @@ export interface CardCurrencyViewProps {
   /** Rendered after the icon, such as a spinner. */
   children?: ReactNode;
 }
+
+/** Width (px) of a card's icon and margins, which its name can't use. The stylesheet has the same values. */
+const ICON_WIDTH = 59;
 
 /** Card of a device, as lists on the home tab and in rooms show it. */
 export function CardCurrencyView({
@@ -77,7 +80,9 @@ export function CardCurrencyView({
   const spokenPicture = isSwitch
     ? { "aria-label": `${title} ${textInContext("card", "开关").trim()}`, "aria-pressed": isOn }
     : { "aria-hidden": true, tabIndex: -1 };
-  const height = compWidth && compWidth / 2;
+  const height = compWidth / 2;
+  // On a small phone, names such as "Table lamp" need a part of this space.
+  const paddingLeft = compWidth < 137 ? 1 : 5;
   const style = { width: compWidth, height, "--pressed": activeOpacity } as CSSProperties;
   return (
     <div className={classes} style={style}>
@@ -86,9 +91,11 @@ export function CardCurrencyView({
         className="txt"
         aria-label={spoken.join(appText("，"))}
         aria-pressed={isToggle ? isOn : undefined}
+        style={{ paddingLeft }}
         {...body}
       >
-        {isShowRoom && <span className="one">{roomName}</span>} <CardName name={title} />{" "}
+        {isShowRoom && <span className="one">{roomName}</span>}{" "}
+        <CardName name={title} space={compWidth - ICON_WIDTH - paddingLeft} />{" "}
         {state && <i className={stateClasses(cardState)}>{state}</i>}
       </button>
       <button type="button" className="act" {...spokenPicture} {...image}>

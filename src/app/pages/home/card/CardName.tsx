@@ -1,26 +1,44 @@
-import type { CSSProperties } from "react";
+import { useMemo } from "react";
 import { getsActualStrLength } from "#app/catalogue/DataConvertCenter";
-import { boldWidth } from "./boldWidth";
+import { measureName } from "./measureName";
 
 /** Names up to this length fit every card. */
 const MAX_SHORT_LENGTH = 8;
 /**
- * The end that stays readable: a short last word, three characters of a long one, or two Chinese characters, with the
- * number after them.
+ * The end that stays readable: a short last word, three characters of a long one with a number, or two Chinese
+ * characters, with the number after them.
  */
-const END = /[^ -~]{2} [!-~]{1,2}$|(?:(?<=[^ -~]) )?(?<![!-~])[!-~]{1,5}$|[!-~]{3}$|[^ -~]{1,2}$/u;
-const ONLY_CHINESE = /^[^ -~]+$/u;
+const END = /[^ -~]{2} [!-~]{1,2}$|(?:(?<=[^ -~]) )?(?<![!-~])[!-~]{1,5}$|[!-~]{2}\d$|[^ -~]{1,2}$/u;
 
-/** A device's name in one line. If the name is too long for the card, CSS cuts it before its end: names often differ only there. */
-export function CardName({ name }: { name: string }) {
-  const end = getsActualStrLength(name) > MAX_SHORT_LENGTH && END.exec(name);
+/**
+ * Returns the width (px) at which the browser cuts `start` directly after a character: otherwise a gap would follow the
+ * "…". `undefined` if the name fits.
+ */
+function cutWidth(start: string, end: string, space: number): number | undefined {
+  const free = space - measureName(end);
+  if (measureName(start) <= free) return undefined;
+  const letters = [...start];
+  // A bit more, because the browser rounds.
+  const width = () => Math.ceil(measureName(`${letters.join("")}…`)) + 1;
+  while (letters.length > 1 && (width() > free || letters.at(-1) === " ")) letters.pop();
+  return width();
+}
+
+/**
+ * A device's name in one line of `space` px. If the name is too long, it is cut before its end: names often differ only
+ * there.
+ */
+export function CardName({ name, space }: { name: string; space: number }) {
+  const end = (getsActualStrLength(name) > MAX_SHORT_LENGTH && END.exec(name)?.[0]) || "";
+  const start = name.slice(0, name.length - end.length);
+  const maxWidth = useMemo(() => (end ? cutWidth(start, end, space) : undefined), [start, end, space]);
   if (!end) return <b className="one">{name}</b>;
-  const start = name.slice(0, end.index);
-  const style = { "--end": `${boldWidth(end[0])}em` } as CSSProperties;
   return (
-    <b className={ONLY_CHINESE.test(start) ? "cutname chinese" : "cutname"} style={style}>
-      <span className="one">{start}</span>
-      {end[0]}
+    <b className="cutname">
+      <span className="one" style={{ maxWidth }}>
+        {start}
+      </span>
+      {end}
     </b>
   );
 }

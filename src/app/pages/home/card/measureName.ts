@@ -1,0 +1,17 @@
+import { isEng } from "#app/translation/appText";
+
+let canvas: CanvasRenderingContext2D | null | undefined;
+
+function newCanvas() {
+  const context = document.createElement("canvas").getContext("2d");
+  const { fontSize, fontFamily } = getComputedStyle(document.body);
+  if (context) context.font = `600 ${fontSize} ${fontFamily}`;
+  return context;
+}
+
+/** Returns the width (px) of a name on a card, without a layout of the page. 0 if the browser has no memory for it. */
+export function measureName(name: string): number {
+  canvas ??= newCanvas();
+  // The stylesheet has the same letter spacing.
+  return canvas ? canvas.measureText(name).width - (isEng() ? 0.25 * name.length : 0) : 0;
+}
