@@ -120,7 +120,7 @@ export function NatherNewWindControllerL2E({ data }: ControlViewProps<DeviceReco
             }),
             id: "mode",
             // "Off" is a mode, too: selecting another one switches the device on.
-            ...(state["mode"] === "power_off" && { label: appText("开机"), picture: "air_switch" }),
+            label: appText(state["mode"] === "power_off" ? "开机" : "模式"),
           },
           { label: appText("关机"), picture: "air_switch", command: () => commandWith({ mode: "power_off" }) },
         ],
