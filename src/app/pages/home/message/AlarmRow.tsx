@@ -16,14 +16,14 @@ interface AlarmRowProps {
 
 /** An alarm message. Its buttons depend on the device that raised the alarm. */
 export function AlarmRow({ alarm, release, pause }: AlarmRowProps) {
-  const { type, secure_time, deviceKey, remark } = alarm;
+  const { type, secure_time, deviceKey } = alarm;
   const content = String(alarm.content);
   const key = String(deviceKey);
   const { attachInfo } = AppData.deviceMap.get(key) ?? AppData.intercomMap.get(key) ?? {};
   const canRelease =
     attachInfo?.defence.supportSensor && !UNRELEASABLE.some((unreleasable) => sameId(unreleasable, type));
-  // Red is only for alarms: a message with images reports camera motion.
-  const look = secure_time || remark ? "off" : undefined;
+  // Red is only for alarms, and not for camera motion.
+  const look = secure_time || attachInfo?.isCamera ? "off" : undefined;
   const releaseButton = canRelease && (
     <button type="button" className="hit" aria-label={appText("解除报警")} aria-description={content} onClick={release}>
       <Picture name="d_online_alarm" look={look} size={25} />

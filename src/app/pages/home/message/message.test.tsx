@@ -5,6 +5,7 @@ import { addListener, emit } from "#app/base/events";
 import { flags } from "#app/base/flags";
 import type { Fields } from "#app/base/records";
 import { alarmObj, smokeAlarmObj } from "#app/catalogue/kinds/alarms";
+import { EzvizCameraObj } from "#app/catalogue/kinds/cameras";
 import { AppData } from "#app/model/AppData";
 import { shownAlarms } from "#app/platform/shownAlarms";
 import { fakeStorage } from "#app/testing/fakeStorage";
@@ -54,6 +55,16 @@ test.each<[string, Fields, string[]]>([
   expect(row.textContent).toContain(`报警时间：08:30:00 2020-01-02${released}smoke`);
   const buttons = [...row.querySelectorAll("button")];
   expect(buttons.map((button) => button.textContent || button.getAttribute("aria-label"))).toEqual(offered);
+});
+
+test("the icon of an alarm is red, whatever its remark, and that of a camera's motion is as gray as a released alarm's", () => {
+  AppData.deviceMap.set("cam", { deviceKey: "cam", attachInfo: EzvizCameraObj });
+  open(MessageCenter);
+  answerAlarms(smoke(), smoke({ remark: "{}" }), smoke({ deviceKey: "cam" }), smoke({ secure_time: TIME }));
+  const [alarm, remarked, motion, released] = [...document.querySelectorAll<HTMLImageElement>(".alarm img")].map(
+    ({ src }) => src,
+  );
+  expect([remarked === alarm, motion === alarm, motion === released]).toEqual([true, false, true]);
 });
 
 test.each([
