@@ -25,7 +25,7 @@ export const IconNameHeader = ({ picture, choosePicture, name, placeholder, note
       </button>
     ) : (
       <span className="face">
-        <Picture name={picture} />
+        <Picture name={picture} look="plain" />
       </span>
     )}
     {rename ? (

@@ -45,6 +45,7 @@ export function DevicesofBackgroundMusicDevice({ navigator, ...inputs }: PagePro
             key={deviceInfo["deviceId"]}
             title={asString(deviceInfo["deviceName"])}
             leftImage="radioStation"
+            leftLook="plain"
             rightButton={added.includes(deviceInfo) && <span className="val">{appText("已添加")}</span>}
             rightImage="common_click_right"
             clickAction={() =>

@@ -54,7 +54,7 @@ export function AddNewVirtualPage({
                 aria-label={`${appText("选择设备类型")} ${row.alias}`}
                 onClick={() => setPicking(row)}
               >
-                <Picture name={vDeviceIcon(row.vDeviceIcon)} size={50} />
+                <Picture name={vDeviceIcon(row.vDeviceIcon)} look="plain" size={50} />
                 <Picture name="common_edit" className="badge" />
               </button>
               <button type="button" className="add" onClick={() => choose(row)}>

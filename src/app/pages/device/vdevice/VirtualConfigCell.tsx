@@ -79,7 +79,7 @@ export function VirtualConfigCell({
   return (
     <div className="rows channel" ref={rowRef}>
       <div className="row name">
-        <Picture name={kind ? vDeviceIcon(kind) : getVirtualImage(type)} size={40} />
+        <Picture name={kind ? vDeviceIcon(kind) : getVirtualImage(type)} look="plain" size={40} />
         <span
           onFocus={onFocusAction}
           onCompositionStart={() => {

@@ -91,6 +91,7 @@ export function UpdateDevicePage({ navigator }: PageProps) {
                 <CommonCell_PTP
                   key={deviceKey}
                   leftImage={icon}
+                  leftLook="plain"
                   title={deviceName}
                   value={newVersions}
                   isSelected={selectedKeys.includes(deviceKey)}
