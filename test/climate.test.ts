@@ -24,6 +24,12 @@ test("a thermostat can be set one degree higher, and heats the room", async () =
   expect((await stateOf("联网温控器"))["function"]).toMatchObject({ temperature: 25, model: "heat" });
   // The room gets warmer, and the page shows it.
   await waitForText(page, "24.5℃");
+
+  await page.setViewportSize({ width: 844, height: 390 });
+  await expect.poll(() => page.locator("html").getAttribute("style")).toMatch(/--h: ?390px/);
+  const { height } = (await button(page, "上升").boundingBox())!;
+  expect(height, "in landscape, the buttons are large enough for a finger").toBeGreaterThanOrEqual(44);
+  await page.setViewportSize({ width: 390, height: 844 });
   await press(page, "取消");
 });
 
