@@ -17,7 +17,7 @@ beforeEach(() => {
 });
 
 /** Returns the view of a controller's third zone. */
-function zone(state: Fields) {
+function zone(state: Fields, offlineState = false) {
   const deviceInfo = {
     deviceKey: "D",
     gatewayDeviceKey: "G",
@@ -25,7 +25,7 @@ function zone(state: Fields) {
     stateInfo: JSON.stringify({ function: state }),
   };
   addAttachInfo(deviceInfo);
-  const data: VdeviceRecord = { vdeviceId: 1, masterDeviceKey: "D", channel: 3, type: 24, deviceInfo };
+  const data: VdeviceRecord = { vdeviceId: 1, masterDeviceKey: "D", channel: 3, type: 24, deviceInfo, offlineState };
   addVdeviceAttachInfo(data);
   return <HeatControl {...({ data } as unknown as ControlViewProps<VdeviceRecord>)} />;
 }
@@ -55,6 +55,12 @@ test("a zone shows and sets its own values, and requests the target temperatures
     ["G", "D", "read", Object.fromEntries(keys)],
     ...writes.map((command) => ["G", "D", "write", command]),
   ]);
+});
+
+test("neither button of a zone is pressed once its controller is offline", () => {
+  const { rerender } = render(zone(STATE));
+  rerender(zone(STATE, true));
+  expect(pressedButtons()).toEqual([]);
 });
 
 test("a zone shows defaults for temperatures that the controller hasn't reported", () => {

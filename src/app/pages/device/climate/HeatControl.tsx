@@ -2,6 +2,7 @@ import { hasValue } from "#app/base/hasValue";
 import type { Fields, VdeviceRecord } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
 import { _getSwitchState, switchCommand } from "#app/catalogue/switchState";
+import { isOffline } from "#app/model/isOffline";
 import { stateOf } from "#app/model/stateInfo";
 import type { ControlViewProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
@@ -37,7 +38,7 @@ export function HeatControl({ data }: ControlViewProps<VdeviceRecord>) {
   const current = state[`cur_temp${channel}`] ?? 20;
   const target = state[`set_temp${channel}`] || 20;
   const limit = highestProtection(state, current);
-  const isOn = _getSwitchState(data);
+  const isOn = isOffline(data) ? undefined : _getSwitchState(data);
 
   const switchButton = (label: string, next: boolean): RoundButton => ({
     label,
