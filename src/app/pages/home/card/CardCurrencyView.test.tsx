@@ -54,8 +54,8 @@ test.each([
 
 test.each([
   ["Hall lamp", ""],
-  ["Living room lamp", "61px"],
-  ["Left door lamp", "51px"],
+  ["Living room lamp", "60.1px"],
+  ["Left door lamp", "50.1px"],
 ])("the start of '%s' is as wide as the characters that fit and the '…': %s", (title, width) => {
   const { container } = render(<CardCurrencyView title={title} {...inputs} compWidth={170} />);
   expect(container.querySelector<HTMLElement>("b > span")!.style.maxWidth).toBe(width);

@@ -18,8 +18,8 @@ function cutWidth(start: string, end: string, space: number): number | undefined
   const free = space - measureName(end);
   if (measureName(start) <= free) return undefined;
   const letters = [...start];
-  // A bit more, because the browser rounds.
-  const width = () => Math.ceil(measureName(`${letters.join("")}…`)) + 1;
+  // Browsers round up the width of the "…".
+  const width = () => measureName(letters.join("")) + Math.ceil(measureName("…")) + 0.1;
   while (letters.length > 1 && (width() > free || letters.at(-1) === " ")) letters.pop();
   return width();
 }

@@ -13,5 +13,5 @@ function newCanvas() {
 export function measureName(name: string): number {
   canvas ??= newCanvas();
   // The stylesheet has the same letter spacing.
-  return canvas ? canvas.measureText(name).width - (isEng() ? 0.25 * name.length : 0) : 0;
+  return canvas ? canvas.measureText(name).width - (isEng() ? 0.25 * [...name].length : 0) : 0;
 }
