@@ -74,8 +74,6 @@ export function RouterFormPage({ navigator, title, form, data, read, saving, not
   const send = () => {
     const failToast = appText("设置失败");
     const saveInto = (newest: Fields) => {
-      // The reply to another phone.
-      if (newest["opIdentification"] !== data["opIdentification"]) return toastShow(failToast);
       const merged = changes.merge(visible(values), toFormValues(form, newest));
       changes.markSent(visible(values));
       sendRouterRequest({

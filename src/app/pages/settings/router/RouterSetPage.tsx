@@ -27,7 +27,8 @@ export function RouterSetPage({ navigator, route, data: router }: PageProps & { 
   const dk = router.deviceKey ?? "";
   const read = (payLoad: string) =>
     sendRouterRequest({
-      send: routerMessageSender(dk, payLoad),
+      // The page that opens depends on the reply, so any reply will do.
+      send: routerMessageSender(dk, payLoad, () => true),
       failToast: appText("获取失败"),
       isTerse: true,
       isDismissible: true,

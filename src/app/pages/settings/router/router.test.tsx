@@ -39,8 +39,15 @@ beforeEach(() => {
   AppData.domain = "u";
 });
 
-const WIFI = { wifiSwitch: "on", wifiName: "home", wifiPW: "12345678", encrypt: "2", signalLevel: "1" };
-const QUICK = { routerInterNet: { adsl: "0" }, routerWifiInFo: { wifiName: "home", wifiPW: "12345678", encrypt: "2" } };
+const WIFI = {
+  opIdentification: "wifiinfo-get",
+  ...{ wifiSwitch: "on", wifiName: "home", wifiPW: "12345678", encrypt: "2", signalLevel: "1" },
+};
+const QUICK = {
+  opIdentification: "rapid-get",
+  routerInterNet: { adsl: "0" },
+  routerWifiInFo: { wifiName: "home", wifiPW: "12345678", encrypt: "2" },
+};
 
 test("lists the routers, and opens only those that are online", () => {
   AppData.gatewayMap = new Map();
@@ -66,9 +73,9 @@ test("lists the routers, and opens only those that are online", () => {
 });
 
 test.each([
-  [{ opIdentification: "rapid-get", ...QUICK }, "获取成功", "OneKeySetPage"],
+  [QUICK, "获取成功", "OneKeySetPage"],
   // The reply determines which page opens.
-  [{ opIdentification: "wifiinfo-get", ...WIFI }, "获取成功", "WifiSetPage"],
+  [WIFI, "获取成功", "WifiSetPage"],
   [{ opIdentification: "other" }, "获取失败", "page"],
   [{ opIdentification: "rapid-get", resultCode: "1" }, undefined, "page"],
   [{ opIdentification: "rapid-get", resultCode: "0" }, "获取失败", "page"],
@@ -77,7 +84,7 @@ test.each([
   const { top } = open(RouterSetPage, { data: { deviceKey: "r1" } });
   press("一键快速设置");
   expect(sent).toHaveBeenCalledWith("r1", '{"opIdentification":"rapid-get"}');
-  reply({ opIdentification: "wifiinfo-get", ...WIFI }, "r12");
+  reply(WIFI, "r12");
   expect([toasts, top().component], "the message of another router").toEqual([[], "page"]);
   reply(answer);
   expect([toasts.at(-1), top().component]).toEqual([toast, page]);
@@ -128,7 +135,7 @@ test("ignores the reply and the timeout after the page has closed", () => {
   const { unmount } = open(RouterSetPage, { data: { deviceKey: "r1" } });
   press("无线网络设置");
   unmount();
-  reply({ opIdentification: "wifiinfo-get", ...WIFI });
+  reply(WIFI);
   advanceTimers(20_000);
   expect(toasts).toEqual([]);
 });
@@ -176,10 +183,23 @@ test.each<[string, string, object, object]>([
 ])("saving a new %s keeps what another phone has changed", (label, text, changes, saved) => {
   open(WifiSetPage, { dk: "r1", data: WIFI });
   type(label, text);
-  save({ resultCode: "1", opIdentification: "wifiinfo-set" });
-  expect([toasts, sent.mock.calls.length], "the reply to another phone").toEqual([["设置失败"], 1]);
   save({ ...WIFI, ...changes });
   expect(order()).toEqual({ ...WIFI, ...saved, opIdentification: "wifiinfo-set" });
+});
+
+test("replies to another phone are neither the current settings nor the result of a save", () => {
+  open(WifiSetPage, { dk: "r1", data: WIFI });
+  type("WIFI名称", "attic");
+  save({ opIdentification: "wifiinfo-set", resultCode: "1" });
+  reply({ resultCode: "1" });
+  reply(QUICK);
+  expect([toasts, sent.mock.calls.length]).toEqual([[], 1]);
+  reply({ ...WIFI, ...BY_ANOTHER_PHONE });
+  expect(order()).toMatchObject({ ...BY_ANOTHER_PHONE, wifiName: "attic" });
+  reply(WIFI);
+  expect(toasts).toEqual([]);
+  reply({ resultCode: "0" });
+  expect(toasts).toEqual(["设置失败"]);
 });
 
 test("a new name in the quick setup keeps the password and the connection that another phone has changed", () => {
@@ -187,7 +207,7 @@ test("a new name in the quick setup keeps the password and the connection that a
   type("WIFI名称", "attic");
   const routerInterNet = { adsl: "1", accountPPPoE: "me", pwPPPoE: "secret" };
   const routerWifiInFo = { wifiName: "home", wifiPW: "87654321", encrypt: "3" };
-  save({ routerInterNet, routerWifiInFo });
+  save({ ...QUICK, routerInterNet, routerWifiInFo });
   expect(order()).toMatchObject({ routerInterNet, routerWifiInFo: { ...routerWifiInFo, wifiName: "attic" } });
 });
 
