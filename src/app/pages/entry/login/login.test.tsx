@@ -342,7 +342,15 @@ test.each([
 test("a logout unregisters the phone from push, even if no account is saved", async () => {
   await open("SMSLoginPage", { data: { isQuit: true } });
   expect(vi.mocked(closeJPushAction).mock.calls).toEqual([["SMSPage"]]);
-  expect(store.size).toBe(0);
+  expect([...store.keys()]).toEqual(["settings autoLogin"]);
+});
+
+test("a logout first turns off the automatic login: the user may close the app immediately", async () => {
+  store.set("settings autoLogin", JSON.stringify({ autoLogin: true }));
+  const name = "SMSLoginPage";
+  new ScreenStack(() => logoutEffects).push({ name, component: name, data: { isQuit: true } });
+  await enqueueWrite(async () => {});
+  expect(saved("autoLogin")).toEqual({ autoLogin: false });
 });
 
 test("four quick taps on the title open the server dialog; after a change of servers the cache isn't used", async () => {

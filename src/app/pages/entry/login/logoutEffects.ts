@@ -17,12 +17,11 @@ export const logoutEffects: PageEffect = (navigator, route) => {
   const logout: Logout | undefined = route.data;
   if (!logout) return stop;
   if (!logout.isQuit && logout.passwordChanged) AppData.password = "";
+  // First, because the user may close the app immediately: its next start would log in again.
+  _saveAutoLogin(false);
   lastLogin.delete();
   void readSavedLogin().then(({ newest }) => {
-    if (newest) {
-      emptySecret(newest.userName);
-      _saveAutoLogin(false);
-    }
+    if (newest) emptySecret(newest.userName);
     if (newest?.loginType !== "userName") closeJPushAction("SMSPage");
     else if (isOnTop) navigator.replace({ name: "LoginPage", component: "LoginPage" });
   });
