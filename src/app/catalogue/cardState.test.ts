@@ -1,8 +1,9 @@
 import { afterEach, expect, test, vi } from "vitest";
 import type { AttachInfo } from "#app/base/attachInfo";
 import { flags } from "#app/base/flags";
-import type { DeviceRecord, HomeRecord, MeterRecord } from "#app/base/records";
+import type { DeviceRecord, HomeRecord, MeterRecord, VdeviceRecord } from "#app/base/records";
 import { AppData } from "#app/model/AppData";
+import { session } from "#app/model/session";
 import {
   addAttachInfo,
   addVdeviceAttachInfo,
@@ -27,8 +28,10 @@ import {
 } from "./DataConvertCenter";
 import { describe } from "./describe";
 import { alarmObj, gasAlarmObj, smokeAlarmObj, sosAlarmObj, waterAlarmObj } from "./kinds/alarms";
+import { vLampObj } from "./kinds/channels";
 import { pushWinObj } from "./kinds/curtains";
 import { multifunctionalGatewayObj } from "./kinds/gateways";
+import { vTVObj } from "./kinds/remotes";
 
 vi.mock(import("#app/communication/command/Mqtt"), () => ({ publishWithResult: vi.fn() }));
 
@@ -58,6 +61,21 @@ test("after a gateway login a device that the cloud reported as offline shows it
     true,
   ]);
   expect([cardContent(device).isOffLine, device.offlineState], "the record is unchanged").toEqual([false, true]);
+});
+
+test("after a gateway login, states are stale until their device reports. Remotes have no state", () => {
+  const device = lamp("D", true);
+  AppData.deviceMap.set("D", device);
+  const channel = (attachInfo: AttachInfo) =>
+    ({ vdeviceId: 1, masterDeviceKey: "D", type: 1, deviceInfo: device, attachInfo }) as VdeviceRecord;
+  const records = [device, channel(vLampObj), channel(vTVObj)];
+  const areStale = () => records.map((record) => cardContent(record).isStale);
+  expect(areStale()).toEqual([false, false, false]);
+  flags.__login__ = false;
+  expect(areStale()).toEqual([true, true, false]);
+  session.knownDevices = ["D"];
+  expect(areStale()).toEqual([false, false, false]);
+  session.knownDevices = [];
 });
 
 test("gateways and indoor stations show their own `offline`, all other devices `offlineState`", () => {

@@ -76,12 +76,15 @@ const omitsOff = ({ attachInfo }: HomeRecord, switchState: OnOff, cardState: str
   !switchState &&
   cardState?.startsWith(onOffText(false)) === false;
 
+/** A remote has no state that could be old, because the app doesn't know whether the appliance is on. */
+const isRemote = (record: HomeRecord): boolean => isVirtual(record) && !record.attachInfo?.onOffState;
+
 /**
  * Whether a record's state may be old although the phone is connected: a gateway can't be asked for states, so they are
  * those of the last load from the cloud until the device reports.
  */
 export const isStateStale = (record: HomeRecord): boolean =>
-  isGatewayLogin() && !session.knownDevices.includes(stateKeyOf(record).slice(2));
+  isGatewayLogin() && !isRemote(record) && !session.knownDevices.includes(stateKeyOf(record).slice(2));
 
 /** Returns the content of a device's card. */
 export function cardContent(record: HomeRecord) {
