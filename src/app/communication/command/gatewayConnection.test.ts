@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { addListener } from "#app/base/events";
 import { AppData } from "#app/model/AppData";
-import { endSession } from "#app/model/session";
+import { endSession, session } from "#app/model/session";
 import { hostSettings } from "#app/platform/hostSettings";
 import { connectTcp, type TcpHandlers } from "#app/platform/tcp";
 import { loadTestHouse, SN } from "#app/testing/testHouse";
@@ -164,6 +164,19 @@ test.each([
   openLink();
   says(payload);
   expect(take()).toBe(events);
+});
+
+test("the states of the devices that have reported are known, until they go offline or the connection is replaced", () => {
+  openLink();
+  says({ deviceKey: "lamp", function: { switch_ch1: true } }, { deviceKey: "fan", function: {} }, { deviceKey: "tv" });
+  expect(session.knownDevices).toEqual(["lamp", "fan"]);
+  says({ deviceKey: "lamp", offline: true });
+  expect(session.knownDevices).toEqual(["fan"]);
+  says({ deviceKey: "lamp", offline: false });
+  expect(session.knownDevices).toEqual(["fan"]);
+  gateway.close(true);
+  gateway.connect();
+  expect(session.knownDevices).toEqual([]);
 });
 
 test("scenes and zones succeed when the gateway has reported all changes, or fail with a timeout", () => {

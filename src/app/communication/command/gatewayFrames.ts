@@ -29,6 +29,14 @@ function setZones(list: unknown): void {
   }
 }
 
+/** Remembers whose state is known. That of a device that has gone offline may change without a report. */
+function trackKnownDevices({ deviceKey, function: state, offline }: Fields): void {
+  const known = new Set(session.knownDevices);
+  if (offline) known.delete(String(deviceKey));
+  else if (state) known.add(String(deviceKey));
+  session.knownDevices = [...known];
+}
+
 /** Changes the zones of a scene that has succeeded, because the gateway doesn't report them separately. */
 function finishScene({ sno, data }: Fields): void {
   const scenes = [...AppData.sceneMap.values()].filter(({ sceneId }) => sameId(sceneId, data?.["sceneId"]));
@@ -88,7 +96,7 @@ export function handleFrame({ topic, payload }: GatewayFrame): void {
   if (cmd === "clickScene" && isOptionalRecord(frame["data"])) {
     finishScene(frame);
   } else if (!handler) {
-    if (frame["function"]) session.knownDevices = [...new Set(session.knownDevices).add(String(frame["deviceKey"]))];
+    trackKnownDevices(frame);
     messageSync(message);
   } else if (handler.needs(frame)) {
     handler.change(frame);
