@@ -36,17 +36,26 @@ test("renews the host's certificate for a new address, for a new authority, and 
   expect(new X509Certificate(resigned).verify(new X509Certificate(other).publicKey)).toBe(true);
 });
 
-test("renews a certificate from a time when the clock was ahead, but not while the clock is behind", async () => {
+test.each([
+  ["ahead", Date.now() + 100 * DAY],
+  ["behind", 0],
+])("the clock was %s at the first start: both certificates are valid after it was corrected", async (_, first) => {
   stored.clear();
-  const [now, authority] = [Date.now(), await homeAuthority(files)];
-  const certificateAt = (time: number) => {
+  const now = Date.now();
+  const certificatesAt = async (time: number) => {
     vi.useFakeTimers({ toFake: ["Date"], now: time });
-    return hostCertificate(files, authority, ["10.0.0.4"]);
+    const authority = await homeAuthority(files);
+    return [authority, await hostCertificate(files, authority, ["10.0.0.4"])];
   };
-  const early = await certificateAt(now + 100 * DAY);
-  const renewed = await certificateAt(now);
-  expect(renewed).not.toBe(early);
-  expect(await certificateAt(0)).toBe(renewed);
+  const [authority] = await certificatesAt(first);
+  const corrected = await certificatesAt(now);
+  expect(corrected[0], "the phones trust this one").toBe(authority);
+  for (const { validFrom, validTo } of corrected.map((pem) => new X509Certificate(pem))) {
+    expect(Date.parse(validFrom)).toBeLessThan(now);
+    expect(Date.parse(validTo)).toBeGreaterThan(now);
+  }
+  // While the clock is behind, good certificates are kept.
+  expect(await certificatesAt(0)).toEqual(corrected);
 });
 
 test("a certificate contains the ids of its own key and of its authority's key", async () => {

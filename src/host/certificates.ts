@@ -21,6 +21,8 @@ const DAY = 24 * 60 * 60 * 1000;
 /** Phones reject server certificates that are valid for more than 398 days. */
 const SERVER_DAYS = 396;
 const AUTHORITY_DAYS = 3650;
+/** Before the first version of this program: a clock that shows an earlier time is behind. */
+const EARLIEST_TIME = Date.UTC(2026);
 
 /** A certificate followed by its private key, in PEM format. Parsers find the part that they need. */
 type Pem = string;
@@ -28,16 +30,21 @@ type Pem = string;
 const ALGORITHM = { name: "ECDSA", namedCurve: "P-256", hash: "SHA-256" };
 
 /** Creates a certificate that is signed by `authority`, by default by its own key. */
-async function createCertificate(name: string, days: number, extensions: Extension[], authority?: Pem): Promise<Pem> {
+async function createCertificate(
+  name: string,
+  validFrom: number,
+  days: number,
+  extensions: Extension[],
+  authority?: Pem,
+): Promise<Pem> {
   const keys = await crypto.subtle.generateKey(ALGORITHM, true, ["sign", "verify"]);
   const issuer = authority === undefined ? undefined : new Certificate(authority);
   const subject = [{ CN: [name] }];
   const certificate = await X509CertificateGenerator.create({
     subject,
     issuer: issuer?.subjectName ?? subject,
-    // A phone's clock may be behind.
-    notBefore: new Date(Date.now() - DAY),
-    notAfter: new Date(Date.now() + days * DAY),
+    notBefore: new Date(validFrom),
+    notAfter: new Date(Math.max(Date.now(), validFrom) + days * DAY),
     publicKey: keys.publicKey,
     signingKey: authority === undefined ? keys.privateKey : await signingKey(authority),
     signingAlgorithm: ALGORITHM,
@@ -80,7 +87,8 @@ export const homeAuthority = (files: PrivateFiles): Promise<Pem> =>
     "authority.pem",
     () => true,
     () =>
-      createCertificate(`Home app on ${hostname()}`, AUTHORITY_DAYS, [
+      // Doesn't begin now: this machine's clock may be wrong, and users must install each new authority on their phones.
+      createCertificate(`Home app on ${hostname()}`, EARLIEST_TIME, AUTHORITY_DAYS, [
         new BasicConstraintsExtension(true, 0, true),
         new KeyUsagesExtension(KeyUsageFlags.keyCertSign | KeyUsageFlags.cRLSign, true),
       ]),
@@ -90,11 +98,11 @@ const alternative = (value: string): JsonGeneralName => ({ type: isIP(value) ? "
 
 /** Returns this machine's certificate for its names and addresses. */
 export const hostCertificate = (files: PrivateFiles, authority: Pem, names: string[]): Promise<Pem> => {
-  const { publicKey, validFrom } = new X509Certificate(authority);
-  // This machine's clock may be wrong until it has a network. If it was ahead, the certificate isn't valid yet. If it is
-  // behind the authority's, the certificate can't be judged.
+  const { publicKey } = new X509Certificate(authority);
+  // This machine's clock may be wrong until it has a network. If it was ahead, the certificate isn't valid yet. While it
+  // is behind, the certificate can't be judged.
   const hasBegun = (certificate: X509Certificate) =>
-    Date.parse(certificate.validFrom) <= Date.now() || Date.now() < Date.parse(validFrom);
+    Date.parse(certificate.validFrom) <= Date.now() || Date.now() < EARLIEST_TIME;
   return getOrRenew(
     files,
     "host.pem",
@@ -105,6 +113,8 @@ export const hostCertificate = (files: PrivateFiles, authority: Pem, names: stri
     () =>
       createCertificate(
         names[0],
+        // A phone's clock may be behind.
+        Date.now() - DAY,
         SERVER_DAYS,
         [
           new BasicConstraintsExtension(false, undefined, true),
