@@ -47,6 +47,13 @@ test("a code expires after ten minutes, and only then there is a new one", async
   expect(await guess(codes[1])).toBeDefined();
 });
 
+test("a code expires if the clock is set back, and the next one is shown", async () => {
+  vi.setSystemTime(Date.now() - 24 * 60 * 60_000);
+  expect(await guess(codes[0])).toBeUndefined();
+  phones.showCode();
+  expect(await guess(codes[1])).toBeDefined();
+});
+
 test("an address can try one wrong code per second, and can't stop other phones from pairing", async () => {
   const STRANGER = "192.168.1.66";
   const many = Promise.all(Array.from({ length: 50 }, () => phones.pair("0000000000", STRANGER)));

@@ -21,8 +21,11 @@ export interface PhonePairing {
 export function createPhonePairing(files: PrivateFiles, show: (code: string) => void): PhonePairing {
   let phones = files.read("phones").split("\n");
   let code = "";
-  let validUntil = 0;
+  let shownAt = Number.NEGATIVE_INFINITY;
   const blocked = new Set<string>();
+
+  /** If this machine's clock was set back, the code's age is unknown, so it is no longer valid. */
+  const isCodeValid = () => Date.now() >= shownAt && Date.now() < shownAt + CODE_LIFETIME_MS;
 
   return {
     isPaired(secret) {
@@ -31,13 +34,13 @@ export function createPhonePairing(files: PrivateFiles, show: (code: string) => 
     },
     async pair(input, from = "") {
       // While an address waits after a wrong code, its other attempts are rejected unchecked.
-      const isChecked = Date.now() < validUntil && !blocked.has(from);
+      const isChecked = isCodeValid() && !blocked.has(from);
       if (isChecked && isSameSecret(input, code)) {
         const secret = randomBytes(32).toString("base64url");
         const updated = [...phones, hash(secret)];
         files.write("phones", updated.join("\n"));
         phones = updated;
-        validUntil = 0;
+        shownAt = Number.NEGATIVE_INFINITY;
         return secret;
       }
       if (isChecked) blocked.add(from);
@@ -46,9 +49,9 @@ export function createPhonePairing(files: PrivateFiles, show: (code: string) => 
       return undefined;
     },
     showCode() {
-      if (Date.now() < validUntil) return;
+      if (isCodeValid()) return;
       code = randomBytes(5).toString("hex");
-      validUntil = Date.now() + CODE_LIFETIME_MS;
+      shownAt = Date.now();
       show(code);
     },
   };
