@@ -42,6 +42,9 @@ test("a gateway can be added by typing its code, and connected to the network", 
   await openAdding();
   await press(page, "手动添加");
   await page.getByRole("button", { name: /^使用SN、DK添加设备/ }).click();
+  const [label, field] = [page.getByText("SN：", { exact: true }), page.getByRole("textbox", { name: "SN：" })];
+  const [left, right] = [await label.boundingBox(), await field.boundingBox()];
+  expect(left!.x + left!.width, "the label is next to its field").toBeLessThan(right!.x);
   await type(page, "SN：", sn);
   await type(page, "DK：", deviceKey);
   await press(page, "确定");
