@@ -9,6 +9,14 @@ test("the host's address opens the app", async () => {
   await page.locator(".screen").first().waitFor();
 });
 
+test("a browser that restores the page requests it from the host again, which may have a new version", async () => {
+  const page = await home.phone();
+  await page.goto("about:blank");
+  await page.goBack();
+  const receivedBytes = () => performance.getEntriesByType("navigation").map((entry) => entry.toJSON().transferSize);
+  expect(await page.evaluate(receivedBytes)).toEqual([expect.toSatisfy((bytes) => bytes > 0)]);
+});
+
 test("on an English phone every label is in English, even if the translations are loaded late", async () => {
   const page = await home.phone({ locale: "en-US" });
   await page.route("**/en-*.js", async (route) => {
