@@ -50,6 +50,14 @@ test("a password login is restored automatically until the user logs out", async
   await button(page, "我的").waitFor();
 });
 
+test("the login button is visible above the keyboard", async () => {
+  const height = 380;
+  const page = await home.phone({ viewport: { width: 390, height } });
+  await press(page, "账号登录/注册");
+  const box = (await button(page, "登录").boundingBox())!;
+  expect(box.y + box.height).toBeLessThan(height);
+});
+
 test("an account without a password can't be opened with a password that was typed earlier", async () => {
   const page = await home.loggedInPhone();
   await logOut(page);
