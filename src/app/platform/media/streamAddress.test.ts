@@ -10,6 +10,7 @@ test("splits an address, and removes the login from the URL", () => {
     password: "p@ss",
   });
   expect(parseStreamAddress("rtsp://10.0.0.9/x")?.port).toBe(554);
+  expect(parseStreamAddress("rtsp://admin:p\\ss@192.168.1.7/live")?.password).toBe("p\\ss");
 });
 
 test.each([

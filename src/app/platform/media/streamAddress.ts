@@ -17,8 +17,9 @@ export function parseStreamAddress(text: string): StreamAddress | undefined {
   const [, rest] = text.trim().split(/^rtsp:\/\//i);
   if (!rest) return undefined;
   try {
-    // Chromium before version 130 only finds the host of known schemes. No stream uses the default port of FTP.
-    const url = new URL(`ftp://${rest}`);
+    // Chromium before version 130 only finds the host of known schemes. No stream uses the default port of FTP. For a
+    // known scheme, a backslash is read as a slash, but passwords may contain one.
+    const url = new URL(`ftp://${rest.replaceAll("\\", "%5C")}`);
     const [name, password] = [url.username, url.password].map(decodeURIComponent);
     [url.username, url.password, url.hash] = ["", "", ""];
     // For a known scheme, the parser also completes an abbreviated IP address.
