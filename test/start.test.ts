@@ -9,6 +9,14 @@ test("the host's address opens the app", async () => {
   await page.locator(".screen").first().waitFor();
 });
 
+test("a browser that is too old shows which versions the app needs", async () => {
+  const page = await home.phone();
+  await page.addInitScript("delete window.OffscreenCanvas");
+  // The app's first script also runs, and must not replace the text.
+  await page.reload({ waitUntil: "networkidle" });
+  await waitForText(page, "此浏览器版本过旧。需要 Chrome 106、iOS 16.4 或更高版本。");
+});
+
 test("a browser that restores the page requests it from the host again, which may have a new version", async () => {
   const page = await home.phone();
   await page.goto("about:blank");

@@ -12,5 +12,9 @@ const savedLogin = preloadStart();
 await loadTranslations();
 document.documentElement.lang = isEng() ? "en" : isChTra() ? "zh-TW" : "zh-CN";
 if (isEng()) document.title = "Smart home";
-const { start } = await import("./start");
-start(document.getElementById("app")!, await savedLogin);
+const container = document.getElementById("app");
+// In browsers that are too old, `index.html` has replaced the container by a text.
+if (container) {
+  const { start } = await import("./start");
+  start(container, await savedLogin);
+}
