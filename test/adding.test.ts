@@ -45,6 +45,7 @@ test("a gateway can be added by typing its code, and connected to the network", 
   const [label, field] = [page.getByText("SN：", { exact: true }), page.getByRole("textbox", { name: "SN：" })];
   const [left, right] = [await label.boundingBox(), await field.boundingBox()];
   expect(left!.x + left!.width, "the label is next to its field").toBeLessThan(right!.x);
+  expect(await label.evaluate((text) => text.scrollWidth - text.clientWidth), "and isn't cut off").toBe(0);
   await type(page, "SN：", sn);
   await type(page, "DK：", deviceKey);
   await press(page, "确定");
