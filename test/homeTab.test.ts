@@ -133,5 +133,10 @@ test("no card moves when the offline banner appears or disappears", async () => 
   await home.control("broker", { running: true });
   await banners("detached");
   expect(await places()).toEqual(during);
+  // The space for the banner is removed when the user has scrolled it away.
+  const hasSpace = () => lists[3]!.evaluate((list) => getComputedStyle(list, "::before").display === "block");
+  expect(await hasSpace()).toBe(true);
+  await scroll(3, 100);
+  await expect.poll(hasSpace).toBe(false);
   await Promise.all(phones.map((phone) => phone.context().close()));
 });
