@@ -61,7 +61,10 @@ test("code sets can be tried until the air conditioner reacts, and the selected 
   await press(page, "空调，点击进入");
   await press(page, "海岚");
   for (;;) {
+    // The message of the previous attempt may still be visible.
+    const reply = page.waitForResponse((response) => response.request().headers()["x-order"]?.includes("match"));
     await press(page, "开关");
+    await reply;
     await waitForText(page, "发送成功");
     if (await isOn("空调")) break;
     await page.getByRole("button", { name: /^换一个/ }).click();
