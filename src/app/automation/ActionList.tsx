@@ -72,7 +72,7 @@ export function ActionList({
 }: ActionListProps) {
   const { foldOf, openAll } = useCollapsibleSections();
 
-  /** Replaces each item by the result of `next`, and removes it if that is `undefined`. */
+  /** Replaces each item by the result of `update`, and removes it if that is `undefined`. */
   const updateItems = (update: <T extends EditorItem>(item: T) => T | undefined) =>
     change(
       items.flatMap((item) => update(item) ?? []),

@@ -100,7 +100,7 @@ export const itemKey = (item: SceneListItem | DefenceItem): string =>
 export const existsInHome = ({ deviceModel }: SceneListItem): boolean =>
   findRecord(recordKey(deviceModel)) !== undefined;
 
-/** Returns the room name for a list of devices that can have actions. Only gateways have no room. */
+/** Returns the name of the item's room. Gateways have none: for them it returns "网关". */
 export const itemRoomText = (item: EditorItem): string | undefined =>
   item.roomId == null ? appText("网关") : roomNameOf(item);
 

@@ -9,7 +9,7 @@ interface SharedContext {
 }
 
 /**
- * Returns the shared audio context for this sample rate, to be used until `leave` is called. An unused context is
+ * Returns the shared audio context for this sample rate, to be used until `release` is called. An unused context is
  * suspended, not closed: browsers keep a closed one that has run a worklet in memory until the page is closed, and a
  * phone next to the door shows many calls.
  */

@@ -6,6 +6,6 @@ export interface Logout {
   passwordChanged?: boolean;
 }
 
-/** Logs the user out: closes all pages and opens the login. */
+/** Closes all pages and opens the login, which ends the current login. */
 export const openLogin = (navigator: Navigator, logout: Logout): void =>
   navigator.resetTo({ name: "SMSLoginPage", component: "SMSLoginPage", data: logout });
