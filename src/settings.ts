@@ -1,7 +1,7 @@
 import { existsSync, readFileSync } from "node:fs";
 import { dirname, join } from "node:path";
 import type { HostOptions } from "./host/host";
-import type { RouterOrders } from "./host/router";
+import type { RouterCommands } from "./host/router";
 import type { RouterLogin } from "./host/routerCommandRunner";
 
 /** Contact details of a cloud's operator. The app hides those that are missing. */
@@ -265,7 +265,7 @@ function cameraVendorServers({ servers, demo, cameraMakers }: AddressSettings): 
 export const ROUTER_PASSWORD = "tuplomar";
 
 /** Commands of the router's setup program, with the options in the order of its command line. */
-const ROUTER_ORDERS: RouterOrders = {
+const ROUTER_ORDERS: RouterCommands = {
   read: "rapid -g",
   save: {
     command: "rapid -s",

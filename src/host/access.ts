@@ -2,7 +2,7 @@ import { randomBytes, timingSafeEqual } from "node:crypto";
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from "node:http";
 
 /** Headers of every reply: other sites must not frame it, and browsers must not guess another content type. */
-export const BROWSER_HEADERS = new Headers({
+export const SECURITY_HEADERS = new Headers({
   "content-security-policy": "frame-ancestors 'self'",
   "x-content-type-options": "nosniff",
 });
@@ -12,7 +12,7 @@ export interface AccessControl {
   /** URL of the page. */
   address: string;
   /** Returns whether the request is addressed to this host, and comes from its own page if it has an origin. */
-  isOwnAddress(request: IncomingMessage): boolean;
+  isForThisHost(request: IncomingMessage): boolean;
   /** Returns the secret of the phone that sent the request, `undefined` if the phone isn't authorized. */
   phoneOf(request: IncomingMessage): string | undefined;
   /** Authorizes a request for a file of the page. If it returns false, it sends the reply itself. */
@@ -55,13 +55,13 @@ export const isSameOriginRequest = (
 function localAccess(port: number): AccessControl {
   const secret = randomBytes(32).toString("base64url");
   const cookie = `host${port}`;
-  const isOwnAddress = (request: IncomingMessage) =>
+  const isForThisHost = (request: IncomingMessage) =>
     isSameOriginRequest(request, "http", port, ["localhost", "127.0.0.1"]);
   return {
     address: `http://localhost:${port}`,
-    isOwnAddress,
+    isForThisHost,
     phoneOf: (request) =>
-      isOwnAddress(request) && isSameSecret(cookieOf(request, cookie), secret) ? secret : undefined,
+      isForThisHost(request) && isSameSecret(cookieOf(request, cookie), secret) ? secret : undefined,
     authorize(path, _, reply) {
       if (path === "/") reply.setHeader("set-cookie", `${cookie}=${secret}; HttpOnly; SameSite=Strict; Path=/`);
       return true;

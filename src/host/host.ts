@@ -1,7 +1,7 @@
 import type { RequestListener } from "node:http";
 import type { Socket } from "node:net";
 import { WebSocketServer } from "ws";
-import { type AccessControl, BROWSER_HEADERS, createLocalServer } from "./access";
+import { type AccessControl, createLocalServer, SECURITY_HEADERS } from "./access";
 import { createSlotPool } from "./createSlotPool";
 import { pageFileHandler } from "./files";
 import { monitorHeartbeat } from "./heartbeat";
@@ -62,9 +62,9 @@ export async function startHost(options: HostOptions): Promise<RunningHost> {
   let access: AccessControl;
 
   const handle: RequestListener = (request, reply) => {
-    reply.setHeaders(BROWSER_HEADERS);
+    reply.setHeaders(SECURITY_HEADERS);
     const [path] = request.url!.split("?");
-    if (!access.isOwnAddress(request)) {
+    if (!access.isForThisHost(request)) {
       reply.writeHead(403).end();
     } else if (path === "/host/http") {
       const phone = access.phoneOf(request);

@@ -57,7 +57,7 @@ interface ForwardedRequest {
   timeout?: number;
 }
 
-function readOrder(incoming: IncomingMessage): ForwardedRequest | undefined {
+function readForwardedRequest(incoming: IncomingMessage): ForwardedRequest | undefined {
   try {
     const order = JSON.parse(decodeURIComponent(String(incoming.headers["x-order"])));
     const { protocol } = new URL(order.url);
@@ -119,7 +119,7 @@ function forwardHttp(
   { plain, secure }: Senders,
   servers?: string[],
 ): void {
-  const order = readOrder(incoming);
+  const order = readForwardedRequest(incoming);
   const length = Number(incoming.headers["content-length"]);
   if (!order || !(length <= BODY_LIMIT)) {
     outgoing.writeHead(order ? 413 : 400).end();

@@ -3,7 +3,7 @@ import { createServer as createPlainServer, type IncomingMessage, type ServerRes
 import { createServer } from "node:https";
 import type { Server } from "node:net";
 import { hostname } from "node:os";
-import { type AccessControl, BROWSER_HEADERS, cookieOf, type HostServer, isSameOriginRequest } from "./access";
+import { type AccessControl, cookieOf, type HostServer, isSameOriginRequest, SECURITY_HEADERS } from "./access";
 import { homeAuthority, hostCertificate } from "./certificates";
 import { createSlotPool } from "./createSlotPool";
 import { ownAddresses } from "./homeNetwork";
@@ -68,7 +68,7 @@ type Handler = (request: IncomingMessage, reply: ServerResponse) => void;
 
 function lanAccess(address: string, port: number, phones: PhonePairing, rejectClient: Handler): AccessControl {
   const cookie = `__Host-home${port}`;
-  const isOwnAddress = (request: IncomingMessage) => isSameOriginRequest(request, "https", port, ownNames());
+  const isForThisHost = (request: IncomingMessage) => isSameOriginRequest(request, "https", port, ownNames());
   const phoneOf = (request: IncomingMessage) => {
     const secret = cookieOf(request, cookie);
     return phones.isPaired(secret) ? secret : undefined;
@@ -92,8 +92,8 @@ function lanAccess(address: string, port: number, phones: PhonePairing, rejectCl
 
   return {
     address,
-    isOwnAddress,
-    phoneOf: (request) => (isOwnAddress(request) ? phoneOf(request) : undefined),
+    isForThisHost,
+    phoneOf: (request) => (isForThisHost(request) ? phoneOf(request) : undefined),
     authorize(path, request, reply) {
       const phone = phoneOf(request);
       if (phone) {
@@ -120,7 +120,7 @@ export async function createLanServer({ folder, certificatePort, log }: LanOptio
 
   const server = createServer(LIMITS);
   const certificateServer = createPlainServer(LIMITS, (request, reply) => {
-    reply.setHeaders(BROWSER_HEADERS);
+    reply.setHeaders(SECURITY_HEADERS);
     servePairingPage(request, reply, 200);
   });
   for (const each of [server, certificateServer]) shareConnections(each);

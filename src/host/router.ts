@@ -8,14 +8,14 @@ const BODY_LIMIT = 16 * 1024;
 const MAX_CONNECTIONS = 8;
 
 /** The only commands that pages can run on the router. */
-export interface RouterOrders {
+export interface RouterCommands {
   read: string;
   /** The command gets the options in this order, each as `--name=value`. */
   save: { command: string; options: string[] };
 }
 
 export interface RouterAccess extends RouterLogin {
-  orders: RouterOrders;
+  orders: RouterCommands;
 }
 
 async function readBody(incoming: IncomingMessage): Promise<unknown> {
@@ -34,7 +34,7 @@ async function readBody(incoming: IncomingMessage): Promise<unknown> {
 }
 
 /** Returns the shell command for a page's request, `undefined` if the request is invalid. */
-export function commandFor({ read, save }: RouterOrders, request: unknown): string | undefined {
+export function commandFor({ read, save }: RouterCommands, request: unknown): string | undefined {
   const { order, values } = Object(request);
   if (order === "read") return read;
   if (order !== "save" || typeof values !== "object" || values === null) return undefined;

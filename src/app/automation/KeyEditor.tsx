@@ -35,7 +35,7 @@ export interface KeyDraft {
 /** A button as it is saved. */
 export interface SavedKey extends KeyDraft {
   /** Sends the configuration to a terminal. A retry after a lost reply adds no duplicate. */
-  command: ReturnType<typeof createRetrySafeConfigure>;
+  sendConfiguration: ReturnType<typeof createRetrySafeConfigure>;
   versionToSend: VersionToSend;
 }
 
@@ -98,7 +98,7 @@ export function KeyEditor({
     const initial = { name: "", icon: 0, screen: undefined, ...start };
     return { ...initial, name: initial.name || defaultName(initial.icon) };
   });
-  const [command] = useState(createRetrySafeConfigure);
+  const [sendConfiguration] = useState(createRetrySafeConfigure);
   const [versionToSend] = useState(() => trackItemChanges(opened));
   const [isChoosing, setChoosing] = useState(false);
   const { sendRequest, ...request } = useRequest();
@@ -115,7 +115,7 @@ export function KeyEditor({
     const name = draft.name.trim();
     const error = nameError(rule, name) ?? findError?.();
     if (error) toastShow(error);
-    else submit((ok, fail) => send({ ...draft, name, command, versionToSend }, ok, fail));
+    else submit((ok, fail) => send({ ...draft, name, sendConfiguration, versionToSend }, ok, fail));
   };
   const { changed, page } = useEditorPage({
     navigator,

@@ -50,7 +50,7 @@ interface RecordEditorProps<Draft, Stored> extends MergeRules<keyof Draft & stri
   /** Returns the draft without devices and zones that were deleted since it was opened. */
   withoutDeleted(draft: Draft): Draft;
   /** Returns whether the draft is incomplete or invalid, and shows the user why. */
-  isInvalid(draft: Draft): boolean;
+  showDraftError(draft: Draft): boolean;
   /** Returns the request body, which always contains the complete record. */
   bodyOf(draft: Draft, stored?: Stored): Fields;
   add(body: Fields, ok: Ok, fail: Fail): void;
@@ -102,10 +102,10 @@ function Form<Draft extends object, Stored extends CommandableRecord>(props: For
     if (record && !store.newest(record)) return toastShow(appText("已在其他手机上删除，无法保存"));
     const stored = findStored();
     if (isStateStale(stored)) return toastShow(appText("数据加载中"));
-    if (deletion.isBusy || options.isInvalid(draft)) return;
+    if (deletion.isBusy || options.showDraftError(draft)) return;
     const merged = mergeInto(stored);
     // The missing part may have been deleted on another phone: show the user the merged draft.
-    if (options.isInvalid(merged)) return setDraft(merged);
+    if (options.showDraftError(merged)) return setDraft(merged);
     sendRequest({
       title: appText("正在保存"),
       send(ok, fail) {

@@ -13,7 +13,7 @@ export const daysIn = (text: string): number[] =>
   );
 
 /** Converts indexes of `WEEKDAYS` to this field of a cron string: Monday and Wednesday are "2,4". */
-export const daysText = (days: readonly number[]): string =>
+export const toCronDays = (days: readonly number[]): string =>
   [...days]
     .sort((a, b) => a - b)
     .map((day) => day + 1)

@@ -1,7 +1,7 @@
 import { toggleItem } from "#app/base/toggleItem";
 import { appText } from "#app/translation/appText";
 import { WEEKDAYS } from "#app/widgets/inputs/weekdays";
-import { daysIn, daysText } from "./cronDays";
+import { daysIn, toCronDays } from "./cronDays";
 
 /** The days and hours to which something is limited. "" and [] mean no limit. */
 export interface DateCondition {
@@ -36,7 +36,7 @@ export function withTime(range: string, index: 0 | 1, time: string): string | un
 /** Returns the cron string with the day added or, if it was there, removed. */
 export function withDay(cron: string, day: number): string {
   const changed = toggleItem(daysIn(cron), day);
-  return changed.length ? `* * * ? * ${daysText(changed)}` : "";
+  return changed.length ? `* * * ? * ${toCronDays(changed)}` : "";
 }
 
 /** Returns only the parts that contain a limit, because only these are stored. */

@@ -4,12 +4,12 @@ import { setDefenceState } from "#app/communication/sync/notices/updateMaps";
 import { session } from "#app/model/session";
 import { resolveFailure } from "./resolveFailure";
 import { queueZoneCommand } from "./zoneCommandQueue";
-import { hasState } from "./zoneStates";
+import { isInRequestedState } from "./zoneStates";
 
 /** Makes the cloud arm or disarm zones. Their records change when the notice about it arrives. */
 export const requestZoneStates: typeof UpdateSecurityLinkState = (type, zones, ok, fail) => {
   const send = (done: typeof ok, failed: typeof fail) => {
-    const hadToChange = !zones.every(hasState);
+    const hadToChange = !zones.every(isInRequestedState);
     UpdateSecurityLinkState(type, zones, done, (failure) =>
       resolveFailure(failure, { zones, hadToChange }, done, failed),
     );

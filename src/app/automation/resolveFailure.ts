@@ -3,7 +3,7 @@ import type { Fail, Ok } from "#app/communication/rest/Fetch";
 import { isRejection } from "#app/communication/rest/failureText";
 import { InitDataAfterConnect } from "#app/communication/sync/InitDataAfterConnect";
 import { session } from "#app/model/session";
-import { hasState, isDeleted } from "./zoneStates";
+import { isDeleted, isInRequestedState } from "./zoneStates";
 
 interface ZoneRequest {
   /** The states that the request sets. */
@@ -17,7 +17,8 @@ interface ZoneRequest {
  * the zones decide: a user who reads that arming failed, and stays, would set off the alarm.
  */
 export function resolveFailure(failure: string, { zones, hadToChange }: ZoneRequest, ok: Ok, fail: Fail): void {
-  const isDone = () => zones.some(hasState) && zones.every((zone) => hasState(zone) || isDeleted(zone));
+  const isDone = () =>
+    zones.some(isInRequestedState) && zones.every((zone) => isInRequestedState(zone) || isDeleted(zone));
   const isNoticed = () => hadToChange && !session.outdated && isDone();
   const finish = (isExecuted: boolean) => (isExecuted ? ok({}) : fail(failure));
   if (isRejection(failure)) fail(failure);

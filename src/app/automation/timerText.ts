@@ -1,7 +1,7 @@
 import type { TimingTrigger } from "#app/base/records";
 import { appText } from "#app/translation/appText";
 import { WEEKDAYS } from "#app/widgets/inputs/weekdays";
-import { daysIn, daysText } from "./cronDays";
+import { daysIn, toCronDays } from "./cronDays";
 
 /** The options for how a timer repeats. */
 export const REPEATS = ["执行一次", "每天", "工作日", "周末", "自定义"] as const;
@@ -92,7 +92,7 @@ function cronDate(row: TimingRow, now: Date): string {
 /** Converts a timer to the stored format. The date of a timer that runs once depends on when it is saved. */
 export function toTimingTrigger(row: TimingRow, now = new Date()): TimingTrigger {
   const { hour, min, model, custom, status } = row;
-  const days = CRON[model] ?? (model === "自定义" ? `? * ${daysText(custom)}` : cronDate(row, now));
+  const days = CRON[model] ?? (model === "自定义" ? `? * ${toCronDays(custom)}` : cronDate(row, now));
   return { type: "timing", time: `0 ${min} ${hour} ${days}`, ...(status && { status }) };
 }
 

@@ -22,6 +22,6 @@ export function upgradeKind(sn?: Id) {
     /** Upgraded together with all devices of the same master. */
     isSingleWire: has([threeKeys, twoKeys, oneKey], typeCode),
     /** The request contains the new version. For all other devices it contains the current one. */
-    isToldNext: has([socket10A, socket16A, smokeAlarm, gasAlarm, infrared], typeCode),
+    sendsNewVersion: has([socket10A, socket16A, smokeAlarm, gasAlarm, infrared], typeCode),
   };
 }

@@ -24,10 +24,10 @@ export function markHomeStale(): void {
 }
 
 /** Call this when the home data is up to date and its changes are reported. */
-export function markHomeCurrent(): void {
+export function markHomeFresh(): void {
   clearTimeout(staleTimer);
   staleTimer = undefined;
   setStale(false);
 }
 
-addListener("loginEnded", markHomeCurrent);
+addListener("loginEnded", markHomeFresh);

@@ -6,7 +6,7 @@ const FRESH = {
   /** A load from the cloud has failed, and none has succeeded. */
   failed: false,
   /** The login page has begun to connect to the home (`connectHomeEarly`), before the main page opens. */
-  isReached: false,
+  hasBegunConnecting: false,
   /** The broker rejected the login at the last attempt to connect. */
   isRefused: false,
   /** The home is shown from the cache. */

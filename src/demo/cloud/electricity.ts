@@ -31,7 +31,7 @@ const steps = new Map<string, Step>([
 const MAX_PERIODS = 25 * 60;
 
 /** Finds a meter by number or a device by key, and makes it report now: a page may show live values, too. */
-function findLoad(home: Home, key: string): ElectricalLoad {
+function refreshLoad(home: Home, key: string): ElectricalLoad {
   const { meters, loads, devices } = home.house;
   const meter = meters.find(({ meterNo }) => sameId(meterNo, key));
   const meterLoad = meter && loads.get(key);
@@ -57,7 +57,7 @@ function history({ home, body }: CloudCall): unknown {
   if (!step) throw new RequestRejection(BAD_REQUEST);
   const { end, parts, hasLine } = step;
   const [first, last] = [timeIn(body, "startTime"), Math.min(timeIn(body, "endTime"), Date.now())];
-  const load = findLoad(home, idIn(body, "deviceKey"));
+  const load = refreshLoad(home, idIn(body, "deviceKey"));
   const total = (moment: number) => Math.round(load.usedBy(Math.min(moment, last)) * parts);
   const electricityList: Fields[] = [];
   for (let begin = new Date(Math.max(first, METERING_START)); begin.getTime() < last; begin = end(begin)) {

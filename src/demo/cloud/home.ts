@@ -1,6 +1,6 @@
 import type { Fields } from "#app/base/records";
 import { updateReadings } from "../devices/updateReadings";
-import { readMeter } from "../house/newMeter";
+import { updateMeterValue } from "../house/newMeter";
 import type { CloudCall, CloudRequest } from "./CloudRequest";
 import { withBrokerLogin } from "./wifiAccess";
 
@@ -14,7 +14,9 @@ function initialData(call: CloudCall): unknown {
   const roomList = [...house.rooms].map(([id, room]) => ({
     ...room,
     deviceList: contents.get(id),
-    meterList: house.meters.filter(({ roomId }) => String(roomId) === id).map((meter) => readMeter(house, meter)),
+    meterList: house.meters
+      .filter(({ roomId }) => String(roomId) === id)
+      .map((meter) => updateMeterValue(house, meter)),
   }));
   return {
     houseList: [

@@ -4,7 +4,7 @@ import { sameId } from "#app/base/sameId";
 import type { Device } from "../devices/Device";
 import type { Home } from "../home/Home";
 import { newId } from "../house/House";
-import { MeterType, newMeter, readMeter } from "../house/newMeter";
+import { MeterType, newMeter, updateMeterValue } from "../house/newMeter";
 import { type CloudCall, type CloudRequest, RequestRejection } from "./CloudRequest";
 import { checkHouse, findDevice, findGateway, findRoom } from "./find";
 import { fieldsIn, idIn, isNonBlankName, nameIn } from "./requestBody";
@@ -71,7 +71,7 @@ export function deleteMetersReadBy(home: Home, deviceKeys: string[]): void {
 /** Reads a meter, and notifies the phones if anything has changed. */
 export function refreshMeter(home: Home, meter: MeterRecord, changes: Partial<MeterRecord> = {}): void {
   const before = JSON.stringify(meter);
-  Object.assign(readMeter(home.house, meter), changes);
+  Object.assign(updateMeterValue(home.house, meter), changes);
   if (JSON.stringify(meter) !== before) home.sendNotice("updateMeter", meter);
 }
 

@@ -8,7 +8,7 @@ import type { House } from "./House";
 export const MeterType = { RAIL_MOUNTED: 0, ELECTRICITY: 1, COLLECTED: 2 } as const;
 
 /** Updates the last reading of a meter. A rail-mounted meter is a device that reports its reading. */
-export function readMeter({ loads, devices }: House, meter: MeterRecord): MeterRecord {
+export function updateMeterValue({ loads, devices }: House, meter: MeterRecord): MeterRecord {
   const load = loads.get(String(meter.meterNo));
   const reading: Fields | undefined = load
     ? measuredValues(load)
@@ -23,5 +23,5 @@ export function newMeter(house: House, fields: MeterRecord, since?: number): Met
   const meterNo = String(fields.meterNo);
   if (!sameId(fields.type, MeterType.RAIL_MOUNTED))
     house.loads.set(meterNo, new ElectricalLoad("home", meterNo, since));
-  return readMeter(house, { ...fields, state: 1, commonFlag: sameId(fields.type, MeterType.COLLECTED) ? 2 : 1 });
+  return updateMeterValue(house, { ...fields, state: 1, commonFlag: sameId(fields.type, MeterType.COLLECTED) ? 2 : 1 });
 }

@@ -134,19 +134,19 @@ export const numberedKeyOperations = {
   },
   save(
     place: Slot,
-    { name, icon, screen, versionToSend, command }: SavedKey,
+    { name, icon, screen, versionToSend, sendConfiguration }: SavedKey,
     { button_type, ...action }: KeyAction,
     ok: () => void,
     fail: Fail,
   ) {
     const { deviceKey, buttonId } = place;
     const key = { button_name: name, button_screen_id: Number(screen), button_type, icon_id: icon, ...action };
-    if (buttonId === undefined) return command(deviceKey, { cmd: "add_button", ...key }, ok, fail);
+    if (buttonId === undefined) return sendConfiguration(deviceKey, { cmd: "add_button", ...key }, ok, fail);
     const edited = { ...key, button_id: buttonId };
     const update = () => {
       const stored = storedKey(place);
       if (!stored && place.family !== "adapter") fail(appText("该按键已被删除"));
-      else command(deviceKey, { cmd: "update_button", ...versionToSend(edited, stored) }, ok, fail);
+      else sendConfiguration(deviceKey, { cmd: "update_button", ...versionToSend(edited, stored) }, ok, fail);
     };
     loadPanel(deviceKey, update, fail);
   },

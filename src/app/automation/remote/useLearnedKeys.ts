@@ -11,14 +11,14 @@ import { useRequest } from "#app/widgets/hooks/useRequest";
 
 const NONE: StoredRemoteKey[] = [];
 
-/** Loads the list of a remote's learned buttons from the cloud. Pass false as `isAwaited` if the remote has none. */
+/** Loads the list of a remote's learned buttons from the cloud. Pass false as `loadsOnMount` if the remote has none. */
 export function useLearnedKeys(
   remote: RemoteId,
-  isAwaited = true,
+  loadsOnMount = true,
 ): {
   entries: StoredRemoteKey[];
   /** Whether the first request has finished. After an error the list is empty. */
-  isListed: boolean;
+  isLoaded: boolean;
   isLearned(code: number): boolean;
   /** Loads the list again after a button was learned. `title` is the text of the loading overlay. */
   load(title?: string): void;
@@ -34,8 +34,8 @@ export function useLearnedKeys(
       done: setEntries,
       failed: () => setEntries((previous = NONE) => previous),
     });
-  useOnMount(() => void (isAwaited && load()));
+  useOnMount(() => void (loadsOnMount && load()));
   const entries = listed ?? NONE;
   const isLearned = (code: number) => entries.some(({ keyCode, state }) => sameId(keyCode, code) && sameId(state, 1));
-  return { entries, isListed: listed !== undefined, isLearned, load, loadingOverlay };
+  return { entries, isLoaded: listed !== undefined, isLearned, load, loadingOverlay };
 }

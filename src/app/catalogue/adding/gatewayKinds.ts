@@ -3,14 +3,14 @@ import { appDeviceSn, typeCodeOf } from "#app/base/appDeviceSn";
 /** How a gateway or indoor station is connected to the network. */
 interface GatewayKind {
   /** The device is online as soon as it has power and a network cable. */
-  isReady?: boolean;
+  needsNoSetup?: boolean;
   /** Set if the gateway must be connected to the network first. The pages for that treat it as this type. */
   gatewayType?: "diraruGateway" | "multifunctionalGateway";
   /** Whether the gateway has lights that show if it is connected already. */
   hasLights?: boolean;
 }
 
-const READY: GatewayKind = { isReady: true };
+const READY: GatewayKind = { needsNoSetup: true };
 
 const KINDS: [codes: ReadonlySet<string>, kind: GatewayKind][] = [
   [appDeviceSn.inDoorTypeCodeArray, READY],

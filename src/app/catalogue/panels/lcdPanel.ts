@@ -43,7 +43,7 @@ export const hasKeys = ({ screen_type }: Pick<LcdScreen, "screen_type">): boolea
 
 const MAX_SCREENS = 6;
 
-export const hasRoomForScreen = (panel: DeviceRecord): boolean => screensOf(panel).length < MAX_SCREENS;
+export const canAddScreen = (panel: DeviceRecord): boolean => screensOf(panel).length < MAX_SCREENS;
 
 /** Returns the lowest free id for a screen. */
 export function freeScreenId(panel: DeviceRecord): number {

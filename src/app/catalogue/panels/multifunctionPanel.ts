@@ -83,7 +83,7 @@ export const isKnownScreen = ({ screen_name }: PanelScreen): boolean => Object.h
 export const cellsOfScreen = (screen: PanelScreen): Cell[] =>
   isKnownScreen(screen) ? LAYOUTS[screen.screen_name]!(screen) : [];
 
-export const hasRoomForScreen = (panel: DeviceRecord): boolean => screensOf(panel).length < MAX_SCREENS;
+export const canAddScreen = (panel: DeviceRecord): boolean => screensOf(panel).length < MAX_SCREENS;
 
 export const freeScreenId = (panel: DeviceRecord): number | undefined =>
   [0, 1, 2, 3].find((id) => !screenOf(panel, id));

@@ -3,7 +3,7 @@ import { parseRecord, recordsIn } from "#app/base/parseJson";
 import type { Fields, Id, ZoneState } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import { uuid } from "#app/base/uuid";
-import { markHomeCurrent, markHomeStale } from "#app/model/homeFreshness";
+import { markHomeFresh, markHomeStale } from "#app/model/homeFreshness";
 import { notifyAllRecordsChanged } from "#app/model/recordChanges";
 import { bindToLogin } from "#app/model/session";
 import { hostSettings } from "#app/platform/hostSettings";
@@ -51,7 +51,7 @@ function openConnection(address: string, onSuccess: () => void, onFail: () => vo
       socket.destroy();
       // As after a gateway login, each state is shown as stale until its device reports: the gateway can't be asked.
       const connected = () => {
-        markHomeCurrent();
+        markHomeFresh();
         notifyAllRecordsChanged();
       };
       socket = connect(connected, () => {});

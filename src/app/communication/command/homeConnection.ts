@@ -19,7 +19,7 @@ export function connectHomeEarly(login: LastLogin, loaded: () => void): void {
   const { account, userId, houseId, links, ...fields } = login;
   DataHandle({ ...fields, id: userId });
   Object.assign(AppData, { loginAccount: account, houseId, knownLinks: links });
-  session.isReached = true;
+  session.hasBegunConnecting = true;
   listeners = [
     addListener("mqttConnectionChanged", handleConnectionChange),
     addListener("startGetAlarmList", loaded),
@@ -43,4 +43,4 @@ export function disconnectHome(): void {
 }
 
 /** Ends everything that an earlier attempt to log in has started. */
-export const resetLogin = (): void => (session.isReached ? disconnectHome() : endSession());
+export const resetLogin = (): void => (session.hasBegunConnecting ? disconnectHome() : endSession());

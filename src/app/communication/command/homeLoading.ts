@@ -1,6 +1,6 @@
 import { addListener, emit } from "#app/base/events";
 import { reportSourceKeys, saveLastLogin } from "#app/model/AppData";
-import { markHomeCurrent } from "#app/model/homeFreshness";
+import { markHomeFresh } from "#app/model/homeFreshness";
 import { bindToLogin, session } from "#app/model/session";
 import { mobileInfoUpload } from "../requests/FetchByAccount";
 import { client } from "../sync/broker";
@@ -74,7 +74,7 @@ function load(isConnected: boolean, done = () => {}): void {
     saveLastLogin();
     announceLoaded();
     if (!isStillConnected()) return;
-    if (isSubscribed && reportSourceKeys().every((key) => subscribedKeys.has(key))) markHomeCurrent();
+    if (isSubscribed && reportSourceKeys().every((key) => subscribedKeys.has(key))) markHomeFresh();
     else whenSubscribed(() => isStillConnected() && load(true));
   };
   const failed = () => {

@@ -43,7 +43,7 @@ const login = endpoint("POST", LOGIN, anonymousHeaders, asBody, loggedIn);
 const loginVerify = endpoint("POST", LOGIN_VERIFY, anonymousHeaders, asBody, loggedIn);
 
 /** Returns a callback that stores the reply to a login. `password` is empty after a login by SMS code. */
-function completeLogin(account: string, password: string, ok: LoggedIn, fail: Fail): Ok<ReplyOf<typeof login>> {
+function loginReplyHandler(account: string, password: string, ok: LoggedIn, fail: Fail): Ok<ReplyOf<typeof login>> {
   return (reply) => {
     const { userName, brokerName, brokerPassword } = reply;
     if (!brokerName) return fail(appText("失败，请重试"));
@@ -56,7 +56,7 @@ function completeLogin(account: string, password: string, ok: LoggedIn, fail: Fa
 
 /** Logs in by e-mail address and password. */
 export function Login(email: string, password: string, ok: LoggedIn, fail: Fail): void {
-  login({ email, password, ...appInfoFields }, completeLogin(email, password, ok, fail), fail);
+  login({ email, password, ...appInfoFields }, loginReplyHandler(email, password, ok, fail), fail);
 }
 
 /** Logs in with a password ("username", "email", "wechat") or an SMS code ("code"). */
@@ -69,7 +69,7 @@ export function verifycodeLogin(
 ): void {
   const byCode = type === "code";
   const proof = byCode ? { wechat: account, code: secret } : { [type]: account, password: secret };
-  loginVerify({ type, ...proof, ...appInfoFields }, completeLogin(account, byCode ? "" : secret, ok, fail), fail);
+  loginVerify({ type, ...proof, ...appInfoFields }, loginReplyHandler(account, byCode ? "" : secret, ok, fail), fail);
 }
 
 const uploadInfo = endpoint("POST", MOBILE_INFO, standardHeaders);

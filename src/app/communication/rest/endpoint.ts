@@ -31,28 +31,28 @@ export type ReplyOf<Request extends (...args: never[]) => void> =
 export const asBody = (body: Fields): Parts => ({ body });
 
 /** Returns a function that sends a request. `read` parses the reply, and adds its type. Default: an untyped reply. */
-export function endpoint(method: Method, path: string, login?: HeaderSet): Endpoint<[body: Fields], UntypedReply>;
+export function endpoint(method: Method, path: string, headers?: HeaderSet): Endpoint<[body: Fields], UntypedReply>;
 export function endpoint<A extends unknown[], Reply = UntypedReply>(
   method: Method,
   path: string,
-  login: HeaderSet,
+  headers: HeaderSet,
   parts: (...args: A) => Parts,
   read?: Parser<Reply>,
 ): Endpoint<A, Reply>;
 export function endpoint(
   method: Method,
   path: string,
-  login = standardHeaders,
+  headers = standardHeaders,
   parts: (...args: never[]) => Parts = asBody,
   read: Parser<unknown> = unparsed,
 ) {
   return (...args: unknown[]): void => {
     const [ok, failCallBack] = args.slice(-2) as [Ok<unknown>, Fail];
-    const { id = "", headers, ...rest } = parts(...(args.slice(0, -2) as never[]));
+    const { id = "", headers: extraHeaders, ...rest } = parts(...(args.slice(0, -2) as never[]));
     Request({
       method,
       url: IP_CONFIG.IP + path + encodeURIComponent(id),
-      headers: { ...login(), ...headers },
+      headers: { ...headers(), ...extraHeaders },
       ...rest,
       successCallBack: (reply) => ok(read(reply)),
       failCallBack,

@@ -136,7 +136,7 @@ test("keeps the cached order if the request for the order fails", async () => {
 test("loading the cached home doesn't replace the current login's tokens, which may be newer", async () => {
   cleanMobileMemory();
   Object.assign(AppData, { token: "newer" });
-  session.isReached = true;
+  session.hasBegunConnecting = true;
   expect(await load(getAppDataFromSQLite)).toBe("ok");
   expect([AppData.token, AppData.deviceMap.size > 0]).toEqual(["newer", true]);
 });
@@ -160,7 +160,7 @@ test.each([
   [
     "the phone is connected to another user's home",
     (...ends) => {
-      session.isReached = true;
+      session.hasBegunConnecting = true;
       AppData.userId = 8;
       getAppDataFromSQLite(...ends);
     },

@@ -59,7 +59,7 @@ async function fillModel(records: Promise<HomeRecords>): Promise<void> {
     ]);
   // The home from the cloud may have been loaded first.
   if (houses.length === 0 || session.loaded) throw new Error("no home");
-  if (user && session.isReached) {
+  if (user && session.hasBegunConnecting) {
     // Keeps the current login, which may have newer tokens.
     if (!sameId(user.userId, AppData.userId)) throw new Error("another user's home");
   } else if (user) {

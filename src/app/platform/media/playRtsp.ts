@@ -120,10 +120,10 @@ export function playRtsp(
     };
     const requestAudio = () => {
       // If the server rejects the audio track, play only the video.
-      tracks.order(sound!, { onPacket: takeSound, onEnd() {}, reorder: AUDIO_REORDER }, play, play);
+      tracks.requestTrack(sound!, { onPacket: takeSound, onEnd() {}, reorder: AUDIO_REORDER }, play, play);
     };
     const videoHandlers = { onPacket: takeVideo, onEnd: () => end("lost"), reorder: VIDEO_REORDER };
-    tracks.order(video, videoHandlers, sound ? requestAudio : play, fail);
+    tracks.requestTrack(video, videoHandlers, sound ? requestAudio : play, fail);
   };
   const begin = () =>
     session.request("DESCRIBE", url, ["Accept: application/sdp"], (reply) => {

@@ -59,7 +59,7 @@ export function rtpTransport({ request }: RtspSession, bind: (handlers: UdpPortP
   };
 
   return {
-    order(track: Track, handlers: TrackHandlers, done: () => void, refused: () => void) {
+    requestTrack(track: Track, handlers: TrackHandlers, done: () => void, refused: () => void) {
       if (usesUdp) return requestOverUdp(track, handlers, done, refused);
       const channel = channels.size;
       request("SETUP", track.url, [`Transport: RTP/AVP/TCP;unicast;interleaved=${channel}-${channel + 1}`], (reply) => {

@@ -25,7 +25,7 @@ const report = (message: StreamReport): void => postMessage(message);
 /**
  * Shows frames as they arrive. After one that can't be decoded, or if too many wait, it skips to the next key frame.
  */
-function startScreen(
+function createFrameRenderer(
   screen: WritableStream<VideoFrame>,
   seen: () => void,
   fail: () => void,
@@ -101,7 +101,7 @@ function start(url: string, from: number, screen: WritableStream<VideoFrame>) {
   if (!address) return ended("refused");
   if (!("VideoDecoder" in globalThis)) return ended("unsupported");
   const seen = () => stream?.seen();
-  const picture = startScreen(screen, seen, () => {
+  const picture = createFrameRenderer(screen, seen, () => {
     stream?.close();
     ended("unsupported");
   });

@@ -88,7 +88,7 @@ export function ColorPicker({ value, onDrag, onPick, children }: ColorPickerProp
         upright
         onDrag={(light) => choose({ light })}
         onRelease={finish}
-        onLose={finish}
+        onCancel={finish}
       />
     </div>
   );

@@ -15,7 +15,7 @@ export interface SliderProps {
   onDrag(percent: number): void;
   onRelease?(percent: number): void;
   /** Called if the drag was canceled. */
-  onLose?(percent: number): void;
+  onCancel?(percent: number): void;
   /** Rendered in the handle, such as a `PendingSpinner`. */
   children?: ReactNode;
 }
@@ -40,7 +40,7 @@ export function Slider({
   round = Math.round,
   onDrag,
   onRelease,
-  onLose,
+  onCancel,
   children,
 }: SliderProps) {
   const latestValue = useRef(value);
@@ -56,7 +56,7 @@ export function Slider({
       return Boolean(step);
     },
     release: () => onRelease?.(latestValue.current),
-    cancel: () => onLose?.(latestValue.current),
+    cancel: () => onCancel?.(latestValue.current),
   });
   return (
     <div

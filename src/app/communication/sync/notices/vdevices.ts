@@ -10,7 +10,7 @@ import { queryVdeviceUseDk } from "../../requests/DeviceRequests";
 import { upsert } from "../merge";
 
 /** Returns the device or gateway with this key, if its kind has channels. */
-function masterOf(key: unknown): DeviceRecord | undefined {
+function findMasterByKey(key: unknown): DeviceRecord | undefined {
   const candidates = [AppData.deviceMap.get(String(key)), AppData.gatewayMap.get(String(key))];
   return candidates.find((record) => record?.attachInfo?.hasVdevice);
 }
@@ -28,7 +28,7 @@ export function refreshVdevices(masterKey: unknown): void {
 /** Replaces the list of a master's channels. */
 export function replaceVdevices({ data }: Fields): void {
   const { masterDeviceKey } = data;
-  const master = masterOf(masterDeviceKey);
+  const master = findMasterByKey(masterDeviceKey);
   if (master) {
     const list: VdeviceRecord[] = data["vdeviceList"] ?? [];
     master.vdeviceList = list;
@@ -39,7 +39,7 @@ export function replaceVdevices({ data }: Fields): void {
 }
 
 /** Loads the channels of a new master from the cloud. */
-export function fetchVdevices(masterDeviceKey: string): void {
+export function updateVdevices(masterDeviceKey: string): void {
   queryVdeviceUseDk(
     { masterDeviceKey },
     ({ vDeviceList: vdeviceList }) => {

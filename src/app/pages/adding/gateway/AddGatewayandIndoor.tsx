@@ -30,13 +30,13 @@ export function AddGatewayandIndoor({
   const { sn, deviceKey } = useDeviceLookup(code, setName);
   const { bind, loadingOverlay, isBusy } = useBindGateway();
 
-  const { isReady, gatewayType, hasLights } = gatewayKindOf(sn);
+  const { needsNoSetup, gatewayType, hasLights } = gatewayKindOf(sn);
   const isSetUp = addType === "scan";
   const body: BindGatewayBody = { sn, houseId: AppData.houseId, alias: name, flag: isReplace ? 1 : null, deviceKey };
   const closeForm = () => closeAddingPages(navigator, route, 1);
 
   const submit = () => {
-    if (isReady) bind(body, NO_RETRY_DELAYS, closeForm);
+    if (needsNoSetup) bind(body, NO_RETRY_DELAYS, closeForm);
     else if (!gatewayType) openGatewayGuide(navigator, body);
     else if (isSetUp) bind(body, DEFAULT_DELAYS, () => closeAddingPages(navigator, route, 0));
     else

@@ -37,7 +37,7 @@ export function PlayBar({ at, length, isRunning, togglePlay, seek }: PlayBarProp
           setDragged(undefined);
           seek((newPercent * length) / 100);
         }}
-        onLose={() => setDragged(undefined)}
+        onCancel={() => setDragged(undefined)}
       />
     </VideoOverlay>
   );

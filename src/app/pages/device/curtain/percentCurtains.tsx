@@ -58,7 +58,7 @@ function PercentCurtain({ data, moreCallback, options }: PercentCurtainProps) {
     else moveTo(chosen === "on" ? 100 : 0, done);
   };
 
-  const slider = { label: appText("开度：").trim(), value: percent, onDrag: drag, onRelease: slide, onLose: drop };
+  const slider = { label: appText("开度：").trim(), value: percent, onDrag: drag, onRelease: slide, onCancel: drop };
   return (
     <div className="controlview curtain">
       <div className="stage">

@@ -37,7 +37,7 @@ export function LightDevicePage({ data }: ControlViewProps) {
         <StatePicture record={data} size={80} />
       </div>
       <ProgressText label={appText("亮度：")} value={percent} />
-      <Slider label={appText("亮度：").trim()} value={percent} onDrag={drag} onRelease={dim} onLose={drop}>
+      <Slider label={appText("亮度：").trim()} value={percent} onDrag={drag} onRelease={dim} onCancel={drop}>
         <PendingSpinner record={record} button="slider" />
       </Slider>
       <CommandButtons

@@ -20,7 +20,7 @@ interface LearnedStatesProps extends ActionBodyProps<RemoteChoice> {
 /** The states that a remote has learned. */
 function LearnedStates({ device, choice, choose, textOf }: LearnedStatesProps) {
   const { masterDeviceKey, vdeviceId, id = vdeviceId } = device as VdeviceRecord;
-  const { entries, loadingOverlay, isListed } = useLearnedKeys({ deviceKey: masterDeviceKey, id, idType: 2 });
+  const { entries, loadingOverlay, isLoaded } = useLearnedKeys({ deviceKey: masterDeviceKey, id, idType: 2 });
   const states = entries.filter(({ acStatus }) => parseRecord(acStatus));
   // biome-ignore lint/correctness/useExhaustiveDependencies: once they are there
   useEffect(() => {
@@ -35,7 +35,7 @@ function LearnedStates({ device, choice, choose, textOf }: LearnedStatesProps) {
         selectedIndex={states.indexOf(choice.learned!)}
         onClickCellFun={(row) => choose({ ...choice, learned: states[row]! })}
       />
-      {isListed && states.length === 0 && <NothingLearned />}
+      {isLoaded && states.length === 0 && <NothingLearned />}
       {loadingOverlay}
     </>
   );

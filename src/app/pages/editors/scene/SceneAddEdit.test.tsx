@@ -12,7 +12,7 @@ import { AppData } from "#app/model/AppData";
 import { session } from "#app/model/session";
 import { pressBackKey } from "#app/navigation/backKey";
 import type { ItemChoiceInputs } from "#app/pages/editors/itemChoice/openItemChoice";
-import type { TimingList } from "#app/pages/editors/timing/openTimingList";
+import type { TimingListInputs } from "#app/pages/editors/timing/openTimingList";
 import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
 import { answer, isTextShown, open, press, pressAndHold, toasts, type } from "#app/testing/page";
 import { SceneAddEdit } from "./SceneAddEdit";
@@ -134,7 +134,7 @@ test("a save keeps a timer that another phone has added since the editor was ope
   const [first, ...rest] = UNCHANGED["triggerList"];
   AppData.sceneMap.set("501", { ...EVENING, triggerList: [first, timer(22), ...rest] });
   press("定时");
-  const { timingArray, getTriggerArray } = top().params as unknown as TimingList;
+  const { timingArray, getTriggerArray } = top().params as unknown as TimingListInputs;
   act(() => {
     getTriggerArray([...timingArray, timer(12)]);
     stack.pop();

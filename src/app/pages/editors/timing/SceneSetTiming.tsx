@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { daysText } from "#app/automation/cronDays";
+import { toCronDays } from "#app/automation/cronDays";
 import { clockText, REPEATS, repeatOn, repeatText, type TimingRow } from "#app/automation/timerText";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText, textInContext } from "#app/translation/appText";
@@ -33,7 +33,7 @@ export function SceneSetTiming({ navigator, timing, getTiming }: PageProps & Tim
   const choose = ({ title }: { title: TimingRow["model"] }) =>
     title === "自定义" ? setSheet("days") : setRow({ ...row, model: title, custom: [] });
   const chooseDays = (days: number[]) => {
-    if (days.length > 0) setRow({ ...row, ...repeatOn(daysText(days)) });
+    if (days.length > 0) setRow({ ...row, ...repeatOn(toCronDays(days)) });
     close();
   };
   const finish = () => {

@@ -17,7 +17,7 @@ import { NoneInfoView } from "#app/widgets/frames/NoneInfoView";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { useEditorPage } from "#app/widgets/hooks/useEditorPage";
 import { openTimer } from "./openTimer";
-import type { TimingList } from "./openTimingList";
+import type { TimingListInputs } from "./openTimingList";
 import { SunTimeRows } from "./SunTimeRows";
 import { readSunTimes, type SunTimes, sunTriggers } from "./sunTimes";
 import "./timing.css";
@@ -47,7 +47,7 @@ function Timer({ row, edit, toggle, remove }: TimerProps) {
 }
 
 /** The page with the timers of a scene or linkage. The caller gets the list when the user saves, and stores it. */
-export function SceneTimingList({ navigator, timingArray, type, getTriggerArray }: PageProps & TimingList) {
+export function SceneTimingList({ navigator, timingArray, type, getTriggerArray }: PageProps & TimingListInputs) {
   const [rows, setRows] = useState(() => timingArray.filter(isTimer).map(toTimingRow));
   const [suns, setSuns] = useState(() => readSunTimes(timingArray.filter((trigger) => trigger.type === "sun")));
 

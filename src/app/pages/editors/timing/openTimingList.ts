@@ -1,7 +1,7 @@
 import type { SunTrigger, TimingTrigger } from "#app/base/records";
 import { opener } from "#app/navigation/opener";
 
-export interface TimingList {
+export interface TimingListInputs {
   timingArray: readonly (TimingTrigger | SunTrigger)[];
   /** "scene" hides sunrise and sunset. */
   type?: "scene";

@@ -7,7 +7,7 @@ import type { SunTrigger, TimingTrigger } from "#app/base/records";
 import type { CityChoiceInputs } from "#app/pages/home/house/openCityChoice";
 import { answerDialog, isTextShown, open as openPage, press, toasts } from "#app/testing/page";
 import type { TimerInputs } from "./openTimer";
-import type { TimingList } from "./openTimingList";
+import type { TimingListInputs } from "./openTimingList";
 import { SceneSetTiming } from "./SceneSetTiming";
 import { SceneTimingList } from "./SceneTimingList";
 
@@ -28,7 +28,7 @@ const sun = (time: SunTrigger["time"], name: string, status: "start" | "stop" = 
 });
 const flip = (name: string) => fireEvent.click(screen.getByRole("switch", { name }));
 
-function openList(timingArray: TimingList["timingArray"], type?: "scene") {
+function openList(timingArray: TimingListInputs["timingArray"], type?: "scene") {
   const getTriggerArray = vi.fn();
   const page = openPage(SceneTimingList, { timingArray, type, getTriggerArray });
   /** Calls a callback of the top page, then closes the page. */

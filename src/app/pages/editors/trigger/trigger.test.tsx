@@ -10,7 +10,7 @@ import { fermaxMonitorObj, intercomDNAKEObj } from "#app/catalogue/kinds/interco
 import { smartLockObj } from "#app/catalogue/kinds/locks";
 import { BodyInfraredAlarmObj } from "#app/catalogue/kinds/presence";
 import { AppData } from "#app/model/AppData";
-import type { TimingList } from "#app/pages/editors/timing/openTimingList";
+import type { TimingListInputs } from "#app/pages/editors/timing/openTimingList";
 import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
 import { answerDialog, asksToSave, open, press, toasts } from "#app/testing/page";
 import { DeviceLinkageTriggerFermaxMonitor } from "./DeviceLinkageTriggerFermaxMonitor";
@@ -57,7 +57,7 @@ function choose(...expression: Fields[]) {
   };
   const answerTimes = (times: TimingTrigger[]) => {
     press("定时");
-    act(() => (page.top().params as unknown as TimingList).getTriggerArray(times));
+    act(() => (page.top().params as unknown as TimingListInputs).getTriggerArray(times));
     act(() => page.stack.pop());
   };
   return { ...page, saved, save, answerTimes };

@@ -8,7 +8,7 @@ import { handleFrame } from "#app/communication/command/gatewayFrames";
 import { UpdateSecurityLinkState } from "#app/communication/requests/SecurityLinkageHttp";
 import { InitDataAfterConnect } from "#app/communication/sync/InitDataAfterConnect";
 import { AppData } from "#app/model/AppData";
-import { markHomeCurrent, markHomeStale } from "#app/model/homeFreshness";
+import { markHomeFresh, markHomeStale } from "#app/model/homeFreshness";
 import { notifyRecordChanged } from "#app/model/recordChanges";
 import { session } from "#app/model/session";
 import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
@@ -120,11 +120,11 @@ test("after a gateway login a tap disarms a zone only if its state was reported 
   act(markHomeStale);
   advanceTimers(1000);
   expect([tile(/hall/).textContent, tap()]).toEqual(["hall未知", "enable"]);
-  act(markHomeCurrent);
+  act(markHomeFresh);
   report();
   // The connection is back before the home is shown as stale.
   act(markHomeStale);
-  act(markHomeCurrent);
+  act(markHomeFresh);
   expect(tap()).toBe("enable");
 });
 
@@ -137,7 +137,7 @@ test("a tap after a second outage arms a zone that this phone armed during the f
     advanceTimers(500);
     press(/hall/);
     answer(UpdateSecurityLinkState);
-    act(markHomeCurrent);
+    act(markHomeFresh);
     return wanted();
   });
   expect(states).toEqual(["enable", "enable"]);

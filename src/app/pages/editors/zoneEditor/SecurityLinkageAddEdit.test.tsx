@@ -22,7 +22,7 @@ import { pressBackKey } from "#app/navigation/backKey";
 import type { SensorChoiceInputs } from "#app/pages/editors/zoneSensor/openSensorChoice";
 import { logInToEmptyHome } from "#app/testing/logInToEmptyHome";
 import { answer, isTextShown, open, press, pressAndHold, toasts, type } from "#app/testing/page";
-import type { ZoneDelay } from "./openZoneDelay";
+import type { ZoneDelayInputs } from "./openZoneDelay";
 import { SecurityLinkageAddEdit } from "./SecurityLinkageAddEdit";
 
 vi.mock(import("#app/communication/requests/SecurityLinkageHttp"));
@@ -147,7 +147,7 @@ test("a new zone is armed immediately, and a 24-hour zone has no delay", () => {
   press("保存");
   expect(toasts).toEqual(["请添加触发条件", "请输入安防联动名称", "安防最大长度为4个汉字或8个字母"]);
   type("请输入名称", "garden 1");
-  choose(/设置延时时间/, (params) => (params as ZoneDelay).settingDelayTime(2, 0));
+  choose(/设置延时时间/, (params) => (params as ZoneDelayInputs).settingDelayTime(2, 0));
   expect(isTextShown("2 分 0 秒")).toBe(true);
   press("不可撤防");
   expect(isTextShown("设置延时时间")).toBe(false);

@@ -4,7 +4,7 @@ import { appText } from "#app/translation/appText";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { numberTexts } from "#app/widgets/inputs/numberTexts";
 import { Wheels } from "#app/widgets/inputs/Wheels";
-import type { ZoneDelay } from "./openZoneDelay";
+import type { ZoneDelayInputs } from "./openZoneDelay";
 import "./zoneEditor.css";
 
 const COLUMNS = ["分", "秒"].map((unit) => ({ label: unit, unit, items: numberTexts(0, 59) }));
@@ -15,7 +15,7 @@ export function SecurityLinkageDelayTime({
   minuteValue,
   secondValue,
   settingDelayTime,
-}: PageProps & ZoneDelay) {
+}: PageProps & ZoneDelayInputs) {
   const [chosen, setChosen] = useState([String(minuteValue), String(secondValue)]);
   const save = () => {
     settingDelayTime(Number(chosen[0]), Number(chosen[1]));

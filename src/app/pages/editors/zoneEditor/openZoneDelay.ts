@@ -1,6 +1,6 @@
 import { opener } from "#app/navigation/opener";
 
-export interface ZoneDelay {
+export interface ZoneDelayInputs {
   minuteValue: number;
   secondValue: number;
   settingDelayTime(minutes: number, seconds: number): void;

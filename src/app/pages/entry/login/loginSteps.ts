@@ -25,7 +25,7 @@ export function loginToHomeView(navigator?: Navigator): void {
 }
 
 /** Saves `account` as the newest one after a successful login. First deletes other users' homes from the cache. */
-function beginLogin({ userName, secret, loginType }: AccountWithSecret): void {
+function saveNewLogin({ userName, secret, loginType }: AccountWithSecret): void {
   const { userId } = AppData;
   const keepsCache = !cloudLoginReasons.isChangeIPConfig;
   lastLogin.begin({ account: userName, userId });
@@ -63,10 +63,10 @@ export async function canResumeLogin(userName: string): Promise<boolean> {
 /** Opens the home after a successful login. `isSaved` means that it continues a saved login. */
 export function completeLogin(navigator: Navigator, account: AccountWithSecret, isSaved: boolean): void {
   if (isSaved) resumeLogin(account);
-  else beginLogin(account);
+  else saveNewLogin(account);
   // The app may be restarted before the home has loaded, and then needs these tokens. This also tells other tabs who
   // owns the cache.
   if (!session.fromCache) saveUserInfo(userInfo());
-  if (!session.isReached) _systemAutoConnect();
+  if (!session.hasBegunConnecting) _systemAutoConnect();
   loginToHomeView(navigator);
 }

@@ -46,7 +46,7 @@ const AUTO_LOGIN_TIMEOUT_MS = 500;
  */
 export function useLogin(navigator: Navigator, { isStart = false, unactivated }: LoginInputs = {}): LoginControl {
   const [busy, setBusy] = useState(false);
-  const [isBlank, setHeld] = useState(isStart);
+  const [isBlank, setBlank] = useState(isStart);
   const { setRejection, ...refused } = useLoginRejection(navigator);
   /** Cancels the pending login. `undefined` if there is none. */
   const cancelLogin = useRef<() => void>(undefined);
@@ -59,7 +59,7 @@ export function useLogin(navigator: Navigator, { isStart = false, unactivated }:
   useEffect(() => giveUp, [giveUp]);
 
   useEffect(() => {
-    const timer = setTimeout(() => setHeld(false), AUTO_LOGIN_TIMEOUT_MS);
+    const timer = setTimeout(() => setBlank(false), AUTO_LOGIN_TIMEOUT_MS);
     return () => clearTimeout(timer);
   }, []);
 
@@ -84,7 +84,7 @@ export function useLogin(navigator: Navigator, { isStart = false, unactivated }:
       failureListener?.remove();
       cancelLogin.current = undefined;
       setBusy(false);
-      setHeld(false);
+      setBlank(false);
     };
     const openHome = (isSaved: boolean) => {
       finish();
@@ -112,7 +112,7 @@ export function useLogin(navigator: Navigator, { isStart = false, unactivated }:
     const otherwise = ifCurrent(() => {
       failureListener?.remove();
       // Disconnects from the home that is being loaded, so that none of its data gets into another login.
-      if (session.isReached) begin({ ...account, known: undefined }, quiet).otherwise();
+      if (session.hasBegunConnecting) begin({ ...account, known: undefined }, quiet).otherwise();
       // An SMS code is valid for one login only, so it isn't sent again.
       else if (loginType !== "userName" || !secret) finish();
       else if (!isResumed) cloud();
@@ -120,7 +120,7 @@ export function useLogin(navigator: Navigator, { isStart = false, unactivated }:
       else void canResumeLogin(userName).then(ifCurrent((isSaved) => (isSaved ? cloud() : finish())));
     });
     const onCacheFailed = ifCurrent(() => {
-      if (!session.isReached || session.failed) otherwise();
+      if (!session.hasBegunConnecting || session.failed) otherwise();
       // Without a cached home, the cloud may still send the home.
       else failureListener = addListener("initDataFailed", otherwise);
     });

@@ -16,7 +16,7 @@ interface LoginRejection {
 
 /** State of a rejected login. `renewAccount` opens the page to renew an account that has expired. */
 export function useLoginRejection(navigator: Navigator) {
-  const [rejection, setRefusal] = useState<LoginRejection>();
+  const [rejection, setRejection] = useState<LoginRejection>();
 
   // While the user renews the account, no home is open that would show why the login has ended.
   useAppEvent("localControlTCPClose", (reason) => {
@@ -27,10 +27,10 @@ export function useLoginRejection(navigator: Navigator) {
 
   return {
     rejection,
-    setRejection: setRefusal,
-    closeRejection: () => setRefusal(undefined),
+    setRejection,
+    closeRejection: () => setRejection(undefined),
     renewAccount() {
-      setRefusal(undefined);
+      setRejection(undefined);
       AppData.password = "";
       if (AppData.wechat) openPasswordChange(navigator, appText("修改密码"), { accountFailture: true });
       else openPhoneBinding(navigator, appText("绑定手机号"), { accountFailture: true });

@@ -13,7 +13,15 @@ import { PendingSpinner } from "#app/widgets/controls/PendingSpinner";
 import { useLastSeenValue } from "#app/widgets/hooks/useLastSeenValue";
 import { useRecordRevision } from "#app/widgets/hooks/useModel";
 import { CardCurrencyView } from "./CardCurrencyView";
-import { type CardHost, editFromCard, hasSwitch, isSwitchedByTap, openDevice, tapCard, tapPicture } from "./cardTaps";
+import {
+  type CardHost,
+  editFromCard,
+  isSwitchedByIconTap,
+  isSwitchedByTap,
+  openDevice,
+  tapCard,
+  tapPicture,
+} from "./cardTaps";
 import { meterCollectorOf } from "./homeLists";
 
 interface DeviceCardProps {
@@ -40,7 +48,7 @@ export function DeviceCard({ device, host, width, showRoom = false }: DeviceCard
       {...cardContent(record)}
       offlineText={getDeviceOfflineText(record)}
       compWidth={width}
-      isSwitch={hasSwitch(record, host)}
+      isSwitch={isSwitchedByIconTap(record, host)}
       isToggle={isSwitchedByTap(record)}
       leftClickAction={() => tapCard(record, host)}
       rightClickAction={() => tapPicture(record, host, targetState())}

@@ -75,7 +75,7 @@ export function tapCard(record: HomeRecord, host: CardHost): void {
 }
 
 /** Whether a tap on the icon switches the device. Otherwise it does the same as a tap on the card. */
-export const hasSwitch = ({ attachInfo }: HomeRecord, { isHomeTab }: CardHost): boolean =>
+export const isSwitchedByIconTap = ({ attachInfo }: HomeRecord, { isHomeTab }: CardHost): boolean =>
   attachInfo?.speech.onOff !== undefined && !(isHomeTab && attachInfo.isOpenedAtHome);
 
 /**
@@ -88,7 +88,7 @@ export function tapPicture(record: HomeRecord, host: CardHost, isOn = !requireDe
   } else if (host.isHomeTab && lacksTravelTimes(record)) {
     toastShow(appText("未设置上下行时间"));
     editFromSheet(record, host);
-  } else if (!hasSwitch(record, host)) {
+  } else if (!isSwitchedByIconTap(record, host)) {
     if (host.isHomeTab) openDevice(record, host);
     else tapCard(record, host);
   } else {

@@ -57,7 +57,7 @@ export function PhotoCutView({ photo, choose, cancel }: PhotoCutViewProps) {
           value={Math.round(((view.zoom - 1) / (MAX_ZOOM - 1)) * 100)}
           onDrag={zoomTo}
           onRelease={zoomTo}
-          onLose={zoomTo}
+          onCancel={zoomTo}
         />
         <footer>
           <button type="button" onClick={cancel}>{`   ${appText("取消")}   `}</button>

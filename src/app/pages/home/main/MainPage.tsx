@@ -5,7 +5,7 @@ import { CoveredContext } from "#app/navigation/CoveredContext";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import { MessageDialogQueue } from "#app/widgets/dialogs/MessageDialogQueue";
 import { PopUpBoxSingleModel } from "#app/widgets/dialogs/PopUpBox";
-import { logout } from "./loginTasks";
+import { openLoginAfterForcedLogout } from "./loginTasks";
 import { MainView } from "./MainView";
 import { ReplaceResultView } from "./ReplaceResultView";
 
@@ -26,7 +26,7 @@ export function MainPage({ navigator }: PageProps) {
         <PopUpBoxSingleModel
           visible={reason !== undefined}
           tipMessage={reason}
-          buttonAction={() => logout(navigator)}
+          buttonAction={() => openLoginAfterForcedLogout(navigator)}
         />
       </CoveredContext>
     </>

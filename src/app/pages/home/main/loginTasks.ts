@@ -14,7 +14,7 @@ import { shownAlarms } from "#app/platform/shownAlarms";
 import { openNotification } from "./openNotification";
 
 /** Logs the user out for a reason other than their own request. */
-export function logout(navigator: Navigator): void {
+export function openLoginAfterForcedLogout(navigator: Navigator): void {
   openLogin(navigator, { passwordChanged: true });
 }
 
@@ -38,7 +38,7 @@ export const loginTasks: PageEffect = (navigator) => {
   const forcedLogout = addListener("localControlTCPClose", (reason) => {
     endDoorCalls();
     if (isForeground()) session.logoutReason = reason;
-    else logout(navigator);
+    else openLoginAfterForcedLogout(navigator);
   });
   const push = addListener("androidPush", (text) => openNotification(navigator, text));
   // The connection may be dead after the network was lost or found. "keepAlive" is only a heartbeat.

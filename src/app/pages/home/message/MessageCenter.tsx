@@ -17,7 +17,7 @@ import { useModelEvents } from "#app/widgets/hooks/useModel";
 import { messageListPreset } from "#app/widgets/lists/messageListPreset";
 import { PagedListView } from "#app/widgets/lists/PagedListView";
 import { AlarmRow } from "./AlarmRow";
-import { markNewestMessage } from "./markNewestMessage";
+import { markAlarmsSeen } from "./markAlarmsSeen";
 import type { MessageCenterInputs } from "./openMessageCenter";
 import { alarmKey, useAlarmList } from "./useAlarmList";
 import "./message.css";
@@ -41,7 +41,7 @@ export function MessageCenter({ navigator, deviceKey, isHideClearBtn = false }: 
   // The newest alarm has been seen. In a list for a single device, newer ones of other devices are missing.
   const newest = deviceKey ? undefined : list.items[0]?.time;
   useEffect(() => {
-    if (newest) markNewestMessage(String(newest));
+    if (newest) markAlarmsSeen(String(newest));
   }, [newest]);
   // The messages stay unread if the user leaves before the list has loaded.
   const isRead = !deviceKey && list.view === "list";

@@ -13,7 +13,7 @@ export function useSteppedSlider(reported: number, max: number, choose: (value: 
       setDragged(undefined);
       choose(valueAt(percent));
     },
-    onLose: () => setDragged(undefined),
+    onCancel: () => setDragged(undefined),
   };
   return { shown, slide };
 }

@@ -1,10 +1,10 @@
 import { opener } from "#app/navigation/opener";
 import type { Navigator } from "#app/navigation/stack";
-import type { KeyOrder } from "#app/pages/panels/screens/openScreens";
+import type { KeyOrderInputs } from "#app/pages/panels/screens/openScreens";
 import type { PresetKey } from "./presetKeys";
 
 /** A screen of a panel. */
-export type ScreenPlace = KeyOrder;
+export type ScreenPlace = KeyOrderInputs;
 
 /** Opens the page for selecting the purpose of a new button. */
 export const openKeyPurposes = opener("AddBtnSelectType");

@@ -5,10 +5,10 @@ import { isCloudLogin } from "#app/base/flags";
 import type { DeviceRecord, Fields } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
 import {
+  canAddScreen,
   freeScreenId,
   handWavesOf,
   hasKeys,
-  hasRoomForScreen,
   keyActionsOf,
   type LcdScreen,
   lcdGeneration,
@@ -109,7 +109,7 @@ export function LCDPage({ navigator, deviceData }: SettingsViewProps & { deviceD
         {isOpen && (
           <PanelCarousel note={isCloud ? appText("长按删除屏幕") : undefined}>
             {screensOf(panel).filter(isDrawn).map(draw)}
-            {isCloud && hasRoomForScreen(panel) && (
+            {isCloud && canAddScreen(panel) && (
               // A new element for each number of screens: otherwise the browser would keep it in view, and scroll past
               // the new screen.
               <LcdFace key={`new${screensOf(panel).length}`} layoutClass="new">

@@ -25,7 +25,7 @@ import { nameError, nameRules } from "#app/widgets/inputs/nameRules";
 import { Text_Input } from "#app/widgets/inputs/Text_Input";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import { writeDeviceScreenCommand } from "./lcdCommands";
-import type { DeviceScreen } from "./openLcdPages";
+import type { DeviceScreenInputs } from "./openLcdPages";
 
 const isSame = (a: ScreenDevice, b: ScreenDevice | undefined): boolean =>
   a.screen_deviceKey === b?.screen_deviceKey &&
@@ -37,7 +37,7 @@ const isSame = (a: ScreenDevice, b: ScreenDevice | undefined): boolean =>
 const PLAIN: CSSProperties = { flex: 1, background: "none", fontSize: "max(16px, var(--fs-4))", textAlign: "right" };
 
 /** Edits a screen that controls a single device: its name and its device. */
-export function SpecialScreenConfigDev({ navigator, panel, screen, isNew }: PageProps & DeviceScreen) {
+export function SpecialScreenConfigDev({ navigator, panel, screen, isNew }: PageProps & DeviceScreenInputs) {
   const [name, setName] = useState(screen.screen_name ?? "");
   const [selected, select] = useState(() => findScreenDevice(screen));
   const [offered] = useState(() => devicesForScreen(panel, screen.screen_type));

@@ -13,12 +13,12 @@ export interface LcdKeyPlace {
 export const openLcdKey = (navigator: Navigator, place: LcdKeyPlace): void =>
   navigator.push({ name: appText("按键"), component: "LCDButtonEditPage", params: place });
 
-export interface DeviceScreen {
+export interface DeviceScreenInputs {
   panel: DeviceRecord;
   screen: LcdScreen;
   isNew: boolean;
 }
 
 /** Opens the page for selecting the device that a screen controls. */
-export const openDeviceScreen = (navigator: Navigator, edit: DeviceScreen): void =>
+export const openDeviceScreen = (navigator: Navigator, edit: DeviceScreenInputs): void =>
   navigator.push({ name: appText("选择设备"), component: "SpecialScreenConfigDev", params: edit });

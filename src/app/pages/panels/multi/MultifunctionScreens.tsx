@@ -7,8 +7,8 @@ import type { DeviceRecord } from "#app/base/records";
 import { toastShow } from "#app/base/toast";
 import { newScreenList4MultifunctionPanel } from "#app/catalogue/panels/MultifunctionPanelConstants";
 import {
+  canAddScreen,
   freeScreenId,
-  hasRoomForScreen,
   isKnownScreen,
   type PanelScreen,
   screenError,
@@ -48,7 +48,7 @@ export function MultifunctionScreens({ panel, isLoaded, note, children }: Multif
     <>
       <PanelCarousel note={note}>
         {screens.filter(isKnownScreen).map(children)}
-        {isLoaded && isCloudLogin() && hasRoomForScreen(panel) && (
+        {isLoaded && isCloudLogin() && canAddScreen(panel) && (
           // A new element for each number of screens: otherwise the browser would keep it in view, and scroll past the
           // new screen.
           <MultifunctionFace key={`new${screens.length}`}>

@@ -19,7 +19,7 @@ import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { useEditorPage } from "#app/widgets/hooks/useEditorPage";
 import { useRequest } from "#app/widgets/hooks/useRequest";
 import { SortableList } from "#app/widgets/lists/SortableList";
-import type { KeyOrder } from "./openScreens";
+import type { KeyOrderInputs } from "./openScreens";
 import "./ButtonSortGridPage.css";
 
 interface Group {
@@ -28,7 +28,7 @@ interface Group {
 }
 
 /** Seven-inch terminals show scenes and devices separately, so they are also sorted separately. */
-function groupsOf({ panel, screenId }: KeyOrder): Group[] {
+function groupsOf({ panel, screenId }: KeyOrderInputs): Group[] {
   const screen = terminalScreens(panel).find(({ screen_id }) => sameId(screen_id, screenId));
   const keys = screen ? terminalKeys(screen) : [];
   if (!isSevenInch(panel)) return [{ keys }];
@@ -41,7 +41,7 @@ function groupsOf({ panel, screenId }: KeyOrder): Group[] {
 const keysIn = (groups: readonly Group[]): TerminalKey[] => groups.flatMap(({ keys }) => keys);
 
 /** Sorts the buttons of a screen by dragging. */
-export function ButtonSortGridPage({ navigator, panel, screenId }: PageProps & KeyOrder) {
+export function ButtonSortGridPage({ navigator, panel, screenId }: PageProps & KeyOrderInputs) {
   const [opened] = useState(() => groupsOf({ panel, screenId }));
   const [groups, setGroups] = useState(opened);
   const { sendRequest, ...request } = useRequest();

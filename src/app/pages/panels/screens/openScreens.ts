@@ -15,7 +15,7 @@ export interface ScreenEditorInputs {
 
 export const openScreenEditor = opener("ScreenAddEditPage");
 
-export interface KeyOrder {
+export interface KeyOrderInputs {
   panel: DeviceRecord;
   screenId: Id;
 }

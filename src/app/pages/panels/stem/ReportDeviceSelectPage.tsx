@@ -6,14 +6,14 @@ import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { CommonCell_PTP } from "#app/widgets/lists/CommonCell_PTP";
 import { SENSOR_TYPES } from "./stemKeys";
 
-interface ReportChoice {
+interface ReportChoiceInputs {
   /** 0 if none is selected yet. */
   value: number;
   selectValue(value: number): void;
 }
 
 /** Selects the sensor that is wired to a button. */
-export function ReportDeviceSelectPage({ navigator, route, value, selectValue }: PageProps & ReportChoice) {
+export function ReportDeviceSelectPage({ navigator, route, value, selectValue }: PageProps & ReportChoiceInputs) {
   const [selected, select] = useState(value);
   const save = () => {
     if (!selected) return toastShow(appText("请选择上报设备"));

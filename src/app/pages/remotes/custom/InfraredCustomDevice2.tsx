@@ -8,7 +8,7 @@ import type { ControlViewProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { RoundKey } from "#app/widgets/controls/RoundKey";
 import { CustomKeys } from "./CustomKeys";
-import { openApplianceKinds, openEditor } from "./customKinds";
+import { openApplianceKinds, openCustomRemoteEditor } from "./customKinds";
 import { gridKeysOf } from "./gridKeysOf";
 import { type Layout, readLayout } from "./layout";
 
@@ -32,7 +32,7 @@ function Remote({ navigator, data, cancelCallback, layout }: OwnRemoteProps & { 
   const edit = () => {
     const { btnList, learnType } = layout;
     cancelCallback();
-    if (learnType) openEditor(navigator, { btnList, data, learnType, pushType: "Edit" });
+    if (learnType) openCustomRemoteEditor(navigator, { btnList, data, learnType, pushType: "Edit" });
   };
   return (
     <>

@@ -7,7 +7,7 @@ import { Picture } from "#app/widgets/controls/Picture";
 import { AlertView } from "#app/widgets/dialogs/AlertView";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { useRequest } from "#app/widgets/hooks/useRequest";
-import { customKinds, openEditor, type RemoteTeachingInputs } from "./customKinds";
+import { customKinds, openCustomRemoteEditor, type RemoteTeachingInputs } from "./customKinds";
 import { type CustomKey, freeKeyCode, readKeys, upsertKey } from "./layout";
 import { saveKeys } from "./saveKeys";
 import "./remoteOwn.css";
@@ -66,7 +66,7 @@ export function NewBtnLearnPage({
     const { editor } = customKinds[learnType];
     const below = pushType && navigator.getCurrentRoutes().findLast(({ name }) => name === editor);
     if (below) navigator.popToRoute(below);
-    else openEditor(replacingNavigator(navigator), { btnList: readKeys(data.layout), data, learnType });
+    else openCustomRemoteEditor(replacingNavigator(navigator), { btnList: readKeys(data.layout), data, learnType });
   };
   const step = STEPS[index];
   return (

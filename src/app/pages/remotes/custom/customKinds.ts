@@ -110,6 +110,6 @@ export interface RemoteTeachingInputs extends CustomRemoteInputs {
 export const openApplianceKinds = opener("CustomSelectPage");
 export const openTemplate = (navigator: Navigator, learnType: LearnType, params: CustomRemoteInputs): void =>
   opener(customKinds[learnType].template)(navigator, params);
-export const openEditor = (navigator: Navigator, params: RemoteEditorInputs): void =>
+export const openCustomRemoteEditor = (navigator: Navigator, params: RemoteEditorInputs): void =>
   opener(customKinds[params.learnType].editor)(navigator, params);
 export const openTeaching = opener("NewBtnLearnPage");

@@ -12,11 +12,11 @@ interface KeypadLearnProps extends PageProps, LearnInputs {
   /**
    * Shows from the start which buttons were learned earlier. Otherwise they are loaded after the first one was taught.
    */
-  isListed: boolean;
+  loadsOnMount: boolean;
 }
 
 /** Page for teaching the remote of a television, a set-top box or a fan. */
-export function KeypadLearnPage({ navigator, data, rowType, isListed }: KeypadLearnProps) {
+export function KeypadLearnPage({ navigator, data, rowType, loadsOnMount: isListed }: KeypadLearnProps) {
   const { teach, isLearned, views } = useTeaching(data, isListed);
   const learn = ({ code }: RemoteKey) => teach({ keyCode: code });
   return (

@@ -8,8 +8,8 @@ import { KeypadRemote } from "./KeypadRemote";
 const remoteOf = (rowType: string) => (props: ControlViewProps<VdeviceRecord>) => (
   <KeypadRemote rowType={rowType} {...props} />
 );
-const learnPageOf = (rowType: string, isListed: boolean) => (props: PageProps & LearnInputs) => (
-  <KeypadLearnPage rowType={rowType} isListed={isListed} {...props} />
+const learnPageOf = (rowType: string, loadsOnMount: boolean) => (props: PageProps & LearnInputs) => (
+  <KeypadLearnPage rowType={rowType} loadsOnMount={loadsOnMount} {...props} />
 );
 
 export const NewInfraredTV = remoteOf(REMOTE_CATEGORY_TV);

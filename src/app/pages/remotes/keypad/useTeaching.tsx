@@ -10,11 +10,11 @@ const HINT = TRANSPONDER_TEACHING_HINTS.again;
 
 /**
  * Returns functions that send and teach the buttons of an IR blaster's remote, and which buttons have a code.
- * `isListed` loads these on mount.
+ * `loadsOnMount` loads these on mount.
  */
-export function useTeaching({ masterDeviceKey, id = "", controlType }: VdeviceRecord, isListed: boolean) {
+export function useTeaching({ masterDeviceKey, id = "", controlType }: VdeviceRecord, loadsOnMount: boolean) {
   const remote = { deviceKey: masterDeviceKey, id, idType: 2 } as const;
-  const { isLearned, load, loadingOverlay } = useLearnedKeys(remote, isListed);
+  const { isLearned, load, loadingOverlay } = useLearnedKeys(remote, loadsOnMount);
   const { send, teach, views } = useRemote({
     remote,
     isMatched: controlType === undefined ? undefined : sameId(controlType, CONTROL_MATCHED),

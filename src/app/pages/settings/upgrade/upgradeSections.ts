@@ -59,14 +59,14 @@ export function updateCheckRequest(records: readonly DeviceRecord[]): Fields {
 
 /** Returns the update for this device if it is needed: once, or once for each of its parts. */
 function neededUpdates(record: DeviceRecord, item: PromotionItem): PromotionItem[] {
-  const { typeCode, isToldNext } = upgradeKind(record.sn);
+  const { typeCode, sendsNewVersion } = upgradeKind(record.sn);
   const own = { type: typeCode, version: record.swVersion };
   const isOutdated = ({ type, version }: Fields) => sameId(type, item.deviceType) && version !== item.versionName;
   const outdatedParts = isOutdated(own) ? [own] : modulesOf(record).filter(isOutdated);
   // Copies, because the next part is compared with the original update.
   return outdatedParts.map(({ version }) => ({
     ...item,
-    versionName: isToldNext ? item.versionName : version,
+    versionName: sendsNewVersion ? item.versionName : version,
   }));
 }
 
