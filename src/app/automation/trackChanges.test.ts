@@ -71,6 +71,12 @@ test.each<
     lampOff,
     lampOff,
   ],
+  [
+    "keeps the order of this phone if no other phone has changed the list",
+    { actions: [action("heater", true), action("lamp", true), action("fan", true)] },
+    { name: "night" },
+    { name: "night", actions: [action("heater", true), action("lamp", true), action("fan", true)] },
+  ],
   ["an emptied list is a change", { actions: [] }, lampOff, { actions: [] }],
   [
     "takes all linked fields from this phone if one was changed here",

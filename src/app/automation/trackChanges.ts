@@ -93,12 +93,18 @@ function join(parts: readonly Fields[], { itemLists = [], entryLists = [] }: Mer
  */
 export function trackChanges<Draft extends object>(
   opened: Draft | undefined,
-  rules: MergeRules<keyof Draft & string>,
+  { linked = [], itemLists, entryLists }: MergeRules<keyof Draft & string>,
 ): DraftChanges<Draft> {
   // The draft as it was opened, then as it was sent each time.
   const earlier = opened ? [opened] : [];
   return {
     merge(edited, newest, toStored = (draft) => draft) {
+      const contentOfList = (list: keyof Draft, draft?: Draft) =>
+        contentOf(toStored({ ...edited, [list]: draft?.[list] ?? [] }));
+      // Only lists that another phone has changed are split: the others are saved in the order of this phone.
+      const toSplit = (lists: readonly (keyof Draft & string)[] = []) =>
+        lists.filter((list) => contentOfList(list, newest) !== contentOfList(list, opened));
+      const rules = { linked, itemLists: toSplit(itemLists), entryLists: toSplit(entryLists) };
       const partsOf = (draft: Draft) => split(draft, Object.keys(edited), rules, opened);
       // Without the other devices and zones, because comparing all of them for each one would be slow.
       const contentOfPart = (part: Fields = {}) => contentOf(toStored({ ...edited, ...join([part], rules) }));
