@@ -1,5 +1,6 @@
 import { useRef, useState } from "react";
 import { verifycodeLoginChangeUserInfo } from "#app/communication/requests/FetchByAccount";
+import { isRejection } from "#app/communication/rest/failureText";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { LoginButton } from "#app/widgets/controls/LoginButton";
@@ -19,6 +20,8 @@ export function RegisterPageVerrifyCodeLogin({ navigator, phoneNum, verifyCode }
   const login = useLogin(navigator);
   /** Whether the account was created. After a later error only the login is repeated. */
   const hasAccount = useRef(false);
+  /** The password of an account that was probably created, although the cloud's reply was lost. */
+  const unconfirmedPassword = useRef<string>(undefined);
 
   const verifycodeLogin = () => login.logInToCloud({ userName: phoneNum, secret: verifyCode, loginType: "phoneNum" });
   const nextStep = () => (hasAccount.current ? verifycodeLogin() : setShowPassword(true));
@@ -31,9 +34,14 @@ export function RegisterPageVerrifyCodeLogin({ navigator, phoneNum, verifyCode }
       verifycodeLogin();
     };
     save((ok, fail) => {
-      // If the reply to an earlier attempt was lost, the account exists already. The code proves that it is the user's.
-      const isRegistered = (failure: string) => failure === appText("此手机号码已被绑定，请重新输入");
-      verifycodeLoginChangeUserInfo(body, ok, (failure) => (isRegistered(failure) ? ok() : fail(failure)));
+      verifycodeLoginChangeUserInfo(body, ok, (failure) => {
+        const { current: sent } = unconfirmedPassword;
+        // A user who enters another password now must learn that the account doesn't have it.
+        const isExpected = sent !== undefined && (password === sent || !password);
+        if (isExpected && failure === appText("此手机号码已被绑定，请重新输入")) return ok();
+        if (!isRejection(failure)) unconfirmedPassword.current = password;
+        fail(failure);
+      });
     }, activated);
   };
   return (

@@ -159,6 +159,24 @@ test("logs in if the account exists already, because the reply to its registrati
   expect(vi.mocked(verifycodeLogin).mock.lastCall!.slice(0, 3)).toEqual(["code", PHONE, "1234"]);
 });
 
+test("reports that the phone already has an account, unless this page has created it with the same password", async () => {
+  const TAKEN = "此手机号码已被绑定，请重新输入";
+  open("RegisterPageVerrifyCodeLogin", { phoneNum: PHONE, verifyCode: "1234" });
+  const choose = async (password: string, failure: string) => {
+    press("下一步");
+    fill("密码", password);
+    fill("密码确认", password);
+    press("确定");
+    await answer(verifycodeLoginChangeUserInfo, failure);
+  };
+  await choose("secret", TAKEN);
+  await choose("secret", "网络请求失败");
+  await choose("other1", TAKEN);
+  expect([toasts, vi.mocked(verifycodeLogin).mock.calls]).toEqual([[TAKEN, "网络请求失败", TAKEN], []]);
+  await choose("secret", TAKEN);
+  expect(verifycodeLogin).toHaveBeenCalledOnce();
+});
+
 test("ignores replies after the page has closed", async () => {
   const { top, unmount } = open("RegisterPage");
   for (const [label, value] of Object.entries({ 用户名: "abc123", 密码: "secret", 密码确认: "secret" }))
