@@ -129,7 +129,9 @@ class PushClient extends EventTarget {
     const alarms = shownAlarms.now().toReversed();
     if (alarms[0]?.content !== content || alarms[0].time !== time) return;
     const texts = alarms.map((alarm) => alarm.content).join("\n");
-    await showNotification(title, texts, extras, { ...options, tag: ALARM_TAG });
+    // Without extras, a tap opens the message center, which contains all of them. The newest one alone may open nothing.
+    const tapExtras = alarms.length > 1 ? {} : extras;
+    await showNotification(title, texts, tapExtras, { ...options, tag: ALARM_TAG });
   }
 }
 

@@ -13,6 +13,8 @@ const phone = vi.hoisted(() => ({
   isHeard: true,
   isAllowed: true,
   notified: [] as unknown[],
+  /** What a tap on the last notification returns to the app. */
+  tapExtras: undefined as unknown,
   receive: (_: Fields) => {},
 }));
 vi.mock(import("#app/platform/appState"), () => ({ isForeground: () => phone.isInFront }));
@@ -25,7 +27,10 @@ vi.mock(import("#app/platform/notifications"), () => ({
   },
   mayNotify: () => phone.isAllowed,
   onNotificationTap: () => {},
-  showNotification: async (_: string, content: string) => void (phone.isAllowed && phone.notified.push(content)),
+  async showNotification(_: string, content: string, extras: unknown) {
+    if (phone.isAllowed) phone.notified.push(content);
+    phone.tapExtras = extras;
+  },
 }));
 vi.mock(import("#app/platform/subscribeToPush"), () => ({
   subscribeToPush(_service: unknown, _alias: string, receive: typeof phone.receive) {
@@ -70,6 +75,16 @@ test("several missed alarms give one notification, which closes when the user ha
   expect(phone.notified).toHaveLength(1);
   press("关闭");
   expect(phone.notified).toEqual([]);
+});
+
+test("a notification for several alarms opens the message center, also if the newest one alone would open nothing", async () => {
+  phone.isHeard = false;
+  const unknown = { type: 7 };
+  await alarm("测试", { extras: unknown });
+  expect(phone.tapExtras).toEqual(unknown);
+  await alarm("有烟");
+  await alarm("测试二", { extras: unknown });
+  expect(phone.tapExtras).toEqual({});
 });
 
 test("the bar shows the newest alarm with its time, the text and number of the others, and the next one when the user closes it", async () => {
