@@ -2,7 +2,7 @@ import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import type { Fields } from "#app/base/records";
 import { testHome } from "./testHome";
-import { fillInZone, press, type, waitForText } from "./userActions";
+import { button, fillInZone, press, type, waitForText } from "./userActions";
 
 const home = testHome();
 
@@ -94,4 +94,13 @@ test("a zone with an offline or deleted sensor shows that on its tile and after 
     "卫生间 disable",
     "厨房 enable",
   ]);
+});
+
+test("an open alarm doesn't push the button that disarms all zones under the speech ball", async () => {
+  const page = await home.loggedInPhone({ viewport: { width: 320, height: 568 } });
+  await press(page, "安防");
+  await home.control("state", { device: "厨房烟雾报警器", function: { trig: true } });
+  await page.getByRole("alert").getByText("烟雾告警").waitFor();
+  const [ball, disarm] = [await button(page, "语音控制").boundingBox(), await button(page, "撤防").boundingBox()];
+  expect(disarm!.y).toBeGreaterThan(ball!.y + ball!.height);
 });
