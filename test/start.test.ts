@@ -44,6 +44,32 @@ test("on an English phone every label is in English, even if the translations ar
   await page.context().close();
 });
 
+test("a page shows a spinner while its code is loading slowly", async () => {
+  const page = await home.phone();
+  let continueLoading = () => {};
+  const delay = new Promise<void>((resolve) => {
+    continueLoading = resolve;
+  });
+  await page.route("**/home-*.js", async (route) => {
+    await delay;
+    await route.continue();
+  });
+  await page.reload();
+  const login = home.logIn(page);
+  const spinner = () =>
+    page
+      .locator(".screen")
+      .last()
+      .evaluate((screen) => {
+        const { content, opacity, width } = getComputedStyle(screen, "::after");
+        return { isShown: content !== "none" && opacity === "1", width };
+      });
+  await expect.poll(spinner).toEqual({ isShown: true, width: "40px" });
+  continueLoading();
+  await login;
+  expect(await spinner()).toMatchObject({ isShown: false });
+});
+
 test("an open page continues to work after a restart of the host", async () => {
   const page = await home.phone();
   await home.logIn(page);
