@@ -77,3 +77,11 @@ test("an account without a password can't be opened with a password that was typ
   await press(page, "登录");
   await waitForText(page, "用户名或者密码错误");
 });
+
+test("the longest English title isn't cut off on a small phone", async () => {
+  const page = await home.phone({ viewport: { width: 320, height: 568 }, locale: "en-US" });
+  await press(page, "Log in with a password");
+  await press(page, "Forgot password");
+  const title = page.getByRole("heading", { name: "Forgot password" });
+  expect(await title.evaluate(({ scrollWidth, clientWidth }) => scrollWidth - clientWidth)).toBe(0);
+});
