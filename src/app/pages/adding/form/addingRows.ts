@@ -1,4 +1,4 @@
-import { type Dispatch, type SetStateAction, useState } from "react";
+import { type Dispatch, type SetStateAction, useRef, useState } from "react";
 import type { Id, RoomRecord } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import { AppData } from "#app/model/AppData";
@@ -21,16 +21,24 @@ export function useNameRow(initialName = ""): {
   return { row, name, setName };
 }
 
-/** Row for the room. Defaults to the first one. The user can also add a room, which is then selected. */
+/**
+ * Row for the room. Defaults to the first one, also after another phone has deleted the selected one. The user can also
+ * add a room, which is then selected.
+ */
 export function useRoomRow({ roomId: wanted = "", roomName = "" }: Partial<AddDeviceRouteParams> = {}): {
   row: AddingRow;
   roomId: Id | undefined;
 } {
   useModelEvents("room");
   const rooms = [...AppData.roomMap.values()];
-  const [selected = rooms[0], select] = useState<Pick<RoomRecord, "roomId" | "roomName"> | undefined>(
+  const [choice, select] = useState<Pick<RoomRecord, "roomId" | "roomName"> | undefined>(
     wanted === "" ? rooms[0] : { roomId: wanted, roomName },
   );
+  const listed = rooms.find(({ roomId }) => sameId(roomId, choice?.roomId));
+  /** The last choice that the model has contained. A room that the user has just added may not be there yet. */
+  const lastListed = useRef(choice);
+  if (listed) lastListed.current = choice;
+  const selected = listed ?? (choice === lastListed.current ? rooms[0] : choice);
   const choices = rooms.map((room) => ({
     title: room.roomName ?? "",
     isSelected: sameId(room.roomId, selected?.roomId),

@@ -194,6 +194,16 @@ test("a room that the user adds from the form is selected, even if the home does
   expect(sent(addDevice)).toMatchObject({ alias: "mine", roomId: 3 });
 });
 
+test("adds the device to the first room if another phone has deleted the selected one", () => {
+  openPLC(DIMMER);
+  choose("所属房间", "attic");
+  AppData.roomMap.delete("2");
+  act(() => emit("room"));
+  expect(isTextShown("hall")).toBe(true);
+  add();
+  expect(sent(addDevice)).toMatchObject({ roomId: 1 });
+});
+
 test("offers a custom energy class, and the classes of the account", () => {
   openPLC(MONITOR);
   // An account without classes gets the default ones. Of these the last asks for a name; the next entry opens all
