@@ -1,8 +1,8 @@
 import { useState } from "react";
-import { toastShow } from "#app/base/toast";
 import { type AddMethod, addableKinds, addMethodOf, socketGateways } from "#app/catalogue/adding/addableKinds";
 import type { ScanningDeviceDescriptor } from "#app/catalogue/adding/ScanningDeviceCatalogue";
 import type { PageProps } from "#app/navigation/screenRegistries";
+import { openAddDevice } from "#app/pages/adding/form/openAddDevice";
 import {
   type DeviceKindsInputs,
   openCollectorMeterForm,
@@ -13,6 +13,7 @@ import {
 } from "#app/pages/adding/form/openAdding";
 import { appText, textInContext } from "#app/translation/appText";
 import { ListPickerModal } from "#app/widgets/dialogs/ListPickerModal";
+import { PopUpBoxModal } from "#app/widgets/dialogs/PopUpBox";
 import { SettingsPage } from "#app/widgets/frames/SettingsPage";
 import { useModelEvents } from "#app/widgets/hooks/useModel";
 import { ScanDeviceTile } from "./ScanDeviceTile";
@@ -34,14 +35,15 @@ export function DevicesofScanDevice({
   roomName = "",
 }: PageProps & DeviceKindsInputs) {
   useModelEvents("device", "intercom");
-  /** The kind of socket for which the user must select a gateway. */
+  /** The kind of Bluetooth socket that the user wants to add. Only a gateway can find it. */
   const [socket, setSocket] = useState<ScanningDeviceDescriptor>();
   const gateways = socketGateways();
+  const closeDialog = () => setSocket(undefined);
   const params = { sn, gatewayDeviceKey, isReplace, roomId, roomName };
 
   const open: Record<AddMethod, (kind: ScanningDeviceDescriptor) => void> = {
     gateway: (kind) => openGatewayNetwork(navigator, { type: "scanDevice", gatewayType: kind.deviceType, ...params }),
-    bluetooth: (kind) => (socketGateways().length > 0 ? setSocket(kind) : toastShow(appText("没有在线的蓝牙网关"))),
+    bluetooth: setSocket,
     wifi: (deviceData) => openDeviceSearch(navigator, { deviceData, scanResult }),
     meter: () => openMeterForm(navigator, params),
     railMeter: () => guideMeterBlock?.(),
@@ -49,7 +51,7 @@ export function DevicesofScanDevice({
     music: () => openMusicHosts(navigator, params),
   };
   const searchBy = (currentGatewayDk: string) => {
-    setSocket(undefined);
+    closeDialog();
     openDeviceSearch(navigator, { currentGatewayDk, deviceData: socket!, scanResult });
   };
 
@@ -73,9 +75,19 @@ export function DevicesofScanDevice({
       <ListPickerModal
         heading={appText("请选择插座所属网关")}
         titleArray={gateways.map(({ alias }) => alias ?? "")}
-        show={socket !== undefined}
-        dismissModal={() => setSocket(undefined)}
+        show={socket !== undefined && gateways.length > 0}
+        dismissModal={closeDialog}
         onClick={({ index }) => searchBy(gateways[index]!.deviceKey)}
+      />
+      <PopUpBoxModal
+        visible={socket !== undefined && gateways.length === 0}
+        tipMessage={appText("没有在线的蓝牙网关")}
+        okButtonText={appText("添加网关")}
+        cancleButtonAction={closeDialog}
+        okButtonAction={() => {
+          closeDialog();
+          openAddDevice(navigator);
+        }}
       />
     </section>
   );

@@ -76,13 +76,14 @@ test.each([
   expect(top()).toMatchObject({ name, params });
 });
 
-test("only online Bluetooth gateways can search for a Bluetooth socket", () => {
+test("only online Bluetooth gateways can search for a Bluetooth socket; without one, the user can add one first", () => {
   gateway("away", { offline: true });
   gateway("plain", { deviceType: "diraruGateway" });
   const { top } = open(DevicesofScanDevice, { scanResult });
   press("蓝牙智能插座");
-  expect(toasts).toEqual(["没有在线的蓝牙网关"]);
-  expect(isTextShown("请选择插座所属网关")).toBe(false);
+  expect([isTextShown("没有在线的蓝牙网关"), isTextShown("请选择插座所属网关")]).toEqual([true, false]);
+  press("添加网关");
+  expect([top().name, isTextShown("没有在线的蓝牙网关")]).toEqual(["ScanandInputPage", false]);
 
   gateway("near");
   gateway("nearer");
