@@ -19,7 +19,7 @@ export function AddCamera(props: PageProps & CodeInputs) {
   const { navigator, scanResult } = props;
   const [{ sn: serial = "", dt: model = "", rc: secret = "" }] = useState(() => readCode(scanResult));
   const camera = { ...cameraVendors.lechange, serial, model, secret };
-  const { formProps, cameraDT, add, sendRequest, loadingOverlay } = useCameraForm(props, camera);
+  const { formProps, cameraDT, add, submitAfter, sendRequest, loadingOverlay } = useCameraForm(props, camera);
   const { withAccount, prompt } = useCameraAccount(navigator, cameraVendors.lechange.typecode);
   /** Stored with the camera: the code on it, or its password once it has one. */
   const [code, setCode] = useState(secret);
@@ -42,7 +42,7 @@ export function AddCamera(props: PageProps & CodeInputs) {
       });
     }
   };
-  const submit = () =>
+  const submit = submitAfter(() =>
     withAccount(() =>
       sendRequest<boolean>({
         title,
@@ -60,7 +60,8 @@ export function AddCamera(props: PageProps & CodeInputs) {
           ),
         done: proceed,
       }),
-    );
+    ),
+  );
   return (
     <AddingPage {...formProps} submit={submit}>
       {prompt}

@@ -1,4 +1,4 @@
-import { useLayoutEffect, useRef, useState } from "react";
+import { useLayoutEffect, useState } from "react";
 import { toastShow } from "#app/base/toast";
 import { cameraVendors } from "#app/catalogue/adding/cameraVendors";
 import { readCode } from "#app/catalogue/adding/deviceCode";
@@ -6,7 +6,6 @@ import { checkDeviceBindOrNot } from "#app/communication/cameras/EzvizModule";
 import { getDeviceBindStatus } from "#app/communication/requests/BindRequests";
 import { getEzvizCameraToken } from "#app/communication/requests/CameraRequests";
 import { failureText } from "#app/communication/rest/failureText";
-import { AppData } from "#app/model/AppData";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import { AddingPage } from "#app/pages/adding/form/AddingPage";
 import type { CodeInputs } from "#app/pages/adding/form/openAdding";
@@ -21,7 +20,7 @@ export function AddEzvizCamera(props: PageProps & CodeInputs) {
   const { navigator, scanResult } = props;
   const [{ sn: serial = "", code = "", ct: model = "" }] = useState(() => readCode(scanResult));
   const camera = { ...cameraVendors.ezviz, serial, model, secret: code };
-  const { formProps, deviceKey, add, sendRequest, loadingOverlay } = useCameraForm(props, camera);
+  const { formProps, deviceKey, add, submitAfter, sendRequest, loadingOverlay } = useCameraForm(props, camera);
   const [isOnline, setOnline] = useState(false);
   useLayoutEffect(
     () =>
@@ -33,11 +32,7 @@ export function AddEzvizCamera(props: PageProps & CodeInputs) {
     [],
   );
 
-  const wasSent = useRef(false);
-  const addCamera = () => {
-    wasSent.current = true;
-    add(code);
-  };
+  const addCamera = () => add(code);
   const setUpNetwork = () =>
     openEzvizNetwork(navigator, {
       deviceId: serial,
@@ -45,9 +40,7 @@ export function AddEzvizCamera(props: PageProps & CodeInputs) {
       cameraType: model,
       configwifiSuccess: addCamera,
     });
-  const submit = () => {
-    // The camera was added, but the reply was lost. The vendor would report that it is taken.
-    if (wasSent.current && AppData.deviceMap.has(deviceKey)) return addCamera();
+  const submit = submitAfter(() =>
     sendRequest<{ isOnline?: boolean }>({
       title: appText("正在查询"),
       isRead: true,
@@ -62,8 +55,8 @@ export function AddEzvizCamera(props: PageProps & CodeInputs) {
           fail,
         ),
       done: (state) => (state.isOnline ? setOnline(true) : setUpNetwork()),
-    });
-  };
+    }),
+  );
   const closePromptAnd = (proceed: () => void) => () => {
     setOnline(false);
     proceed();

@@ -74,17 +74,36 @@ test("adds an online EZVIZ camera with the key of its video", () => {
   });
 });
 
-test("a retry succeeds if the camera was added, but the reply was lost", () => {
-  openForm(AddEzvizCamera, EZVIZ);
+test.each([
+  {
+    ...{ vendor: "EZVIZ", Page: AddEzvizCamera, scanResult: EZVIZ, deviceKey: "EscrowEzvizC1" },
+    answerChecks() {
+      answer(ezviz.checkDeviceBindOrNot, { isOnline: true });
+      press("不需要");
+    },
+  },
+  {
+    ...{ vendor: "LeChange", Page: AddCamera, scanResult: LECHANGE, deviceKey: "KRVLeChange7A" },
+    answerChecks() {
+      answer(leChange.checkDeviceBindOrNot);
+      answer(leChange.checkDeviceOnline);
+      answer(leChange.checkoutCameraIsInit, 0);
+    },
+  },
+])("a retry succeeds if a camera of $vendor was added, but the reply was lost", (camera) => {
+  openForm(camera.Page, camera.scanResult);
+  if (camera.Page === AddCamera) answer(getIsRegisterAccount);
   add();
-  answer(ezviz.checkDeviceBindOrNot, { isOnline: true });
-  press("不需要");
+  camera.answerChecks();
+  const first = sent();
   answer(addDevice, "网络请求失败");
-  AppData.deviceMap.set("EscrowEzvizC1", { deviceKey: "EscrowEzvizC1" });
+  AppData.deviceMap.set(camera.deviceKey, { deviceKey: camera.deviceKey });
   add();
-  expect([vi.mocked(ezviz.checkDeviceBindOrNot).mock.calls.length, vi.mocked(addDevice).mock.calls.length]).toEqual([
-    1, 2,
-  ]);
+  const calls = [ezviz.checkDeviceBindOrNot, leChange.checkDeviceBindOrNot, addDevice].map(
+    (request) => vi.mocked(request).mock.calls.length,
+  );
+  expect(calls).toEqual(camera.Page === AddCamera ? [0, 1, 2] : [1, 0, 2]);
+  expect(sent()).toEqual(first);
 });
 
 test.each<[who: string, status: Fields | string, text: string]>([

@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { useRef, useState } from "react";
 import { emit } from "#app/base/events";
 import { canReplace } from "#app/catalogue/adding/addingOptions";
 import { getCameraDisplayInfoByDT, getCameraInfoByCameraType, supportCameraTypeArray } from "#app/catalogue/CameraType";
@@ -37,8 +37,11 @@ export function useCameraForm(
   const { sendRequest, loadingOverlay } = useRequest();
   const { cameraDT, cameraIdentifier } = getCameraInfoByCameraType(kind.cameraType);
 
+  /** The code with which the camera was last sent to the cloud. */
+  const sentCode = useRef<string>(undefined);
   /** `code` is stored with the camera, because its video can't be read without it. */
-  const add = (code: string) =>
+  const add = (code: string) => {
+    sentCode.current = code;
     sendRequest({
       title: appText("正在添加"),
       send: (ok, fail) =>
@@ -58,6 +61,16 @@ export function useCameraForm(
         navigator.pop();
       },
     });
+  };
+  /**
+   * Returns a function for 添加, which calls `check`. If the camera was added, but the reply was lost, the vendor would
+   * report that it is taken: then only the last request is repeated, which succeeds.
+   */
+  const submitAfter = (check: () => void) => () => {
+    const { current: code } = sentCode;
+    if (code !== undefined && AppData.deviceMap.has(deviceKey)) add(code);
+    else check();
+  };
 
   const formProps = {
     navigator,
@@ -87,5 +100,5 @@ export function useCameraForm(
       isReplace && !canReplace(serial, params.sn) && appText("选择相同类型设备替换"),
     ],
   };
-  return { formProps, deviceKey, cameraDT, add, sendRequest, loadingOverlay };
+  return { formProps, deviceKey, cameraDT, add, submitAfter, sendRequest, loadingOverlay };
 }
