@@ -31,7 +31,7 @@ const opened: Draft = {
   ...at(7, 22),
 };
 const lampOff = { actions: [action("lamp", false), action("fan", true)] };
-const parts = { linked: [["isInRoom", "room"]], itemLists: ["actions"], entryLists: ["timers"] } as const;
+const parts = { linked: [["isInRoom", "room"]], mergedLists: { actions: "byId", timers: "byPosition" } } as const;
 
 test.each<
   [what: string, here: Partial<Draft>, elsewhere: Partial<Draft>, merged: Partial<Draft>, sent?: Partial<Draft>]

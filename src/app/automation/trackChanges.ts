@@ -7,10 +7,11 @@ import { itemKey, type SceneListItem } from "./editorItem";
 export interface MergeRules<Field extends string = string> {
   /** Groups of fields that only make sense together: each group is one part. */
   linked?: readonly (readonly Field[])[];
-  /** Lists of devices or zones that are independent of each other: each device or zone is a part. */
-  itemLists?: readonly Field[];
-  /** Lists of entries without an id, such as timers: each entry is a part. */
-  entryLists?: readonly Field[];
+  /**
+   * Lists whose entries are independent of each other: each entry is a part. Devices and zones are recognized by their
+   * id, entries without an id, such as timers, by their position.
+   */
+  mergedLists?: { readonly [Name in Field]?: "byId" | "byPosition" };
 }
 
 export interface DraftChanges<Draft> {
@@ -37,11 +38,15 @@ function contentOf(value: unknown): string {
   return `{${present.map(([field, content]) => `${field}:${contentOf(content)}`).sort()}}`;
 }
 
+type Entries = readonly Fields[];
+
+const idKey = (entry: Fields): string => itemKey(entry as SceneListItem);
+
 /**
- * Returns the keys of entries without an id. The key is the entry's index in the list as it was opened, also if the entry
- * was changed since: editors change entries in place and add new ones at the end.
+ * Returns a function for the keys of entries without an id. The key is the entry's index in the list as it was opened,
+ * also if the entry was changed since: editors change entries in place and add new ones at the end.
  */
-function entryKeys(opened: readonly unknown[], entries: readonly unknown[]): string[] {
+function positionKey(opened: Entries, entries: Entries): (entry: Fields) => string {
   const unmatched = new Map(Array.from(opened, (entry, index) => [index, contentOf(entry)]));
   const match = (isSame: (index: number) => boolean) => {
     const found = [...unmatched.keys()].find(isSame);
@@ -51,73 +56,65 @@ function entryKeys(opened: readonly unknown[], entries: readonly unknown[]): str
   const contents = entries.map(contentOf);
   const unchanged = contents.map((content) => match((index) => unmatched.get(index) === content));
   let previous = -1;
-  return contents.map((content, place) => {
+  const keys = contents.map((content, place) => {
     const index = unchanged[place] ?? match((other) => other > previous);
     previous = index ?? previous;
     return index === undefined ? content : String(index);
   });
-}
-
-/** Returns the parts of a draft. The name of a part is the same in all versions. */
-function split(
-  draft: Fields,
-  fields: readonly string[],
-  { linked = [], itemLists = [], entryLists = [] }: MergeRules,
-  opened: Fields = {},
-) {
-  const parts = new Map<string, Fields>();
-  for (const field of fields) {
-    if (itemLists.includes(field) || entryLists.includes(field)) {
-      const list: SceneListItem[] = draft[field];
-      const keys = itemLists.includes(field) ? list.map(itemKey) : entryKeys(opened[field] ?? [], list);
-      for (const [key, indexes] of groupBy(list.keys(), (index) => keys[index])) {
-        parts.set(`${field} ${key}`, { [field]: indexes.map((index) => list[index]) });
-      }
-    } else {
-      const part = linked.find((group) => group.includes(field)) ?? [field];
-      parts.set(String(part), Object.fromEntries(part.map((name) => [name, draft[name]])));
-    }
-  }
-  return parts;
-}
-
-/** Returns a draft that contains only these parts. */
-function join(parts: readonly Fields[], { itemLists = [], entryLists = [] }: MergeRules): Fields {
-  const lists = [...itemLists, ...entryLists].map((list) => [list, parts.flatMap((part) => part[list] ?? [])]);
-  return Object.assign({}, ...parts, Object.fromEntries(lists));
+  return (entry) => keys[entries.indexOf(entry)]!;
 }
 
 /**
  * For an editor: tracks what its user changes, so that a save keeps what other phones have saved since the draft was
  * opened. `opened` is `undefined` for a new record.
  */
-export function trackChanges<Draft extends object>(
+export function trackChanges<Draft extends Fields>(
   opened: Draft | undefined,
-  { linked = [], itemLists, entryLists }: MergeRules<keyof Draft & string>,
+  { linked = [], mergedLists = {} }: MergeRules<keyof Draft & string>,
 ): DraftChanges<Draft> {
   // The draft as it was opened, then as it was sent each time.
   const earlier = opened ? [opened] : [];
   return {
     merge(edited, newest, toStored = (draft) => draft) {
-      const contentOfList = (list: keyof Draft, draft?: Draft) =>
-        contentOf(toStored({ ...edited, [list]: draft?.[list] ?? [] }));
-      // Only lists that another phone has changed are split: the others are saved in the order of this phone.
-      const toSplit = (lists: readonly (keyof Draft & string)[] = []) =>
-        lists.filter((list) => contentOfList(list, newest) !== contentOfList(list, opened));
-      const rules = { linked, itemLists: toSplit(itemLists), entryLists: toSplit(entryLists) };
-      const partsOf = (draft: Draft) => split(draft, Object.keys(edited), rules, opened);
       // Without the other devices and zones, because comparing all of them for each one would be slow.
-      const contentOfPart = (part: Fields = {}) => contentOf(toStored({ ...edited, ...join([part], rules) }));
-      const editedParts = partsOf(edited);
-      const earlierParts = earlier.map(partsOf);
-      const merged = partsOf(newest);
-      for (const name of new Set([editedParts, ...earlierParts].flatMap((parts) => [...parts.keys()]))) {
-        const part = editedParts.get(name);
-        const isChanged = earlierParts.some((parts) => contentOfPart(parts.get(name)) !== contentOfPart(part));
-        // `undefined` is a device or zone that the user has removed.
-        if (isChanged) merged.set(name, part ?? {});
+      const withoutEntries = { ...edited, ...Object.fromEntries(Object.keys(mergedLists).map((list) => [list, []])) };
+      const storedContent = (part: Fields) => contentOf(toStored({ ...withoutEntries, ...part }));
+
+      /** Returns the newest parts with those that this user has changed. Parts have the same name in all versions. */
+      const mergeParts = <Part>(partsOf: (draft: Draft) => Map<string, Part>, toFields: (part?: Part) => Fields) => {
+        const editedParts = partsOf(edited);
+        const earlierParts = earlier.map(partsOf);
+        const merged = partsOf(newest);
+        for (const name of new Set([editedParts, ...earlierParts].flatMap((parts) => [...parts.keys()]))) {
+          const part = editedParts.get(name);
+          const content = storedContent(toFields(part));
+          if (earlierParts.every((parts) => storedContent(toFields(parts.get(name))) === content)) continue;
+          if (part === undefined) merged.delete(name);
+          else merged.set(name, part);
+        }
+        return [...merged.values()];
+      };
+
+      const fieldsOf = (draft: Draft) =>
+        new Map(
+          Object.keys(edited).map((field) => {
+            const group = linked.find((names) => names.includes(field)) ?? [field];
+            return [String(group), Object.fromEntries(group.map((name) => [name, draft[name]]))];
+          }),
+        );
+      const result: Fields = Object.assign({}, newest, ...mergeParts(fieldsOf, (fields = {}) => fields));
+      for (const [list, key] of Object.entries(mergedLists)) {
+        const openedEntries: Entries = opened?.[list] ?? [];
+        const toFields = (entries: Entries = []) => ({ [list]: entries });
+        // Only lists that another phone has changed are merged: the others are saved in the order of this phone.
+        if (storedContent(toFields(newest[list])) === storedContent(toFields(openedEntries))) continue;
+        const entriesOf = (draft: Draft) => {
+          const entries: Entries = draft[list];
+          return groupBy(entries, key === "byId" ? idKey : positionKey(openedEntries, entries));
+        };
+        result[list] = mergeParts(entriesOf, toFields).flat();
       }
-      return { ...newest, ...join([...merged.values()], rules) };
+      return result as Draft;
     },
     markSent: (edited) => void earlier.push(edited),
   };

@@ -30,8 +30,7 @@ export const SceneAddEdit = (props: SceneEditorProps) => (
     draftOf={toSceneDraft}
     withoutDeleted={withoutDeletedActions}
     linked={[["isInRoom", "roomId"]]}
-    itemLists={["items", "zones"]}
-    entryLists={["timers"]}
+    mergedLists={{ items: "byId", zones: "byId", timers: "byPosition" }}
     showDraftError={showDraftError}
     bodyOf={sceneBody}
     add={AddScene}
