@@ -177,7 +177,7 @@ export function usePagedList<T>(options: PagedListOptions<T>): PagedList<T> {
         }),
       (failure) =>
         finish(() => {
-          endWith(latestOptions.current.retriesNext ? "failed" : "none", failureText(failure));
+          endWith("failed", failureText(failure));
           setShown(withFailure);
         }),
     );
@@ -185,7 +185,7 @@ export function usePagedList<T>(options: PagedListOptions<T>): PagedList<T> {
   const next = (isScrolled = false) => {
     const currentEdition = edition.current;
     if (isScrolled) scrolledEdition.current = currentEdition;
-    if (shown.end === "none") {
+    if (shown.end === "none" || (shown.end === "failed" && !latestOptions.current.retriesNext)) {
       if (isScrolled && latestOptions.current.tellsEnd) toastShow(noMoreText);
       return;
     }

@@ -14,7 +14,6 @@ import { BottomSelectedModal } from "#app/widgets/dialogs/BottomSelectedModal";
 import { TitleView } from "#app/widgets/frames/TitleView";
 import { useAppEvent } from "#app/widgets/hooks/useAppEvent";
 import { useModelEvents } from "#app/widgets/hooks/useModel";
-import { messageListPreset } from "#app/widgets/lists/messageListPreset";
 import { PagedListView } from "#app/widgets/lists/PagedListView";
 import { AlarmRow } from "./AlarmRow";
 import { markAlarmsSeen } from "./markAlarmsSeen";
@@ -53,14 +52,13 @@ export function MessageCenter({ navigator, deviceKey, isHideClearBtn = false }: 
   // newer. Another phone may have deleted them from the list, or the cloud may word them differently there.
   const [openedAlarms, setOpenedAlarms] = useState(shownAlarms.now);
   useAppEvent("androidPush", (extras) => !isCameraMotion(parseRecord(extras)) && setOpenedAlarms(shownAlarms.now()));
-  const { items, view } = list;
+  const { items, view, end } = list;
   useEffect(() => {
     const listedTexts = new Set(items.map(({ content }) => content));
-    const isComplete = items.length < messageListPreset().size;
-    const start = isComplete ? 0 : new Date(String(items.at(-1)?.time).replace(" ", "T")).getTime();
+    const start = end === "none" ? 0 : new Date(String(items.at(-1)?.time).replace(" ", "T")).getTime();
     const isReached = (time = 0) => !deviceKey && view === "list" && time >= start;
     shownAlarms.remove(openedAlarms.filter(({ content, time }) => listedTexts.has(content) || isReached(time)));
-  }, [openedAlarms, items, view, deviceKey]);
+  }, [openedAlarms, items, view, end, deviceKey]);
 
   const release = ({ id }: AlarmMessage) =>
     sendRequest({

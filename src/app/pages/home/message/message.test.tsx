@@ -131,6 +131,29 @@ test.each([
   expect(shownAlarms.now()).toHaveLength(stays);
 });
 
+test("an opened alarm that the message center lacks closes at the end of the list, but not if the next page fails", () => {
+  for (const [failure, stays] of [
+    ["500", 1],
+    ["0", 0],
+  ] as const) {
+    shownAlarms.clear();
+    shownAlarms.add({
+      title: "报警信息",
+      content: "fire",
+      extras: {},
+      time: new Date("2020-01-02T08:00:00").getTime(),
+    });
+    const { unmount } = open(MessageCenter);
+    answerAlarms(...Array.from({ length: 10 }, (_, id) => ({ id, time: TIME, content: "moves" })));
+    fireEvent.scroll(document.querySelector(".alarm")!.parentElement!);
+    advanceTimers(1000);
+    expect(shownAlarms.now()).toHaveLength(1);
+    answer({ alarmInfoList: [] }, failure);
+    expect(shownAlarms.now()).toHaveLength(stays);
+    unmount();
+  }
+});
+
 test("an alarm that a refresh has loaded is marked as seen, too", () => {
   open(MessageCenter);
   answerAlarms();
