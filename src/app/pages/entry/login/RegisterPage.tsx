@@ -1,7 +1,6 @@
 import { useRef, useState } from "react";
 import { toastShow } from "#app/base/toast";
 import { checkIsUserNameRegistered, userRegister } from "#app/communication/requests/FetchByAccount";
-import { isRejection } from "#app/communication/rest/failureText";
 import { replacingNavigator } from "#app/navigation/replacingNavigator";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
@@ -16,13 +15,12 @@ import type { RegisterInputs } from "./openRegister";
 import { openSuccess } from "./openSuccess";
 import { useFieldError } from "./useFieldError";
 import { useNewPassword } from "./useNewPassword";
+import { useUnconfirmedAccounts } from "./useUnconfirmedAccounts";
 
 function checkForm(userName: string): string {
   if (!userName) return appText("用户名不能为空");
   return isUserName(userName) ? "" : appText("6-14位字母和数字组合");
 }
-
-const isNameTaken = (failure: string): boolean => failure === appText("此用户名已被占用");
 
 /** Page to create an account with a user name and a password. */
 export function RegisterPage({ navigator, phoneNum, VerifyCode, registered }: PageProps & RegisterInputs) {
@@ -34,21 +32,21 @@ export function RegisterPage({ navigator, phoneNum, VerifyCode, registered }: Pa
   const newPassword = useNewPassword();
   /** The last name that was free. */
   const freeName = useRef<string>(undefined);
-  /** The account that was probably created, although the cloud's reply was lost. */
-  const unconfirmed = useRef<{ userName: string; password: string }>(undefined);
+  const takenText = appText("此用户名已被占用");
+  const { mayExist, failUnlessCreated } = useUnconfirmedAccounts(takenText);
   const { save: sendRequest } = useSubmit(0);
   const { saving, save } = useSubmit(0);
 
   const checkUserName = () => {
     userNameField.onBlur();
-    if (checkForm(userName) || userName === unconfirmed.current?.userName) return;
+    if (checkForm(userName) || mayExist(userName)) return;
     const body = { type: "username", username: userName };
     const onFree = () => {
       freeName.current = userName;
     };
     sendRequest((ok, fail) => {
       checkIsUserNameRegistered(body, ok, (text) => {
-        if (isNameTaken(text)) setTakenName(userName);
+        if (text === takenText) setTakenName(userName);
         fail(text);
       });
     }, onFree);
@@ -79,13 +77,9 @@ export function RegisterPage({ navigator, phoneNum, VerifyCode, registered }: Pa
       openSuccess(replacingNavigator(navigator), { title: appText("注册成功！") });
     };
     save((ok, fail) => {
-      userRegister(body, ok, (failure) => {
-        const { current: account } = unconfirmed;
-        // The name was free just before, so it was taken by the earlier attempt.
-        if (isNameTaken(failure) && account?.userName === userName && account.password === password) return ok();
-        if (!isRejection(failure) && freeName.current === userName) unconfirmed.current = { userName, password };
-        fail(failure);
-      });
+      // Only a name that was free before can have been taken by this page.
+      const wasFree = freeName.current === userName || mayExist(userName);
+      userRegister(body, ok, wasFree ? failUnlessCreated({ name: userName, password }, ok, fail) : fail);
     }, saved);
   };
   return (

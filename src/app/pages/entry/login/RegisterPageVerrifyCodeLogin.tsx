@@ -1,6 +1,5 @@
 import { useRef, useState } from "react";
 import { verifycodeLoginChangeUserInfo } from "#app/communication/requests/FetchByAccount";
-import { isRejection } from "#app/communication/rest/failureText";
 import type { PageProps } from "#app/navigation/screenRegistries";
 import { appText } from "#app/translation/appText";
 import { LoginButton } from "#app/widgets/controls/LoginButton";
@@ -11,6 +10,7 @@ import { FirstPasswordBox } from "./FirstPasswordBox";
 import { LoginFrame } from "./LoginFrame";
 import type { PhoneRegistrationInputs } from "./openPhoneRegistration";
 import { useLogin } from "./useLogin";
+import { useUnconfirmedAccounts } from "./useUnconfirmedAccounts";
 import "./login.css";
 
 /** Creates an account for a phone number without one, then logs in with the same SMS code. */
@@ -20,8 +20,7 @@ export function RegisterPageVerrifyCodeLogin({ navigator, phoneNum, verifyCode }
   const login = useLogin(navigator);
   /** Whether the account was created. After a later error only the login is repeated. */
   const hasAccount = useRef(false);
-  /** The password of an account that was probably created, although the cloud's reply was lost. */
-  const unconfirmedPassword = useRef<string>(undefined);
+  const { failUnlessCreated } = useUnconfirmedAccounts(appText("此手机号码已被绑定，请重新输入"));
 
   const verifycodeLogin = () => login.logInToCloud({ userName: phoneNum, secret: verifyCode, loginType: "phoneNum" });
   const nextStep = () => (hasAccount.current ? verifycodeLogin() : setShowPassword(true));
@@ -33,16 +32,10 @@ export function RegisterPageVerrifyCodeLogin({ navigator, phoneNum, verifyCode }
       hasAccount.current = true;
       verifycodeLogin();
     };
-    save((ok, fail) => {
-      verifycodeLoginChangeUserInfo(body, ok, (failure) => {
-        const { current: sent } = unconfirmedPassword;
-        // A user who enters another password now must learn that the account doesn't have it.
-        const isExpected = sent !== undefined && (password === sent || !password);
-        if (isExpected && failure === appText("此手机号码已被绑定，请重新输入")) return ok();
-        if (!isRejection(failure)) unconfirmedPassword.current = password;
-        fail(failure);
-      });
-    }, activated);
+    save(
+      (ok, fail) => verifycodeLoginChangeUserInfo(body, ok, failUnlessCreated({ name: phoneNum, password }, ok, fail)),
+      activated,
+    );
   };
   return (
     <>

@@ -177,6 +177,23 @@ test("reports that the phone already has an account, unless this page has create
   expect(verifycodeLogin).toHaveBeenCalledOnce();
 });
 
+test("reports that a name is in use if the account may have been created with another password", async () => {
+  const { top } = open("RegisterPage");
+  fill("用户名", "abc123");
+  await answer(checkIsUserNameRegistered);
+  for (const [password, failure] of [
+    ["secret", "网络请求失败"],
+    ["other1", "网络请求失败"],
+    ["other1", "此用户名已被占用"],
+  ] as const) {
+    fill("密码", password);
+    fill("密码确认", password);
+    press("注册");
+    await answer(userRegister, failure);
+  }
+  expect([toasts.at(-1), top().component]).toEqual(["此用户名已被占用", "RegisterPage"]);
+});
+
 test("ignores replies after the page has closed", async () => {
   const { top, unmount } = open("RegisterPage");
   for (const [label, value] of Object.entries({ 用户名: "abc123", 密码: "secret", 密码确认: "secret" }))
