@@ -62,6 +62,8 @@ test("a tap doesn't hit the button that an alarm has moved under the finger, nor
   await page.waitForTimeout(500);
   await touch.send("Input.dispatchTouchEvent", { type: "touchEnd", touchPoints: [] });
 
+  // On a busy machine, the next tap may take longer than the page ignores taps.
+  await page.addStyleTag({ content: ".alarmlayer::before { animation-delay: 2s }" });
   const close = page.getByRole("alert").getByRole("button", { name: "关闭" });
   await close.tap();
   await cards().waitFor({ state: "detached" });

@@ -1,8 +1,12 @@
 // @vitest-environment happy-dom
 import { cleanup, fireEvent, render, screen } from "@testing-library/react";
+import { useEffect, useState } from "react";
 import { afterEach, expect, test, vi } from "vitest";
+import { afterPaint } from "#app/base/afterPaint";
 import { flags } from "#app/base/flags";
 import type { Navigator } from "#app/navigation/stack";
+import { advanceTimers } from "#app/testing/page";
+import { LoadingView } from "../dialogs/LoadingView";
 import { TitleView, type TitleViewProps } from "./TitleView";
 
 afterEach(cleanup);
@@ -45,4 +49,29 @@ test.each([
   render(<TitleView {...props} isShowMenu={false} />);
   fireEvent.click(screen.getByRole("button", { name: "返回" }));
   expect(log).toEqual(expected);
+});
+
+/** A page that shows a loading overlay after its first frame. `onRead` is called when the title gets the focus. */
+function SlowPage({ isLoaded, onRead }: { isLoaded: boolean; onRead(): void }) {
+  const [isLoading, setLoading] = useState(false);
+  useEffect(() => afterPaint(() => setLoading(true)), []);
+  return (
+    <main onFocus={({ target }) => target.matches("h1") && onRead()}>
+      <TitleView title="设置" isShowMenu={false} />
+      <LoadingView isShow={isLoading && !isLoaded} />
+    </main>
+  );
+}
+
+test("screen readers read the title once, although the page shows a loading overlay after its first frame", () => {
+  vi.useFakeTimers();
+  const onRead = vi.fn();
+  const { rerender } = render(<SlowPage isLoaded={false} onRead={onRead} />);
+  for (const _frame of [1, 2, 3]) advanceTimers(20);
+  expect(screen.getByRole("status")).toBeTruthy();
+  rerender(<SlowPage isLoaded onRead={onRead} />);
+  for (const _frame of [1, 2, 3]) advanceTimers(20);
+  expect(document.activeElement).toBe(screen.getByRole("heading"));
+  expect(onRead).toHaveBeenCalledOnce();
+  vi.useRealTimers();
 });
