@@ -11,10 +11,6 @@ const itemTypes = new Map<unknown, { kind: "screen" | "button"; all(panel: Devic
   ["add_button", { kind: "button", all: (panel) => terminalScreens(panel).flatMap(terminalKeys) }],
 ]);
 
-/** Returns a unique key for a screen or button. Buttons on different screens can have the same id. */
-const uniqueKeyOf = ({ screen_id, button_screen_id, button_id }: Fields): string =>
-  `${screen_id ?? button_screen_id} ${button_id}`;
-
 /**
  * Returns a function that configures terminals, for a page that adds one screen or button. After a lost reply the item
  * may exist already: the next try looks for it, and updates it instead of adding a duplicate.
@@ -31,7 +27,7 @@ export function createRetrySafeConfigure(): typeof configureTerminal {
       return panel ? itemType.all(panel) : [];
     };
     tries ??= new UnconfirmedAdds(
-      () => existing().map((item) => [uniqueKeyOf(item), item]),
+      () => existing().map((item) => [String(item[id]), item]),
       (item, sent) => item[name] === sent,
     );
     const unconfirmed = tries;

@@ -42,7 +42,7 @@ const screen = (screen_id: number, screen_name: string, ...button_list: Fields[]
   screen_name,
   button_list,
 });
-const OLD = screen(1, "影院", key(1, "开场"));
+const OLD = screen(1, "影院", key(1, "影院"));
 
 test.each<[what: string, kind: "screen" | "button", failure: string, now: Fields[], next: Fields]>([
   [
@@ -65,8 +65,15 @@ test.each<[what: string, kind: "screen" | "button", failure: string, now: Fields
     "updates the button if it was added",
     "button",
     LOST,
-    [screen(1, "影院", key(1, "开场"), key(2, "影院"))],
+    [screen(1, "影院", key(1, "影院"), key(2, "影院"))],
     { cmd: "update_button", button_id: 2 },
+  ],
+  [
+    "adds the button if another phone has only moved one of the same name",
+    "button",
+    LOST,
+    [screen(1, "影院"), screen(4, "书房", { ...key(1, "影院"), button_screen_id: 4 })],
+    { cmd: "add_button" },
   ],
 ])("the second try to add a screen or button %s", (_, kind, failure, now, next) => {
   const keep = (screen_list: Fields[]) =>
