@@ -1,4 +1,4 @@
-import { type Dispatch, type SetStateAction, useRef, useState } from "react";
+import { type Dispatch, type SetStateAction, useState } from "react";
 import type { Id, RoomRecord } from "#app/base/records";
 import { sameId } from "#app/base/sameId";
 import { AppData } from "#app/model/AppData";
@@ -31,22 +31,24 @@ export function useRoomRow({ roomId: wanted = "", roomName = "" }: Partial<AddDe
 } {
   useModelEvents("room");
   const rooms = [...AppData.roomMap.values()];
-  const [choice, select] = useState<Pick<RoomRecord, "roomId" | "roomName"> | undefined>(
-    wanted === "" ? rooms[0] : { roomId: wanted, roomName },
-  );
-  const listed = rooms.find(({ roomId }) => sameId(roomId, choice?.roomId));
-  /** The last choice that the model has contained. A room that the user has just added may not be there yet. */
-  const lastListed = useRef(choice);
-  if (listed) lastListed.current = choice;
-  const selected = listed ?? (choice === lastListed.current ? rooms[0] : choice);
-  const choices = rooms.map((room) => ({
-    title: room.roomName ?? "",
-    isSelected: sameId(room.roomId, selected?.roomId),
-    choose: () => select(room),
+  const [choice, select] = useState<{ room: RoomRecord | undefined; isNew: boolean }>({
+    room: wanted === "" ? rooms[0] : { roomId: wanted, roomName },
+    isNew: false,
+  });
+  const { room, isNew } = choice;
+  const listed = rooms.find(({ roomId }) => sameId(roomId, room?.roomId));
+  // A room that the user has just added may not be in the model yet. Any other missing room was deleted.
+  if (listed && isNew) select({ room, isNew: false });
+  const selected = listed ?? (isNew ? room : rooms[0]);
+  const choices = rooms.map((option) => ({
+    title: option.roomName ?? "",
+    isSelected: option === selected,
+    choose: () => select({ room: option, isNew: false }),
   }));
   const addRoom = {
     title: appText("添加房间"),
-    choose: (navigator: Navigator) => openRoomEditor(navigator, undefined, select),
+    choose: (navigator: Navigator) =>
+      openRoomEditor(navigator, undefined, (added) => select({ room: added, isNew: true })),
   };
   const row = {
     label: appText("所属房间："),
@@ -59,8 +61,8 @@ export function useRoomRow({ roomId: wanted = "", roomName = "" }: Partial<AddDe
 const onlineGateways = () => [...AppData.gatewayMap.values()].filter(({ offline }) => !offline);
 
 /**
- * Row for the gateway. Defaults to the first online one. If there is none, the user can add one. A new device that
- * replaces another one keeps its gateway (`fixed`).
+ * Row for the gateway. Offers those that were online when the form opened, and selects the first one. If there was none,
+ * the user can add one. A new device that replaces another one keeps its gateway (`fixed`).
  */
 export function useGatewayRow(fixed?: string): { row: AddingRow; gatewayDeviceKey: string | undefined } {
   const [initialGateways] = useState(onlineGateways);
