@@ -265,7 +265,7 @@ function cameraVendorServers({ servers, demo, cameraMakers }: AddressSettings): 
 export const ROUTER_PASSWORD = "tuplomar";
 
 /** Commands of the router's setup program, with the options in the order of its command line. */
-const ROUTER_ORDERS: RouterCommands = {
+const ROUTER_COMMANDS: RouterCommands = {
   read: "rapid -g",
   save: {
     command: "rapid -s",
@@ -309,7 +309,7 @@ export function pageAccess(settings: AddressSettings) {
     pipes: push ? [...pipes, push] : pipes,
     // An address may be empty, which disables the features that need its server.
     servers: addresses.filter((address) => URL.canParse(address)).map((address) => new URL(address).origin),
-    router: { ...router, orders: ROUTER_ORDERS },
+    router: { ...router, commands: ROUTER_COMMANDS },
     home: {
       tcp: [
         { to: gateways.link, at: gateways.search },

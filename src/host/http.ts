@@ -59,9 +59,9 @@ interface ForwardedRequest {
 
 function readForwardedRequest(incoming: IncomingMessage): ForwardedRequest | undefined {
   try {
-    const order = JSON.parse(decodeURIComponent(String(incoming.headers["x-order"])));
-    const { protocol } = new URL(order.url);
-    return protocol === "http:" || protocol === "https:" ? order : undefined;
+    const forwarded = JSON.parse(decodeURIComponent(String(incoming.headers["x-order"])));
+    const { protocol } = new URL(forwarded.url);
+    return protocol === "http:" || protocol === "https:" ? forwarded : undefined;
   } catch {
     return undefined;
   }
@@ -119,27 +119,27 @@ function forwardHttp(
   { plain, secure }: Senders,
   servers?: string[],
 ): void {
-  const order = readForwardedRequest(incoming);
+  const forwarded = readForwardedRequest(incoming);
   const length = Number(incoming.headers["content-length"]);
-  if (!order || !(length <= BODY_LIMIT)) {
-    outgoing.writeHead(order ? 413 : 400).end();
+  if (!forwarded || !(length <= BODY_LIMIT)) {
+    outgoing.writeHead(forwarded ? 413 : 400).end();
     return;
   }
   const reject = () => {
     if (outgoing.headersSent) outgoing.destroy();
     else outgoing.writeHead(502).end();
   };
-  const url = new URL(order.url);
+  const url = new URL(forwarded.url);
   const { send, agent } = url.protocol === "https:" ? secure : plain;
   let call: ReturnType<typeof send>;
   try {
     // Without a length, Node.js would send the body in chunks, which small servers don't support, or for DELETE without
     // any header that announces it.
     const ownLength = length > 0 && { "content-length": String(length) };
-    const pageHeaders = Object.entries(order.headers).filter(([name]) => !HOST_HEADERS.has(name.toLowerCase()));
+    const pageHeaders = Object.entries(forwarded.headers).filter(([name]) => !HOST_HEADERS.has(name.toLowerCase()));
     const headers = { ...Object.fromEntries(pageHeaders), "accept-encoding": "gzip", ...ownLength };
     const restrictions = servers && !servers.includes(url.origin) ? blockClosedAddresses(url, incoming.socket) : {};
-    call = send(url, { ...restrictions, agent, method: order.method, headers });
+    call = send(url, { ...restrictions, agent, method: forwarded.method, headers });
   } catch {
     reject();
     return;
@@ -150,7 +150,7 @@ function forwardHttp(
     if (!hasReplied && call.socket) resetConnection(tcpSocketOf(call.socket));
     call.destroy(error);
   };
-  const timeout = Math.min(order.timeout ?? DEFAULT_TIMEOUT_MS, MAX_TIMEOUT_MS);
+  const timeout = Math.min(forwarded.timeout ?? DEFAULT_TIMEOUT_MS, MAX_TIMEOUT_MS);
   const timer = setTimeout(() => abort(new Error("timeout")), timeout);
   call.on("error", (error) => {
     logCertificateError(url.origin, call.socket, error);

@@ -11,7 +11,7 @@ import { openPrivateFiles, type PrivateFiles } from "./privateFiles";
 import { commandFor } from "./router";
 import { type RouterLogin, routerCommandRunner } from "./routerCommandRunner";
 
-const orders = { read: "rapid -g", save: { command: "rapid -s", options: ["adsl", "wifiName", "wifiPW"] } };
+const commands = { read: "rapid -g", save: { command: "rapid -s", options: ["adsl", "wifiName", "wifiPW"] } };
 const page = mkdtempSync(join(tmpdir(), "page-"));
 const folder = join(page, "keys");
 const password = "only the host's";
@@ -42,7 +42,7 @@ beforeAll(async () => {
 const open = async (own: string) => {
   await host?.close();
   const login = { address: "127.0.0.1", port: router.port, user: "root", password: own };
-  host = await startHost({ port: 0, page, settings: {}, pipes: [], folder, router: { ...login, orders } });
+  host = await startHost({ port: 0, page, settings: {}, pipes: [], folder, router: { ...login, commands } });
   cookie = (await fetch(host.address)).headers.get("set-cookie")!.split(";")[0];
 };
 beforeEach(() => {
@@ -81,7 +81,7 @@ test.each(nasty)("%j reaches the router's program as one argument", async (value
   const words = ["-s", "--adsl=0", `--wifiName=${value}`, `--wifiPW=${value}`];
   expect(received).toEqual([["rapid", ...words]]);
   // A real shell splits the command in the same way.
-  const line = commandFor(orders, { order: "save", values })!.replace("rapid", "printf '%s\\0'");
+  const line = commandFor(commands, { order: "save", values })!.replace("rapid", "printf '%s\\0'");
   expect(execFileSync("sh", ["-c", line]).toString()).toBe(`${words.join("\0")}\0`);
 });
 

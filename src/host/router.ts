@@ -15,7 +15,7 @@ export interface RouterCommands {
 }
 
 export interface RouterAccess extends RouterLogin {
-  orders: RouterCommands;
+  commands: RouterCommands;
 }
 
 async function readBody(incoming: IncomingMessage): Promise<unknown> {
@@ -49,7 +49,7 @@ export function commandFor({ read, save }: RouterCommands, request: unknown): st
 }
 
 /** Runs a page's request on the router. Replies whether the command has run, and its output. */
-export function routerEndpoint({ orders, ...login }: RouterAccess, folder?: string) {
+export function routerEndpoint({ commands, ...login }: RouterAccess, folder?: string) {
   const run = routerCommandRunner(login, folder);
   const takeSlot = createSlotPool(MAX_CONNECTIONS);
 
@@ -57,7 +57,7 @@ export function routerEndpoint({ orders, ...login }: RouterAccess, folder?: stri
     const reject = (status: number) => void outgoing.writeHead(status, { connection: "close" }).end();
     const request = await readBody(incoming).catch(() => undefined);
     if (outgoing.destroyed) return;
-    const command = commandFor(orders, request);
+    const command = commandFor(commands, request);
     if (!command) return reject(400);
     const release = takeSlot(phone);
     if (!release) return reject(503);

@@ -16,8 +16,8 @@ interface KeypadLearnProps extends PageProps, LearnInputs {
 }
 
 /** Page for teaching the remote of a television, a set-top box or a fan. */
-export function KeypadLearnPage({ navigator, data, rowType, loadsOnMount: isListed }: KeypadLearnProps) {
-  const { teach, isLearned, views } = useTeaching(data, isListed);
+export function KeypadLearnPage({ navigator, data, rowType, loadsOnMount }: KeypadLearnProps) {
+  const { teach, isLearned, views } = useTeaching(data, loadsOnMount);
   const learn = ({ code }: RemoteKey) => teach({ keyCode: code });
   return (
     <SettingsPage
