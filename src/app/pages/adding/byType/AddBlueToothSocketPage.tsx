@@ -70,7 +70,7 @@ export function AddBlueToothSocketPage({
           fail,
         ),
       okToast: appText("添加设备成功"),
-      done: () => closeAddingPages(navigator, route, Number.POSITIVE_INFINITY),
+      done: () => closeAddingPages(navigator, route),
     });
   const submit = () => {
     // The socket that the gateway found can be added even if the cloud doesn't know it.

@@ -58,7 +58,7 @@ export function AddWifiDevice({
   const openNetworkSetup = () => {
     const done = () => toastShow(appText("添加设备成功，设备正在联网中"));
     openWifiSetup(navigator, { deviceData, ...added!, done });
-    closeAddingPages(navigator, route, Number.POSITIVE_INFINITY);
+    closeAddingPages(navigator, route);
   };
   const keyRow = { label: appText("DK："), value: deviceKey };
   return (
