@@ -29,6 +29,9 @@ const PAUSES = [
   { title: "10分钟后", push_delay_time: 600 },
 ];
 
+/** The cloud may list an alarm this much later (ms) than it sends the notification. */
+const LISTING_DELAY_MS = 60_000;
+
 /** The alarms of the home or of one device, newest first. */
 export function MessageCenter({ navigator, deviceKey, isHideClearBtn = false }: PageProps & MessageCenterInputs) {
   useModelEvents("device", "intercom");
@@ -56,7 +59,8 @@ export function MessageCenter({ navigator, deviceKey, isHideClearBtn = false }: 
   useEffect(() => {
     const listedTexts = new Set(items.map(({ content }) => content));
     const start = end === "none" ? 0 : new Date(String(items.at(-1)?.time).replace(" ", "T")).getTime();
-    const isReached = (time = 0) => !deviceKey && view === "list" && time >= start;
+    const latest = Date.now() - LISTING_DELAY_MS;
+    const isReached = (time = 0) => !deviceKey && view === "list" && time >= start && time < latest;
     shownAlarms.remove(openedAlarms.filter(({ content, time }) => listedTexts.has(content) || isReached(time)));
   }, [openedAlarms, items, view, end, deviceKey]);
 

@@ -122,6 +122,7 @@ test.each([
   { lists: "messages from before it", count: 10, sent: "2020-01-02T09:00:00", stays: 0 },
   { lists: "only newer messages", count: 10, sent: "2020-01-02T08:00:00", stays: 1 },
   { lists: "all messages, without it", count: 9, sent: "2020-01-02T08:00:00", stays: 0 },
+  { lists: "all messages, but not yet this new one", count: 9, sent: new Date().toISOString(), stays: 1 },
 ])("$stays opened alarms stay above the message center if it lists $lists", ({ count, sent: time, stays }) => {
   shownAlarms.clear();
   shownAlarms.add({ title: "报警信息", content: "fire", extras: {}, time: new Date(time).getTime() });
