@@ -108,6 +108,20 @@ test("the bar shows the newest alarm with its time, the text and number of the o
   pushClient.removeEventListener("notificationOpened", onOpened);
 });
 
+test("a keyboard's focus stays in the bar when a newer alarm arrives and when one of several is closed", async () => {
+  const focused = () => document.querySelector("button:focus")?.textContent ?? "";
+  const close = () => screen.getByRole("button", { name: "关闭" });
+  await alarm("厨房有烟");
+  await alarm("车库有人");
+  expect(focused()).not.toContain("车库有人");
+  close().focus();
+  await alarm("大厅漏水");
+  expect(focused()).toContain("大厅漏水");
+  close().focus();
+  await act(async () => close().click());
+  expect(focused()).toContain("车库有人");
+});
+
 test.each([
   ["2020-01-02T08:30:59", ""],
   ["2020-01-02T09:20:00", " 50分钟前 ·"],

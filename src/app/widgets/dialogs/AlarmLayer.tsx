@@ -50,8 +50,16 @@ function Card({ alarm, others = [] }: { alarm: ShownAlarm; others?: string[] }) 
   const card = useRef<HTMLDivElement>(null);
   useLayoutEffect(() => {
     const box = card.current!;
-    // A keyboard user has closed the card.
-    return () => void (box.contains(document.activeElement) && restoreFocusLater());
+    const layer = box.parentElement!;
+    return () => {
+      if (!box.contains(document.activeElement)) return;
+      // A keyboard user has closed the card, or a newer alarm replaces it. The next card is rendered by then.
+      queueMicrotask(() => {
+        const next = layer.querySelector("button");
+        if (next) next.focus({ preventScroll: true });
+        else restoreFocusLater();
+      });
+    };
   }, []);
   return (
     <div className={isMotion ? "motion" : "alarmbar"} ref={card}>
