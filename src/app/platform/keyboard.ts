@@ -4,11 +4,12 @@ const MIN_KEYBOARD_HEIGHT = 120;
 /** Calls back each time the on-screen keyboard closes. Returns a function that stops this. */
 export function onKeyboardHide(callback: () => void): () => void {
   const view = window.visualViewport;
-  let height = view?.height ?? 0;
+  let { width = 0, height = 0 } = view ?? {};
   const resized = () => {
-    const previousHeight = height;
-    height = view!.height;
-    if (height - previousHeight > MIN_KEYBOARD_HEIGHT) callback();
+    const previous = { width, height };
+    ({ width, height } = view!);
+    // With another width, the phone was rotated, and the keyboard may still be open.
+    if (width === previous.width && height - previous.height > MIN_KEYBOARD_HEIGHT) callback();
   };
   view?.addEventListener("resize", resized);
   return () => view?.removeEventListener("resize", resized);
