@@ -22,7 +22,7 @@ test("the focus returns to the button that opened a page above the page of a mus
   await waitForFocus("button", "本地音乐");
 });
 
-test("the focus returns to the card after a tap on an alarm has closed two sheets, and to the page after the alarm was closed", async () => {
+test("the focus returns to the card after a tap on an alarm has closed two sheets, and to the next alarm or the page after one was closed", async () => {
   await page.getByRole("button", { name: /^空调，/ }).click();
   await press(page, "模式");
   await page.getByRole("dialog", { name: "选择模式" }).waitFor();
@@ -32,6 +32,8 @@ test("the focus returns to the card after a tap on an alarm has closed two sheet
   await page.goBack();
   await waitForFocus("button", "空调");
   await home.control("push", { title: "报警信息", content: "厨房漏水" });
+  await button(page, "关闭").press("Enter");
+  await waitForFocus("button", "厨房有烟");
   await button(page, "关闭").press("Enter");
   await waitForFocus("h1");
 });
