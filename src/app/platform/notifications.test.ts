@@ -1,6 +1,7 @@
-import { beforeEach, expect, test, vi } from "vitest";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
 
 beforeEach(() => vi.resetModules());
+afterEach(() => vi.useRealTimers());
 
 test("asks for notifications at the first tap, once per app start, and not after a logout or a decision", async () => {
   const requestPermission = vi.fn(async () => "default");
@@ -44,9 +45,14 @@ test("shows an alarm even if an update of the host has removed the worker's file
     return registration;
   };
   vi.stubGlobal("navigator", { serviceWorker: Object.assign(new EventTarget(), { register }) });
-  vi.stubGlobal("Notification", { permission: "granted" });
+  const permission = vi.fn(() => "granted");
+  vi.stubGlobal("Notification", Object.defineProperty({}, "permission", { get: permission }));
   const { askAtNextTap, showNotification } = await import("./notifications");
+  vi.useFakeTimers();
   askAtNextTap();
+  // It would block the page while the home opens.
+  expect(permission).not.toHaveBeenCalled();
+  vi.advanceTimersByTime(1000);
   isThere = false;
   await showNotification("报警信息", "燃气泄漏", {});
   expect(shown).toHaveBeenCalledOnce();

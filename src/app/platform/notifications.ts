@@ -25,14 +25,20 @@ export async function askForNotifications(): Promise<void> {
   if (mayNotify()) readyWorker().catch(() => {});
 }
 
+/** Reading the permission blocks the page until the browser replies, so it waits until the home is on screen (ms). */
+const REGISTER_DELAY_MS = 1000;
+
 /**
- * Asks the user at the next tap, once per app start. Returns a function that cancels this. If the user has already
- * allowed notifications, registers the worker immediately, because a later update of the host removes its file.
+ * Asks the user at the next tap, once per app start. If the user has already allowed notifications, soon registers the
+ * worker, because a later update of the host removes its file. Returns a function that cancels both.
  */
 export function askAtNextTap(): () => void {
-  if (mayNotify()) readyWorker().catch(() => {});
-  else if (!wasRequested) addEventListener("click", askForNotifications, { capture: true, once: true });
-  return () => removeEventListener("click", askForNotifications, { capture: true });
+  if (!wasRequested) addEventListener("click", askForNotifications, { capture: true, once: true });
+  const timer = setTimeout(() => mayNotify() && readyWorker().catch(() => {}), REGISTER_DELAY_MS);
+  return () => {
+    removeEventListener("click", askForNotifications, { capture: true });
+    clearTimeout(timer);
+  };
 }
 
 interface DisplayOptions {
