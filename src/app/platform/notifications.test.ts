@@ -50,7 +50,7 @@ test("shows an alarm even if an update of the host has removed the worker's file
   const { askAtNextTap, showNotification } = await import("./notifications");
   vi.useFakeTimers();
   askAtNextTap();
-  // It would block the page while the home opens.
+  // Reading the permission would block the page while the home opens.
   expect(permission).not.toHaveBeenCalled();
   vi.advanceTimersByTime(1000);
   isThere = false;

@@ -13,7 +13,7 @@ const phone = vi.hoisted(() => ({
   isHeard: true,
   isAllowed: true,
   notified: [] as unknown[],
-  /** What a tap on the last notification returns to the app. */
+  /** The extras that a tap on the last notification returns to the app. */
   tapExtras: undefined as unknown,
   receive: (_: Fields) => {},
 }));

@@ -82,7 +82,7 @@ function focusOverlay(box: Element): void {
   dialog.focus({ preventScroll: true });
 }
 
-/** Gives the focus back to the element that had it, or to what the user sees now. */
+/** Returns the focus to the element that had it, or moves it to the visible overlay or page. */
 function restoreFocus(): void {
   updateInert();
   updateScreensInert();

@@ -12,7 +12,7 @@ export interface SimpleTitleViewProps {
   rightButtonAction?(): void;
   rightSecondaryImage?: string;
   rightSecondaryLabel?: string;
-  /** What the icon also shows, for screen readers. */
+  /** State that the icon shows, such as unread messages, for screen readers. */
   rightSecondaryDescription?: string;
   rightSecondaryButtonAction?(): void;
   RightImagePadding?: number;
