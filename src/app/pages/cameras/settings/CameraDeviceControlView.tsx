@@ -101,14 +101,14 @@ export function CameraDeviceControlView({ deviceData, navigator }: SettingsViewP
   const toggle = (changes: Fields) => {
     const [[key, isOn]] = Object.entries(changes) as [[string, boolean]];
     show(changes);
-    const isAlarmOnRequest = key === "motion" && isOn && isPlanKnown;
+    const turnsAlarmOn = key === "motion" && isOn && isPlanKnown;
     sendRequest({
       title: appText("正在保存"),
-      send: (ok, fail) => (isAlarmOnRequest ? turnAlarmOn : WRITES[key]!)(deviceId, isOn, ok, fail),
-      done: () => isAlarmOnRequest && readPlan(),
+      send: (ok, fail) => (turnsAlarmOn ? turnAlarmOn : WRITES[key]!)(deviceId, isOn, ok, fail),
+      done: () => turnsAlarmOn && readPlan(),
       failed() {
         show({ [key]: !isOn });
-        if (isAlarmOnRequest) readPlan();
+        if (turnsAlarmOn) readPlan();
       },
     });
   };

@@ -2,7 +2,6 @@ import type { CSSProperties, Ref } from "react";
 import type { RoomRecord } from "#app/base/records";
 import { AppData } from "#app/model/AppData";
 import type { Navigator } from "#app/navigation/stack";
-import { boldWidth } from "#app/pages/home/card/boldWidth";
 import { openRoomEditor } from "#app/pages/home/room/openRoomEditor";
 import { RoomSimpleFocusPicture, RoomSimplePicture, roomIcon } from "#app/picture/RoomSimplePicture";
 import { fullHeight } from "#app/platform/phone";
@@ -10,6 +9,7 @@ import { appText } from "#app/translation/appText";
 import { Picture } from "#app/widgets/controls/Picture";
 import { useIsSettled } from "#app/widgets/hooks/useIsSettled";
 import { usePress } from "#app/widgets/hooks/usePress";
+import { boldWidth } from "./boldWidth";
 
 /** Minimum height of an entry (px). The stylesheet has the same value. */
 const MIN_ENTRY_HEIGHT = 56;
