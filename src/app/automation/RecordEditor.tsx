@@ -71,6 +71,7 @@ function Form<Draft extends object, Stored extends CommandableRecord>(props: For
   useModelEvents("device", "vdevice", "defence");
   const draft = options.withoutDeleted(edited);
   const [isDeleting, setDeleting] = useState(false);
+  const [isReplacing, setReplacing] = useState(false);
   const { sendRequest, ...request } = useRequest();
   const deletion = useRequest();
   const closePage = () => navigator.pop();
@@ -83,11 +84,14 @@ function Form<Draft extends object, Stored extends CommandableRecord>(props: For
     if (stored && isPending(stored)) return true;
     return session.outdated && (stored ?? unconfirmedAdds.last) !== undefined;
   };
-  /** Returns the draft to save: the stored record with the changes of this user. */
-  const mergeInto = (stored: Stored | undefined): Draft => {
+  /**
+   * Returns the draft to save: the stored record with the changes of this user. `onReplace` is called if another phone has
+   * changed the same settings.
+   */
+  const mergeInto = (stored: Stored | undefined, onReplace?: () => void): Draft => {
     if (!stored) return draft;
-    const toBody = (version: Draft) => options.bodyOf(version, stored);
-    return options.withoutDeleted(changes.merge(edited, options.draftOf(stored), toBody));
+    const toBody = (version: Draft) => options.bodyOf(options.withoutDeleted(version), stored);
+    return options.withoutDeleted(changes.merge(edited, options.draftOf(stored), toBody, onReplace));
   };
   const sendChanges = (stored: Stored | undefined, ok: Ok, fail: Fail) => {
     // A retry reuses the generated fields of the last request, so that the cloud treats it as the same record.
@@ -97,15 +101,19 @@ function Form<Draft extends object, Stored extends CommandableRecord>(props: For
     else options.add(body, ok, unconfirmedAdds.begin(body, fail));
   };
 
-  const save = () => {
+  const save = (isConfirmed = false) => {
     if (!isReady) return toastShow(homeNotLoadedText());
     if (record && !store.newest(record)) return toastShow(appText("已在其他手机上删除，无法保存"));
     const stored = findStored();
     if (isStateStale(stored)) return toastShow(appText("数据加载中"));
     if (deletion.isBusy || options.showDraftError(draft)) return;
-    const merged = mergeInto(stored);
+    let needsConfirmation = false;
+    const merged = mergeInto(stored, () => {
+      needsConfirmation = !isConfirmed;
+    });
     // The missing part may have been deleted on another phone: show the user the merged draft.
     if (options.showDraftError(merged)) return setDraft(merged);
+    if (needsConfirmation) return setReplacing(true);
     sendRequest({
       title: appText("正在保存"),
       send(ok, fail) {
@@ -126,7 +134,7 @@ function Form<Draft extends object, Stored extends CommandableRecord>(props: For
       done: closePage,
     });
   };
-  const { changed, page } = useEditorPage({ navigator, text: options.leaveText, save, request });
+  const { changed, page } = useEditorPage({ navigator, text: options.leaveText, save: () => save(), request });
   const edit: UpdateDraft<Draft> = (values, minor) => {
     if (!minor) changed();
     setDraft((previous) => ({ ...previous, ...values }));
@@ -147,6 +155,15 @@ function Form<Draft extends object, Stored extends CommandableRecord>(props: For
           okButtonAction={() => remove(record)}
         />
       )}
+      <PopUpBoxModal
+        visible={isReplacing}
+        tipMessage={appText("其他手机已修改相同的设置，是否覆盖？")}
+        cancleButtonAction={() => setReplacing(false)}
+        okButtonAction={() => {
+          setReplacing(false);
+          save(true);
+        }}
+      />
       {options.deletingText && deletion.loadingOverlay}
     </SettingsPage>
   );

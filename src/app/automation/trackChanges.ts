@@ -1,4 +1,5 @@
 import { groupBy } from "#app/base/groupBy";
+import { noop } from "#app/base/noop";
 import { isRecord } from "#app/base/parseJson";
 import type { Fields } from "#app/base/records";
 import { itemKey, type SceneListItem } from "./editorItem";
@@ -17,10 +18,10 @@ export interface MergeRules<Field extends string = string> {
 export interface DraftChanges<Draft> {
   /**
    * Returns the newest version with the changes of this phone. If two phones have changed the same part, the later save
-   * wins. `toStored` is for drafts that refer to devices, whose state changes all the time: only their stored form can be
-   * compared.
+   * wins, and `onReplace` is called. `toStored` is for drafts that refer to devices, whose state changes all the time:
+   * only their stored form can be compared.
    */
-  merge(edited: Draft, newest: Draft, toStored?: (draft: Draft) => unknown): Draft;
+  merge(edited: Draft, newest: Draft, toStored?: (draft: Draft) => unknown, onReplace?: () => void): Draft;
   /** Call this when a draft is sent: if the reply gets lost, the newest version may already contain its changes. */
   markSent(edited: Draft): void;
 }
@@ -75,7 +76,7 @@ export function trackChanges<Draft extends Fields>(
   // The draft as it was opened, then as it was sent each time.
   const earlier = opened ? [opened] : [];
   return {
-    merge(edited, newest, toStored = (draft) => draft) {
+    merge(edited, newest, toStored = (draft) => draft, onReplace = noop) {
       // Without the other devices and zones, because comparing all of them for each one would be slow.
       const withoutEntries = { ...edited, ...Object.fromEntries(Object.keys(mergedLists).map((list) => [list, []])) };
       const storedContent = (part: Fields) => contentOf(toStored({ ...withoutEntries, ...part }));
@@ -86,18 +87,22 @@ export function trackChanges<Draft extends Fields>(
         const earlierParts = earlier.map(partsOf);
         const merged = partsOf(newest);
         for (const name of new Set([editedParts, ...earlierParts].flatMap((parts) => [...parts.keys()]))) {
+          const contentIn = (parts: Map<string, Part>) => storedContent(toFields(parts.get(name)));
+          const content = contentIn(editedParts);
+          const earlierContents = earlierParts.map(contentIn);
+          if (earlierContents.every((other) => other === content)) continue;
+          if (![content, ...earlierContents].includes(contentIn(merged))) onReplace();
           const part = editedParts.get(name);
-          const content = storedContent(toFields(part));
-          if (earlierParts.every((parts) => storedContent(toFields(parts.get(name))) === content)) continue;
           if (part === undefined) merged.delete(name);
           else merged.set(name, part);
         }
         return [...merged.values()];
       };
 
+      const fields = Object.keys(edited).filter((field) => !Object.hasOwn(mergedLists, field));
       const fieldsOf = (draft: Draft) =>
         new Map(
-          Object.keys(edited).map((field) => {
+          fields.map((field) => {
             const group = linked.find((names) => names.includes(field)) ?? [field];
             return [String(group), Object.fromEntries(group.map((name) => [name, draft[name]]))];
           }),
@@ -107,6 +112,7 @@ export function trackChanges<Draft extends Fields>(
         const openedEntries: Entries = opened?.[list] ?? [];
         const toFields = (entries: Entries = []) => ({ [list]: entries });
         // Only lists that another phone has changed are merged: the others are saved in the order of this phone.
+        result[list] = edited[list];
         if (storedContent(toFields(newest[list])) === storedContent(toFields(openedEntries))) continue;
         const entriesOf = (draft: Draft) => {
           const entries: Entries = draft[list];

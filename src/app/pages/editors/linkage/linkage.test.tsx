@@ -175,13 +175,17 @@ test("saving a linkage keeps what the user didn't edit, and the edits are kept i
   expect(top().name).toBe("below");
 });
 
-test("a save keeps the steps of another phone, and doesn't mix the conditions of two phones", () => {
+test("a save keeps the steps of another phone, but asks before it replaces conditions that both have changed", () => {
   edit(601);
   press("切换");
   const actionList = [turn("desk", true)];
   const triggerListV2 = { relationship: "and", expression: [group("light", [darker])] };
   AppData.sceneMap.set("601", { ...HOMECOMING, actionList, triggerListV2 });
   press("保存");
+  press("取消");
+  expect(UpdateDeviceLink).not.toHaveBeenCalled();
+  press("保存");
+  press("确定");
   expect(sent()).toEqual({
     ...HOMECOMING,
     actionList,
@@ -268,6 +272,7 @@ test("removes devices that are deleted while the editor is open; a step without 
     0, 0, 0,
   ]);
   remove(/^未知设备/);
+  choose("hall", "有人");
   press("保存");
   expect(groups().map(({ category }) => category)).toEqual(["time", "people", "unknow"]);
   expect(sent()["actionList"].map(({ sort }: Fields) => sort)).toEqual(["0", "0", "0", "0", "1", "1"]);

@@ -128,6 +128,17 @@ test("a save keeps what another phone has saved since the editor was opened, als
   expect(sent()).toEqual({ ...saved, actionList: [...devices, zone("enable")] });
 });
 
+test("asks before a save restores a device that another phone has removed from the scene", () => {
+  edit(AppData.sceneMap.get("501"));
+  const actionList = [stored("attic", true), zone("enable")];
+  AppData.sceneMap.set("501", { ...EVENING, actionList });
+  choose("hall", "关");
+  press("保存");
+  expect(UpdateScene).not.toHaveBeenCalled();
+  press("确定");
+  expect(sent()).toEqual({ ...UNCHANGED, actionList: [stored("attic", true), stored("hall", false), zone("enable")] });
+});
+
 test("a save keeps a timer that another phone has added since the editor was opened", () => {
   const { top, stack } = edit(AppData.sceneMap.get("501"));
   const timer = (hour: number) => ({ type: "timing" as const, time: `0 0 ${hour} * * *`, status: "start" as const });
